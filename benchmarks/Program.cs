@@ -1,0 +1,8 @@
+namespace TavinWendle.Benchmarks;
+
+public static class Program
+{
+    public static void Main()
+    {
+    }
+}

@@ -1,0 +1,8 @@
+namespace TavinWendle.Builder;
+
+public static class Program
+{
+    public static void Main()
+    {
+    }
+}

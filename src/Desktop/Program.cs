@@ -1,0 +1,8 @@
+namespace TavinWendle.Desktop;
+
+public static class Program
+{
+    public static void Main()
+    {
+    }
+}

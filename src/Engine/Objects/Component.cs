@@ -1,0 +1,162 @@
+namespace TavinWendle.Engine;
+
+/// <summary>
+/// A part of a scene object. What can be set in content is a public property with <see cref="DocAttribute"/>.
+/// The engine calls the hooks below; a failure in one of them is logged and stops nobody else.
+/// </summary>
+public abstract class Component
+{
+    private bool m_enabled = true;
+
+    /// <summary>The object that this part belongs to.</summary>
+    public SceneObject Host { get; internal set; } = null!;
+
+    /// <summary>Switched on by itself. Whether it works depends on its object too, see <see cref="IsActive"/>.</summary>
+    public bool Enabled
+    {
+        get => m_enabled;
+        set
+        {
+            if (m_enabled != value)
+            {
+                m_enabled = value;
+                FollowSwitches();
+            }
+        }
+    }
+
+    /// <summary>Created, enabled and on an active object.</summary>
+    public bool IsActive => IsOn;
+
+    internal bool IsCreated { get; private set; }
+    internal bool IsOn { get; private set; }
+    internal bool IsStarted { get; private set; }
+    internal bool IsGone { get; private set; }
+
+    /// <summary>Between creation and the first switching on, while a whole tree wakes up.</summary>
+    private bool m_isWaking;
+
+    protected virtual void OnCreated() { }
+
+    protected virtual void OnEnabled() { }
+
+    /// <summary>Before the first frame, never inside the call that made the component.</summary>
+    protected virtual void OnStarted() { }
+
+    protected virtual void OnFrame() { }
+
+    /// <summary>After tweens and animators: reads what they wrote.</summary>
+    protected virtual void OnLateFrame() { }
+
+    protected virtual void OnDisabled() { }
+
+    /// <summary>Parent, children and components can still be read.</summary>
+    protected virtual void OnDestroyed() { }
+
+    protected virtual void OnPaused(bool paused) { }
+
+    protected virtual void OnQuit() { }
+
+    public T? GetComponent<T>() where T : class => Host.GetComponent<T>();
+
+    public IReadOnlyList<T> GetComponents<T>() where T : class => Host.GetComponents<T>();
+
+    /// <summary>Calls later, unless this component is destroyed before.</summary>
+    public Tween Later(float seconds, Action call) => Tweens.Later(this, seconds, call);
+
+    /// <summary>Runs the steps up to their first wait now and the rest in later frames, while this component is active.</summary>
+    public Routine Run(IEnumerable<Wait> steps) => RunningGame.Current.Tree.Routines.Start(this, steps);
+
+    public void StopRoutines() => RunningGame.Current.Tree.Routines.Stop(this);
+
+    internal void Create()
+    {
+        if (IsCreated || IsGone)
+        {
+            return;
+        }
+        IsCreated = true;
+        m_isWaking = true;
+        RunningGame.Current.Tree.Add(this);
+        Call(Hook.Created);
+    }
+
+    internal void FinishWaking()
+    {
+        m_isWaking = false;
+        FollowSwitches();
+    }
+
+    /// <summary>Tells the component when it was switched on or off by itself, its object or a parent.</summary>
+    internal void FollowSwitches()
+    {
+        bool on = m_enabled && IsCreated && !m_isWaking && !IsGone && Host.IsActive;
+        if (on == IsOn)
+        {
+            return;
+        }
+        IsOn = on;
+        SceneTree tree = RunningGame.Current.Tree;
+        tree.Changed();
+        if (on)
+        {
+            if (!IsStarted)
+            {
+                tree.StartLater(this);
+            }
+            Call(Hook.Enabled);
+        }
+        else
+        {
+            tree.Routines.Stop(this);
+            Call(Hook.Disabled);
+        }
+    }
+
+    internal void Start()
+    {
+        if (!IsStarted && IsOn)
+        {
+            IsStarted = true;
+            Call(Hook.Started);
+        }
+    }
+
+    /// <summary>From now on it counts as gone; answers whether it has ever lived and so must be buried.</summary>
+    internal bool Die()
+    {
+        if (IsGone)
+        {
+            return false;
+        }
+        IsGone = true;
+        FollowSwitches();
+        return IsCreated;
+    }
+
+    internal void Call(Hook hook)
+    {
+        try
+        {
+            switch (hook)
+            {
+                case Hook.Created: OnCreated(); break;
+                case Hook.Enabled: OnEnabled(); break;
+                case Hook.Started: OnStarted(); break;
+                case Hook.Frame: OnFrame(); break;
+                case Hook.LateFrame: OnLateFrame(); break;
+                case Hook.Disabled: OnDisabled(); break;
+                case Hook.Destroyed: OnDestroyed(); break;
+                case Hook.Paused: OnPaused(true); break;
+                case Hook.Resumed: OnPaused(false); break;
+                case Hook.Quit: OnQuit(); break;
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Failure(error, this, hook.ToString());
+        }
+    }
+}
+
+internal enum Hook { Created, Enabled, Started, Frame, LateFrame, Disabled, Destroyed, Paused, Resumed, Quit }

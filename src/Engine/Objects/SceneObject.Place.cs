@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace TavinWendle.Engine;
+
+// Where the object is. x goes right, y goes up, a smaller z is nearer to the player; angles are degrees.
+public sealed partial class SceneObject
+{
+    private const float ToRadians = MathF.PI / 180;
+
+    private Vector3 m_localPosition;
+    private Vector3 m_scale = Vector3.One;
+    private Vector3 m_rotation;
+    private Matrix4x4 m_world = Matrix4x4.Identity;
+    private bool m_isDirty = true;
+
+    /// <summary>Changes whenever the object's place in the world may have changed.</summary>
+    public int PlaceVersion { get; private set; }
+
+    public Vector3 LocalPosition
+    {
+        get => m_localPosition;
+        set
+        {
+            if (m_localPosition != value)
+            {
+                m_localPosition = value;
+                MarkMoved();
+            }
+        }
+    }
+
+    /// <summary>Relative to the parent.</summary>
+    public Vector3 Scale
+    {
+        get => m_scale;
+        set
+        {
+            if (m_scale != value)
+            {
+                m_scale = value;
+                MarkMoved();
+            }
+        }
+    }
+
+    /// <summary>Turns around the object's own x, y and z, relative to the parent.</summary>
+    public Vector3 Rotation
+    {
+        get => m_rotation;
+        set
+        {
+            if (m_rotation != value)
+            {
+                m_rotation = value;
+                MarkMoved();
+            }
+        }
+    }
+
+    /// <summary>The place in the world.</summary>
+    public Vector3 Position
+    {
+        get => World.Translation;
+        set => LocalPosition = Parent is null ? value : ToLocal(Parent.World, value);
+    }
+
+    /// <summary>The product of all scales from the top down, as it shows in x and y.</summary>
+    public Vector3 WorldScale => Parent is null ? m_scale : m_scale * Parent.WorldScale;
+
+    /// <summary>From the object's own units to the world. Setting it keeps turns about z only.</summary>
+    public Matrix4x4 World
+    {
+        get
+        {
+            if (m_isDirty)
+            {
+                m_isDirty = false;
+                Matrix4x4 local = LocalMatrix();
+                m_world = Parent is null ? local : local * Parent.World;
+            }
+            return m_world;
+        }
+        set
+        {
+            Matrix4x4 local = value;
+            if (Parent is not null)
+            {
+                local = Matrix4x4.Invert(Parent.World, out Matrix4x4 inverse) ? value * inverse : value;
+            }
+            float width = MathF.Sqrt(local.M11 * local.M11 + local.M12 * local.M12);
+            float height = MathF.Sqrt(local.M21 * local.M21 + local.M22 * local.M22);
+            bool isMirrored = local.M11 * local.M22 - local.M12 * local.M21 < 0;
+            m_localPosition = local.Translation;
+            if (m_rotation.X == 0 && m_rotation.Y == 0)
+            {
+                // A mirrored object stays mirrored in x, as it was made.
+                float sign = isMirrored ? -1 : 1;
+                m_scale = new Vector3(sign * width, height, m_scale.Z);
+                m_rotation = new Vector3(0, 0, MathF.Atan2(sign * local.M12, sign * local.M11) / ToRadians);
+            }
+            MarkMoved();
+        }
+    }
+
+    public Vector3 ToWorld(Vector3 ownPoint) => Vector3.Transform(ownPoint, World);
+
+    public Vector3 ToOwn(Vector3 worldPoint) => ToLocal(World, worldPoint);
+
+    internal void MarkMoved()
+    {
+        PlaceVersion++;
+        if (m_isDirty)
+        {
+            return;
+        }
+        m_isDirty = true;
+        foreach (SceneObject child in m_children)
+        {
+            child.MarkMoved();
+        }
+    }
+
+    private Matrix4x4 LocalMatrix()
+    {
+        Matrix4x4 matrix = Matrix4x4.CreateScale(m_scale);
+        if (m_rotation != Vector3.Zero)
+        {
+            matrix *= Matrix4x4.CreateFromYawPitchRoll(
+                m_rotation.Y * ToRadians, m_rotation.X * ToRadians, m_rotation.Z * ToRadians);
+        }
+        matrix.Translation = m_localPosition;
+        return matrix;
+    }
+
+    private static Vector3 ToLocal(Matrix4x4 world, Vector3 point) =>
+        Matrix4x4.Invert(world, out Matrix4x4 inverse)
+            ? Vector3.Transform(point, inverse)
+            : point - world.Translation;
+}

@@ -1,0 +1,81 @@
+namespace TavinWendle.Engine;
+
+/// <summary>
+/// A game without a window and without waiting: frames of 1/60 s of virtual time, and the clock of the device
+/// moves along. A logged error fails the run.
+/// </summary>
+public sealed class HeadlessGame : IDisposable
+{
+    public const double FrameLength = 1.0 / 60;
+
+    private readonly List<LogEntry> m_errors = [];
+
+    public HeadlessGame()
+    {
+        Run = RunningGame.Begin();
+        Run.Time.IsVirtual = true;
+        Clock.Set(new DateTime(2024, 5, 14, 9, 0, 0, DateTimeKind.Utc), TimeZoneInfo.Utc);
+        Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Error)
+            {
+                m_errors.Add(entry);
+            }
+        };
+    }
+
+    public RunningGame Run { get; }
+
+    /// <summary>The errors that were logged since the last call; asked for, they no longer fail the run.</summary>
+    public IReadOnlyList<LogEntry> TakeErrors()
+    {
+        LogEntry[] errors = [.. m_errors];
+        m_errors.Clear();
+        return errors;
+    }
+
+    public void Frame(double seconds = FrameLength)
+    {
+        Run.Frame(seconds);
+        FailOnErrors();
+    }
+
+    /// <summary>Runs whole frames until so many seconds have passed.</summary>
+    public void Seconds(double seconds)
+    {
+        for (int frames = (int)Math.Round(seconds / FrameLength); frames > 0; frames--)
+        {
+            Run.Frame(FrameLength);
+        }
+        FailOnErrors();
+    }
+
+    /// <summary>Runs until the condition holds and answers how many seconds that took.</summary>
+    public double Until(Func<bool> condition, double atMost = 60)
+    {
+        double start = Clock.RealTime;
+        while (!condition())
+        {
+            if (Clock.RealTime - start > atMost)
+            {
+                throw new TimeoutException($"nothing came of it within {atMost} s");
+            }
+            Run.Frame(FrameLength);
+            FailOnErrors();
+        }
+        return Clock.RealTime - start;
+    }
+
+    public void Dispose() => RunningGame.Begin();
+
+    /// <summary>Set while errors are part of what is tested.</summary>
+    public bool ExpectsErrors { get; set; }
+
+    private void FailOnErrors()
+    {
+        if (m_errors.Count > 0 && !ExpectsErrors)
+        {
+            throw new InvalidOperationException(string.Join(Environment.NewLine, TakeErrors()));
+        }
+    }
+}

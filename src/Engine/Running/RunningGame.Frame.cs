@@ -1,0 +1,60 @@
+namespace TavinWendle.Engine;
+
+public sealed partial class RunningGame
+{
+    /// <summary>The longest piece of game time in which tweens and animators advance at once.</summary>
+    private const float LongestSlice = 0.1f;
+
+    private bool m_isPaused;
+
+    /// <summary>Runs one frame after so many seconds of real time. The order of its steps is a promise to the game.</summary>
+    public void Frame(double realSeconds)
+    {
+        RunAnswers();
+        Time.Advance(realSeconds);
+        float step = Time.Step;
+
+        RunStage(FrameStage.Pointer, step);
+        Tree.StartAll();
+        Tree.CallFrames();
+        Tree.Routines.Advance();
+        RunTime(step, (float)realSeconds);
+        Tree.StartAll();
+        Tree.CallLateFrames();
+
+        Tweens.ShowInstant();
+        RunStage(FrameStage.Layout, step);
+        if (Tree.Routines.FinishFrame())
+        {
+            RunStage(FrameStage.Layout, step);
+        }
+
+        Tree.BuryDestroyed();
+        RunStage(FrameStage.Drawing, step);
+        Tree.SwapScene();
+    }
+
+    /// <summary>The window was minimised or restored. While it is paused, no frames run.</summary>
+    public void Pause(bool paused)
+    {
+        if (m_isPaused != paused)
+        {
+            m_isPaused = paused;
+            Tree.CallPaused(paused);
+        }
+    }
+
+    /// <summary>The program ends: everybody hears it, nothing is destroyed.</summary>
+    public void Quit() => Tree.CallQuit();
+
+    // A long step is cut into slices, so that the calls of different sequences keep their order.
+    private void RunTime(float step, float realSeconds)
+    {
+        int slices = Math.Max(1, (int)MathF.Ceiling(step / LongestSlice - 0.001f));
+        for (int i = 0; i < slices; i++)
+        {
+            Tweens.Advance(step / slices, realSeconds / slices);
+            RunStage(FrameStage.Animation, step / slices);
+        }
+    }
+}
