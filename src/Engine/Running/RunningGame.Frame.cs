@@ -14,6 +14,7 @@ public sealed partial class RunningGame
         Time.Advance(realSeconds);
         float step = Time.Step;
 
+        Single<InputState>().BeginFrame();
         RunStage(FrameStage.Pointer, step);
         Tree.StartAll();
         Tree.CallFrames();

@@ -1,0 +1,119 @@
+using System.Numerics;
+
+namespace TavinWendle.Engine;
+
+public enum TouchPhase { Began, Moved, Stationary, Ended }
+
+/// <summary>A finger on the picture, or the left button of the mouse as finger 0. In the frame of its release it still counts.</summary>
+public readonly record struct Touch(int Finger, Vector2 Position, TouchPhase Phase);
+
+/// <summary>Keys by the numbers that the game knows them by.</summary>
+public static class KeyCode
+{
+    public const int Back = 27;
+    public const int Home = 278;
+    public const int Menu = 319;
+}
+
+/// <summary>
+/// The raw pointer, wheel and keys of this frame. Positions are pixels of the picture, from its lower left corner.
+/// The window feeds it, and so do tests.
+/// </summary>
+public static class Input
+{
+    private static InputState State => RunningGame.Single<InputState>();
+
+    public static IReadOnlyList<Touch> Touches => State.Touches;
+
+    /// <summary>Where the mouse is, pressed or not.</summary>
+    public static Vector2 Pointer => State.Pointer;
+
+    /// <summary>Notches that the wheel was turned away from the player in this frame.</summary>
+    public static float Wheel => State.Wheel;
+
+    /// <summary>What was typed in this frame, control signs such as '\b' included.</summary>
+    public static string Typed => State.Typed;
+
+    public static bool IsDown(int key) => State.Keys.Contains(key);
+
+    /// <summary>The key went down in this frame.</summary>
+    public static bool IsPressed(int key) => State.PressedKeys.Contains(key);
+}
+
+/// <summary>Collects what the player does between two frames and shows it as one frame's input.</summary>
+public sealed class InputState
+{
+    private readonly List<Touch> m_touches = new(1);
+    private readonly Queue<bool> m_buttonChanges = new();
+    private readonly HashSet<int> m_pressedNext = [];
+    private string m_typedNext = "";
+    private float m_wheelNext;
+    private Vector2 m_pointerNext;
+    private bool m_isHeld;
+
+    public IReadOnlyList<Touch> Touches => m_touches;
+    public Vector2 Pointer { get; private set; }
+    public float Wheel { get; private set; }
+    public string Typed { get; private set; } = "";
+    public HashSet<int> Keys { get; } = [];
+    public HashSet<int> PressedKeys { get; } = [];
+
+    public void MovePointer(Vector2 position) => m_pointerNext = position;
+
+    public void SetButton(bool isDown) => m_buttonChanges.Enqueue(isDown);
+
+    public void TurnWheel(float notches) => m_wheelNext += notches;
+
+    public void Type(char letter) => m_typedNext += letter;
+
+    public void SetKey(int key, bool isDown)
+    {
+        if (!isDown)
+        {
+            Keys.Remove(key);
+        }
+        else if (Keys.Add(key))
+        {
+            m_pressedNext.Add(key);
+        }
+    }
+
+    /// <summary>The window lost the mouse or the focus: a held button counts as released where it was.</summary>
+    public void LetGo()
+    {
+        m_buttonChanges.Clear();
+        m_buttonChanges.Enqueue(false);
+        Keys.Clear();
+    }
+
+    /// <summary>Called at the beginning of each frame. A click within one frame becomes a press now and a release in the next.</summary>
+    public void BeginFrame()
+    {
+        bool wasHeld = m_isHeld;
+        Vector2 before = Pointer;
+        while (m_buttonChanges.TryDequeue(out bool isDown))
+        {
+            if (isDown != m_isHeld)
+            {
+                m_isHeld = isDown;
+                break;
+            }
+        }
+        Pointer = m_pointerNext;
+        m_touches.Clear();
+        if (m_isHeld || wasHeld)
+        {
+            TouchPhase phase = !wasHeld ? TouchPhase.Began
+                : !m_isHeld ? TouchPhase.Ended
+                : Pointer != before ? TouchPhase.Moved : TouchPhase.Stationary;
+            m_touches.Add(new Touch(0, Pointer, phase));
+        }
+        Wheel = m_wheelNext;
+        m_wheelNext = 0;
+        Typed = m_typedNext;
+        m_typedNext = "";
+        PressedKeys.Clear();
+        PressedKeys.UnionWith(m_pressedNext);
+        m_pressedNext.Clear();
+    }
+}

@@ -1,0 +1,160 @@
+using System.Globalization;
+using System.Text;
+
+namespace TavinWendle.Engine;
+
+/// <summary>Texts by key that outlive the program. Without a folder they live in memory only.</summary>
+public static class Preferences
+{
+    private static PreferenceStore Store => RunningGame.Single<PreferenceStore>();
+
+    /// <summary>Keeps everything in this folder from now on.</summary>
+    public static void Use(string folder) => RunningGame.SetSingle(new PreferenceStore(folder));
+
+    public static bool Has(string key) => Store.Read(key) is not null;
+
+    public static string GetText(string key, string otherwise = "") => Store.Read(key) ?? otherwise;
+
+    public static int GetInt(string key, int otherwise = 0) =>
+        int.TryParse(Store.Read(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : otherwise;
+
+    public static bool GetBool(string key, bool otherwise = false) => GetInt(key, otherwise ? 1 : 0) != 0;
+
+    /// <summary>False if it could not be written; the value then holds for this run only.</summary>
+    public static bool SetText(string key, string value) => Store.Write(key, value);
+
+    public static bool SetInt(string key, int value) => SetText(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public static bool SetBool(string key, bool value) => SetInt(key, value ? 1 : 0);
+
+    public static void Delete(string key) => Store.Delete(key);
+
+    public static void DeleteAll() => Store.DeleteAll();
+}
+
+/// <summary>One file a key. A power cut leaves the old value or the new one, never half of it.</summary>
+public sealed class PreferenceStore
+{
+    private const string Ending = ".pref";
+    private const string Unfinished = ".new";
+    private const int LongestName = 120;
+
+    private readonly Dictionary<string, string?> m_known = [];
+    private readonly string? m_folder;
+
+    public PreferenceStore()
+    {
+    }
+
+    public PreferenceStore(string folder)
+    {
+        m_folder = folder;
+        try
+        {
+            Directory.CreateDirectory(folder);
+        }
+        catch (Exception error) when (IsDiskTrouble(error))
+        {
+            Log.Warning($"preferences are kept for this run only: {error.Message}");
+            m_folder = null;
+        }
+    }
+
+    public string? Read(string key)
+    {
+        if (m_known.TryGetValue(key, out string? value))
+        {
+            return value;
+        }
+        try
+        {
+            value = m_folder is not null && File.Exists(FileOf(key)) ? File.ReadAllText(FileOf(key)) : null;
+        }
+        catch (Exception error) when (IsDiskTrouble(error))
+        {
+            Log.Warning($"the preference \"{key}\" can't be read: {error.Message}");
+        }
+        m_known[key] = value;
+        return value;
+    }
+
+    public bool Write(string key, string value)
+    {
+        bool isOld = m_folder is null || (m_known.TryGetValue(key, out string? old) && old == value && File.Exists(FileOf(key)));
+        m_known[key] = value;
+        if (isOld)
+        {
+            return m_folder is not null;
+        }
+        string file = FileOf(key);
+        try
+        {
+            using (FileStream stream = new(file + Unfinished, FileMode.Create, FileAccess.Write))
+            {
+                stream.Write(Encoding.UTF8.GetBytes(value));
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(file + Unfinished, file, overwrite: true);
+            return true;
+        }
+        catch (Exception error) when (IsDiskTrouble(error))
+        {
+            Log.Warning($"the preference \"{key}\" can't be saved: {error.Message}");
+            return false;
+        }
+    }
+
+    public void Delete(string key)
+    {
+        m_known[key] = null;
+        if (m_folder is not null)
+        {
+            DeleteFile(FileOf(key));
+        }
+    }
+
+    public void DeleteAll()
+    {
+        m_known.Clear();
+        if (m_folder is null)
+        {
+            return;
+        }
+        foreach (string file in Directory.GetFiles(m_folder, $"*{Ending}"))
+        {
+            DeleteFile(file);
+        }
+    }
+
+    private static void DeleteFile(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception error) when (IsDiskTrouble(error))
+        {
+            Log.Warning($"\"{Path.GetFileName(file)}\" can't be deleted: {error.Message}");
+        }
+    }
+
+    private static bool IsDiskTrouble(Exception error) => error is IOException or UnauthorizedAccessException or NotSupportedException;
+
+    // Keys have slashes and capitals; some disks know neither apart, so capitals are marked too.
+    private string FileOf(string key)
+    {
+        StringBuilder name = new();
+        foreach (byte sign in Encoding.UTF8.GetBytes(key))
+        {
+            bool isPlain = sign is >= (byte)'a' and <= (byte)'z' or >= (byte)'0' and <= (byte)'9' or (byte)'_' or (byte)'-';
+            name.Append(isPlain ? (char)sign : char.IsAsciiLetterUpper((char)sign) ? $"^{(char)(sign + 32)}" : $"%{sign:x2}");
+        }
+        if (name.Length > LongestName)
+        {
+            string sum = Convert.ToHexStringLower(System.Security.Cryptography.SHA256.HashData(Encoding.UTF8.GetBytes(key)));
+            name.Length = LongestName - sum.Length;
+            name.Append(sum);
+        }
+        return Path.Combine(m_folder!, name + Ending);
+    }
+}
