@@ -1,0 +1,100 @@
+using System.Diagnostics;
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+
+namespace TavinWendle.Engine;
+
+/// <summary>What the game asks of the machine. Tests and settings may answer instead.</summary>
+public static class Device
+{
+    private static DeviceState State => RunningGame.Single<DeviceState>();
+
+    /// <summary>The language of the system's interface, such as "fr-FR".</summary>
+    public static string Language
+    {
+        get => State.Language ??= SystemLanguage();
+        set => State.Language = value;
+    }
+
+    public static int MemoryMegabytes
+    {
+        get => State.Memory ??= (int)Math.Min(int.MaxValue, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+        set => State.Memory = value;
+    }
+
+    /// <summary>A wired or wireless network is there.</summary>
+    public static bool HasNetwork
+    {
+        get => State.HasNetwork ?? NetworkInterface.GetIsNetworkAvailable();
+        set => State.HasNetwork = value;
+    }
+
+    public static string Clipboard
+    {
+        get => State.ReadClipboard?.Invoke() ?? State.Clipboard;
+        set
+        {
+            State.Clipboard = value;
+            State.WriteClipboard?.Invoke(value);
+        }
+    }
+
+    /// <summary>Opens a web address in the browser. Anything but http and https is refused.</summary>
+    public static bool OpenAddress(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || (uri.Scheme != Uri.UriSchemeHttp && uri.Scheme != Uri.UriSchemeHttps))
+        {
+            Log.Warning($"not a web address: \"{address}\"");
+            return false;
+        }
+        Action<string> open = State.Open ?? OpenInBrowser;
+        Guard.Run(open, uri.AbsoluteUri, null, "OpenAddress");
+        return true;
+    }
+
+    /// <summary>Asks the window to close.</summary>
+    public static void Quit() => State.Quit?.Invoke();
+
+    /// <summary>Joins the window's own services, or those of a test.</summary>
+    public static void Join(
+        Action? quit = null, Func<string>? readClipboard = null, Action<string>? writeClipboard = null, Action<string>? open = null)
+    {
+        State.Quit = quit;
+        State.ReadClipboard = readClipboard;
+        State.WriteClipboard = writeClipboard;
+        State.Open = open;
+    }
+
+    private static void OpenInBrowser(string address) =>
+        Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();
+
+    // The program's own culture is invariant, so the system is asked by its settings.
+    private static string SystemLanguage()
+    {
+        string named = Environment.GetEnvironmentVariable("LANGUAGE") is { Length: > 0 } list ? list.Split(':')[0]
+            : Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "";
+        named = named.Split('.', '@')[0].Replace('_', '-');
+        if (named is not ("" or "C" or "POSIX"))
+        {
+            return named;
+        }
+        char[] name = new char[85];
+        int length = OperatingSystem.IsWindows() ? GetUserDefaultLocaleName(name, name.Length) : 0;
+        return length > 1 ? new string(name, 0, length - 1) : "en-US";
+    }
+
+    [DllImport("kernel32", CharSet = CharSet.Unicode)]
+    private static extern int GetUserDefaultLocaleName([Out] char[] name, int size);
+
+    private sealed class DeviceState
+    {
+        public string? Language { get; set; }
+        public int? Memory { get; set; }
+        public bool? HasNetwork { get; set; }
+        public string Clipboard { get; set; } = "";
+        public Action? Quit { get; set; }
+        public Func<string>? ReadClipboard { get; set; }
+        public Action<string>? WriteClipboard { get; set; }
+        public Action<string>? Open { get; set; }
+    }
+}

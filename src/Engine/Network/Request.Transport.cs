@@ -1,0 +1,119 @@
+namespace TavinWendle.Engine;
+
+// How a question reaches whoever answers it.
+public sealed partial class Request
+{
+    private static readonly HttpClient s_client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
+    {
+        Timeout = System.Threading.Timeout.InfiniteTimeSpan,
+    };
+
+    private long m_received;
+    private long m_total = -1;
+
+    /// <summary>From now on this function answers all addresses that begin like this.</summary>
+    public static void Serve(string beginning, Func<Request, Answer> server) =>
+        RunningGame.Single<Servers>().ByBeginning[beginning] = server;
+
+    private static Func<Request, Answer>? FindServer(string address)
+    {
+        foreach ((string beginning, Func<Request, Answer> server) in RunningGame.Single<Servers>().ByBeginning)
+        {
+            if (address.StartsWith(beginning, StringComparison.Ordinal))
+            {
+                return server;
+            }
+        }
+        return null;
+    }
+
+    private async Task<Answer> Ask()
+    {
+        using CancellationTokenSource stop = CancellationTokenSource.CreateLinkedTokenSource(m_abort.Token);
+        stop.CancelAfter(TimeSpan.FromSeconds(TimeoutSeconds));
+        try
+        {
+            if (!Uri.TryCreate(Address, UriKind.Absolute, out Uri? uri))
+            {
+                return Answer.Failed("not an address");
+            }
+            return uri.IsFile ? await ReadFile(uri.LocalPath, stop.Token) : await AskWeb(uri, stop.Token);
+        }
+        catch (OperationCanceledException)
+        {
+            return Answer.Failed("no answer in time");
+        }
+        catch (Exception error) when (error is HttpRequestException or IOException or UnauthorizedAccessException or NotSupportedException or InvalidOperationException or FormatException)
+        {
+            return Answer.Failed(error.Message);
+        }
+    }
+
+    private async Task<Answer> ReadFile(string path, CancellationToken stop)
+    {
+        FileInfo file = new(path);
+        if (!file.Exists)
+        {
+            return Answer.Failed("there is no such file", 404);
+        }
+        Dictionary<string, string> headers = new() { ["content-length"] = $"{file.Length}" };
+        Interlocked.Exchange(ref m_total, file.Length);
+        using FileStream stream = file.OpenRead();
+        return new Answer(200, Method == RequestMethod.Head ? [] : await Read(stream, stop), headers);
+    }
+
+    private async Task<Answer> AskWeb(Uri uri, CancellationToken stop)
+    {
+        using HttpRequestMessage message = new(new HttpMethod(Method.ToString().ToUpperInvariant()), uri);
+        if (Method == RequestMethod.Post)
+        {
+            message.Content = Files.Count == 0 ? new FormUrlEncodedContent(Fields) : Multipart();
+        }
+        foreach ((string name, string value) in Headers)
+        {
+            message.Headers.TryAddWithoutValidation(name, value);
+        }
+        using HttpResponseMessage response = await s_client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, stop);
+        Interlocked.Exchange(ref m_total, response.Content.Headers.ContentLength ?? -1);
+        Dictionary<string, string> headers = [];
+        foreach ((string name, IEnumerable<string> values) in response.Headers.Concat(response.Content.Headers))
+        {
+            headers[name.ToLowerInvariant()] = string.Join(", ", values);
+        }
+        using Stream stream = await response.Content.ReadAsStreamAsync(stop);
+        byte[] body = await Read(stream, stop);
+        string? error = response.IsSuccessStatusCode ? null : $"{(int)response.StatusCode} {response.ReasonPhrase}";
+        return new Answer((int)response.StatusCode, body, headers, error);
+    }
+
+    private MultipartFormDataContent Multipart()
+    {
+        MultipartFormDataContent content = [];
+        foreach ((string name, string value) in Fields)
+        {
+            content.Add(new StringContent(value), name);
+        }
+        foreach ((string name, byte[] bytes) in Files)
+        {
+            content.Add(new ByteArrayContent(bytes), name, name);
+        }
+        return content;
+    }
+
+    private async Task<byte[]> Read(Stream stream, CancellationToken stop)
+    {
+        using MemoryStream all = new();
+        byte[] part = new byte[64 * 1024];
+        while (await stream.ReadAsync(part, stop) is int count and > 0)
+        {
+            all.Write(part, 0, count);
+            Interlocked.Add(ref m_received, count);
+        }
+        return all.ToArray();
+    }
+
+    private sealed class Servers
+    {
+        public Dictionary<string, Func<Request, Answer>> ByBeginning { get; } = [];
+    }
+}

@@ -1,0 +1,85 @@
+namespace TavinWendle.Tests;
+
+public sealed class StorageTests : IDisposable
+{
+    private readonly HeadlessGame m_game = new();
+    private readonly string m_folder = Directory.CreateTempSubdirectory("tavin").FullName;
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        Directory.Delete(m_folder, recursive: true);
+    }
+
+    [Fact]
+    public void Preferences_outlive_the_run_whatever_their_keys()
+    {
+        string[] keys = ["progress.xml", "Assets/AssetPacks/", "assets/assetpacks/", "../out", "Ключ", new string('x', 300)];
+        Preferences.Use(m_folder);
+        foreach (string key in keys)
+        {
+            Assert.True(Preferences.SetText(key, $"<{key}>\n"));
+        }
+        Preferences.Use(m_folder);
+        Assert.All(keys, key => Assert.Equal($"<{key}>\n", Preferences.GetText(key)));
+        Assert.Equal(keys.Length, Directory.GetFiles(m_folder).Length);
+
+        Preferences.Delete("progress.xml");
+        Preferences.Use(m_folder);
+        Assert.False(Preferences.Has("progress.xml"));
+        File.WriteAllText(Path.Combine(m_folder, "other.txt"), "stays");
+        Preferences.DeleteAll();
+        Assert.Equal(["other.txt"], Directory.GetFiles(m_folder).Select(Path.GetFileName));
+    }
+
+    [Fact]
+    public void Without_a_folder_preferences_hold_for_the_run()
+    {
+        string file = Path.Combine(m_folder, "file");
+        File.WriteAllText(file, "");
+        Preferences.Use(Path.Combine(file, "below"));
+        Assert.False(Preferences.SetInt("Lives", 5));
+        Assert.Equal(5, Preferences.GetInt("Lives"));
+    }
+
+    [Fact]
+    public void One_folder_serves_one_game()
+    {
+        using DataFolder first = DataFolder.Open(m_folder);
+        using DataFolder second = DataFolder.Open(m_folder);
+        Assert.True(first.IsWritable);
+        Assert.True(second.IsTaken);
+    }
+
+    [Fact]
+    public void Each_request_is_answered_once_in_a_later_frame()
+    {
+        string file = Path.Combine(m_folder, "pack");
+        File.WriteAllText(file, "content");
+        Request.Serve("game://", request => Answer.Ok($"{request.Fields[0].Value}!"));
+        List<string> heard = [];
+        Request.Post("game://hello", [new("name", "Tavin")]).Send(request => heard.Add(request.Text));
+        Request.Get(new Uri(file).AbsoluteUri).Send(request => heard.Add(request.Text));
+        Request.Get("no address").Send(request => heard.Add(request.IsOk ? "ok" : "failed"));
+        Assert.Empty(heard);
+        DateTime end = DateTime.UtcNow.AddSeconds(20);
+        while (heard.Count < 3 && DateTime.UtcNow < end)
+        {
+            m_game.Frame();
+            Thread.Sleep(1);
+        }
+        Assert.Equal(["Tavin!", "content", "failed"], [heard[0], .. heard.Skip(1).Order()]);
+    }
+
+    [Theory]
+    [InlineData("https://example.org/shop", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("calc.exe", false)]
+    public void Only_web_addresses_are_opened(string address, bool opens)
+    {
+        string? opened = null;
+        Device.Join(open: at => opened = at);
+        Assert.Equal(opens, Device.OpenAddress(address));
+        Assert.Equal(opens, opened is not null);
+    }
+}
