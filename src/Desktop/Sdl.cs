@@ -1,0 +1,81 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+namespace TavinWendle.Desktop;
+
+/// <summary>The few things about the window that MonoGame does not tell, asked of the library below it.</summary>
+internal static partial class Sdl
+{
+    private const string Library = "SDL2";
+    private const uint Minimized = 0x40;
+    private const uint ErrorBox = 0x10;
+
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Find);
+
+    public static bool IsMinimized(nint window) => (GetWindowFlags(window) & Minimized) != 0;
+
+    /// <summary>A box with one sentence, for the time when there is no window yet. Without a screen it does nothing.</summary>
+    public static void ShowError(string title, string sentence)
+    {
+        try
+        {
+            _ = ShowBox(ErrorBox, title, sentence, 0);
+        }
+        catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
+        {
+            // The sentence also stands in the terminal.
+        }
+    }
+
+    public static string ReadClipboard()
+    {
+        nint text = GetClipboardText();
+        string read = Marshal.PtrToStringUTF8(text) ?? "";
+        Free(text);
+        return read;
+    }
+
+    public static void WriteClipboard(string text) => _ = SetClipboardText(text);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
+    private static partial uint GetWindowFlags(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int ShowBox(uint flags, string title, string message, nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
+    private static partial nint GetClipboardText();
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetClipboardText(string text);
+
+    [LibraryImport(Library, EntryPoint = "SDL_free")]
+    private static partial void Free(nint memory);
+
+    // It lies where MonoGame's package puts it.
+    private static nint Find(string name, Assembly assembly, DllImportSearchPath? path)
+    {
+        if (name != Library)
+        {
+            return 0;
+        }
+        string system = OperatingSystem.IsWindows() ? "win" : OperatingSystem.IsMacOS() ? "osx" : "linux";
+        string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        string architecture = RuntimeInformation.ProcessArchitecture.ToString().ToLowerInvariant();
+        string[] places =
+        [
+            Path.Combine(AppContext.BaseDirectory, file),
+            Path.Combine(AppContext.BaseDirectory, "runtimes", $"{system}-{architecture}", "native", file),
+            Path.Combine(AppContext.BaseDirectory, "runtimes", system, "native", file),
+            file,
+        ];
+        foreach (string place in places)
+        {
+            if (NativeLibrary.TryLoad(place, out nint library))
+            {
+                return library;
+            }
+        }
+        return 0;
+    }
+}
