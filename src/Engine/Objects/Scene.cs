@@ -40,6 +40,18 @@ public static class Scene
         return found;
     }
 
+    /// <summary>The first object of that name or path, inactive ones included.</summary>
+    internal static SceneObject? FindAnywhere(string path)
+    {
+        string[] names = path.Split('/');
+        SceneObject? found = Tree.Tops.Select(top => top.Find(names[0])).FirstOrDefault(static thing => thing is not null);
+        for (int i = 1; i < names.Length && found is not null; i++)
+        {
+            found = found.Children.FirstOrDefault(child => child.Name == names[i]);
+        }
+        return found;
+    }
+
     public static SceneObject? FindTagged(string tag) => All().FirstOrDefault(thing => thing.Tag == tag);
 
     public static IReadOnlyList<SceneObject> FindAllTagged(string tag) => All().Where(thing => thing.Tag == tag).ToArray();

@@ -13,6 +13,13 @@ public sealed partial class SceneObject
     /// <summary>Adds a component; on a living, active object it is created and enabled inside this call.</summary>
     public void Add(Component component)
     {
+        foreach (Type needed in NeedsAttribute.Of(component.GetType()))
+        {
+            if (!m_components.Exists(needed.IsInstanceOfType))
+            {
+                Add((Component)Activator.CreateInstance(needed)!);
+            }
+        }
         component.Host = this;
         m_components.Add(component);
         RunningGame.Current.Tree.Changed();

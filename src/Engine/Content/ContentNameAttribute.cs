@@ -1,0 +1,15 @@
+namespace TavinWendle.Engine;
+
+/// <summary>
+/// How content calls a component or a property when that is not its own name. On a component a small letter makes it
+/// an object with this component (<c>sprite</c>), a capital letter a short name (<c>Say</c>).
+/// </summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Property, AllowMultiple = true, Inherited = false)]
+public sealed class ContentNameAttribute(string name) : Attribute
+{
+    public string Name { get; } = name;
+}
+
+/// <summary>The property takes the words that stand between the element's tags.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class WordsAttribute : Attribute;
