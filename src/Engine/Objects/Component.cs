@@ -9,7 +9,15 @@ public abstract class Component
     private bool m_enabled = true;
 
     /// <summary>The object that this part belongs to.</summary>
-    public SceneObject Host { get; internal set; } = null!;
+    public SceneObject Host
+    {
+        get;
+        internal set
+        {
+            field = value;
+            Joined();
+        }
+    } = null!;
 
     /// <summary>Switched on by itself. Whether it works depends on its object too, see <see cref="IsActive"/>.</summary>
     public bool Enabled
@@ -68,6 +76,9 @@ public abstract class Component
     public Routine Run(IEnumerable<Wait> steps) => RunningGame.Current.Tree.Routines.Start(this, steps);
 
     public void StopRoutines() => RunningGame.Current.Tree.Routines.Stop(this);
+
+    /// <summary>The component has its object now, which may not live yet.</summary>
+    private protected virtual void Joined() { }
 
     internal void Create()
     {

@@ -16,6 +16,15 @@ public sealed partial class SceneObject
     /// <summary>Changes whenever the object's place in the world may have changed.</summary>
     public int PlaceVersion { get; private set; }
 
+    /// <summary>The object's box in the interface, if it has one.</summary>
+    public UiRect? Rect { get; internal set; }
+
+    /// <summary>Gives the place in the world in the stead of parent and own place: canvases that fill a view.</summary>
+    internal Func<Matrix4x4>? Placer { get; set; }
+
+    /// <summary>Objects whose place in the world depends on this one's, though they are not below it.</summary>
+    internal List<SceneObject>? Followers { get; set; }
+
     public Vector3 LocalPosition
     {
         get => m_localPosition;
@@ -65,7 +74,8 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The product of all scales from the top down, as it shows in x and y.</summary>
-    public Vector3 WorldScale => Parent is null ? m_scale : m_scale * Parent.WorldScale;
+    public Vector3 WorldScale =>
+        Placer is not null ? new Vector3(World.M11, World.M22, 1) : Parent is null ? m_scale : m_scale * Parent.WorldScale;
 
     /// <summary>From the object's own units to the world. Setting it keeps turns about z only.</summary>
     public Matrix4x4 World
@@ -75,8 +85,7 @@ public sealed partial class SceneObject
             if (m_isDirty)
             {
                 m_isDirty = false;
-                Matrix4x4 local = LocalMatrix();
-                m_world = Parent is null ? local : local * Parent.World;
+                m_world = Placer is not null ? Placer() : Parent is null ? LocalMatrix() : LocalMatrix() * Parent.World;
             }
             return m_world;
         }
@@ -117,6 +126,19 @@ public sealed partial class SceneObject
         foreach (SceneObject child in m_children)
         {
             child.MarkMoved();
+        }
+        MarkFollowersMoved();
+    }
+
+    internal void MarkFollowersMoved()
+    {
+        if (Followers is null)
+        {
+            return;
+        }
+        foreach (SceneObject follower in Followers)
+        {
+            follower.MarkMoved();
         }
     }
 

@@ -225,6 +225,7 @@ public sealed partial class SceneObject
         Parent = parent;
         parent.m_children.Add(this);
         MarkMoved();
+        Rect?.Join();
     }
 
     private void MarkAlive()

@@ -1,0 +1,57 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace TavinWendle.Engine;
+
+/// <summary>
+/// The only door to the graphics card. Everything is drawn as quads of four vertices: upper left, upper right,
+/// lower left, lower right. Places are pixels of the picture or target from its lower left corner.
+/// </summary>
+public interface IDisplay
+{
+    /// <summary>A page of pixels that can be drawn. A target can also be drawn into.</summary>
+    Page NewPage(int width, int height, bool target);
+
+    /// <summary>Writes premultiplied red, green, blue, alpha; rows go down from the upper left corner.</summary>
+    void Write(Page page, Rect area, byte[] pixels);
+
+    /// <summary>Empties the target, or the picture in the window, and draws the calls in their order.</summary>
+    void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls);
+
+    /// <summary>The page is no longer used.</summary>
+    void Drop(Page page);
+
+    /// <summary>The pixels of a target, or of the picture as it was drawn last: as in <see cref="Write"/>. Slow.</summary>
+    byte[] Read(Page? target);
+}
+
+/// <summary>A sheet of pixels that sprites, letters or targets lie on. Displays derive their own from it.</summary>
+public class Page(int width, int height)
+{
+    public int Width { get; } = width;
+    public int Height { get; } = height;
+}
+
+public enum Blend
+{
+    /// <summary>Premultiplied colours; a vertex alpha of 0 adds light.</summary>
+    Normal,
+
+    /// <summary>Takes away what is there, by the alpha of what is drawn.</summary>
+    Erase,
+}
+
+/// <summary>A run of quads of one page. The crop is in pixels like the vertices.</summary>
+public readonly record struct DrawCall(Page Page, int FirstQuad, int Quads, Rect Crop, Blend Blend, uint Flash = 0xffffffff);
+
+/// <summary>
+/// One corner of a quad: x and y in pixels; z is the share of the flash colour, 0 to 1, that covers the picture.
+/// The colour is premultiplied, red in the lowest byte; u and v go from 0 to 1, v downwards.
+/// </summary>
+[StructLayout(LayoutKind.Sequential, Pack = 1)]
+public struct Vertex
+{
+    public Vector3 At;
+    public uint Color;
+    public Vector2 Uv;
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace TavinWendle.Engine;
+
+/// <summary>The upright picture inside the window. Sizes and places are its pixels, from its lower left corner.</summary>
+public static class Screen
+{
+    private static ScreenState State => RunningGame.Single<ScreenState>();
+
+    public static Vector2 Size => State.Picture.Size;
+
+    /// <summary>Where the picture lies in the window: whole pixels, from the window's upper left corner.</summary>
+    public static Rect Picture => State.Picture;
+
+    /// <summary>What draws the frames. Without a window it draws nothing.</summary>
+    public static IDisplay Display { get => State.Display; set => State.Display = value; }
+
+    /// <summary>The window has a new size in pixels.</summary>
+    public static void Resize(int windowWidth, int windowHeight)
+    {
+        State.Resize(windowWidth, windowHeight);
+        RunningGame.Single<CameraList>().FitCanvases();
+    }
+}
+
+internal sealed class ScreenState
+{
+    private const float LowestShape = 1.6f;
+    private const float HighestShape = 2f;
+
+    public ScreenState() => Resize(576, 1024);
+
+    public Rect Picture { get; private set; }
+    public IDisplay Display { get; set; } = new NoDisplay();
+
+    public void Resize(int windowWidth, int windowHeight)
+    {
+        int width = Math.Max(1, Math.Min(windowWidth, (int)(windowHeight / LowestShape)));
+        int height = Math.Max(1, Math.Min(windowHeight, (int)(width * HighestShape)));
+        Picture = new Rect((windowWidth - width) / 2, (windowHeight - height) / 2, width, height);
+    }
+}
+
+/// <summary>Draws nothing, so that a whole game runs without a window.</summary>
+internal sealed class NoDisplay : IDisplay
+{
+    public Page NewPage(int width, int height, bool target) => new(width, height);
+
+    public void Write(Page page, Rect area, byte[] pixels) { }
+
+    public void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls) { }
+
+    public void Drop(Page page) { }
+
+    public byte[] Read(Page? target) => [];
+}

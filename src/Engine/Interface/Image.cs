@@ -1,0 +1,47 @@
+namespace TavinWendle.Engine;
+
+public enum ImageKind
+{
+    Plain,
+
+    /// <summary>Nine parts: corners and edges keep their width.</summary>
+    Sliced,
+
+    /// <summary>Repeated in its own size.</summary>
+    Tiled,
+    FilledFromLeft,
+    FilledFromBelow,
+
+    /// <summary>Clockwise from the top.</summary>
+    FilledAround,
+}
+
+/// <summary>A picture on a canvas. Without a sprite it is a plain area of its colour.</summary>
+public sealed class Image : Graphic
+{
+    private Sprite? m_sprite;
+    private ImageKind m_kind;
+    private float m_fill = 1;
+    private bool m_keepAspect;
+
+    [Doc("The picture.")]
+    public Sprite? Sprite { get => m_sprite; set => Change(ref m_sprite, value); }
+
+    [Doc("How the picture fills the box.")]
+    public ImageKind Kind { get => m_kind; set => Change(ref m_kind, value); }
+
+    [Doc("Share of the picture that shows in the filled kinds, 0 to 1.")]
+    public float Fill { get => m_fill; set => Change(ref m_fill, value); }
+
+    [Doc("Keeps the shape of the picture, as large as the box allows.")]
+    public bool KeepAspect { get => m_keepAspect; set => Change(ref m_keepAspect, value); }
+
+    /// <summary>Makes the box as large as the picture.</summary>
+    public void SetNativeSize()
+    {
+        if (m_sprite is not null)
+        {
+            Rect.FullSize = m_sprite.Size;
+        }
+    }
+}
