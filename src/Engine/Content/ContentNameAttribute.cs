@@ -12,4 +12,8 @@ public sealed class ContentNameAttribute(string name) : Attribute
 
 /// <summary>The property takes the words that stand between the element's tags.</summary>
 [AttributeUsage(AttributeTargets.Property)]
-public sealed class WordsAttribute : Attribute;
+public sealed class WordsAttribute : Attribute
+{
+    /// <summary>Lines mean something; else all blanks are one.</summary>
+    public bool KeepLines { get; init; }
+}

@@ -15,6 +15,8 @@ public sealed class Authored
 {
     private static readonly ConcurrentDictionary<Type, Authored> s_known = new();
 
+    private readonly Dictionary<string, AuthoredProperty> m_names = [];
+
     private Authored(Type type)
     {
         Properties = Chain(type)
@@ -23,9 +25,17 @@ public sealed class Authored
             .GroupBy(static property => property.Name)
             .Select(static same => AuthoredProperty.Of(same.Last()))
             .ToArray();
+        foreach (AuthoredProperty property in Properties)
+        {
+            m_names[property.ContentName] = property;
+        }
     }
 
     public IReadOnlyList<AuthoredProperty> Properties { get; }
+
+    /// <summary>The property that content calls so.</summary>
+    public AuthoredProperty? Find(string contentName) =>
+        m_names.GetValueOrDefault(contentName);
 
     public static Authored Of(Type type) => s_known.GetOrAdd(type, static type => new Authored(type));
 
@@ -36,13 +46,28 @@ public sealed class Authored
 /// <summary>One property that content can set.</summary>
 public abstract class AuthoredProperty
 {
-    private protected AuthoredProperty(PropertyInfo info) => Info = info;
+    private protected AuthoredProperty(PropertyInfo info)
+    {
+        Info = info;
+        ContentName = info.GetCustomAttribute<ContentNameAttribute>()?.Name ?? char.ToLowerInvariant(info.Name[0]) + info.Name[1..];
+        Text = info.GetCustomAttribute<DocAttribute>()!.Text;
+        IsRequired = info.IsDefined(typeof(RequiredAttribute), inherit: true);
+        Words = info.GetCustomAttribute<WordsAttribute>();
+    }
 
     public PropertyInfo Info { get; }
+
+    /// <summary>How content writes it: with a small first letter, unless the property has a name for this.</summary>
+    public string ContentName { get; }
+
+    public string Text { get; }
+    public bool IsRequired { get; }
+
+    /// <summary>Set if the property takes the words between an element's tags.</summary>
+    public WordsAttribute? Words { get; }
+
     public string Name => Info.Name;
     public Type Type => Info.PropertyType;
-    public string Text => Info.GetCustomAttribute<DocAttribute>()!.Text;
-    public bool IsRequired => Info.IsDefined(typeof(RequiredAttribute), inherit: true);
 
     public abstract object? Get(object component);
 
@@ -101,6 +126,13 @@ internal sealed class AuthoredProperty<TComponent, TValue> : AuthoredProperty wh
                     copy.Add(item is null ? null : Relink(item, toCopy));
                 }
                 return copy;
+            case not string when Authored.Of(value.GetType()).Properties is { Count: > 0 } properties:
+                object entry = Activator.CreateInstance(value.GetType())!;
+                foreach (AuthoredProperty property in properties)
+                {
+                    property.Copy(value, entry, toCopy);
+                }
+                return entry;
             default:
                 return value;
         }

@@ -26,6 +26,22 @@ public static class Operations
         return null;
     });
 
+    /// <summary>Everything that can be called by name, for hints.</summary>
+    public static IEnumerable<string> NamesOf(Type type)
+    {
+        for (Type? at = type; at is not null && at != typeof(Component); at = at.BaseType)
+        {
+            foreach (MethodInfo method in at.GetMethods(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            {
+                if (!method.IsSpecialName && method.GetParameters().Length <= 1)
+                {
+                    yield return method.Name;
+                }
+            }
+        }
+    }
+
     /// <summary>False if the component has no such operation. A failure inside it is logged.</summary>
     public static bool Call(Component component, string name, object? argument = null)
     {

@@ -30,6 +30,13 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>Puts a component before all others of a draft.</summary>
+    internal void AddFirst(Component component)
+    {
+        component.Host = this;
+        m_components.Insert(0, component);
+    }
+
     public void Remove(Component component)
     {
         if (m_components.Contains(component))

@@ -1,0 +1,99 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace TavinWendle.Engine;
+
+/// <summary>Reads a text file of content: repeats what stands in <c>each</c>, and knows the line of every element.</summary>
+public static class ContentFile
+{
+    /// <summary>Throws <see cref="XmlException"/> with the line if the text is not well formed.</summary>
+    public static XElement Parse(string text, string file)
+    {
+        XElement root = XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
+        root.Document!.AddAnnotation(new FileName(file));
+        Expand(root);
+        return root;
+    }
+
+    public static ContentPlace PlaceOf(XElement element)
+    {
+        int line = 0;
+        for (XElement? at = element; at is not null && line == 0; at = at.Parent)
+        {
+            line = at.Annotation<LineNumber>()?.Line ?? ((IXmlLineInfo)at).LineNumber;
+        }
+        return new ContentPlace(element.Document?.Annotation<FileName>()?.Name ?? "", line);
+    }
+
+    /// <summary>The words between the element's tags, on one line; null if there are none.</summary>
+    public static string? WordsOf(XElement element, bool keepLines = false)
+    {
+        string words = string.Concat(element.Nodes().OfType<XText>().Select(static text => text.Value)).Trim();
+        return words.Length == 0 ? null
+            : keepLines ? words
+            : string.Join(' ', words.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+    }
+
+    private static void Expand(XElement element)
+    {
+        foreach (XElement child in element.Elements().ToArray())
+        {
+            if (child.Name.LocalName == "each")
+            {
+                XElement repeated = new("repeated", Combinations(child).SelectMany(values => child.Nodes().Select(node => Copy(node, values))));
+                Expand(repeated);
+                // Nodes with a parent would be copied without their lines.
+                XNode[] nodes = [.. repeated.Nodes()];
+                repeated.RemoveNodes();
+                child.ReplaceWith(nodes);
+            }
+            else
+            {
+                Expand(child);
+            }
+        }
+    }
+
+    /// <summary>The last attribute changes first.</summary>
+    private static List<KeyValuePair<string, string>[]> Combinations(XElement each)
+    {
+        List<KeyValuePair<string, string>[]> all = [[]];
+        foreach (XAttribute attribute in each.Attributes())
+        {
+            string sign = $"{{{attribute.Name.LocalName}}}";
+            string[] values = attribute.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            all = [.. all.SelectMany(before => values.Select(value => before.Append(KeyValuePair.Create(sign, value)).ToArray()))];
+        }
+        return all;
+    }
+
+    private static XNode Copy(XNode node, KeyValuePair<string, string>[] values)
+    {
+        switch (node)
+        {
+            case XElement element:
+                XElement copy = new(element.Name,
+                    element.Attributes().Select(attribute => new XAttribute(attribute.Name, Fill(attribute.Value, values))),
+                    element.Nodes().Select(inner => Copy(inner, values)));
+                copy.AddAnnotation(new LineNumber(PlaceOf(element).Line));
+                return copy;
+            case XText text:
+                return new XText(Fill(text.Value, values));
+            default:
+                return new XText("");
+        }
+    }
+
+    private static string Fill(string text, KeyValuePair<string, string>[] values)
+    {
+        foreach ((string sign, string value) in values)
+        {
+            text = text.Replace(sign, value, StringComparison.Ordinal);
+        }
+        return text;
+    }
+
+    private sealed record FileName(string Name);
+
+    private sealed record LineNumber(int Line);
+}

@@ -1,0 +1,13 @@
+using System.Xml.Linq;
+
+namespace TavinWendle.Engine;
+
+/// <summary>A place that holds content by name: a folder of loose files or a pack.</summary>
+public interface IContentSource
+{
+    /// <summary>The names of all templates, scenes, animators and other described things.</summary>
+    IEnumerable<string> Names { get; }
+
+    /// <summary>The element that describes the thing of this name, whatever its case; null if this source has none.</summary>
+    XElement? Find(string name);
+}

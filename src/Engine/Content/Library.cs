@@ -1,0 +1,101 @@
+using System.Xml.Linq;
+
+namespace TavinWendle.Engine;
+
+/// <summary>All content that is loaded now, by name. What is missing is reported once and never ends the game.</summary>
+public sealed class Library
+{
+    private readonly List<IContentSource> m_sources = [];
+    private readonly Dictionary<string, SceneObject?> m_templates = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<(Type, string), object?> m_things = [];
+
+    public static Library Current => RunningGame.Single<Library>();
+
+    /// <summary>Hears of every fault that is met while content is read. Without a listener they go to the log.</summary>
+    public Action<ContentFault> Report { get; set; } =
+        static fault => Log.Once(LogLevel.Error, fault.Text, fault.Place.ToString());
+
+    public IEnumerable<string> Names => m_sources.SelectMany(static source => source.Names);
+
+    public void Add(IContentSource source)
+    {
+        m_sources.Add(source);
+        Forget();
+    }
+
+    public void Remove(IContentSource source)
+    {
+        m_sources.Remove(source);
+        Forget();
+    }
+
+    /// <summary>The template of this name, whatever its case and folder. It never lives; copies of it do.</summary>
+    public SceneObject? Template(string name)
+    {
+        name = LastPart(name);
+        if (m_templates.TryGetValue(name, out SceneObject? known))
+        {
+            return known;
+        }
+        if (Find(name) is not { } element || TemplateBuilder.IsScene(element))
+        {
+            return m_templates[name] = null;
+        }
+        // Templates may refer to each other, so one can be asked for while it is still being built.
+        return new TemplateBuilder(this).BuildTemplate(element, name, made => m_templates[name] = made);
+    }
+
+    public bool HasScene(string name) => Find(name) is { } element && TemplateBuilder.IsScene(element);
+
+    /// <summary>The top objects of a scene as drafts; null if there is no scene of this name.</summary>
+    public IReadOnlyList<SceneObject>? BuildScene(string name) =>
+        HasScene(name) ? new TemplateBuilder(this).BuildScene(Find(name)!) : null;
+
+    /// <summary>Something that a file of this name describes, read when it is first asked for.</summary>
+    public T? Thing<T>(string name) where T : class, IDescribed<T> => (T?)Thing(typeof(T), name);
+
+    internal object? Thing(Type type, string name)
+    {
+        name = LastPart(name);
+        if (!m_things.TryGetValue((type, name), out object? thing))
+        {
+            thing = Find(name) is { } element ? Read(type, element) : null;
+            m_things[(type, name)] = thing;
+        }
+        return thing;
+    }
+
+    internal object? Read(Type type, XElement element)
+    {
+        try
+        {
+            return Described.Read(type, element);
+        }
+        catch (FormatException error)
+        {
+            Report(new ContentFault(ContentFile.PlaceOf(element), error.Message));
+            return null;
+        }
+    }
+
+    internal XElement? Find(string name)
+    {
+        name = LastPart(name);
+        foreach (IContentSource source in m_sources)
+        {
+            if (source.Find(name) is { } element)
+            {
+                return element;
+            }
+        }
+        return null;
+    }
+
+    private static string LastPart(string path) => path[(path.LastIndexOf('/') + 1)..];
+
+    private void Forget()
+    {
+        m_templates.Clear();
+        m_things.Clear();
+    }
+}

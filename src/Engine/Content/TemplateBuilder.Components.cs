@@ -1,0 +1,180 @@
+using System.Xml.Linq;
+
+namespace TavinWendle.Engine;
+
+// Components and the entries of their lists.
+internal sealed partial class TemplateBuilder
+{
+    /// <summary>One that is there already and was not named yet is changed, else one is added.</summary>
+    internal Component? ReadComponent(SceneObject target, XElement element, Reading reading)
+    {
+        string name = element.Name.LocalName;
+        if (ComponentTypes.Find(name) is not { } type)
+        {
+            Fault(element, $"there is no component \"{name}\"{Nearest.Hint(name, ComponentTypes.Names.Where(IsComponent))}");
+            return null;
+        }
+        Component component = target.ComponentList.Find(known => known.GetType() == type && !reading.Named.Contains(known))
+            ?? Add(target, type);
+        reading.Named.Add(component);
+        m_wiring.AddNew(component, target, reading.Scope, ContentFile.PlaceOf(element));
+        FillPart(component, target, element, reading);
+        return component;
+    }
+
+    private void FillPart(object part, SceneObject host, XElement element, Reading reading)
+    {
+        foreach (XAttribute attribute in element.Attributes())
+        {
+            string name = attribute.Name.LocalName;
+            if (Authored.Of(part.GetType()).Find(name) is { } property)
+            {
+                Set(part, host, property, attribute.Value, element, reading);
+            }
+            else if (part is Component component && name == "enabled")
+            {
+                component.Enabled = attribute.Value != "false";
+            }
+            else
+            {
+                Fault(element, $"{part.GetType().Name} has no \"{name}\"{Nearest.Hint(name, NamesOf(part))}");
+            }
+        }
+        if (ContentFile.WordsOf(element) is { } words && !SetWords(part, host, element, reading))
+        {
+            Fault(element, $"{part.GetType().Name} takes no words, but here stands \"{words}\"");
+        }
+        foreach (XElement child in element.Elements())
+        {
+            if (IsComponent(child.Name.LocalName))
+            {
+                if (ReadComponent(host, child, reading) is { } inner)
+                {
+                    AddToItsList(part, inner);
+                }
+            }
+            else
+            {
+                ReadEntry(part, host, child, reading);
+            }
+        }
+    }
+
+    /// <summary>A component inside another one also goes to the list there that takes its kind.</summary>
+    private void AddToItsList(object part, Component inner)
+    {
+        foreach (AuthoredProperty property in Authored.Of(part.GetType()).Properties)
+        {
+            if (ContentValues.ItemType(property.Type) is { } item && item.IsInstanceOfType(inner))
+            {
+                Append(part, property, inner);
+                return;
+            }
+        }
+    }
+
+    private void ReadEntry(object part, SceneObject host, XElement element, Reading reading)
+    {
+        string name = element.Name.LocalName;
+        if (Authored.Of(part.GetType()).Find(name) is not { } property)
+        {
+            Fault(element, $"{part.GetType().Name} has no \"{name}\"{Nearest.Hint(name, NamesOf(part))}");
+            return;
+        }
+        Type? item = ContentValues.ItemType(property.Type);
+        Type type = item ?? property.Type;
+        object? entry;
+        if (Described.Is(type))
+        {
+            entry = m_library.Read(type, element);
+        }
+        else if (Authored.Of(type).Properties.Count == 0 && ContentValues.CanParse(type))
+        {
+            entry = ReadPlain(type, element);
+        }
+        else
+        {
+            entry = Activator.CreateInstance(type)!;
+            m_wiring.AddNew(entry, host, reading.Scope, ContentFile.PlaceOf(element));
+            FillPart(entry, host, element, reading);
+        }
+        if (entry is null)
+        {
+            return;
+        }
+        if (item is not null)
+        {
+            Append(part, property, entry);
+        }
+        else
+        {
+            property.Set(part, entry);
+            m_wiring.MarkSet(part, property);
+        }
+    }
+
+    private object? ReadPlain(Type type, XElement element)
+    {
+        try
+        {
+            return ContentValues.Parse(type, element.Attribute("value")?.Value ?? ContentFile.WordsOf(element) ?? "");
+        }
+        catch (FormatException error)
+        {
+            Fault(element, $"{element.Name.LocalName}: {error.Message}");
+            return null;
+        }
+    }
+
+    private void Append(object part, AuthoredProperty property, object entry)
+    {
+        IEnumerable<object?> before = (property.Get(part) as System.Collections.IEnumerable)?.Cast<object?>() ?? [];
+        property.Set(part, ContentValues.MakeList(property.Type, [.. before, entry]));
+        m_wiring.MarkSet(part, property);
+    }
+
+    private void Set(object part, SceneObject host, AuthoredProperty property, string text, XElement element, Reading reading)
+    {
+        Type kind = ContentValues.ItemType(property.Type) ?? property.Type;
+        if (Wiring.IsReference(kind) || kind == typeof(Call))
+        {
+            m_wiring.Write(part, property, new Written(text, ContentFile.PlaceOf(element), host, reading.Scope, reading.Inner));
+            return;
+        }
+        m_wiring.MarkSet(part, property);
+        try
+        {
+            if (Described.Is(kind))
+            {
+                object? thing = m_library.Thing(kind, text);
+                if (thing is null)
+                {
+                    Fault(element, $"there is no {kind.Name} \"{text}\"{Nearest.Hint(text, m_library.Names)}");
+                }
+                property.Set(part, thing);
+            }
+            else
+            {
+                property.Set(part, ContentValues.Parse(property.Type, text));
+            }
+        }
+        catch (FormatException error)
+        {
+            Fault(element, $"{property.ContentName}: {error.Message}");
+        }
+    }
+
+    private bool SetWords(object part, SceneObject host, XElement element, Reading reading)
+    {
+        AuthoredProperty? property = Authored.Of(part.GetType()).Properties.FirstOrDefault(static one => one.Words is not null);
+        if (property is null)
+        {
+            return false;
+        }
+        Set(part, host, property, ContentFile.WordsOf(element, property.Words!.KeepLines) ?? "", element, reading);
+        return true;
+    }
+
+    private static IEnumerable<string> NamesOf(object part) =>
+        Authored.Of(part.GetType()).Properties.Select(static property => property.ContentName);
+}

@@ -1,0 +1,314 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml.Linq;
+
+namespace TavinWendle.Engine;
+
+/// <summary>Makes the objects of one template or scene from its elements.</summary>
+internal sealed partial class TemplateBuilder
+{
+    private readonly Library m_library;
+    private readonly Wiring m_wiring;
+    private readonly Stack<string> m_names = new();
+
+    public TemplateBuilder(Library library)
+    {
+        m_library = library;
+        m_wiring = new Wiring(library, library.Template);
+    }
+
+    public static bool IsScene(XElement element) => element.Name.LocalName == "scene";
+
+    /// <summary>Tells the root as soon as it exists: other templates that refer back to it are built meanwhile.</summary>
+    public SceneObject BuildTemplate(XElement element, string name, Action<SceneObject> begun)
+    {
+        SceneObject root = SceneObject.Draft(name);
+        begun(root);
+        m_names.Push(name);
+        ReadRoot(root, element, new IdScope());
+        m_names.Pop();
+        m_wiring.Finish();
+        AddLinks(root);
+        return root;
+    }
+
+    public IReadOnlyList<SceneObject> BuildScene(XElement element)
+    {
+        IdScope scope = new();
+        List<SceneObject> tops = [];
+        foreach (XElement child in element.Elements())
+        {
+            string name = child.Name.LocalName;
+            SceneObject? top;
+            if (IsComponent(name))
+            {
+                top = SceneObject.Draft(name);
+                ReadComponent(top, child, new Reading(scope, scope, []));
+            }
+            else
+            {
+                top = ReadObject(null, child, scope);
+            }
+            if (top is not null)
+            {
+                tops.Add(top);
+            }
+        }
+        m_wiring.Finish();
+        if (tops.Count > 0)
+        {
+            AddLinks(tops[0]);
+        }
+        return tops;
+    }
+
+    private static bool IsComponent(string name) => char.IsUpper(name[0]);
+
+    /// <summary>References to other files come first, so that every other component finds them set.</summary>
+    private void AddLinks(SceneObject root)
+    {
+        if (m_wiring.Links.Count > 0)
+        {
+            root.AddFirst(new SceneLinks { Links = m_wiring.Links });
+        }
+    }
+
+    /// <summary>A base fills the same object first, and its ids count as ids of this file.</summary>
+    private void ReadRoot(SceneObject root, XElement element, IdScope scope)
+    {
+        if (element.Name.LocalName == "use")
+        {
+            if (FindTemplate(element) is { } found)
+            {
+                ReadRoot(root, found.Element, scope);
+                m_names.Pop();
+            }
+        }
+        else
+        {
+            AddElement(root, element);
+        }
+        Fill(root, element, scope, scope);
+    }
+
+    internal SceneObject? ReadObject(SceneObject? parent, XElement element, IdScope scope)
+    {
+        SceneObject made;
+        IdScope inner = scope;
+        if (element.Name.LocalName == "use")
+        {
+            if (FindTemplate(element) is not { } found)
+            {
+                return null;
+            }
+            made = Draft(found.Name, parent);
+            inner = new IdScope();
+            ReadRoot(made, found.Element, inner);
+            m_names.Pop();
+            scope.Copies.Add((made, inner));
+        }
+        else
+        {
+            made = Draft(element.Name.LocalName, parent);
+            AddElement(made, element);
+        }
+        string[] ids = element.Attribute("id")?.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
+        if (ids.Length > 0)
+        {
+            made.Name = ids[0];
+        }
+        foreach (string id in ids)
+        {
+            scope.Add(id, made);
+        }
+        Fill(made, element, scope, inner);
+        return made;
+    }
+
+    private static SceneObject Draft(string name, SceneObject? parent)
+    {
+        SceneObject draft = SceneObject.Draft(name);
+        if (parent is not null)
+        {
+            draft.ComeAlive(parent);
+        }
+        return draft;
+    }
+
+    /// <summary>The template that the element uses; its name lies on the stack until the caller has read it.</summary>
+    private (string Name, XElement Element)? FindTemplate(XElement use)
+    {
+        string name = use.Attribute("t")?.Value ?? "";
+        name = name[(name.LastIndexOf('/') + 1)..];
+        if (m_library.Find(name) is not { } element)
+        {
+            Fault(use, $"there is no template \"{name}\"{Nearest.Hint(name, m_library.Names)}");
+            return null;
+        }
+        if (m_names.Contains(name, StringComparer.OrdinalIgnoreCase))
+        {
+            Fault(use, $"the template \"{name}\" contains itself");
+            return null;
+        }
+        m_names.Push(name);
+        return (name, element);
+    }
+
+    private void AddElement(SceneObject target, XElement element)
+    {
+        string name = element.Name.LocalName;
+        if (name == "node")
+        {
+            return;
+        }
+        if (ComponentTypes.Find(name) is { } type)
+        {
+            Add(target, type);
+        }
+        else
+        {
+            Fault(element, $"there is no element \"{name}\"{Nearest.Hint(name, ComponentTypes.Names.Where(static known => !IsComponent(known)).Append("node"))}");
+        }
+    }
+
+    private static Component Add(SceneObject target, Type type)
+    {
+        Component component = (Component)Activator.CreateInstance(type)!;
+        target.Add(component);
+        return component;
+    }
+
+    /// <summary>Reads what stands inside the element, then its attributes: they may belong to components inside.</summary>
+    private void Fill(SceneObject target, XElement element, IdScope scope, IdScope inner)
+    {
+        Reading reading = new(scope, inner, []);
+        foreach (XElement child in element.Elements())
+        {
+            string name = child.Name.LocalName;
+            if (IsComponent(name))
+            {
+                ReadComponent(target, child, reading);
+            }
+            else if (name == "set")
+            {
+                ReadChange(child, reading);
+            }
+            else if (ContentElements.Find(name) is { } reader)
+            {
+                reader.Read(child, new ContentElement(this, target, reading));
+            }
+            else
+            {
+                ReadObject(target, child, scope);
+            }
+        }
+        foreach (Component component in target.ComponentList)
+        {
+            // What no element names has the ids of the file that brought it.
+            m_wiring.AddNew(component, target, scope, ContentFile.PlaceOf(element));
+        }
+        SetWords(target, element, reading);
+        foreach (XAttribute attribute in element.Attributes())
+        {
+            SetOnObject(target, attribute, element, reading);
+        }
+    }
+
+    private void ReadChange(XElement change, Reading reading)
+    {
+        string id = change.Attribute("id")?.Value ?? "";
+        IReadOnlyList<SceneObject> things = reading.Inner.Find(id);
+        if (things.Count == 0)
+        {
+            things = [.. reading.Inner.Inside(id)];
+        }
+        if (things.Count == 0)
+        {
+            Fault(change, $"the template has no object \"{id}\"{Nearest.Hint(id, reading.Inner.Ids)}");
+        }
+        foreach (SceneObject thing in things)
+        {
+            Fill(thing, change, reading.Scope, reading.Inner);
+        }
+    }
+
+    private void SetOnObject(SceneObject target, XAttribute attribute, XElement element, Reading reading)
+    {
+        string text = attribute.Value;
+        try
+        {
+            switch (attribute.Name.LocalName)
+            {
+                case "id" or "t":
+                    return;
+                case "name":
+                    target.Name = text;
+                    return;
+                case "pos":
+                    float[] place = ContentValues.Numbers(text, 2, 3);
+                    target.LocalPosition = new Vector3(place[0], place[1], place.Length > 2 ? place[2] : target.LocalPosition.Z);
+                    return;
+                case "scale":
+                    float[] scale = ContentValues.Numbers(text, 1, 3);
+                    target.Scale = new Vector3(scale[0], scale.Length > 1 ? scale[1] : scale[0], scale.Length > 2 ? scale[2] : 1);
+                    return;
+                case "turn":
+                    float[] turn = ContentValues.Numbers(text, 1, 3);
+                    target.Rotation = turn.Length == 3 ? new Vector3(turn[0], turn[1], turn[2]) : new Vector3(0, 0, turn[0]);
+                    return;
+                case "tag":
+                    target.Tag = text;
+                    return;
+                case "active":
+                    target.Active = (bool)ContentValues.Parse(typeof(bool), text)!;
+                    return;
+                case "cameraLayer":
+                    target.CameraLayer = int.Parse(text, CultureInfo.InvariantCulture);
+                    return;
+            }
+        }
+        catch (FormatException error)
+        {
+            Fault(element, $"{attribute.Name.LocalName}: {error.Message}");
+            return;
+        }
+        bool isTaken = false;
+        foreach (Component component in target.ComponentList.ToArray())
+        {
+            if (Authored.Of(component.GetType()).Find(attribute.Name.LocalName) is { } property)
+            {
+                isTaken = true;
+                Set(component, target, property, text, element, reading);
+            }
+        }
+        if (!isTaken)
+        {
+            IEnumerable<string> known = target.ComponentList.SelectMany(static component => Authored.Of(component.GetType()).Properties)
+                .Select(static property => property.ContentName)
+                .Concat(["id", "name", "pos", "scale", "turn", "tag", "active", "cameraLayer"]);
+            Fault(element, $"no component here has \"{attribute.Name.LocalName}\"{Nearest.Hint(attribute.Name.LocalName, known)}");
+        }
+    }
+
+    private void SetWords(SceneObject target, XElement element, Reading reading)
+    {
+        if (ContentFile.WordsOf(element) is null)
+        {
+            return;
+        }
+        bool isTaken = false;
+        foreach (Component component in target.ComponentList.ToArray())
+        {
+            isTaken |= SetWords(component, target, element, reading);
+        }
+        if (!isTaken)
+        {
+            Fault(element, $"nothing here takes the words \"{ContentFile.WordsOf(element)}\"");
+        }
+    }
+
+    internal void Fault(XElement element, string text) => m_library.Report(new ContentFault(ContentFile.PlaceOf(element), text));
+}
+
+/// <summary>What counts while one element is read: the ids of its file, those inside the copy, and the components it has named.</summary>
+internal sealed record Reading(IdScope Scope, IdScope Inner, HashSet<Component> Named);
