@@ -1,0 +1,28 @@
+namespace TavinWendle;
+
+/// <summary>Holds the engine that answers all questions about the levels of the world being played.</summary>
+public sealed class LevelsController
+{
+    /// <summary>Its first stage must be won before a player may choose another stage of any level.</summary>
+    public const string STAGES_UNLOCK_LEVEL = "10";
+
+    private LevelsControllerEngine m_engine = new EnglandLevelsControllerEngine();
+
+    public static LevelsControllerEngine Instance => RunningGame.Single<LevelsController>().m_engine;
+
+    /// <summary>Makes the engine of another world the current one.</summary>
+    public static LevelsControllerEngine ChangeLevelsEngine(Type engineType, bool isInitRewards, bool isInitSpecialEventRewards)
+    {
+        LevelsControllerEngine engine = (LevelsControllerEngine)Activator.CreateInstance(engineType)!;
+        RunningGame.Single<LevelsController>().m_engine = engine;
+        engine.Load(new LevelsControllerConfig { AllowInit = true, Container = Config.UserManager.Instance });
+        if (isInitRewards)
+        {
+            engine.InitRewardsDictionary(isInitSpecialEventRewards);
+        }
+        return engine;
+    }
+
+    /// <summary>Forgets the engine; the next one is that of the first world, not yet loaded.</summary>
+    public static void Destroy() => RunningGame.ForgetSingle<LevelsController>();
+}

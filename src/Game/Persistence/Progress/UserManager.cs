@@ -1,0 +1,94 @@
+using TavinWendle;
+using TavinWendle.Engine;
+
+namespace Config;
+
+/// <summary>
+/// Keeps all that a player has reached in one tree and saves it. <see cref="Instance"/> is the tree itself.
+/// </summary>
+public sealed class UserManager : ConfigHandler
+{
+    public const string DEFAULT_FILE_PATH = "progress.xml";
+
+    private const string DamagedPosfix = ".damaged";
+
+    public UserManager() : base(encoded: false, AutoSaveMode.Delayed)
+    {
+    }
+
+    public static Container Instance => Handler.Data;
+
+    private static UserManager Handler => RunningGame.Single<UserManager>();
+
+    private static Place StoredAt => RunningGame.Single<Place>();
+
+    public static void SetDefaultFilePathAndLoad() => SetFilePathAndLoad(DEFAULT_FILE_PATH);
+
+    public static void SetFilePathAndLoad(string path)
+    {
+        ForceSave();
+        StoredAt.Path = path;
+        Reload();
+    }
+
+    public static void Reload()
+    {
+        UserManager handler = Handler;
+        string path = StoredAt.Path;
+        if (!PlayerPrefsFileSystem.Instance.IsFileExists(path))
+        {
+            handler.FilePath = path;
+            handler.Save();
+        }
+        else if (!handler.LoadFromFile(path) && PlayerPrefsFileSystem.Instance.LoadFromFile(path) is { Length: > 0 } damaged)
+        {
+            // Somebody may still be able to mend the text. The player goes on with a new progress that is saved like any other.
+            Log.Warning($"the saved progress can't be read; it is kept as \"{path}{DamagedPosfix}\"");
+            PlayerPrefsFileSystem.Instance.SaveToFile(path + DamagedPosfix, damaged);
+            handler.Watch(handler.Data);
+        }
+    }
+
+    /// <summary>Writes the present progress now.</summary>
+    public static void ForceSave()
+    {
+        if (RunningGame.HasSingle<UserManager>() && Handler.FilePath.Length > 0)
+        {
+            Logger.Log("UserManager: ForceSave");
+            Handler.Save();
+            Handler.SaveToStorage();
+        }
+    }
+
+    /// <summary>Saves and forgets the progress. Whoever kept a reference to the tree now writes into nothing.</summary>
+    public static void Destroy()
+    {
+        ForceSave();
+        RunningGame.ForgetSingle<UserManager>();
+    }
+
+    public static void SetAutoSaveMode(AutoSaveMode mode)
+    {
+        if (!RunningGame.HasSingle<UserManager>() || Handler.AutoSaveMode == mode)
+        {
+            return;
+        }
+        if (Handler.IsSaveScheduled || Handler.IsTextWaiting)
+        {
+            ForceSave();
+        }
+        Handler.AutoSaveMode = mode;
+    }
+
+    public override bool Save()
+    {
+        LevelUtils.SaveCurrentLevelProgress(isForceSave: false);
+        LevelUtils.SaveCurrentLevelProgressInternal();
+        return base.Save();
+    }
+
+    private sealed class Place
+    {
+        public string Path { get; set; } = DEFAULT_FILE_PATH;
+    }
+}
