@@ -1,0 +1,22 @@
+namespace TavinWendle;
+
+/// <summary>Nothing moves on the board any more; further steps may wait.</summary>
+public sealed class GameboardAnimationsCompletedEvent : GameEvent
+{
+    public int AnimationsQueueCount;
+}
+
+/// <summary>The board was drawn anew from the rules.</summary>
+public sealed class SyncLogicAndViewCompleteEvent : GameEvent
+{
+    public bool IsFastForward;
+}
+
+/// <summary>The first pieces of a level have dropped in.</summary>
+public sealed class SpawnPiecesAnimationEnd : GameEvent;
+
+/// <summary>What dropped out of the board during one step.</summary>
+public sealed class BonusesDroppedEvent : GameEvent
+{
+    public List<BonusDef> Bonuses = [];
+}

@@ -1,0 +1,77 @@
+namespace TavinWendle;
+
+/// <summary>The current value of a goal was set.</summary>
+public sealed class MissionUpdatedEvent(Mission currentMission, bool isEnabled) : GameEvent
+{
+    public Mission CurrentMission { get; } = currentMission;
+
+    /// <summary>The value is low enough for the warning of the moves counter.</summary>
+    public bool IsEnabled { get; } = isEnabled;
+}
+
+public sealed class MissionsUpdateStatusEvent : GameEvent;
+
+/// <summary>A flight or a counter has reached the widget of a goal.</summary>
+public sealed class HighlightLevelTargetEvent : GameEvent
+{
+    public Mission? CurrentMission { get; set; }
+    public MissionName MissionName;
+
+    /// <summary>What arrived, for a goal that collects: a <see cref="CurrencyType"/>.</summary>
+    public object? MissionItem;
+
+    /// <summary>The goal was met before this arrival.</summary>
+    public bool IsAlreadyCompleted;
+    public int Amount;
+}
+
+/// <summary>Asks the board to fly a copy of a piece from a cell to a place in the world.</summary>
+public sealed class AnimatePieceFlyEvent : GameEvent
+{
+    public PieceType PieceType;
+    public CellPoint SourcePoint;
+    public Vector3 TargetPosition;
+    public Vector3 TargetScale;
+    public float Delay;
+}
+
+public enum CoinPanelAnimationType
+{
+    None = 0,
+    Show = 1,
+    Hide = 2,
+}
+
+/// <summary>Shows or hides the resource panels with the shop of the board.</summary>
+public sealed class CoinPanelAnimationTypeEvent : GameEvent
+{
+    public CoinPanelAnimationType AnimationType;
+}
+
+public sealed class ScoreEarnedEvent : GameEvent
+{
+    public int amount;
+
+    /// <summary>The cell on which the piece was dropped.</summary>
+    public CellPoint MatchPoint;
+}
+
+public sealed class MovesPurchasedEvent : GameEvent
+{
+    public int Amount;
+}
+
+/// <summary>The present stage of an event level is complete.</summary>
+public sealed class CompleteSpecialEventStage : GameEvent;
+
+/// <summary>A goal has counted a destroyed piece; the board shows its flight.</summary>
+public sealed class AnimateMissionDestroyPieceEvent : GameEvent
+{
+    public PieceType PieceType;
+    public CellPoint SourcePoint;
+    public bool IsAlreadyCompleted;
+
+    /// <summary>So many merges are shown before.</summary>
+    public int StepNumber;
+    public float DelayBeforeAnimate;
+}
