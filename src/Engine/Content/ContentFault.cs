@@ -12,6 +12,9 @@ public sealed record ContentFault(ContentPlace Place, string Text)
     /// <summary>The template may be finished by one that is made from it or holds it, so alone it proves nothing.</summary>
     public bool MayBeMendedOutside { get; init; }
 
+    /// <summary>A picture or sound is missing: the game shows that, and goes on.</summary>
+    public bool IsMissingThing { get; init; }
+
     public override string ToString() => $"{Place}: {Text}";
 }
 

@@ -10,4 +10,10 @@ public interface IContentSource
 
     /// <summary>The element that describes the thing of this name, whatever its case; null if this source has none.</summary>
     XElement? Find(string name);
+
+    /// <summary>The ids of all pictures.</summary>
+    IEnumerable<string> SpriteIds => [];
+
+    /// <summary>The picture of this icon id, letter by letter.</summary>
+    Sprite? Sprite(string id) => null;
 }

@@ -51,6 +51,31 @@ public sealed class Library
     public IReadOnlyList<SceneObject>? BuildScene(string name) =>
         HasScene(name) ? new TemplateBuilder(this).BuildScene(Find(name)!) : null;
 
+    /// <summary>The picture of this icon id; one that everybody sees is wrong if there is none.</summary>
+    public Sprite Sprite(string id)
+    {
+        if (FindSprite(id) is { } sprite)
+        {
+            return sprite;
+        }
+        Log.Once(LogLevel.Warning, $"there is no picture \"{id}\"");
+        return MissingSprite.Get();
+    }
+
+    public Sprite? FindSprite(string id)
+    {
+        foreach (IContentSource source in m_sources)
+        {
+            if (source.Sprite(id) is { } sprite)
+            {
+                return sprite;
+            }
+        }
+        return null;
+    }
+
+    internal IEnumerable<string> SpriteIds => m_sources.SelectMany(static source => source.SpriteIds);
+
     /// <summary>Something that a file of this name describes, read when it is first asked for.</summary>
     public T? Thing<T>(string name) where T : class, IDescribed<T> => (T?)Thing(typeof(T), name);
 

@@ -153,6 +153,10 @@ internal sealed partial class TemplateBuilder
                 }
                 property.Set(part, thing);
             }
+            else if (kind == typeof(Sprite))
+            {
+                SetSprites(part, property, text, element);
+            }
             else
             {
                 property.Set(part, ContentValues.Parse(property.Type, text));
@@ -162,6 +166,18 @@ internal sealed partial class TemplateBuilder
         {
             Fault(element, $"{property.ContentName}: {error.Message}");
         }
+    }
+
+    private void SetSprites(object part, AuthoredProperty property, string text, XElement element)
+    {
+        string[] ids = property.Type == typeof(Sprite) ? [text] : text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (string id in ids.Where(id => m_library.FindSprite(id) is null))
+        {
+            m_library.Report(new ContentFault(ContentFile.PlaceOf(element),
+                $"there is no picture \"{id}\"{Nearest.Hint(id, m_library.SpriteIds)}") { IsMissingThing = true });
+        }
+        object?[] sprites = [.. ids.Select(m_library.Sprite)];
+        property.Set(part, property.Type == typeof(Sprite) ? sprites[0] : ContentValues.MakeList(property.Type, sprites));
     }
 
     private bool SetWords(object part, SceneObject host, XElement element, Reading reading)

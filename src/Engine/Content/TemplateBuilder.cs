@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 using System.Xml.Linq;
 
 namespace TavinWendle.Engine;
@@ -157,17 +155,14 @@ internal sealed partial class TemplateBuilder
     private void AddElement(SceneObject target, XElement element)
     {
         string name = element.Name.LocalName;
-        if (name == "node")
+        if (ObjectElements.Find(name) is not { } components)
         {
+            Fault(element, $"there is no element \"{name}\"{Nearest.Hint(name, ObjectElements.Names)}");
             return;
         }
-        if (ComponentTypes.Find(name) is { } type)
+        foreach (Type type in components)
         {
             Add(target, type);
-        }
-        else
-        {
-            Fault(element, $"there is no element \"{name}\"{Nearest.Hint(name, ComponentTypes.Names.Where(static known => !IsComponent(known)).Append("node"))}");
         }
     }
 
@@ -212,6 +207,8 @@ internal sealed partial class TemplateBuilder
         {
             SetOnObject(target, attribute, element, reading);
         }
+        FitToPicture(target);
+        AddTranslator(target);
     }
 
     private void ReadChange(XElement change, Reading reading)
@@ -234,59 +231,33 @@ internal sealed partial class TemplateBuilder
 
     private void SetOnObject(SceneObject target, XAttribute attribute, XElement element, Reading reading)
     {
-        string text = attribute.Value;
+        string name = attribute.Name.LocalName;
         try
         {
-            switch (attribute.Name.LocalName)
+            if (SetOwn(target, name, attribute.Value))
             {
-                case "id" or "t":
-                    return;
-                case "name":
-                    target.Name = text;
-                    return;
-                case "pos":
-                    float[] place = ContentValues.Numbers(text, 2, 3);
-                    target.LocalPosition = new Vector3(place[0], place[1], place.Length > 2 ? place[2] : target.LocalPosition.Z);
-                    return;
-                case "scale":
-                    float[] scale = ContentValues.Numbers(text, 1, 3);
-                    target.Scale = new Vector3(scale[0], scale.Length > 1 ? scale[1] : scale[0], scale.Length > 2 ? scale[2] : 1);
-                    return;
-                case "turn":
-                    float[] turn = ContentValues.Numbers(text, 1, 3);
-                    target.Rotation = turn.Length == 3 ? new Vector3(turn[0], turn[1], turn[2]) : new Vector3(0, 0, turn[0]);
-                    return;
-                case "tag":
-                    target.Tag = text;
-                    return;
-                case "active":
-                    target.Active = (bool)ContentValues.Parse(typeof(bool), text)!;
-                    return;
-                case "cameraLayer":
-                    target.CameraLayer = int.Parse(text, CultureInfo.InvariantCulture);
-                    return;
+                return;
             }
         }
         catch (FormatException error)
         {
-            Fault(element, $"{attribute.Name.LocalName}: {error.Message}");
+            Fault(element, $"{name}: {error.Message}");
             return;
         }
         bool isTaken = false;
         foreach (Component component in target.ComponentList.ToArray())
         {
-            if (Authored.Of(component.GetType()).Find(attribute.Name.LocalName) is { } property)
+            if (Authored.Of(component.GetType()).Find(name) is { } property)
             {
                 isTaken = true;
-                Set(component, target, property, text, element, reading);
+                Set(component, target, property, attribute.Value, element, reading);
             }
         }
         if (!isTaken)
         {
             IEnumerable<string> known = target.ComponentList.SelectMany(static component => Authored.Of(component.GetType()).Properties)
-                .Select(static property => property.ContentName)
-                .Concat(["id", "name", "pos", "scale", "turn", "tag", "active", "cameraLayer"]);
-            Fault(element, $"no component here has \"{attribute.Name.LocalName}\"{Nearest.Hint(attribute.Name.LocalName, known)}");
+                .Select(static property => property.ContentName).Concat(s_ownNames);
+            Fault(element, $"no component here has \"{name}\"{Nearest.Hint(name, known)}");
         }
     }
 

@@ -12,6 +12,14 @@ public interface IDisplay
     /// <summary>A page of pixels that can be drawn. A target can also be drawn into.</summary>
     Page NewPage(int width, int height, bool target);
 
+    /// <summary>A finished page with its smaller levels, each half as wide and high as the one before.</summary>
+    Page NewSheet(int width, int height, IReadOnlyList<byte[]> levels)
+    {
+        Page page = NewPage(width, height, target: false);
+        Write(page, new Rect(0, 0, width, height), levels[0]);
+        return page;
+    }
+
     /// <summary>Writes premultiplied red, green, blue, alpha; rows go down from the upper left corner.</summary>
     void Write(Page page, Rect area, byte[] pixels);
 

@@ -1,13 +1,26 @@
 namespace TavinWendle.Engine;
 
 /// <summary>The pictures of a button's states. Without one, the normal picture stays.</summary>
-public sealed record ButtonSprites(Sprite? Highlighted = null, Sprite? Pressed = null, Sprite? Disabled = null);
+public sealed record ButtonSprites
+{
+    [Doc("While the pointer is over it.")]
+    public Sprite? Highlighted { get; init; }
+
+    [Doc("While it is held.")]
+    public Sprite? Pressed { get; init; }
+
+    [Doc("While it cannot be used.")]
+    public Sprite? Disabled { get; init; }
+}
 
 /// <summary>Calls its listeners when it is clicked.</summary>
 public sealed class Button : Control
 {
     /// <summary>Called at each click, in the order added.</summary>
     public Listeners Clicked { get; } = new();
+
+    [Doc("Operation that each click calls, before the listeners.")]
+    public Call? Click { get; set; }
 
     [Doc("Pictures of the states highlighted, pressed and disabled.")]
     public ButtonSprites Sprites { get; set; } = new();
@@ -17,6 +30,7 @@ public sealed class Button : Control
     {
         if (CanBeUsed)
         {
+            Click?.Run();
             Clicked.Call();
         }
     }

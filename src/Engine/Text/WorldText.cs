@@ -9,7 +9,7 @@ public sealed class WorldText : Renderer, IText
 
     public WorldText() => m_block = new TextBlock(this);
 
-    [Doc("The words. \"\\n\" breaks lines; tags in angle brackets change size, colour and weight.")]
+    [Doc("The words. \"\\n\" breaks lines; tags in angle brackets change size, colour and weight."), ContentName("text"), Words]
     public string Value { get => m_block.Value; set => m_block.Value = value; }
 
     [Doc("Height of the letters in units.")]

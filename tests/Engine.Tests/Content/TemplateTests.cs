@@ -102,6 +102,29 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void Interface_elements_hang_in_their_parents_and_keys_are_translated()
+    {
+        m_files.Add("""
+            <image size="520 420" touch="true" color="#ff000080">
+              <text id="title" anchor="top" pos="0 -45" size="440 50" fontSize="38" text="$dialog.exit.title"/>
+              <button id="close" anchor="fill 30" click="OnButtonClose"> <Image color="#00000000"/> </button>
+              <node id="late" anchor="bottom right" pivot="1 0" size="10 20" order="5"/>
+            </image>
+            """, "Panel.xml");
+
+        SceneObject panel = Library.Current.Template("Panel")!.Copy();
+
+        Assert.Equal(new Vector3(0, 165, 0), panel.Find("title")!.LocalPosition);
+        Assert.Equal(new Vector2(460, 360), panel.Find("close")!.GetComponent<UiRect>()!.FullSize);
+        Assert.Equal(Color.Clear, Assert.Single(panel.Find("close")!.GetComponents<Image>()).Color);
+        Assert.Equal(new Vector3(260, -210, 0), panel.Find("late")!.LocalPosition);
+        Assert.True(panel.Find("late")!.GetComponent<Canvas>() is { SortsItself: true, Order: 5 });
+        Assert.True(panel.GetComponent<Image>()!.TakesPointer);
+        Assert.NotNull(panel.Find("title")!.GetComponent<Translator>());
+        Assert.Null(panel.GetComponent<Translator>());
+    }
+
+    [Fact]
     public void A_scene_joins_objects_of_different_files()
     {
         m_files.Add("""<node><Opener door="@Level (13)"/></node>""", "John.xml");
@@ -190,6 +213,8 @@ public sealed class Stars : Component
 
     private void OnClickStar(int star) => Clicked = star;
 }
+
+public sealed class Translator : Component, ITranslatesText;
 
 public sealed class Opener : Component
 {

@@ -1,0 +1,24 @@
+namespace TavinWendle.Engine;
+
+/// <summary>What the elements with a small letter make: an object with these components.</summary>
+internal static class ObjectElements
+{
+    private static readonly Dictionary<string, Type[]> s_own = new()
+    {
+        ["node"] = [],
+        ["sprite"] = [typeof(SpriteRenderer)],
+        ["image"] = [typeof(Image)],
+        ["text"] = [typeof(Text)],
+        ["label"] = [typeof(WorldText)],
+        ["button"] = [typeof(Image), typeof(Button)],
+        ["canvas"] = [typeof(Canvas)],
+        ["camera"] = [typeof(Camera)],
+    };
+
+    public static IEnumerable<string> Names =>
+        s_own.Keys.Concat(ComponentTypes.Names.Where(static name => char.IsLower(name[0])));
+
+    /// <summary>The game can declare more of them, see <see cref="ContentNameAttribute"/>.</summary>
+    public static IReadOnlyList<Type>? Find(string name) =>
+        s_own.TryGetValue(name, out Type[]? components) ? components : ComponentTypes.Find(name) is { } type ? [type] : null;
+}
