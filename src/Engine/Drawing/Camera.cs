@@ -7,6 +7,7 @@ public sealed class Camera : Component
 {
     private const int LoadingLayer = 20;
 
+    private int? m_slot;
     private float m_size = FitSize(640, 960);
 
     [Doc("Half the height of what is seen, in units.")]
@@ -54,9 +55,10 @@ public sealed class Camera : Component
     }
 
     /// <summary>Draws at once into a page that was made as a target, also while the camera is off.</summary>
-    public void DrawTo(Page target)
-    {
-    }
+    public void DrawTo(Page target) => RunningGame.Single<Painter>().DrawTo(target, this);
+
+    /// <summary>Its place among the cameras that live at the same time.</summary>
+    internal int Slot => m_slot ??= RunningGame.Single<CameraList>().TakeSlot(this);
 
     protected override void OnEnabled() => RunningGame.Single<CameraList>().Add(this);
 
@@ -65,6 +67,7 @@ public sealed class Camera : Component
 
 internal sealed class CameraList
 {
+    private readonly List<Camera> m_slots = [];
     private Camera? m_spare;
 
     public List<Camera> Active { get; } = [];
@@ -88,6 +91,18 @@ internal sealed class CameraList
             }
             return first ?? Spare;
         }
+    }
+
+    public int TakeSlot(Camera camera)
+    {
+        int free = m_slots.FindIndex(static taken => !taken.Exists());
+        if (free < 0)
+        {
+            m_slots.Add(camera);
+            return m_slots.Count - 1;
+        }
+        m_slots[free] = camera;
+        return free;
     }
 
     public void Add(Camera camera)

@@ -1,12 +1,156 @@
 namespace TavinWendle.Engine;
 
-/// <summary>The one sorted list of everything that can be seen.</summary>
+/// <summary>
+/// The one sorted list of everything that can be seen, the first drawn lowest: by layer, order, depth and place in
+/// the tree. It lives on and is collected or sorted again only after a change.
+/// </summary>
 internal sealed class DrawOrder
 {
-    private int m_changes;
+    private readonly List<DrawItem> m_items = new(512);
+    private readonly List<CanvasGroup> m_groups = [];
+    private readonly List<Crop> m_crops = [];
+    private int m_treeVersion = -1;
+    private bool m_isRanked;
 
-    private static DrawOrder Current => RunningGame.Single<DrawOrder>();
+    /// <summary>Changes whenever other things stand in the list, or in another order.</summary>
+    public int Version { get; private set; }
+
+    public List<DrawItem> Items => m_items;
+    public List<Crop> Crops => m_crops;
 
     /// <summary>A layer or an order changed: the list is sorted again before it is used.</summary>
-    public static void Changed() => Current.m_changes++;
+    public static void Changed() => RunningGame.Single<DrawOrder>().m_isRanked = false;
+
+    public void Refresh()
+    {
+        SceneTree tree = RunningGame.Current.Tree;
+        bool isSorted = true;
+        if (m_treeVersion != tree.Version)
+        {
+            m_treeVersion = tree.Version;
+            m_items.Clear();
+            m_groups.Clear();
+            m_crops.Clear();
+            Collect(tree.TopOf(false), default);
+            Collect(tree.TopOf(true), default);
+            m_isRanked = false;
+        }
+        if (!m_isRanked)
+        {
+            m_isRanked = true;
+            isSorted = false;
+            foreach (DrawItem item in m_items)
+            {
+                item.Rank = RankOf(item);
+            }
+        }
+        foreach (CanvasGroup group in m_groups)
+        {
+            group.FullAlpha = group.Alpha * (group.Above?.FullAlpha ?? 1);
+        }
+        foreach (DrawItem item in m_items)
+        {
+            SceneObject deep = item.Thing is Graphic && item.Canvas is not null ? item.Canvas.Host : item.Thing.Host;
+            float depth = deep.World.M43;
+            if (item.Depth != depth)
+            {
+                item.Depth = depth;
+                isSorted = false;
+            }
+        }
+        if (!isSorted)
+        {
+            m_items.Sort(DrawItem.Compare);
+            Version++;
+        }
+    }
+
+    private static int RankOf(DrawItem item)
+    {
+        (string layer, int order) = item.Thing is Renderer renderer ? (renderer.Layer, renderer.Order)
+            : item.Canvas is { } canvas ? (canvas.Layer, canvas.Order) : (Layers.Default, 0);
+        return Layers.IndexOf(layer) << 16 | Math.Clamp(order, short.MinValue, short.MaxValue) - short.MinValue;
+    }
+
+    private void Collect(List<SceneObject> siblings, Surroundings above)
+    {
+        for (int i = 0; i < siblings.Count; i++)
+        {
+            if (siblings[i].Active)
+            {
+                Collect(siblings[i], above);
+            }
+        }
+    }
+
+    private void Collect(SceneObject thing, Surroundings around)
+    {
+        if (thing.CameraLayer != 0)
+        {
+            around.CameraLayer = thing.CameraLayer;
+        }
+        List<Component> components = thing.ComponentList;
+        bool isControl = false;
+        for (int i = 0; i < components.Count; i++)
+        {
+            Component component = components[i];
+            if (!component.IsOn)
+            {
+                continue;
+            }
+            switch (component)
+            {
+                case Canvas canvas:
+                    around.Canvas = canvas.SortsItself || around.Canvas is null ? canvas : around.Canvas;
+                    around.OuterCanvas ??= canvas;
+                    break;
+                case CanvasGroup group:
+                    group.Above = around.Group;
+                    around.Group = group;
+                    m_groups.Add(group);
+                    break;
+                case Control:
+                    isControl = true;
+                    break;
+            }
+        }
+        Crop? crop = null;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is Crop { IsOn: true } own)
+            {
+                crop = own;
+            }
+            else if (components[i] is Drawable { IsOn: true } drawable)
+            {
+                DrawItem item = drawable.Item;
+                item.TreePlace = m_items.Count;
+                item.CameraLayer = around.CameraLayer;
+                item.Canvas = around.Canvas;
+                item.OuterCanvas = around.OuterCanvas;
+                item.Group = around.Group;
+                item.Crop = around.Crop;
+                item.IsControl = isControl;
+                m_items.Add(item);
+            }
+        }
+        if (crop is not null)
+        {
+            crop.Above = around.Crop;
+            crop.Canvas = around.Canvas;
+            around.Crop = crop;
+            m_crops.Add(crop);
+        }
+        Collect(thing.ChildList, around);
+    }
+
+    /// <summary>What the things below an object take from above.</summary>
+    private struct Surroundings
+    {
+        public int CameraLayer;
+        public Canvas? Canvas;
+        public Canvas? OuterCanvas;
+        public CanvasGroup? Group;
+        public Crop? Crop;
+    }
 }

@@ -69,10 +69,48 @@ public abstract class Drawable : Component
     /// <summary>The box around it in its own units.</summary>
     public abstract Rect OwnBounds { get; }
 
+    internal DrawItem Item => field ??= new DrawItem(this);
+
     /// <summary>Changes whenever its picture must be made anew.</summary>
     internal int LookVersion { get; private set; }
 
-    internal void MarkChanged() => LookVersion++;
+    /// <summary>Its picture must be made anew before the next frame is drawn.</summary>
+    protected internal void MarkChanged() => LookVersion++;
+
+    /// <summary>Makes the quads in own units. Called only after a change.</summary>
+    protected abstract void Draw(Quads quads);
+
+    /// <summary>There is a picture in grey to draw instead.</summary>
+    private protected virtual bool HasGrey => false;
+
+    internal void MakeQuads(Quads quads, in Matrix3x2 toPixels, float groupAlpha)
+    {
+        Color color = Color * Tint;
+        float white = White;
+        switch (Look)
+        {
+            case Look.White:
+                white = 1;
+                break;
+            case Look.Frozen:
+                color *= Color.Bytes(184, 224, 255);
+                white = MathF.Max(white, 0.25f);
+                break;
+            case Look.Swamp:
+                color *= Color.Bytes(150, 170, 90);
+                break;
+            case Look.Grey when !HasGrey:
+                color *= new Color(0.6f, 0.6f, 0.6f);
+                white = MathF.Max(white, 0.35f);
+                Log.Once(LogLevel.Info, $"{Host.Name} has no picture in grey");
+                break;
+        }
+        quads.Begin(toPixels, color with { A = color.A * groupAlpha }, white, Flash, Look == Look.Additive);
+        if (color.A * groupAlpha > 0)
+        {
+            Draw(quads);
+        }
+    }
 
     private protected void Change<T>(ref T field, T value)
     {

@@ -38,4 +38,39 @@ public sealed class SpriteRenderer : Renderer
             return new Rect(-pivot.X * sprite.Size.X, -pivot.Y * sprite.Size.Y, sprite.Size.X, sprite.Size.Y);
         }
     }
+
+    private protected override bool HasGrey => m_sprite?.Grey is not null;
+
+    protected override void Draw(Quads quads)
+    {
+        if (m_sprite is not { } sprite)
+        {
+            return;
+        }
+        sprite = Look == Look.Grey ? sprite.Grey ?? sprite : sprite;
+        Rect box = OwnBounds;
+        if (m_flipX)
+        {
+            box = new Rect(box.Right, box.Y, -box.Width, box.Height);
+        }
+        if (m_flipY)
+        {
+            box = new Rect(box.X, box.Top, box.Width, -box.Height);
+        }
+        if (Outline > 0)
+        {
+            SpriteShapes.AddOutline(quads, sprite, box, Outline, OutlineColor);
+            quads.PaintPicture(White, Flash);
+        }
+        if (m_tiles != Vector2.One)
+        {
+            SpriteShapes.AddTiles(quads, sprite, box, new Vector2(box.Width, box.Height) / Vector2.Max(m_tiles, new Vector2(0.01f)));
+        }
+        else
+        {
+            Vector2 sway = new(m_sway, 0);
+            quads.Add(sprite.Page, sprite.Source, new Vector2(box.X, box.Top) + sway, new Vector2(box.Right, box.Top) + sway,
+                new Vector2(box.X, box.Y), new Vector2(box.Right, box.Y));
+        }
+    }
 }

@@ -11,4 +11,10 @@ public sealed class CanvasGroup : Component
 
     [Doc("Whether anything below it can be touched.")]
     public bool TakesPointer { get; set; } = true;
+
+    /// <summary>The next group above, as the draw order found it.</summary>
+    internal CanvasGroup? Above { get; set; }
+
+    /// <summary>With all groups above.</summary>
+    internal float FullAlpha { get; set; } = 1;
 }

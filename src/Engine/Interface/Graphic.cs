@@ -29,4 +29,6 @@ public abstract class Graphic : Drawable
 public sealed class Touchable : Graphic
 {
     public Touchable() => TakesPointer = true;
+
+    protected override void Draw(Quads quads) { }
 }

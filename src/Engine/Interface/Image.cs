@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace TavinWendle.Engine;
 
 public enum ImageKind
@@ -42,6 +44,45 @@ public sealed class Image : Graphic
         if (m_sprite is not null)
         {
             Rect.FullSize = m_sprite.Size;
+        }
+    }
+
+    private protected override bool HasGrey => m_sprite?.Grey is not null;
+
+    protected override void Draw(Quads quads)
+    {
+        Rect box = Rect.Box;
+        Sprite sprite = (Look == Look.Grey ? m_sprite?.Grey : null) ?? m_sprite ?? RunningGame.Single<Letters>().Plain;
+        if (m_keepAspect && m_sprite is not null && !box.IsEmpty)
+        {
+            float scale = MathF.Min(box.Width / sprite.Size.X, box.Height / sprite.Size.Y);
+            box = Engine.Rect.Around(box.Center, sprite.Size * scale);
+        }
+        if (Outline > 0)
+        {
+            SpriteShapes.AddOutline(quads, sprite, box, Outline, OutlineColor);
+            quads.PaintPicture(White, Flash);
+        }
+        switch (m_kind)
+        {
+            case ImageKind.Sliced:
+                SpriteShapes.AddSliced(quads, sprite, box);
+                break;
+            case ImageKind.Tiled:
+                SpriteShapes.AddTiles(quads, sprite, box, sprite.Size);
+                break;
+            case ImageKind.FilledFromLeft:
+                SpriteShapes.AddPart(quads, sprite, box, new Vector2(Math.Clamp(m_fill, 0, 1), 1));
+                break;
+            case ImageKind.FilledFromBelow:
+                SpriteShapes.AddPart(quads, sprite, box, new Vector2(1, Math.Clamp(m_fill, 0, 1)));
+                break;
+            case ImageKind.FilledAround:
+                SpriteShapes.AddAround(quads, sprite, box, Math.Clamp(m_fill, 0, 1));
+                break;
+            default:
+                quads.Add(sprite.Page, sprite.Source, box);
+                break;
         }
     }
 }

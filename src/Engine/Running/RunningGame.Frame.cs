@@ -21,6 +21,7 @@ public sealed partial class RunningGame
         Tree.Routines.Advance();
         RunTime(step, (float)realSeconds);
         Tree.StartAll();
+        RunStage(FrameStage.Late, step);
         Tree.CallLateFrames();
 
         Tweens.ShowInstant();

@@ -3,7 +3,16 @@ using System.Collections.Concurrent;
 namespace TavinWendle.Engine;
 
 /// <summary>The places in a frame where a part of the engine can do its own work.</summary>
-public enum FrameStage { Pointer, Animation, Layout, Drawing }
+public enum FrameStage
+{
+    Pointer,
+    Animation,
+
+    /// <summary>Between the animations and the late hooks.</summary>
+    Late,
+    Layout,
+    Drawing,
+}
 
 /// <summary>
 /// Everything that one run of the game holds: its objects, clocks, tweens, log and single instances.
@@ -14,11 +23,12 @@ public sealed partial class RunningGame
     [ThreadStatic] private static RunningGame? s_current;
 
     private readonly ConcurrentQueue<Action> m_answers = new();
-    private readonly List<Action<float>>[] m_stages = [[], [], [], []];
+    private readonly List<Action<float>>[] m_stages = [[], [], [], [], []];
     private readonly Dictionary<Type, object> m_singles = [];
 
     private RunningGame()
     {
+        During(FrameStage.Drawing, static _ => Single<Painter>().DrawFrame());
     }
 
     public static RunningGame Current => s_current ??= new RunningGame();

@@ -44,5 +44,9 @@ public sealed class Text : Graphic, IText
 
     public Vector2 PreferredSize => m_block.PreferredSize;
 
+    internal TextBlock Block => m_block;
+
     public void Rebuild() => m_block.Rebuild();
+
+    protected override void Draw(Quads quads) => m_block.Draw(quads);
 }

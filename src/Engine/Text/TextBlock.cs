@@ -2,9 +2,13 @@ using System.Numerics;
 
 namespace TavinWendle.Engine;
 
-/// <summary>What the two kinds of text have in common: their words, their settings and how they are laid out.</summary>
+/// <summary>What the two kinds of text have in common: their words, their settings and how they are drawn.</summary>
 internal sealed class TextBlock(Drawable owner)
 {
+    private const float SpriteHeight = 2;
+    private const float MiddleOfLine = 0.34f;
+
+    private readonly TextLayout m_layout = new();
     private string m_value = "";
     private float m_fontSize = 28;
     private bool m_autoSize;
@@ -15,6 +19,10 @@ internal sealed class TextBlock(Drawable owner)
     private FontFace m_face = FontFace.Bold;
     private Align m_align = Align.Center;
     private float m_outlineDrop;
+    private float m_shownSize;
+    private Vector2 m_laidOutIn;
+    private bool m_isLaidOut;
+    private float m_drawnScale;
 
     public string Value { get => m_value; set => Change(ref m_value, value ?? ""); }
     public float FontSize { get => m_fontSize; set => Change(ref m_fontSize, value); }
@@ -27,12 +35,184 @@ internal sealed class TextBlock(Drawable owner)
     public Align Align { get => m_align; set => Change(ref m_align, value); }
     public float OutlineDrop { get => m_outlineDrop; set => Change(ref m_outlineDrop, value); }
 
-    public float ShownSize => m_fontSize;
-    public Vector2 PreferredSize => default;
-    public Rect Box => owner.Host.Rect?.Box ?? default;
+    public float ShownSize
+    {
+        get
+        {
+            LayOut();
+            return m_shownSize;
+        }
+    }
+
+    /// <summary>In lines as long as the words want, or as wide as the box if they may be broken.</summary>
+    public Vector2 PreferredSize
+    {
+        get
+        {
+            Prepare();
+            float width = m_wrap && owner.Host?.Rect is { } rect && rect.FullSize.X > 0 ? rect.FullSize.X : float.MaxValue;
+            m_layout.Measure(m_autoSize ? ShownSize : m_fontSize, width, out Vector2 size);
+            m_isLaidOut = false;
+            return size;
+        }
+    }
+
+    /// <summary>The width of the text if no line were broken.</summary>
+    public float FullWidth
+    {
+        get
+        {
+            Prepare();
+            m_layout.Measure(m_fontSize, float.MaxValue, out Vector2 size);
+            m_isLaidOut = false;
+            return size.X;
+        }
+    }
+
+    /// <summary>The box of its object; among the sprites a text may stand without one, around its place.</summary>
+    public Rect Box
+    {
+        get
+        {
+            if (owner.Host.Rect is { } rect)
+            {
+                return rect.Box;
+            }
+            LayOut();
+            Vector2 share = m_align.ToShare();
+            return new Rect(-m_layout.Size.X * share.X, -m_layout.Size.Y * share.Y, m_layout.Size.X, m_layout.Size.Y);
+        }
+    }
+
+    public List<PlacedSign> Signs
+    {
+        get
+        {
+            LayOut();
+            return m_layout.Placed;
+        }
+    }
 
     public void Rebuild()
     {
+        m_isLaidOut = false;
+        LayOut();
+    }
+
+    public void Draw(Quads quads)
+    {
+        LayOut();
+        Rect box = Box;
+        Vector2 corner = new(box.X, box.Top);
+        float scale = quads.PixelsPerUnit;
+        // While it grows or shrinks, the letters that are there are stretched; at rest they are drawn sharp.
+        if (quads.IsResting || m_drawnScale == 0 || scale > m_drawnScale * 2 || scale < m_drawnScale / 4)
+        {
+            m_drawnScale = scale;
+        }
+        if (m_drawnScale <= 0.01f)
+        {
+            m_drawnScale = 0;
+            return;
+        }
+        if (owner.Outline > 0)
+        {
+            quads.PaintOver(owner.OutlineColor);
+            DrawLetters(quads, corner, owner.Outline);
+        }
+        DrawLetters(quads, corner, 0);
+        foreach (PlacedSign sign in m_layout.Placed)
+        {
+            if (sign.Sprite is { } sprite)
+            {
+                quads.Paint(Color.White);
+                float height = SpriteHeight * sign.Size;
+                quads.Add(sprite.Page, sprite.Source, new Rect(corner.X + sign.At.X,
+                    corner.Y + sign.At.Y + MiddleOfLine * sign.Size - height / 2, sign.Advance, height));
+            }
+        }
+    }
+
+    private void DrawLetters(Quads quads, Vector2 corner, float outline)
+    {
+        Letters letters = RunningGame.Single<Letters>();
+        Color? painted = outline > 0 ? owner.OutlineColor : null;
+        if (outline == 0)
+        {
+            quads.Paint(Color.White);
+        }
+        bool isSharp = quads.IsResting && quads.ToPixels.M12 == 0 && quads.ToPixels.M11 > 0 && quads.ToPixels.M22 > 0;
+        foreach (PlacedSign sign in m_layout.Placed)
+        {
+            if (sign.Letter is null || letters.Find(
+                sign.Letter, sign.Size * m_drawnScale, outline * m_drawnScale,
+                outline > 0 ? m_outlineDrop * m_drawnScale : 0) is not { } patch)
+            {
+                continue;
+            }
+            if (outline == 0 && sign.Color != painted)
+            {
+                painted = sign.Color;
+                if (painted is { } color)
+                {
+                    quads.PaintOver(color);
+                }
+                else
+                {
+                    quads.Paint(Color.White);
+                }
+            }
+            if (isSharp)
+            {
+                AddSharp(quads, patch, Vector2.Transform(corner + sign.At, quads.ToPixels));
+                continue;
+            }
+            float unit = 1 / m_drawnScale;
+            quads.Add(patch.Page, patch.Source, new Rect(
+                corner.X + sign.At.X + patch.Left * unit, corner.Y + sign.At.Y + (patch.Top - patch.Source.Height) * unit,
+                patch.Source.Width * unit, patch.Source.Height * unit));
+        }
+    }
+
+    /// <summary>Pixel on pixel.</summary>
+    private static void AddSharp(Quads quads, Patch patch, Vector2 at)
+    {
+        float left = MathF.Round(at.X) + patch.Left;
+        float top = MathF.Round(at.Y) + patch.Top;
+        float right = left + patch.Source.Width;
+        float bottom = top - patch.Source.Height;
+        Vector2 page = new(patch.Page.Width, patch.Page.Height);
+        quads.AddPixels(patch.Page, new Vector2(patch.Source.X, patch.Source.Y) / page,
+            new Vector2(patch.Source.Right, patch.Source.Top) / page,
+            new Vector2(left, top), new Vector2(right, top), new Vector2(left, bottom), new Vector2(right, bottom));
+    }
+
+    private void Prepare()
+    {
+        m_layout.Face = m_face;
+        m_layout.LineSpacing = m_lineSpacing;
+        m_layout.Read(m_value);
+    }
+
+    private void LayOut()
+    {
+        Vector2 box = owner.Host?.Rect?.FullSize ?? default;
+        if (m_isLaidOut && box == m_laidOutIn)
+        {
+            return;
+        }
+        Prepare();
+        bool hasBox = owner.Host?.Rect is not null;
+        m_shownSize = m_autoSize && hasBox
+            ? m_layout.FindSize(m_minSize, m_maxSize > 0 ? m_maxSize : m_fontSize, box, m_wrap)
+            : m_fontSize;
+        m_laidOutIn = box;
+        m_isLaidOut = true;
+        if (!hasBox)
+        {
+            m_layout.Measure(m_shownSize, float.MaxValue, out box);
+        }
+        m_layout.Place(m_shownSize, box, m_wrap && hasBox, m_align);
     }
 
     private void Change<T>(ref T field, T value)
@@ -40,6 +220,7 @@ internal sealed class TextBlock(Drawable owner)
         if (!EqualityComparer<T>.Default.Equals(field, value))
         {
             field = value;
+            m_isLaidOut = false;
             owner.MarkChanged();
         }
     }

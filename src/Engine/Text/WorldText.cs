@@ -46,5 +46,9 @@ public sealed class WorldText : Renderer, IText
 
     public override Rect OwnBounds => m_block.Box;
 
+    internal TextBlock Block => m_block;
+
     public void Rebuild() => m_block.Rebuild();
+
+    protected override void Draw(Quads quads) => m_block.Draw(quads);
 }

@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace TavinWendle.Engine;
+
+/// <summary>What the draw order knows about one thing: its place in the order and what it depends on.</summary>
+internal sealed class DrawItem(Drawable thing)
+{
+    private Picture?[] m_pictures = new Picture?[1];
+
+    public Drawable Thing { get; } = thing;
+
+    /// <summary>Layer and order in one number.</summary>
+    public int Rank { get; set; }
+    public float Depth { get; set; }
+    public int TreePlace { get; set; }
+
+    public int Layer => Rank >> 16;
+    public int CameraLayer { get; set; }
+
+    /// <summary>The nearest canvas that sorts, and the outermost one.</summary>
+    public Canvas? Canvas { get; set; }
+    public Canvas? OuterCanvas { get; set; }
+    public CanvasGroup? Group { get; set; }
+    public Crop? Crop { get; set; }
+    public bool IsControl { get; set; }
+
+    /// <summary>Whether this camera shows it.</summary>
+    public bool IsSeenBy(Camera camera) =>
+        OuterCanvas is { FillsView: true } canvas ? canvas.ViewCamera == camera : (camera.Mask >> CameraLayer & 1) != 0;
+
+    /// <summary>How it looks through one of the cameras.</summary>
+    public Picture In(int slot)
+    {
+        if (slot >= m_pictures.Length)
+        {
+            Array.Resize(ref m_pictures, slot + 1);
+        }
+        return m_pictures[slot] ??= new Picture(this);
+    }
+
+    public static int Compare(DrawItem a, DrawItem b)
+    {
+        if (a.Rank != b.Rank)
+        {
+            return a.Rank < b.Rank ? -1 : 1;
+        }
+        if (a.Depth != b.Depth)
+        {
+            return a.Depth > b.Depth ? -1 : 1;
+        }
+        return a.TreePlace - b.TreePlace;
+    }
+}
+
+/// <summary>The quads of one thing as one camera sees it, and what they were made from.</summary>
+internal sealed class Picture(DrawItem item)
+{
+    private Matrix3x2 m_view;
+    private int m_placeVersion = -1;
+    private int m_lookVersion = -1;
+    private int m_boxVersion = -1;
+    private int m_lettersVersion = -1;
+    private float m_groupAlpha;
+    private bool m_wasMoving;
+
+    public Quads Quads { get; } = new();
+
+    /// <summary>Makes the quads anew if anything about them changed; answers whether it did.</summary>
+    public bool Renew(in View view, int lettersVersion)
+    {
+        Drawable thing = item.Thing;
+        SceneObject host = thing.Host;
+        float alpha = thing is Graphic ? item.Group?.FullAlpha ?? 1 : 1;
+        int boxVersion = host.Rect?.BoxVersion ?? 0;
+        bool isMoving = m_placeVersion != host.PlaceVersion || m_view != view.ToPixels;
+        if (!isMoving && !m_wasMoving && m_lookVersion == thing.LookVersion && m_boxVersion == boxVersion
+            && m_groupAlpha == alpha && m_lettersVersion == lettersVersion)
+        {
+            return false;
+        }
+        // A thing that is drawn for the first time counts as resting.
+        Quads.IsResting = !isMoving || m_placeVersion == -1;
+        m_wasMoving = !Quads.IsResting;
+        m_lookVersion = thing.LookVersion;
+        m_boxVersion = boxVersion;
+        m_groupAlpha = alpha;
+        m_lettersVersion = lettersVersion;
+        m_view = view.ToPixels;
+
+        Matrix4x4 world = host.World;
+        m_placeVersion = host.PlaceVersion;
+        Matrix3x2 own = new(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
+        if (item.OuterCanvas is null && Layers.IsSteady(item.Layer))
+        {
+            float scale = view.SteadyScale;
+            own = new Matrix3x2(own.M11 * scale, own.M12 * scale, own.M21 * scale, own.M22 * scale, own.M31, own.M32);
+        }
+        thing.MakeQuads(Quads, own * view.ToPixels, alpha);
+        return true;
+    }
+}
+
+/// <summary>What one camera shows, in pixels of the picture or of a target.</summary>
+internal readonly struct View
+{
+    private const float SteadyWidth = 640;
+
+    public View(Camera camera, Vector2 pixels)
+    {
+        float scale = pixels.Y / (2 * camera.Size);
+        Vector3 center = camera.Host.Position;
+        ToPixels = new Matrix3x2(scale, 0, 0, scale, pixels.X / 2 - center.X * scale, pixels.Y / 2 - center.Y * scale);
+        Area = new Rect(0, 0, pixels.X, pixels.Y);
+        SteadyScale = pixels.X / scale / SteadyWidth;
+    }
+
+    public Matrix3x2 ToPixels { get; }
+    public Rect Area { get; }
+
+    /// <summary>How much larger than their units things are that keep their size on the screen.</summary>
+    public float SteadyScale { get; }
+}

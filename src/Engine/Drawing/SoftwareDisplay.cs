@@ -1,0 +1,144 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace TavinWendle.Engine;
+
+/// <summary>
+/// Draws frames into memory without a graphics card, by the same rules as the window: pictures of scenes and
+/// templates can be taken on any machine.
+/// </summary>
+public sealed class SoftwareDisplay : IDisplay
+{
+    private Sheet m_picture = new(1, 1);
+
+    private sealed class Sheet(int width, int height) : Page(width, height)
+    {
+        public uint[] Pixels { get; } = new uint[width * height];
+    }
+
+    /// <summary>The draw calls and quads of the last frame.</summary>
+    public int DrawCalls { get; private set; }
+    public int Quads { get; private set; }
+
+    public Page NewPage(int width, int height, bool target) => new Sheet(width, height);
+
+    public void Drop(Page page) { }
+
+    public void Write(Page page, Rect area, byte[] pixels)
+    {
+        Sheet sheet = (Sheet)page;
+        int width = (int)area.Width;
+        for (int y = 0; y < (int)area.Height; y++)
+        {
+            Span<byte> row = System.Runtime.InteropServices.MemoryMarshal.AsBytes(
+                sheet.Pixels.AsSpan(((int)area.Y + y) * page.Width + (int)area.X, width));
+            pixels.AsSpan(y * width * 4, width * 4).CopyTo(row);
+        }
+    }
+
+    public byte[] Read(Page? target) =>
+        System.Runtime.InteropServices.MemoryMarshal.AsBytes(((Sheet?)target ?? m_picture).Pixels.AsSpan()).ToArray();
+
+    public void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls)
+    {
+        Sheet sheet = (Sheet?)target ?? PictureOf(Screen.Size);
+        Array.Fill(sheet.Pixels, target is null ? 0xff000000 : 0);
+        if (target is null)
+        {
+            DrawCalls = calls.Count;
+            Quads = calls.Sum(static call => call.Quads);
+        }
+        foreach (DrawCall call in calls)
+        {
+            for (int quad = call.FirstQuad; quad < call.FirstQuad + call.Quads; quad++)
+            {
+                Span<Vertex> corners = vertices.AsSpan(quad * 4, 4);
+                if ((corners[0].At + corners[3].At - corners[1].At - corners[2].At).LengthSquared() < 0.0001f)
+                {
+                    DrawHalf(sheet, call, corners[0], corners[1], corners[2], isWhole: true);
+                }
+                else
+                {
+                    DrawHalf(sheet, call, corners[0], corners[1], corners[2], isWhole: false);
+                    DrawHalf(sheet, call, corners[3], corners[2], corners[1], isWhole: false);
+                }
+            }
+        }
+    }
+
+    private Sheet PictureOf(Vector2 size)
+    {
+        if (m_picture.Width != (int)size.X || m_picture.Height != (int)size.Y)
+        {
+            m_picture = new Sheet((int)size.X, (int)size.Y);
+        }
+        return m_picture;
+    }
+
+    /// <summary>Half a quad from one of its corners, or all of it where its sides are parallel.</summary>
+    private static void DrawHalf(Sheet sheet, in DrawCall call, in Vertex a, in Vertex b, in Vertex c, bool isWhole)
+    {
+        Vector2 corner = new(a.At.X, a.At.Y);
+        Vector2 ab = new Vector2(b.At.X, b.At.Y) - corner;
+        Vector2 ac = new Vector2(c.At.X, c.At.Y) - corner;
+        float area = ab.X * ac.Y - ab.Y * ac.X;
+        if (MathF.Abs(area) < 1e-6f)
+        {
+            return;
+        }
+        Vector2 low = corner + Vector2.Min(Vector2.Zero, ab) + Vector2.Min(Vector2.Zero, ac);
+        Vector2 high = corner + Vector2.Max(Vector2.Zero, ab) + Vector2.Max(Vector2.Zero, ac);
+        Rect bounds = Rect.Between(low, high).Intersect(call.Crop).Intersect(new Rect(0, 0, sheet.Width, sheet.Height));
+        Sheet page = (Sheet)call.Page;
+        Vector4 tint = Unpack(a.Color);
+        Vector4 flash = Unpack(call.Flash) with { W = 1 };
+        float white = a.At.Z;
+        Vector2 pageSize = new(page.Width, page.Height);
+        Vector2 start = a.Uv * pageSize - new Vector2(0.5f);
+        Vector2 toRight = (b.Uv - a.Uv) * pageSize;
+        Vector2 toBelow = (c.Uv - a.Uv) * pageSize;
+        // A pixel is drawn when its middle lies inside.
+        (int firstX, int lastX) = ((int)MathF.Ceiling(bounds.X - 0.5f), (int)MathF.Ceiling(bounds.Right - 0.5f));
+        (int firstY, int lastY) = ((int)MathF.Ceiling(bounds.Y - 0.5f), (int)MathF.Ceiling(bounds.Top - 0.5f));
+        for (int y = firstY; y < lastY; y++)
+        {
+            for (int x = firstX; x < lastX; x++)
+            {
+                Vector2 point = new Vector2(x + 0.5f, y + 0.5f) - corner;
+                float toB = (point.X * ac.Y - point.Y * ac.X) / area;
+                float toC = (ab.X * point.Y - ab.Y * point.X) / area;
+                if (toB < 0 || toC < 0 || toB >= 1 || toC >= 1 || (!isWhole && toB + toC >= 1))
+                {
+                    continue;
+                }
+                Vector4 color = Sample(page, start + toRight * toB + toBelow * toC) * tint;
+                color = Vector4.Lerp(color, flash * color.W, white) with { W = color.W };
+                ref uint pixel = ref sheet.Pixels[(sheet.Height - 1 - y) * sheet.Width + x];
+                Vector4 below = Unpack(pixel) * (1 - color.W);
+                pixel = Engine.Quads.Pack(call.Blend == Blend.Erase ? below : color + below);
+            }
+        }
+    }
+
+    private static Vector4 Sample(Sheet page, Vector2 at)
+    {
+        int x = (int)MathF.Floor(at.X);
+        int y = (int)MathF.Floor(at.Y);
+        float right = at.X - x;
+        float below = at.Y - y;
+        if (right < 0.004f && below < 0.004f)
+        {
+            return Unpack(PixelOf(page, x, y));
+        }
+        Vector4 upper = Vector4.Lerp(Unpack(PixelOf(page, x, y)), Unpack(PixelOf(page, x + 1, y)), right);
+        Vector4 lower = Vector4.Lerp(Unpack(PixelOf(page, x, y + 1)), Unpack(PixelOf(page, x + 1, y + 1)), right);
+        return Vector4.Lerp(upper, lower, below);
+    }
+
+    private static uint PixelOf(Sheet page, int x, int y) =>
+        page.Pixels[Math.Clamp(y, 0, page.Height - 1) * page.Width + Math.Clamp(x, 0, page.Width - 1)];
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector4 Unpack(uint color) =>
+        new Vector4(color & 0xff, color >> 8 & 0xff, color >> 16 & 0xff, color >> 24) * (1 / 255f);
+}

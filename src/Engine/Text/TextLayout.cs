@@ -1,0 +1,181 @@
+using System.Numerics;
+
+namespace TavinWendle.Engine;
+
+/// <summary>One letter or picture in its place: left end on the base line, in units from the text's upper left corner.</summary>
+internal readonly record struct PlacedSign(Letter? Letter, Sprite? Sprite, Vector2 At, float Size, float Advance, Color? Color);
+
+/// <summary>Breaks signs into lines and gives each its place. Everything is measured in em, so no size is rounded.</summary>
+internal sealed class TextLayout
+{
+    private const float LineHeight = 1.2f;
+    private const float BaseLine = 0.94f;
+    private const float SpriteHeight = 2;
+    private const float Tolerance = 0.01f;
+
+    private readonly List<TextSign> m_signs = [];
+    private readonly List<PlacedSign> m_placed = [];
+    private readonly List<Line> m_lines = [];
+    private string? m_text;
+
+    private readonly record struct Line(int First, int End, float Width, float Height, float Size, Align? Align);
+
+    public List<PlacedSign> Placed => m_placed;
+    public Vector2 Size { get; private set; }
+    public FontFace Face { get; set; }
+    public float LineSpacing { get; set; }
+
+    public void Read(string text)
+    {
+        if (m_text != text)
+        {
+            m_text = text;
+            TextTags.Read(text, m_signs);
+        }
+    }
+
+    /// <summary>The size of the text in letters of this size, in lines of this width at most; answers whether no word is too long.</summary>
+    public bool Measure(float fontSize, float width, out Vector2 size)
+    {
+        m_lines.Clear();
+        bool fits = true;
+        for (int first = 0; first < m_signs.Count || m_lines.Count == 0;)
+        {
+            Line line = TakeLine(first, fontSize, width);
+            fits &= line.Width <= width + Tolerance;
+            m_lines.Add(line);
+            first = line.End;
+            if (first == m_signs.Count && first > 0 && m_signs[first - 1].Sign == '\n')
+            {
+                m_lines.Add(new Line(first, first, 0, fontSize * LineHeight, fontSize, null));
+                break;
+            }
+        }
+        size = new Vector2(0, (m_lines.Count - 1) * LineSpacing);
+        foreach (Line line in m_lines)
+        {
+            size = new Vector2(MathF.Max(size.X, line.Width), size.Y + line.Height);
+        }
+        return fits;
+    }
+
+    /// <summary>The largest size, in steps of a half, at which the text fits the box.</summary>
+    public float FindSize(float smallest, float largest, Vector2 box, bool wrap)
+    {
+        int low = 0;
+        int high = (int)MathF.Max(0, (largest - smallest) * 2);
+        while (low < high)
+        {
+            int middle = (low + high + 1) / 2;
+            float size = smallest + middle / 2f;
+            bool fits = Measure(size, wrap ? box.X : float.MaxValue, out Vector2 needed)
+                && needed.X <= box.X + Tolerance && needed.Y <= box.Y + Tolerance;
+            (low, high) = fits ? (middle, high) : (low, middle - 1);
+        }
+        return smallest + low / 2f;
+    }
+
+    /// <summary>Gives every sign its place in a box whose upper left corner is the origin.</summary>
+    public void Place(float fontSize, Vector2 box, bool wrap, Align align)
+    {
+        Measure(fontSize, wrap ? box.X : float.MaxValue, out Vector2 size);
+        Size = size;
+        m_placed.Clear();
+        float y = (size.Y - box.Y) * (1 - align.ToShare().Y);
+        foreach (Line line in m_lines)
+        {
+            float x = (box.X - line.Width) * (line.Align ?? align).ToShare().X;
+            PlaceLine(line, fontSize, x, y - (line.Height - line.Size * LineHeight) / 2 - line.Size * BaseLine);
+            y -= line.Height + LineSpacing;
+        }
+    }
+
+    private void PlaceLine(in Line line, float fontSize, float x, float baseLine)
+    {
+        Letter? before = null;
+        for (int i = line.First; i < line.End; i++)
+        {
+            TextSign sign = m_signs[i];
+            float size = SizeOf(sign, fontSize);
+            float advance = Advance(sign, size, before, out Letter? letter);
+            float kerning = letter is not null && before is not null && sign.Style.Width == 0 ? Kern(before, letter) * size : 0;
+            float inCell = sign.Style.Width > 0 && letter is not null ? (advance - letter.Advance * size) / 2 : kerning;
+            if (letter is not null || sign.Sprite is not null)
+            {
+                m_placed.Add(new PlacedSign(letter, sign.Sprite, new Vector2(x + inCell, baseLine), size, advance, sign.Style.Color));
+            }
+            x += advance;
+            before = letter;
+        }
+    }
+
+    private Line TakeLine(int first, float fontSize, float width)
+    {
+        float x = 0;
+        float visible = 0;
+        float tallest = 0;
+        Letter? before = null;
+        (int End, float Width, float Tallest) atBreak = (-1, 0, 0);
+        Align? align = first < m_signs.Count ? m_signs[first].Style.Align : null;
+        int i = first;
+        for (; i < m_signs.Count; i++)
+        {
+            TextSign sign = m_signs[i];
+            float size = SizeOf(sign, fontSize);
+            if (sign.Sign == '\n')
+            {
+                i++;
+                break;
+            }
+            float advance = Advance(sign, size, before, out Letter? letter);
+            before = letter;
+            bool isBlank = sign.Sign == ' ';
+            if (!isBlank && x + advance > width + Tolerance && atBreak.End > first)
+            {
+                return MakeLine(first, atBreak.End, atBreak.Width, atBreak.Tallest, fontSize, align);
+            }
+            x += advance;
+            tallest = MathF.Max(tallest, size);
+            visible = isBlank ? visible : x;
+            if (isBlank || StandsAlone(sign.Sign) || sign.Sprite is not null)
+            {
+                atBreak = (i + 1, visible, tallest);
+            }
+        }
+        return MakeLine(first, i, visible, tallest, fontSize, align);
+    }
+
+    private static Line MakeLine(int first, int end, float width, float tallest, float fontSize, Align? align)
+    {
+        float size = tallest == 0 ? fontSize : tallest;
+        return new Line(first, end, width, size * LineHeight, size, align);
+    }
+
+    private float Advance(in TextSign sign, float size, Letter? before, out Letter? letter)
+    {
+        letter = null;
+        if (sign.Sprite is { } sprite)
+        {
+            return SpriteHeight * size * sprite.Size.X / sprite.Size.Y;
+        }
+        if (sign.Sign < ' ')
+        {
+            return 0;
+        }
+        FontFace face = sign.Style.IsBold && Face < FontFace.Bold ? FontFace.Bold : sign.Style.IsBold ? FontFace.Black : Face;
+        letter = RunningGame.Single<Fonts>().Find(face, sign.Sign);
+        if (sign.Style.Width > 0)
+        {
+            return sign.Style.Width * size;
+        }
+        return (letter.Advance + (before is null ? 0 : Kern(before, letter))) * size;
+    }
+
+    private static float Kern(Letter before, Letter letter) => RunningGame.Single<Fonts>().Kerning(before, letter);
+
+    private static float SizeOf(in TextSign sign, float fontSize) =>
+        sign.Style.Size > 0 ? sign.Style.Size : fontSize * sign.Style.Share;
+
+    /// <summary>Japanese, Korean and Chinese signs: a line may end after any of them.</summary>
+    private static bool StandsAlone(int sign) => sign is >= 0x2e80 and < 0xd7b0 or >= 0xf900 and < 0xfb00 or >= 0xff00 and < 0xffef;
+}
