@@ -62,10 +62,10 @@ public sealed class SpriteArt
     {
         SvgSource source = SvgSource.Load(svgFile);
         SpriteArt art = new(source);
+        pixelsPerUnit *= (float)(Numbers(source.Root, "data-detail")?[0] ?? 1);
         art.Width = (int)MathF.Ceiling(art.UnitsWide * pixelsPerUnit);
         art.Height = (int)MathF.Ceiling(art.UnitsHigh * pixelsPerUnit);
         SKImageInfo format = new(art.Width, art.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using SKBitmap drawing = Draw(source, format, pixelsPerUnit);
         using SKBitmap result = new(format);
         using SKCanvas canvas = new(result);
         canvas.Clear(SKColors.Transparent);
@@ -74,14 +74,19 @@ public sealed class SpriteArt
             DrawShadow(canvas, shadow, pixelsPerUnit);
         }
 
-        double line = Numbers(source.Root, "data-line")?[0] ?? LineWidth;
-        if (line > 0)
+        foreach (XElement layer in source.Layers())
         {
-            using SKBitmap silhouette = Silhouette(drawing, (float)line * pixelsPerUnit);
-            canvas.DrawBitmap(silhouette, 0, 0, SKSamplingOptions.Default);
+            using SKBitmap drawing = Draw(layer, format, pixelsPerUnit);
+            double line = Numbers(layer, "data-line")?[0] ?? LineWidth;
+            if (line > 0)
+            {
+                using SKBitmap silhouette = Silhouette(drawing, (float)line * pixelsPerUnit);
+                canvas.DrawBitmap(silhouette, 0, 0, SKSamplingOptions.Default);
+            }
+
+            canvas.DrawBitmap(drawing, 0, 0, SKSamplingOptions.Default);
         }
 
-        canvas.DrawBitmap(drawing, 0, 0, SKSamplingOptions.Default);
         canvas.Flush();
         art.Pixels = result.GetPixelSpan().ToArray();
         if (grey)
@@ -92,14 +97,14 @@ public sealed class SpriteArt
         return art;
     }
 
-    private static SKBitmap Draw(SvgSource source, SKImageInfo format, float scale)
+    private static SKBitmap Draw(XElement drawn, SKImageInfo format, float scale)
     {
-        double[] box = Numbers(source.Root, "viewBox")!;
-        source.Root.SetAttributeValue("width", box[2]);
-        source.Root.SetAttributeValue("height", box[3]);
+        double[] box = Numbers(drawn, "viewBox")!;
+        drawn.SetAttributeValue("width", box[2]);
+        drawn.SetAttributeValue("height", box[3]);
         using SKSvg svg = new();
-        SKPicture picture = svg.FromSvg(source.Root.ToString(SaveOptions.DisableFormatting))
-            ?? throw new FormatException($"{source.Files[0]}: cannot be drawn");
+        SKPicture picture = svg.FromSvg(drawn.ToString(SaveOptions.DisableFormatting))
+            ?? throw new FormatException("the drawing is empty");
         SKBitmap drawing = new(format);
         using SKCanvas canvas = new(drawing);
         canvas.Clear(SKColors.Transparent);

@@ -36,6 +36,44 @@ public sealed partial class SvgSource
         return source;
     }
 
+    /// <summary>
+    /// The drawing in parts that get a silhouette line each, from back to front. Usually that is one;
+    /// in a scene each element with a "data-line" of its own is another.
+    /// </summary>
+    public IEnumerable<XElement> Layers()
+    {
+        XElement[] definitions = [.. Root.Elements().Where(IsDefinition)];
+        XElement? layer = null;
+        foreach (XElement element in Root.Elements().Where(e => !IsDefinition(e)))
+        {
+            XAttribute? line = element.Attribute("data-line");
+            if (line != null)
+            {
+                if (layer != null)
+                {
+                    yield return layer;
+                }
+
+                layer = null;
+                XElement alone = new(Root.Name, Root.Attributes(), definitions, element);
+                alone.SetAttributeValue("data-line", line.Value);
+                yield return alone;
+                continue;
+            }
+
+            layer ??= new XElement(Root.Name, Root.Attributes(), definitions);
+            layer.Add(element);
+        }
+
+        if (layer != null)
+        {
+            yield return layer;
+        }
+    }
+
+    private static bool IsDefinition(XElement element) =>
+        element.Name.LocalName is "defs" or "clipPath" or "linearGradient" or "radialGradient" or "mask" or "pattern";
+
     private static XElement Open(string name, List<string> files)
     {
         string[] parts = name.Split('~');
