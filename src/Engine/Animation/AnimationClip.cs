@@ -1,0 +1,17 @@
+namespace TavinWendle.Engine;
+
+/// <summary>Calls an operation of the animator's object at a time of the clip.</summary>
+public sealed record ClipEvent(float At, string Operation, string? Argument = null);
+
+/// <summary>A short animation: how values of some objects change over its length.</summary>
+public sealed class AnimationClip(
+    string name, float length, IReadOnlyList<Track> tracks, IReadOnlyList<ClipEvent> events, bool loops = false)
+{
+    public string Name { get; } = name;
+    public float Length { get; } = length;
+    public bool Loops { get; } = loops;
+    public IReadOnlyList<Track> Tracks { get; } = tracks;
+
+    /// <summary>In order of their time.</summary>
+    public IReadOnlyList<ClipEvent> Events { get; } = [.. events.OrderBy(static one => one.At)];
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace TavinWendle.Engine;
+
+/// <summary>Flies and falls, and tells what it touches. It passes through everything.</summary>
+public sealed class FallingBody : Component, IMoving
+{
+    private const float SpeedOfForce = 0.02f;
+
+    private readonly List<HitBox> m_touched = [];
+
+    [Doc("Units a second.")]
+    public Vector2 Velocity { get; set; }
+
+    [Doc("Change of the upward speed in each second.")]
+    public float Gravity { get; set; } = -1200;
+
+    [Doc("Half its width.")]
+    public float Radius { get; set; } = 10;
+
+    /// <summary>Hears the object of each box that it begins to touch.</summary>
+    public Listeners<SceneObject> Touched { get; } = new();
+
+    public void Push(Vector2 force) => Velocity += force * SpeedOfForce;
+
+    void IMoving.Advance(float seconds)
+    {
+        Vector3 from = Host.Position;
+        Vector2 way = Velocity * seconds + new Vector2(0, Gravity * seconds * seconds / 2);
+        Velocity += new Vector2(0, Gravity * seconds);
+        Host.Position = from + new Vector3(way, 0);
+        List<HitBox> boxes = RunningGame.Single<List<HitBox>>();
+        for (int i = boxes.Count - 1; i >= 0 && IsActive; i--)
+        {
+            HitBox box = boxes[Math.Min(i, boxes.Count - 1)];
+            bool touches = box.Meets(new Vector2(from.X, from.Y), way, Radius);
+            if (!touches)
+            {
+                m_touched.Remove(box);
+            }
+            else if (!m_touched.Contains(box))
+            {
+                m_touched.Add(box);
+                box.Touched.Call(Host);
+                Touched.Call(box.Host);
+            }
+        }
+    }
+
+    protected override void OnEnabled() => Motions.Add(this);
+
+    protected override void OnDisabled()
+    {
+        Motions.Remove(this);
+        m_touched.Clear();
+        Velocity = Vector2.Zero;
+    }
+}
+
+/// <summary>A box that notices falling bodies.</summary>
+public sealed class HitBox : Component
+{
+    [Doc("Width and height; without them those of the object's rectangle.")]
+    public Vector2 Size { get; set; }
+
+    /// <summary>Hears the object of each body that begins to touch it.</summary>
+    public Listeners<SceneObject> Touched { get; } = new();
+
+    /// <summary>Whether a body meets the box on its way, however fast it is.</summary>
+    internal bool Meets(Vector2 from, Vector2 way, float radius)
+    {
+        Rect own = Size == Vector2.Zero && Host.GetComponent<UiRect>() is { } rect ? rect.Box : Rect.Around(Vector2.Zero, Size);
+        Vector2 a = Vector2.Transform(new Vector2(own.X, own.Y), Host.World);
+        Vector2 b = Vector2.Transform(new Vector2(own.Right, own.Top), Host.World);
+        Rect box = Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b)).Grow(radius);
+        return Overlap(from.X, way.X, box.X, box.Right, Overlap(from.Y, way.Y, box.Y, box.Top, (0, 1))) is var (begin, end)
+            && begin <= end;
+    }
+
+    protected override void OnEnabled() => RunningGame.Single<List<HitBox>>().Add(this);
+
+    protected override void OnDisabled() => RunningGame.Single<List<HitBox>>().Remove(this);
+
+    /// <summary>The shares of the way on which one coordinate lies between two bounds, cut to those given.</summary>
+    private static (float Begin, float End) Overlap(float from, float way, float low, float high, (float Begin, float End) cut)
+    {
+        if (way == 0)
+        {
+            return from >= low && from <= high ? cut : (1, 0);
+        }
+        float first = (low - from) / way;
+        float second = (high - from) / way;
+        return (MathF.Max(cut.Begin, MathF.Min(first, second)), MathF.Min(cut.End, MathF.Max(first, second)));
+    }
+}
