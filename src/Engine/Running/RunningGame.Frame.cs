@@ -5,7 +5,10 @@ public sealed partial class RunningGame
     /// <summary>The longest piece of game time in which tweens and animators advance at once.</summary>
     private const float LongestSlice = 0.1f;
 
-    private bool m_isPaused;
+    private volatile bool m_isPaused;
+
+    /// <summary>The window is minimised. May be asked from any thread.</summary>
+    public bool IsPaused => m_isPaused;
 
     /// <summary>Runs one frame after so many seconds of real time. The order of its steps is a promise to the game.</summary>
     public void Frame(double realSeconds)

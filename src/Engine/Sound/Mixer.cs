@@ -1,0 +1,151 @@
+namespace TavinWendle.Engine;
+
+/// <summary>
+/// Adds up all that sounds to one stream of 16-bit stereo, 44.1 kHz. An output may read it on a thread of its own.
+/// </summary>
+public sealed class Mixer
+{
+    public const int Rate = 44100;
+
+    private const int BlockLength = 512;
+
+    /// <summary>What would be louder turns everything down at once, and then slowly lets go.</summary>
+    private const float Loudest = 0.97f * short.MaxValue;
+    private const float LettingGo = 1 / (0.4f * Rate);
+
+    /// <summary>One channel gets a late echo, the other one takes it away: the band stands on a stage, not in a point.</summary>
+    private const int EchoLength = Rate * 13 / 1000;
+    private const float EchoVolume = 0.22f;
+
+    private static readonly int[] s_scale = [0, 2, 4, 7, 9];
+
+    private readonly Lock m_lock = new();
+    private readonly RunningGame m_game = RunningGame.Current;
+    private readonly List<Voice> m_voices = [];
+    private readonly Dictionary<SoundClip, (double At, int Step)> m_climbs = [];
+    private readonly Random m_chance = new(1);
+    private readonly float[] m_sum = new float[BlockLength];
+    private readonly float[] m_echo = new float[EchoLength];
+    private int m_echoPlace;
+    private float m_volume = 1;
+    private double m_time;
+    private double m_lastRealTime = Clock.RealTime;
+
+    public Mixer() => m_game.During(FrameStage.Drawing, _ => Frame());
+
+    public static Mixer Current => RunningGame.Single<Mixer>();
+
+    /// <summary>What makes the sound heard. Without a device, time passes all the same.</summary>
+    public IAudioOutput Output { get; set; } = new SilentOutput();
+
+    /// <summary>The next samples, left and right in turn. Silent while the game is paused.</summary>
+    public void Read(Span<short> stereo)
+    {
+        lock (m_lock)
+        {
+            while (stereo.Length > 0)
+            {
+                Span<short> block = stereo[..Math.Min(stereo.Length, BlockLength * 2)];
+                Span<float> sum = m_sum.AsSpan(0, block.Length / 2);
+                sum.Clear();
+                stereo = stereo[block.Length..];
+                if (m_game.IsPaused)
+                {
+                    block.Clear();
+                    continue;
+                }
+                foreach (Voice voice in m_voices)
+                {
+                    voice.Mix(sum);
+                }
+                FinishStep(sum.Length);
+                Write(sum, block);
+            }
+        }
+    }
+
+    /// <summary>Lets time pass without making the samples.</summary>
+    public void Skip(double seconds)
+    {
+        lock (m_lock)
+        {
+            double samples = seconds * Rate;
+            foreach (Voice voice in m_voices)
+            {
+                voice.Skip(samples);
+            }
+            FinishStep(samples);
+        }
+    }
+
+    internal void Change(Voice voice, Action<Voice> change)
+    {
+        lock (m_lock)
+        {
+            change(voice);
+        }
+    }
+
+    internal void Start(Voice voice, float delay)
+    {
+        lock (m_lock)
+        {
+            voice.Start(delay, voice.Loops ? 1 : Pitch(voice.Clip!, m_time + delay));
+            if (!m_voices.Contains(voice))
+            {
+                m_voices.Add(voice);
+            }
+        }
+    }
+
+    private void Frame()
+    {
+        double now = Clock.RealTime;
+        Output.Frame(this, now - m_lastRealTime);
+        m_lastRealTime = now;
+    }
+
+    private void FinishStep(double samples)
+    {
+        m_time += samples / Rate;
+        m_voices.RemoveAll(static voice => !voice.IsPlaying && !voice.IsFading);
+    }
+
+    private float Pitch(SoundClip clip, double at)
+    {
+        float pitch = 1 + clip.Variation * (m_chance.NextSingle() * 2 - 1);
+        if (clip.ClimbWithin == 0)
+        {
+            return pitch;
+        }
+        int step = m_climbs.TryGetValue(clip, out (double At, int Step) last) && at - last.At <= clip.ClimbWithin
+            ? Math.Min(last.Step + 1, clip.ClimbSteps)
+            : 0;
+        m_climbs[clip] = (at, step);
+        int halfTones = step / s_scale.Length * 12 + s_scale[step % s_scale.Length];
+        return pitch * MathF.Pow(2, halfTones / 12f);
+    }
+
+    private void Write(ReadOnlySpan<float> sum, Span<short> stereo)
+    {
+        float peak = 1;
+        foreach (float sample in sum)
+        {
+            peak = Math.Max(peak, MathF.Abs(sample));
+        }
+        float allowed = Math.Min(1, Loudest / (peak * (1 + EchoVolume)));
+        m_volume = Math.Min(m_volume, allowed);
+        for (int i = 0; i < sum.Length; i++)
+        {
+            float echo = m_echo[m_echoPlace] * EchoVolume;
+            m_echo[m_echoPlace] = sum[i];
+            m_echoPlace = (m_echoPlace + 1) % EchoLength;
+            m_volume = Math.Min(allowed, m_volume + LettingGo);
+            stereo[i * 2] = Cut((sum[i] + echo) * m_volume);
+            stereo[i * 2 + 1] = Cut((sum[i] - echo) * m_volume);
+        }
+    }
+
+    // The echo may still carry the peak of the last block.
+    private static short Cut(float sample) => (short)Math.Clamp(sample, -Loudest, Loudest);
+}

@@ -1,0 +1,71 @@
+using System.Buffers.Binary;
+using System.Runtime.InteropServices;
+
+namespace TavinWendle.Engine;
+
+/// <summary>A recorded sound: 16-bit samples of one channel. Its name is its id.</summary>
+public sealed class SoundClip(string name, int rate, short[] samples)
+{
+    private const int HeaderLength = 16;
+
+    public string Name { get; } = name;
+
+    /// <summary>Samples a second.</summary>
+    public int Rate { get; } = rate;
+
+    internal short[] Samples { get; } = samples;
+
+    /// <summary>Seconds.</summary>
+    public float Length => (float)Samples.Length / Rate;
+
+    /// <summary>Each time it is played, its pitch differs by up to this share, so that repeats do not tire.</summary>
+    public float Variation { get; init; }
+
+    /// <summary>Played again within this many seconds, it sounds one step of the scale higher. 0: always the same.</summary>
+    public float ClimbWithin { get; init; }
+
+    /// <summary>The most steps that it climbs.</summary>
+    public int ClimbSteps { get; init; }
+
+    /// <summary>The form in which packs hold it.</summary>
+    public byte[] ToBytes()
+    {
+        byte[] bytes = new byte[HeaderLength + Samples.Length * sizeof(short)];
+        BinaryPrimitives.WriteInt32LittleEndian(bytes, Rate);
+        BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(4), Variation);
+        BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(8), ClimbWithin);
+        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(12), ClimbSteps);
+        MemoryMarshal.AsBytes<short>(Samples).CopyTo(bytes.AsSpan(HeaderLength));
+        return bytes;
+    }
+
+    public static SoundClip FromBytes(string name, ReadOnlySpan<byte> bytes) =>
+        new(name, BinaryPrimitives.ReadInt32LittleEndian(bytes), MemoryMarshal.Cast<byte, short>(bytes[HeaderLength..]).ToArray())
+        {
+            Variation = BinaryPrimitives.ReadSingleLittleEndian(bytes[4..]),
+            ClimbWithin = BinaryPrimitives.ReadSingleLittleEndian(bytes[8..]),
+            ClimbSteps = BinaryPrimitives.ReadInt32LittleEndian(bytes[12..]),
+        };
+
+    /// <summary>The clip of this id, from wherever the game keeps its sounds.</summary>
+    public static SoundClip Parse(string id) =>
+        Sounds.Source(id) ?? throw new FormatException($"there is no sound \"{id}\"");
+
+    public override string ToString() => Name;
+}
+
+/// <summary>Where the clips come from.</summary>
+public static class Sounds
+{
+    /// <summary>Finds a clip by its id.</summary>
+    public static Func<string, SoundClip?> Source
+    {
+        get => RunningGame.Single<Shelf>().Source;
+        set => RunningGame.Single<Shelf>().Source = value;
+    }
+
+    private sealed class Shelf
+    {
+        public Func<string, SoundClip?> Source { get; set; } = static _ => null;
+    }
+}

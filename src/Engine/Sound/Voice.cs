@@ -1,0 +1,129 @@
+namespace TavinWendle.Engine;
+
+/// <summary>One clip on its way through the mixer.</summary>
+internal sealed class Voice
+{
+    /// <summary>Change of loudness with each sample: silence to full in 5 ms, so that nothing clicks.</summary>
+    private const float Smoothing = 1f / (0.005f * Mixer.Rate);
+
+    private double m_place;
+    private double m_wait;
+    private float m_gain;
+
+    public SoundClip? Clip { get; private set; }
+    public float Volume { get; set; } = 1;
+    public bool Loops { get; set; }
+    public bool IsMuted { get; set; }
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Stopped, but not silent yet.</summary>
+    public bool IsFading => !IsPlaying && m_gain > 0;
+
+    public float Time
+    {
+        get => Clip is null ? 0 : (float)(m_place / Clip.Rate);
+        set => m_place = Clip is null ? 0 : Math.Clamp((double)value * Clip.Rate, 0, Math.Max(0, Clip.Samples.Length - 1));
+    }
+
+    private double Step { get; set; }
+
+    public void Load(SoundClip? clip)
+    {
+        if (Clip != clip)
+        {
+            IsPlaying = false;
+            m_gain = 0;
+            m_place = 0;
+            Clip = clip;
+        }
+    }
+
+    public void Start(float delay, float pitch)
+    {
+        IsPlaying = true;
+        m_wait = Math.Max(0, delay) * Mixer.Rate;
+        Step = (double)Clip!.Rate / Mixer.Rate * pitch;
+        // Clips begin softly by themselves; one that starts in the middle must not click.
+        m_gain = m_place > 0 ? 0 : Target;
+    }
+
+    public void Stop()
+    {
+        if (IsPlaying)
+        {
+            IsPlaying = false;
+            m_gain = m_wait > 0 ? 0 : m_gain;
+        }
+        if (m_gain == 0)
+        {
+            m_place = 0;
+        }
+    }
+
+    /// <summary>Adds the next samples to what is there.</summary>
+    public void Mix(Span<float> sum)
+    {
+        int first = Wait(sum.Length);
+        short[] samples = Clip!.Samples;
+        for (int i = first; i < sum.Length; i++)
+        {
+            if (m_place >= samples.Length && !Wrap(samples.Length))
+            {
+                return;
+            }
+            float target = IsPlaying ? Target : 0;
+            m_gain = target > m_gain ? Math.Min(target, m_gain + Smoothing) : Math.Max(target, m_gain - Smoothing);
+            if (m_gain == 0 && !IsPlaying)
+            {
+                m_place = 0;
+                return;
+            }
+            int at = (int)m_place;
+            float next = at + 1 < samples.Length ? samples[at + 1] : Loops ? samples[0] : 0;
+            float share = (float)(m_place - at);
+            sum[i] += (samples[at] + (next - samples[at]) * share) * m_gain;
+            m_place += Step;
+        }
+    }
+
+    /// <summary>Moves on unheard.</summary>
+    public void Skip(double samples)
+    {
+        if (!IsPlaying)
+        {
+            m_gain = 0;
+            m_place = 0;
+            return;
+        }
+        double waited = Math.Min(m_wait, samples);
+        m_wait -= waited;
+        m_place += (samples - waited) * Step;
+        while (IsPlaying && m_place >= Clip!.Samples.Length)
+        {
+            Wrap(Clip.Samples.Length);
+        }
+    }
+
+    private float Target => IsMuted ? 0 : Volume;
+
+    private int Wait(int samples)
+    {
+        int waited = (int)Math.Min(Math.Ceiling(m_wait), samples);
+        m_wait = Math.Max(0, m_wait - waited);
+        return waited;
+    }
+
+    /// <summary>At the end of the clip: false if that was all.</summary>
+    private bool Wrap(int length)
+    {
+        if (Loops && IsPlaying && length > 0)
+        {
+            m_place -= length;
+            return true;
+        }
+        IsPlaying = false;
+        m_place = 0;
+        m_gain = 0;
+        return false;
+    }
+}

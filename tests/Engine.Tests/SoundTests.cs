@@ -1,0 +1,113 @@
+namespace TavinWendle.Tests;
+
+public class SoundTests
+{
+    private static SoundClip Clip(float seconds = 1, int rate = Mixer.Rate, float climbWithin = 0) =>
+        new("clip", rate, [.. Enumerable.Range(0, (int)(seconds * rate)).Select(static i => (short)(8000 * MathF.Sin(i * 0.1f)))])
+        {
+            ClimbWithin = climbWithin,
+            ClimbSteps = 5,
+        };
+
+    private static AudioSource Source(SoundClip clip)
+    {
+        AudioSource source = new() { Clip = clip };
+        new SceneObject("source").Add(source);
+        return source;
+    }
+
+    private static double Loudness(int samples)
+    {
+        short[] block = new short[samples * 2];
+        Mixer.Current.Read(block);
+        return Math.Sqrt(block.Average(static sample => (double)sample * sample));
+    }
+
+    [Fact]
+    public void A_clip_counts_as_playing_from_the_call_to_its_end()
+    {
+        using HeadlessGame game = new();
+        AudioSource source = Source(Clip(1, rate: 32000));
+        source.Time = 0.25f;
+        source.Play(delay: 0.5f);
+        Assert.True(source.IsPlaying);
+        game.Seconds(0.5);
+        Assert.Equal(0.25, source.Time, 0.01);
+        game.Seconds(0.5);
+        Assert.Equal(0.75, source.Time, 0.01);
+        game.Seconds(0.3);
+        Assert.False(source.IsPlaying);
+        Assert.Equal(0, source.Time);
+    }
+
+    [Fact]
+    public void Muted_music_plays_on()
+    {
+        using HeadlessGame game = new();
+        AudioSource music = Source(Clip());
+        music.Loops = true;
+        music.Play();
+        Assert.InRange(Loudness(22050), 5000, 6500);
+
+        music.Muted = true;
+        Loudness(2000);
+        Assert.Equal(0, Loudness(2000));
+        music.Muted = false;
+        Loudness(44100 - 22050 - 4000 + 441);
+        Assert.Equal(0.01, music.Time, 0.001);
+        Assert.InRange(Loudness(4410), 5000, 6500);
+
+        game.Run.Pause(true);
+        Assert.Equal(0, Loudness(4410));
+        Assert.Equal(0.11, music.Time, 0.001);
+    }
+
+    [Fact]
+    public void Many_loud_clips_at_once_do_not_break()
+    {
+        using HeadlessGame game = new();
+        SoundClip clip = Clip();
+        for (int i = 0; i < 10; i++)
+        {
+            Source(clip).Play();
+        }
+        short[] block = new short[2000];
+        Mixer.Current.Read(block);
+
+        // A broken wave would stand at full scale for many samples in a row.
+        int longest = 0;
+        int run = 0;
+        for (int i = 2; i < block.Length; i += 2)
+        {
+            run = block[i] == block[i - 2] && block[i] != 0 ? run + 1 : 0;
+            longest = Math.Max(longest, run);
+        }
+        Assert.InRange(longest, 0, 3);
+        Assert.InRange(block.Max(), 25_000, short.MaxValue);
+    }
+
+    [Theory]
+    [InlineData(0.2, 1.122)]
+    [InlineData(0.9, 1)]
+    public void Coins_that_keep_coming_climb_the_scale(double pause, double pitch)
+    {
+        using HeadlessGame game = new();
+        SoundClip coin = Clip(2, climbWithin: 0.5f);
+        Source(coin).Play();
+        Mixer.Current.Skip(pause);
+        AudioSource second = Source(coin);
+        second.Play();
+        Mixer.Current.Skip(1);
+
+        Assert.Equal(pitch, second.Time, 0.001);
+    }
+
+    [Fact]
+    public void A_packed_clip_comes_back_whole()
+    {
+        SoundClip clip = new("coin", 32000, [1, -2, short.MaxValue]) { Variation = 0.04f, ClimbWithin = 0.3f, ClimbSteps = 7 };
+        SoundClip read = SoundClip.FromBytes("coin", clip.ToBytes());
+        Assert.Equal((32000, 0.04f, 0.3f, 7), (read.Rate, read.Variation, read.ClimbWithin, read.ClimbSteps));
+        Assert.Equal(clip.ToBytes(), read.ToBytes());
+    }
+}
