@@ -16,4 +16,7 @@ public interface IContentSource
 
     /// <summary>The picture of this icon id, letter by letter.</summary>
     Sprite? Sprite(string id) => null;
+
+    /// <summary>The stored text of a data file, whatever its case.</summary>
+    string? Text(string name) => null;
 }

@@ -74,6 +74,20 @@ public sealed class Library
         return null;
     }
 
+    /// <summary>The stored text of a data file; null if no source has it.</summary>
+    public string? Text(string name)
+    {
+        name = LastPart(name);
+        foreach (IContentSource source in m_sources)
+        {
+            if (source.Text(name) is { } text)
+            {
+                return text;
+            }
+        }
+        return null;
+    }
+
     internal IEnumerable<string> SpriteIds => m_sources.SelectMany(static source => source.SpriteIds);
 
     /// <summary>Something that a file of this name describes, read when it is first asked for.</summary>

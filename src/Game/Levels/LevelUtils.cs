@@ -11,4 +11,7 @@ public static class LevelUtils
     public static void SaveCurrentLevelProgressInternal()
     {
     }
+
+    /// <summary>Whether the first level stands so to the second.</summary>
+    public static bool CompareLevelsPositions(string firstLevelId, string secondLevelId, LevelComparsionResult relation) => false;
 }

@@ -10,6 +10,10 @@ public abstract class LevelsControllerEngine
     {
     }
 
+    public virtual bool IsStageCompleted(string levelId, int stage) => false;
+
+    public virtual string GetLastUnlockedLevelId() => "";
+
     public virtual void InitRewardsDictionary(bool isInitSpecialEventRewards)
     {
     }

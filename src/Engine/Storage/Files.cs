@@ -1,0 +1,77 @@
+namespace TavinWendle.Engine;
+
+/// <summary>
+/// The game's own files, by their paths below the data folder: updates, logs, downloads. No path leads out of it.
+/// Without a folder there are no files, and nothing is written.
+/// </summary>
+public static class Files
+{
+    private static Place Where => RunningGame.Single<Place>();
+
+    /// <summary>Keeps all files in this folder from now on.</summary>
+    public static void Use(string folder) => Where.Folder = Path.GetFullPath(folder);
+
+    /// <summary>The whole path, or nothing if there is no data folder or the path leads out of it.</summary>
+    public static string? FullPath(string path)
+    {
+        if (Where.Folder is not { } folder)
+        {
+            return null;
+        }
+        string full = Path.GetFullPath(Path.Combine(folder, path.Replace('\\', '/')));
+        return full.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? full : null;
+    }
+
+    public static bool Exists(string path) => FullPath(path) is { } full && File.Exists(full);
+
+    public static bool HasFolder(string path) => FullPath(path) is { } full && Directory.Exists(full);
+
+    public static string? ReadText(string path) => Exists(path) ? File.ReadAllText(FullPath(path)!) : null;
+
+    /// <summary>Writes the file and makes its folders. False if there is no data folder.</summary>
+    public static bool WriteText(string path, string text, bool append = false)
+    {
+        if (FullPath(path) is not { } full)
+        {
+            return false;
+        }
+        Directory.CreateDirectory(Path.GetDirectoryName(full)!);
+        if (append)
+        {
+            File.AppendAllText(full, text);
+        }
+        else
+        {
+            File.WriteAllText(full, text);
+        }
+        return true;
+    }
+
+    /// <summary>The files of a folder that match, such as "*.log", by name.</summary>
+    public static IReadOnlyList<string> Names(string folder, string pattern) =>
+        HasFolder(folder) ? [.. Directory.GetFiles(FullPath(folder)!, pattern).Select(file => Path.GetFileName(file)).Order(StringComparer.Ordinal)] : [];
+
+    public static void Delete(string path)
+    {
+        if (Exists(path))
+        {
+            File.Delete(FullPath(path)!);
+        }
+    }
+
+    /// <summary>Deletes a folder with all it holds. False if there is none.</summary>
+    public static bool DeleteFolder(string path)
+    {
+        if (!HasFolder(path))
+        {
+            return false;
+        }
+        Directory.Delete(FullPath(path)!, recursive: true);
+        return true;
+    }
+
+    private sealed class Place
+    {
+        public string? Folder { get; set; }
+    }
+}

@@ -1,0 +1,38 @@
+using System.Xml;
+
+namespace TavinWendle;
+
+/// <summary>A special event: when it runs, its stages and its last reward.</summary>
+public sealed class SpecialEventData
+{
+    public string Uid { get; set; } = "";
+    public string EventDateFrom { get; set; } = "";
+    public string EventDateTo { get; set; } = "";
+    public List<SpecialEventStageMapData> StagesData { get; set; } = [];
+    public List<Price> Rewards { get; set; } = [];
+
+    public DateTime FromDate => ToUtc(EventDateFrom);
+    public DateTime ToDate => ToUtc(EventDateTo);
+
+    private static DateTime ToUtc(string text)
+    {
+        DateTime date = XmlConvert.ToDateTime(text, XmlDateTimeSerializationMode.RoundtripKind);
+        return date.Kind == DateTimeKind.Unspecified ? TimeZoneInfo.ConvertTimeToUtc(date, Clock.Zone) : date.ToUniversalTime();
+    }
+}
+
+public sealed class SpecialEventStageMapData
+{
+    public int Stage { get; set; }
+    public string LevelName { get; set; } = "";
+    public List<SpecialEventStageRewardsData> StageRewards { get; set; } = [];
+
+    public List<Price> GetRewardsForLevel(int level) =>
+        level >= 0 && level < StageRewards.Count ? StageRewards[level].Rewards : [];
+}
+
+public sealed class SpecialEventStageRewardsData
+{
+    public int SubLevel { get; set; }
+    public List<Price> Rewards { get; set; } = [];
+}

@@ -1,0 +1,19 @@
+namespace TavinWendle;
+
+/// <summary>What the analytics are told, and what they remember between two messages.</summary>
+public static partial class AnalyticsEvents
+{
+    private static Notes Remembered => RunningGame.Single<Notes>();
+
+    /// <summary>The two coin packs offered last: place among the packs, and coins.</summary>
+    public static List<KeyValuePair<int, int>>? OfferDada
+    {
+        get => Remembered.OfferDada;
+        set => Remembered.OfferDada = value;
+    }
+
+    private sealed partial class Notes
+    {
+        public List<KeyValuePair<int, int>>? OfferDada { get; set; }
+    }
+}

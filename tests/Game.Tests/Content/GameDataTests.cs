@@ -1,0 +1,92 @@
+namespace TavinWendle.Tests;
+
+public class GameDataTests
+{
+    public GameDataTests() => RunningGame.Begin();
+
+    [Fact]
+    public void The_whole_document_is_read_with_all_its_numbers()
+    {
+        GameData data = GameData.Instanse;
+        Assert.Equal((5, 0.75f, 600), (data.InstantMovesCount, data.PhantomCrystalSalePercent, data.LifesRestoreTime));
+        Assert.Equal([20, 30, 40, 50], data.WinTier);
+        Assert.Equal(new Price(CurrencyType.SpecialWorld4Ram, 3), data.QuestsPrices.Find(price => price.Key == "World4Gate1_world4gate1")!.Prices[1]);
+        Assert.Equal(450, data.PieceScores.Find(score => score.Piece == PieceType.A4)!.Score);
+        Assert.Equal(new Price(CurrencyType.Coin, 60), data.SpecialEvents[0].StagesData[10].GetRewardsForLevel(2)[0]);
+        Assert.Equal(new Price(CurrencyType.VazaCrystal, 2), data.SpecialEvents[^1].Rewards[1]);
+        Assert.Empty(data.SpecialEvents[0].StagesData[10].GetRewardsForLevel(3));
+        Assert.Equal(TimeSpan.FromDays(30), data.Packs[0].Delay);
+        Assert.Equal(new Price(CurrencyType.InfiniteLives, 3600), data.Packs[0].Purchases[2]);
+        Assert.Equal(new Price(CurrencyType.Life, 5), data.Offers[0].Purchases[0].Purchase);
+        Assert.Equal(45, data.GetSpecialBuildingDataByType(SpecialBuildingType.Castle)[5].CostValue);
+        Assert.Equal((3, 1), (data.AdData.MaxCountInDay, data.AdData.Rewards[3].Amount));
+        Assert.All(data.DailyBonusDatas, day => Assert.All(day.Rewards, reward => Assert.True(reward.Amount > 0)));
+        Assert.Equal(0, data.GetSinglePack(CurrencyType.VazaSaw)!.Purchase.Amount - 1);
+        Assert.Null(data.GetSinglePack(CurrencyType.SpecialTorch));
+    }
+
+    [Theory]
+    [InlineData(300, 500, 1200, 2, 3)]
+    [InlineData(2000, 3000, 8000, 4, 5)]
+    [InlineData(50, 100, 1200, 1, 3)]
+    [InlineData(100, 100, 1200, 1, 3)]
+    [InlineData(8000, 8000, 8000, 5, 5)]
+    [InlineData(9000, 8000, 8000, 5, 5)]
+    public void Two_coin_packs_are_offered_for_what_is_missing(int coins, int first, int second, int firstTier, int secondTier)
+    {
+        GameData data = new();
+        data.Products.Add(new ProductData { Purchases = [.. new[] { 500, 100, 8000, 1200, 3000 }.Select(Coins)] });
+        Assert.Equal([first, second], data.GetNeededCoinsProduct(coins).Select(offer => offer.Purchase.Amount));
+        Assert.Equal([firstTier, secondTier], AnalyticsEvents.OfferDada!.Select(pair => pair.Key));
+    }
+
+    [Fact]
+    public void One_piece_of_a_larger_pack_costs_its_share()
+    {
+        GameData data = new();
+        data.Products.Add(new ProductData { Purchases = [new PurchaseData { Price = new Price(CurrencyType.Coin, 250), Purchase = new Price(CurrencyType.VazaSaw, 3) }] });
+        PurchaseData single = data.GetSinglePack(CurrencyType.VazaSaw)!;
+        Assert.Equal((new Price(CurrencyType.Coin, 83), new Price(CurrencyType.VazaSaw, 1)), (single.Price, single.Purchase));
+        Assert.Equal(3, data.GetFirstPack(CurrencyType.VazaSaw)!.Purchase.Amount);
+    }
+
+    [Fact]
+    public void Of_two_records_with_one_key_the_first_gets_the_last_numbers()
+    {
+        GameData data = GameData.Parse("""
+            <GameData><Unknown><Piece>A1</Piece></Unknown><WinTier/><PieceScores><PieceScoreData><Piece>A2</Piece><Score>1</Score></PieceScoreData><PieceScoreData><Piece>A2</Piece><Score>2</Score></PieceScoreData></PieceScores>
+            <SuperMatchBonuses>
+              <MatchBonusData><MatchCount>5</MatchCount><Rewards><Price><Currency>Coin</Currency><Amount>7</Amount></Price></Rewards></MatchBonusData>
+              <MatchBonusData><MatchCount>4</MatchCount><Rewards><Price><Currency>Coin</Currency><Amount>6</Amount></Price></Rewards></MatchBonusData>
+            </SuperMatchBonuses><LoginBonus> 9 </LoginBonus></GameData>
+            """);
+        Assert.Equal([2, 0], data.PieceScores.Select(score => score.Score));
+        Assert.Equal([(4, 6), (5, 7)], data.SuperMatchBonuses.Select(bonus => (bonus.MatchCount, bonus.Rewards[0].Amount)));
+        Assert.Equal(9, data.LoginBonus);
+        Assert.Empty(data.WinTier);
+    }
+
+    [Theory]
+    [InlineData("<GameData><LifesMaxCount>9</LifesMaxCount></GameData>", 9)]
+    [InlineData("<GameData><LifesMaxCount>nine</LifesMaxCount></GameData>", 5)]
+    [InlineData("<GameData><LifesMax", 5)]
+    public void An_update_replaces_the_document_unless_it_is_damaged(string update, int lives)
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        Files.Use(folder);
+        Files.WriteText("Updates/GameData.bytes", CipherUtility.Encrypt(update));
+        Assert.Equal(lives, GameData.Instanse.LifesMaxCount);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Dates_without_a_zone_are_those_of_the_device()
+    {
+        using HeadlessGame game = new();
+        Clock.Set(Clock.UtcNow, TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(3), null, null));
+        SpecialEventData happening = new() { EventDateFrom = "2027-07-01T10:00:00", EventDateTo = "2027-07-01T10:00:00+02:00" };
+        Assert.Equal((7, 8), (happening.FromDate.Hour, happening.ToDate.Hour));
+    }
+
+    private static PurchaseData Coins(int amount) => new() { Purchase = new Price(CurrencyType.Coin, amount) };
+}
