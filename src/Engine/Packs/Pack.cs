@@ -1,0 +1,144 @@
+using System.IO.Compression;
+using System.Text;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace TavinWendle.Engine;
+
+/// <summary>A file of content that is loaded as a whole: templates, scenes, pictures, sounds and texts by their names.</summary>
+public sealed class Pack : IContentSource
+{
+    private readonly ZipArchive m_file;
+    private readonly Dictionary<string, PackedThing> m_things;
+    private readonly Dictionary<string, PackedSprite> m_packed;
+    private readonly Dictionary<string, Sprite> m_sprites = [];
+    private readonly Dictionary<string, XElement> m_read = [];
+    private readonly HashSet<string> m_texts;
+    private readonly HashSet<string> m_sounds;
+    private readonly Page[] m_pages;
+
+    internal Pack(string name, ZipArchive file, PackIndex index, Page[] pages)
+    {
+        Name = name;
+        Index = index;
+        m_file = file;
+        m_pages = pages;
+        m_things = index.Things.ToDictionary(static thing => thing.Name, StringComparer.OrdinalIgnoreCase);
+        m_packed = index.Sprites.ToDictionary(static sprite => sprite.Id);
+        m_texts = new HashSet<string>(index.Texts, StringComparer.OrdinalIgnoreCase);
+        m_sounds = [.. index.Sounds];
+    }
+
+    public string Name { get; }
+    public PackIndex Index { get; }
+    public IEnumerable<string> Names => m_things.Keys;
+    public IEnumerable<string> SpriteIds => m_packed.Keys;
+    public IEnumerable<string> SoundIds => m_sounds;
+    public IEnumerable<string> TextNames => m_texts;
+
+    /// <summary>Opens a pack at once, without waiting for frames: for what the program cannot begin without, and for tests.</summary>
+    public static Pack Open(string path)
+    {
+        ZipArchive file = ZipFile.OpenRead(path);
+        PackIndex index = ReadIndex(file);
+        Page[] pages = [.. index.Pages.Select(page => Sheets.IsSeen ? Sheets.Upload(page, Sheets.Unpack(file, page)) : new Page(page.Width, page.Height))];
+        return Join(path, file, index, pages);
+    }
+
+    /// <summary>The pack's content can be found by everybody from now on.</summary>
+    internal static Pack Join(string path, ZipArchive file, PackIndex index, Page[] pages)
+    {
+        Pack pack = new(Path.GetFileName(path), file, index, pages);
+        Library.Current.Add(pack);
+        return pack;
+    }
+
+    internal static PackIndex ReadIndex(ZipArchive file) => PackIndex.Read(Encoding.UTF8.GetString(Read(file, PackIndex.EntryName)));
+
+    /// <summary>A template, picture, sound or text of this name.</summary>
+    public bool Contains(string name) =>
+        m_things.ContainsKey(name) || m_packed.ContainsKey(name) || m_sounds.Contains(name) || m_texts.Contains(name);
+
+    public Sprite? Sprite(string id)
+    {
+        if (!m_sprites.TryGetValue(id, out Sprite? sprite) && m_packed.TryGetValue(id, out PackedSprite? packed))
+        {
+            m_sprites[id] = sprite = Make(packed);
+        }
+        return sprite;
+    }
+
+    /// <summary>The bytes of a text, as the build stored them.</summary>
+    public byte[]? Text(string name) =>
+        m_texts.TryGetValue(name, out string? stored) ? TryRead($"texts/{stored}") : null;
+
+    public XElement? Find(string name)
+    {
+        if (!m_things.TryGetValue(name, out PackedThing? thing))
+        {
+            return null;
+        }
+        if (!m_read.TryGetValue(thing.Entry, out XElement? root))
+        {
+            if (TryRead(thing.Entry) is not { } bytes)
+            {
+                return null;
+            }
+            try
+            {
+                root = ContentFile.Parse(Encoding.UTF8.GetString(bytes), thing.Entry);
+            }
+            catch (XmlException error)
+            {
+                Log.Once(LogLevel.Error, error.Message, $"{Name}/{thing.Entry}");
+                return null;
+            }
+            m_read[thing.Entry] = root;
+        }
+        return thing.SharesFile
+            ? root.Elements().FirstOrDefault(element => string.Equals(element.Attribute("name")?.Value, thing.Name, StringComparison.OrdinalIgnoreCase))
+            : root;
+    }
+
+    /// <summary>Lets go of the pack with its pictures. What was made from it shows nothing any more.</summary>
+    public void Unload()
+    {
+        Library.Current.Remove(this);
+        foreach (Page page in m_pages)
+        {
+            Screen.Display.Drop(page);
+        }
+        m_file.Dispose();
+    }
+
+    private Sprite Make(PackedSprite packed)
+    {
+        Sprite sprite = new(packed.Id, packed.Size, packed.Pivot, packed.Borders, m_pages[packed.Page], packed.Source);
+        return packed.Grey is not { } grey ? sprite : sprite with
+        {
+            Grey = sprite with { Page = m_pages[grey.Page], Source = packed.Source with { X = grey.X, Y = grey.Y } },
+        };
+    }
+
+    private byte[]? TryRead(string entry)
+    {
+        try
+        {
+            return Read(m_file, entry);
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
+        {
+            Log.Once(LogLevel.Error, $"cannot read \"{entry}\": {error.Message}", Name);
+            return null;
+        }
+    }
+
+    private static byte[] Read(ZipArchive file, string name)
+    {
+        ZipArchiveEntry entry = file.GetEntry(name) ?? throw new InvalidDataException($"\"{name}\" is missing");
+        byte[] bytes = new byte[entry.Length];
+        using Stream stream = entry.Open();
+        stream.ReadExactly(bytes);
+        return bytes;
+    }
+}

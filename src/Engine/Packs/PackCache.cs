@@ -1,0 +1,75 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace TavinWendle.Engine;
+
+/// <summary>
+/// Loads packs by their address. A path is a pack on this machine. What comes from elsewhere is kept under its address
+/// and version; packs that came with the program count as kept already.
+/// </summary>
+public sealed class PackCache
+{
+    public static PackCache Current => RunningGame.Single<PackCache>();
+
+    /// <summary>Where downloads are kept.</summary>
+    public string Folder { get; set; } = Path.Combine(Path.GetTempPath(), "TavinWendle", "packs");
+
+    /// <summary>Packs that came with the program, named like the last part of their address and their version.</summary>
+    public string? Shipped { get; set; }
+
+    public PackLoad Load(string address, string version)
+    {
+        PackLoad load = new(address);
+        if (FindKept(address, version) is { } path)
+        {
+            load.Open(path);
+        }
+        else if (IsRemote(address))
+        {
+            load.Download(PathOf(address, version));
+        }
+        else
+        {
+            load.Fail($"there is no pack \"{address}\"");
+        }
+        return load;
+    }
+
+    public bool IsKept(string address, string version) => FindKept(address, version) is not null;
+
+    /// <summary>Forgets all downloads. What came with the program stays.</summary>
+    public void Clear()
+    {
+        try
+        {
+            Directory.Delete(Folder, recursive: true);
+        }
+        catch (DirectoryNotFoundException)
+        {
+            // Nothing was kept.
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"the kept packs stay: {error.Message}", Folder);
+        }
+    }
+
+    /// <summary>The name that a pack has among those that came with the program.</summary>
+    public static string ShippedName(string address, string version) => $"{address[(address.LastIndexOf('/') + 1)..]}.{version}";
+
+    private string? FindKept(string address, string version)
+    {
+        if (!IsRemote(address))
+        {
+            return File.Exists(address) ? address : null;
+        }
+        string? shipped = Shipped is null ? null : Path.Combine(Shipped, ShippedName(address, version));
+        string kept = PathOf(address, version);
+        return File.Exists(shipped) ? shipped : File.Exists(kept) ? kept : null;
+    }
+
+    private static bool IsRemote(string address) => address.Contains("://", StringComparison.Ordinal);
+
+    private string PathOf(string address, string version) =>
+        Path.Combine(Folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{address}\n{version}")).AsSpan(0, 16)));
+}

@@ -1,0 +1,132 @@
+using System.IO.Compression;
+
+namespace TavinWendle.Engine;
+
+/// <summary>A pack on its way. A routine that waits for it goes on when the pack stands or the load has failed.</summary>
+public sealed class PackLoad : Wait
+{
+    private readonly RunningGame m_game = RunningGame.Current;
+    private Request? m_download;
+    private int m_steps = 1;
+    private int m_done;
+
+    internal PackLoad(string address) => Address = address;
+
+    public string Address { get; }
+
+    /// <summary>From 0 to 1; a download is the greater part.</summary>
+    public float Progress => IsDone ? 1 : m_download is null ? (float)m_done / m_steps : 0.9f * m_download.Progress + 0.1f * m_done / m_steps;
+
+    public bool IsDone => Pack is not null || Error is not null;
+
+    public Pack? Pack { get; private set; }
+
+    /// <summary>Why there is no pack.</summary>
+    public string? Error { get; private set; }
+
+    internal override bool IsOver => IsDone;
+
+    /// <summary>Gives up. What has arrived until then is forgotten.</summary>
+    public void Abort()
+    {
+        m_download?.Abort();
+        Fail("aborted");
+    }
+
+    internal void Fail(string error)
+    {
+        if (!IsDone)
+        {
+            Error = error;
+        }
+    }
+
+    /// <summary>Fetches the pack, keeps it under the given path and opens it there.</summary>
+    internal void Download(string path) => m_download = Request.Get(Address).Timeout(float.PositiveInfinity).Send(answer =>
+    {
+        if (!answer.IsOk)
+        {
+            Fail(answer.Error ?? $"status {answer.Status}");
+            return;
+        }
+        try
+        {
+            // The name is given last: a download that breaks off leaves no half pack.
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            string part = path + ".part";
+            File.WriteAllBytes(part, answer.Body);
+            File.Move(part, path, overwrite: true);
+            Open(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Fail(error.Message);
+        }
+    });
+
+    internal void Open(string path)
+    {
+        if (!Sheets.IsSeen)
+        {
+            m_game.Answer(() => Finish(path, static (_, page) => new Page(page.Width, page.Height)));
+            return;
+        }
+        ThreadPool.QueueUserWorkItem(_ =>
+        {
+            try
+            {
+                Unpack(path);
+            }
+            catch (Exception error)
+            {
+                m_game.Answer(() => Fail($"{path}: {error.Message}"));
+            }
+        });
+    }
+
+    private void Unpack(string path)
+    {
+        PackIndex index;
+        using (ZipArchive file = ZipFile.OpenRead(path))
+        {
+            index = Pack.ReadIndex(file);
+        }
+        m_steps = 2 * index.Pages.Count + 1;
+        Page?[] pages = new Page?[index.Pages.Count];
+        ParallelOptions few = new() { MaxDegreeOfParallelism = Math.Clamp(Environment.ProcessorCount / 2, 1, 4) };
+        Parallel.For(0, pages.Length, few, i =>
+        {
+            // Each thread reads through a door of its own.
+            using ZipArchive file = ZipFile.OpenRead(path);
+            byte[][] levels = Sheets.Unpack(file, index.Pages[i]);
+            Interlocked.Increment(ref m_done);
+            m_game.Answer(() => Sheets.UploadLater(() =>
+            {
+                if (!IsDone)
+                {
+                    pages[i] = Sheets.Upload(index.Pages[i], levels);
+                    m_done++;
+                }
+            }));
+        });
+        m_game.Answer(() => Sheets.UploadLater(() => Finish(path, (place, _) => pages[place]!)));
+    }
+
+    private void Finish(string path, Func<int, PackedPage, Page> page)
+    {
+        if (IsDone)
+        {
+            return;
+        }
+        try
+        {
+            ZipArchive file = ZipFile.OpenRead(path);
+            PackIndex index = Pack.ReadIndex(file);
+            Pack = Pack.Join(path, file, index, [.. index.Pages.Select((one, place) => page(place, one))]);
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Fail($"{path}: {error.Message}");
+        }
+    }
+}
