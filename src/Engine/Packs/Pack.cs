@@ -68,9 +68,9 @@ public sealed class Pack : IContentSource
         return sprite;
     }
 
-    /// <summary>The bytes of a text, as the build stored them.</summary>
-    public byte[]? Text(string name) =>
-        m_texts.TryGetValue(name, out string? stored) ? TryRead($"texts/{stored}") : null;
+    /// <summary>A text as the build stored it.</summary>
+    public string? Text(string name) =>
+        m_texts.TryGetValue(name, out string? stored) && TryRead($"texts/{stored}") is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
 
     public XElement? Find(string name)
     {

@@ -5,6 +5,9 @@ namespace TavinWendle.Engine;
 /// <summary>A pack on its way. A routine that waits for it goes on when the pack stands or the load has failed.</summary>
 public sealed class PackLoad : Wait
 {
+    /// <summary>Whoever waits decides when it takes too long.</summary>
+    private const float LongestDownload = 24 * 60 * 60;
+
     private readonly RunningGame m_game = RunningGame.Current;
     private Request? m_download;
     private int m_steps = 1;
@@ -42,7 +45,7 @@ public sealed class PackLoad : Wait
     }
 
     /// <summary>Fetches the pack, keeps it under the given path and opens it there.</summary>
-    internal void Download(string path) => m_download = Request.Get(Address).Timeout(float.PositiveInfinity).Send(answer =>
+    internal void Download(string path) => m_download = Request.Get(Address).Timeout(LongestDownload).Send(answer =>
     {
         if (!answer.IsOk)
         {
@@ -66,9 +69,10 @@ public sealed class PackLoad : Wait
 
     internal void Open(string path)
     {
-        if (!Sheets.IsSeen)
+        if (m_game.Time.IsVirtual || !Sheets.IsSeen)
         {
-            m_game.Answer(() => Finish(path, static (_, page) => new Page(page.Width, page.Height)));
+            // Virtual time waits for no thread.
+            m_game.Answer(() => Finish(() => Pack.Open(path)));
             return;
         }
         ThreadPool.QueueUserWorkItem(_ =>
@@ -100,19 +104,26 @@ public sealed class PackLoad : Wait
             using ZipArchive file = ZipFile.OpenRead(path);
             byte[][] levels = Sheets.Unpack(file, index.Pages[i]);
             Interlocked.Increment(ref m_done);
-            m_game.Answer(() => Sheets.UploadLater(() =>
-            {
-                if (!IsDone)
-                {
-                    pages[i] = Sheets.Upload(index.Pages[i], levels);
-                    m_done++;
-                }
-            }));
+            m_game.Answer(() => Sheets.UploadLater(() => pages[i] = Upload(index.Pages[i], levels)));
         });
-        m_game.Answer(() => Sheets.UploadLater(() => Finish(path, (place, _) => pages[place]!)));
+        m_game.Answer(() => Sheets.UploadLater(() => Finish(() => Pack.Join(path, ZipFile.OpenRead(path), index, pages!))));
     }
 
-    private void Finish(string path, Func<int, PackedPage, Page> page)
+    private Page? Upload(PackedPage page, byte[][] levels)
+    {
+        try
+        {
+            m_done++;
+            return IsDone ? null : Sheets.Upload(page, levels);
+        }
+        catch (Exception error)
+        {
+            Fail($"{Address}: {error.Message}");
+            return null;
+        }
+    }
+
+    private void Finish(Func<Pack> open)
     {
         if (IsDone)
         {
@@ -120,13 +131,11 @@ public sealed class PackLoad : Wait
         }
         try
         {
-            ZipArchive file = ZipFile.OpenRead(path);
-            PackIndex index = Pack.ReadIndex(file);
-            Pack = Pack.Join(path, file, index, [.. index.Pages.Select((one, place) => page(place, one))]);
+            Pack = open();
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception error)
         {
-            Fail($"{path}: {error.Message}");
+            Fail($"{Address}: {error.Message}");
         }
     }
 }
