@@ -1,8 +1,71 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using TavinWendle.Engine;
+
 namespace TavinWendle.Desktop;
 
 public static class Program
 {
-    public static void Main()
+    private const string FolderName = "TavinWendleTales";
+
+    public static int Main(string[] arguments)
+    {
+        // Stored numbers and dates are written and read without a country's habits.
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
+
+        if (Options.Read(arguments, out string? trouble) is not { } options)
+        {
+            Console.Error.WriteLine(trouble);
+            return 2;
+        }
+        Log.Written += static entry => Console.Error.WriteLine(entry);
+        using DataFolder data = DataFolder.Open(options.Data ?? DataFolder.Usual(FolderName));
+        if (data.IsTaken)
+        {
+            const string Sentence = "Tavin Wendle Tales is already running with this data folder.";
+            Console.Error.WriteLine(Sentence);
+            Sdl.ShowError("Tavin Wendle Tales", Sentence);
+            return 1;
+        }
+        if (data.IsWritable)
+        {
+            Preferences.Use(Path.Combine(data.Path, "preferences"));
+        }
+        else
+        {
+            Log.Warning($"nothing can be saved in {data.Path}: progress lasts until the game is closed");
+        }
+        return Play(options);
+    }
+
+    private static int Play(Options options)
+    {
+        try
+        {
+            using DesktopWindow window = new(options.Size ?? WindowSize.ForMonitor(), Start);
+            using PosixSignalRegistration stop = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => Close(window, signal));
+            using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => Close(window, signal));
+            window.Run();
+            return 0;
+        }
+        catch (Exception error) when (error is Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException or DllNotFoundException)
+        {
+            string sentence = $"The game needs a screen with OpenGL: {error.Message}";
+            Console.Error.WriteLine(sentence);
+            Sdl.ShowError("Tavin Wendle Tales", sentence);
+            return 1;
+        }
+    }
+
+    // The window's own thread closes it, so that everything is saved as after a click on its button.
+    private static void Close(DesktopWindow window, PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        window.CloseSoon();
+    }
+
+    private static void Start()
     {
     }
 }

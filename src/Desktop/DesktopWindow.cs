@@ -1,0 +1,126 @@
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Input;
+using Color = Microsoft.Xna.Framework.Color;
+using TavinWendle.Engine;
+using Screen = TavinWendle.Engine.Screen;
+
+namespace TavinWendle.Desktop;
+
+/// <summary>The window of the game. It feeds the running game with time and input, and shows what it draws.</summary>
+internal sealed class DesktopWindow : Game
+{
+    private const string GameTitle = "Tavin Wendle Tales";
+
+    private readonly GraphicsDeviceManager m_graphics;
+    private readonly Action m_start;
+    private readonly InputFeed m_input = new();
+    private readonly System.Diagnostics.Stopwatch m_clock = new();
+    private MonoGameDisplay? m_display;
+    private Border? m_border;
+    private volatile bool m_closesSoon;
+    private bool m_isPaused;
+    private Point m_size;
+
+    public DesktopWindow(WindowSize size, Action start)
+    {
+        m_start = start;
+        m_graphics = new GraphicsDeviceManager(this)
+        {
+            PreferredBackBufferWidth = size.Width,
+            PreferredBackBufferHeight = size.Height,
+            SynchronizeWithVerticalRetrace = false,
+            GraphicsProfile = Microsoft.Xna.Framework.Graphics.GraphicsProfile.HiDef,
+        };
+        IsFixedTimeStep = true;
+        TargetElapsedTime = TimeSpan.FromSeconds(1.0 / 60);
+        MaxElapsedTime = TargetElapsedTime;
+        InactiveSleepTime = TimeSpan.Zero;
+        IsMouseVisible = true;
+    }
+
+    /// <summary>Closes the window in its next frame. May be called from any thread.</summary>
+    public void CloseSoon() => m_closesSoon = true;
+
+    protected override void Update(GameTime gameTime)
+    {
+        if (m_closesSoon)
+        {
+            Exit();
+        }
+        base.Update(gameTime);
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Window.Title = GameTitle;
+        Window.AllowUserResizing = true;
+        Window.TextInput += (_, typed) => m_input.Type(typed.Character);
+        m_display = new MonoGameDisplay(GraphicsDevice);
+        m_border = new Border(GraphicsDevice);
+        Screen.Display = m_display;
+        FollowSize();
+        Device.Join(Exit, Sdl.ReadClipboard, Sdl.WriteClipboard);
+        m_start();
+        m_clock.Start();
+    }
+
+    // All of a frame's work is one call, in the order that the game relies on; it ends with the drawing.
+    protected override void Draw(GameTime gameTime)
+    {
+        if (FollowMinimized())
+        {
+            SuppressDraw();
+            return;
+        }
+        FollowSize();
+        GraphicsDevice.Clear(Color.Black);
+        Rectangle window = new(0, 0, m_size.X, m_size.Y);
+        if (Screen.Size != new System.Numerics.Vector2(m_size.X, m_size.Y))
+        {
+            GraphicsDevice.Viewport = new Microsoft.Xna.Framework.Graphics.Viewport(window);
+            m_border!.Draw(window);
+        }
+        m_input.Feed(IsActive);
+        double seconds = m_clock.Elapsed.TotalSeconds;
+        m_clock.Restart();
+        RunningGame.Current.Frame(seconds);
+    }
+
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        RunningGame.Current.Quit();
+        base.OnExiting(sender, args);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            m_border?.Dispose();
+            m_display?.Dispose();
+        }
+        base.Dispose(disposing);
+    }
+
+    private bool FollowMinimized()
+    {
+        bool isMinimized = Sdl.IsMinimized(Window.Handle);
+        if (isMinimized != m_isPaused)
+        {
+            m_isPaused = isMinimized;
+            RunningGame.Current.Pause(isMinimized);
+        }
+        return isMinimized;
+    }
+
+    private void FollowSize()
+    {
+        Point size = new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+        if (size != m_size)
+        {
+            m_size = size;
+            Screen.Resize(size.X, size.Y);
+        }
+    }
+}
