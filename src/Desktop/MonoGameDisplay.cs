@@ -63,6 +63,13 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
 
     public Page NewPage(int width, int height, bool target) => new TexturePage(m_device, width, height, target);
 
+    public Page NewSheet(int width, int height, IReadOnlyList<byte[]> levels)
+    {
+        TexturePage page = new(m_device, width, height, target: false);
+        page.Write(levels);
+        return page;
+    }
+
     public void Write(Page page, Rect area, byte[] pixels) => ((TexturePage)page).Write(area, pixels);
 
     public void Drop(Page page) => ((TexturePage)page).Dispose();

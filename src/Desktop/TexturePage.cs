@@ -43,6 +43,16 @@ internal sealed class TexturePage : Page, IDisposable
         }
     }
 
+    /// <summary>Takes a whole page whose smaller levels were made before.</summary>
+    public void Write(IReadOnlyList<byte[]> levels)
+    {
+        Texture = new Texture2D(m_device, Width, Height, mipmap: true, SurfaceFormat.Color);
+        for (int level = 0; level < levels.Count; level++)
+        {
+            Texture.SetData(level, null, levels[level], 0, levels[level].Length);
+        }
+    }
+
     public void Dispose() => Texture?.Dispose();
 
     private static byte[] Halve(byte[] pixels, ref int width, ref int height)
