@@ -1,6 +1,9 @@
+using System.Text.Json.Serialization;
+
 namespace TavinWendle;
 
 /// <summary>One cell of the board: column and row, counted from 0.</summary>
+[method: JsonConstructor]
 public readonly struct CellPoint(int x, int y) : IEquatable<CellPoint>
 {
     public readonly int x = x;

@@ -12,6 +12,11 @@ public static partial class AnalyticsEvents
         set => Remembered.OfferDada = value;
     }
 
+    /// <summary>A balance has changed, and why.</summary>
+    public static void SendUpdateResourceEvent(CurrencyType currency, int amount, string source)
+    {
+    }
+
     private sealed partial class Notes
     {
         public List<KeyValuePair<int, int>>? OfferDada { get; set; }

@@ -1,0 +1,10 @@
+namespace TavinWendle;
+
+/// <summary>The player's tasks and their progress.</summary>
+public sealed class TaskManager
+{
+    /// <summary>Moves every active task of this type on.</summary>
+    public void UpdateTask(string type, object? first, object? second)
+    {
+    }
+}
