@@ -22,6 +22,9 @@ internal sealed class DrawItem(Drawable thing)
     public Canvas? OuterCanvas { get; set; }
     public CanvasGroup? Group { get; set; }
     public Crop? Crop { get; set; }
+
+    /// <summary>The control that it belongs to, and whether it lies right on it.</summary>
+    public Control? Control { get; set; }
     public bool IsControl { get; set; }
 
     /// <summary>Whether this camera shows it.</summary>
@@ -61,6 +64,7 @@ internal sealed class Picture(DrawItem item)
     private int m_boxVersion = -1;
     private int m_lettersVersion = -1;
     private float m_groupAlpha;
+    private float m_squeeze = 1;
     private bool m_wasMoving;
 
     public Quads Quads { get; } = new();
@@ -72,9 +76,10 @@ internal sealed class Picture(DrawItem item)
         SceneObject host = thing.Host;
         float alpha = thing is Graphic ? item.Group?.FullAlpha ?? 1 : 1;
         int boxVersion = host.Rect?.BoxVersion ?? 0;
-        bool isMoving = m_placeVersion != host.PlaceVersion || m_view != view.ToPixels;
+        float squeeze = item.Control?.Squeeze ?? 1;
+        bool isMoving = m_squeeze != squeeze || m_placeVersion != host.PlaceVersion || m_view != view.ToPixels;
         if (!isMoving && !m_wasMoving && m_lookVersion == thing.LookVersion && m_boxVersion == boxVersion
-            && m_groupAlpha == alpha && m_lettersVersion == lettersVersion)
+            && m_groupAlpha == alpha && m_squeeze == squeeze && m_lettersVersion == lettersVersion)
         {
             return false;
         }
@@ -84,6 +89,7 @@ internal sealed class Picture(DrawItem item)
         m_lookVersion = thing.LookVersion;
         m_boxVersion = boxVersion;
         m_groupAlpha = alpha;
+        m_squeeze = squeeze;
         m_lettersVersion = lettersVersion;
         m_view = view.ToPixels;
 
@@ -94,6 +100,11 @@ internal sealed class Picture(DrawItem item)
         {
             float scale = view.SteadyScale;
             own = new Matrix3x2(own.M11 * scale, own.M12 * scale, own.M21 * scale, own.M22 * scale, own.M31, own.M32);
+        }
+        if (squeeze != 1)
+        {
+            Vector3 center = item.Control!.Host.Position;
+            own *= Matrix3x2.CreateScale(squeeze, new Vector2(center.X, center.Y));
         }
         thing.MakeQuads(Quads, own * view.ToPixels, alpha);
         return true;

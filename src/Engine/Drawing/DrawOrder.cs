@@ -18,23 +18,34 @@ internal sealed class DrawOrder
     public List<DrawItem> Items => m_items;
     public List<Crop> Crops => m_crops;
 
+    /// <summary>Rows, columns and boxes that fit their content, parents first.</summary>
+    public List<Component> Layouts { get; } = [];
+
     /// <summary>A layer or an order changed: the list is sorted again before it is used.</summary>
     public static void Changed() => RunningGame.Single<DrawOrder>().m_isRanked = false;
 
-    public void Refresh()
+    /// <summary>Looks what there is, if the tree changed.</summary>
+    public void Collect()
     {
         SceneTree tree = RunningGame.Current.Tree;
-        bool isSorted = true;
-        if (m_treeVersion != tree.Version)
+        if (m_treeVersion == tree.Version)
         {
-            m_treeVersion = tree.Version;
-            m_items.Clear();
-            m_groups.Clear();
-            m_crops.Clear();
-            Collect(tree.TopOf(false), default);
-            Collect(tree.TopOf(true), default);
-            m_isRanked = false;
+            return;
         }
+        m_treeVersion = tree.Version;
+        m_items.Clear();
+        m_groups.Clear();
+        m_crops.Clear();
+        Layouts.Clear();
+        Collect(tree.TopOf(false), default);
+        Collect(tree.TopOf(true), default);
+        m_isRanked = false;
+    }
+
+    public void Refresh()
+    {
+        Collect();
+        bool isSorted = true;
         if (!m_isRanked)
         {
             m_isRanked = true;
@@ -109,8 +120,12 @@ internal sealed class DrawOrder
                     around.Group = group;
                     m_groups.Add(group);
                     break;
-                case Control:
+                case Control control:
+                    around.Control = control;
                     isControl = true;
+                    break;
+                case Layout or FitContent:
+                    Layouts.Add(component);
                     break;
             }
         }
@@ -131,6 +146,7 @@ internal sealed class DrawOrder
                 item.Group = around.Group;
                 item.Crop = around.Crop;
                 item.IsControl = isControl;
+                item.Control = around.Control;
                 m_items.Add(item);
             }
         }
@@ -152,5 +168,6 @@ internal sealed class DrawOrder
         public Canvas? OuterCanvas;
         public CanvasGroup? Group;
         public Crop? Crop;
+        public Control? Control;
     }
 }

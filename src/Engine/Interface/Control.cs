@@ -1,20 +1,43 @@
+using System.Numerics;
+
 namespace TavinWendle.Engine;
+
+public enum ControlState { Normal, Highlighted, Pressed, Disabled }
 
 /// <summary>Something in the interface that a player can use.</summary>
 public abstract class Control : Component
 {
+    private const float PressSeconds = 0.06f;
+    private const float ReleaseSeconds = 0.14f;
+    private const float PressedSize = 0.94f;
+    private const float SwingSize = 1.04f;
+
     private bool m_interactable = true;
+    private bool m_isUnderPointer;
+    private double m_changedAt = double.NegativeInfinity;
+    private Sprite? m_normal;
+    private bool m_hasSwapped;
 
     [Doc("Whether it can be used.")]
-    public bool Interactable
-    {
-        get => m_interactable;
-        set
-        {
-            m_interactable = value;
-            ShowState();
-        }
-    }
+    public bool Interactable { get => m_interactable; set => m_interactable = value; }
+
+    [Doc("Shown while the pointer is over it. Without it, the normal picture stays.")]
+    public Sprite? HighlightedSprite { get; set; }
+
+    [Doc("Shown while it is pressed.")]
+    public Sprite? PressedSprite { get; set; }
+
+    [Doc("Shown while it cannot be used.")]
+    public Sprite? DisabledSprite { get; set; }
+
+    [Doc("Colours the picture while the pointer is over it.")]
+    public Color HighlightedTint { get; set; } = Color.White;
+
+    [Doc("Colours the picture while it is pressed.")]
+    public Color PressedTint { get; set; } = Color.White;
+
+    [Doc("Colours the picture while it cannot be used.")]
+    public Color DisabledTint { get; set; } = Color.White;
 
     /// <summary>It and all groups above it can be used.</summary>
     public bool CanBeUsed
@@ -23,7 +46,7 @@ public abstract class Control : Component
         {
             for (SceneObject? at = Host; at is not null; at = at.Parent)
             {
-                if (at.GetComponent<CanvasGroup>() is { Interactable: false })
+                if (at.GetComponent<CanvasGroup>() is { Interactable: false, Enabled: true })
                 {
                     return false;
                 }
@@ -32,6 +55,95 @@ public abstract class Control : Component
         }
     }
 
-    /// <summary>Shows how things stand: normal, highlighted, pressed or disabled.</summary>
-    private protected virtual void ShowState() { }
+    public ControlState State { get; private set; }
+
+    /// <summary>How large it is drawn: it gives way a little under the finger.</summary>
+    internal float Squeeze { get; private set; } = 1;
+
+    internal bool IsPressed { get; private set; }
+
+    internal void PointAt(bool isUnderPointer) => m_isUnderPointer = isUnderPointer;
+
+    internal virtual void PressAt(Vector3 at) => SetPressed(true);
+
+    internal virtual void DragTo(Vector3 at) { }
+
+    /// <summary>Let go; a click is a release over the control itself.</summary>
+    internal virtual void Release(bool isClick) => SetPressed(false);
+
+    protected override void OnLateFrame()
+    {
+        bool canBeUsed = CanBeUsed;
+        ControlState state = !canBeUsed ? ControlState.Disabled
+            : IsPressed ? ControlState.Pressed : m_isUnderPointer ? ControlState.Highlighted : ControlState.Normal;
+        if (state != State)
+        {
+            State = state;
+            Show(state);
+        }
+        Squeeze = FindSqueeze((float)(Clock.RealTime - m_changedAt));
+    }
+
+    protected override void OnDisabled()
+    {
+        IsPressed = false;
+        m_isUnderPointer = false;
+        m_changedAt = double.NegativeInfinity;
+        Squeeze = 1;
+    }
+
+    private protected override void Joined()
+    {
+        if (Host.Rect is null)
+        {
+            Host.Add<UiRect>();
+        }
+    }
+
+    private void SetPressed(bool isPressed)
+    {
+        if (IsPressed != isPressed)
+        {
+            IsPressed = isPressed;
+            m_changedAt = Clock.RealTime;
+        }
+    }
+
+    private float FindSqueeze(float seconds)
+    {
+        if (IsPressed)
+        {
+            return 1 + (PressedSize - 1) * MathF.Min(1, seconds / PressSeconds);
+        }
+        float share = seconds / ReleaseSeconds;
+        return share >= 1 ? 1
+            : share < 0.5f ? PressedSize + (SwingSize - PressedSize) * share * 2
+            : SwingSize + (1 - SwingSize) * (share - 0.5f) * 2;
+    }
+
+    private void Show(ControlState state)
+    {
+        if (Host.GetComponent<Image>() is not { } image)
+        {
+            return;
+        }
+        (Sprite? sprite, Color tint) = state switch
+        {
+            ControlState.Highlighted => (HighlightedSprite, HighlightedTint),
+            ControlState.Pressed => (PressedSprite, PressedTint),
+            ControlState.Disabled => (DisabledSprite, DisabledTint),
+            _ => (null, Color.White),
+        };
+        image.StateTint = tint;
+        if (m_hasSwapped)
+        {
+            image.Sprite = m_normal;
+            m_hasSwapped = false;
+        }
+        if (sprite is not null)
+        {
+            (m_normal, m_hasSwapped) = (image.Sprite, true);
+            image.Sprite = sprite;
+        }
+    }
 }

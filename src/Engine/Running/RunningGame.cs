@@ -28,6 +28,13 @@ public sealed partial class RunningGame
 
     private RunningGame()
     {
+        During(FrameStage.Pointer, static _ => Single<PointerRouter>().Run());
+        During(FrameStage.Layout, static _ =>
+        {
+            DrawOrder order = Single<DrawOrder>();
+            order.Collect();
+            Layout.Run(order.Layouts);
+        });
         During(FrameStage.Drawing, static _ => Single<Painter>().DrawFrame());
     }
 

@@ -23,6 +23,9 @@ internal sealed class TextBlock(Drawable owner)
     private Vector2 m_laidOutIn;
     private bool m_isLaidOut;
     private float m_drawnScale;
+    private float m_measuredIn = -1;
+    private float m_measuredAt;
+    private Vector2 m_measured;
 
     public string Value { get => m_value; set => Change(ref m_value, value ?? ""); }
     public float FontSize { get => m_fontSize; set => Change(ref m_fontSize, value); }
@@ -45,28 +48,20 @@ internal sealed class TextBlock(Drawable owner)
     }
 
     /// <summary>In lines as long as the words want, or as wide as the box if they may be broken.</summary>
-    public Vector2 PreferredSize
-    {
-        get
-        {
-            Prepare();
-            float width = m_wrap && owner.Host?.Rect is { } rect && rect.FullSize.X > 0 ? rect.FullSize.X : float.MaxValue;
-            m_layout.Measure(m_autoSize ? ShownSize : m_fontSize, width, out Vector2 size);
-            m_isLaidOut = false;
-            return size;
-        }
-    }
+    public Vector2 PreferredSize =>
+        MeasureIn(owner.Host?.Rect is { FullSize.X: > 0 } rect ? rect.FullSize.X : float.MaxValue);
 
-    /// <summary>The width of the text if no line were broken.</summary>
-    public float FullWidth
+    /// <summary>The size of the text in lines of this width at most.</summary>
+    public Vector2 MeasureIn(float width)
     {
-        get
+        float fontSize = m_autoSize ? ShownSize : m_fontSize;
+        if (m_measuredIn != width || m_measuredAt != fontSize)
         {
             Prepare();
-            m_layout.Measure(m_fontSize, float.MaxValue, out Vector2 size);
-            m_isLaidOut = false;
-            return size.X;
+            m_layout.Measure(fontSize, m_wrap ? width : float.MaxValue, out m_measured);
+            (m_measuredIn, m_measuredAt) = (width, fontSize);
         }
+        return m_measured;
     }
 
     /// <summary>The box of its object; among the sprites a text may stand without one, around its place.</summary>
@@ -221,6 +216,7 @@ internal sealed class TextBlock(Drawable owner)
         {
             field = value;
             m_isLaidOut = false;
+            m_measuredIn = -1;
             owner.MarkChanged();
         }
     }
