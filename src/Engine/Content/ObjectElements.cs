@@ -11,6 +11,9 @@ internal static class ObjectElements
         ["text"] = [typeof(Text)],
         ["label"] = [typeof(WorldText)],
         ["button"] = [typeof(Image), typeof(Button)],
+        ["toggle"] = [typeof(Image), typeof(Toggle)],
+        ["slider"] = [typeof(Image), typeof(Slider)],
+        ["scroll"] = [typeof(Touchable), typeof(Crop), typeof(ScrollView)],
         ["canvas"] = [typeof(Canvas)],
         ["camera"] = [typeof(Camera)],
     };

@@ -31,6 +31,34 @@ internal sealed class DrawItem(Drawable thing)
     public bool IsSeenBy(Camera camera) =>
         OuterCanvas is { FillsView: true } canvas ? canvas.ViewCamera == camera : (camera.Mask >> CameraLayer & 1) != 0;
 
+    /// <summary>No canvas and no group above it refuses the pointer.</summary>
+    public bool IsOpenToPointer
+    {
+        get
+        {
+            for (CanvasGroup? group = Group; group is not null; group = group.Above)
+            {
+                if (!group.TakesPointer)
+                {
+                    return false;
+                }
+            }
+            return Canvas is not { TakesPointer: false } && OuterCanvas is not { TakesPointer: false };
+        }
+    }
+
+    public bool IsInsideCrops(Vector3 at)
+    {
+        for (Crop? crop = Crop; crop is not null; crop = crop.Above)
+        {
+            if (!crop.Contains(at))
+            {
+                return false;
+            }
+        }
+        return true;
+    }
+
     /// <summary>How it looks through one of the cameras.</summary>
     public Picture In(int slot)
     {

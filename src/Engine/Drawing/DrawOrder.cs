@@ -105,7 +105,7 @@ internal sealed class DrawOrder
         for (int i = 0; i < components.Count; i++)
         {
             Component component = components[i];
-            if (!component.IsOn)
+            if (!component.IsActive)
             {
                 continue;
             }
@@ -132,11 +132,11 @@ internal sealed class DrawOrder
         Crop? crop = null;
         for (int i = 0; i < components.Count; i++)
         {
-            if (components[i] is Crop { IsOn: true } own)
+            if (components[i] is Crop { IsActive: true } own)
             {
                 crop = own;
             }
-            else if (components[i] is Drawable { IsOn: true } drawable)
+            else if (components[i] is Drawable { IsActive: true } drawable)
             {
                 DrawItem item = drawable.Item;
                 item.TreePlace = m_items.Count;

@@ -15,6 +15,7 @@ public abstract class Renderer : Drawable
             if (m_layer != value)
             {
                 m_layer = value;
+                MarkChanged();
                 DrawOrder.Changed();
             }
         }

@@ -22,8 +22,14 @@ public sealed class Button : Control
     [Doc("Operation that each click calls, before the listeners.")]
     public Call? Click { get; set; }
 
-    [Doc("Pictures of the states highlighted, pressed and disabled.")]
-    public ButtonSprites Sprites { get; set; } = new();
+    internal override void Release(bool isClick)
+    {
+        base.Release(isClick);
+        if (isClick)
+        {
+            Press();
+        }
+    }
 
     /// <summary>Does what a click does, and nothing when the button cannot be used.</summary>
     public void Press()

@@ -15,6 +15,7 @@ public enum CanvasMode
 /// The sheet on which interface elements lie. One canvas inside another only sorts what is below it by its own
 /// layer and order.
 /// </summary>
+[Needs(typeof(UiRect))]
 public sealed class Canvas : Component
 {
     private CanvasMode m_mode;
@@ -129,14 +130,6 @@ public sealed class Canvas : Component
         UiRect box = Host.Rect!;
         box.AnchorMin = box.AnchorMax = box.Pivot = new Vector2(0.5f);
         box.Size = Screen.Size / PixelsPerUnit;
-    }
-
-    private protected override void Joined()
-    {
-        if (Host.Rect is null)
-        {
-            Host.Add<UiRect>();
-        }
     }
 
     private float PixelsPerUnit =>

@@ -5,6 +5,7 @@ namespace TavinWendle.Engine;
 public enum ControlState { Normal, Highlighted, Pressed, Disabled }
 
 /// <summary>Something in the interface that a player can use.</summary>
+[Needs(typeof(UiRect))]
 public abstract class Control : Component
 {
     private const float PressSeconds = 0.06f;
@@ -15,20 +16,12 @@ public abstract class Control : Component
     private bool m_interactable = true;
     private bool m_isUnderPointer;
     private double m_changedAt = double.NegativeInfinity;
-    private Sprite? m_normal;
-    private bool m_hasSwapped;
 
     [Doc("Whether it can be used.")]
     public bool Interactable { get => m_interactable; set => m_interactable = value; }
 
-    [Doc("Shown while the pointer is over it. Without it, the normal picture stays.")]
-    public Sprite? HighlightedSprite { get; set; }
-
-    [Doc("Shown while it is pressed.")]
-    public Sprite? PressedSprite { get; set; }
-
-    [Doc("Shown while it cannot be used.")]
-    public Sprite? DisabledSprite { get; set; }
+    [Doc("Pictures of the states highlighted, pressed and disabled.")]
+    public ButtonSprites Sprites { get; set; } = new();
 
     [Doc("Colours the picture while the pointer is over it.")]
     public Color HighlightedTint { get; set; } = Color.White;
@@ -62,6 +55,9 @@ public abstract class Control : Component
 
     internal bool IsPressed { get; private set; }
 
+    /// <summary>Its own drags come before those of a scroll view around it.</summary>
+    internal virtual bool KeepsDrag => false;
+
     internal void PointAt(bool isUnderPointer) => m_isUnderPointer = isUnderPointer;
 
     internal virtual void PressAt(Vector3 at) => SetPressed(true);
@@ -90,14 +86,6 @@ public abstract class Control : Component
         m_isUnderPointer = false;
         m_changedAt = double.NegativeInfinity;
         Squeeze = 1;
-    }
-
-    private protected override void Joined()
-    {
-        if (Host.Rect is null)
-        {
-            Host.Add<UiRect>();
-        }
     }
 
     private void SetPressed(bool isPressed)
@@ -129,21 +117,11 @@ public abstract class Control : Component
         }
         (Sprite? sprite, Color tint) = state switch
         {
-            ControlState.Highlighted => (HighlightedSprite, HighlightedTint),
-            ControlState.Pressed => (PressedSprite, PressedTint),
-            ControlState.Disabled => (DisabledSprite, DisabledTint),
+            ControlState.Highlighted => (Sprites.Highlighted, HighlightedTint),
+            ControlState.Pressed => (Sprites.Pressed, PressedTint),
+            ControlState.Disabled => (Sprites.Disabled, DisabledTint),
             _ => (null, Color.White),
         };
-        image.StateTint = tint;
-        if (m_hasSwapped)
-        {
-            image.Sprite = m_normal;
-            m_hasSwapped = false;
-        }
-        if (sprite is not null)
-        {
-            (m_normal, m_hasSwapped) = (image.Sprite, true);
-            image.Sprite = sprite;
-        }
+        image.ShowState(sprite, tint);
     }
 }

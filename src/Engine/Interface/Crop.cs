@@ -6,6 +6,7 @@ namespace TavinWendle.Engine;
 /// Cuts everything below it to its box. Sprites ten or more orders above its canvas are let out, so that a piece
 /// can be dragged away from it.
 /// </summary>
+[Needs(typeof(UiRect))]
 public sealed class Crop : Component
 {
     private const int FreeOrders = 10;
@@ -28,17 +29,15 @@ public sealed class Crop : Component
         return isNew;
     }
 
+    internal bool Contains(Vector3 at)
+    {
+        Vector3 own = Host.ToOwn(at with { Z = Host.Position.Z });
+        return Host.Rect!.Box.Contains(new Vector2(own.X, own.Y));
+    }
+
     internal bool Cuts(DrawItem item) =>
         item.Thing is Graphic || Canvas is null
         || (item.Layer <= Layers.IndexOf(Canvas.Layer) && ((Renderer)item.Thing).Order < Canvas.Order + FreeOrders);
-
-    private protected override void Joined()
-    {
-        if (Host.Rect is null)
-        {
-            Host.Add<UiRect>();
-        }
-    }
 
     private static Vector2 Pixel(Vector3 world, in View view)
     {

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace TavinWendle.Engine;
 
 /// <summary>Makes its box as large as what is in it: a text, a row or a column.</summary>
+[Needs(typeof(UiRect))]
 public sealed class FitContent : Component
 {
     [Doc("Fits the width.")]
@@ -33,14 +34,6 @@ public sealed class FitContent : Component
         }
         Host.Rect.FullSize = wanted;
         return true;
-    }
-
-    private protected override void Joined()
-    {
-        if (Host.Rect is null)
-        {
-            Host.Add<UiRect>();
-        }
     }
 
     private Vector2 Content(Vector2 now)

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace TavinWendle.Engine;
 
 /// <summary>Something drawn on a canvas. It fills the box of its object.</summary>
+[Needs(typeof(UiRect))]
 public abstract class Graphic : Drawable
 {
     [Doc("Whether a press on it ends here. Controls always take the pointer.")]
@@ -15,14 +16,6 @@ public abstract class Graphic : Drawable
     public UiRect Rect => Host.Rect!;
 
     public override Rect OwnBounds => Rect.Box;
-
-    private protected override void Joined()
-    {
-        if (Host.Rect is null)
-        {
-            Host.Add<UiRect>();
-        }
-    }
 }
 
 /// <summary>Catches the pointer and draws nothing.</summary>

@@ -25,6 +25,8 @@ public sealed class Image : Graphic
     private ImageKind m_kind;
     private float m_fill = 1;
     private bool m_keepAspect;
+    private Sprite? m_stateSprite;
+    private Color m_stateTint = Color.White;
 
     [Doc("The picture.")]
     public Sprite? Sprite { get => m_sprite; set => Change(ref m_sprite, value); }
@@ -37,6 +39,13 @@ public sealed class Image : Graphic
 
     [Doc("Keeps the shape of the picture, as large as the box allows.")]
     public bool KeepAspect { get => m_keepAspect; set => Change(ref m_keepAspect, value); }
+
+    /// <summary>What a control shows in the stead of the picture, and how it colours it.</summary>
+    internal void ShowState(Sprite? sprite, Color tint)
+    {
+        Change(ref m_stateSprite, sprite);
+        Change(ref m_stateTint, tint);
+    }
 
     /// <summary>Makes the box as large as the picture.</summary>
     public void SetNativeSize()
@@ -52,7 +61,9 @@ public sealed class Image : Graphic
     protected override void Draw(Quads quads)
     {
         Rect box = Rect.Box;
-        Sprite sprite = (Look == Look.Grey ? m_sprite?.Grey : null) ?? m_sprite ?? RunningGame.Single<Letters>().Plain;
+        Sprite? shown = m_stateSprite ?? m_sprite;
+        Sprite sprite = (Look == Look.Grey ? shown?.Grey : null) ?? shown ?? RunningGame.Single<Letters>().Plain;
+        quads.Paint(m_stateTint);
         if (m_keepAspect && m_sprite is not null && !box.IsEmpty)
         {
             float scale = MathF.Min(box.Width / sprite.Size.X, box.Height / sprite.Size.Y);
@@ -62,6 +73,7 @@ public sealed class Image : Graphic
         {
             SpriteShapes.AddOutline(quads, sprite, box, Outline, OutlineColor);
             quads.PaintPicture(White, Flash);
+            quads.Paint(m_stateTint);
         }
         switch (m_kind)
         {

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace TavinWendle.Engine;
 
 /// <summary>Puts the boxes right below it side by side or one above the other.</summary>
+[Needs(typeof(UiRect))]
 public abstract class Layout : Component
 {
     private Padding m_padding;
@@ -86,14 +87,6 @@ public abstract class Layout : Component
         }
         float gaps = Spacing * Math.Max(0, count - 1);
         return size + Padding.Size + (IsRow ? new Vector2(gaps, 0) : new Vector2(0, gaps));
-    }
-
-    private protected override void Joined()
-    {
-        if (Host.Rect is null)
-        {
-            Host.Add<UiRect>();
-        }
     }
 
     private static bool TakesPart(SceneObject child) =>

@@ -34,10 +34,9 @@ public abstract class Component
     }
 
     /// <summary>Created, enabled and on an active object.</summary>
-    public bool IsActive => IsOn;
+    public bool IsActive { get; private set; }
 
     internal bool IsCreated { get; private set; }
-    internal bool IsOn { get; private set; }
     internal bool IsStarted { get; private set; }
     internal bool IsGone { get; private set; }
 
@@ -102,11 +101,11 @@ public abstract class Component
     internal void FollowSwitches()
     {
         bool on = m_enabled && IsCreated && !m_isWaking && !IsGone && Host.IsActive;
-        if (on == IsOn)
+        if (on == IsActive)
         {
             return;
         }
-        IsOn = on;
+        IsActive = on;
         SceneTree tree = RunningGame.Current.Tree;
         tree.Changed();
         if (on)
@@ -126,7 +125,7 @@ public abstract class Component
 
     internal void Start()
     {
-        if (!IsStarted && IsOn)
+        if (!IsStarted && IsActive)
         {
             IsStarted = true;
             Call(Hook.Started);

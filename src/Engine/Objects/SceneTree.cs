@@ -87,7 +87,7 @@ internal sealed partial class SceneTree
                 components[i] = null;
                 hasGaps = true;
             }
-            else if (component.IsOn && component.IsStarted)
+            else if (component.IsActive && component.IsStarted)
             {
                 component.Call(hook);
             }

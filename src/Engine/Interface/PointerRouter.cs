@@ -1,0 +1,243 @@
+using System.Numerics;
+
+namespace TavinWendle.Engine;
+
+/// <summary>Gives each press to one receiver, which then also gets the drag and the release.</summary>
+internal sealed class PointerRouter
+{
+    private const double DoubleClickSeconds = 0.3;
+
+    private readonly List<ITouched> m_touched = [];
+    private Control? m_pointedAt;
+    private Vector2 m_pointedFrom;
+    private int m_pointedIn = -1;
+
+    public List<TouchArea> Areas { get; } = [];
+    public List<EventSystem> Switches { get; } = [];
+    public PointerRecord Record { get; } = new();
+
+    public bool IsInterfaceOn
+    {
+        get
+        {
+            foreach (EventSystem one in Switches)
+            {
+                if (one.IsActive)
+                {
+                    return true;
+                }
+            }
+            return Switches.Count == 0;
+        }
+    }
+
+    public void Run()
+    {
+        IReadOnlyList<Touch> touches = Input.Touches;
+        if (touches.Count == 0)
+        {
+            Hover();
+            return;
+        }
+        Touch touch = touches[0];
+        Record.Delta = touch.Phase == TouchPhase.Began ? default : touch.Position - Record.Position;
+        Record.Position = touch.Position;
+        Vector3 at = Camera.Main.ToWorld(touch.Position);
+        bool isOn = IsInterfaceOn;
+        Record.Under = isOn ? Find(touch.Position) : null;
+        switch (touch.Phase)
+        {
+            case TouchPhase.Began:
+                Press(at);
+                break;
+            case TouchPhase.Ended:
+                Release(at, isOn);
+                break;
+            default:
+                Drag(at, isOn);
+                break;
+        }
+    }
+
+    /// <summary>The topmost element in the draw order that takes the pointer.</summary>
+    public static Graphic? Find(Vector2 pixel)
+    {
+        DrawOrder order = RunningGame.Single<DrawOrder>();
+        CameraList cameras = RunningGame.Single<CameraList>();
+        order.Refresh();
+        for (int camera = cameras.Active.Count - 1; camera >= 0; camera--)
+        {
+            if (Find(order, cameras.Active[camera], pixel) is { } found)
+            {
+                return found;
+            }
+        }
+        return cameras.Active.Count == 0 ? Find(order, cameras.Main, pixel) : null;
+    }
+
+    private static Graphic? Find(DrawOrder order, Camera camera, Vector2 pixel)
+    {
+        Vector3 at = camera.ToWorld(pixel);
+        for (int i = order.Items.Count - 1; i >= 0; i--)
+        {
+            DrawItem item = order.Items[i];
+            if (item.Thing is Graphic graphic && (graphic.TakesPointer || item.IsControl) && item.IsSeenBy(camera)
+                && item.IsOpenToPointer && Covers(graphic, at) && item.IsInsideCrops(at))
+            {
+                return graphic;
+            }
+        }
+        return null;
+    }
+
+    private static bool Covers(Graphic graphic, Vector3 at)
+    {
+        Rect box = graphic.Rect.Box;
+        if (graphic.TouchSize != Vector2.Zero)
+        {
+            box = Rect.Around(box.Center, graphic.TouchSize);
+        }
+        Vector3 own = graphic.Host.ToOwn(at with { Z = graphic.Host.Position.Z });
+        return box.Contains(new Vector2(own.X, own.Y));
+    }
+
+    private void Press(Vector3 at)
+    {
+        Record.PressPosition = Record.Position;
+        Record.CanClick = true;
+        Record.IsDragging = false;
+        SceneObject? under = Record.Under?.Host;
+        Record.Pressed = FindUp(under, static thing => thing.GetComponent<Control>() is not null || thing.GetComponent<IClicked>() is not null);
+        Record.Dragged = under?.FindParent<ScrollView>()?.Host;
+        Count(Record.Pressed);
+        m_touched.Clear();
+        SceneObject? receiver = under ?? TouchArea.At(new Vector2(at.X, at.Y))?.Host;
+        if (receiver is not null)
+        {
+            m_touched.AddRange(receiver.GetComponents<ITouched>());
+        }
+        if (Record.Dragged?.GetComponent<ScrollView>() is { } scroll)
+        {
+            scroll.Hold();
+        }
+        if (Record.Pressed?.GetComponent<Control>() is { CanBeUsed: true } control)
+        {
+            Guard.Run(control.PressAt, at, control, "press");
+        }
+        Tell(static (touched, at) => touched.OnPressed(at), at, "OnPressed");
+    }
+
+    private void Drag(Vector3 at, bool isOn)
+    {
+        if (isOn && Record.Dragged.OrNone()?.GetComponent<ScrollView>() is { } scroll)
+        {
+            if (!Record.IsDragging && scroll.Takes(Record.PressPosition, Record.Position)
+                && Record.Pressed?.GetComponent<Control>() is not { KeepsDrag: true })
+            {
+                // From now on it is no click.
+                Record.Pressed.OrNone()?.GetComponent<Control>()?.Release(isClick: false);
+                Record.Pressed = null;
+                Record.CanClick = false;
+                Record.IsDragging = true;
+                scroll.BeginDrag();
+            }
+            if (Record.IsDragging)
+            {
+                scroll.Drag(Record.Delta);
+            }
+        }
+        if (isOn && Record.Pressed.OrNone()?.GetComponent<Control>() is { CanBeUsed: true } control)
+        {
+            Guard.Run(control.DragTo, at, control, "drag");
+        }
+        Tell(static (touched, at) => touched.OnDragged(at), at, "OnDragged");
+    }
+
+    private void Release(Vector3 at, bool isOn)
+    {
+        SceneObject? pressed = Record.Pressed.OrNone();
+        bool isClick = isOn && Record.CanClick && pressed is not null
+            && Record.Under is { } under && (under.Host == pressed || under.Host.IsBelow(pressed));
+        if (Record.IsDragging && Record.Dragged.OrNone()?.GetComponent<ScrollView>() is { } scroll)
+        {
+            scroll.EndDrag();
+        }
+        else
+        {
+            Record.Dragged.OrNone()?.GetComponent<ScrollView>()?.LetGo();
+        }
+        Record.IsDragging = false;
+        Record.Dragged = null;
+        Record.Pressed = null;
+        Tell(static (touched, at) => touched.OnReleased(at), at, "OnReleased");
+        m_touched.Clear();
+        if (pressed?.GetComponent<Control>() is { } control)
+        {
+            Guard.Run(control.Release, isClick && control.CanBeUsed, control, "release");
+        }
+        if (isClick)
+        {
+            foreach (IClicked clicked in pressed!.GetComponents<IClicked>())
+            {
+                Guard.Run(clicked.OnClicked, Record, clicked, "OnClicked");
+            }
+        }
+    }
+
+    private void Count(SceneObject? pressed)
+    {
+        bool isAgain = pressed is not null && pressed == Record.LastPressed && Clock.RealTime - Record.ClickedAt < DoubleClickSeconds;
+        Record.ClickCount = isAgain ? Record.ClickCount + 1 : 1;
+        Record.ClickedAt = Clock.RealTime;
+        Record.LastPressed = pressed;
+    }
+
+    private void Tell(Action<ITouched, Vector3> call, Vector3 at, string operation)
+    {
+        for (int i = 0; i < m_touched.Count; i++)
+        {
+            ITouched touched = m_touched[i];
+            if (touched is Component component && !component.Exists())
+            {
+                continue;
+            }
+            try
+            {
+                call(touched, at);
+            }
+            catch (Exception error)
+            {
+                Log.Failure(error, touched, operation);
+            }
+        }
+    }
+
+    /// <summary>Tells the control under a mouse that no button holds.</summary>
+    private void Hover()
+    {
+        int version = RunningGame.Current.Tree.Version;
+        if (Input.Pointer == m_pointedFrom && version == m_pointedIn)
+        {
+            return;
+        }
+        m_pointedFrom = Input.Pointer;
+        m_pointedIn = version;
+        Control? now = IsInterfaceOn ? Find(Input.Pointer)?.Host.FindParent<Control>() : null;
+        if (now != m_pointedAt)
+        {
+            m_pointedAt?.PointAt(false);
+            now?.PointAt(true);
+            m_pointedAt = now;
+        }
+    }
+
+    private static SceneObject? FindUp(SceneObject? from, Predicate<SceneObject> fits)
+    {
+        SceneObject? at = from;
+        while (at is not null && !fits(at))
+        {
+            at = at.Parent;
+        }
+        return at;
+    }
+}

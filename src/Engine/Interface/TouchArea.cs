@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace TavinWendle.Engine;
+
+/// <summary>A place in the world that can be touched. The <see cref="ITouched"/> components beside it hear of it.</summary>
+public sealed class TouchArea : Component
+{
+    [Doc("Width and height in units.")]
+    public Vector2 Size { get; set; } = new(100);
+
+    [Doc("Where its middle lies, seen from the object.")]
+    public Vector2 Offset { get; set; }
+
+    /// <summary>The area under a point of the world that is nearest to the camera.</summary>
+    public static TouchArea? At(Vector2 point)
+    {
+        TouchArea? nearest = null;
+        foreach (TouchArea area in RunningGame.Single<PointerRouter>().Areas)
+        {
+            if (area.Contains(point) && (nearest is null || area.Host.Position.Z < nearest.Host.Position.Z))
+            {
+                nearest = area;
+            }
+        }
+        return nearest;
+    }
+
+    public bool Contains(Vector2 point)
+    {
+        Vector3 own = Host.ToOwn(new Vector3(point, Host.Position.Z));
+        return Rect.Around(Offset, Size).Contains(new Vector2(own.X, own.Y));
+    }
+
+    protected override void OnEnabled() => RunningGame.Single<PointerRouter>().Areas.Add(this);
+
+    protected override void OnDisabled() => RunningGame.Single<PointerRouter>().Areas.Remove(this);
+}
+
+/// <summary>
+/// The switch of the whole interface: while every one of them is off, nothing in the interface can be touched.
+/// A scene without one is always on.
+/// </summary>
+public sealed class EventSystem : Component
+{
+    protected override void OnCreated() => RunningGame.Single<PointerRouter>().Switches.Add(this);
+
+    protected override void OnDestroyed() => RunningGame.Single<PointerRouter>().Switches.Remove(this);
+}

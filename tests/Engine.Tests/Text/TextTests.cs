@@ -1,0 +1,71 @@
+namespace TavinWendle.Tests;
+
+public class TextTests
+{
+    [Fact]
+    public void A_size_tag_beats_the_automatic_size()
+    {
+        using Studio studio = new();
+        Text text = Studio.Box<Text>(Studio.Canvas().Host, 500, 100);
+        text.AutoSize = true;
+        text.Value = "<size=36.5>ab</size>";
+        Assert.All(text.Block.Signs, static sign => Assert.Equal(36.5f, sign.Size));
+    }
+
+    [Theory]
+    [InlineData("a <b> 1<2 <foo>", "a  1<2 <foo>")]
+    [InlineData("<color=#ff0000>red</color> <color=\"blue\">x", "red x")]
+    [InlineData("<color=nothing>x</color>", "<color=nothing>x")]
+    [InlineData("<sprite name=coin>", "<sprite name=coin>")]
+    [InlineData("<align=left>\"<size=50%>a</size>\"</align>", "\"a\"")]
+    public void Only_tags_disappear(string value, string shown)
+    {
+        using Studio studio = new();
+        List<TextSign> signs = [];
+        TextTags.Read(value, signs);
+        Assert.Equal(shown, string.Concat(signs.Select(static sign => (char)sign.Sign)));
+    }
+
+    [Fact]
+    public void Bold_begins_at_its_tag()
+    {
+        using Studio studio = new();
+        List<TextSign> signs = [];
+        TextTags.Read("a<b>b</b>c", signs);
+        Assert.Equal([false, true, false], signs.Select(static sign => sign.Style.IsBold));
+    }
+
+    [Fact]
+    public void Automatic_size_is_the_largest_that_fits()
+    {
+        using Studio studio = new();
+        Text text = Studio.Box<Text>(Studio.Canvas().Host, 200, 60);
+        text.Value = "A bridge for supper";
+        text.AutoSize = true;
+        text.MaxSize = 60;
+        text.Rebuild();
+        float size = text.ShownSize;
+
+        text.AutoSize = false;
+        text.FontSize = size;
+        Assert.True(text.PreferredSize is { X: <= 200.1f, Y: <= 60.1f });
+        text.FontSize = size + 0.5f;
+        Assert.False(text.PreferredSize is { X: <= 200.1f, Y: <= 60.1f });
+    }
+
+    [Fact]
+    public void Lines_break_at_blanks_and_between_eastern_signs()
+    {
+        using Studio studio = new();
+        Text text = Studio.Box<Text>(Studio.Canvas().Host, 100, 200);
+        text.FontSize = 20;
+        text.LineSpacing = 6;
+        text.Value = "one two three four five";
+        float lines = text.PreferredSize.Y / 24;
+        Assert.InRange(lines, 2, 4);
+        text.Value = "a\nb\n";
+        Assert.Equal(3 * 24 + 2 * 6, text.PreferredSize.Y, 0.01f);
+        text.Value = "日本語の村です日本語の村です";
+        Assert.InRange(text.PreferredSize.X, 60, 100);
+    }
+}
