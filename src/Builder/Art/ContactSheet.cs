@@ -32,6 +32,11 @@ public static class ContactSheet
         try
         {
             SpriteArt art = SpriteArt.Render(file, scale ?? 2);
+            if (art.IsCutOff)
+            {
+                Console.Error.WriteLine($"{file}: cut off at the edge");
+            }
+
             using SKBitmap full = Bitmap(art);
             using SKBitmap grey = Bitmap(SpriteArt.Render(file, scale ?? 2, grey: true));
             float small = 64 / Math.Max(art.UnitsWide, art.UnitsHigh);

@@ -57,6 +57,9 @@ public sealed class SpriteArt
     /// <summary>All files that the picture is made of.</summary>
     public IReadOnlyList<string> Files { get; }
 
+    /// <summary>Something that should have a line all around reaches the edge of the picture.</summary>
+    public bool IsCutOff { get; private set; }
+
     /// <param name="svgFile">A file, perhaps with swapped materials behind it: "tent.svg~red=blue".</param>
     public static SpriteArt Render(string svgFile, float pixelsPerUnit, bool grey = false)
     {
@@ -89,12 +92,30 @@ public sealed class SpriteArt
 
         canvas.Flush();
         art.Pixels = result.GetPixelSpan().ToArray();
+        art.IsCutOff = (Numbers(source.Root, "data-line")?[0] ?? LineWidth) > 0 && art.ReachesEdge();
         if (grey)
         {
             MakeGrey(art.Pixels);
         }
 
         return art;
+    }
+
+    private bool ReachesEdge()
+    {
+        for (int y = 0; y < Height; y++)
+        {
+            int step = y == 0 || y == Height - 1 ? 1 : Math.Max(1, Width - 1);
+            for (int x = 0; x < Width; x += step)
+            {
+                if (Pixels[(((y * Width) + x) * 4) + 3] > 60)
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
     }
 
     private static SKBitmap Draw(XElement drawn, SKImageInfo format, float scale)
