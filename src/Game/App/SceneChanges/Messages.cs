@@ -1,0 +1,7 @@
+namespace TavinWendle;
+
+/// <summary>A scene change is over: this scene stands.</summary>
+public sealed class SceneChangedEvent : GameEvent
+{
+    public Scenes Scene;
+}
