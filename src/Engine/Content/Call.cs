@@ -24,8 +24,11 @@ public sealed class Call : IRelinked
     /// <summary>The component that has the operation, once it is known.</summary>
     public Component? Target { get; set; }
 
-    /// <summary>Nobody who has the operation: the call is lost, and the log says so.</summary>
-    public void Run()
+    /// <summary>
+    /// Calls with the argument that content wrote, else with the new value of what was changed. Nobody who has the
+    /// operation: the call is lost, and the log says so.
+    /// </summary>
+    public void Run(object? value = null)
     {
         Target = Target.OrNone() ?? FindTarget();
         if (Target is null)
@@ -33,7 +36,7 @@ public sealed class Call : IRelinked
             Log.Warning($"nobody hears \"{Operation}\"", From?.Path ?? "");
             return;
         }
-        Operations.Call(Target, Operation, Argument);
+        Operations.Call(Target, Operation, Argument ?? value);
     }
 
     public Component? FindTarget()

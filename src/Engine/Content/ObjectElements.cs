@@ -13,6 +13,7 @@ internal static class ObjectElements
         ["button"] = [typeof(Image), typeof(Button)],
         ["toggle"] = [typeof(Image), typeof(Toggle)],
         ["slider"] = [typeof(Image), typeof(Slider)],
+        ["field"] = [typeof(Image), typeof(TextField)],
         ["scroll"] = [typeof(Touchable), typeof(Crop), typeof(ScrollView)],
         ["canvas"] = [typeof(Canvas)],
         ["camera"] = [typeof(Camera)],

@@ -69,6 +69,7 @@ internal sealed class CameraList
 {
     private readonly List<Camera> m_slots = [];
     private Camera? m_spare;
+    private List<Camera>? m_spareOnly;
 
     public List<Camera> Active { get; } = [];
     public List<Canvas> Canvases { get; } = [];
@@ -92,6 +93,9 @@ internal sealed class CameraList
             return first ?? Spare;
         }
     }
+
+    /// <summary>The cameras that draw a frame: the spare one if there is no other.</summary>
+    public List<Camera> Seeing => Active.Count > 0 ? Active : m_spareOnly ??= [Spare];
 
     public int TakeSlot(Camera camera)
     {

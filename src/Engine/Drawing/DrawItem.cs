@@ -154,6 +154,7 @@ internal readonly struct View
     }
 
     public Matrix3x2 ToPixels { get; }
+    public float PixelsPerUnit => ToPixels.M11;
     public Rect Area { get; }
 
     /// <summary>How much larger than their units things are that keep their size on the screen.</summary>

@@ -17,6 +17,7 @@ internal sealed class DrawOrder
 
     public List<DrawItem> Items => m_items;
     public List<Crop> Crops => m_crops;
+    public List<Cutout> Cutouts { get; } = [];
 
     /// <summary>Rows, columns and boxes that fit their content, parents first.</summary>
     public List<Component> Layouts { get; } = [];
@@ -36,6 +37,7 @@ internal sealed class DrawOrder
         m_items.Clear();
         m_groups.Clear();
         m_crops.Clear();
+        Cutouts.Clear();
         Layouts.Clear();
         Collect(tree.TopOf(false), default);
         Collect(tree.TopOf(true), default);
@@ -58,6 +60,10 @@ internal sealed class DrawOrder
         foreach (CanvasGroup group in m_groups)
         {
             group.FullAlpha = group.Alpha * (group.Above?.FullAlpha ?? 1);
+        }
+        foreach (Cutout cutout in Cutouts)
+        {
+            cutout.ClaimHoles();
         }
         foreach (DrawItem item in m_items)
         {
@@ -148,6 +154,10 @@ internal sealed class DrawOrder
                 item.IsControl = isControl;
                 item.Control = around.Control;
                 m_items.Add(item);
+                if (drawable is Cutout cutout)
+                {
+                    Cutouts.Add(cutout);
+                }
             }
         }
         if (crop is not null)

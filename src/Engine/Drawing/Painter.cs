@@ -7,56 +7,62 @@ internal sealed class Painter
 {
     private readonly FrameBuilder m_frame = new();
     private readonly FrameBuilder m_target = new();
+    private readonly Quads m_background = new();
+    private readonly Quads m_directTexts = new();
     private int m_orderVersion = -1;
     private int m_cameraCount = -1;
     private int m_lettersVersion;
     private Vector2 m_size;
-
-    /// <summary>The draw calls and quads of the last frame.</summary>
-    public FrameBuilder Frame => m_frame;
+    private Color m_backgroundColor;
 
     public void DrawFrame()
     {
-        if (Screen.Display is NoDisplay)
+        ScreenState screen = RunningGame.Single<ScreenState>();
+        if (screen.Display is NoDisplay)
         {
+            screen.Texts.Clear();
             return;
         }
         Letters letters = RunningGame.Single<Letters>();
         letters.MakeRoom();
         m_lettersVersion = letters.Version;
         DrawOrder order = RunningGame.Single<DrawOrder>();
-        CameraList cameras = RunningGame.Single<CameraList>();
         order.Refresh();
-        bool isNew = order.Version != m_orderVersion || cameras.Active.Count != m_cameraCount || Screen.Size != m_size;
+        CameraList cameras = RunningGame.Single<CameraList>();
+        List<Camera> active = cameras.Seeing;
+
+        bool isNew = order.Version != m_orderVersion || active.Count != m_cameraCount || Screen.Size != m_size
+            || active[0].Background != m_backgroundColor;
         m_orderVersion = order.Version;
-        m_cameraCount = cameras.Active.Count;
+        m_cameraCount = active.Count;
         m_size = Screen.Size;
-        if (cameras.Active.Count == 0)
-        {
-            isNew |= Renew(order, cameras.Main, new View(cameras.Main, m_size));
-        }
-        foreach (Camera camera in cameras.Active)
+        m_backgroundColor = active[0].Background;
+        foreach (Camera camera in active)
         {
             isNew |= Renew(order, camera, new View(camera, m_size));
         }
+        isNew |= MakeDirectTexts(screen.Texts);
         if (isNew)
         {
             m_frame.Clear();
-            if (cameras.Active.Count == 0)
-            {
-                Gather(m_frame, order, cameras.Main, new View(cameras.Main, m_size));
-            }
-            foreach (Camera camera in cameras.Active)
+            AddBackground(letters.Plain);
+            foreach (Camera camera in active)
             {
                 Gather(m_frame, order, camera, new View(camera, m_size));
             }
+            m_frame.Add(m_directTexts, new Rect(0, 0, m_size.X, m_size.Y));
             m_frame.Finish();
         }
-        Screen.Display.Draw(null, m_frame.Vertices, m_frame.Calls);
+        screen.Display.Draw(null, m_frame.Vertices, m_frame.Calls);
+        Capture(screen);
     }
 
     public void DrawTo(Page target, Camera camera)
     {
+        if (Screen.Display is NoDisplay)
+        {
+            return;
+        }
         DrawOrder order = RunningGame.Single<DrawOrder>();
         order.Refresh();
         View view = new(camera, new Vector2(target.Width, target.Height));
@@ -80,6 +86,7 @@ internal sealed class Painter
         {
             if (item.IsSeenBy(camera))
             {
+                (item.Thing as Cutout)?.Renew(view.PixelsPerUnit * MathF.Abs(item.Thing.Host.WorldScale.Y));
                 isNew |= item.In(camera.Slot).Renew(view, m_lettersVersion);
             }
         }
@@ -99,5 +106,52 @@ internal sealed class Painter
                 frame.Add(quads, item.Crop is { } crop && crop.Cuts(item) ? crop.Area : view.Area);
             }
         }
+    }
+
+    private void AddBackground(Sprite plain)
+    {
+        if (m_backgroundColor != Color.Black)
+        {
+            m_background.Begin(Matrix3x2.Identity, m_backgroundColor, 0, Color.White, isAdditive: false);
+            m_background.Add(plain.Page, plain.Source, new Rect(0, 0, m_size.X, m_size.Y));
+            m_frame.Add(m_background, new Rect(0, 0, m_size.X, m_size.Y));
+        }
+    }
+
+    private bool MakeDirectTexts(List<DirectText> texts)
+    {
+        bool isNew = texts.Count > 0 || m_directTexts.Count > 0;
+        if (isNew)
+        {
+            m_directTexts.Begin(Matrix3x2.Identity, Color.White, 0, Color.White, isAdditive: false);
+            foreach (DirectText text in texts)
+            {
+                TextLayout layout = new() { Face = FontFace.Medium };
+                layout.Read(text.Text);
+                layout.Place(text.Size, text.Pixels.Size, wrap: true, Align.TopLeft);
+                Vector2 corner = new(text.Pixels.X, m_size.Y - text.Pixels.Y);
+                foreach (PlacedSign sign in layout.Placed)
+                {
+                    if (sign.Letter is not null && RunningGame.Single<Letters>().Find(sign.Letter, sign.Size) is { } patch)
+                    {
+                        m_directTexts.Paint(sign.Color ?? text.Color);
+                        TextBlock.AddSharp(m_directTexts, patch, corner + sign.At);
+                    }
+                }
+            }
+            texts.Clear();
+        }
+        return isNew;
+    }
+
+    private static void Capture(ScreenState screen)
+    {
+        if (screen.CaptureTo is not { } file)
+        {
+            return;
+        }
+        screen.CaptureTo = null;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        Png.Write(file, (int)Screen.Size.X, (int)Screen.Size.Y, screen.Display.Read(null));
     }
 }

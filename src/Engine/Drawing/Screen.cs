@@ -15,6 +15,16 @@ public static class Screen
     /// <summary>What draws the frames. Without a window it draws nothing.</summary>
     public static IDisplay Display { get => State.Display; set => State.Display = value; }
 
+    /// <summary>Writes the next frame's picture into a PNG file, without what surrounds it in the window.</summary>
+    public static void Capture(string file) => State.CaptureTo = file;
+
+    /// <summary>
+    /// Shows a text in this frame over everything else. Here the box counts from the picture's upper left corner, and
+    /// the size is in pixels.
+    /// </summary>
+    public static void DrawText(string text, Rect pixels, float size, Color color) =>
+        State.Texts.Add(new DirectText(text, pixels, size, color));
+
     /// <summary>The window has a new size in pixels.</summary>
     public static void Resize(int windowWidth, int windowHeight)
     {
@@ -32,6 +42,8 @@ internal sealed class ScreenState
 
     public Rect Picture { get; private set; }
     public IDisplay Display { get; set; } = new NoDisplay();
+    public string? CaptureTo { get; set; }
+    public List<DirectText> Texts { get; } = [];
 
     public void Resize(int windowWidth, int windowHeight)
     {
@@ -40,6 +52,8 @@ internal sealed class ScreenState
         Picture = new Rect((windowWidth - width) / 2, (windowHeight - height) / 2, width, height);
     }
 }
+
+internal readonly record struct DirectText(string Text, Rect Pixels, float Size, Color Color);
 
 /// <summary>Draws nothing, so that a whole game runs without a window.</summary>
 internal sealed class NoDisplay : IDisplay

@@ -14,6 +14,9 @@ public sealed class SoftwareDisplay : IDisplay
     private sealed class Sheet(int width, int height) : Page(width, height)
     {
         public uint[] Pixels { get; } = new uint[width * height];
+
+        /// <summary>The next smaller level, half as wide and high.</summary>
+        public Sheet? Smaller { get; set; }
     }
 
     /// <summary>The draw calls and quads of the last frame.</summary>
@@ -21,6 +24,18 @@ public sealed class SoftwareDisplay : IDisplay
     public int Quads { get; private set; }
 
     public Page NewPage(int width, int height, bool target) => new Sheet(width, height);
+
+    public Page NewSheet(int width, int height, IReadOnlyList<byte[]> levels)
+    {
+        Sheet? smaller = null;
+        for (int level = levels.Count - 1; level >= 0; level--)
+        {
+            Sheet sheet = new(Math.Max(1, width >> level), Math.Max(1, height >> level)) { Smaller = smaller };
+            Write(sheet, new Rect(0, 0, sheet.Width, sheet.Height), levels[level]);
+            smaller = sheet;
+        }
+        return smaller!;
+    }
 
     public void Drop(Page page) { }
 
@@ -43,11 +58,22 @@ public sealed class SoftwareDisplay : IDisplay
     {
         Sheet sheet = (Sheet?)target ?? PictureOf(Screen.Size);
         Array.Fill(sheet.Pixels, target is null ? 0xff000000 : 0);
+        // Each worker draws everything into a band of its own.
+        int bands = Math.Min(Environment.ProcessorCount, sheet.Height);
+        Parallel.For(0, bands, band =>
+        {
+            int first = sheet.Height * band / bands;
+            DrawBand(sheet, new Rect(0, first, sheet.Width, sheet.Height * (band + 1) / bands - first), vertices, calls);
+        });
         if (target is null)
         {
             DrawCalls = calls.Count;
             Quads = calls.Sum(static call => call.Quads);
         }
+    }
+
+    private static void DrawBand(Sheet sheet, Rect band, Vertex[] vertices, List<DrawCall> calls)
+    {
         foreach (DrawCall call in calls)
         {
             for (int quad = call.FirstQuad; quad < call.FirstQuad + call.Quads; quad++)
@@ -55,12 +81,12 @@ public sealed class SoftwareDisplay : IDisplay
                 Span<Vertex> corners = vertices.AsSpan(quad * 4, 4);
                 if ((corners[0].At + corners[3].At - corners[1].At - corners[2].At).LengthSquared() < 0.0001f)
                 {
-                    DrawHalf(sheet, call, corners[0], corners[1], corners[2], isWhole: true);
+                    DrawHalf(sheet, band, call, corners[0], corners[1], corners[2], isWhole: true);
                 }
                 else
                 {
-                    DrawHalf(sheet, call, corners[0], corners[1], corners[2], isWhole: false);
-                    DrawHalf(sheet, call, corners[3], corners[2], corners[1], isWhole: false);
+                    DrawHalf(sheet, band, call, corners[0], corners[1], corners[2], isWhole: false);
+                    DrawHalf(sheet, band, call, corners[3], corners[2], corners[1], isWhole: false);
                 }
             }
         }
@@ -76,7 +102,8 @@ public sealed class SoftwareDisplay : IDisplay
     }
 
     /// <summary>Half a quad from one of its corners, or all of it where its sides are parallel.</summary>
-    private static void DrawHalf(Sheet sheet, in DrawCall call, in Vertex a, in Vertex b, in Vertex c, bool isWhole)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void DrawHalf(Sheet sheet, Rect band, in DrawCall call, in Vertex a, in Vertex b, in Vertex c, bool isWhole)
     {
         Vector2 corner = new(a.At.X, a.At.Y);
         Vector2 ab = new Vector2(b.At.X, b.At.Y) - corner;
@@ -88,15 +115,16 @@ public sealed class SoftwareDisplay : IDisplay
         }
         Vector2 low = corner + Vector2.Min(Vector2.Zero, ab) + Vector2.Min(Vector2.Zero, ac);
         Vector2 high = corner + Vector2.Max(Vector2.Zero, ab) + Vector2.Max(Vector2.Zero, ac);
-        Rect bounds = Rect.Between(low, high).Intersect(call.Crop).Intersect(new Rect(0, 0, sheet.Width, sheet.Height));
-        Sheet page = (Sheet)call.Page;
+        Rect bounds = Rect.Between(low, high).Intersect(call.Crop).Intersect(band);
+        Sheet page = LevelFor((Sheet)call.Page, (b.Uv - a.Uv) / ab.Length(), (c.Uv - a.Uv) / ac.Length(), out float toSmaller);
+        Sheet smaller = page.Smaller ?? page;
         Vector4 tint = Unpack(a.Color);
         Vector4 flash = Unpack(call.Flash) with { W = 1 };
         float white = a.At.Z;
         Vector2 pageSize = new(page.Width, page.Height);
-        Vector2 start = a.Uv * pageSize - new Vector2(0.5f);
-        Vector2 toRight = (b.Uv - a.Uv) * pageSize;
-        Vector2 toBelow = (c.Uv - a.Uv) * pageSize;
+        Vector2 smallerSize = new(smaller.Width, smaller.Height);
+        Vector2 toRight = b.Uv - a.Uv;
+        Vector2 toBelow = c.Uv - a.Uv;
         // A pixel is drawn when its middle lies inside.
         (int firstX, int lastX) = ((int)MathF.Ceiling(bounds.X - 0.5f), (int)MathF.Ceiling(bounds.Right - 0.5f));
         (int firstY, int lastY) = ((int)MathF.Ceiling(bounds.Y - 0.5f), (int)MathF.Ceiling(bounds.Top - 0.5f));
@@ -111,13 +139,35 @@ public sealed class SoftwareDisplay : IDisplay
                 {
                     continue;
                 }
-                Vector4 color = Sample(page, start + toRight * toB + toBelow * toC) * tint;
+                Vector2 uv = a.Uv + toRight * toB + toBelow * toC;
+                Vector4 color = Sample(page, uv * pageSize - new Vector2(0.5f));
+                if (toSmaller > 0)
+                {
+                    color = Vector4.Lerp(color, Sample(smaller, uv * smallerSize - new Vector2(0.5f)), toSmaller);
+                }
+                color *= tint;
                 color = Vector4.Lerp(color, flash * color.W, white) with { W = color.W };
                 ref uint pixel = ref sheet.Pixels[(sheet.Height - 1 - y) * sheet.Width + x];
                 Vector4 below = Unpack(pixel) * (1 - color.W);
                 pixel = Engine.Quads.Pack(call.Blend == Blend.Erase ? below : color + below);
             }
         }
+    }
+
+    /// <summary>The level that fits the size on the screen, and how much of the next smaller one is mixed in.</summary>
+    private static Sheet LevelFor(Sheet page, Vector2 uvToRight, Vector2 uvToBelow, out float toSmaller)
+    {
+        const float sharper = 0.6f;
+        Vector2 size = new(page.Width, page.Height);
+        float pixels = MathF.Max((uvToRight * size).Length(), (uvToBelow * size).Length());
+        float level = MathF.Max(0, MathF.Log2(MathF.Max(pixels, 1)) - sharper);
+        while (level >= 1 && page.Smaller is not null)
+        {
+            page = page.Smaller;
+            level--;
+        }
+        toSmaller = page.Smaller is null ? 0 : level;
+        return page;
     }
 
     private static Vector4 Sample(Sheet page, Vector2 at)

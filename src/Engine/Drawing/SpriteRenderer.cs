@@ -39,9 +39,43 @@ public sealed class SpriteRenderer : Renderer
         }
     }
 
+    /// <summary>Cut out of a sheet instead of being drawn.</summary>
+    internal bool IsHole
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                MarkChanged();
+            }
+        }
+    }
+
+    /// <summary>Its shape on a sheet, from which it is taken away.</summary>
+    internal void Cut(Quads quads, in Matrix3x2 worldToSheet)
+    {
+        Matrix4x4 world = Host.World;
+        Matrix3x2 own = new(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
+        quads.Begin(own * worldToSheet, Color * Tint, 0, Flash, isAdditive: false);
+        if (IsActive)
+        {
+            AddPicture(quads);
+        }
+    }
+
     private protected override bool HasGrey => m_sprite?.Grey is not null;
 
     protected override void Draw(Quads quads)
+    {
+        if (!IsHole)
+        {
+            AddPicture(quads);
+        }
+    }
+
+    private void AddPicture(Quads quads)
     {
         if (m_sprite is not { } sprite)
         {

@@ -13,6 +13,13 @@ public static class KeyCode
     public const int Back = 27;
     public const int Home = 278;
     public const int Menu = 319;
+    public const int End = 35;
+    public const int Left = 37;
+    public const int Right = 39;
+    public const int LeftShift = 160;
+    public const int RightShift = 161;
+    public const int LeftControl = 162;
+    public const int RightControl = 163;
 }
 
 /// <summary>
@@ -34,10 +41,11 @@ public static class Input
     /// <summary>What was typed in this frame, control signs such as '\b' included.</summary>
     public static string Typed => State.Typed;
 
-    public static bool IsDown(int key) => State.Keys.Contains(key);
+    /// <summary>While the player writes into a text field, only "back" is heard elsewhere.</summary>
+    public static bool IsDown(int key) => State.Keys.Contains(key) && State.IsHeard(key);
 
     /// <summary>The key went down in this frame.</summary>
-    public static bool IsPressed(int key) => State.PressedKeys.Contains(key);
+    public static bool IsPressed(int key) => State.PressedKeys.Contains(key) && State.IsHeard(key);
 }
 
 /// <summary>Collects what the player does between two frames and shows it as one frame's input.</summary>
@@ -57,6 +65,11 @@ public sealed class InputState
     public string Typed { get; private set; } = "";
     public HashSet<int> Keys { get; } = [];
     public HashSet<int> PressedKeys { get; } = [];
+
+    /// <summary>The text field that takes the keys.</summary>
+    public TextField? Writer { get; set; }
+
+    internal bool IsHeard(int key) => key == KeyCode.Back || !Writer.Exists();
 
     public void MovePointer(Vector2 position) => m_pointerNext = position;
 

@@ -65,14 +65,14 @@ internal sealed class PointerRouter
         DrawOrder order = RunningGame.Single<DrawOrder>();
         CameraList cameras = RunningGame.Single<CameraList>();
         order.Refresh();
-        for (int camera = cameras.Active.Count - 1; camera >= 0; camera--)
+        for (int camera = cameras.Seeing.Count - 1; camera >= 0; camera--)
         {
-            if (Find(order, cameras.Active[camera], pixel) is { } found)
+            if (Find(order, cameras.Seeing[camera], pixel) is { } found)
             {
                 return found;
             }
         }
-        return cameras.Active.Count == 0 ? Find(order, cameras.Main, pixel) : null;
+        return null;
     }
 
     private static Graphic? Find(DrawOrder order, Camera camera, Vector2 pixel)

@@ -11,6 +11,9 @@ public sealed class Slider : Control
     /// <summary>Called with each new value.</summary>
     public Listeners<float> Changed { get; } = new();
 
+    [Doc("Operation that each change calls, before the listeners.")]
+    public Call? Change { get; set; }
+
     [Doc("Where it stands, 0 to 1.")]
     public float Value
     {
@@ -22,6 +25,10 @@ public sealed class Slider : Control
             {
                 m_value = now;
                 ShowValue();
+                if (IsActive)
+                {
+                    Change?.Run(now);
+                }
                 Changed.Call(now);
             }
         }

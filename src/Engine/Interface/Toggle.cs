@@ -33,7 +33,7 @@ public sealed class Toggle : Control
             }
             if (IsActive)
             {
-                Change?.Run();
+                Change?.Run(value);
             }
             Changed.Call(value);
         }

@@ -28,7 +28,9 @@ public sealed partial class RunningGame
 
     private RunningGame()
     {
+        During(FrameStage.Pointer, static _ => Single<ShakeList>().TakeOff());
         During(FrameStage.Pointer, static _ => Single<PointerRouter>().Run());
+        During(FrameStage.Late, static _ => Single<ShakeList>().PutOn());
         During(FrameStage.Layout, static _ =>
         {
             DrawOrder order = Single<DrawOrder>();

@@ -19,6 +19,7 @@ internal sealed class TextBlock(Drawable owner)
     private FontFace m_face = FontFace.Bold;
     private Align m_align = Align.Center;
     private float m_outlineDrop;
+    private bool m_hasTags = true;
     private float m_shownSize;
     private Vector2 m_laidOutIn;
     private bool m_isLaidOut;
@@ -37,6 +38,9 @@ internal sealed class TextBlock(Drawable owner)
     public FontFace Face { get => m_face; set => Change(ref m_face, value); }
     public Align Align { get => m_align; set => Change(ref m_align, value); }
     public float OutlineDrop { get => m_outlineDrop; set => Change(ref m_outlineDrop, value); }
+
+    /// <summary>False: everything is shown as written, as in a text field.</summary>
+    public bool HasTags { get => m_hasTags; set => Change(ref m_hasTags, value); }
 
     public float ShownSize
     {
@@ -62,6 +66,15 @@ internal sealed class TextBlock(Drawable owner)
             (m_measuredIn, m_measuredAt) = (width, fontSize);
         }
         return m_measured;
+    }
+
+    /// <summary>How wide another text would be in these letters, tags aside.</summary>
+    public float WidthOf(string text)
+    {
+        TextLayout layout = new() { Face = m_face };
+        layout.Read(text, hasTags: false);
+        layout.Measure(ShownSize, float.MaxValue, out Vector2 size, keepsBlanks: true);
+        return size.X;
     }
 
     /// <summary>The box of its object; among the sprites a text may stand without one, around its place.</summary>
@@ -120,7 +133,7 @@ internal sealed class TextBlock(Drawable owner)
         {
             if (sign.Sprite is { } sprite)
             {
-                quads.Paint(Color.White);
+                quads.PaintOver(Color.White);
                 float height = SpriteHeight * sign.Size;
                 quads.Add(sprite.Page, sprite.Source, new Rect(corner.X + sign.At.X,
                     corner.Y + sign.At.Y + MiddleOfLine * sign.Size - height / 2, sign.Advance, height));
@@ -170,7 +183,7 @@ internal sealed class TextBlock(Drawable owner)
     }
 
     /// <summary>Pixel on pixel.</summary>
-    private static void AddSharp(Quads quads, Patch patch, Vector2 at)
+    internal static void AddSharp(Quads quads, Patch patch, Vector2 at)
     {
         float left = MathF.Round(at.X) + patch.Left;
         float top = MathF.Round(at.Y) + patch.Top;
@@ -186,7 +199,7 @@ internal sealed class TextBlock(Drawable owner)
     {
         m_layout.Face = m_face;
         m_layout.LineSpacing = m_lineSpacing;
-        m_layout.Read(m_value);
+        m_layout.Read(m_value, m_hasTags);
     }
 
     private void LayOut()

@@ -17,6 +17,8 @@ internal sealed class TextLayout
     private readonly List<PlacedSign> m_placed = [];
     private readonly List<Line> m_lines = [];
     private string? m_text;
+    private bool m_hasTags;
+    private bool m_keepsBlanks;
 
     private readonly record struct Line(int First, int End, float Width, float Height, float Size, Align? Align);
 
@@ -25,18 +27,20 @@ internal sealed class TextLayout
     public FontFace Face { get; set; }
     public float LineSpacing { get; set; }
 
-    public void Read(string text)
+    public void Read(string text, bool hasTags = true)
     {
-        if (m_text != text)
+        if (m_text != text || m_hasTags != hasTags)
         {
             m_text = text;
-            TextTags.Read(text, m_signs);
+            m_hasTags = hasTags;
+            TextTags.Read(text, m_signs, hasTags);
         }
     }
 
     /// <summary>The size of the text in letters of this size, in lines of this width at most; answers whether no word is too long.</summary>
-    public bool Measure(float fontSize, float width, out Vector2 size)
+    public bool Measure(float fontSize, float width, out Vector2 size, bool keepsBlanks = false)
     {
+        m_keepsBlanks = keepsBlanks;
         m_lines.Clear();
         bool fits = true;
         for (int first = 0; first < m_signs.Count || m_lines.Count == 0;)
@@ -136,7 +140,7 @@ internal sealed class TextLayout
             }
             x += advance;
             tallest = MathF.Max(tallest, size);
-            visible = isBlank ? visible : x;
+            visible = isBlank && !m_keepsBlanks ? visible : x;
             if (isBlank || StandsAlone(sign.Sign) || sign.Sprite is not null)
             {
                 atBreak = (i + 1, visible, tallest);

@@ -15,14 +15,14 @@ internal sealed record TextStyle(float Size, float Share, bool IsBold, Color? Co
 /// <summary>Splits a text into signs and reads its tags. What is no tag is shown as written.</summary>
 internal static class TextTags
 {
-    public static void Read(string text, List<TextSign> signs)
+    public static void Read(string text, List<TextSign> signs, bool hasTags = true)
     {
         signs.Clear();
         Stack<(string Name, TextStyle Before)> open = [];
         TextStyle style = TextStyle.Plain;
         for (int i = 0; i < text.Length;)
         {
-            if (text[i] == '<' && text.IndexOf('>', i) is var end and > 0 && Apply(text[(i + 1)..end], ref style, open, signs))
+            if (hasTags && text[i] == '<' && text.IndexOf('>', i) is var end and > 0 && Apply(text[(i + 1)..end], ref style, open, signs))
             {
                 i = end + 1;
                 continue;

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace TavinWendle.Engine;
+
+/// <summary>Fades, colours, sizes and moves of what can be seen. Fades belong to the picture, moves to its object.</summary>
+public static class Fades
+{
+    /// <summary>Alpha alone; the colour stays.</summary>
+    public static Tween FadeTo(this Drawable thing, float alpha, float seconds) =>
+        Tweens.To(thing, () => thing.Alpha, alpha, seconds, Mix, now => thing.Alpha = now);
+
+    public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) =>
+        Tweens.To(group, () => group.Alpha, alpha, seconds, Mix, now => group.Alpha = now);
+
+    public static Tween ColorTo(this Drawable thing, Color color, float seconds) =>
+        Tweens.To(thing, () => thing.Color, color, seconds, Color.Lerp, now => thing.Color = now);
+
+    /// <summary>The second colour.</summary>
+    public static Tween TintTo(this Drawable thing, Color color, float seconds) =>
+        Tweens.To(thing, () => thing.Tint, color, seconds, Color.Lerp, now => thing.Tint = now);
+
+    /// <summary>The share of the flash colour.</summary>
+    public static Tween WhiteTo(this Drawable thing, float share, float seconds) =>
+        Tweens.To(thing, () => thing.White, share, seconds, Mix, now => thing.White = now);
+
+    public static Tween FillTo(this Image image, float share, float seconds) =>
+        Tweens.To(image, () => image.Fill, share, seconds, Mix, now => image.Fill = now);
+
+    public static Tween SizeTo(this UiRect rect, Vector2 size, float seconds) =>
+        Tweens.To(rect.Host, () => rect.Size, size, seconds, Vector2.Lerp, now => rect.Size = now);
+
+    /// <summary>Moves the box to a place seen from its anchors.</summary>
+    public static Tween MoveTo(this UiRect rect, Vector2 to, float seconds, Axes axes = Axes.Plane) =>
+        Tweens.To(rect.Host, () => rect.AnchoredPosition, to, seconds, Vector2.Lerp, now => rect.AnchoredPosition = new Vector2(
+            axes.HasFlag(Axes.X) ? now.X : rect.AnchoredPosition.X, axes.HasFlag(Axes.Y) ? now.Y : rect.AnchoredPosition.Y));
+
+    public static Tween MoveBy(this UiRect rect, Vector2 way, float seconds) =>
+        rect.Host.MoveLocalBy(new Vector3(way, 0), seconds);
+
+    private static float Mix(float from, float to, float share) => from + (to - from) * share;
+}
