@@ -1,14 +1,46 @@
+using System.Globalization;
 using TavinWendle.Builder.Art;
 
 namespace TavinWendle.Builder;
 
 public static class Program
 {
-    public static void Main(string[] arguments)
+    private const string Help = """
+        build                          makes the packs whose content changed
+        check                          lists every fault, missing pictures, sounds and words too
+        reference                      prints all elements, components and what can be set on them
+        draw <file.svg ...> <out.png>  draws sprites side by side
+        """;
+
+    public static int Main(string[] arguments)
     {
-        if (arguments is ["draw", _, _, ..])
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        switch (arguments)
         {
-            ContactSheet.Draw(arguments[1..]);
+            case ["build"]:
+                return new ContentBuild(Root(), Console.Out).Run() ? 0 : 1;
+            case ["check"]:
+                return new ContentBuild(Root(), Console.Out).Check() ? 0 : 1;
+            case ["reference"]:
+                Reference.Print(Console.Out);
+                return 0;
+            case ["draw", _, _, ..]:
+                ContactSheet.Draw(arguments[1..]);
+                return 0;
+            default:
+                Console.WriteLine(Help);
+                return 2;
         }
+    }
+
+    /// <summary>The folder of the whole project: this one or one above.</summary>
+    private static string Root()
+    {
+        string? folder = Directory.GetCurrentDirectory();
+        while (folder is not null && !Directory.Exists(Path.Combine(folder, "content")))
+        {
+            folder = Path.GetDirectoryName(folder);
+        }
+        return folder ?? Directory.GetCurrentDirectory();
     }
 }

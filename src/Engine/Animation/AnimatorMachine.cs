@@ -79,6 +79,7 @@ public sealed class AnimatorLayer
 }
 
 /// <summary>The data of an animator: clips, and states that play them. Many animators share one.</summary>
+[ContentName("animator")]
 public sealed class AnimatorMachine : IDescribed<AnimatorMachine>
 {
     private readonly Dictionary<string, int> m_parameters = [];

@@ -17,3 +17,7 @@ public sealed class WordsAttribute : Attribute
     /// <summary>Lines mean something; else all blanks are one.</summary>
     public bool KeepLines { get; init; }
 }
+
+/// <summary>The property's text is an icon id, or several; the build sees to it that their pictures exist.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class IconIdAttribute : Attribute;

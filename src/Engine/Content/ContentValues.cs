@@ -93,6 +93,10 @@ public static class ContentValues
         {
             return static text => Numbers(text, 2, 3) is [float x, float y, .. float[] more] ? new Vector3(x, y, more.Length > 0 ? more[0] : 0) : default;
         }
+        if (type == typeof(Sprite))
+        {
+            return static text => Library.Current.Sprite(text);
+        }
         if (type == typeof(object))
         {
             return static text => text;

@@ -37,12 +37,23 @@ public sealed class Library
         {
             return known;
         }
-        if (Find(name) is not { } element || TemplateBuilder.IsScene(element))
+        if (Find(name) is not { } element || !TemplateBuilder.IsObject(element))
         {
             return m_templates[name] = null;
         }
         // Templates may refer to each other, so one can be asked for while it is still being built.
         return new TemplateBuilder(this).BuildTemplate(element, name, made => m_templates[name] = made);
+    }
+
+    /// <summary>Reads a file that describes an animator or the like; false if the name stands for objects.</summary>
+    public bool CheckThing(string name)
+    {
+        if (Find(name) is not { } element || Described.Find(element.Name.LocalName) is not { } type)
+        {
+            return false;
+        }
+        Thing(type, name);
+        return true;
     }
 
     public bool HasScene(string name) => Find(name) is { } element && TemplateBuilder.IsScene(element);
@@ -69,6 +80,18 @@ public sealed class Library
             if (source.Sprite(id) is { } sprite)
             {
                 return sprite;
+            }
+        }
+        return null;
+    }
+
+    public SoundClip? Sound(string id)
+    {
+        foreach (IContentSource source in m_sources)
+        {
+            if (source.Sound(id) is { } clip)
+            {
+                return clip;
             }
         }
         return null;

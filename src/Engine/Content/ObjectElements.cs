@@ -16,6 +16,7 @@ internal static class ObjectElements
         ["field"] = [typeof(Image), typeof(TextField)],
         ["scroll"] = [typeof(Touchable), typeof(Crop), typeof(ScrollView)],
         ["canvas"] = [typeof(Canvas)],
+        ["particles"] = [typeof(ParticleSystem)],
         ["camera"] = [typeof(Camera)],
     };
 

@@ -160,6 +160,10 @@ internal sealed partial class TemplateBuilder
             else
             {
                 property.Set(part, ContentValues.Parse(property.Type, text));
+                if (property.IsIconId)
+                {
+                    CheckPictures(text, element);
+                }
             }
         }
         catch (FormatException error)
@@ -170,14 +174,18 @@ internal sealed partial class TemplateBuilder
 
     private void SetSprites(object part, AuthoredProperty property, string text, XElement element)
     {
-        string[] ids = property.Type == typeof(Sprite) ? [text] : text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        foreach (string id in ids.Where(id => m_library.FindSprite(id) is null))
+        CheckPictures(text, element);
+        object?[] sprites = [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(m_library.Sprite)];
+        property.Set(part, property.Type == typeof(Sprite) ? sprites[0] : ContentValues.MakeList(property.Type, sprites));
+    }
+
+    private void CheckPictures(string text, XElement element)
+    {
+        foreach (string id in text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(id => m_library.FindSprite(id) is null))
         {
             m_library.Report(new ContentFault(ContentFile.PlaceOf(element),
                 $"there is no picture \"{id}\"{Nearest.Hint(id, m_library.SpriteIds)}") { IsMissingThing = true });
         }
-        object?[] sprites = [.. ids.Select(m_library.Sprite)];
-        property.Set(part, property.Type == typeof(Sprite) ? sprites[0] : ContentValues.MakeList(property.Type, sprites));
     }
 
     private bool SetWords(object part, SceneObject host, XElement element, Reading reading)

@@ -17,6 +17,9 @@ internal sealed partial class TemplateBuilder
 
     public static bool IsScene(XElement element) => element.Name.LocalName == "scene";
 
+    /// <summary>Anything but a scene or something that a component refers to by name.</summary>
+    public static bool IsObject(XElement element) => !IsScene(element) && Described.Find(element.Name.LocalName) is null;
+
     /// <summary>Tells the root as soon as it exists: other templates that refer back to it are built meanwhile.</summary>
     public SceneObject BuildTemplate(XElement element, string name, Action<SceneObject> begun)
     {
@@ -32,6 +35,7 @@ internal sealed partial class TemplateBuilder
 
     public IReadOnlyList<SceneObject> BuildScene(XElement element)
     {
+        m_wiring.IsScene = true;
         IdScope scope = new();
         List<SceneObject> tops = [];
         foreach (XElement child in element.Elements())

@@ -12,6 +12,8 @@ internal sealed partial class Wiring(Library library, Func<string, SceneObject?>
     private readonly HashSet<object> m_known = new(ReferenceEqualityComparer.Instance);
     private readonly List<(object Part, SceneObject Host, IdScope Scope, ContentPlace Place)> m_parts = [];
 
+    public bool IsScene { get; set; }
+
     /// <summary>References that are met in other files of the scene.</summary>
     public List<SceneLink> Links { get; } = [];
 
@@ -173,7 +175,8 @@ internal sealed partial class Wiring(Library library, Func<string, SceneObject?>
         SceneObject? from = path.Length == 0 ? word.Host : Candidates(path, word).FirstOrDefault();
         Call call = new(match.Groups["operation"].Value, argument) { From = from };
         call.Target = call.FindTarget();
-        if (call.Target is null)
+        // A template may be put below an object that has the operation; a scene is complete.
+        if (call.Target is null && (IsScene || !ComponentTypes.All.Any(type => Operations.Find(type, call.Operation) is not null)))
         {
             IEnumerable<string> known = Above(word.Host).SelectMany(static thing => thing.ComponentList)
                 .SelectMany(static component => Operations.NamesOf(component.GetType()));

@@ -52,6 +52,7 @@ public abstract class AuthoredProperty
         ContentName = info.GetCustomAttribute<ContentNameAttribute>()?.Name ?? char.ToLowerInvariant(info.Name[0]) + info.Name[1..];
         Text = info.GetCustomAttribute<DocAttribute>()!.Text;
         IsRequired = info.IsDefined(typeof(RequiredAttribute), inherit: true);
+        IsIconId = info.IsDefined(typeof(IconIdAttribute), inherit: true);
         Words = info.GetCustomAttribute<WordsAttribute>();
     }
 
@@ -62,6 +63,8 @@ public abstract class AuthoredProperty
 
     public string Text { get; }
     public bool IsRequired { get; }
+
+    public bool IsIconId { get; }
 
     /// <summary>Set if the property takes the words between an element's tags.</summary>
     public WordsAttribute? Words { get; }

@@ -12,6 +12,7 @@ public sealed class Pack : IContentSource
     private readonly Dictionary<string, PackedThing> m_things;
     private readonly Dictionary<string, PackedSprite> m_packed;
     private readonly Dictionary<string, Sprite> m_sprites = [];
+    private readonly Dictionary<string, SoundClip> m_clips = [];
     private readonly Dictionary<string, XElement> m_read = [];
     private readonly HashSet<string> m_texts;
     private readonly HashSet<string> m_sounds;
@@ -71,6 +72,16 @@ public sealed class Pack : IContentSource
     /// <summary>A text as the build stored it.</summary>
     public string? Text(string name) =>
         m_texts.TryGetValue(name, out string? stored) && TryRead($"texts/{stored}") is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
+
+    /// <summary>A sound, read from the pack when it is first asked for.</summary>
+    public SoundClip? Sound(string id)
+    {
+        if (!m_clips.TryGetValue(id, out SoundClip? clip) && m_sounds.Contains(id) && TryRead($"sounds/{id}") is { } bytes)
+        {
+            m_clips[id] = clip = SoundClip.FromBytes(id, bytes);
+        }
+        return clip;
+    }
 
     public XElement? Find(string name)
     {

@@ -3,6 +3,7 @@ using System.Xml.Linq;
 namespace TavinWendle.Engine;
 
 /// <summary>A named look for particle systems: settings that many of them share.</summary>
+[ContentName("effect")]
 public sealed class ParticleEffect : IDescribed<ParticleEffect>
 {
     private readonly List<(AuthoredProperty Property, object? Value)> m_settings = [];

@@ -66,6 +66,6 @@ public static class Sounds
 
     private sealed class Shelf
     {
-        public Func<string, SoundClip?> Source { get; set; } = static _ => null;
+        public Func<string, SoundClip?> Source { get; set; } = static id => Library.Current.Sound(id);
     }
 }

@@ -1,0 +1,135 @@
+using System.Xml.Linq;
+using TavinWendle.Engine;
+
+namespace TavinWendle.Builder;
+
+/// <summary>Builds every template and scene as the game would, and lets every part of the game check its own rules.</summary>
+internal sealed class ContentChecks(GameContent content, BuildLog log)
+{
+    public void Run()
+    {
+        RunningGame.Begin();
+        CheckNames();
+        CheckTexts();
+        Dictionary<string, ShelfSource> sources = content.Files.GroupBy(static file => file.Shelf.Folder)
+            .ToDictionary(static shelf => shelf.Key, static shelf => new ShelfSource(shelf));
+        HashSet<string> used = [.. content.Files.Where(static file => file.Root is not null)
+            .SelectMany(static file => file.Root!.DescendantsAndSelf("use")).Select(static use => LastPart((string?)use.Attribute("t") ?? "").ToLowerInvariant())];
+        foreach (IGrouping<Shelf, ShelfFile> shelf in content.Files.GroupBy(static file => file.Shelf))
+        {
+            Library library = NewLibrary([.. shelf.Key.Uses.Prepend(shelf.Key.Folder).Select(sources.GetValueOrDefault).OfType<ShelfSource>()]);
+            foreach (ShelfFile file in shelf.Where(static file => file.Kind is FileKind.Thing or FileKind.Scene))
+            {
+                Check(library, file, used);
+            }
+        }
+        RunRules(NewLibrary([.. sources.Values]));
+    }
+
+    private void Check(Library library, ShelfFile file, HashSet<string> used)
+    {
+        foreach (string name in file.Names)
+        {
+            // A template that others finish or hold is judged with them.
+            bool isPart = used.Contains(name.ToLowerInvariant());
+            library.Report = fault =>
+            {
+                if (!isPart || !fault.MayBeMendedOutside)
+                {
+                    log.Add(fault);
+                }
+            };
+            try
+            {
+                if (file.Kind == FileKind.Scene)
+                {
+                    library.BuildScene(name);
+                }
+                else if (!library.CheckThing(name))
+                {
+                    library.Template(name);
+                }
+            }
+            catch (Exception error)
+            {
+                log.Add(file.File.Path, $"\"{name}\" cannot be built: {error}");
+            }
+        }
+    }
+
+    private static Library NewLibrary(IReadOnlyList<ShelfSource> sources)
+    {
+        RunningGame.ForgetSingle<Library>();
+        Library library = Library.Current;
+        foreach (ShelfSource source in sources)
+        {
+            library.Add(source);
+        }
+        return library;
+    }
+
+    private void CheckNames()
+    {
+        IEnumerable<(string Name, string File)> things = content.Files.Where(static file => file.Kind is FileKind.Thing or FileKind.Scene)
+            .SelectMany(static file => file.Names.Select(name => (name, file.File.Path)));
+        IEnumerable<(string Name, string File)> data = content.Data.Select(file => (file.Name, content.Source.Path));
+        CheckUnique(things.Concat(data), "name", StringComparer.OrdinalIgnoreCase);
+        CheckUnique(content.Files.Where(static file => file.Kind == FileKind.Picture).SelectMany(static file => file.Names.Select(name => (name, file.File.Path))), "icon id", StringComparer.Ordinal);
+        CheckUnique(content.Files.Where(static file => file.Kind == FileKind.Sound).SelectMany(static file => file.Names.Select(name => (name, file.File.Path))), "clip id", StringComparer.Ordinal);
+    }
+
+    private void CheckUnique(IEnumerable<(string Name, string File)> all, string what, StringComparer comparer)
+    {
+        foreach (IGrouping<string, (string Name, string File)> same in all.GroupBy(static one => one.Name, comparer).Where(static same => same.Count() > 1))
+        {
+            (string name, string file) = same.Last();
+            log.Add(file, name.Length == 0 ? "a template in a shared file needs a name"
+                : $"the {what} \"{name}\" is taken by {Path.GetRelativePath(content.Source.Path, same.First().File)}; only the last part of a path counts, whatever its case");
+        }
+    }
+
+    /// <summary>A text that begins with "$" is the key of another one.</summary>
+    private void CheckTexts()
+    {
+        foreach (XElement element in content.Files.Where(static file => file.Root is not null).SelectMany(static file => file.Root!.DescendantsAndSelf()))
+        {
+            foreach (XAttribute attribute in element.Attributes().Where(static one => one.Value.Length > 1 && one.Value[0] == '$' && char.IsLetter(one.Value[1])))
+            {
+                string key = attribute.Value[1..];
+                if (!content.Texts.Has(key))
+                {
+                    log.Add(new ContentFault(ContentFile.PlaceOf(element),
+                        $"there is no text \"{key}\"{Nearest.Hint(key, content.Texts.Keys)}") { IsMissingThing = true });
+                }
+            }
+        }
+    }
+
+    private void RunRules(Library library)
+    {
+        library.Report = static _ => { };
+        CheckedContent all = new(library, content.Data, content.Texts.Has, log.Add);
+        foreach (IContentCheck rule in Rules.Of<IContentCheck>())
+        {
+            try
+            {
+                rule.Check(all);
+            }
+            catch (Exception error)
+            {
+                log.Add(content.Source.Path, $"the rule {rule.GetType().Name} failed: {error}");
+            }
+        }
+    }
+
+    private static string LastPart(string path) => path[(path.LastIndexOf('/') + 1)..];
+}
+
+/// <summary>Finds what the game's assemblies add to the build.</summary>
+internal static class Rules
+{
+    public static IEnumerable<T> Of<T>() => new[] { typeof(PieceType).Assembly, typeof(Component).Assembly }
+        .SelectMany(static assembly => assembly.GetTypes())
+        .Where(static type => typeof(T).IsAssignableFrom(type) && !type.IsAbstract)
+        .Select(static type => (T)Activator.CreateInstance(type)!);
+}

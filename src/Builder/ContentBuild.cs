@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using TavinWendle.Engine;
+
+namespace TavinWendle.Builder;
+
+/// <summary>From the content folder to the packs, or to the list of what is wrong.</summary>
+public sealed class ContentBuild(string root, TextWriter messages, string? output = null, string? cache = null)
+{
+    private readonly string m_content = Path.Combine(root, "content");
+    private readonly string m_output = output ?? Path.Combine(root, "artifacts", "packs");
+    private readonly string m_cache = cache ?? BuildCache.UsualFolder(root);
+
+    /// <summary>How many packs the last run made, and how many sprites it drew.</summary>
+    public (int Packs, int Sprites) Made { get; private set; }
+
+    private string StampFile => Path.Combine(m_output, "stamp.txt");
+
+    /// <summary>False if the content has faults; then no pack changes.</summary>
+    public bool Run()
+    {
+        Made = default;
+        string stamp = BuildCache.Hash(SourceFolder.Stamp(m_content), Id(typeof(ContentBuild)), Id(typeof(PieceType)), Id(typeof(Component)));
+        if (File.Exists(StampFile) && File.ReadAllText(StampFile) == stamp)
+        {
+            return true;
+        }
+        Stopwatch clock = Stopwatch.StartNew();
+        Directory.CreateDirectory(m_output);
+        File.Delete(StampFile);
+        BuildLog log = new(root, messages);
+        GameContent content = new(new SourceFolder(m_content), log);
+        new ContentChecks(content, log).Run();
+        if (!log.HasErrors)
+        {
+            PackBuild packs = new(content, new BuildCache(m_cache), log, m_output);
+            packs.Run();
+            Made = (packs.Made, packs.Drawn);
+        }
+        if (log.Print(isStrict: false))
+        {
+            return false;
+        }
+        if (Made.Packs > 0)
+        {
+            messages.WriteLine($"content: {Made.Packs} packs made, {Made.Sprites} sprites drawn, {clock.Elapsed.TotalSeconds:0.0} s");
+        }
+        File.WriteAllText(StampFile, stamp);
+        return true;
+    }
+
+    /// <summary>False if anything at all is wrong or missing.</summary>
+    public bool Check()
+    {
+        BuildLog log = new(root, messages);
+        GameContent content = new(new SourceFolder(m_content), log);
+        new ContentChecks(content, log).Run();
+        foreach (string language in content.Texts.Languages)
+        {
+            content.Texts.Of(language);
+            if (content.Texts.Missing[language] is { Count: > 0 } missing)
+            {
+                messages.WriteLine($"{language} lacks {missing.Count} texts and shows them in English: {string.Join(' ', missing)}");
+            }
+        }
+        return !log.Print(isStrict: true);
+    }
+
+    /// <summary>Changes with every change of the code.</summary>
+    private static string Id(Type type) => type.Module.ModuleVersionId.ToString();
+}

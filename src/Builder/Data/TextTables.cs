@@ -1,0 +1,70 @@
+using TavinWendle.Engine;
+
+namespace TavinWendle.Builder;
+
+/// <summary>The words of all languages, from lines of the form <c>key = words</c>.</summary>
+internal sealed class TextTables
+{
+    public const string Main = "en-US";
+
+    private readonly Dictionary<string, Dictionary<string, string>> m_languages = [];
+
+    /// <summary>Keys that other languages still lack; they show the English words.</summary>
+    public Dictionary<string, List<string>> Missing { get; } = [];
+
+    public IEnumerable<string> Languages => m_languages.Keys;
+
+    public void Add(SourceFile file, Action<ContentFault> report)
+    {
+        string language = file.Name.Split('/')[1];
+        if (!m_languages.TryGetValue(language, out Dictionary<string, string>? table))
+        {
+            m_languages[language] = table = [];
+        }
+        int number = 0;
+        foreach (string line in file.Text.Split('\n'))
+        {
+            number++;
+            if (line.Trim().Length == 0 || line[0] == '#')
+            {
+                continue;
+            }
+            int equals = line.IndexOf('=');
+            if (equals < 1)
+            {
+                report(new ContentFault(new ContentPlace(file.Path, number), "a line should read: key = words"));
+            }
+            else if (!table.TryAdd(line[..equals].Trim(), line[(equals + 1)..].Trim()))
+            {
+                report(new ContentFault(new ContentPlace(file.Path, number), $"the key \"{line[..equals].Trim()}\" stands twice in {language}"));
+            }
+        }
+    }
+
+    /// <summary>Words that stand in other content, in English.</summary>
+    public void Add(string key, string words)
+    {
+        m_languages.TryAdd(Main, []);
+        m_languages[Main][key] = words;
+    }
+
+    public bool Has(string key) => m_languages.GetValueOrDefault(Main)?.ContainsKey(key) ?? false;
+
+    public IReadOnlyCollection<string> Keys => m_languages.GetValueOrDefault(Main)?.Keys ?? (IReadOnlyCollection<string>)[];
+
+    /// <summary>The whole table of a language: what it lacks is English.</summary>
+    public SortedDictionary<string, string> Of(string language)
+    {
+        SortedDictionary<string, string> table = new(m_languages[language], StringComparer.Ordinal);
+        List<string> missing = [];
+        foreach ((string key, string words) in m_languages.GetValueOrDefault(Main) ?? [])
+        {
+            if (table.TryAdd(key, words))
+            {
+                missing.Add(key);
+            }
+        }
+        Missing[language] = missing;
+        return table;
+    }
+}

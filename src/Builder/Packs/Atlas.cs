@@ -1,0 +1,106 @@
+namespace TavinWendle.Builder;
+
+/// <summary>Lays pictures on square sheets, the highest first, each as low as it fits.</summary>
+internal sealed class Atlas
+{
+    public const int Side = 2048;
+
+    /// <summary>The edge of each picture is repeated around it, so that no neighbour shines in.</summary>
+    public const int Edge = 2;
+
+    private readonly List<Sheet> m_sheets = [];
+
+    private sealed record Sheet(int Width, List<(int X, int Y, int Width)> Skyline)
+    {
+        public int Height { get; set; }
+        public bool IsFull { get; init; }
+    }
+
+    /// <summary>Width and height of all sheets.</summary>
+    public IReadOnlyList<(int Width, int Height)> Sheets => [.. m_sheets.Select(static sheet => (sheet.Width, sheet.Height))];
+
+    /// <summary>For each picture its sheet and upper left corner, without the repeated edge.</summary>
+    public (int Sheet, int X, int Y)[] Place(IReadOnlyList<(int Width, int Height)> pictures)
+    {
+        (int, int, int)[] places = new (int, int, int)[pictures.Count];
+        foreach (int i in Enumerable.Range(0, pictures.Count).OrderByDescending(i => pictures[i].Height).ThenByDescending(i => pictures[i].Width))
+        {
+            places[i] = Place(pictures[i].Width + 2 * Edge, pictures[i].Height + 2 * Edge);
+        }
+        foreach (Sheet sheet in m_sheets.Where(static sheet => !sheet.IsFull))
+        {
+            sheet.Height = (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)sheet.Height);
+        }
+        return places;
+    }
+
+    private (int, int, int) Place(int width, int height)
+    {
+        if (width > Side || height > Side)
+        {
+            m_sheets.Add(new Sheet(width, []) { Height = height, IsFull = true });
+            return (m_sheets.Count - 1, Edge, Edge);
+        }
+        for (int i = 0; ; i++)
+        {
+            if (i == m_sheets.Count)
+            {
+                m_sheets.Add(new Sheet(Side, [(0, 0, Side)]));
+            }
+            if (!m_sheets[i].IsFull && TryPlace(m_sheets[i], width, height) is { } place)
+            {
+                return (i, place.X + Edge, place.Y + Edge);
+            }
+        }
+    }
+
+    private static (int X, int Y)? TryPlace(Sheet sheet, int width, int height)
+    {
+        List<(int X, int Y, int Width)> line = sheet.Skyline;
+        (int At, int Y) best = (-1, int.MaxValue);
+        for (int i = 0; i < line.Count; i++)
+        {
+            int y = HeightOver(line, i, width);
+            if (y < best.Y && y + height <= Side)
+            {
+                best = (i, y);
+            }
+        }
+        if (best.At < 0)
+        {
+            return null;
+        }
+        int x = line[best.At].X;
+        Raise(line, best.At, (x, best.Y + height, width));
+        sheet.Height = Math.Max(sheet.Height, best.Y + height);
+        return (x, best.Y);
+    }
+
+    private static int HeightOver(List<(int X, int Y, int Width)> line, int from, int width)
+    {
+        if (line[from].X + width > Side)
+        {
+            return int.MaxValue;
+        }
+        int y = 0;
+        for (int i = from; i < line.Count && line[i].X < line[from].X + width; i++)
+        {
+            y = Math.Max(y, line[i].Y);
+        }
+        return y;
+    }
+
+    private static void Raise(List<(int X, int Y, int Width)> line, int at, (int X, int Y, int Width) step)
+    {
+        int end = step.X + step.Width;
+        while (at < line.Count && line[at].X + line[at].Width <= end)
+        {
+            line.RemoveAt(at);
+        }
+        if (at < line.Count && line[at].X < end)
+        {
+            line[at] = (end, line[at].Y, line[at].X + line[at].Width - end);
+        }
+        line.Insert(at, step);
+    }
+}

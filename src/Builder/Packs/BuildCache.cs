@@ -1,0 +1,47 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace TavinWendle.Builder;
+
+/// <summary>Results of earlier builds, under the hash of all that they were made from. Builds may share one.</summary>
+internal sealed class BuildCache(string folder)
+{
+    /// <summary>All checkouts of one clone share the cache of the first, so that no sprite is drawn for each of them.</summary>
+    public static string UsualFolder(string root)
+    {
+        if (Environment.GetEnvironmentVariable("TAVIN_BUILD_CACHE") is { Length: > 0 } chosen)
+        {
+            return chosen;
+        }
+        string link = Path.Combine(root, ".git");
+        const string Start = "gitdir: ";
+        if (File.Exists(link) && File.ReadAllText(link).Trim() is { } text && text.StartsWith(Start, StringComparison.Ordinal))
+        {
+            string folder = text[Start.Length..].Replace('\\', '/');
+            int end = folder.IndexOf("/.git/worktrees/", StringComparison.Ordinal);
+            root = end > 0 && Directory.Exists(folder[..end]) ? folder[..end] : root;
+        }
+        return Path.Combine(root, "artifacts", "cache");
+    }
+
+    public static string Hash(params IEnumerable<string> parts) => Hash(Encoding.UTF8.GetBytes(string.Join('\n', parts)));
+
+    public static string Hash(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes).AsSpan(0, 16));
+
+    public byte[]? Find(string key) => File.Exists(PathOf(key)) ? File.ReadAllBytes(PathOf(key)) : null;
+
+    public bool Has(string key) => File.Exists(PathOf(key));
+
+    public void Keep(string key, byte[] result) => WriteAtOnce(PathOf(key), result);
+
+    /// <summary>Nobody ever sees half a file, also when two builds write the same one.</summary>
+    public static void WriteAtOnce(string path, byte[] bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string part = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.part";
+        File.WriteAllBytes(part, bytes);
+        File.Move(part, path, overwrite: true);
+    }
+
+    private string PathOf(string key) => Path.Combine(folder, key[..2], key);
+}

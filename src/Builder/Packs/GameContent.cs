@@ -1,0 +1,130 @@
+using System.Xml;
+using System.Xml.Linq;
+using TavinWendle.Engine;
+
+namespace TavinWendle.Builder;
+
+internal enum FileKind { Thing, Scene, Sound, Picture }
+
+/// <summary>A file of a shelf, read as far as the build needs it.</summary>
+internal sealed record ShelfFile(SourceFile File, Shelf Shelf, FileKind Kind, XElement? Root)
+{
+    /// <summary>Icon id, clip id, or names of the things in it.</summary>
+    public IReadOnlyList<string> Names { get; init; } = [];
+
+    public bool IsShared => Root?.Name.LocalName == "templates";
+
+    public string Pack => Kind switch
+    {
+        FileKind.Picture => Shelf.Pictures,
+        FileKind.Scene => Shelf.Scenes,
+        _ => Shelf.Others,
+    };
+}
+
+/// <summary>All content, sorted into shelves, data and words.</summary>
+internal sealed class GameContent
+{
+    private readonly BuildLog m_log;
+
+    public GameContent(SourceFolder source, BuildLog log)
+    {
+        m_log = log;
+        Source = source;
+        ItemForm form = new(log.Add);
+        foreach (SourceFile file in source.Files)
+        {
+            if (file.IsIn("texts"))
+            {
+                Texts.Add(file, log.Add);
+            }
+            else if (file.IsIn("levels") || file.IsIn("tables"))
+            {
+                AddData(file, form);
+            }
+            else if (Shelf.Of(file) is { } shelf)
+            {
+                Add(file, shelf);
+            }
+        }
+    }
+
+    public SourceFolder Source { get; }
+    public List<ShelfFile> Files { get; } = [];
+    public List<CheckedData> Data { get; } = [];
+    public TextTables Texts { get; } = new();
+
+    /// <summary>Levels and settings are written for people; other tables stand in the form that the game reads.</summary>
+    private void AddData(SourceFile file, ItemForm form)
+    {
+        string name = Path.GetFileNameWithoutExtension(file.Name);
+        string folder = file.Name.Split('/')[0];
+        if (!file.Name.EndsWith(".xml", StringComparison.Ordinal))
+        {
+            Data.Add(new CheckedData(name, folder, new XElement("text"), file.Text));
+        }
+        else if (Read(file) is { } root)
+        {
+            bool isForPeople = root.Name.LocalName is "level" or "config";
+            Data.Add(new CheckedData(name, folder, root, isForPeople ? form.Convert(root) : file.Text));
+        }
+    }
+
+    private void Add(SourceFile file, Shelf shelf)
+    {
+        string name = Path.GetFileNameWithoutExtension(file.Name);
+        if (file.Name.EndsWith(".svg", StringComparison.Ordinal))
+        {
+            // "game/art/Pieces/A1.svg" is the icon "Pieces/A1".
+            int art = file.Name.IndexOf("/art/", StringComparison.Ordinal);
+            string id = (art < 0 ? file.Name : file.Name[(art + 5)..])[..^4];
+            if (!id.Split('/').Any(static part => part.StartsWith('_')))
+            {
+                Files.Add(new ShelfFile(file, shelf, FileKind.Picture, null) { Names = [id, .. MoreIds(file)] });
+            }
+            return;
+        }
+        if (!file.Name.EndsWith(".xml", StringComparison.Ordinal) || Read(file) is not { } root)
+        {
+            return;
+        }
+        FileKind kind = root.Name.LocalName switch
+        {
+            "scene" => FileKind.Scene,
+            "sound" or "music" => FileKind.Sound,
+            _ => FileKind.Thing,
+        };
+        Files.Add(new ShelfFile(file, shelf, kind, root)
+        {
+            Names = root.Name.LocalName == "templates" ? [.. root.Elements().Select(static one => (string?)one.Attribute("name") ?? "")] : [name],
+        });
+    }
+
+    private static string[] MoreIds(SourceFile file)
+    {
+        try
+        {
+            using XmlReader reader = XmlReader.Create(file.Path);
+            reader.MoveToContent();
+            return reader.GetAttribute("data-ids")?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
+        }
+        catch (XmlException)
+        {
+            // Drawing it will tell what is wrong.
+            return [];
+        }
+    }
+
+    private XElement? Read(SourceFile file)
+    {
+        try
+        {
+            return ContentFile.Parse(file.Text, file.Path);
+        }
+        catch (XmlException error)
+        {
+            m_log.Add(new ContentFault(new ContentPlace(file.Path, error.LineNumber), error.Message));
+            return null;
+        }
+    }
+}

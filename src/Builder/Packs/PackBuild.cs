@@ -1,0 +1,125 @@
+namespace TavinWendle.Builder;
+
+/// <summary>Makes the packs whose content changed, and the tables beside them.</summary>
+internal sealed class PackBuild(GameContent content, BuildCache cache, BuildLog log, string output)
+{
+    private static readonly string s_writer = OwnSource.HashOf("Packs/");
+
+    private readonly PictureStore m_pictures = new(content.Source, cache, log.Add);
+    private readonly SoundStore m_sounds = new();
+
+    public int Made { get; private set; }
+    public int Drawn => m_pictures.Drawn;
+
+    public void Run()
+    {
+        BuiltPacks before = new(output);
+        List<(BuiltPack Pack, byte[]? Bytes)> made = [];
+        foreach (string pack in Names())
+        {
+            IReadOnlyList<(string Name, float PixelsPerUnit)> qualities = PackNames.HasQualities(pack) ? PackNames.Qualities : [("", 2)];
+            foreach ((string quality, float pixelsPerUnit) in qualities)
+            {
+                made.Add(Make(before, pack, quality.Length == 0 ? pack : $"{pack}.{quality}", pixelsPerUnit));
+            }
+        }
+        if (log.HasErrors)
+        {
+            return;
+        }
+        Dictionary<string, string> versions = made.GroupBy(static one => one.Pack.Pack)
+            .ToDictionary(static pack => pack.Key, static pack => BuildCache.Hash(pack.Select(static one => one.Pack.Hash)));
+        BuiltPack[] packs = [.. made.Select(one => Write(one.Pack, one.Bytes, versions[one.Pack.Pack]))];
+        GameTables tables = new(content, versions);
+        tables.Write(output);
+        BuiltPacks.Write(output, packs);
+        DeleteOld([.. packs.Select(static pack => pack.File), .. tables.Files]);
+    }
+
+    private IEnumerable<string> Names() =>
+        Shelf.Fixed.SelectMany(static shelf => new[] { shelf.Others, shelf.Pictures, shelf.Scenes })
+            .Prepend(PackNames.Data)
+            .Concat(content.Files.Select(static file => file.Pack))
+            .Distinct();
+
+    private (BuiltPack, byte[]?) Make(BuiltPacks before, string pack, string fullName, float pixelsPerUnit)
+    {
+        ShelfFile[] files = [.. content.Files.Where(file => file.Pack == pack)];
+        string key = BuildCache.Hash([s_writer, .. files.Select(file => KeyOf(file, pixelsPerUnit)), .. pack == PackNames.Data ? DataKeys() : []]);
+        if (before.Find(fullName, key) is { } known)
+        {
+            return (known, null);
+        }
+        PackWriter writer = new();
+        foreach (ShelfFile file in files.Where(static file => file.Kind is FileKind.Thing or FileKind.Scene))
+        {
+            writer.AddThings(file.File, file.Names, file.IsShared);
+        }
+        foreach (ShelfFile file in files.Where(static file => file.Kind == FileKind.Sound))
+        {
+            writer.AddSound(file.Names[0], m_sounds.Get(file));
+        }
+        ShelfFile[] drawn = [.. files.Where(static file => file.Kind == FileKind.Picture)];
+        writer.AddPictures([.. m_pictures.Get([.. drawn.Select(static file => file.File)], pixelsPerUnit)
+            .Zip(drawn, static (picture, file) => (file.Names[0], picture!)).Where(static one => one.Item2 is not null)]);
+        if (pack == PackNames.Data)
+        {
+            AddData(writer);
+        }
+        byte[] bytes = writer.ToBytes();
+        Made++;
+        return (new BuiltPack(pack, fullName, key, BuildCache.Hash(bytes), ""), bytes);
+    }
+
+    private string KeyOf(ShelfFile file, float pixelsPerUnit) => file.Kind switch
+    {
+        FileKind.Picture => $"{file.Names[0]} {m_pictures.KeyOf(file.File, pixelsPerUnit)}",
+        FileKind.Sound => $"{file.Names[0]} {m_sounds.KeyOf(file)}",
+        _ => $"{file.File.Name} {file.File.Hash}",
+    };
+
+    private IEnumerable<string> DataKeys() =>
+        content.Data.Select(static file => file.Name + file.Stored)
+            .Concat(content.Texts.Languages.Select(language => language + ItemForm.OfTexts(content.Texts.Of(language))))
+            .Select(static text => BuildCache.Hash(text));
+
+    private void AddData(PackWriter writer)
+    {
+        foreach (Engine.CheckedData file in content.Data)
+        {
+            writer.AddText(file.Name, CipherUtility.Encrypt(file.Stored));
+        }
+        foreach (string language in content.Texts.Languages)
+        {
+            writer.AddText(language, CipherUtility.Encrypt(ItemForm.OfTexts(content.Texts.Of(language))));
+        }
+    }
+
+    private BuiltPack Write(BuiltPack pack, byte[]? bytes, string version)
+    {
+        string file = PackNames.FileOf(pack.Pack, pack.FullName, version);
+        string path = Path.Combine(output, file);
+        if (bytes is not null)
+        {
+            BuildCache.WriteAtOnce(path, bytes);
+        }
+        else if (pack.File != file)
+        {
+            // The other quality has changed, and both have one version.
+            File.Move(Path.Combine(output, pack.File), path, overwrite: true);
+        }
+        return pack with { File = file };
+    }
+
+    private void DeleteOld(HashSet<string> files)
+    {
+        foreach (string path in Directory.GetFiles(output, "*", SearchOption.AllDirectories))
+        {
+            string name = Path.GetRelativePath(output, path).Replace('\\', '/');
+            if (!files.Contains(name) && !name.EndsWith(".txt", StringComparison.Ordinal))
+            {
+                File.Delete(path);
+            }
+        }
+    }
+}

@@ -1,0 +1,106 @@
+using System.IO.Compression;
+using System.Text;
+using TavinWendle.Engine;
+
+namespace TavinWendle.Builder;
+
+/// <summary>Gathers what goes into one pack, and writes it. Equal content gives equal files.</summary>
+internal sealed class PackWriter
+{
+    private static readonly DateTimeOffset s_noTime = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+    private readonly List<(string Name, byte[] Bytes, CompressionLevel Level)> m_entries = [];
+
+    public PackIndex Index { get; } = new();
+
+    public void AddThings(SourceFile file, IEnumerable<string> names, bool shared)
+    {
+        m_entries.Add((file.Name, File.ReadAllBytes(file.Path), CompressionLevel.Optimal));
+        Index.Things.AddRange(names.Select(name => new PackedThing(name, file.Name, shared)));
+    }
+
+    public void AddText(string name, string text)
+    {
+        m_entries.Add(($"texts/{name}", Encoding.UTF8.GetBytes(text), CompressionLevel.Optimal));
+        Index.Texts.Add(name);
+    }
+
+    public void AddSound(string id, byte[] clip)
+    {
+        m_entries.Add(($"sounds/{id}", clip, CompressionLevel.Fastest));
+        Index.Sounds.Add(id);
+    }
+
+    public void AddPictures(IReadOnlyList<(string Id, Picture Picture)> pictures)
+    {
+        // A grey picture is one more on the sheets.
+        List<(byte[] Pixels, int Width, int Height)> drawn = [];
+        foreach ((_, Picture picture) in pictures)
+        {
+            drawn.Add((picture.Pixels, picture.Width, picture.Height));
+            if (picture.Grey is not null)
+            {
+                drawn.Add((picture.Grey, picture.Width, picture.Height));
+            }
+        }
+        Atlas atlas = new();
+        (int Sheet, int X, int Y)[] places = atlas.Place([.. drawn.Select(static one => (one.Width, one.Height))]);
+        WriteSheets(atlas, drawn, places);
+        int next = 0;
+        foreach ((string id, Picture picture) in pictures)
+        {
+            (int sheet, int x, int y) = places[next++];
+            PackedSprite sprite = new(id, sheet, new Rect(x, y, picture.Width, picture.Height), picture.Size, picture.Pivot, picture.Borders)
+            {
+                TextName = picture.TextName,
+                Grey = picture.Grey is null ? null : places[next++],
+            };
+            Index.Sprites.Add(sprite);
+            Index.Sprites.AddRange(picture.MoreIds.Select(more => sprite with { Id = more, TextName = null }));
+        }
+    }
+
+    public byte[] ToBytes()
+    {
+        using MemoryStream bytes = new();
+        using (ZipArchive pack = new(bytes, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            Write(pack, PackIndex.EntryName, Encoding.UTF8.GetBytes(Index.Write()), CompressionLevel.Optimal);
+            foreach ((string name, byte[] content, CompressionLevel level) in m_entries.OrderBy(static entry => entry.Name, StringComparer.Ordinal))
+            {
+                Write(pack, name, content, level);
+            }
+        }
+        return bytes.ToArray();
+    }
+
+    private void WriteSheets(Atlas atlas, List<(byte[] Pixels, int Width, int Height)> drawn, (int Sheet, int X, int Y)[] places)
+    {
+        byte[][] sheets = new byte[atlas.Sheets.Count][];
+        Parallel.For(0, sheets.Length, sheet =>
+        {
+            SheetPixels pixels = new(atlas.Sheets[sheet].Width, atlas.Sheets[sheet].Height);
+            for (int i = 0; i < drawn.Count; i++)
+            {
+                if (places[i].Sheet == sheet)
+                {
+                    pixels.Put(drawn[i].Pixels, drawn[i].Width, drawn[i].Height, places[i].X, places[i].Y);
+                }
+            }
+            sheets[sheet] = pixels.WithSmallerLevels();
+        });
+        for (int i = 0; i < sheets.Length; i++)
+        {
+            m_entries.Add(($"sheets/{i}", sheets[i], CompressionLevel.Fastest));
+            Index.Pages.Add(new PackedPage($"sheets/{i}", atlas.Sheets[i].Width, atlas.Sheets[i].Height));
+        }
+    }
+
+    private static void Write(ZipArchive pack, string name, byte[] content, CompressionLevel level)
+    {
+        ZipArchiveEntry entry = pack.CreateEntry(name, level);
+        entry.LastWriteTime = s_noTime;
+        using Stream stream = entry.Open();
+        stream.Write(content);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Text;
+using TavinWendle.Builder.Art;
+
+namespace TavinWendle.Builder;
+
+/// <summary>Draws the sprites that changed, and remembers all others.</summary>
+internal sealed class PictureStore(SourceFolder source, BuildCache cache, Action<string, string> fault)
+{
+    /// <summary>With fewer sprites to draw, the machine stays free for its user.</summary>
+    private const int Many = 24;
+
+    private static readonly string s_drawer = OwnSource.HashOf("Art/");
+
+    public int Drawn { get; private set; }
+
+    /// <summary>Changes with the sprite's own file, with every other file that it uses, and with the way of drawing.</summary>
+    public string KeyOf(SourceFile file, float pixelsPerUnit) =>
+        BuildCache.Hash([s_drawer, $"{pixelsPerUnit}", .. UsedBy(file).Select(used => source.HashOf(used) ?? "")]);
+
+    public Picture?[] Get(IReadOnlyList<SourceFile> files, float pixelsPerUnit)
+    {
+        string[] keys = [.. files.Select(file => KeyOf(file, pixelsPerUnit))];
+        int missing = keys.Count(key => !cache.Has(key));
+        Drawn += missing;
+        Picture?[] pictures = new Picture?[files.Count];
+        ParallelOptions options = new() { MaxDegreeOfParallelism = missing is > 0 and < Many ? 2 : Environment.ProcessorCount };
+        Parallel.For(0, files.Count, options, i => pictures[i] = Get(files[i], keys[i], pixelsPerUnit));
+        return pictures;
+    }
+
+    private Picture? Get(SourceFile file, string key, float pixelsPerUnit)
+    {
+        if (cache.Find(key) is { } known)
+        {
+            return Picture.FromBytes(known);
+        }
+        try
+        {
+            Picture picture = Picture.Draw(file.Path, pixelsPerUnit);
+            cache.Keep(key, picture.ToBytes());
+            return picture;
+        }
+        catch (Exception error)
+        {
+            fault(file.Path, error.Message);
+            return null;
+        }
+    }
+
+    /// <summary>A drawing can be made of others. Which ones is remembered too, since that means reading them all.</summary>
+    private IEnumerable<string> UsedBy(SourceFile file)
+    {
+        string key = BuildCache.Hash("uses", file.Path, file.Hash);
+        if (cache.Find(key) is { } known)
+        {
+            string[] used = Encoding.UTF8.GetString(known).Split('\n');
+            if (used.All(line => source.HashOf(line[33..]) == line[..32]))
+            {
+                return used.Select(static line => line[33..]);
+            }
+        }
+        try
+        {
+            IReadOnlyList<string> files = SvgSource.Load(file.Path).Files;
+            cache.Keep(key, Encoding.UTF8.GetBytes(string.Join('\n', files.Select(used => $"{source.HashOf(used)} {used}"))));
+            return files;
+        }
+        catch (Exception)
+        {
+            // Drawing it will tell what is wrong.
+            return [file.Path];
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Xml.Linq;
+
+namespace TavinWendle.Engine;
+
+/// <summary>
+/// A rule that the build checks over all content before it makes packs. Every class with this interface and a constructor
+/// without arguments is found and called; write each rule beside the part of the game that relies on it.
+/// </summary>
+public interface IContentCheck
+{
+    void Check(CheckedContent content);
+}
+
+/// <summary>A data file: where its text stands, and the tree that the game will read.</summary>
+public sealed record CheckedData(string Name, string Folder, XElement Source, string Stored);
+
+/// <summary>All content as a rule sees it.</summary>
+public sealed class CheckedContent(Library library, IReadOnlyList<CheckedData> data, Func<string, bool> hasText, Action<ContentFault> report)
+{
+    /// <summary>Templates, scenes and pictures of all folders.</summary>
+    public Library Library { get; } = library;
+
+    /// <summary>Levels and tables by name, whatever its case.</summary>
+    public IReadOnlyDictionary<string, CheckedData> Data { get; } =
+        data.ToDictionary(static file => file.Name, StringComparer.OrdinalIgnoreCase);
+
+    public IEnumerable<CheckedData> Levels => Data.Values.Where(static file => file.Folder == "levels");
+
+    /// <summary>Whether the players have words for this key.</summary>
+    public bool HasText(string key) => hasText(key);
+
+    public void Fault(XElement where, string text) => report(new ContentFault(ContentFile.PlaceOf(where), text));
+}

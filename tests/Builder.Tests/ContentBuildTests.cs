@@ -1,0 +1,158 @@
+using Config;
+using TavinWendle.Builder;
+
+namespace TavinWendle.Tests;
+
+public sealed class ContentBuildTests : IDisposable
+{
+    private const string Square = """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 10" data-anchor="10 8" data-slice="3 2 3 2" data-line="0" data-grey="" data-ids="Pieces/a1">
+          <rect width="20" height="10" fill="#ff0000"/>
+        </svg>
+        """;
+
+    private readonly string m_root = Directory.CreateTempSubdirectory("content").FullName;
+    private readonly StringWriter m_messages = new();
+    private readonly ContentBuild m_build;
+
+    public ContentBuildTests()
+    {
+        m_build = new ContentBuild(m_root, m_messages, cache: Path.Combine(m_root, "cache"));
+        Write("game/art/Pieces/A1.svg", Square);
+        Write("game/art/Pieces/A2.svg", Square.Replace("data-ids=\"Pieces/a1\"", "").Replace("#ff0000", "#00ff00"));
+        Write("game/Board.xml", """<scene> <use t="Tile" name="first"/> </scene>""");
+        Write("game/Tile.xml", """<sprite sprite="Pieces/A1" tag="tile"/>""");
+        Write("texts/en-US/dialogs.txt", "dialog.exit.title = Leave?\\nReally?\n# a note\ncommon.ok = OK\n");
+        Write("texts/fr-FR/dialogs.txt", "common.ok = D'accord\n");
+    }
+
+    private string Packs => Path.Combine(m_root, "artifacts", "packs");
+
+    public void Dispose() => Directory.Delete(m_root, recursive: true);
+
+    [Fact]
+    public void Only_what_changed_is_made_again()
+    {
+        Assert.True(Run());
+        Assert.Equal(4, m_build.Made.Sprites);
+        Assert.True(Run());
+        Assert.Equal((0, 0), m_build.Made);
+
+        Write("game/art/Pieces/A2.svg", Square.Replace("data-ids=\"Pieces/a1\"", "").Replace("#ff0000", "#0000ff"));
+        Assert.True(Run());
+        Assert.Equal((2, 2), m_build.Made);
+
+        Write("texts/en-US/dialogs.txt", "common.ok = Fine\n");
+        Assert.True(Run());
+        Assert.Equal((1, 0), m_build.Made);
+    }
+
+    [Fact]
+    public void The_game_finds_everything_in_the_packs()
+    {
+        Assert.True(Run(), m_messages.ToString());
+        using HeadlessGame game = new();
+        SoftwareDisplay display = new();
+        Screen.Display = display;
+
+        PackLoad load = PackCache.Current.Load(Path.Combine(Packs, "graphicscommon.fhd"), "");
+        game.Until(() => load.IsDone);
+        Pack.Open(Path.Combine(Packs, "scenecommon"));
+        Pack.Open(Path.Combine(Packs, "common"));
+        Pack.Open(Path.Combine(Packs, "res"));
+        Scene.Source = new ContentScenes(Library.Current);
+        Scene.Load("Board");
+        game.Until(static () => Scene.Name == "Board");
+
+        Sprite sprite = Scene.FindTagged("tile")!.GetComponent<SpriteRenderer>()!.Sprite!;
+        Assert.Equal(new Vector2(20, 10), sprite.Size);
+        Assert.True(Vector2.Distance(new Vector2(0.5f, 0.2f), sprite.Pivot) < 0.001f);
+        Assert.Equal(new Borders(3, 2, 3, 2), sprite.Borders);
+        Assert.Equal(new Vector2(40, 20), sprite.Source.Size);
+        Assert.NotNull(sprite.Grey);
+        Assert.Equal(sprite.Source, Library.Current.Sprite("Pieces/a1").Source);
+        Assert.Equal("Leave?\\nReally?", ConfigsCache.Instance.GetConfigData("en-US").GetValue<string>("dialog.exit.title"));
+        Assert.Equal("D'accord", ConfigsCache.Instance.GetConfigData("fr-FR").GetValue<string>("common.ok"));
+        Assert.Equal("Leave?\\nReally?", ConfigsCache.Instance.GetConfigData("fr-FR").GetValue<string>("dialog.exit.title"));
+    }
+
+    [Fact]
+    public void Settings_and_levels_get_their_types()
+    {
+        Write("tables/MainConfig.xml", """<config CdnUrl="http://x/"> <SyncSettings MinDelayBeetweenUploads="60"/> </config>""");
+        Write("levels/Level_1_1.xml", """
+            <level complexity="1" isUseGbox="true">
+              <fantomHint moves="5"> <missions Score="80"/> </fantomHint>
+              <reward Coin="5"/>
+              <field> <building targetOffset="1 2"/> <soul_3-0 type="PieceSoul" keysCount="2"/> </field>
+              <dropSequence first="A1 A1 $R(30, A2x:0.5)"/>
+            </level>
+            """);
+        Assert.True(Run(), m_messages.ToString());
+        using HeadlessGame game = new();
+        Pack.Open(Path.Combine(Packs, "res"));
+
+        Container level = ConfigsCache.Instance.GetConfigData("Level_1_1");
+
+        Assert.Equal(1, level.GetValue<int>("complexity"));
+        Assert.True(level.GetValue<bool>("isUseGbox"));
+        Assert.Equal(80, level.GetValue<int>("fantomHint/missions/Score"));
+        Assert.Equal(5, level.GetValue<int>("reward/Coin"));
+        Assert.Equal(new Vector2(1, 2), level.GetValue<Vector2>("field/building/targetOffset"));
+        Assert.Equal(2, level.GetValue<int>("field/soul_3-0/keysCount"));
+        Assert.Equal("A1 A1 $R(30, A2x:0.5)", level.GetValue<string>("dropSequence/first"));
+        Assert.Equal(60, ConfigsCache.Instance.GetConfigData("MainConfig").GetValue<int>("SyncSettings/MinDelayBeetweenUploads"));
+    }
+
+    [Fact]
+    public void All_faults_are_told_at_once_and_nothing_is_made()
+    {
+        Write("game/Panel.xml", "<node>\n <spite/>\n <use t=\"Tyle\"/>\n</node>");
+        Write("main/Start.xml", "<node> <use t=\"Tile\"/> </node>");
+        Write("levels/Level_1_1.xml", "<level complexiti=\"1\"/>");
+        Write("game/more/tile.xml", "<node/>");
+        Write("game/Broken.xml", "<node>\n</nod>");
+
+        Assert.False(Run());
+
+        string[] lines = m_messages.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        Assert.Contains("content/game/Panel.xml(2): error CONTENT: there is no element \"spite\"; did you mean \"sprite\"?", lines);
+        Assert.Contains("content/game/Panel.xml(3): error CONTENT: there is no template \"Tyle\"; did you mean \"Tile\"?", lines);
+        Assert.Contains(lines, static line => line.StartsWith("content/main/Start.xml(1): error CONTENT: there is no template \"Tile\"", StringComparison.Ordinal));
+        Assert.Contains(lines, static line => line.StartsWith("content/levels/Level_1_1.xml(1): error CONTENT: nothing reads \"complexiti\"; did you mean \"complexity\"?", StringComparison.Ordinal));
+        Assert.Contains(lines, static line => line.StartsWith("content/game/more/tile.xml(1): error CONTENT: the name \"tile\" is taken by game/Tile.xml", StringComparison.Ordinal));
+        Assert.Contains(lines, static line => line.StartsWith("content/game/Broken.xml(2): error CONTENT:", StringComparison.Ordinal));
+        Assert.False(File.Exists(Path.Combine(Packs, "res")));
+    }
+
+    [Fact]
+    public void A_damaged_pack_ends_its_load_and_nothing_else()
+    {
+        Assert.True(Run());
+        string pack = Path.Combine(Packs, "graphicscommon.fhd");
+        byte[] bytes = File.ReadAllBytes(pack);
+        File.WriteAllBytes(pack, bytes[..(bytes.Length / 2)]);
+        using HeadlessGame game = new();
+
+        PackLoad damaged = PackCache.Current.Load(pack, "");
+        PackLoad missing = PackCache.Current.Load(Path.Combine(Packs, "nothing"), "");
+        game.Until(() => damaged.IsDone && missing.IsDone);
+
+        Assert.NotNull(damaged.Error);
+        Assert.NotNull(missing.Error);
+        Assert.Equal("missing", Library.Current.Sprite("Pieces/A1").Name);
+    }
+
+    private bool Run()
+    {
+        m_messages.GetStringBuilder().Clear();
+        return m_build.Run();
+    }
+
+    private void Write(string name, string text)
+    {
+        string path = Path.Combine(m_root, "content", name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+}
