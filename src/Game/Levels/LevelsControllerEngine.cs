@@ -17,4 +17,20 @@ public abstract class LevelsControllerEngine
     public virtual void InitRewardsDictionary(bool isInitSpecialEventRewards)
     {
     }
+
+    /// <summary>Values by level from a saved line such as "1:1 2:3".</summary>
+    public static Dictionary<string, string> ParseSavedLine(string line)
+    {
+        Dictionary<string, string> values = [];
+        foreach (string entry in line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] parts = entry.Split(':');
+            if (parts.Length != 2)
+            {
+                throw new FormatException("Can't parse Levels save config line");
+            }
+            values.Add(parts[0], parts[1]);
+        }
+        return values;
+    }
 }

@@ -1,0 +1,128 @@
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>Brings the player's progress into a usable state: a new one, one of an older game, or one from elsewhere.</summary>
+public static partial class UserManagerInitializer
+{
+    private const int INSTALL_ID_LEN = 32;
+    private const string InstallIdSigns = "qwertyuiopasdfghjklzxcvbnmQWERTYUIOPASDFGHJKLZXCVBNM1234567890";
+
+    /// <summary>Loads the progress, or makes a new one.</summary>
+    public static void Execute()
+    {
+        UserManager.SetDefaultFilePathAndLoad();
+        Container progress = UserManager.Instance;
+        if (!progress.IsValueExists(UMFields.FIRST_RUN))
+        {
+            BeginNew(progress);
+            return;
+        }
+        int version = progress.GetValue(UMFields.VERSION);
+        if (version != Versions.USER_PROGRESS)
+        {
+            Migrate(progress, version, Versions.USER_PROGRESS);
+            Execute();
+        }
+        else if (progress.GetValue(UMFields.GAME_VERSION) != Versions.GAME)
+        {
+            progress.SetValue(UMFields.GAME_VERSION, Versions.GAME);
+            UpdatesManager.RemoveUpdates(causeReload: true);
+
+            // That may have loaded the progress anew.
+            UserManager.Instance.SetValue(UMFields.ANALYTICS_UPDATE_DATE, Clock.UtcNow);
+        }
+    }
+
+    /// <summary>Drops and rebuilds everything that remembers the progress or the data files.</summary>
+    public static void ReloadAll()
+    {
+        ConfigsCache.Instance.Clear();
+        FsmController.Destroy();
+        LevelsController.Destroy();
+        UserManager.Destroy();
+        GameData.Destroy();
+        LifeController.Destroy();
+        Localizator.Destroy();
+        PlayingTime.Destroy();
+        LevelsMeta.ClearCache();
+        Execute();
+        LevelsController.Instance.Load(new LevelsControllerConfig { AllowInit = true, Container = UserManager.Instance });
+        LevelsController.Instance.InitRewardsDictionary(isInitSpecialEventRewards: true);
+        _ = LifeController.Instance;
+        Timers.ReloadAllTimers();
+        RateAppService.Current?.Init();
+        TaskService.Instance.SetManager(TaskManager.CreateAndInit());
+    }
+
+    /// <summary>Runs an operation on the progress. If it fails, all is as it was before.</summary>
+    public static bool ModifyConfigWithFailSafe(Action operation)
+    {
+        UserManager.ForceSave();
+        string backup = PlayerPrefsFileSystem.Instance.LoadFromFile(UserManager.DEFAULT_FILE_PATH) ?? "";
+        try
+        {
+            operation();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"the progress could not be changed and is put back: {error.Message}", nameof(UserManagerInitializer));
+            UserManager.Destroy();
+            PlayerPrefsFileSystem.Instance.SaveToFile(UserManager.DEFAULT_FILE_PATH, backup);
+            Execute();
+            ReloadAll();
+            return false;
+        }
+    }
+
+    /// <summary>Replaces the progress by another one, such as that in the cloud. What is no progress is refused.</summary>
+    public static bool ReplaceCurrentProgressFile(string data, bool regenerateInstallId, bool reloadScene) => ModifyConfigWithFailSafe(() =>
+    {
+        ConfigHandler handler = new(encoded: false, AutoSaveMode.Disabled);
+        if (!handler.LoadFromString(data) || !handler.Data.IsValueExists(UMFields.FIRST_RUN))
+        {
+            throw new FormatException("the text is no saved progress");
+        }
+        UserManager.Destroy();
+        PlayerPrefsFileSystem.Instance.SaveToFile(UserManager.DEFAULT_FILE_PATH, data);
+        ReloadAll();
+        if (regenerateInstallId)
+        {
+            ReplaceInstallIdWithNewOne();
+        }
+        if (reloadScene)
+        {
+            ScenesManager.Instance.ReloadCurrentScene();
+        }
+    });
+
+    /// <summary>Deletes everything that the game has ever saved, and begins anew.</summary>
+    public static void ResetAll()
+    {
+        SocialUtils.LogOut(manual: true, LoginChanel.None, onComplete: null);
+        UserManager.Destroy();
+        PlayerPrefsFileSystem.Instance.DeleteAll();
+        ReloadAll();
+        ScenesManager.Instance.LoadScene(Scenes.Main);
+    }
+
+    public static string GenerateInstallId() => RandomUtils.RandomString(INSTALL_ID_LEN, InstallIdSigns);
+
+    public static void ReplaceInstallIdWithNewOne() => UserManager.Instance.SetValue(UMFields.INSTALL_ID, GenerateInstallId());
+
+    public static string GetProgressFileNameForCurrentUser() => UserManager.DEFAULT_FILE_PATH;
+
+    private static void BeginNew(Container progress)
+    {
+        progress.SetValue(UMFields.VERSION, Versions.USER_PROGRESS);
+        progress.SetValue(UMFields.GAME_VERSION, Versions.GAME);
+        progress.SetValue(UMFields.INSTALL_ID, GenerateInstallId());
+        progress.SetValue(UMFields.FIRST_RUN, false);
+        progress.SetValue(UMFields.MAP, new Container());
+        progress.SetValue(UMFields.MAP_CURRENT_SCENE, nameof(Scenes.MapEngland));
+        progress.SetValue(UMFields.FSM, new Container());
+        progress.SetValue(UMFields.ANALYTICS, new Container());
+        progress.SetValue(UMFields.ANALYTICS_INSTALL_DATE, Clock.UtcNow);
+    }
+}
