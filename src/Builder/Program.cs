@@ -31,6 +31,10 @@ public static class Program
                 Console.WriteLine(Help);
                 return 2;
         }
+        else if (arguments is ["listen", _, _, ..])
+        {
+            SoundSheet.Write(arguments[1..]);
+        }
     }
 
     /// <summary>The folder of the whole project: this one or one above.</summary>

@@ -6,7 +6,7 @@ namespace TavinWendle.Engine;
 /// <summary>A recorded sound: 16-bit samples of one channel. Its name is its id.</summary>
 public sealed class SoundClip(string name, int rate, short[] samples)
 {
-    private const int HeaderLength = 16;
+    public const int HeaderLength = 16;
 
     public string Name { get; } = name;
 
