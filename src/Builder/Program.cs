@@ -10,6 +10,7 @@ public static class Program
         check                          lists every fault, missing pictures, sounds and words too
         reference                      prints all elements, components and what can be set on them
         draw <file.svg ...> <out.png>  draws sprites side by side
+        listen <folder> <file.xml ...> writes sounds and music as WAV files to the folder
         """;
 
     public static int Main(string[] arguments)
@@ -27,13 +28,12 @@ public static class Program
             case ["draw", _, _, ..]:
                 ContactSheet.Draw(arguments[1..]);
                 return 0;
+            case ["listen", _, _, ..]:
+                SoundSheet.Write(arguments[1..]);
+                return 0;
             default:
                 Console.WriteLine(Help);
                 return 2;
-        }
-        else if (arguments is ["listen", _, _, ..])
-        {
-            SoundSheet.Write(arguments[1..]);
         }
     }
 

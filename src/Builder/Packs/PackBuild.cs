@@ -6,7 +6,7 @@ internal sealed class PackBuild(GameContent content, BuildCache cache, BuildLog 
     private static readonly string s_writer = OwnSource.HashOf("Packs/");
 
     private readonly PictureStore m_pictures = new(content.Source, cache, log.Add);
-    private readonly SoundStore m_sounds = new();
+    private readonly SoundStore m_sounds = new(cache, log.Add);
 
     public int Made { get; private set; }
     public int Drawn => m_pictures.Drawn;
@@ -55,9 +55,10 @@ internal sealed class PackBuild(GameContent content, BuildCache cache, BuildLog 
         {
             writer.AddThings(file.File, file.Names, file.IsShared);
         }
-        foreach (ShelfFile file in files.Where(static file => file.Kind == FileKind.Sound))
+        ShelfFile[] played = [.. files.Where(static file => file.Kind == FileKind.Sound)];
+        foreach ((ShelfFile file, byte[] clip) in played.Zip(m_sounds.Get(played)))
         {
-            writer.AddSound(file.Names[0], m_sounds.Get(file));
+            writer.AddSound(file.Names[0], clip);
         }
         ShelfFile[] drawn = [.. files.Where(static file => file.Kind == FileKind.Picture)];
         writer.AddPictures([.. m_pictures.Get([.. drawn.Select(static file => file.File)], pixelsPerUnit)
@@ -74,7 +75,7 @@ internal sealed class PackBuild(GameContent content, BuildCache cache, BuildLog 
     private string KeyOf(ShelfFile file, float pixelsPerUnit) => file.Kind switch
     {
         FileKind.Picture => $"{file.Names[0]} {m_pictures.KeyOf(file.File, pixelsPerUnit)}",
-        FileKind.Sound => $"{file.Names[0]} {m_sounds.KeyOf(file)}",
+        FileKind.Sound => $"{file.Names[0]} {SoundStore.KeyOf(file)}",
         _ => $"{file.File.Name} {file.File.Hash}",
     };
 

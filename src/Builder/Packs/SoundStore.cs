@@ -1,8 +1,39 @@
+using System.Xml.Linq;
+
 namespace TavinWendle.Builder;
 
-internal sealed class SoundStore
+/// <summary>Plays the recipes that changed, and remembers all other sounds.</summary>
+internal sealed class SoundStore(BuildCache cache, Action<string, string> fault)
 {
-    public string KeyOf(ShelfFile file) => file.File.Hash;
+    private static readonly string s_band = OwnSource.HashOf("Sound/");
 
-    public byte[] Get(ShelfFile file) => [];
+    public static string KeyOf(ShelfFile file) => BuildCache.Hash(s_band, file.File.Hash);
+
+    /// <summary>The clips as packs hold them; empty ones where a recipe is wrong.</summary>
+    public byte[][] Get(IReadOnlyList<ShelfFile> files)
+    {
+        byte[][] clips = new byte[files.Count][];
+        Parallel.For(0, files.Count, i => clips[i] = Get(files[i]));
+        return clips;
+    }
+
+    private byte[] Get(ShelfFile file)
+    {
+        string key = KeyOf(file);
+        if (cache.Find(key) is { } known)
+        {
+            return known;
+        }
+        try
+        {
+            byte[] clip = SoundRenderer.Render(XElement.Parse(file.File.Text), file.Names[0]).ToBytes();
+            cache.Keep(key, clip);
+            return clip;
+        }
+        catch (FormatException error)
+        {
+            fault(file.File.Path, error.Message);
+            return [];
+        }
+    }
 }
