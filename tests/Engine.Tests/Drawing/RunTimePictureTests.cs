@@ -1,0 +1,79 @@
+namespace TavinWendle.Tests;
+
+public class RunTimePictureTests
+{
+    [Fact]
+    public void A_dark_sheet_has_an_opening_that_follows_its_sprite()
+    {
+        using Studio studio = new();
+        studio.Sprite(Color.White, size: 600);
+        Cutout cutout = Studio.Box<Cutout>(Studio.Canvas().Host, 640, 1000);
+        cutout.Color = new Color(0, 0, 0, 0.6f);
+        SpriteRenderer hole = studio.Sprite(Color.White, x: 100);
+        cutout.Holes.Add(hole);
+
+        Assert.Equal(Color.White, studio.Look(100, 0));
+        Assert.Equal("#666666ff", studio.Look(0, 0).ToString());
+        hole.Host.Position = default;
+        Assert.Equal(Color.White, studio.Look(0, 0));
+        Assert.Equal("#666666ff", studio.Look(100, 0).ToString());
+    }
+
+    [Fact]
+    public void A_camera_that_is_off_bakes_its_own_layer()
+    {
+        using Studio studio = new();
+        Camera bake = Studio.Node("bake", null, 1000).Add<Camera>();
+        bake.Enabled = false;
+        bake.Size = 50;
+        bake.Mask = 1 << 15;
+        SpriteRenderer tree = studio.Sprite(Color.White, x: 1000, size: 100);
+        tree.Host.CameraLayer = 15;
+        studio.Sprite(Color.Bytes(255, 0, 0), x: 1000, z: -1, size: 100);
+        Page tile = studio.Display.NewPage(100, 100, target: true);
+
+        bake.DrawTo(tile);
+
+        Assert.All(studio.Display.Read(tile), static value => Assert.Equal(255, value));
+    }
+
+    [Fact]
+    public void A_shaken_camera_comes_back_and_may_be_moved_meanwhile()
+    {
+        using Studio studio = new();
+        Camera camera = Studio.Node("camera").Add<Camera>();
+        Canvas canvas = Studio.Canvas();
+        float most = 0;
+        camera.Shake(0.5f, new Vector2(10, 0));
+        camera.Shake(0.3f, new Vector2(5, 5));
+        camera.Host.MoveTo(new Vector3(100, 0, 0), 1).Ease(Ease.Linear);
+        for (int i = 0; i < 30; i++)
+        {
+            studio.Game.Frame();
+            most = MathF.Max(most, MathF.Abs(camera.Host.Position.Y));
+            Assert.Equal(camera.Host.Position.X, canvas.Host.Position.X, 0.001f);
+        }
+        studio.Game.Seconds(1);
+        Assert.InRange(most, 0.5f, 5);
+        Assert.Equal(new Vector3(100, 0, 0), camera.Host.Position);
+    }
+
+    [Fact]
+    public void A_captured_picture_is_a_file()
+    {
+        using Studio studio = new();
+        string file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName(), "picture.png");
+        Screen.Capture(file);
+        studio.Game.Frame();
+        try
+        {
+            byte[] png = File.ReadAllBytes(file);
+            Assert.Equal("PNG", System.Text.Encoding.ASCII.GetString(png, 1, 3));
+            Assert.Equal([0, 0, 2, 64, 0, 0, 4, 0], png[16..24]);
+        }
+        finally
+        {
+            Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
+        }
+    }
+}

@@ -1,0 +1,73 @@
+namespace TavinWendle.Tests;
+
+public class TextFieldTests
+{
+    [Fact]
+    public void Writing_selecting_and_pasting()
+    {
+        using Studio studio = new();
+        TextField field = Field(studio);
+        List<string> heard = [];
+        field.Changed.Add(heard.Add);
+        field.HasFocus = true;
+
+        Type(studio, "12x3");
+        Assert.Equal("12x3", field.Value);
+        Press(studio, KeyCode.LeftControl, 'a');
+        Press(studio, KeyCode.LeftControl, 'x');
+        Assert.Equal("", field.Value);
+        field.DigitsOnly = true;
+        field.MaxLength = 5;
+        Press(studio, KeyCode.LeftControl, 'v');
+        Press(studio, KeyCode.LeftControl, 'v');
+        Assert.Equal("12312", field.Value);
+        Press(studio, KeyCode.Left);
+        Press(studio, KeyCode.LeftShift, KeyCode.Left);
+        Type(studio, "9\b8");
+        Assert.Equal("12382", field.Value);
+        Assert.Equal("12382", heard[^1]);
+    }
+
+    [Fact]
+    public void It_takes_all_keys_but_back()
+    {
+        using Studio studio = new();
+        TextField field = Field(studio);
+        field.HasFocus = true;
+        InputState input = RunningGame.Single<InputState>();
+        input.SetKey('g', isDown: true);
+        studio.Game.Frame();
+        Assert.False(Input.IsDown('g'));
+        input.SetKey(KeyCode.Back, isDown: true);
+        studio.Game.Frame();
+        Assert.True(Input.IsPressed(KeyCode.Back));
+        Assert.False(field.HasFocus);
+        Assert.True(Input.IsDown('g'));
+    }
+
+    private static TextField Field(Studio studio)
+    {
+        TextField field = Studio.Box<TextField>(Studio.Canvas().Host, 300, 40);
+        field.Label = Studio.Box<Text>(field.Host, 280, 40);
+        studio.Game.Frame();
+        return field;
+    }
+
+    private static void Type(Studio studio, string text)
+    {
+        foreach (char sign in text)
+        {
+            RunningGame.Single<InputState>().Type(sign);
+        }
+        studio.Game.Frame();
+    }
+
+    private static void Press(Studio studio, params int[] keys)
+    {
+        InputState input = RunningGame.Single<InputState>();
+        Array.ForEach(keys, key => input.SetKey(key, isDown: true));
+        studio.Game.Frame();
+        Array.ForEach(keys, key => input.SetKey(key, isDown: false));
+        studio.Game.Frame();
+    }
+}
