@@ -1,8 +1,21 @@
+using BenchmarkDotNet.Running;
+
 namespace TavinWendle.Benchmarks;
 
+/// <summary>
+/// Speed, always measured side by side with a bare loop. "drawing" compares the engine's frames with a SpriteBatch;
+/// all other arguments go to the other measurements, see --help.
+/// </summary>
 public static class Program
 {
-    public static void Main()
+    public static void Main(string[] arguments)
     {
+        if (arguments is ["drawing"])
+        {
+            using DrawingComparison comparison = new();
+            comparison.Run();
+            return;
+        }
+        BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(arguments);
     }
 }

@@ -1,0 +1,89 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework.Graphics;
+using TavinWendle.Desktop;
+using Xna = Microsoft.Xna.Framework;
+
+namespace TavinWendle.Benchmarks;
+
+/// <summary>
+/// Draws a board in play with the engine, then the same quads with a bare SpriteBatch. The target is so small that
+/// filling it does not hide the work of the processor.
+/// </summary>
+internal sealed class DrawingComparison : Xna.Game
+{
+    private const int Frames = 300;
+    private const int Width = 64;
+    private const int Height = 114;
+    private const double MostTimes = 1.5;
+    private const double MostMore = 0.3;
+
+    private readonly Xna.GraphicsDeviceManager m_graphics;
+
+    public DrawingComparison() => m_graphics = new Xna.GraphicsDeviceManager(this)
+    {
+        GraphicsProfile = GraphicsProfile.HiDef,
+        SynchronizeWithVerticalRetrace = false,
+    };
+
+    protected override void Draw(Xna.GameTime gameTime)
+    {
+        using HeadlessGame game = new();
+        using MonoGameDisplay window = new(GraphicsDevice);
+        QuadRecorder display = new(window);
+        Screen.Display = display;
+        Camera camera = new SceneObject("camera").Add<Camera>();
+        camera.Enabled = false;
+        BoardScene scene = new(camera);
+        Page target = window.NewPage(Width, Height, target: true);
+        using SpriteBatch batch = new(GraphicsDevice);
+
+        double[] engine = new double[Frames];
+        double[] bare = new double[Frames];
+        for (int i = -Frames; i < Frames; i++)
+        {
+            scene.Play();
+            double drawn = Milliseconds(() => camera.DrawTo(target));
+            double looped = Milliseconds(() => DrawBare(batch, display, ((TexturePage)target).Texture));
+            if (i >= 0)
+            {
+                (engine[i], bare[i]) = (drawn, looped);
+            }
+        }
+        Array.Sort(engine);
+        Array.Sort(bare);
+        (double ours, double theirs) = (engine[Frames / 2], bare[Frames / 2]);
+        Console.WriteLine($"{display.Calls.Sum(static call => call.Quads)} quads in {display.Calls.Count} draw calls");
+        Console.WriteLine($"engine {ours:0.000} ms, SpriteBatch {theirs:0.000} ms, allowed {theirs * MostTimes + MostMore:0.000} ms");
+        Console.WriteLine(ours <= theirs * MostTimes + MostMore ? "fast enough" : "TOO SLOW");
+        Exit();
+    }
+
+    private static double Milliseconds(Action work)
+    {
+        long start = Stopwatch.GetTimestamp();
+        work();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    private void DrawBare(SpriteBatch batch, QuadRecorder frame, Texture2D? target)
+    {
+        GraphicsDevice.SetRenderTarget((RenderTarget2D?)target);
+        GraphicsDevice.Clear(Xna.Color.Transparent);
+        batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend);
+        foreach (DrawCall call in frame.Calls)
+        {
+            Texture2D texture = ((TexturePage)call.Page).Texture!;
+            for (int quad = call.FirstQuad; quad < call.FirstQuad + call.Quads; quad++)
+            {
+                ref Vertex first = ref frame.Vertices[quad * 4];
+                ref Vertex last = ref frame.Vertices[quad * 4 + 3];
+                Xna.Rectangle source = new((int)(first.Uv.X * texture.Width), (int)(first.Uv.Y * texture.Height),
+                    Math.Max(1, (int)((last.Uv.X - first.Uv.X) * texture.Width)), Math.Max(1, (int)((last.Uv.Y - first.Uv.Y) * texture.Height)));
+                batch.Draw(texture, new Xna.Vector2(first.At.X, Height - first.At.Y), source, new Xna.Color(first.Color), 0, Xna.Vector2.Zero,
+                    new Xna.Vector2((last.At.X - first.At.X) / source.Width, (first.At.Y - last.At.Y) / source.Height), SpriteEffects.None, 0);
+            }
+        }
+        batch.End();
+        GraphicsDevice.SetRenderTarget(null);
+    }
+}
