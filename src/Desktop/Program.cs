@@ -31,6 +31,7 @@ public static class Program
         if (data.IsWritable)
         {
             Preferences.Use(Path.Combine(data.Path, "preferences"));
+            Files.Use(data.Path);
         }
         else
         {

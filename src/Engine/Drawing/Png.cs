@@ -4,7 +4,7 @@ using System.IO.Compression;
 namespace TavinWendle.Engine;
 
 /// <summary>Writes pictures as PNG files.</summary>
-public static class Png
+public static partial class Png
 {
     /// <summary>Takes premultiplied red, green, blue, alpha; rows go down from the upper left corner.</summary>
     public static void Write(Stream output, int width, int height, ReadOnlySpan<byte> pixels)

@@ -1,0 +1,111 @@
+namespace TavinWendle;
+
+/// <summary>Shows a picture from the network, such as a friend's face, and another one until it has arrived.</summary>
+public sealed class AsyncSprite : Component
+{
+    private Request? m_request;
+
+    [Doc("Shown until the picture has arrived, and if it doesn't.")]
+    public Sprite? DefaultTexture { get; set; }
+
+    [Doc("The image or sprite that shows it; without one, that of this object.")]
+    public Drawable? Target { get; set; }
+
+    [Doc("Address of the picture.")]
+    public string? Url { get; set; }
+
+    /// <summary>The download has ended, well or not.</summary>
+    public bool IsDone { get; private set; }
+
+    public bool IsOk { get; private set; }
+    public Sprite? DownloadedSprite { get; private set; }
+
+    public void DownloadSprite(Action<bool>? callback = null) => DownloadSprite(Url, callback);
+
+    /// <summary>Of several downloads only the newest one shows.</summary>
+    public void DownloadSprite(string? url, Action<bool>? callback)
+    {
+        Url = url;
+        if (url is null)
+        {
+            callback?.Invoke(false);
+            return;
+        }
+        m_request = Request.Get(url).Send(request =>
+        {
+            bool isNewest = request == m_request && this.Exists();
+            if (isNewest)
+            {
+                Finish(request);
+            }
+            callback?.Invoke(isNewest && IsOk);
+        });
+    }
+
+    protected override void OnStarted()
+    {
+        if (DownloadedSprite is null)
+        {
+            Show(DefaultTexture);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (m_request is { IsDone: false })
+        {
+            m_request.Abort();
+        }
+        Forget(DownloadedSprite);
+    }
+
+    private static void Forget(Sprite? downloaded)
+    {
+        if (downloaded is not null)
+        {
+            Screen.Display.Drop(downloaded.Page);
+        }
+    }
+
+    private void Finish(Request request)
+    {
+        Sprite? sprite = request.IsOk ? Read(request) : null;
+        IsOk = sprite is not null;
+        IsDone = true;
+        Sprite? old = DownloadedSprite;
+        DownloadedSprite = sprite ?? old;
+        Show(sprite ?? DefaultTexture);
+        if (sprite is not null)
+        {
+            Forget(old);
+        }
+    }
+
+    private static Sprite? Read(Request request)
+    {
+        if (Png.Read(request.Body) is not (int width, int height, byte[] pixels))
+        {
+            return null;
+        }
+        Page page = Screen.Display.NewPage(width, height, target: false);
+        Screen.Display.Write(page, new Rect(0, 0, width, height), pixels);
+        return Sprite.Whole(request.Address, page);
+    }
+
+    private void Show(Sprite? sprite)
+    {
+        Target ??= (Drawable?)Host.GetComponent<Image>() ?? Host.GetComponent<SpriteRenderer>();
+        switch (Target)
+        {
+            case Image image:
+                image.Sprite = sprite ?? image.Sprite;
+                break;
+            case SpriteRenderer renderer:
+                renderer.Sprite = sprite ?? renderer.Sprite;
+                break;
+            default:
+                Target = null;
+                throw new InvalidOperationException("the target must be an interface image or a sprite renderer");
+        }
+    }
+}

@@ -1,0 +1,49 @@
+namespace TavinWendle;
+
+/// <summary>Gives a sprite its picture.</summary>
+public class SpriteLoader : BaseLoader
+{
+    private string m_texturePath = "";
+
+    [Doc("Icon id of the picture.")]
+    public string TexturePath
+    {
+        get => m_texturePath;
+        set
+        {
+            m_texturePath = value;
+            if (Host is { IsAlive: true })
+            {
+                Refresh();
+            }
+        }
+    }
+
+    public override void Refresh()
+    {
+        if (Host.GetComponent<SpriteRenderer>() is { } renderer && LoadSprite(TexturePath) && renderer.Sprite != Found)
+        {
+            renderer.SetSprite(Found, isRefreshMaterial: true);
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        if (TexturePath.Length > 0)
+        {
+            Refresh();
+        }
+    }
+}
+
+/// <summary>Gives an interface image its picture.</summary>
+public sealed class ImageLoader : SpriteLoader
+{
+    public override void Refresh()
+    {
+        if (Host.GetComponent<Image>() is { } image && LoadSprite(TexturePath))
+        {
+            image.SetSprite(Found, isRefreshMaterial: true);
+        }
+    }
+}
