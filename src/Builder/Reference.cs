@@ -8,6 +8,15 @@ internal static class Reference
 {
     public static void Print(TextWriter page)
     {
+        page.WriteLine("# Elements");
+        page.WriteLine();
+        foreach ((string element, Type[] components) in ObjectElements.Own)
+        {
+            page.WriteLine($"- `{element}`: an object{(components.Length == 0 ? "" : " with " + string.Join(" and ", components.Select(static type => type.Name)))}");
+        }
+        page.WriteLine();
+        page.WriteLine("All take `id name pos size anchor pivot scale turn layer order cameraLayer tag active touch`.");
+        page.WriteLine();
         page.WriteLine("# Components");
         foreach (Type type in ComponentTypes.All.OrderBy(static type => type.Name, StringComparer.Ordinal))
         {

@@ -1,7 +1,7 @@
 namespace TavinWendle.Engine;
 
 /// <summary>What the elements with a small letter make: an object with these components.</summary>
-internal static class ObjectElements
+public static class ObjectElements
 {
     private static readonly Dictionary<string, Type[]> s_own = new()
     {
@@ -15,10 +15,17 @@ internal static class ObjectElements
         ["slider"] = [typeof(Image), typeof(Slider)],
         ["field"] = [typeof(Image), typeof(TextField)],
         ["scroll"] = [typeof(Touchable), typeof(Crop), typeof(ScrollView)],
+        ["toggle"] = [typeof(Image), typeof(Toggle)],
+        ["slider"] = [typeof(Image), typeof(Slider)],
+        ["field"] = [typeof(Image), typeof(TextField)],
+        ["scroll"] = [typeof(Touchable), typeof(ScrollView), typeof(Crop)],
         ["canvas"] = [typeof(Canvas)],
         ["particles"] = [typeof(ParticleSystem)],
         ["camera"] = [typeof(Camera)],
     };
+
+    /// <summary>The engine's own ones, in the order in which they are taught.</summary>
+    public static IReadOnlyDictionary<string, Type[]> Own => s_own;
 
     public static IEnumerable<string> Names =>
         s_own.Keys.Concat(ComponentTypes.Names.Where(static name => char.IsLower(name[0])));

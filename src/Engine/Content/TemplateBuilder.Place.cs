@@ -136,7 +136,9 @@ internal sealed partial class TemplateBuilder
         }
         else
         {
-            throw new FormatException("only pictures and texts of the interface can take the pointer so; elsewhere write a TouchArea");
+            Vector2 size = isSize ? (Vector2)ContentValues.Parse(typeof(Vector2), text)!
+                : target.GetComponent<SpriteRenderer>()?.Sprite?.Size ?? target.Rect?.FullSize ?? new Vector2(100);
+            target.Add(new TouchArea { Size = size, Enabled = isSize || takes });
         }
     }
 

@@ -85,8 +85,8 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(3, stars.Star.Count);
         Assert.Equal(2, stars.Clicked);
         Assert.Equal("closeButton", stars.CloseButton.Host.Name);
-        Assert.Single(m_faults);
-        Assert.Contains("\"OnButtonClose\"", m_faults[0]);
+        // The frame's close button waits for whoever will hold the frame.
+        Assert.Empty(m_faults);
     }
 
     [Fact]
