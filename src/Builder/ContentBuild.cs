@@ -29,10 +29,11 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
         File.Delete(StampFile);
         BuildLog log = new(root, messages);
         GameContent content = new(new SourceFolder(m_content), log);
-        new ContentChecks(content, log).Run();
+        ContentChecks checks = new(content, log);
+        checks.Run();
         if (!log.HasErrors)
         {
-            PackBuild packs = new(content, new BuildCache(m_cache), log, m_output);
+            PackBuild packs = new(content, checks, new BuildCache(m_cache), log, m_output);
             packs.Run();
             Made = (packs.Made, packs.Drawn);
         }

@@ -66,7 +66,5 @@ public static class Program
         window.CloseSoon();
     }
 
-    private static void Start()
-    {
-    }
+    private static void Start() => InstalledPacks.Begin();
 }

@@ -6,11 +6,15 @@ namespace TavinWendle.Builder;
 /// <summary>Builds every template and scene as the game would, and lets every part of the game check its own rules.</summary>
 internal sealed class ContentChecks(GameContent content, BuildLog log)
 {
+    private CheckedContent? m_all;
+
+    /// <summary>What the game's own tables say, by path. Asked for when everything is checked.</summary>
+    public IEnumerable<KeyValuePair<string, string>> Tables => Rules.Of<IContentTable>().SelectMany(table => table.Write(m_all!));
+
     public void Run()
     {
         RunningGame.Begin();
         CheckNames();
-        CheckTexts();
         Dictionary<string, ShelfSource> sources = content.Files.GroupBy(static file => file.Shelf.Folder)
             .ToDictionary(static shelf => shelf.Key, static shelf => new ShelfSource(shelf));
         HashSet<string> used = [.. content.Files.Where(static file => file.Root is not null)
@@ -23,6 +27,7 @@ internal sealed class ContentChecks(GameContent content, BuildLog log)
                 Check(library, file, used);
             }
         }
+        CheckTexts();
         RunRules(NewLibrary([.. sources.Values]));
     }
 
@@ -32,6 +37,7 @@ internal sealed class ContentChecks(GameContent content, BuildLog log)
         {
             // A template that others finish or hold is judged with them.
             bool isPart = used.Contains(name.ToLowerInvariant());
+            library.TellWords = content.Texts.Add;
             library.Report = fault =>
             {
                 if (!isPart || !fault.MayBeMendedOutside)
@@ -108,12 +114,14 @@ internal sealed class ContentChecks(GameContent content, BuildLog log)
     private void RunRules(Library library)
     {
         library.Report = static _ => { };
-        CheckedContent all = new(library, content.Data, content.Texts.Has, log.Add);
+        // Rules may read data as the game does.
+        library.Add(new StoredData(content.Data));
+        m_all = new CheckedContent(library, content.Data, content.Texts.Has, log.Add);
         foreach (IContentCheck rule in Rules.Of<IContentCheck>())
         {
             try
             {
-                rule.Check(all);
+                rule.Check(m_all);
             }
             catch (Exception error)
             {

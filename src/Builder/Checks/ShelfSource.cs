@@ -46,3 +46,16 @@ internal sealed class ShelfSource : IContentSource
 
     public SoundClip? Sound(string id) => m_sounds.Contains(id) ? new SoundClip(id, 1, [0]) : null;
 }
+
+/// <summary>Levels and tables as they will be in the packs.</summary>
+internal sealed class StoredData(IEnumerable<CheckedData> data) : IContentSource
+{
+    private readonly Dictionary<string, CheckedData> m_data =
+        data.DistinctBy(static file => file.Name, StringComparer.OrdinalIgnoreCase).ToDictionary(static file => file.Name, StringComparer.OrdinalIgnoreCase);
+
+    public IEnumerable<string> Names => [];
+
+    public XElement? Find(string name) => null;
+
+    public string? Text(string name) => m_data.TryGetValue(name, out CheckedData? file) ? CipherUtility.Encrypt(file.Stored) : null;
+}

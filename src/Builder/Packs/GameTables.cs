@@ -12,8 +12,12 @@ internal sealed class GameTables(GameContent content, IReadOnlyDictionary<string
 
     public IReadOnlyList<string> Files => m_files;
 
-    public void Write(string output)
+    public void Write(string output, IEnumerable<KeyValuePair<string, string>> more)
     {
+        foreach ((string path, string text) in more)
+        {
+            Write(output, path, System.Text.Encoding.UTF8.GetBytes(text));
+        }
         Write(output, "zq/icons.data", FilesOf(FileKind.Picture).Select(static icon => new
         {
             Uid = icon.Name,
@@ -62,10 +66,12 @@ internal sealed class GameTables(GameContent content, IReadOnlyDictionary<string
         };
     }
 
-    private void Write(string output, string name, object table)
+    private void Write(string output, string name, object table) =>
+        Write(output, name, JsonSerializer.SerializeToUtf8Bytes(table, s_indented));
+
+    private void Write(string output, string name, byte[] bytes)
     {
         m_files.Add(name);
-        byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(table, s_indented);
         string path = Path.Combine(output, name);
         if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes))
         {

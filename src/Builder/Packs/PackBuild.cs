@@ -1,7 +1,7 @@
 namespace TavinWendle.Builder;
 
 /// <summary>Makes the packs whose content changed, and the tables beside them.</summary>
-internal sealed class PackBuild(GameContent content, BuildCache cache, BuildLog log, string output)
+internal sealed class PackBuild(GameContent content, ContentChecks checks, BuildCache cache, BuildLog log, string output)
 {
     private static readonly string s_writer = OwnSource.HashOf("Packs/");
 
@@ -31,7 +31,7 @@ internal sealed class PackBuild(GameContent content, BuildCache cache, BuildLog 
             .ToDictionary(static pack => pack.Key, static pack => BuildCache.Hash(pack.Select(static one => one.Pack.Hash)));
         BuiltPack[] packs = [.. made.Select(one => Write(one.Pack, one.Bytes, versions[one.Pack.Pack]))];
         GameTables tables = new(content, versions);
-        tables.Write(output);
+        tables.Write(output, checks.Tables);
         BuiltPacks.Write(output, packs);
         DeleteOld([.. packs.Select(static pack => pack.File), .. tables.Files]);
     }

@@ -16,6 +16,12 @@ public sealed class WordsAttribute : Attribute
 {
     /// <summary>Lines mean something; else all blanks are one.</summary>
     public bool KeepLines { get; init; }
+
+    /// <summary>
+    /// Each line is a text for players: the build puts it into the language tables, and the property gets its key. The key
+    /// is the file's name and that of the state around it. What stands before a colon names the speaker and stays.
+    /// </summary>
+    public bool AsKeys { get; init; }
 }
 
 /// <summary>The property's text is an icon id, or several; the build sees to it that their pictures exist.</summary>

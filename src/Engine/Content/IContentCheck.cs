@@ -11,6 +11,16 @@ public interface IContentCheck
     void Check(CheckedContent content);
 }
 
+/// <summary>
+/// A table that the build makes out of all content and lays in the clear beside the packs, such as what each level pays.
+/// Classes with this interface are found like the rules.
+/// </summary>
+public interface IContentTable
+{
+    /// <summary>Paths below the folder of packs, and texts.</summary>
+    IEnumerable<KeyValuePair<string, string>> Write(CheckedContent content);
+}
+
 /// <summary>A data file: where its text stands, and the tree that the game will read.</summary>
 public sealed record CheckedData(string Name, string Folder, XElement Source, string Stored);
 
@@ -22,7 +32,7 @@ public sealed class CheckedContent(Library library, IReadOnlyList<CheckedData> d
 
     /// <summary>Levels and tables by name, whatever its case.</summary>
     public IReadOnlyDictionary<string, CheckedData> Data { get; } =
-        data.ToDictionary(static file => file.Name, StringComparer.OrdinalIgnoreCase);
+        data.DistinctBy(static file => file.Name, StringComparer.OrdinalIgnoreCase).ToDictionary(static file => file.Name, StringComparer.OrdinalIgnoreCase);
 
     public IEnumerable<CheckedData> Levels => Data.Values.Where(static file => file.Folder == "levels");
 

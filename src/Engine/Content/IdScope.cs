@@ -8,6 +8,8 @@ internal sealed class IdScope
     /// <summary>The copies of other templates in this file, with their own ids.</summary>
     public List<(SceneObject Root, IdScope Scope)> Copies { get; } = [];
 
+    private readonly Dictionary<string, int> m_texts = [];
+
     public IEnumerable<string> Ids => m_objects.Keys;
 
     public void Add(string id, SceneObject thing)
@@ -17,6 +19,13 @@ internal sealed class IdScope
             m_objects[id] = same = [];
         }
         same.Add(thing);
+    }
+
+    /// <summary>The first text of a state is called like it, further ones get numbers.</summary>
+    public string NextText(string key)
+    {
+        int count = m_texts[key] = m_texts.GetValueOrDefault(key) + 1;
+        return count == 1 ? key : $"{key}.{count}";
     }
 
     public IReadOnlyList<SceneObject> Here(string id) => m_objects.GetValueOrDefault(id) ?? [];

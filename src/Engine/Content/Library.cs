@@ -15,6 +15,9 @@ public sealed class Library
     public Action<ContentFault> Report { get; set; } =
         static fault => Log.Once(LogLevel.Error, fault.Text, fault.Place.ToString());
 
+    /// <summary>Hears of every English text that stands in templates, with its key. The build asks for them.</summary>
+    public Action<string, string> TellWords { get; set; } = static (_, _) => { };
+
     public IEnumerable<string> Names => m_sources.SelectMany(static source => source.Names);
 
     public void Add(IContentSource source)

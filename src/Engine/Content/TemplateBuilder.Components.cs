@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
 namespace TavinWendle.Engine;
@@ -195,9 +196,28 @@ internal sealed partial class TemplateBuilder
         {
             return false;
         }
-        Set(part, host, property, ContentFile.WordsOf(element, property.Words!.KeepLines) ?? "", element, reading);
+        string words = ContentFile.WordsOf(element, property.Words!.KeepLines || property.Words.AsKeys) ?? "";
+        Set(part, host, property, property.Words.AsKeys ? ToKeys(words, element, reading.Scope) : words, element, reading);
         return true;
     }
+
+    /// <summary>One line a text: <c>Tavin: Roofs grow back.</c> becomes <c>Tavin: EnglandIntro.Bubble</c>.</summary>
+    private string ToKeys(string words, XElement element, IdScope scope)
+    {
+        string state = element.AncestorsAndSelf("state").FirstOrDefault()?.Attribute("id")?.Value ?? element.Name.LocalName;
+        List<string> keys = [];
+        foreach (string line in words.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            Match said = SpokenLine().Match(line);
+            string key = scope.NextText($"{m_names.Peek()}.{state}");
+            m_library.TellWords(key, said.Groups["words"].Value);
+            keys.Add(said.Groups["speaker"].Value + key);
+        }
+        return string.Join('\n', keys);
+    }
+
+    [GeneratedRegex(@"^(?<speaker>\w+: )?(?<words>.*)$", RegexOptions.ExplicitCapture)]
+    private static partial Regex SpokenLine();
 
     private static IEnumerable<string> NamesOf(object part) =>
         Authored.Of(part.GetType()).Properties.Select(static property => property.ContentName);

@@ -9,10 +9,16 @@ namespace TavinWendle.Engine;
 /// </summary>
 public sealed class PackCache
 {
+    private string? m_folder;
+
     public static PackCache Current => RunningGame.Single<PackCache>();
 
-    /// <summary>Where downloads are kept.</summary>
-    public string Folder { get; set; } = Path.Combine(Path.GetTempPath(), "TavinWendle", "packs");
+    /// <summary>Where downloads are kept: beside the player's other files, unless another place is chosen.</summary>
+    public string Folder
+    {
+        get => m_folder ?? Files.FullPath("packs") ?? Path.Combine(Path.GetTempPath(), "TavinWendle", "packs");
+        set => m_folder = value;
+    }
 
     /// <summary>Packs that came with the program, named like the last part of their address and their version.</summary>
     public string? Shipped { get; set; }

@@ -125,6 +125,27 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void What_people_say_stands_in_the_file_and_gets_a_key()
+    {
+        List<string> told = [];
+        Library.Current.TellWords = (key, words) => told.Add($"{key} = {words}");
+        m_files.Add("""
+            <node>
+              <state id="Hi">
+                <Talk>No coins, no roofs.
+                  Tavin: Roofs grow back.</Talk>
+              </state>
+              <Talk>Bye: now.</Talk>
+            </node>
+            """, "EnglandIntro.xml");
+
+        IReadOnlyList<Talk> talks = Library.Current.Template("EnglandIntro")!.GetComponents<Talk>();
+
+        Assert.Equal(["EnglandIntro.Hi", "Tavin: EnglandIntro.Hi.2"], talks[0].Lines.Split('\n'));
+        Assert.Equal(["EnglandIntro.Hi = No coins, no roofs.", "EnglandIntro.Hi.2 = Roofs grow back.", "EnglandIntro.Talk = now."], told);
+    }
+
+    [Fact]
     public void A_scene_joins_objects_of_different_files()
     {
         m_files.Add("""<node><Opener door="@Level (13)"/></node>""", "John.xml");
@@ -215,6 +236,23 @@ public sealed class Stars : Component
 }
 
 public sealed class Translator : Component, ITranslatesText;
+
+public sealed class Talk : Component
+{
+    [Doc("What is said."), Words(AsKeys = true)] public string Lines { get; set; } = "";
+}
+
+[ContentName("state")]
+public sealed class StateElement : IContentElement
+{
+    public void Read(System.Xml.Linq.XElement element, ContentElement place)
+    {
+        foreach (System.Xml.Linq.XElement part in element.Elements())
+        {
+            place.ReadComponent(part);
+        }
+    }
+}
 
 public sealed class Opener : Component
 {
