@@ -87,11 +87,11 @@ internal sealed class PackWriter
                     pixels.Put(drawn[i].Pixels, drawn[i].Width, drawn[i].Height, places[i].X, places[i].Y);
                 }
             }
-            sheets[sheet] = pixels.WithSmallerLevels();
+            sheets[sheet] = SheetBytes.Pack(pixels.WithSmallerLevels());
         });
         for (int i = 0; i < sheets.Length; i++)
         {
-            m_entries.Add(($"sheets/{i}", sheets[i], CompressionLevel.Fastest));
+            m_entries.Add(($"sheets/{i}", sheets[i], CompressionLevel.NoCompression));
             Index.Pages.Add(new PackedPage($"sheets/{i}", atlas.Sheets[i].Width, atlas.Sheets[i].Height));
         }
     }

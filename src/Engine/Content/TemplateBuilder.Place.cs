@@ -142,11 +142,18 @@ internal sealed partial class TemplateBuilder
         }
     }
 
-    /// <summary>A picture without a size of its own is as large as it was drawn.</summary>
-    private static void FitToPicture(SceneObject target)
+    /// <summary>A picture without a size of its own is as large as it was drawn; one with borders keeps them when stretched.</summary>
+    private static void FitToPicture(SceneObject target, XElement element)
     {
-        if (target.GetComponent<Image>() is { Sprite: { } sprite } && target.Rect is { } rect
-            && rect.Size == Vector2.Zero && rect.AnchorMin == rect.AnchorMax)
+        if (target.GetComponent<Image>() is not { Sprite: { } sprite } image || element.Attribute("sprite") is null)
+        {
+            return;
+        }
+        if (!sprite.Borders.IsEmpty && element.Attribute("kind") is null)
+        {
+            image.Kind = ImageKind.Sliced;
+        }
+        if (target.Rect is { } rect && rect.Size == Vector2.Zero && rect.AnchorMin == rect.AnchorMax)
         {
             rect.Size = sprite.Size;
         }

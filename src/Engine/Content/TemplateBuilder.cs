@@ -211,7 +211,7 @@ internal sealed partial class TemplateBuilder
         {
             SetOnObject(target, attribute, element, reading);
         }
-        FitToPicture(target);
+        FitToPicture(target, element);
         AddTranslator(target);
     }
 

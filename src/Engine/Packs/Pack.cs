@@ -42,7 +42,7 @@ public sealed class Pack : IContentSource
     {
         ZipArchive file = ZipFile.OpenRead(path);
         PackIndex index = ReadIndex(file);
-        Page[] pages = [.. index.Pages.Select(page => Sheets.IsSeen ? Sheets.Upload(page, Sheets.Unpack(file, page)) : new Page(page.Width, page.Height))];
+        Page[] pages = [.. index.Pages.Select(page => Sheets.IsSeen ? Sheets.Upload(page, SheetBytes.Unpack(file, page)) : new Page(page.Width, page.Height))];
         return Join(path, file, index, pages);
     }
 

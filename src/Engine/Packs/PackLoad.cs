@@ -102,7 +102,7 @@ public sealed class PackLoad : Wait
         {
             // Each thread reads through a door of its own.
             using ZipArchive file = ZipFile.OpenRead(path);
-            byte[][] levels = Sheets.Unpack(file, index.Pages[i]);
+            byte[][] levels = SheetBytes.Unpack(file, index.Pages[i]);
             Interlocked.Increment(ref m_done);
             m_game.Answer(() => Sheets.UploadLater(() => pages[i] = Upload(index.Pages[i], levels)));
         });
