@@ -1,0 +1,31 @@
+namespace TavinWendle;
+
+/// <summary>A piece carries something that the player gets by merging it.</summary>
+public class PieceWithCargoSoul : PieceSoul
+{
+    private bool m_isNeedToFly;
+
+    public override SoulDependency Dependency => SoulDependency.Piece;
+
+    public Price Price { get; private set; }
+
+    /// <summary>The carrier can no longer merge; the cargo moves on when the board rests.</summary>
+    public bool IsNeedToFly
+    {
+        get => m_isNeedToFly;
+        set
+        {
+            m_isNeedToFly = value;
+            Def?.SetValue("isNeedToFly", value);
+        }
+    }
+
+    public override void Init(Config.Container? def, GameBoardEntity? entity)
+    {
+        base.Init(def, entity);
+        Price = def!.GetValue<Price>("cargo");
+        m_isNeedToFly = def.GetValue("isNeedToFly", false);
+    }
+
+    public override PieceSoul Clone() => CloneAs(new PieceWithCargoSoul());
+}

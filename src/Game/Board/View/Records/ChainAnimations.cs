@@ -1,0 +1,29 @@
+namespace TavinWendle;
+
+public enum GameBoardChainUnlockAnimationType
+{
+    Update = 0,
+    Unlock = 1,
+    Win = 2,
+}
+
+public class GameBoardChainUnlockAnimationData(GameBoardChainUnlockAnimationType animationType) : GameBoardAnimationData
+{
+    public GameBoardChainUnlockAnimationType AnimationType { get; } = animationType;
+
+    public CellPoint Point { get; set; }
+
+    public PieceSoul? Soul { get; set; }
+
+    public Mission? TargetMission { get; set; }
+
+    public List<MatchStepDef>? MatchSteps { get; set; }
+}
+
+public class GameBoardChainAnimationBase : GameBoardAnimation;
+
+/// <summary>The chains fall.</summary>
+public class GameBoardChainUnlockAnimation : GameBoardChainAnimationBase;
+
+/// <summary>The goal of the chains has moved on: they shake.</summary>
+public class GameBoardChainUpdateAnimation : GameBoardChainAnimationBase;

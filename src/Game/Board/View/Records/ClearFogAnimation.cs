@@ -1,0 +1,12 @@
+namespace TavinWendle;
+
+public class GameBoardClearFogAnimationData : GameBoardAnimationData
+{
+    public HashSet<CellPoint> Points { get; set; } = [];
+
+    /// <summary>Called at the end in place of the report to the board.</summary>
+    public Action? CustomOnCompleteCallback { get; set; }
+}
+
+/// <summary>The fog over some cells puffs away.</summary>
+public class GameBoardClearFogAnimation : GameBoardAnimation;

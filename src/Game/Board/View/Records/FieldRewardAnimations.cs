@@ -1,0 +1,19 @@
+namespace TavinWendle;
+
+public class GameBoardFieldRewardSpawnAnimationData : GameBoardAnimationData
+{
+    public CellPoint Point { get; set; }
+
+    public PieceSoul? Soul { get; set; }
+}
+
+public class GameBoardFieldRewardClaimAnimationData : GameBoardAnimationData
+{
+    public CellPoint Point { get; set; }
+
+    public PieceSoul? Soul { get; set; }
+}
+
+public class GameBoardFieldRewardSpawnAnimation : GameBoardAnimation;
+
+public class GameBoardFieldRewardClaimAnimation : GameBoardAnimation;
