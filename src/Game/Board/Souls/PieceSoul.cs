@@ -4,7 +4,7 @@ namespace TavinWendle;
 /// The logic state that lives on a cell, or on a piece, beside the piece type. Its definition is shared by all its
 /// clones; what a class keeps outside the definition travels by <see cref="Clone"/>.
 /// </summary>
-public class PieceSoul : ICloneable, ILogicProcessBuilder
+public class PieceSoul : ICloneable, ILogicProcessBuilder, Config.INamedInConfigs
 {
     private const float DepthOfOneLayer = -6;
 

@@ -113,7 +113,6 @@ public class CarouselSoul : PieceSoul, IMasterSoul, ILogicProcess, IHintable, IC
         if (load.Rider != null)
         {
             logicProcessor.AddSoul(point, load.Rider);
-            load.Rider.Entity = logicProcessor.RegisterGameBoardEntity(point, load.Rider.GetLayerIndex());
         }
     }
 

@@ -25,13 +25,3 @@ public class GameBoardCarouselMoveAnimation : GameBoardAnimation
 
     public virtual bool RemovePath(GameBoardCarouselMoveAnimationData data) => Path.Remove(data);
 }
-
-public class GameBoardUpdatePieceSoulGraphicsAnimationData : GameBoardAnimationData
-{
-    public CellPoint Point { get; set; }
-
-    public int MatchCount { get; set; }
-}
-
-/// <summary>Draws the souls of a piece anew.</summary>
-public class GameBoardUpdatePieceSoulGraphicsAnimation : GameBoardAnimation;

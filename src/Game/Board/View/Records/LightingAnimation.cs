@@ -1,12 +1,5 @@
 namespace TavinWendle;
 
-public enum GameBoardAnimationSawMode
-{
-    Default = 0,
-    Upgrade = 1,
-    Fog = 2,
-}
-
 public class GameBoardLightingAnimationData : GameBoardAnimationData
 {
     public GameBoardAnimationSawMode Mode { get; set; }

@@ -1,0 +1,254 @@
+namespace TavinWendle;
+
+/// <summary>
+/// The black knight. Every few moves he sets low pieces on fire. What the player collects damages his tower;
+/// once the goal is met he shoots no more.
+/// </summary>
+public class BlackKnightController : Component
+{
+    private const float SecondsPerShot = 1.3f;
+    private const float SecondsAfterShots = 1;
+
+    private static readonly PieceType[] s_supportedPieceTypes = [PieceType.A1, PieceType.A2, PieceType.A3];
+
+    private BlackKnightDef m_def = new();
+    private int m_lastMoveAmount = -1;
+    private int m_lastCollected;
+    private bool m_isPendingHit;
+    private bool m_isPaused;
+
+    public int HitCount { get; set; }
+
+    /// <summary>An attack waits until the board rests.</summary>
+    public bool IsReady { get; set; }
+
+    /// <summary>The counted moves until the next attack.</summary>
+    public int TimeToAction { get; private set; } = -1;
+
+    public IBlackKnightView? View { get; private set; }
+
+    private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    private static MissionController Missions => GameManager.Instance.MissionController;
+
+    public virtual void Init(BlackKnightDef def, IBlackKnightView? view)
+    {
+        m_def = def;
+        View = view;
+    }
+
+    public virtual void Pause(bool isPaused) => m_isPaused = isPaused;
+
+    /// <summary>Counts the move. True when it is time to shoot.</summary>
+    public virtual bool Check()
+    {
+        if (TimeToAction < 0)
+        {
+            TimeToAction = m_def.delayBeforeAction;
+        }
+
+        if (Missions.GetFirstMissionByName(MissionName.Collect)?.GetStatus() == MissionStatus.Success)
+        {
+            return false;
+        }
+
+        if (Missions.GetFirstMissionByName(MissionName.MovesLimit) is { } movesLimit && movesLimit.CurrentValue != m_lastMoveAmount)
+        {
+            m_lastMoveAmount = movesLimit.CurrentValue;
+            if (!m_isPaused)
+            {
+                TimeToAction--;
+            }
+        }
+
+        return TimeToAction < 0;
+    }
+
+    public virtual void PrepareAction(bool isSkipSpawnPiece)
+    {
+        InputController.ToggleInput(false, this);
+        EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = false });
+    }
+
+    public virtual void CompleteAction(bool isSkipSpawnPiece)
+    {
+        InputController.ToggleInput(true, this);
+        EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = true });
+        Board.ShowRemaindersAboutRegionsIfNeeded();
+    }
+
+    public virtual void Action()
+    {
+        List<(PieceType Type, CellPoint Cell)> targets = GetTargetPieceType();
+        if (targets.Count == 0)
+        {
+            CompleteAction(true);
+            return;
+        }
+
+        EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = false });
+        Shoot([.. targets.Shuffle(RandomUtils.Rand).Take(m_def.maxCountOfPiecesToBurn).Select(target => target.Cell)], isSkipSpawnPiece: true);
+    }
+
+    public virtual void ShootTo(List<CellPoint> targetCellPoints)
+    {
+        PrepareAction(false);
+        Shoot(targetCellPoints, isSkipSpawnPiece: false);
+    }
+
+    public virtual void FireAt(CellPoint targetCellPoint)
+    {
+        Config.Container def = new();
+        def.SetValue("targetDuration", m_def.buffDuration);
+        FireBuffSoul fire = new();
+        fire.Init(def, new GameBoardEntity());
+        Board.AddSoulToPiece(targetCellPoint, fire, true);
+    }
+
+    /// <summary>The pieces that do not burn yet, by type in the order in which the types are met.</summary>
+    public virtual Dictionary<PieceType, List<CellPoint>> GetCurrentPieces()
+    {
+        Dictionary<PieceType, List<CellPoint>> pieces = [];
+        PieceType[,] matrix = Board.GetLogicMatrixClone();
+        for (int x = 0; x < matrix.GetLength(0); x++)
+        {
+            for (int y = 0; y < matrix.GetLength(1); y++)
+            {
+                CellPoint cell = new(x, y);
+                PieceType type = matrix[x, y];
+                if (!s_supportedPieceTypes.Contains(type) || Board.GetSoulForCellPoint(cell)?.IsHasType<FireBuffSoul>() == true)
+                {
+                    continue;
+                }
+
+                if (!pieces.TryGetValue(type, out List<CellPoint>? cells))
+                {
+                    pieces[type] = cells = [];
+                }
+
+                cells.Add(cell);
+            }
+        }
+
+        return pieces;
+    }
+
+    public virtual List<(PieceType Type, CellPoint Cell)> GetTargetPieceType() =>
+        [.. GetCurrentPieces().SelectMany(entry => entry.Value.Select(cell => (entry.Key, cell)))];
+
+    protected override void OnEnabled()
+    {
+        EventDispatcher bus = EventDispatcher.Instance;
+        bus.AddListener<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted, ListnerPriority.Low);
+        bus.AddListener<MoveMadeEvent>(OnMoveMade);
+        bus.AddListener<BonusesDroppedEvent>(OnBonusesDropped, ListnerPriority.Low);
+        bus.AddListener<PieceBuildedEvent>(OnPieceBuilded);
+        bus.AddListener<HighlightLevelTargetEvent>(OnItemArrived);
+    }
+
+    protected override void OnDisabled()
+    {
+        EventDispatcher bus = EventDispatcher.Instance;
+        bus.RemoveListener<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted, ListnerPriority.Low);
+        bus.RemoveListener<MoveMadeEvent>(OnMoveMade);
+        bus.RemoveListener<BonusesDroppedEvent>(OnBonusesDropped, ListnerPriority.Low);
+        bus.RemoveListener<PieceBuildedEvent>(OnPieceBuilded);
+        bus.RemoveListener<HighlightLevelTargetEvent>(OnItemArrived);
+    }
+
+    private void OnMoveMade(MoveMadeEvent e)
+    {
+        if (!e.LevitationStarted && Check())
+        {
+            PrepareAction(true);
+            IsReady = true;
+        }
+
+        if (IsReady)
+        {
+            EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = false, IsAnimate = false });
+        }
+    }
+
+    private void OnAnimationsCompleted(GameboardAnimationsCompletedEvent e)
+    {
+        if (IsReady)
+        {
+            IsReady = false;
+            Action();
+        }
+    }
+
+    /// <summary>Without a view all arrows hit at once.</summary>
+    private void Shoot(List<CellPoint> cells, bool isSkipSpawnPiece)
+    {
+        if (View == null)
+        {
+            cells.ForEach(FireAt);
+            CompleteAction(isSkipSpawnPiece);
+            return;
+        }
+
+        Tweens.Kill(this);
+        View.Shoot(cells.Count);
+        Sequence shots = Tweens.Sequence(this);
+        foreach (CellPoint cell in cells)
+        {
+            shots.Delay(SecondsPerShot).Then(() => FireAt(cell));
+        }
+
+        shots.Delay(SecondsAfterShots).Then(() => CompleteAction(isSkipSpawnPiece));
+    }
+
+    private void OnBonusesDropped(BonusesDroppedEvent e) =>
+        m_isPendingHit |= e.Bonuses is [{ CurrencyType: CurrencyType.SpecialBlackKnightArrow, Cargo: true }, ..];
+
+    private void OnItemArrived(HighlightLevelTargetEvent e)
+    {
+        if (m_isPendingHit && e.MissionName == MissionName.Collect)
+        {
+            View?.Damage();
+            m_isPendingHit = false;
+            Hit();
+        }
+    }
+
+    private void Hit()
+    {
+        HitCount++;
+        Logger.Log("BlackKnightController: Hit: SetTrigger: Angry");
+        View?.GetAngry();
+        Mission collect = Missions.GetCurrentCollectMission()!;
+        int total = collect.InitialCurrentValue;
+        int current = collect.CurrentValue;
+        Logger.LogFormat("BlackKnightController: Hit: total: {0}, current: {1}", total, current);
+
+        int[] stages = [1, total / 2, total];
+        bool isStageReached = false;
+        for (int i = 0; i < stages.Length; i++)
+        {
+            if (current >= stages[i])
+            {
+                Logger.Log($"BlackKnightController: Hit: SetTrigger: Stage{i + 1}");
+                View?.ShowStage(i + 1);
+                isStageReached |= m_lastCollected < stages[i];
+            }
+        }
+
+        if (isStageReached)
+        {
+            GameSoundManager.Instance.PlayBombExplosionEffect();
+        }
+
+        m_lastCollected = current;
+    }
+
+    private void OnPieceBuilded(PieceBuildedEvent e)
+    {
+        if (e.PieceType == PieceType.BlackKnightArrow)
+        {
+            Logger.Log("BlackKnightController: PieceBuildedEvent: SetTrigger: Ruin");
+            View?.Ruin();
+        }
+    }
+}

@@ -1,0 +1,269 @@
+namespace TavinWendle;
+
+/// <summary>
+/// The sheriff. Shortly before the moves run out he marks cells; when they are gone he offers more for coins,
+/// or bombs the marked cells away and lets the game go on.
+/// </summary>
+public class CellsKiller : Component
+{
+    private const float SecondsOfAiming = 2;
+    private const float SecondsBeforeOffer = 1;
+    private const float SecondsBeforeAttack = 1;
+    private const float SecondsBeforeBombs = 0.5f;
+    private const float SecondsOfBombing = 1;
+
+    private List<CellPoint> m_pointsToKill = [];
+    private CellsKillerDef m_def = new();
+    private ICellsKillerView? m_view;
+    private int m_lastProcessedMove = -1;
+    private bool m_isMarked;
+    private FieldSituation? m_pendingFieldSituation;
+    private Mission? m_movesLimitMission;
+
+    public int AttacksCount { get; private set; }
+
+    public int RemainingMovesWhenHighlight => m_def.RemainingMovesWhenHighlight;
+
+    public IReadOnlyList<CellPoint> PointsToKill => m_pointsToKill;
+
+    private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    private Mission MovesLimit => m_movesLimitMission ??= GameManager.Instance.MissionController.GetFirstMissionByName(MissionName.MovesLimit)!;
+
+    private int MovesLeft => MovesLimit.CurrentValue - MovesLimit.TargetValue;
+
+    public void Init(CellsKillerDef def, ICellsKillerView? view)
+    {
+        m_def = def;
+        m_view = view;
+    }
+
+    /// <summary>The board calls it after each move with which the level goes on.</summary>
+    public void NextStep(FieldSituation situation)
+    {
+        if (IsTimeToAction())
+        {
+            Logger.Log("CellsKiller: Toggle input to FALSE at NextStep");
+            HoldPlay();
+        }
+
+        if (GameManager.Instance.GameBoardRenderer is { CurrentlyPlaingAnimationsCount: not 0 })
+        {
+            Logger.Log("CellsKiller: NextStep: wait for animations");
+            m_pendingFieldSituation = situation;
+        }
+        else
+        {
+            Logger.Log("CellsKiller: NextStep");
+            Process(situation);
+        }
+    }
+
+    public void SelectCells(bool resetOldSelection)
+    {
+        if (resetOldSelection)
+        {
+            m_pointsToKill.Clear();
+        }
+
+        if (m_pointsToKill.Count == 0)
+        {
+            m_pointsToKill = CellsToKill.Choose(Board.GetLogicMatrixClone(), m_def);
+        }
+    }
+
+    /// <summary>The next attack takes one cell fewer, and the game goes on with free moves.</summary>
+    public void UpdateParamsForNextAttack()
+    {
+        EventDispatcher.Instance.Raise(new MovesPurchasedEvent { Amount = m_def.MovesToAdd });
+        m_pointsToKill = [];
+        m_def.CountOfCellsToKill = Math.Max(1, m_def.CountOfCellsToKill - 1);
+    }
+
+    protected override void OnStarted() =>
+        EventDispatcher.Instance.AddListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent, ListnerPriority.Low);
+
+    protected override void OnDestroyed() =>
+        EventDispatcher.Instance.RemoveListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent, ListnerPriority.Low);
+
+    private void OnGameboardAnimationsCompletedEvent(GameboardAnimationsCompletedEvent e)
+    {
+        if (m_pendingFieldSituation is { } situation)
+        {
+            InputController.ToggleInput(true, this);
+            Process(situation);
+        }
+    }
+
+    private bool IsTimeToAction() => (MovesLeft == 0 || MovesLeft == RemainingMovesWhenHighlight) && MovesLimit.CurrentValue != m_lastProcessedMove;
+
+    private void Process(FieldSituation situation)
+    {
+        Logger.Log("CellsKiller: Process");
+        InputController.ToggleInput(true, this);
+        m_pendingFieldSituation = null;
+        if (MovesLimit.CurrentValue == m_lastProcessedMove)
+        {
+            return;
+        }
+
+        m_lastProcessedMove = MovesLimit.CurrentValue;
+        if (MovesLeft == RemainingMovesWhenHighlight)
+        {
+            HoldInputWhileHeAims();
+        }
+
+        if (MovesLeft == RemainingMovesWhenHighlight + 1 && m_view != null)
+        {
+            m_view.IsLock = false;
+        }
+
+        if (MovesLeft <= RemainingMovesWhenHighlight)
+        {
+            Highlight();
+        }
+
+        m_view?.SetPosition((float)MovesLeft / RemainingMovesWhenHighlight);
+        bool isPlayPossible = (situation & (FieldSituation.FreeCellsWithoutFog | FieldSituation.CanUseStorage | FieldSituation.CanUseSaw)) != 0;
+        if (MovesLeft <= 0 && isPlayPossible)
+        {
+            ShowUpcell();
+        }
+    }
+
+    private void HoldInputWhileHeAims()
+    {
+        if (m_view == null)
+        {
+            return;
+        }
+
+        Logger.Log("CellsKiller: Toggle input to FALSE at Process");
+        InputController.ToggleInput(false, this);
+        Tweens.After(SecondsOfAiming, () =>
+        {
+            Logger.Log("CellsKiller: Toggle input to TRUE at Process");
+            InputController.ToggleInput(true, this);
+        });
+    }
+
+    private void Highlight()
+    {
+        SelectCells(false);
+        if (m_isMarked)
+        {
+            m_view?.DrawAttentionToTargets();
+            return;
+        }
+
+        m_isMarked = true;
+        if (m_view == null)
+        {
+            ReleasePlay();
+            return;
+        }
+
+        AnalyticsEvents.SendCustomEvent("sheriff_create_target");
+        m_view.MarkTargets(m_pointsToKill, () =>
+        {
+            string warning = Localisation.Localize("sheriff.bober.warning").Replace("{0}", $"{RemainingMovesWhenHighlight}");
+            m_view.SetMessage(warning, isLock: false);
+            m_view.StartAngerShine();
+            ReleasePlay();
+        });
+    }
+
+    private void ShowUpcell()
+    {
+        if (m_view == null)
+        {
+            Kill();
+            return;
+        }
+
+        Logger.Log("CellsKiller: Toggle input to FALSE at ShowUpcell 1");
+        HoldPlay();
+        Tweens.After(SecondsBeforeOffer, () =>
+        {
+            Logger.Log("CellsKiller: Toggle input to TRUE at ShowUpcell");
+            InputController.ToggleInput(true, this);
+            m_view.ShowDialog(m_def.MovesToAdd, OnDeclined, OnBought);
+        });
+    }
+
+    /// <summary>The chosen cells stay: at the next warning he marks them again.</summary>
+    private void OnBought()
+    {
+        m_isMarked = false;
+        m_view!.HideTargets();
+        m_view.SetMessage(Localisation.Localize("sheriff.bober.anger"), isLock: true);
+        m_view.SetPosition(1);
+        EventDispatcher.Instance.Raise(new MovesPurchasedEvent { Amount = m_def.MovesToAdd });
+        ShowPanel();
+    }
+
+    private void OnDeclined()
+    {
+        m_view!.SetPosition(1);
+        Tweens.After(SecondsBeforeAttack, () =>
+        {
+            Kill();
+            m_view.AddBtnGiveUp();
+        });
+    }
+
+    private void Kill()
+    {
+        AttacksCount++;
+        List<CellPoint> cells = m_pointsToKill;
+        m_isMarked = false;
+        if (m_view == null)
+        {
+            UpdateParamsForNextAttack();
+            cells.ForEach(Board.RemoveCellFromField);
+            ReleasePlay();
+            CheckBoardAfter(cells);
+            return;
+        }
+
+        Logger.Log("CellsKiller: Toggle input to FALSE at Kill");
+        InputController.ToggleInput(false, this);
+        AnalyticsEvents.SendCustomEvent("sheriff_attack");
+        Tweens.After(SecondsBeforeBombs, () =>
+        {
+            m_view.Bomb(cells, Board.RemoveCellFromField, () => CheckBoardAfter(cells));
+            UpdateParamsForNextAttack();
+            Tweens.After(SecondsOfBombing, () =>
+            {
+                Logger.Log("CellsKiller: Toggle input to TRUE at Kill");
+                ReleasePlay();
+            });
+        });
+    }
+
+    private static void CheckBoardAfter(List<CellPoint> cells)
+    {
+        if (cells.Count > 0)
+        {
+            Board.CheckAndProcessSituationOnField();
+        }
+    }
+
+    private void HoldPlay()
+    {
+        InputController.ToggleInput(false, this);
+        EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = false });
+    }
+
+    private void ReleasePlay()
+    {
+        InputController.ToggleInput(true, this);
+        ShowPanel();
+    }
+
+    private static void ShowPanel()
+    {
+        EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = true });
+        Board.ShowRemaindersAboutRegionsIfNeeded();
+    }
+}
