@@ -20,6 +20,9 @@ public class PieceWithCargoSoul : PieceSoul
         }
     }
 
+    /// <summary>What carried it when it last looked. The carrier may be ash by the time the cargo flies.</summary>
+    public PieceType LastPieceType { get; set; }
+
     public override void Init(Config.Container? def, GameBoardEntity? entity)
     {
         base.Init(def, entity);
@@ -27,5 +30,5 @@ public class PieceWithCargoSoul : PieceSoul
         m_isNeedToFly = def.GetValue("isNeedToFly", false);
     }
 
-    public override PieceSoul Clone() => CloneAs(new PieceWithCargoSoul());
+    public override PieceSoul Clone() => CloneAs(new PieceWithCargoSoul { LastPieceType = LastPieceType });
 }

@@ -51,6 +51,7 @@ public class ChestLogicProcess : IBlockerLogicProcess, ILogicProcess, ICellBlock
             Point = blockerPoint,
             Open = true,
             Bonuses = [],
+            RewardItem = chest.RewardItem,
         }));
         EventDispatcher.Instance.Raise(new OpenChestStartEvent());
         EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = logicProcessor.Souls });
