@@ -6,6 +6,9 @@ public abstract class LevelsControllerEngine
     /// <summary>The world's name in the progress, such as "World_1".</summary>
     public abstract string CurrentWorldName { get; }
 
+    /// <summary>Whether this world dresses the piece in a template of its own.</summary>
+    public virtual bool IsPieceOverridden(PieceType pieceType) => false;
+
     public virtual void Load(LevelsControllerConfig config)
     {
     }

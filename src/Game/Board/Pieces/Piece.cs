@@ -6,6 +6,8 @@ namespace TavinWendle;
 /// </summary>
 public partial class Piece : Component
 {
+    private Vector3 m_gameBoardPositionOffset;
+
     [Doc("The type of this piece.")]
     public PieceType CurrentType { get; set; }
 
@@ -35,6 +37,18 @@ public partial class Piece : Component
 
     [Doc("Its hint. Without one, the hint of its type.")]
     public string? CustomHintId { get; set; }
+
+    [Doc("Its place inside a cell.")]
+    public Vector3 GameBoardPositionOffset
+    {
+        get => m_gameBoardPositionOffset + DefaultOffset;
+        set => m_gameBoardPositionOffset = value;
+    }
+
+    /// <summary>A further way from its place, as long as something carries it.</summary>
+    public Vector3 DefaultOffset { get; private set; }
+
+    public virtual void SetDefaultOffset(Vector3 offset) => DefaultOffset = offset;
 
     public string? GetHintId() => CustomHintId;
 

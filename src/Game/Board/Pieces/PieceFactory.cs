@@ -1,0 +1,35 @@
+namespace TavinWendle;
+
+/// <summary>Knows the template of every type of piece. A world can replace some with its own.</summary>
+public partial class PieceFactory
+{
+    private readonly Dictionary<PieceType, Piece> m_pieces = [];
+
+    public static PieceFactory Instance => RunningGame.Single<PieceFactory>();
+
+    public void Initialize() => Clear();
+
+    /// <summary>Forgets the templates: those of another world may differ.</summary>
+    public void Clear() => m_pieces.Clear();
+
+    public virtual string GetPiecePath(PieceType type)
+    {
+        LevelsControllerEngine levels = LevelsController.Instance;
+        return levels.IsPieceOverridden(type)
+            ? $"Pieces/{levels.CurrentWorldName}/vaza_{levels.CurrentWorldName}_{type}"
+            : $"Pieces/vaza_{type}";
+    }
+
+    /// <summary>The template of a type, which never lives itself.</summary>
+    public SceneObject? GetPiece(PieceType type) => Library.Current.Template(GetPiecePath(type));
+
+    /// <summary>The rules of a type.</summary>
+    public Piece? GetPieceAsPiece(PieceType type)
+    {
+        if (!m_pieces.TryGetValue(type, out Piece? piece) && GetPiece(type)?.GetComponent<Piece>() is { } found)
+        {
+            m_pieces.Add(type, piece = found);
+        }
+        return piece;
+    }
+}
