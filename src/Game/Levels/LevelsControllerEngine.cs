@@ -9,6 +9,9 @@ public abstract class LevelsControllerEngine
     /// <summary>Whether this world dresses the piece in a template of its own.</summary>
     public virtual bool IsPieceOverridden(PieceType pieceType) => false;
 
+    /// <summary>How often this stage was tried.</summary>
+    public virtual int GetStageAttempts(string levelId, int stage) => 0;
+
     public virtual void Load(LevelsControllerConfig config)
     {
     }
