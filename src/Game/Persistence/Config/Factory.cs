@@ -81,6 +81,7 @@ public static class Factory
             Add<TavinWendle.CellPoint, CellPointValue>();
             Add<TavinWendle.PieceType, PieceTypeValue>();
             Add<bool, BoolValue>();
+            Add<TavinWendle.Mission, TavinWendle.MissionValue>();
             Add<DateTime, DateTimeValue>();
             Add<Type, TypeValue>();
             Add<TavinWendle.Price, PriceValue>();
