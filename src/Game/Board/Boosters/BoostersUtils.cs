@@ -3,7 +3,7 @@ using Tarnwick.Core;
 namespace TavinWendle;
 
 /// <summary>The table of boosters. Its order is the order in which the board tries them.</summary>
-public static class BoostersUtils
+public static partial class BoostersUtils
 {
     private static readonly BoosterSettings[] s_rows =
     [

@@ -14,7 +14,7 @@ public partial class Piece
 
     private int FindScore()
     {
-        foreach (PieceScoreData data in GameData.Instance.PieceScores)
+        foreach (PieceScoreData data in GameData.Instanse.PieceScores)
         {
             if (data.Piece == CurrentType)
             {
@@ -26,7 +26,7 @@ public partial class Piece
 
     private ResourceDropProbabilityDef FindDrops()
     {
-        foreach (ResourceDropProbabilityDef drops in GameData.Instance.ResourceDrops)
+        foreach (ResourceDropProbabilityDef drops in GameData.Instanse.ResourceDrops)
         {
             if (drops.Key == CurrentType)
             {

@@ -50,6 +50,9 @@ public partial class Piece : Component
 
     public virtual void SetDefaultOffset(Vector3 offset) => DefaultOffset = offset;
 
+    /// <summary>Which of its pictures it shows.</summary>
+    public int CurrentSkinIndex { get; private set; }
+
     public string? GetHintId() => CustomHintId;
 
     /// <summary>Does not stay on the board as it is dropped: it unfolds into something else.</summary>

@@ -20,3 +20,6 @@ public sealed class BonusesDroppedEvent : GameEvent
 {
     public List<BonusDef> Bonuses = [];
 }
+
+/// <summary>What still lies on the board flies to its counters at once.</summary>
+public sealed class AutocollectAllResourecesEvent : GameEvent;

@@ -32,9 +32,3 @@ public sealed class MatchBonusData
     public int MatchCount { get; set; }
     public List<Price> Rewards { get; set; } = [];
 }
-
-public sealed class RandomPieceWeight
-{
-    public PieceType PieceType { get; set; }
-    public int Weight { get; set; }
-}

@@ -66,13 +66,13 @@ public class BlackKnightController : Component
 
     public virtual void PrepareAction(bool isSkipSpawnPiece)
     {
-        InputController.ToggleInput(false, this);
+        InputController.Instance.ToggleInput(false, this);
         EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = false });
     }
 
     public virtual void CompleteAction(bool isSkipSpawnPiece)
     {
-        InputController.ToggleInput(true, this);
+        InputController.Instance.ToggleInput(true, this);
         EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = true });
         Board.ShowRemaindersAboutRegionsIfNeeded();
     }
@@ -237,7 +237,6 @@ public class BlackKnightController : Component
 
         if (isStageReached)
         {
-            GameSoundManager.Instance.PlayBombExplosionEffect();
         }
 
         m_lastCollected = current;

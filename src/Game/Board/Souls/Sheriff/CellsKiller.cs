@@ -90,7 +90,7 @@ public class CellsKiller : Component
     {
         if (m_pendingFieldSituation is { } situation)
         {
-            InputController.ToggleInput(true, this);
+            InputController.Instance.ToggleInput(true, this);
             Process(situation);
         }
     }
@@ -100,7 +100,7 @@ public class CellsKiller : Component
     private void Process(FieldSituation situation)
     {
         Logger.Log("CellsKiller: Process");
-        InputController.ToggleInput(true, this);
+        InputController.Instance.ToggleInput(true, this);
         m_pendingFieldSituation = null;
         if (MovesLimit.CurrentValue == m_lastProcessedMove)
         {
@@ -139,11 +139,11 @@ public class CellsKiller : Component
         }
 
         Logger.Log("CellsKiller: Toggle input to FALSE at Process");
-        InputController.ToggleInput(false, this);
+        InputController.Instance.ToggleInput(false, this);
         Tweens.After(SecondsOfAiming, () =>
         {
             Logger.Log("CellsKiller: Toggle input to TRUE at Process");
-            InputController.ToggleInput(true, this);
+            InputController.Instance.ToggleInput(true, this);
         });
     }
 
@@ -166,7 +166,7 @@ public class CellsKiller : Component
         AnalyticsEvents.SendCustomEvent("sheriff_create_target");
         m_view.MarkTargets(m_pointsToKill, () =>
         {
-            string warning = Localisation.Localize("sheriff.bober.warning").Replace("{0}", $"{RemainingMovesWhenHighlight}");
+            string warning = Localizator.Instance.Get("sheriff.bober.warning").Replace("{0}", $"{RemainingMovesWhenHighlight}");
             m_view.SetMessage(warning, isLock: false);
             m_view.StartAngerShine();
             ReleasePlay();
@@ -186,7 +186,7 @@ public class CellsKiller : Component
         Tweens.After(SecondsBeforeOffer, () =>
         {
             Logger.Log("CellsKiller: Toggle input to TRUE at ShowUpcell");
-            InputController.ToggleInput(true, this);
+            InputController.Instance.ToggleInput(true, this);
             m_view.ShowDialog(m_def.MovesToAdd, OnDeclined, OnBought);
         });
     }
@@ -196,7 +196,7 @@ public class CellsKiller : Component
     {
         m_isMarked = false;
         m_view!.HideTargets();
-        m_view.SetMessage(Localisation.Localize("sheriff.bober.anger"), isLock: true);
+        m_view.SetMessage(Localizator.Instance.Get("sheriff.bober.anger"), isLock: true);
         m_view.SetPosition(1);
         EventDispatcher.Instance.Raise(new MovesPurchasedEvent { Amount = m_def.MovesToAdd });
         ShowPanel();
@@ -227,7 +227,7 @@ public class CellsKiller : Component
         }
 
         Logger.Log("CellsKiller: Toggle input to FALSE at Kill");
-        InputController.ToggleInput(false, this);
+        InputController.Instance.ToggleInput(false, this);
         AnalyticsEvents.SendCustomEvent("sheriff_attack");
         Tweens.After(SecondsBeforeBombs, () =>
         {
@@ -251,13 +251,13 @@ public class CellsKiller : Component
 
     private void HoldPlay()
     {
-        InputController.ToggleInput(false, this);
+        InputController.Instance.ToggleInput(false, this);
         EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = false });
     }
 
     private void ReleasePlay()
     {
-        InputController.ToggleInput(true, this);
+        InputController.Instance.ToggleInput(true, this);
         ShowPanel();
     }
 

@@ -1,0 +1,98 @@
+using Tarnwick.Core;
+
+namespace TavinWendle;
+
+// Ways to go on that the player buys after a loss.
+public partial class GameBoard
+{
+    private const float SecondsBeforeClearing = 0.5f;
+    private const float SecondsBetweenClearedPieces = 0.4f;
+
+    /// <summary>The cheapest pieces go first.</summary>
+    private static readonly PieceType[] s_clearedFirst =
+    [
+        PieceType.A1, PieceType.B2, PieceType.A2, PieceType.A3, PieceType.A4, PieceType.B3, PieceType.A5,
+        PieceType.A6, PieceType.B4, PieceType.A7, PieceType.A8, PieceType.B5, PieceType.A9, PieceType.A10,
+    ];
+
+    /// <summary>The bombs on cells that have run out of moves.</summary>
+    public virtual Dictionary<TimeBombBuffSoul, CellPoint> GetDetonatedBombs()
+    {
+        // Souls of one class are equal, but each bomb must have its own entry.
+        Dictionary<TimeBombBuffSoul, CellPoint> bombs = new(ReferenceEqualityComparer.Instance);
+        for (int x = 0; x < LogicMatrix.GetLength(0); x++)
+        {
+            for (int y = 0; y < LogicMatrix.GetLength(1); y++)
+            {
+                CellPoint cell = new(x, y);
+                if (GetSoulForCellPoint(cell)?.GetSoulForType<TimeBombBuffSoul>() is { } bomb && bomb.IsReadyToDetonate())
+                {
+                    bombs.Add(bomb, cell);
+                }
+            }
+        }
+        return bombs;
+    }
+
+    /// <summary>Strikes the first ready bomb with a saw.</summary>
+    public virtual void DefuseBombs()
+    {
+        Dictionary<TimeBombBuffSoul, CellPoint> bombs = GetDetonatedBombs();
+        if (bombs.Count == 0)
+        {
+            Log.Warning("nothing to defuse");
+            return;
+        }
+        CellPoint cell = bombs.Values.First();
+        if (Respawn?.GetContainedPieceType() == PieceType.Saw)
+        {
+            ForcedPlacePiece(PieceType.Saw, new PieceDragSourceDef(PieceDragSource.Respawn, 0), cell);
+            return;
+        }
+        InventoryItem slot = GetInventoryItem(PieceType.Saw)!;
+        slot.Use();
+        ForcedPlacePiece(PieceType.Saw, new PieceDragSourceDef(PieceDragSource.Inventory, 0), cell);
+        EventDispatcher.Instance.Raise(new UpdateInventoryPieceEvent { Tag = slot.Tag });
+        slot.IsBlocked = slot.IsBlocked;
+    }
+
+    /// <summary>Makes room on a full board.</summary>
+    public virtual void ClearSomePieces()
+    {
+        InputController.Instance.ToggleInput(false, this);
+        List<CellPoint> cells = ChoosePiecesToClear(GameData.Instanse.InfiniteGameRemoveCount).Shuffle(RandomUtils.Rand);
+        foreach (CellPoint cell in cells)
+        {
+            RemovePieceFromBoard(cell);
+        }
+        for (int i = 0; i < cells.Count; i++)
+        {
+            GameBoardRenderer?.RemovePieceFromBoardAnimated(
+                cells[i], SecondsBeforeClearing + (SecondsBetweenClearedPieces * i), i == cells.Count - 1 ? FinishClearing : null);
+        }
+        if (cells.Count > 0)
+        {
+            LevelUtils.SaveCurrentLevelProgress(true);
+        }
+        if (cells.Count == 0 || GameBoardRenderer is null)
+        {
+            FinishClearing();
+        }
+    }
+
+    private List<CellPoint> ChoosePiecesToClear(int count)
+    {
+        List<CellPoint> cells = [];
+        foreach (PieceType type in s_clearedFirst)
+        {
+            cells.AddRange(LogicProcessor.FindAllCellWithObjectOfType(type, LogicMatrix).Take(count - cells.Count));
+        }
+        return cells;
+    }
+
+    private void FinishClearing()
+    {
+        InputController.Instance.ToggleInput(true, this);
+        CheckAndProcessSituationOnField();
+    }
+}

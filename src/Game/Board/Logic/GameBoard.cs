@@ -1,0 +1,166 @@
+namespace TavinWendle;
+
+/// <summary>
+/// The board of the level that is played: its pieces, fog, souls, locked cells and booster slots. Whether a piece may be
+/// placed is decided here; what a placement sets off, by the <see cref="TavinWendle.LogicProcessor"/>.
+/// </summary>
+public partial class GameBoard : CommonBehaviour
+{
+    private LogicProcessor? m_logicProcessor;
+    private GameBoardSettings? m_settings;
+    private GameBoardRenderer? m_renderer;
+    private RandomPiece? m_randomPiece;
+    private UserInput? m_userInput;
+    private GameBoardLevel? m_level;
+    private PieceType[,]? m_logicMatrix;
+    private CellModifierType[,] m_modifiersMatrix = new CellModifierType[0, 0];
+    private Dictionary<object, PieceSoul> m_souls = [];
+    private int m_uniqueEntityId;
+
+    [Doc("The booster slots are made below it.")]
+    public SceneObject? InventoryHost { get; set; }
+
+    [Doc("Keeps one piece for later.")]
+    public Storage? Storage { get; set; }
+
+    [Doc("The next-piece slot.")]
+    public Respawn? Respawn { get; set; }
+
+    [Doc("The slots of the helicopter.")]
+    public Helipad? Helipad { get; set; }
+
+    [Doc("Shows the sheriff.")]
+    public Component? CellsKillerView { get; set; }
+
+    /// <summary>The rules. They are added when the object has none.</summary>
+    public LogicProcessor LogicProcessor
+    {
+        get
+        {
+            if (m_logicProcessor is null)
+            {
+                m_logicProcessor = GetComponent<LogicProcessor>() ?? Host.Add<LogicProcessor>();
+                m_logicProcessor.Init();
+            }
+            return m_logicProcessor;
+        }
+    }
+
+    public GameBoardSettings Settings => m_settings ??= GetComponent<GameBoardSettings>()!;
+    public GameBoardRenderer? GameBoardRenderer => m_renderer ??= GetComponent<GameBoardRenderer>();
+    public GameBoardLevel Level => m_level ??= GetComponent<GameBoardLevel>()!;
+    public PieceType[,] LogicMatrix => m_logicMatrix!;
+    public CellModifierType[,] ModifiersMatrix => m_modifiersMatrix;
+
+    /// <summary>By cell, or by the source of a piece that waits there.</summary>
+    public Dictionary<object, PieceSoul> Souls => m_souls;
+    public Dictionary<string, GameBoardEntity> GameBoardEntities { get; set; } = [];
+    public CellsKiller? CellsKiller { get; private set; }
+    public TutorialController? TutorialController { get; set; }
+
+    /// <summary>The board only shows a level before it is played.</summary>
+    public bool IsPreviewMode { get; private set; }
+    public FieldSituation LastFieldSituation { get; private set; }
+
+    /// <summary>The moves placed so far.</summary>
+    public int CurrentStep { get; set; }
+    public int LastStepWhenLevelSaved { get; set; }
+    public int LightingUseOnBombCount { get; set; }
+    public int LightingUseOnBombFromDialogCount { get; set; }
+    public bool IsCurrentLevelWithBombs { get; set; }
+    public bool IsLevitationOnLastStep { get; set; }
+
+    public PieceType GetPieceAtCell(CellPoint point) => m_logicMatrix is null ? PieceType.None : m_logicMatrix[point.x, point.y];
+
+    public CellModifierType GetCellModifiers(CellPoint point) => m_modifiersMatrix[point.x, point.y];
+
+    public PieceType[,] GetLogicMatrixClone() => (PieceType[,])LogicMatrix.Clone();
+
+    public CellModifierType[,] GetModifiersMatrixClone() => (CellModifierType[,])m_modifiersMatrix.Clone();
+
+    public Dictionary<object, PieceSoul> GetSoulsDictionaryClone() => m_souls.Clone();
+
+    public virtual int GetNextUniqueEntityId() => m_uniqueEntityId++;
+
+    public virtual PieceSoul? GetSoulForCellPoint(CellPoint point) => m_souls.GetValueOrDefault(point);
+
+    public void AddPieceToBoard(PieceType type, CellPoint point) => LogicMatrix[point.x, point.y] = type;
+
+    public void RemovePieceFromBoard(CellPoint point) => LogicMatrix[point.x, point.y] = PieceType.Free;
+
+    public void UpgradePieceOnBoard(CellPoint point, PieceType type)
+    {
+        RemovePieceFromBoard(point);
+        AddPieceToBoard(type, point);
+    }
+
+    public virtual void SwapPieceAt(CellPoint point, PieceType type)
+    {
+        if (GetPieceAtCell(point) != PieceType.None)
+        {
+            AddPieceToBoard(type, point);
+            GameBoardRenderer?.SwapPieceOnBoard(point, type, true, 0);
+        }
+    }
+
+    /// <summary>The cell is gone for good.</summary>
+    public void RemoveCellFromField(CellPoint point)
+    {
+        AddPieceToBoard(PieceType.Wall, point);
+        GameBoardRenderer?.RemovePieceFromBoard(point, true);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener<PieceDragDropEvent>(OnPieceDragDropEvent);
+        events.AddListener<PieceReleaseEvent>(OnPieceReleaseEvent);
+        events.AddListener<UndoMoveEvent>(OnUndoMoveEvent);
+        events.AddListener<SaveUndoMovePointEvent>(OnSaveUndoMovePointEvent);
+        events.AddListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
+        events.AddListener<TapGameBoardWhenPieceSelectedEvent>(OnTapGameBoardWhenPieceSelectedEvent);
+        events.AddListener<TapGameBoardWhenNoPieceSelectedEvent>(OnTapGameBoardWhenNoPieceSelectedEvent);
+        events.AddListener<UnlockGameboarCellsEvent>(OnUnlockGameboarCellsEvent);
+        events.AddListener<PieceBuildedEvent>(OnPieceBuildedEvent);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.RemoveListener<PieceDragDropEvent>(OnPieceDragDropEvent);
+        events.RemoveListener<PieceReleaseEvent>(OnPieceReleaseEvent);
+        events.RemoveListener<UndoMoveEvent>(OnUndoMoveEvent);
+        events.RemoveListener<SaveUndoMovePointEvent>(OnSaveUndoMovePointEvent);
+        events.RemoveListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
+        events.RemoveListener<TapGameBoardWhenPieceSelectedEvent>(OnTapGameBoardWhenPieceSelectedEvent);
+        events.RemoveListener<TapGameBoardWhenNoPieceSelectedEvent>(OnTapGameBoardWhenNoPieceSelectedEvent);
+        events.RemoveListener<UnlockGameboarCellsEvent>(OnUnlockGameboarCellsEvent);
+        events.RemoveListener<PieceBuildedEvent>(OnPieceBuildedEvent);
+        base.OnDestroyed();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        FindNeighbours();
+    }
+
+    private void FindNeighbours()
+    {
+        m_settings = GetComponent<GameBoardSettings>();
+        m_renderer = GetComponent<GameBoardRenderer>();
+        m_randomPiece = GetComponent<RandomPiece>();
+        m_userInput = GetComponent<UserInput>();
+        m_level = GetComponent<GameBoardLevel>();
+        TutorialController = GetComponent<TutorialController>();
+    }
+
+    private void OnUndoMoveEvent(UndoMoveEvent e)
+    {
+    }
+
+    private void OnSaveUndoMovePointEvent(SaveUndoMovePointEvent e)
+    {
+    }
+}

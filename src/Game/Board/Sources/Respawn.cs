@@ -1,0 +1,202 @@
+namespace TavinWendle;
+
+/// <summary>The next-piece slot: it keeps the queue of coming pieces and offers its head.</summary>
+public partial class Respawn : RegionForPiece
+{
+    private RandomPiece? m_randomPiece;
+    private Mission? m_movesLimitMission;
+    private bool m_isHideStorage;
+
+    [Doc("Throws away a booster that cannot be used.")]
+    public SceneObject? WasteRespawnButton { get; set; }
+
+    /// <summary>The coming pieces, the next one first.</summary>
+    public List<SequenceEntry> Sequence { get; private set; } = [];
+
+    /// <summary>So many pieces, with the one on offer, are kept when the level is saved.</summary>
+    public int SavedPiecesByJohn { get; set; }
+    public bool IsUseGboxOnLevel { get; private set; }
+    public List<InventoryItem> InventoryItems => Board.GetInventoryItems();
+
+    private static GameBoard Board => GameManager.Instance.GameBoard;
+    private RandomPiece RandomPiece => m_randomPiece ??= Board.GetComponent<RandomPiece>()!;
+
+    /// <summary>Puts the piece on offer back at the head of the queue, with its soul.</summary>
+    public void PreserveQueue(Dictionary<object, PieceSoul>? souls)
+    {
+        if (GetContainedPieceType() is var type and not PieceType.None)
+        {
+            PieceSoul? soul = null;
+            souls?.Remove(PieceDragSource.Respawn, out soul);
+            Sequence.Insert(0, new SequenceEntry { PieceType = type, PieceSoul = soul });
+        }
+    }
+
+    /// <summary>Offers the next piece of the queue. Gift boxes on the way go onto the board; without a queue, chance decides.</summary>
+    public void SpawnNewPiece(PieceType[,]? currentMatrix, CellModifierType[,]? modifiersMatrix, Dictionary<object, PieceSoul>? souls)
+    {
+        Dictionary<object, PieceSoul> soulsInUse = souls ?? Board.Souls;
+        PieceType? next;
+        do
+        {
+            SavedPiecesByJohn = Math.Max(0, SavedPiecesByJohn - 1);
+            CheckCellsKiller();
+            CheckBlackKnight();
+            next = TakeNextPiece(soulsInUse);
+        }
+        while (next is not { } found || IsSkipped(found));
+
+        SetPiece(next.Value, DEFAULT_PIECE_POSITION, 0, false);
+        if (m_piece is not null && soulsInUse.TryGetValue(PieceDragSource.Respawn, out PieceSoul? soul))
+        {
+            Board.GameBoardRenderer?.AddSoulRelatedGraphics(m_piece, soul);
+        }
+    }
+
+    public override void SetPiece(PieceType type, Vector3 position, int skin, bool inShop)
+    {
+        base.SetPiece(type, position, skin, inShop);
+        EndLevitatation();
+        bool isBooster = BoostersUtils.IsBooster(type);
+        if (isBooster != m_isHideStorage)
+        {
+            m_isHideStorage = isBooster;
+            EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = !isBooster, Animated = true, Sources = [PieceDragSource.Storage] });
+        }
+        CheckWasteButton();
+    }
+
+    public override void ShowShine()
+    {
+        if (!GameManager.Instance.IsShopOpened)
+        {
+            base.ShowShine();
+        }
+    }
+
+    /// <summary>Offers a way out of a booster that is of no use on a board with gift boxes.</summary>
+    public void CheckWasteButton()
+    {
+        if (WasteRespawnButton is not { } button)
+        {
+            return;
+        }
+        bool isUseless = IsUseGboxOnLevel
+            && BoostersUtils.IsBooster(GetContainedPieceType())
+            && Board.LogicProcessor.GetBoosterBehaviourByType(GetContainedPieceType())?.IsCanUseBoosterInBox(Board.LogicProcessor) == false;
+        if (isUseless)
+        {
+            Tweens.Kill(button);
+            button.Scale = Vector3.Zero;
+            button.ScaleTo(1, 0.5f).Ease(Ease.OutBack).Id(button);
+        }
+        button.Active = isUseless;
+    }
+
+    public void WasteActivePieceInRespawn()
+    {
+        EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent());
+        CheckWasteButton();
+    }
+
+    public string PrintSequence(string comment, bool isIgnore) => "";
+
+    public string PrintSequenceToWarning(string comment, bool isIgnore) => "";
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        m_dragSource = PieceDragSource.Respawn;
+        if (WasteRespawnButton is not null)
+        {
+            WasteRespawnButton.Active = false;
+        }
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
+        events.AddListener<RespawnSetSpawnSequence>(OnRespawnSetSpawnSequence);
+        events.AddListener<RespawnSetNoneEvent>(OnRespawnSetNone);
+        events.AddListener<ForcePlaceFlyingPiece>(OnForcePlaceFlyingPiece);
+        events.AddListener<LevitatePieceEvent>(OnLevitatePieceEvent);
+        events.AddListener<MoveMadeEvent>(OnMoveMadeEvent);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        EventDispatcher events = EventDispatcher.Instance;
+        events.RemoveListener<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
+        events.RemoveListener<RespawnSetSpawnSequence>(OnRespawnSetSpawnSequence);
+        events.RemoveListener<RespawnSetNoneEvent>(OnRespawnSetNone);
+        events.RemoveListener<ForcePlaceFlyingPiece>(OnForcePlaceFlyingPiece);
+        events.RemoveListener<LevitatePieceEvent>(OnLevitatePieceEvent);
+        events.RemoveListener<MoveMadeEvent>(OnMoveMadeEvent);
+    }
+
+    private void OnUpdateRespawnPieceEvent(UpdateRespawnPieceEvent e)
+    {
+        CheckCellsKiller();
+        CheckBlackKnight();
+        if (e.PreserveQueue)
+        {
+            PreserveQueue(e.Souls ?? Board.Souls);
+        }
+        if (e.PieceType != PieceType.None)
+        {
+            SetPiece(e.PieceType, DEFAULT_PIECE_POSITION, 0, false);
+        }
+        else
+        {
+            SpawnNewPiece(e.Matrix, e.ModifiersMatrix, e.Souls);
+        }
+        if (!GameManager.Instance.IsShopOpened)
+        {
+            SelectPiece();
+        }
+        if (e.IsHelipadUsed)
+        {
+            SavedPiecesByJohn++;
+        }
+        if (!IsUseGboxOnLevel)
+        {
+            MovePieceToInventory(GetContainedPieceType(), e);
+        }
+        EventDispatcher.Instance.Raise(new UpdateRespawnHintEvent());
+    }
+
+    private void OnRespawnSetNone(RespawnSetNoneEvent e)
+    {
+        if (e.PreserveQueue)
+        {
+            PreserveQueue(e.Souls);
+        }
+        SetPiece(PieceType.None, DEFAULT_PIECE_POSITION, 0, false);
+    }
+
+    private void OnMoveMadeEvent(MoveMadeEvent e) => CheckWasteButton();
+
+    /// <summary>Takes the head of the queue. Nothing if it is a gift box, which lands on the board.</summary>
+    private PieceType? TakeNextPiece(Dictionary<object, PieceSoul> souls)
+    {
+        if (Sequence.Count == 0)
+        {
+            return RandomPiece.GetRandomPieceType();
+        }
+        SequenceEntry head = Sequence[0];
+        Board.Souls.Remove(PieceDragSource.Respawn);
+        if (head.PieceType == PieceType.G1)
+        {
+            Board.LogicProcessor.GboxLogicBehaviour.SpawnBox(head);
+            Sequence.Remove(head);
+            return null;
+        }
+        if (head.PieceSoul is { } soul)
+        {
+            Board.LogicProcessor.AddSoul(PieceDragSource.Respawn, soul, souls);
+        }
+        Sequence.Remove(head);
+        return head.PieceType;
+    }
+
+    private static bool IsSkipped(PieceType type) =>
+        Piece.IsPieceIsFakeBooster(type) || (Piece.IsPieceIsBooster(type) && Board.GetInventoryItem(type)?.IsFree == true);
+}

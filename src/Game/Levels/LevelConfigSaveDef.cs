@@ -1,0 +1,68 @@
+namespace TavinWendle;
+
+/// <summary>A level that was left in the middle.</summary>
+public class LevelConfigSaveDef
+{
+    public const int ConfigVersion = 2;
+
+    public int Version { get; set; } = ConfigVersion;
+    public SequenceSaveDef? SequenceSaveDef { get; set; } = new();
+    public InventoryFreeBoostersSaveDef? FreeBoostersSaveDef { get; set; } = new();
+    public StorageSaveDef? StorageSaveDef { get; set; } = new();
+    public List<PieceType[,]> Fields { get; set; } = [];
+    public CellModifierType[,]? CellModifiers { get; set; }
+    public List<MissionSaveDef> MissionsDef { get; set; } = [];
+    public List<SoulSaveDef> SoulSaveDef { get; set; } = [];
+
+    public MissionSaveDef? GetMissionSaveDefByType(MissionName missionName, string missionPath, string? name) =>
+        MissionsDef.Find(saved => saved.MissionName == missionName && saved.MissionPath == missionPath && saved.Name == name);
+
+    public SoulSaveDef? GetSoulDefByPoint(object point) => SoulSaveDef.Find(saved => point.Equals(saved.SoulPosition));
+}
+
+/// <summary>The piece on offer and those that come next.</summary>
+public class SequenceSaveDef
+{
+    public List<PieceType> SequencePart { get; set; } = [];
+}
+
+/// <summary>The boosters that were free to use.</summary>
+public class InventoryFreeBoostersSaveDef
+{
+    public List<CurrencyType> ActiveFreeBoosters { get; set; } = [];
+}
+
+public class StorageSaveDef
+{
+    public PieceSaveDef StoragePieceSave { get; set; } = new();
+}
+
+public class PieceSaveDef
+{
+    public int PieceSkinIndex { get; set; }
+    public PieceType PieceType { get; set; }
+}
+
+public class MissionSaveDef
+{
+    public MissionName MissionName { get; set; }
+    public int CurrentValue { get; set; }
+    public string MissionPath { get; set; } = "";
+    public string? Name { get; set; }
+}
+
+/// <summary>Where a saved goal was counted.</summary>
+public static class MissionPath
+{
+    public const string Main = "Main";
+    public const string GameBoard = "GameBoard";
+}
+
+public class SoulSaveDef
+{
+    public PieceSoul? CurrentSoul { get; set; }
+
+    /// <summary>A cell or a piece source.</summary>
+    public object? SoulPosition { get; set; }
+    public Type? SoulPositionType { get; set; }
+}

@@ -1,0 +1,17 @@
+namespace TavinWendle;
+
+/// <summary>Tells the publisher of moments in the game.</summary>
+public static partial class SignalpostEvents
+{
+    public static void SendLoadLevel()
+    {
+    }
+
+    public static void SendLevelStart()
+    {
+    }
+
+    public static void SendLevelSuccess(int level)
+    {
+    }
+}

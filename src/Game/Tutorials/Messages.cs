@@ -1,0 +1,7 @@
+namespace TavinWendle;
+
+/// <summary>The marks on the cells of the board go.</summary>
+public sealed class ClearClearAllTutorialCellsEvent : GameEvent;
+
+/// <summary>The board is ready: its tutorial may begin.</summary>
+public sealed class TutorialInitEvent : GameEvent;
