@@ -12,7 +12,8 @@ internal sealed class TextTables
     /// <summary>Keys that other languages still lack; they show the English words.</summary>
     public Dictionary<string, List<string>> Missing { get; } = [];
 
-    public IEnumerable<string> Languages => m_languages.Keys;
+    /// <summary>A player can choose all of them, so each gets a table.</summary>
+    public IEnumerable<string> Languages => Localizator.GetSupportedLanguages();
 
     public void Add(SourceFile file, Action<ContentFault> report)
     {
@@ -55,7 +56,7 @@ internal sealed class TextTables
     /// <summary>The whole table of a language: what it lacks is English.</summary>
     public SortedDictionary<string, string> Of(string language)
     {
-        SortedDictionary<string, string> table = new(m_languages[language], StringComparer.Ordinal);
+        SortedDictionary<string, string> table = new(m_languages.GetValueOrDefault(language) ?? [], StringComparer.Ordinal);
         List<string> missing = [];
         foreach ((string key, string words) in m_languages.GetValueOrDefault(Main) ?? [])
         {

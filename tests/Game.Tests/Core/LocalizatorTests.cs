@@ -55,6 +55,16 @@ public sealed class LocalizatorTests : IDisposable
         Assert.Equal(("Bonjour", "42"), (shown.Value, written.Value));
     }
 
+    [Fact]
+    public void The_texts_come_with_the_game()
+    {
+        Library.Current.Remove(m_tables);
+        Pack.Open(Path.Combine(ShippedFiles.Folder, "res"));
+        Localizator.Instance.CurrentLanguage = "fr-FR";
+        Assert.Equal("Otterwold", Localizator.Instance.Get("$dialog.miniMap.world.3"));
+        Assert.Contains("\n", Localizator.Instance.Get("bombDetonation.dialog.message"));
+    }
+
     private sealed class Tables : IContentSource
     {
         public IEnumerable<string> Names => [];
