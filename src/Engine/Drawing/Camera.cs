@@ -25,7 +25,19 @@ public sealed class Camera : Component
     }
 
     [Doc("Cameras with a higher depth draw over those with a lower one.")]
-    public float Depth { get; set; }
+    public float Depth
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsActive)
+            {
+                RunningGame.Single<CameraList>().Remove(this);
+                RunningGame.Single<CameraList>().Add(this);
+            }
+        }
+    }
 
     [Doc("One bit for each camera layer that it draws.")]
     public int Mask { get; set; } = ~(1 << LoadingLayer);

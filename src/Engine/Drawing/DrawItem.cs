@@ -29,7 +29,7 @@ internal sealed class DrawItem(Drawable thing)
 
     /// <summary>Whether this camera shows it.</summary>
     public bool IsSeenBy(Camera camera) =>
-        OuterCanvas is { FillsView: true } canvas ? canvas.ViewCamera == camera : (camera.Mask >> CameraLayer & 1) != 0;
+        OuterCanvas is { Mode: CanvasMode.Screen } canvas ? canvas.ViewCamera == camera : (camera.Mask >> CameraLayer & 1) != 0;
 
     /// <summary>No canvas and no group above it refuses the pointer.</summary>
     public bool IsOpenToPointer

@@ -25,6 +25,7 @@ public sealed class Canvas : Component
     private bool m_sortsItself;
     private string m_layer = Layers.Default;
     private int m_order;
+    private SceneObject? m_followed;
 
     [Doc("Whether it fills the view of its camera or lies in the scene.")]
     public CanvasMode Mode
@@ -107,6 +108,8 @@ public sealed class Canvas : Component
 
     protected override void OnDisabled() => RunningGame.Single<CameraList>().Canvases.Remove(this);
 
+    protected override void OnDestroyed() => Follow(null);
+
     /// <summary>Takes the size of the view that it fills.</summary>
     internal void Fit()
     {
@@ -120,16 +123,25 @@ public sealed class Canvas : Component
             Host.MarkMoved();
             return;
         }
-        List<SceneObject> followers = ViewCamera.Host.Followers ??= [];
-        if (!followers.Contains(Host))
-        {
-            followers.Add(Host);
-        }
+        Follow(ViewCamera.Host);
         Host.Placer ??= PlaceInView;
         Host.MarkMoved();
         UiRect box = Host.Rect!;
         box.AnchorMin = box.AnchorMax = box.Pivot = new Vector2(0.5f);
         box.Size = Screen.Size / PixelsPerUnit;
+    }
+
+    private void Follow(SceneObject? camera)
+    {
+        if (m_followed != camera)
+        {
+            m_followed?.Followers?.Remove(Host);
+            m_followed = camera;
+            if (camera is not null)
+            {
+                (camera.Followers ??= []).Add(Host);
+            }
+        }
     }
 
     private float PixelsPerUnit =>

@@ -111,7 +111,8 @@ internal sealed class PointerRouter
         Record.Dragged = under?.FindParent<ScrollView>()?.Host;
         Count(Record.Pressed);
         m_touched.Clear();
-        SceneObject? receiver = under ?? TouchArea.At(new Vector2(at.X, at.Y))?.Host;
+        // Areas on the element itself, such as the pieces in a drawer that scrolls, come before it.
+        SceneObject? receiver = TouchArea.At(new Vector2(at.X, at.Y), under)?.Host ?? under;
         if (receiver is not null)
         {
             m_touched.AddRange(receiver.GetComponents<ITouched>());

@@ -69,7 +69,7 @@ public sealed class ScrollView : Component
     {
         Vector2 way = Vector2.Abs(now - pressed) / PixelsPerUnit;
         Vector2 room = Room;
-        return !IsFrozen && ((Horizontal && room.X > 0 && way.X > DragThreshold) || (Vertical && room.Y > 0 && way.Y > DragThreshold));
+        return !IsFrozen && IsActive && ((Horizontal && room.X > 0 && way.X > DragThreshold) || (Vertical && room.Y > 0 && way.Y > DragThreshold));
     }
 
     /// <summary>A press stops the content.</summary>
@@ -89,7 +89,7 @@ public sealed class ScrollView : Component
 
     internal void Drag(Vector2 pixels)
     {
-        if (IsFrozen)
+        if (IsFrozen || !IsActive)
         {
             return;
         }

@@ -12,12 +12,15 @@ public sealed class TouchArea : Component
     public Vector2 Offset { get; set; }
 
     /// <summary>The area under a point of the world that is nearest to the camera.</summary>
-    public static TouchArea? At(Vector2 point)
+    public static TouchArea? At(Vector2 point) => At(point, null);
+
+    /// <summary>The same among the areas below an object.</summary>
+    internal static TouchArea? At(Vector2 point, SceneObject? above)
     {
         TouchArea? nearest = null;
         foreach (TouchArea area in RunningGame.Single<PointerRouter>().Areas)
         {
-            if (area.Contains(point) && (nearest is null || area.Host.Position.Z < nearest.Host.Position.Z))
+            if ((above is null || area.Host.IsBelow(above)) && area.Contains(point) && !area.IsCutAt(point) && (nearest is null || area.Host.Position.Z < nearest.Host.Position.Z))
             {
                 nearest = area;
             }
@@ -29,6 +32,19 @@ public sealed class TouchArea : Component
     {
         Vector3 own = Host.ToOwn(new Vector3(point, Host.Position.Z));
         return Rect.Around(Offset, Size).Contains(new Vector2(own.X, own.Y));
+    }
+
+    /// <summary>A crop above it does not show this point.</summary>
+    private bool IsCutAt(Vector2 point)
+    {
+        for (SceneObject? at = Host.Parent; at is not null; at = at.Parent)
+        {
+            if (at.GetComponent<Crop>() is { IsActive: true } crop && !crop.Contains(new Vector3(point, 0)))
+            {
+                return true;
+            }
+        }
+        return false;
     }
 
     protected override void OnEnabled() => RunningGame.Single<PointerRouter>().Areas.Add(this);

@@ -147,6 +147,30 @@ public class InterfaceTests
     }
 
     [Fact]
+    public void Pieces_in_a_drawer_are_touched_where_the_drawer_shows_them()
+    {
+        using Studio studio = new();
+        ScrollView drawer = Studio.Box<Touchable>(Studio.Canvas().Host, 100, 100).Host.Add<ScrollView>();
+        drawer.Host.Add<Crop>();
+        UiRect content = Studio.Box<UiRect>(drawer.Host, 500, 100);
+        drawer.Content = content;
+        drawer.Horizontal = true;
+        (Ear shown, Ear hidden) = (Area(0), Area(0));
+        shown.Host.SetParent(content.Host, keepPlace: false);
+        hidden.Host.SetParent(content.Host, keepPlace: false);
+        hidden.Host.Position = new Vector3(200, 0, 0);
+
+        Press(studio, 0, 0, true);
+        Press(studio, 30, 0, true);
+        Press(studio, 30, 0, false);
+        Click(studio, 200, 0);
+
+        Assert.Equal(["pressed 0", "dragged 30", "released 30"], shown.Heard);
+        Assert.Empty(hidden.Heard);
+        Assert.True(content.Host.LocalPosition.X > 20);
+    }
+
+    [Fact]
     public void Dragging_a_list_scrolls_it_and_is_no_click()
     {
         using Studio studio = new();
