@@ -23,7 +23,7 @@ internal sealed class DrawItem(Drawable thing)
     public CanvasGroup? Group { get; set; }
     public Crop? Crop { get; set; }
 
-    /// <summary>The control that it belongs to, and whether it lies right on it.</summary>
+    /// <summary>The control that it belongs to, and whether a touch of it is one of the control.</summary>
     public Control? Control { get; set; }
     public bool IsControl { get; set; }
 

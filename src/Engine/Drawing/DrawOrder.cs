@@ -107,7 +107,6 @@ internal sealed class DrawOrder
             around.CameraLayer = thing.CameraLayer;
         }
         List<Component> components = thing.ComponentList;
-        bool isControl = false;
         for (int i = 0; i < components.Count; i++)
         {
             Component component = components[i];
@@ -128,7 +127,7 @@ internal sealed class DrawOrder
                     break;
                 case Control control:
                     around.Control = control;
-                    isControl = true;
+                    around.LacksPicture = !HasGraphic(components);
                     break;
                 case Layout or FitContent:
                     Layouts.Add(component);
@@ -151,8 +150,8 @@ internal sealed class DrawOrder
                 item.OuterCanvas = around.OuterCanvas;
                 item.Group = around.Group;
                 item.Crop = around.Crop;
-                item.IsControl = isControl;
                 item.Control = around.Control;
+                item.IsControl = around.Control is not null && (around.Control.Host == thing || around.LacksPicture);
                 m_items.Add(item);
                 if (drawable is Cutout cutout)
                 {
@@ -170,6 +169,18 @@ internal sealed class DrawOrder
         Collect(thing.ChildList, around);
     }
 
+    private static bool HasGraphic(List<Component> components)
+    {
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is Graphic { IsActive: true })
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
     /// <summary>What the things below an object take from above.</summary>
     private struct Surroundings
     {
@@ -179,5 +190,8 @@ internal sealed class DrawOrder
         public CanvasGroup? Group;
         public Crop? Crop;
         public Control? Control;
+
+        /// <summary>The control has no picture of its own to be touched, so those below it stand in.</summary>
+        public bool LacksPicture;
     }
 }

@@ -156,18 +156,20 @@ public sealed class ScrollView : Component
 
     private bool IsUnderPointer => Pointing.At(Input.Pointer)?.Host.FindParent<ScrollView>() == this;
 
-    private Vector2 Over(Vector2 hidden) => hidden - Vector2.Clamp(hidden, Vector2.Zero, Room);
+    private Vector2 Over(Vector2 hidden) => Movable(hidden - Vector2.Clamp(hidden, Vector2.Zero, Room));
 
-    private void Move(Vector2 way)
+    /// <summary>Content that is smaller than the box stays where it is.</summary>
+    private Vector2 Movable(Vector2 way)
     {
         Vector2 room = Room;
-        way = new Vector2(Horizontal && room.X > 0 ? way.X : 0, Vertical && room.Y > 0 ? way.Y : 0);
-        Content.Host.LocalPosition += new Vector3(way, 0);
+        return new Vector2(Horizontal && room.X > 0 ? way.X : 0, Vertical && room.Y > 0 ? way.Y : 0);
     }
+
+    private void Move(Vector2 way) => Content.Host.LocalPosition += new Vector3(Movable(way), 0);
 
     private void MoveTo(Vector2 hidden)
     {
         Vector2 way = Hidden - hidden;
-        Content.Host.LocalPosition += new Vector3(Horizontal ? way.X : 0, Vertical ? -way.Y : 0, 0);
+        Move(way with { Y = -way.Y });
     }
 }

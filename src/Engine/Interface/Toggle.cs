@@ -53,6 +53,8 @@ public sealed class Toggle : Control
 
     protected override void OnEnabled() => ShowMark();
 
+    protected override void OnDestroyed() => m_group?.Toggles.Remove(this);
+
     internal override void Release(bool isClick)
     {
         base.Release(isClick);
