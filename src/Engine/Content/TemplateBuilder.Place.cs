@@ -9,6 +9,9 @@ internal sealed partial class TemplateBuilder
     private static readonly string[] s_ownNames =
         ["id", "name", "pos", "scale", "turn", "tag", "active", "cameraLayer", "size", "anchor", "pivot", "touch", "layer", "order"];
 
+    /// <summary>Boxes that have the size of their picture.</summary>
+    private readonly HashSet<UiRect> m_fitted = [];
+
     /// <summary>False if the attribute does not belong to the object.</summary>
     private static bool SetOwn(SceneObject target, string name, string text)
     {
@@ -143,20 +146,41 @@ internal sealed partial class TemplateBuilder
     }
 
     /// <summary>A picture without a size of its own is as large as it was drawn; one with borders keeps them when stretched.</summary>
-    private static void FitToPicture(SceneObject target, XElement element)
+    private void FitToPicture(SceneObject target, XElement element)
     {
-        if (target.GetComponent<Image>() is not { Sprite: { } sprite } image || element.Attribute("sprite") is null)
+        if (target.GetComponent<Image>() is not { } image || (image.Sprite ?? FindIcon(target)) is not { } sprite || target.Rect is not { } rect)
         {
             return;
         }
-        if (!sprite.Borders.IsEmpty && element.Attribute("kind") is null)
+        if (!sprite.Borders.IsEmpty && element.Attribute("kind") is null && image.Kind == ImageKind.Plain)
         {
             image.Kind = ImageKind.Sliced;
         }
-        if (target.Rect is { } rect && rect.Size == Vector2.Zero && rect.AnchorMin == rect.AnchorMax)
+        if (element.Attribute("size") is not null)
         {
+            m_fitted.Remove(rect);
+        }
+        else if (rect.AnchorMin == rect.AnchorMax && (rect.Size == Vector2.Zero || m_fitted.Contains(rect)))
+        {
+            m_fitted.Add(rect);
             rect.Size = sprite.Size;
         }
+    }
+
+    /// <summary>The picture that a component will show once it starts.</summary>
+    private Sprite? FindIcon(SceneObject target)
+    {
+        foreach (Component component in target.ComponentList)
+        {
+            foreach (AuthoredProperty property in Authored.Of(component.GetType()).Properties)
+            {
+                if (property.IsIconId && property.Get(component) is string { Length: > 0 } id)
+                {
+                    return m_library.FindSprite(id);
+                }
+            }
+        }
+        return null;
     }
 
     /// <summary>Texts that are keys get the component that translates them.</summary>

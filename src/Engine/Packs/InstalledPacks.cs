@@ -1,14 +1,12 @@
 namespace TavinWendle.Engine;
 
-/// <summary>The packs and tables that lie beside the program.</summary>
+/// <summary>The packs that lie beside the program.</summary>
 public static class InstalledPacks
 {
     /// <summary>Holds the first scene and all that it shows, so it is opened before anything else.</summary>
     private const string First = "start";
 
-    private static Place Where => RunningGame.Single<Place>();
-
-    public static string Folder { get => Where.Folder; set => Where.Folder = value; }
+    private static string Folder => ShippedFiles.Folder;
 
     /// <summary>Makes scenes loadable by name and opens what the first one needs.</summary>
     public static void Begin()
@@ -40,13 +38,5 @@ public static class InstalledPacks
         }
     }
 
-    /// <summary>A table such as "zq/icons.data"; null if there is none.</summary>
-    public static string? Text(string path) => File.Exists(PathOf(path)) ? File.ReadAllText(PathOf(path)) : null;
-
-    public static string PathOf(string name) => Path.Combine(Folder, name);
-
-    private sealed class Place
-    {
-        public string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "packs");
-    }
+    private static string PathOf(string name) => Path.Combine(Folder, name);
 }

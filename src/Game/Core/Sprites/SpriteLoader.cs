@@ -5,7 +5,7 @@ public class SpriteLoader : BaseLoader
 {
     private string m_texturePath = "";
 
-    [Doc("Icon id of the picture.")]
+    [Doc("Icon id of the picture."), IconId]
     public string TexturePath
     {
         get => m_texturePath;
