@@ -54,7 +54,7 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
     {
         BuildLog log = new(root, messages);
         GameContent content = new(new SourceFolder(m_content), log);
-        new ContentChecks(content, log).Run();
+        new ContentChecks(content, log, measuresTexts: true).Run();
         foreach (string language in content.Texts.Languages)
         {
             content.Texts.Of(language);

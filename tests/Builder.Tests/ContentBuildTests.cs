@@ -20,7 +20,7 @@ public sealed class ContentBuildTests : IDisposable
         m_build = new ContentBuild(m_root, m_messages, cache: Path.Combine(m_root, "cache"));
         Write("game/art/Pieces/A1.svg", Square);
         Write("game/art/Pieces/A2.svg", Square.Replace("data-ids=\"Pieces/a1\"", "").Replace("#ff0000", "#00ff00"));
-        Write("game/Board.xml", """<scene> <use t="Tile" name="first"/> </scene>""");
+        Write("game/Game.xml", """<scene> <use t="Tile" name="first"/> </scene>""");
         Write("game/Tile.xml", """<sprite sprite="Pieces/A1" tag="tile"/>""");
         Write("texts/en-US/dialogs.txt", "dialog.exit.title = Leave?\\nReally?\n# a note\ncommon.ok = OK\n");
         Write("texts/fr-FR/dialogs.txt", "common.ok = D'accord\n");
@@ -61,8 +61,8 @@ public sealed class ContentBuildTests : IDisposable
         Pack.Open(Path.Combine(Packs, "common"));
         Pack.Open(Path.Combine(Packs, "res"));
         Scene.Source = new ContentScenes(Library.Current);
-        Scene.Load("Board");
-        game.Until(static () => Scene.Name == "Board");
+        Scene.Load("Game");
+        game.Until(static () => Scene.Name == "Game");
 
         Sprite sprite = Scene.FindTagged("tile")!.GetComponent<SpriteRenderer>()!.Sprite!;
         Assert.Equal(new Vector2(20, 10), sprite.Size);

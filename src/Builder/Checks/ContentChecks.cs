@@ -4,8 +4,9 @@ using TavinWendle.Engine;
 namespace TavinWendle.Builder;
 
 /// <summary>Builds every template and scene as the game would, and lets every part of the game check its own rules.</summary>
-internal sealed class ContentChecks(GameContent content, BuildLog log)
+internal sealed class ContentChecks(GameContent content, BuildLog log, bool measuresTexts = false)
 {
+    private readonly TextChecks m_texts = new(content, log);
     private CheckedContent? m_all;
 
     /// <summary>What the game's own tables say, by path. Asked for when everything is checked.</summary>
@@ -28,6 +29,7 @@ internal sealed class ContentChecks(GameContent content, BuildLog log)
             }
         }
         CheckTexts();
+        m_texts.Letters();
         RunRules(NewLibrary([.. sources.Values]));
     }
 
@@ -53,7 +55,11 @@ internal sealed class ContentChecks(GameContent content, BuildLog log)
                 }
                 else if (!library.CheckThing(name))
                 {
-                    library.Template(name);
+                    SceneObject? template = library.Template(name);
+                    if (measuresTexts && template is not null)
+                    {
+                        m_texts.Fits(file, template);
+                    }
                 }
             }
             catch (Exception error)
@@ -116,7 +122,9 @@ internal sealed class ContentChecks(GameContent content, BuildLog log)
         library.Report = static _ => { };
         // Rules may read data as the game does.
         library.Add(new StoredData(content.Data));
-        m_all = new CheckedContent(library, content.Data, content.Texts.Has, log.Add);
+        KeyValuePair<string, XElement>[] things = [.. content.Files.Where(static file => file.Root is not null)
+            .SelectMany(static file => file.Names.Zip(file.IsShared ? file.Root!.Elements() : [file.Root!], KeyValuePair.Create))];
+        m_all = new CheckedContent(library, things, content.Data, content.Texts.Has, log.Add);
         foreach (IContentCheck rule in Rules.Of<IContentCheck>())
         {
             try

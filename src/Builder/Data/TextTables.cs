@@ -9,6 +9,8 @@ internal sealed class TextTables
 
     private readonly Dictionary<string, Dictionary<string, string>> m_languages = [];
 
+    private readonly Dictionary<string, SortedDictionary<string, string>> m_whole = [];
+
     /// <summary>Keys that other languages still lack; they show the English words.</summary>
     public Dictionary<string, List<string>> Missing { get; } = [];
 
@@ -47,6 +49,7 @@ internal sealed class TextTables
     {
         m_languages.TryAdd(Main, []);
         m_languages[Main][key] = words;
+        m_whole.Clear();
     }
 
     public bool Has(string key) => m_languages.GetValueOrDefault(Main)?.ContainsKey(key) ?? false;
@@ -56,7 +59,11 @@ internal sealed class TextTables
     /// <summary>The whole table of a language: what it lacks is English.</summary>
     public SortedDictionary<string, string> Of(string language)
     {
-        SortedDictionary<string, string> table = new(m_languages.GetValueOrDefault(language) ?? [], StringComparer.Ordinal);
+        if (m_whole.TryGetValue(language, out SortedDictionary<string, string>? table))
+        {
+            return table;
+        }
+        m_whole[language] = table = new(m_languages.GetValueOrDefault(language) ?? [], StringComparer.Ordinal);
         List<string> missing = [];
         foreach ((string key, string words) in m_languages.GetValueOrDefault(Main) ?? [])
         {

@@ -25,8 +25,13 @@ public interface IContentTable
 public sealed record CheckedData(string Name, string Folder, XElement Source, string Stored);
 
 /// <summary>All content as a rule sees it.</summary>
-public sealed class CheckedContent(Library library, IReadOnlyList<CheckedData> data, Func<string, bool> hasText, Action<ContentFault> report)
+public sealed class CheckedContent(
+    Library library, IReadOnlyList<KeyValuePair<string, XElement>> things, IReadOnlyList<CheckedData> data,
+    Func<string, bool> hasText, Action<ContentFault> report)
 {
+    /// <summary>The elements that describe templates, scenes, animators and sounds, by name.</summary>
+    public IReadOnlyList<KeyValuePair<string, XElement>> Things { get; } = things;
+
     /// <summary>Templates, scenes and pictures of all folders.</summary>
     public Library Library { get; } = library;
 

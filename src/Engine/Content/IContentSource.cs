@@ -17,6 +17,9 @@ public interface IContentSource
     /// <summary>The picture of this icon id, letter by letter.</summary>
     Sprite? Sprite(string id) => null;
 
+    /// <summary>The picture that texts show under this name.</summary>
+    Sprite? TextSprite(string name) => null;
+
     /// <summary>The sound of this clip id, letter by letter.</summary>
     SoundClip? Sound(string id) => null;
 

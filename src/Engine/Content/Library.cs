@@ -13,7 +13,7 @@ public sealed class Library
 
     /// <summary>Hears of every fault that is met while content is read. Without a listener they go to the log.</summary>
     public Action<ContentFault> Report { get; set; } =
-        static fault => Log.Once(LogLevel.Error, fault.Text, fault.Place.ToString());
+        static fault => Log.Once(fault.IsMissingThing ? LogLevel.Warning : LogLevel.Error, fault.Text, fault.Place.ToString());
 
     /// <summary>Hears of every English text that stands in templates, with its key. The build asks for them.</summary>
     public Action<string, string> TellWords { get; set; } = static (_, _) => { };
@@ -76,43 +76,15 @@ public sealed class Library
         return MissingSprite.Get();
     }
 
-    public Sprite? FindSprite(string id)
-    {
-        foreach (IContentSource source in m_sources)
-        {
-            if (source.Sprite(id) is { } sprite)
-            {
-                return sprite;
-            }
-        }
-        return null;
-    }
+    public Sprite? FindSprite(string id) => First(id, static (source, id) => source.Sprite(id));
 
-    public SoundClip? Sound(string id)
-    {
-        foreach (IContentSource source in m_sources)
-        {
-            if (source.Sound(id) is { } clip)
-            {
-                return clip;
-            }
-        }
-        return null;
-    }
+    /// <summary>The picture that texts show under this name.</summary>
+    public Sprite? TextSprite(string name) => First(name, static (source, name) => source.TextSprite(name));
+
+    public SoundClip? Sound(string id) => First(id, static (source, id) => source.Sound(id));
 
     /// <summary>The stored text of a data file; null if no source has it.</summary>
-    public string? Text(string name)
-    {
-        name = LastPart(name);
-        foreach (IContentSource source in m_sources)
-        {
-            if (source.Text(name) is { } text)
-            {
-                return text;
-            }
-        }
-        return null;
-    }
+    public string? Text(string name) => First(LastPart(name), static (source, name) => source.Text(name));
 
     internal IEnumerable<string> SpriteIds => m_sources.SelectMany(static source => source.SpriteIds);
 
@@ -143,14 +115,15 @@ public sealed class Library
         }
     }
 
-    internal XElement? Find(string name)
+    internal XElement? Find(string name) => First(LastPart(name), static (source, name) => source.Find(name));
+
+    private T? First<T>(string name, Func<IContentSource, string, T?> find) where T : class
     {
-        name = LastPart(name);
         foreach (IContentSource source in m_sources)
         {
-            if (source.Find(name) is { } element)
+            if (find(source, name) is { } found)
             {
-                return element;
+                return found;
             }
         }
         return null;

@@ -14,6 +14,7 @@ public sealed class Pack : IContentSource
     private readonly Dictionary<string, Sprite> m_sprites = [];
     private readonly Dictionary<string, SoundClip> m_clips = [];
     private readonly Dictionary<string, XElement> m_read = [];
+    private readonly Dictionary<string, string> m_textSprites;
     private readonly HashSet<string> m_texts;
     private readonly HashSet<string> m_sounds;
     private readonly Page[] m_pages;
@@ -26,6 +27,7 @@ public sealed class Pack : IContentSource
         m_pages = pages;
         m_things = index.Things.ToDictionary(static thing => thing.Name, StringComparer.OrdinalIgnoreCase);
         m_packed = index.Sprites.ToDictionary(static sprite => sprite.Id);
+        m_textSprites = index.Sprites.Where(static sprite => sprite.TextName is not null).ToDictionary(static sprite => sprite.TextName!, static sprite => sprite.Id);
         m_texts = new HashSet<string>(index.Texts, StringComparer.OrdinalIgnoreCase);
         m_sounds = [.. index.Sounds];
     }
@@ -68,6 +70,8 @@ public sealed class Pack : IContentSource
         }
         return sprite;
     }
+
+    public Sprite? TextSprite(string name) => m_textSprites.TryGetValue(name, out string? id) ? Sprite(id) : null;
 
     /// <summary>A text as the build stored it.</summary>
     public string? Text(string name) =>

@@ -54,6 +54,15 @@ internal static class FontFolder
     public static byte[] Read(string name) => s_read.GetOrAdd(name, static name => File.ReadAllBytes(PathOf(name)));
 }
 
+/// <summary>Tells which texts can be shown.</summary>
+public static class Lettering
+{
+    /// <summary>The signs of a text that no font has.</summary>
+    public static IEnumerable<string> MissingIn(string text) =>
+        text.EnumerateRunes().Where(static sign => sign.Value >= ' ' && !RunningGame.Single<Fonts>().Has(sign.Value))
+            .Select(static sign => sign.ToString()).Distinct();
+}
+
 /// <summary>Finds and measures letters. What the main font lacks comes from the one for East Asian languages.</summary>
 internal sealed class Fonts
 {
@@ -91,6 +100,9 @@ internal sealed class Fonts
         }
         return kerning;
     }
+
+    /// <summary>Whether any font has this letter.</summary>
+    public bool Has(int sign) => sign == Missing || Find(FontFace.Regular, sign) != Find(FontFace.Regular, Missing);
 
     private Letter Read(FontFace face, int sign)
     {

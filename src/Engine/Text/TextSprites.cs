@@ -5,5 +5,5 @@ public sealed class TextSprites
 {
     public static TextSprites Instance => RunningGame.Single<TextSprites>();
 
-    public Func<string, Sprite?> Find { get; set; } = static _ => null;
+    public Func<string, Sprite?> Find { get; set; } = static name => Library.Current.TextSprite(name);
 }

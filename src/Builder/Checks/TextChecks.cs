@@ -1,0 +1,52 @@
+using TavinWendle.Engine;
+
+namespace TavinWendle.Builder;
+
+/// <summary>Sees to it that every language can be read: its letters exist, and its words fit their boxes.</summary>
+internal sealed class TextChecks(GameContent content, BuildLog log)
+{
+    /// <summary>A little more than the box still looks right.</summary>
+    private const float Tolerance = 1.02f;
+
+    public void Letters()
+    {
+        foreach (string language in content.Texts.Languages)
+        {
+            foreach ((string key, string words) in content.Texts.Of(language))
+            {
+                string missing = string.Concat(Lettering.MissingIn(words));
+                if (missing.Length > 0)
+                {
+                    log.Add(Path.Combine(content.Source.Path, "texts", language), $"no font has \"{missing}\" of \"{key}\"");
+                }
+            }
+        }
+    }
+
+    /// <summary>Puts the words of all languages into the texts of a template, one after the other.</summary>
+    public void Fits(ShelfFile file, SceneObject template)
+    {
+        foreach (Text text in template.FindAll<Text>(inactive: true))
+        {
+            if (text.Value.Length < 2 || text.Value[0] != '$' || text.AutoSize || text.Host.Rect is not { FullSize.X: > 0 } rect)
+            {
+                continue;
+            }
+            string key = text.Value[1..];
+            foreach (string language in content.Texts.Languages)
+            {
+                if (content.Texts.Of(language).TryGetValue(key, out string? words))
+                {
+                    text.Value = words.Replace("\\n", "\n", StringComparison.Ordinal);
+                    System.Numerics.Vector2 needed = text.PreferredSize;
+                    if (needed.X > rect.FullSize.X * Tolerance || needed.Y > rect.FullSize.Y * Tolerance)
+                    {
+                        log.Add(new ContentFault(new ContentPlace(file.File.Path, 1),
+                            $"\"{key}\" needs {needed.X:0} x {needed.Y:0} units in {language}, its box has {rect.FullSize.X:0} x {rect.FullSize.Y:0}") { IsMissingThing = true });
+                    }
+                }
+            }
+            text.Value = "$" + key;
+        }
+    }
+}
