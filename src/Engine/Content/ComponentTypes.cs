@@ -5,7 +5,7 @@ namespace TavinWendle.Engine;
 /// <summary>The component classes of engine and game by the names that content uses.</summary>
 public static class ComponentTypes
 {
-    private static Table s_table = new([]);
+    private static Table s_table = new();
 
     /// <summary>All names: class names and short names with a capital, object elements with a small letter.</summary>
     public static IReadOnlyCollection<string> Names => Fresh().Types.Keys;
@@ -18,30 +18,41 @@ public static class ComponentTypes
     /// <summary>Assemblies are loaded when they are first needed, so the table may have to grow.</summary>
     private static Table Fresh()
     {
-        Assembly[] assemblies = AppDomain.CurrentDomain.GetAssemblies();
-        if (s_table.AssemblyCount != assemblies.Length)
+        if (s_table.AssemblyCount != AppDomain.CurrentDomain.GetAssemblies().Length)
         {
-            s_table = new Table(assemblies);
+            s_table = new Table();
         }
         return s_table;
     }
 
     /// <summary>The assemblies that can hold components. The game may have a class of the same name as the engine; its own is meant then.</summary>
-    internal static IEnumerable<Assembly> Users(Assembly[]? among = null)
+    internal static IEnumerable<Assembly> Users()
     {
         Assembly engine = typeof(Component).Assembly;
         string engineName = engine.GetName().Name!;
-        return (among ?? AppDomain.CurrentDomain.GetAssemblies())
+        LoadGame(engineName.Split('.')[0]);
+        return AppDomain.CurrentDomain.GetAssemblies()
             .Where(assembly => !assembly.IsDynamic && assembly.GetReferencedAssemblies().Any(used => used.Name == engineName))
             .Append(engine);
     }
 
+    /// <summary>The game's assembly may be needed here for the first time, by its name in content only.</summary>
+    private static void LoadGame(string firstWord)
+    {
+        foreach (AssemblyName used in Assembly.GetEntryAssembly()?.GetReferencedAssemblies() ?? [])
+        {
+            if (used.Name!.StartsWith(firstWord, StringComparison.Ordinal))
+            {
+                Assembly.Load(used);
+            }
+        }
+    }
+
     private sealed class Table
     {
-        public Table(Assembly[] assemblies)
+        public Table()
         {
-            AssemblyCount = assemblies.Length;
-            foreach (Assembly assembly in Users(assemblies))
+            foreach (Assembly assembly in Users())
             {
                 IEnumerable<Type> components = assembly.GetTypes()
                     .Where(static type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericTypeDefinition)
@@ -55,6 +66,7 @@ public static class ComponentTypes
                     }
                 }
             }
+            AssemblyCount = AppDomain.CurrentDomain.GetAssemblies().Length;
         }
 
         public int AssemblyCount { get; }
