@@ -85,7 +85,7 @@ public static partial class GameSoundManager
     }
 
     public static void PlayExplosionEffect(bool isVolumeRandom) =>
-        PlaySound("win_firework", isVolumeRandom ? 1f / RandomUtils.IntRange(1, 4) : 1);
+        PlaySound("win_firework", isVolumeRandom ? 1f / RandomUtils.IntRangeRandom(1, 4) : 1);
 
     public static void PlayIncorrectEffect()
     {
