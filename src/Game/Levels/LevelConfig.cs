@@ -1,11 +1,11 @@
-using System.Globalization;
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 /// <summary>One level as its file describes it.</summary>
 public partial class LevelConfig
 {
+    /// <summary>Recorded moves, if a tool put some here.</summary>
+    public List<LevelReplay>? Replay { get; set; }
+
     public LevelConfigSaveDef? LevelConfigSaveDef { get; private set; }
 
     /// <summary>The boards from which an attempt takes one.</summary>
@@ -38,38 +38,13 @@ public partial class LevelConfig
     public RandomPieceWeightModifier[] CustomDropWeights { get; private set; } = [];
     public RandomPieceWeightModifier[] BoxWeights { get; private set; } = [];
     public List<Price> Rewards { get; } = [];
+    public GameBoardBuildingDef? GameBoardBuildingDef { get; private set; }
     public CellsKillerDef? CellsKillerDef { get; private set; }
     public BlackKnightDef? BlackKnightDef { get; private set; }
     public UpSellDef? CurrentUpSellDef { get; private set; }
     public FantomHintDef? FantomHintDef { get; private set; }
+    public SpecialEventDef? SpecialEventDef { get; private set; }
     public string Id { get; private set; } = "";
     public int Stage { get; private set; }
     public LevelType LevelType { get; private set; }
-
-    /// <summary>Reads weights such as "CRx:0.5, A3s:20": a factor, or a new weight.</summary>
-    public static void ParseWeights(string resourcePathForLog, string itemsAsText, out RandomPieceWeightModifier[] weight)
-    {
-        string[] parts = itemsAsText.Replace(",", "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (parts.Length == 0)
-        {
-            throw new FormatException($"LevelConfig: LoadFromResources: Please check config of level '{resourcePathForLog}'. Empty weights node is not allowed!");
-        }
-        weight = Array.ConvertAll(parts, part => ParseWeight(part)
-            ?? throw new FormatException($"LevelConfig: LoadFromResources: Please check config of level '{resourcePathForLog}'. Wrong weights specified [{itemsAsText}]"));
-    }
-
-    private static RandomPieceWeightModifier? ParseWeight(string text)
-    {
-        if (text.Split("x:") is [string scaled, string factor])
-        {
-            return RandomPieceWeightModifier.CreateWithCoef(ParsePiece(scaled), float.Parse(factor, CultureInfo.InvariantCulture));
-        }
-        if (text.Split("s:") is [string changed, string value])
-        {
-            return RandomPieceWeightModifier.CreateWithValue(ParsePiece(changed), int.Parse(value, CultureInfo.InvariantCulture));
-        }
-        return null;
-    }
-
-    private static PieceType ParsePiece(string code) => EnumUtils.ParseEnum<PieceType>(PieceTypeUtils.RestorePieceNameFromAbbreviation(code));
 }

@@ -82,6 +82,9 @@ public static class Factory
             Add<TavinWendle.PieceType, PieceTypeValue>();
             Add<bool, BoolValue>();
             Add<TavinWendle.Mission, TavinWendle.MissionValue>();
+            Add<TavinWendle.CellsPositions, TavinWendle.CellsPositionsValue>();
+            Add<TavinWendle.CarouselDefs, TavinWendle.CarouselDefsValue>();
+            Add<TavinWendle.PiecesWeight, TavinWendle.PieceWeightValue>();
             Add<DateTime, DateTimeValue>();
             Add<Type, TypeValue>();
             Add<TavinWendle.Price, PriceValue>();
