@@ -60,9 +60,8 @@ public static class MissionPath
 
 public class SoulSaveDef
 {
-    public PieceSoul? CurrentSoul { get; set; }
+    public required PieceSoul CurrentSoul { get; set; }
 
-    /// <summary>A cell or a piece source.</summary>
-    public object? SoulPosition { get; set; }
-    public Type? SoulPositionType { get; set; }
+    /// <summary>A <see cref="CellPoint"/> or a <see cref="PieceDragSource"/>.</summary>
+    public required object SoulPosition { get; set; }
 }

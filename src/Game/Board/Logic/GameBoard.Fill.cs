@@ -58,6 +58,7 @@ public partial class GameBoard
             AddSoulsOfLevel(config);
         }
         AutoFill(config.AutoFillPercent);
+        LogicProcessorUtils.PrintLogicMatrix(LogicMatrix, "FillGameBoard", false, false);
         GameBoardRenderer?.SyncLogicAndView(false);
     }
 
@@ -149,7 +150,7 @@ public partial class GameBoard
     {
         foreach (SoulSaveDef saved in save.SoulSaveDef)
         {
-            AddSoulFromContainer(saved.CurrentSoul!, saved.SoulPosition!);
+            AddSoulFromContainer(saved.CurrentSoul, saved.SoulPosition);
         }
         foreach (Mission mission in GameManager.Instance.GameBoardMissionController.GetAllMissionsWithFilter(null))
         {

@@ -1,0 +1,98 @@
+namespace TavinWendle;
+
+// A level of the event game goes on where it was left.
+public partial class LevelConfig
+{
+    private static readonly CurrencyType[] s_savedBoosters = [CurrencyType.VazaCrystal, CurrencyType.VazaJohn, CurrencyType.VazaSaw];
+
+    /// <summary>Puts the saved board over that of the file, and the goals where they were.</summary>
+    public virtual void ApplySave(LevelConfigSaveDef saveDef)
+    {
+        LevelConfigSaveDef = saveDef;
+        for (int i = 0; i < Math.Min(Fields.Count, saveDef.Fields.Count); i++)
+        {
+            Array.Copy(saveDef.Fields[i], Fields[i], Fields[i].Length);
+        }
+        if (saveDef.CellModifiers is { } modifiers)
+        {
+            Array.Copy(modifiers, CellModifiers, CellModifiers.Length);
+        }
+        foreach (Mission mission in GameManager.Instance.MissionController.GetAllMissionsWithFilter(null))
+        {
+            if (saveDef.GetMissionSaveDefByType(mission.MissionType, MissionPath.Main, mission.Name) is { } saved)
+            {
+                mission.CurrentValue = saved.CurrentValue;
+            }
+        }
+    }
+
+    /// <summary>The live board with all that belongs to it.</summary>
+    public virtual LevelConfigSaveDef GetSave()
+    {
+        GameBoard board = GameManager.Instance.GameBoard;
+        LevelConfigSaveDef save = new()
+        {
+            Fields = [board.GetLogicMatrixClone()],
+            CellModifiers = board.GetModifiersMatrixClone(),
+        };
+        save.StorageSaveDef!.StoragePieceSave = new PieceSaveDef
+        {
+            PieceType = board.Storage?.GetContainedPieceType() ?? PieceType.None,
+            PieceSkinIndex = board.Storage?.GetContainedPiece()?.CurrentSkinIndex ?? 0,
+        };
+        save.FreeBoostersSaveDef!.ActiveFreeBoosters.AddRange(s_savedBoosters.Where(booster => board.GetInventoryItem(booster)?.IsFree == true));
+        if (board.Respawn is { } next)
+        {
+            save.SequenceSaveDef!.SequencePart.AddRange(GetComingPieces(next));
+        }
+        GameManager course = GameManager.Instance;
+        AddMissions(save, course.MissionController, MissionPath.Main, MissionName.InfiniteGameEnergy);
+        AddMissions(save, course.GameBoardMissionController, MissionPath.GameBoard, null);
+        foreach ((object key, PieceSoul soul) in board.GetSoulsDictionaryClone())
+        {
+            ProcessSoulForSave(save, soul, key);
+        }
+        return save;
+    }
+
+    public void ProcessSoulForSave(LevelConfigSaveDef saveDef, PieceSoul targetSoul, object soulKey)
+    {
+        if (targetSoul is MultiSoul stack)
+        {
+            stack.SoulsContainer.ForEach(soul => ProcessSoulForSave(saveDef, soul, soulKey));
+        }
+        else if (targetSoul is not ChainBlockerSoul)
+        {
+            saveDef.SoulSaveDef.Add(new SoulSaveDef { CurrentSoul = targetSoul, SoulPosition = soulKey });
+        }
+    }
+
+    private static IEnumerable<PieceType> GetComingPieces(Respawn next)
+    {
+        if (next.GetContainedPieceType() is var offered and not PieceType.None)
+        {
+            yield return offered;
+        }
+        foreach (SequenceEntry entry in next.Sequence.Take(next.SavedPiecesByJohn - 1))
+        {
+            yield return entry.PieceType;
+        }
+    }
+
+    private static void AddMissions(LevelConfigSaveDef save, MissionController missions, string path, MissionName? except)
+    {
+        foreach (Mission mission in missions.GetAllMissionsWithFilter(null))
+        {
+            if (mission.MissionType != except)
+            {
+                save.MissionsDef.Add(new MissionSaveDef
+                {
+                    MissionName = mission.MissionType,
+                    CurrentValue = mission.CurrentValue,
+                    MissionPath = path,
+                    Name = mission.Name,
+                });
+            }
+        }
+    }
+}
