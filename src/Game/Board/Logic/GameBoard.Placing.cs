@@ -34,6 +34,7 @@ public partial class GameBoard
             StepPiece = piece,
             StepStepFlags = LogicProcessor.DefaultStepFlags,
         });
+        BurnPieces();
         CurrentStep++;
         CheckAndProcessSituationOnField();
     }
@@ -159,7 +160,11 @@ public partial class GameBoard
         }
     }
 
-    private void OnPieceBuildedEvent(PieceBuildedEvent e) => TaskService.Current?.UpdateTask("BuildPiece", 1, e.PieceType);
+    private void OnPieceBuildedEvent(PieceBuildedEvent e)
+    {
+        TaskService.Current?.UpdateTask("BuildPiece", 1, e.PieceType);
+        CountForBombs(e);
+    }
 
     private static void Refuse(bool isShakeAllowed)
     {

@@ -6,22 +6,29 @@ namespace TavinWendle;
 public partial class LogicProcessor
 {
     private readonly StringBuilder m_currentStepLog = new();
+    private readonly UnseenAnimations m_unseenAnimations = new();
+
+    private bool HasView => m_gameBoardRenderer is not null && !UnitTestDetector.IsRunningFromNUnit;
 
     /// <summary>Queues a record for a step; without one, for the running step.</summary>
     public virtual void AddAnimationToQueue(GameBoardAnimation anim, StepDef? stepDef = null)
     {
-        if (!UnitTestDetector.IsRunningFromNUnit)
+        if (HasView)
         {
-            m_gameBoardRenderer?.AddAnimationToQueue(anim, stepDef ?? CurrentStepDef);
+            m_gameBoardRenderer!.AddAnimationToQueue(anim, stepDef ?? CurrentStepDef);
+        }
+        else
+        {
+            m_unseenAnimations.Add(anim);
         }
     }
 
     /// <summary>Plays what was queued. Whatever still moves from an earlier move may always be cut short.</summary>
     public void AnimateAll(bool allowFastForward, StepDef? stepDef)
     {
-        if (!UnitTestDetector.IsRunningFromNUnit)
+        if (HasView)
         {
-            m_gameBoardRenderer?.AnimateAll(true, stepDef);
+            m_gameBoardRenderer!.AnimateAll(true, stepDef);
         }
     }
 

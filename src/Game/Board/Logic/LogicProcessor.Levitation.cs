@@ -8,7 +8,11 @@ public partial class LogicProcessor
     /// <summary>Decides whether a merge of this step floats, and announces all others.</summary>
     public virtual void ProcessMatchLevitation(StepDef stepDef, out bool levitation, out bool isWin)
     {
-        CurrentGameBoard.IsLevitationOnLastStep = false;
+        // Steps that follow from a move must not make the board forget the piece that still floats.
+        if (!stepDef.IsSubStep)
+        {
+            CurrentGameBoard.IsLevitationOnLastStep = false;
+        }
         levitation = false;
         isWin = false;
         if (CurrentStepMatches.Count == 0)
@@ -22,8 +26,7 @@ public partial class LogicProcessor
             levitation = false;
             IsWinOnCurrentStep = true;
         }
-        ProcessLevitation(IndexOfMatchWithLevitation, levitation);
-        if (!CurrentGameBoard.IsLevitationOnLastStep)
+        if (!levitation || !TryLift(IndexOfMatchWithLevitation))
         {
             // Other pieces may have taken every cell beside the merge: then nothing floats.
             levitation = false;
@@ -42,10 +45,14 @@ public partial class LogicProcessor
     /// <summary>Lifts the piece of a merge. Called again when a cell beside it becomes free in the same step.</summary>
     public void ProcessLevitation(int indexOfMatchWithLevitation, bool currentLevitation)
     {
-        if (!currentLevitation)
+        if (currentLevitation)
         {
-            return;
+            TryLift(indexOfMatchWithLevitation);
         }
+    }
+
+    private bool TryLift(int indexOfMatchWithLevitation)
+    {
         CellPoint point = CurrentStepMatches[indexOfMatchWithLevitation].matchPoint;
         bool isAlreadyLifted = LogicMatrix[point.x, point.y] == PieceType.Free;
         if (!isAlreadyLifted)
@@ -60,11 +67,13 @@ public partial class LogicProcessor
             EventDispatcher.Instance.Raise(new UnlockGameboarCellsEvent { LockOtherCells = true, Cells = cells });
             ShowFloating(point, true, cells);
             CurrentGameBoard.IsLevitationOnLastStep = true;
+            return true;
         }
-        else if (!isAlreadyLifted)
+        if (!isAlreadyLifted)
         {
             LogicMatrix[point.x, point.y] = m_cachedLevitationPiece;
         }
+        return false;
     }
 
     /// <summary>Puts the lifted piece back, because the move wins.</summary>

@@ -15,12 +15,13 @@ public partial class LogicProcessor
             next = TakeNextStep();
         }
         IsStepInProgress = false;
+        m_unseenAnimations.Finish();
     }
 
     private void StepOnce(StepDef stepDef, ref PieceType[,] logicMatrix, ref CellModifierType[,] modifiersMatrix, ref Dictionary<object, PieceSoul> souls)
     {
         Begin(stepDef, logicMatrix, modifiersMatrix, souls);
-        PieceType[,] before = logicMatrix;
+        PieceType[,] before = Copy(logicMatrix);
         EventDispatcher.Instance.Raise(new LogicStepStartEvent { CurrentLogicProcessor = this });
         LogStepStart(stepDef);
 
@@ -101,6 +102,7 @@ public partial class LogicProcessor
         m_stepFlags = stepDef.StepStepFlags;
         m_matchAnimations = null;
         m_isSawUsedDuringStep = false;
+        m_currentStepLog.Clear();
 
         ForceCopyMatrix(logicMatrix, modifiersMatrix, souls);
         m_droppedPieceSoul = Souls.GetValueOrDefault(stepDef.PieceDragSourceDef.Id)?.Clone();

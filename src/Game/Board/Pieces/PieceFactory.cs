@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>Knows the template of every type of piece. A world can replace some with its own.</summary>
 public partial class PieceFactory
 {
-    private readonly Dictionary<PieceType, Piece> m_pieces = [];
+    private readonly Dictionary<PieceType, Piece?> m_pieces = [];
 
     public static PieceFactory Instance => RunningGame.Single<PieceFactory>();
 
@@ -26,9 +26,9 @@ public partial class PieceFactory
     /// <summary>The rules of a type.</summary>
     public Piece? GetPieceAsPiece(PieceType type)
     {
-        if (!m_pieces.TryGetValue(type, out Piece? piece) && GetPiece(type)?.GetComponent<Piece>() is { } found)
+        if (!m_pieces.TryGetValue(type, out Piece? piece))
         {
-            m_pieces.Add(type, piece = found);
+            m_pieces.Add(type, piece = GetPiece(type)?.GetComponent<Piece>());
         }
         return piece;
     }
