@@ -44,7 +44,7 @@ internal sealed class PointerRouter
         Record.Position = touch.Position;
         Vector3 at = Camera.Main.ToWorld(touch.Position);
         bool isOn = IsInterfaceOn;
-        Record.Under = isOn ? Find(touch.Position) : null;
+        Record.Under = isOn ? Pointing.At(touch.Position) : null;
         switch (touch.Phase)
         {
             case TouchPhase.Began:
@@ -57,48 +57,6 @@ internal sealed class PointerRouter
                 Drag(at, isOn);
                 break;
         }
-    }
-
-    /// <summary>The topmost element in the draw order that takes the pointer.</summary>
-    public static Graphic? Find(Vector2 pixel)
-    {
-        DrawOrder order = RunningGame.Single<DrawOrder>();
-        CameraList cameras = RunningGame.Single<CameraList>();
-        order.Refresh();
-        for (int camera = cameras.Seeing.Count - 1; camera >= 0; camera--)
-        {
-            if (Find(order, cameras.Seeing[camera], pixel) is { } found)
-            {
-                return found;
-            }
-        }
-        return null;
-    }
-
-    private static Graphic? Find(DrawOrder order, Camera camera, Vector2 pixel)
-    {
-        Vector3 at = camera.ToWorld(pixel);
-        for (int i = order.Items.Count - 1; i >= 0; i--)
-        {
-            DrawItem item = order.Items[i];
-            if (item.Thing is Graphic graphic && (graphic.TakesPointer || item.IsControl) && item.IsSeenBy(camera)
-                && item.IsOpenToPointer && Covers(graphic, at) && item.IsInsideCrops(at))
-            {
-                return graphic;
-            }
-        }
-        return null;
-    }
-
-    private static bool Covers(Graphic graphic, Vector3 at)
-    {
-        Rect box = graphic.Rect.Box;
-        if (graphic.TouchSize != Vector2.Zero)
-        {
-            box = Rect.Around(box.Center, graphic.TouchSize);
-        }
-        Vector3 own = graphic.Host.ToOwn(at with { Z = graphic.Host.Position.Z });
-        return box.Contains(new Vector2(own.X, own.Y));
     }
 
     private void Press(Vector3 at)
@@ -216,14 +174,15 @@ internal sealed class PointerRouter
     /// <summary>Tells the control under a mouse that no button holds.</summary>
     private void Hover()
     {
-        int version = RunningGame.Current.Tree.Version;
+        // Nobody sees a highlight without a window, and looking for it takes time.
+        int version = Screen.Display is NoDisplay ? 0 : RunningGame.Current.Tree.Version;
         if (Input.Pointer == m_pointedFrom && version == m_pointedIn)
         {
             return;
         }
         m_pointedFrom = Input.Pointer;
         m_pointedIn = version;
-        Control? now = IsInterfaceOn ? Find(Input.Pointer)?.Host.FindParent<Control>() : null;
+        Control? now = IsInterfaceOn ? Pointing.At(Input.Pointer)?.Host.FindParent<Control>() : null;
         if (now != m_pointedAt)
         {
             m_pointedAt?.PointAt(false);

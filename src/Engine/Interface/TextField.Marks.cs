@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace TavinWendle.Engine;
+
+// Where the signs lie; caret and selection.
+public sealed partial class TextField
+{
+    private int PlaceAt(Vector3 at)
+    {
+        float x = Label.Host.ToOwn(at).X - Label.Rect.Box.X;
+        for (int place = 0; place < m_value.Length; place++)
+        {
+            if (x < (XOf(place) + XOf(place + 1)) / 2)
+            {
+                return place;
+            }
+        }
+        return m_value.Length;
+    }
+
+    /// <summary>Where a place between two signs lies, from the left side of the label's box.</summary>
+    private float XOf(int place)
+    {
+        float all = Label.Block.WidthOf(m_value);
+        return (Label.Rect.Box.Width - all) * Label.Align.ToShare().X + Label.Block.WidthOf(m_value[..place]);
+    }
+
+    private void Show()
+    {
+        m_shownSince = Clock.RealTime;
+        if (Label is null || Host is null)
+        {
+            return;
+        }
+        Label.Block.HasTags = false;
+        Label.Wrap = false;
+        Label.Value = m_value;
+        if (Hint is not null)
+        {
+            Hint.Enabled = m_value.Length == 0;
+        }
+        if (!HasFocus && m_caretMark is null)
+        {
+            return;
+        }
+        m_selectionMark ??= AddMark("selection", Label.Color with { A = 0.3f });
+        m_caretMark ??= AddMark("caret", Label.Color);
+        m_caretMark.Enabled = HasFocus;
+        m_selectionMark.Enabled = HasFocus && m_caret != m_anchor;
+        (float caret, float anchor) = (XOf(m_caret), XOf(m_anchor));
+        Put(m_caretMark, caret, CaretWidth);
+        Put(m_selectionMark, (caret + anchor) / 2, MathF.Abs(caret - anchor));
+        KeepInView(caret);
+    }
+
+    private Image AddMark(string name, Color color)
+    {
+        Image mark = new SceneObject(name, Label.Host).Add<Image>();
+        mark.Color = color;
+        return mark;
+    }
+
+    private void Put(Image mark, float x, float width)
+    {
+        mark.Rect.Size = new Vector2(width, Label.FontSize * 1.2f);
+        mark.Host.LocalPosition = new Vector3(Label.Rect.Box.X + x, Label.Rect.Box.Center.Y, 0);
+    }
+
+    /// <summary>A long text is moved along under the box.</summary>
+    private void KeepInView(float caret)
+    {
+        Rect box = Host.Rect!.Box;
+        SceneObject label = Label.Host;
+        float at = label.LocalPosition.X + Label.Rect.Box.X + caret;
+        float room = CaretWidth * 2;
+        float way = at > box.Right - room ? box.Right - room - at : at < box.X + room ? box.X + room - at : 0;
+        if (way != 0)
+        {
+            label.LocalPosition += new Vector3(way, 0, 0);
+        }
+    }
+}
