@@ -12,11 +12,11 @@ internal abstract class Instrument
         ["wood"] = new Chime((1, 1, 12), (2.57f, 0.35f, 22), (4.95f, 0.12f, 40)) { Level = 1.8f },
         ["drum"] = new Drum { Level = 1.2f },
         ["flute"] = new Flute { Level = 0.4f },
-        ["fiddle"] = new Fiddle { Level = 0.5f },
+        ["fiddle"] = new Fiddle { Level = 0.42f },
         ["horn"] = new Horn { Level = 0.5f },
         ["throat"] = new Throat { Level = 2.2f },
-        ["lute"] = new Lute(bright: 0.5f, lasting: 0.9f) { Level = 1.1f },
-        ["harp"] = new Lute(bright: 0.3f, lasting: 1.6f) { Level = 0.9f },
+        ["lute"] = new Lute(bright: 0.85f, lasting: 1, 0.9988f, 1.0012f) { Level = 0.6f },
+        ["harp"] = new Lute(bright: 0.6f, lasting: 1.6f, 1) { Level = 0.85f },
         ["noise"] = new Noise { Level = 0.4f },
     };
 
@@ -34,6 +34,26 @@ internal abstract class Instrument
     /// <summary>Late and growing, as a player's hand makes it.</summary>
     protected static float Vibrato(float seconds, float depth, float perSecond = 5.3f) =>
         1 + depth * Math.Clamp((seconds - 0.15f) * 3, 0, 1) * MathF.Sin(seconds * perSecond * MathF.Tau);
+
+    /// <summary>The sum of many overtones, each of them quieter than the one before by a factor, or by its number.</summary>
+    protected static float Overtones(double phase, int count, float fading)
+    {
+        // Each sine follows from the two before it.
+        (double before, double cos) = Math.SinCos(phase * Math.Tau);
+        double earlier = 0;
+        double sum = before;
+        double level = 1;
+        for (int partial = 2; partial <= count; partial++)
+        {
+            (earlier, before) = (before, 2 * cos * before - earlier);
+            level *= fading;
+            sum += fading == 1 ? before / partial : before * level;
+        }
+        return (float)sum;
+    }
+
+    /// <summary>No note is hit exactly.</summary>
+    protected static float Tuning(Random chance) => 1 + (chance.NextSingle() - 0.5f) * 0.003f;
 }
 
 /// <summary>Partials that each die away at their own speed: bells, wood, glass, or a bare sine.</summary>
@@ -90,16 +110,16 @@ internal sealed class Flute : Instrument
     {
         Filter breath = default;
         double phase = 0;
+        float tuning = Tuning(chance);
         for (int i = 0; i < wave.Length; i++)
         {
             float seconds = (float)i / rate;
-            float pitch = note.PitchAt((float)i / wave.Length) * Vibrato(seconds, 0.006f) * (1 - 0.02f * MathF.Exp(-seconds * 60));
+            float pitch = note.PitchAt((float)i / wave.Length) * tuning * Vibrato(seconds, 0.006f) * (1 - 0.02f * MathF.Exp(-seconds * 60));
             phase += pitch / rate;
             breath.Next(chance.NextSingle() * 2 - 1, pitch * 1.5f, 2, rate);
-            double turn = phase * Math.Tau;
             float chiff = 0.05f + 0.25f * MathF.Exp(-seconds * 40);
-            wave[i] = (float)(Math.Sin(turn) + 0.22 * Math.Sin(2 * turn) + 0.1 * Math.Sin(3 * turn) + 0.03 * Math.Sin(4 * turn))
-                * (1 + 0.1f * (Vibrato(seconds, 1) - 1)) + breath.Band * chiff;
+            wave[i] = Overtones(phase, 4, 0.25f)
+                * (0.8f + 0.2f * MathF.Min(1, seconds * 4)) * Vibrato(seconds, 0.1f) + breath.Band * chiff;
         }
     }
 }
@@ -114,16 +134,13 @@ internal sealed class Fiddle : Instrument
         Filter belly = default;
         Filter bridge = default;
         double phase = chance.NextDouble();
+        float tuning = Tuning(chance);
         for (int i = 0; i < wave.Length; i++)
         {
             float seconds = (float)i / rate;
-            float pitch = note.PitchAt((float)i / wave.Length) * Vibrato(seconds, 0.008f, 5.7f);
+            float pitch = note.PitchAt((float)i / wave.Length) * tuning * Vibrato(seconds, 0.008f, 5.7f) * (1 - 0.012f * MathF.Exp(-seconds * 35));
             phase += pitch / rate;
-            float sum = 0;
-            for (int partial = 1; partial <= 16 && partial * pitch < rate * 0.42f; partial++)
-            {
-                sum += (float)Math.Sin(phase * Math.Tau * partial) / partial;
-            }
+            float sum = Overtones(phase, Math.Min(16, (int)(rate * 0.42f / pitch)), fading: 1);
             sum += (chance.NextSingle() - 0.5f) * 0.04f;
             belly.Next(sum, 480, 1.2f, rate);
             bridge.Next(sum, 2300, 1.5f, rate);
@@ -146,14 +163,7 @@ internal sealed class Horn : Instrument
             float pitch = note.PitchAt((float)i / wave.Length) * Vibrato(seconds, 0.004f, 4.8f) * (1 - 0.03f * MathF.Exp(-seconds * 30));
             phase += pitch / rate;
             float bright = 0.45f + 0.25f * (1 - MathF.Exp(-seconds * 14));
-            float level = 1;
-            float sum = 0;
-            for (int partial = 1; partial <= 10 && partial * pitch < rate * 0.42f; partial++)
-            {
-                sum += (float)Math.Sin(phase * Math.Tau * partial) * level;
-                level *= bright;
-            }
-            wave[i] = sum * 0.6f;
+            wave[i] = Overtones(phase, Math.Min(10, (int)(rate * 0.42f / pitch)), bright) * 0.6f;
         }
     }
 }
@@ -214,10 +224,18 @@ internal sealed class Throat : Instrument
         s_vowels.GetValueOrDefault(vowel) ?? throw new FormatException($"a throat cannot say \"{vowel}\"");
 }
 
-/// <summary>A plucked string: a short noise that runs round and round and loses its edge.</summary>
-internal sealed class Lute(float bright, float lasting) : Instrument
+/// <summary>A pulse that runs up and down a string and loses its edge. A lute has two strings for each note.</summary>
+internal sealed class Lute(float bright, float lasting, params float[] strings) : Instrument
 {
     public override void Play(Note note, Span<float> wave, int rate, Random chance)
+    {
+        foreach (float tuning in strings)
+        {
+            Pluck(note with { From = note.From * tuning }, wave, rate, chance);
+        }
+    }
+
+    private void Pluck(Note note, Span<float> wave, int rate, Random chance)
     {
         // Taking the mean of two samples costs half a sample of the string's length.
         float length = rate / note.From - 0.5f;
@@ -237,7 +255,7 @@ internal sealed class Lute(float bright, float lasting) : Instrument
             line[at] = soft;
             at = next;
             body += (soft - body) * 0.12f;
-            wave[i] = soft + body * 0.5f;
+            wave[i] += soft + body * 0.5f;
         }
     }
 

@@ -5,13 +5,16 @@ namespace TavinWendle.Builder;
 /// <summary>
 /// Reads <c>music</c>: parts with a row of notes for each instrument, played in the given order, round and round.
 /// <para>A word is half a beat: a note, several joined by "+", "." for a pause, "-" to hold on; "|" parts the
-/// bars. A shorter row begins again until the part is over.</para>
+/// bars. "~" puts the next higher note of D major before it, quickly. A shorter row begins again until the part is over.</para>
 /// <para>A row with <c>octave</c> plays the part's <c>chords</c>, one a bar: its words are steps of the chord, from 1 on,
 /// and 4 is the root again, an octave higher. An "x" is the row's own <c>note</c>, as for drums and rattles.</para>
 /// </summary>
 internal static class MusicReader
 {
     private const int StepsPerBeat = 2;
+
+    /// <summary>The part of a step that the quick note before the real one takes.</summary>
+    private const float Grace = 0.22f;
 
     public static Recipe Read(XElement music)
     {
@@ -77,11 +80,19 @@ internal static class MusicReader
             {
                 held++;
             }
-            foreach (string one in word.Split('+'))
+            foreach (string one in word.TrimStart('~').Split('+'))
             {
                 float pitch = octave > 0 ? Step(one, Pitch.Chord(chords[at / bar]), octave) : one == "x" ? band[0] : Pitch.Parse(one);
                 float high = band.Length > 1 ? band[1] : pitch;
-                yield return plain with { At = at, Length = held, From = pitch, To = pitch, HighFrom = high, HighTo = high };
+                // What is struck or shaken does not last as long as its step.
+                Note note = plain with { At = at, Length = band.Length > 0 ? 0 : held, From = pitch, To = pitch, HighFrom = high, HighTo = high };
+                if (word.StartsWith('~'))
+                {
+                    float above = Pitch.Above(pitch);
+                    yield return note with { Length = Grace, Fade = 0.03f, Volume = note.Volume * 0.8f, From = above, To = above };
+                    note = note with { At = at + Grace, Length = held - Grace };
+                }
+                yield return note;
             }
         }
     }

@@ -26,5 +26,5 @@ internal sealed record Note
     /// <summary>How much it growls, 0 to 1.</summary>
     public float Rough { get; init; }
 
-    public float PitchAt(float share) => From * MathF.Pow(To / From, share);
+    public float PitchAt(float share) => From == To ? From : From * MathF.Pow(To / From, share);
 }

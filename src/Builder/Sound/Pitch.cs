@@ -28,6 +28,18 @@ internal static class Pitch
     /// <summary>The frequency of a half tone; 69 is A4.</summary>
     public static float Of(int halfTone) => 440 * MathF.Pow(2, (halfTone - 69) / 12f);
 
+    /// <summary>The next higher note of D major, the key of the whole game.</summary>
+    public static float Above(float frequency)
+    {
+        int halfTone = (int)MathF.Round(69 + 12 * MathF.Log2(frequency / 440));
+        do
+        {
+            halfTone++;
+        }
+        while (halfTone % 12 is 0 or 3 or 5 or 8 or 10);
+        return Of(halfTone);
+    }
+
     /// <summary>The half tones of a chord such as D, Bm or A7, counted from C: root, third, fifth.</summary>
     public static int[] Chord(string text)
     {

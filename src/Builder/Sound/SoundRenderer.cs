@@ -66,7 +66,20 @@ public static class SoundRenderer
             }
         }
         new Room(rate).Fill(sound, recipe.Room, recipe.Loops);
+        Brighten(sound, rate);
         return sound;
+    }
+
+    /// <summary>Raises what makes plucks and bows clear, as a hall with wooden walls does.</summary>
+    private static void Brighten(Span<float> sound, int rate)
+    {
+        float reach = 1 - MathF.Exp(-MathF.Tau * 2000 / rate);
+        float dull = 0;
+        foreach (ref float sample in sound)
+        {
+            dull += (sample - dull) * reach;
+            sample += (sample - dull) * 0.9f;
+        }
     }
 
     private static float Envelope(Note note, float seconds)
