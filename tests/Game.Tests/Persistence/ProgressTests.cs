@@ -120,6 +120,7 @@ public sealed class ProgressTests : IDisposable
     public void A_progress_from_elsewhere_replaces_ours_only_if_it_is_one(string data)
     {
         UserManagerInitializer.Execute();
+        UserManagerInitializer.ReloadAll();
         UserManager.Instance.SetValue(UMFields.Balance(CurrencyType.Coin), 70);
         UserManager.ForceSave();
         string ours = Preferences.GetText(File);

@@ -1,0 +1,43 @@
+using System.Globalization;
+
+namespace TavinWendle;
+
+/// <summary>Copies the engine's log into files that can be sent to us. The last two runs are kept.</summary>
+public sealed class LogForwarder
+{
+    private const string Folder = "GameLogs";
+    private const string Pattern = "Plinth_*.log";
+    private const int LogsCount = 2;
+
+    private readonly string m_path;
+
+    public LogForwarder()
+    {
+        IReadOnlyList<string> old = Files.Names(Folder, Pattern);
+        foreach (string name in old.Take(old.Count - (LogsCount - 1)))
+        {
+            Files.Delete($"{Folder}/{name}");
+        }
+        m_path = $"{Folder}/Plinth_{Clock.LocalNow.ToString("yyyy-MM-dd_HH-mm-ss", CultureInfo.InvariantCulture)}.log";
+        Files.WriteText(m_path, "");
+        Log.Written += Write;
+    }
+
+    public static LogForwarder Instance => RunningGame.Single<LogForwarder>();
+
+    /// <summary>The names of the kept logs, the newest last.</summary>
+    public static IReadOnlyList<string> GetLogFiles() => [.. Files.Names(Folder, Pattern).Select(name => $"{Folder}/{name}")];
+
+    /// <summary>Stops writing.</summary>
+    public void Destroy()
+    {
+        Log.Written -= Write;
+        RunningGame.ForgetSingle<LogForwarder>();
+    }
+
+    private void Write(LogEntry entry)
+    {
+        string line = entry.Level == LogLevel.Info ? $"[Log] {entry.Text}\n" : $"[{entry.Level}] {entry.Text}\n{entry.Origin}\n";
+        Files.WriteText(m_path, line, append: true);
+    }
+}

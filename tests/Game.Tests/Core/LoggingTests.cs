@@ -1,0 +1,46 @@
+namespace TavinWendle.Tests;
+
+public sealed class LoggingTests : IDisposable
+{
+    private readonly HeadlessGame m_game = new();
+    private readonly string m_folder = Directory.CreateTempSubdirectory().FullName;
+
+    public LoggingTests() => Files.Use(m_folder);
+
+    public void Dispose()
+    {
+        Directory.Delete(m_folder, recursive: true);
+        m_game.Dispose();
+    }
+
+    [Fact]
+    public void The_logs_of_two_runs_are_kept()
+    {
+        foreach (string day in (string[])["01", "02", "03"])
+        {
+            Files.WriteText($"GameLogs/Plinth_2019-03-{day}_10-20-30.log", day);
+        }
+        Log.Info("too early");
+        LogForwarder forwarder = LogForwarder.Instance;
+        Log.Info("hello");
+        Log.Warning("look out", "Map");
+        forwarder.Destroy();
+        Log.Info("too late");
+        IReadOnlyList<string> files = LogForwarder.GetLogFiles();
+        Assert.Equal("GameLogs/Plinth_2019-03-03_10-20-30.log", files[0]);
+        Assert.Equal("GameLogs/Plinth_2024-05-14_09-00-00.log", files[1]);
+        Assert.Equal("[Log] hello\n[Warning] look out\nMap\n", Files.ReadText(files[1]));
+        Assert.Equal(2, files.Count);
+    }
+
+    [Theory]
+    [InlineData("../outside.txt")]
+    [InlineData("Updates/../../outside.txt")]
+    [InlineData("..\\outside.txt")]
+    [InlineData("/tmp/outside.txt")]
+    public void No_file_is_written_outside_of_the_data_folder(string path)
+    {
+        Assert.False(Files.WriteText(path, "x"));
+        Assert.False(Files.Exists(path));
+    }
+}
