@@ -21,9 +21,11 @@ internal sealed class DesktopWindow : Game
     private bool m_isPaused;
     private Point m_size;
 
-    public DesktopWindow(WindowSize size, Action start)
+    public DesktopWindow(WindowSize? wanted, Action start)
     {
         m_start = start;
+        // The monitor can be asked only once the window's own part of the system runs.
+        WindowSize size = wanted ?? WindowSize.ForMonitor();
         m_graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = size.Width,

@@ -44,7 +44,7 @@ public static class Program
     {
         try
         {
-            using DesktopWindow window = new(options.Size ?? WindowSize.ForMonitor(), Start);
+            using DesktopWindow window = new(options.Size, Start);
             using PosixSignalRegistration stop = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => Close(window, signal));
             using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => Close(window, signal));
             window.Run();
