@@ -45,7 +45,7 @@ internal static class TextTags
         (string name, string value) = Split(tag);
         if (name == "sprite")
         {
-            if (TextSprites.Instance.Find(value) is not { } sprite)
+            if (Library.Current.TextSprite(value) is not { } sprite)
             {
                 return false;
             }
