@@ -132,6 +132,26 @@ public class AnimatorTests
         Assert.Equal(22.5f, animator.Host.Find("body")!.Rotation.Z, 0.1f);
     }
 
+    [Fact]
+    public void A_scene_that_moves_by_itself_makes_no_garbage()
+    {
+        using HeadlessGame game = new();
+        Animator animator = Make("""
+            <animator>
+              <state name="Sway" clip="sway" loop="true"/> <state name="Hop" clip="sway" on="Hop" next="Sway"/>
+              <go from="Sway" to="Hop" when="Speed > 3"/>
+              <clip name="sway" length="0.4"> <track of="body" turn="0:-2 0.2:2 0.4:-2" scale="0:1 0.2:1.1"/> </clip>
+            </animator>
+            """);
+        animator.Host.Add(new ParticleSystem { Rate = 30, Loops = true, Life = 0.5f, Sizes = [1, 2], InWorld = true, WindShare = 1 });
+        new SceneObject("wind").Add<Wind>();
+        game.Seconds(2);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        game.Seconds(1);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     [Theory]
     [InlineData("<state name='A' next='B'/>", "there is no state \"B\"")]
     [InlineData("<state name='A' clip='hop'/>", "there is no clip \"hop\"")]

@@ -55,6 +55,24 @@ public class ParticleTests
     }
 
     [Fact]
+    public void An_effect_is_written_once_and_drawn_wherever_it_is_named()
+    {
+        using Studio studio = new();
+        LooseFiles files = new();
+        files.Add("<effect bursts='1' life='2' startSpeed='100' direction='0' alphas='1 0' startSize='2'/>", "glow.xml");
+        files.Add("<particles effect='glow' life='4' order='3'/>", "lamp.xml");
+        Library.Current.Add(files);
+        ParticleSystem lamp = Library.Current.Template("lamp")!.Copy().GetComponent<ParticleSystem>()!;
+        lamp.Sprites = [studio.Paint(new Color(1, 0, 0), size: 20)];
+
+        Assert.Equal(1, studio.Look(0, 0).R, 0.02f);
+        studio.Game.Seconds(2);
+        Assert.Equal(0, studio.Look(0, 0).R);
+        Assert.Equal(0.5f, studio.Look(200 + 15, 0).R, 0.02f);
+        Assert.Equal(0, studio.Look(200 + 30, 0).R);
+    }
+
+    [Fact]
     public void Wind_pushes_along_its_forward_axis()
     {
         using HeadlessGame game = new();

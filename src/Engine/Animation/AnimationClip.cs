@@ -10,8 +10,8 @@ public sealed class AnimationClip(
     public string Name { get; } = name;
     public float Length { get; } = length;
     public bool Loops { get; } = loops;
-    public IReadOnlyList<Track> Tracks { get; } = tracks;
+    public Track[] Tracks { get; } = [.. tracks];
 
     /// <summary>In order of their time.</summary>
-    public IReadOnlyList<ClipEvent> Events { get; } = [.. events.OrderBy(static one => one.At)];
+    public ClipEvent[] Events { get; } = [.. events.OrderBy(static one => one.At)];
 }

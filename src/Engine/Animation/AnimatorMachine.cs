@@ -35,7 +35,7 @@ public sealed class AnimatorState
     public string? Leave { get; init; }
 
     /// <summary>In the order in which they are tried.</summary>
-    public IReadOnlyList<AnimatorWay> Ways { get; internal set; } = [];
+    public AnimatorWay[] Ways { get; internal set; } = [];
 
     public float Length => Clip?.Length ?? 0;
 }
@@ -48,7 +48,7 @@ public sealed class AnimatorWay
     /// <summary>The trigger that it uses up. None: -1.</summary>
     public int Trigger { get; init; } = -1;
 
-    public IReadOnlyList<AnimatorCondition> Conditions { get; init; } = [];
+    public AnimatorCondition[] Conditions { get; init; } = [];
 
     /// <summary>The share of the clip that must have played. None: below 0.</summary>
     public float ExitTime { get; init; } = -1;
@@ -60,10 +60,10 @@ public sealed class AnimatorWay
 public sealed class AnimatorLayer
 {
     /// <summary>The first one is shown at the beginning.</summary>
-    public required IReadOnlyList<AnimatorState> States { get; init; }
+    public required AnimatorState[] States { get; init; }
 
     /// <summary>Ways that lead on from any state. They are tried first.</summary>
-    public IReadOnlyList<AnimatorWay> AnyWays { get; init; } = [];
+    public AnimatorWay[] AnyWays { get; init; } = [];
 
     public AnimatorState? Find(string name)
     {
@@ -120,7 +120,7 @@ public sealed class AnimatorMachine : IDescribed<AnimatorMachine>
     public IReadOnlyList<string> Parameters { get; }
 
     /// <summary>The parameters that a way uses up.</summary>
-    public IReadOnlyList<int> Triggers { get; }
+    public int[] Triggers { get; }
 
     /// <summary>All values that its clips name.</summary>
     public IReadOnlyList<TrackTarget> Targets { get; }

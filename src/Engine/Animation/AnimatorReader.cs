@@ -72,9 +72,9 @@ internal sealed class AnimatorReader
         }
         foreach (AnimatorState state in states)
         {
-            state.Ways = ways[state];
+            state.Ways = [.. ways[state]];
         }
-        return new AnimatorLayer { States = states, AnyWays = fromAny };
+        return new AnimatorLayer { States = [.. states], AnyWays = [.. fromAny] };
     }
 
     private AnimatorState ReadState(XElement state)

@@ -16,18 +16,13 @@ internal sealed class CallQueue
     /// <summary>Those from the old time on and before the new one; the very end of a clip counts with its round.</summary>
     public void AddEvents(AnimationClip clip, double from, double to)
     {
-        if (clip.Events.Count == 0)
-        {
-            return;
-        }
         double length = clip.Length;
         int first = length > 0 ? (int)(from / length) : 0;
         int last = length > 0 ? (int)(to / length) : 0;
         for (int round = first; round <= last; round++)
         {
-            for (int i = 0; i < clip.Events.Count; i++)
+            foreach (ClipEvent one in clip.Events)
             {
-                ClipEvent one = clip.Events[i];
                 double at = round * length + one.At;
                 if (one.At >= length ? at > from && at <= to : at >= from && at < to)
                 {

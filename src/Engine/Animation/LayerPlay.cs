@@ -120,7 +120,7 @@ internal sealed class LayerPlay(AnimatorLayer layer)
         {
             animator.Calls.AddEvents(state.Clip, from, m_time);
         }
-        if (!state.Loops && m_time >= state.Length && state.Ways.Count == 0 && !m_hasEnded)
+        if (!state.Loops && m_time >= state.Length && state.Ways.Length == 0 && !m_hasEnded)
         {
             m_hasEnded = true;
             animator.Calls.Add(state.Leave);

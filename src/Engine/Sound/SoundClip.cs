@@ -47,25 +47,9 @@ public sealed class SoundClip(string name, int rate, short[] samples)
             ClimbSteps = BinaryPrimitives.ReadInt32LittleEndian(bytes[12..]),
         };
 
-    /// <summary>The clip of this id, from wherever the game keeps its sounds.</summary>
+    /// <summary>The clip of this id in the loaded content.</summary>
     public static SoundClip Parse(string id) =>
-        Sounds.Source(id) ?? throw new FormatException($"there is no sound \"{id}\"");
+        Library.Current.Sound(id) ?? throw new FormatException($"there is no sound \"{id}\"");
 
     public override string ToString() => Name;
-}
-
-/// <summary>Where the clips come from.</summary>
-public static class Sounds
-{
-    /// <summary>Finds a clip by its id.</summary>
-    public static Func<string, SoundClip?> Source
-    {
-        get => RunningGame.Single<Shelf>().Source;
-        set => RunningGame.Single<Shelf>().Source = value;
-    }
-
-    private sealed class Shelf
-    {
-        public Func<string, SoundClip?> Source { get; set; } = static id => Library.Current.Sound(id);
-    }
 }
