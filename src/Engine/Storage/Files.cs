@@ -51,6 +51,12 @@ public static class Files
     public static IReadOnlyList<string> Names(string folder, string pattern) =>
         HasFolder(folder) ? [.. Directory.GetFiles(FullPath(folder)!, pattern).Select(file => Path.GetFileName(file)).Order(StringComparer.Ordinal)] : [];
 
+    /// <summary>The same with the folders below it: paths as seen from the folder.</summary>
+    public static IReadOnlyList<string> AllNames(string folder, string pattern) => HasFolder(folder)
+        ? [.. Directory.GetFiles(FullPath(folder)!, pattern, SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(FullPath(folder)!, file).Replace('\\', '/')).Order(StringComparer.Ordinal)]
+        : [];
+
     public static void Delete(string path)
     {
         if (Exists(path))

@@ -6,6 +6,9 @@ namespace TavinWendle;
 public partial class GameManager
 {
     private const int MovesOfAnAttempt = 5;
+    private const float SecondsBeforePlay = 1;
+    private const string FirstTutorialLevel = "0";
+    private const string PanelOfNextPiece = "PanelRespGame";
 
     private bool m_isLevelAttemtsIncrasedInCurrentSession;
 
@@ -44,8 +47,7 @@ public partial class GameManager
         IsReplay = CurrentLevel is not null && LevelsController.Instance.IsStageCompleted(CurrentLevel.Id, CurrentStage);
     }
 
-    private void OnScoreEarnedEvent(ScoreEarnedEvent e) =>
-        CurrentStats.SetValue(LevelStatsFields.SCORE, CurrentStats.GetValue(LevelStatsFields.SCORE, 0) + e.amount, false);
+    private void OnScoreEarnedEvent(ScoreEarnedEvent e) => CurrentStats.ShiftValue(LevelStatsFields.SCORE, e.amount);
 
     /// <summary>A course counts as an attempt at its fifth move.</summary>
     private void OnMoveMadeEvent(MoveMadeEvent e)
@@ -80,19 +82,59 @@ public partial class GameManager
         }
     }
 
+    /// <summary>The first pieces lie on the board: play begins.</summary>
     private void OnSpawnPiecesAnimationEnd(SpawnPiecesAnimationEnd e)
     {
+        Scene.FindTagged(PanelOfNextPiece)!.Position -= Loader.WayOutOfView;
+        if (CurrentLevel is not { } level)
+        {
+            return;
+        }
+        Scenes scene = ScenesManager.Instance.CurrentScene;
+        if (level.Id == FirstTutorialLevel || scene == Scenes.Unknown)
+        {
+            UnlockTouch();
+        }
+        BlockLockedBoosters();
+        if (scene != Scenes.Game)
+        {
+            return;
+        }
+        if (level.Id != FirstTutorialLevel && (CurrentStage != 1 || TutorialController?.GetTutorialForLevel() is null || IsReplay))
+        {
+            ShowLevelTarget();
+        }
+        Tweens.After(SecondsBeforePlay, () =>
+        {
+            UnlockTouch();
+            MoveAvatarTo(level);
+            SignalpostEvents.SendLoadLevel();
+        });
     }
 
-    private void OnLevelFailedEvent(LevelFailedEvent e)
+    private void UnlockTouch() => InputController.Instance.ToggleInput(true, this);
+
+    private void BlockLockedBoosters()
     {
+        foreach (CurrencyType booster in BoostersUtils.GetBoostersForGameboardInventory())
+        {
+            if (!BoostersUtils.IsBoosterUnlockedAtLevel(booster))
+            {
+                foreach (InventoryItem slot in GameBoard.GetInventoryItems(booster))
+                {
+                    slot.IsBlocked = true;
+                    slot.UpdateInventoryPiece();
+                }
+            }
+        }
     }
 
-    private void OnLevelCompletedShowBoberEvent(LevelCompletedShowBoberEvent e)
+    private static void MoveAvatarTo(LevelData level)
     {
-    }
-
-    private void OnLevelCompletedShowDialogEvent(LevelCompletedShowDialogEvent e)
-    {
+        string saved = Config.UserManager.Instance.GetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "1");
+        if (LevelUtils.CompareLevelsPositions(level.Id, saved, LevelComparsionResult.After))
+        {
+            Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), level.Id);
+        }
     }
 }

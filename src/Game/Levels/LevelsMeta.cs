@@ -1,9 +1,116 @@
+using System.Text.Json;
+using Config;
+
 namespace TavinWendle;
 
-/// <summary>What is known of each level without reading it whole.</summary>
+/// <summary>
+/// What is known of all levels of a world without reading their files. A content update brings newer entries along.
+/// </summary>
 public static class LevelsMeta
 {
-    public static void ClearCache()
+    private static readonly JsonSerializerOptions s_options = new(Json.Options) { WriteIndented = true };
+
+    private static Cache Cached => RunningGame.Single<Cache>();
+
+    /// <summary>The same list for all who ask.</summary>
+    public static List<LevelMedaData> LoadLevelMetaDataForWorldFromCache(int worldIndex)
     {
+        if (!Cached.Worlds.TryGetValue(worldIndex, out List<LevelMedaData>? levels))
+        {
+            levels = LoadLevelMetaDataForWorld(worldIndex);
+            Cached.Worlds.Add(worldIndex, levels);
+        }
+        return levels;
+    }
+
+    public static void ClearCache() => RunningGame.ForgetSingle<Cache>();
+
+    /// <summary>Lists the levels that content updates have brought.</summary>
+    public static void ParseLevelMetaAndGenerateConfigForUpdate()
+    {
+        Logger.Log("LevelsMeta: ParseLevelMetaAndGenerateConfigForUpdate");
+        Dictionary<int, List<LevelMedaData>> worlds = [];
+        foreach (string file in Files.AllNames(ConfigsCache.UpdatesFolder, "Level_*_*.bytes"))
+        {
+            ConfigHandler config = new(encoded: true, AutoSaveMode.Disabled);
+            string name = Path.GetFileNameWithoutExtension(file);
+            if (!config.LoadFromString(Files.ReadText($"{ConfigsCache.UpdatesFolder}/{file}")!))
+            {
+                throw new InvalidDataException($"the level {file} of an update can't be read");
+            }
+            int world = new LevelDefComparable(name).World;
+            if (!worlds.TryGetValue(world, out List<LevelMedaData>? levels))
+            {
+                worlds.Add(world, levels = []);
+            }
+            levels.Add(Describe(LevelConfig.Load(config, name)));
+        }
+        foreach ((int world, List<LevelMedaData> levels) in worlds)
+        {
+            Files.WriteText(GetUpdatePath(world), CipherUtility.Encrypt(Write(levels)));
+        }
+    }
+
+    public static LevelMedaData Describe(LevelConfig level) => new()
+    {
+        LevelName = level.FilePath,
+        Complexity = level.Complexity,
+        Rewards = level.Rewards,
+        LevelType = level.LevelType,
+    };
+
+    /// <summary>The name of the table that the program brings along.</summary>
+    public static string GetTableName(int worldIndex) => $"levels/levels.world.{worldIndex}.metadata";
+
+    public static string Write(List<LevelMedaData> levels) => JsonSerializer.Serialize(levels.ConvertAll(static level => new StoredLevel(
+        level.Rewards.ConvertAll(static price => new StoredPrice(price.Currency, price.Amount)), level.Complexity, level.LevelName, level.LevelType)), s_options);
+
+    private static List<LevelMedaData> Read(List<StoredLevel> levels) => levels.ConvertAll(static level => new LevelMedaData
+    {
+        Rewards = level.Rewards.ConvertAll(static price => new Price(price.Currency, price.Amount)),
+        Complexity = level.Complexity,
+        LevelName = level.LevelName,
+        LevelType = level.LevelType,
+    });
+
+    private static List<LevelMedaData> LoadLevelMetaDataForWorld(int worldIndex)
+    {
+        List<LevelMedaData> levels = [];
+        new ResourceConfigDataMapper<List<StoredLevel>>(GetTableName(worldIndex), isUseEncripting: false).LoadData((stored, error) =>
+        {
+            if (stored is null)
+            {
+                Log.Error($"the levels of world {worldIndex} are not listed: {error}");
+                return;
+            }
+            levels = Read(stored);
+        });
+        if (Files.ReadText(GetUpdatePath(worldIndex)) is not { } update)
+        {
+            return levels;
+        }
+        try
+        {
+            List<LevelMedaData> newer = Read(Json.Read<List<StoredLevel>>(CipherUtility.Decrypt(update))!);
+            HashSet<string> replaced = [.. newer.Select(static level => level.LevelName)];
+            levels.RemoveAll(level => replaced.Contains(level.LevelName));
+            levels.AddRange(newer);
+        }
+        catch (Exception error) when (error is JsonException or ArgumentException or NullReferenceException)
+        {
+            Log.Warning($"the updated list of levels of world {worldIndex} can't be read: {error.Message}");
+        }
+        return levels;
+    }
+
+    private static string GetUpdatePath(int worldIndex) => $"{ConfigsCache.UpdatesFolder}/levels.world.{worldIndex}.metadata.bytes";
+
+    private sealed record StoredLevel(List<StoredPrice> Rewards, int Complexity, string LevelName, LevelType LevelType);
+
+    private sealed record StoredPrice(CurrencyType Currency, CounterInt Amount);
+
+    private sealed class Cache
+    {
+        public Dictionary<int, List<LevelMedaData>> Worlds { get; } = [];
     }
 }

@@ -5,6 +5,9 @@ public partial class TutorialController : Component
 {
     public TutorialGeneric? GetCurrentTutorial() => null;
 
+    /// <summary>The tutorial that the level has, whether or not it runs.</summary>
+    public Type? GetTutorialForLevel() => null;
+
     /// <summary>Explains the storage, unless another tutorial runs.</summary>
     public void RunStorageTutorial(bool shortVersion)
     {
@@ -14,6 +17,9 @@ public partial class TutorialController : Component
 /// <summary>Guides the player step by step.</summary>
 public partial class TutorialGeneric
 {
+    /// <summary>The piece sources show themselves when the level stands.</summary>
+    public virtual bool AllowAutoShowRespawnOnLevelLoad => false;
+
     public int GetStep() => 0;
 }
 

@@ -21,6 +21,7 @@ public partial class GameBoard
         else
         {
             GameBoardRenderer?.ShowParticleAtCell(point, ParticleNames.PieceEstablish);
+            GameSoundManager.PlayInstallationFiguresEffect();
         }
         EventDispatcher.Instance.Raise(new ClearClearAllTutorialCellsEvent());
         EventDispatcher.Instance.Raise(new ClearAllLevitationCellsEvent());
@@ -46,6 +47,7 @@ public partial class GameBoard
     public void ForcePlaceLevitatingPiece()
     {
         EventDispatcher.Instance.Raise(new ForcePlaceFlyingPiece());
+        GameSoundManager.PlayButtonClickEffect();
     }
 
     /// <summary>Runs a step of the rules outside of a move.</summary>
@@ -75,6 +77,7 @@ public partial class GameBoard
         ResetSources(isShakeAllowed: false);
         if (!isHandled)
         {
+            GameSoundManager.PlayIncorrectEffect();
         }
         return isHandled;
     }
@@ -169,6 +172,7 @@ public partial class GameBoard
     private static void Refuse(bool isShakeAllowed)
     {
         ResetSources(isShakeAllowed);
+        GameSoundManager.PlayIncorrectEffect();
     }
 
     private static void ResetSources(bool isShakeAllowed) => EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = isShakeAllowed });

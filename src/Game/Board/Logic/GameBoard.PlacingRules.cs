@@ -10,6 +10,7 @@ public partial class GameBoard
     {
         if (IsOpenChest(point))
         {
+            GameSoundManager.IsChestOpen = true;
             return false;
         }
         PieceType type = piece.CurrentType;

@@ -16,6 +16,11 @@ public partial class GameBoardRenderer : Component
         queue.Enqueue(anim);
     }
 
+    /// <summary>Shows one record at once.</summary>
+    public virtual void RunBoardAnimation(GameBoardAnimation anim)
+    {
+    }
+
     public void AnimateAll(bool allowFastForward, StepDef? stepDef)
     {
     }

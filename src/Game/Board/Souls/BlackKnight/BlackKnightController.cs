@@ -237,6 +237,7 @@ public class BlackKnightController : Component
 
         if (isStageReached)
         {
+            GameSoundManager.PlayBombExplosionEffect();
         }
 
         m_lastCollected = current;

@@ -1,0 +1,84 @@
+namespace TavinWendle;
+
+/// <summary>Sets a level up behind the loading screen, one step in each frame.</summary>
+public partial class Loader : Component
+{
+    private const float SecondsBeforeLayout = 0.1f;
+    private const float SecondsBeforeSources = 0.2f;
+
+    private static readonly HashSet<PieceDragSource> s_sources =
+        [PieceDragSource.Respawn, PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Inventory];
+
+    private static readonly InputStringBlocker s_blocker = new("WaitForInitBoard");
+
+    private int m_step;
+
+    /// <summary>The panel of the next piece waits there until play begins.</summary>
+    public static Vector3 WayOutOfView { get; } = new(0, 10000, 0);
+
+    [Required, Doc("Holds the board and its panels.")]
+    public SceneObject Root { get; set; } = null!;
+
+    [Doc("Holds the background.")]
+    public SceneObject? BackRoot { get; set; }
+
+    public void HideRespPanel() => Scene.FindTagged("PanelRespGame")!.Position += WayOutOfView;
+
+    protected override void OnCreated()
+    {
+        GameManager.Reset();
+        PieceFactory.Instance.Initialize();
+        EventDispatcher.Instance.AddListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEnd);
+        GameManager.Instance.LockTouch();
+    }
+
+    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEnd);
+
+    protected override void OnFrame()
+    {
+        switch (m_step++)
+        {
+            case 0:
+                Root.Find<GameBoard>()!.Init(false, false);
+                EventDispatcher.Instance.Raise(new ToggleShopButtonEvent { Enabled = false });
+                break;
+            case 1:
+                EventDispatcher.Instance.Raise(new RegionForPieceUpdatePiecePositionEvent());
+                break;
+            case 2:
+                HideRespPanel();
+                ToggleSources(false, false);
+                EventDispatcher.Instance.Raise(new StartSceneTransitionEvent
+                {
+                    State = SceneTransitionState.Hided,
+                    Animated = true,
+                    EventToRaise = new LevelLoadedEvent(),
+                });
+                break;
+            default:
+                m_step = 3;
+                break;
+        }
+    }
+
+    private void OnSpawnPiecesAnimationEnd(SpawnPiecesAnimationEnd e)
+    {
+        InputController.Instance.ToggleInput(false, s_blocker);
+        Tweens.Sequence()
+            .Delay(SecondsBeforeLayout)
+            .Then(static () => EventDispatcher.Instance.Raise(new ToggleShopButtonEvent { Enabled = true }))
+            .OnEnd(static () =>
+            {
+                InputController.Instance.ToggleInput(true, s_blocker);
+                EventDispatcher.Instance.Raise(new TutorialInitEvent());
+                bool isShownByTutorial = GameManager.Instance.TutorialController?.GetCurrentTutorial()?.AllowAutoShowRespawnOnLevelLoad == true;
+                if (isShownByTutorial || ScenesManager.Instance.CurrentScene == Scenes.Unknown)
+                {
+                    Tweens.After(SecondsBeforeSources, static () => ToggleSources(true, true));
+                }
+            });
+    }
+
+    private static void ToggleSources(bool enabled, bool animated) =>
+        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = enabled, Animated = animated, Sources = s_sources });
+}

@@ -1,0 +1,4 @@
+namespace TavinWendle;
+
+/// <summary>The level stands, and its loading screen has gone.</summary>
+public sealed class LevelLoadedEvent : GameEvent;
