@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
@@ -81,10 +82,13 @@ public sealed class SpriteArt
         {
             using SKBitmap drawing = Draw(layer, format, pixelsPerUnit);
             double line = Numbers(layer, "data-line")?[0] ?? LineWidth;
-            if (line > 0)
+            SKRectI drawn = line > 0 ? Drawn(drawing) : SKRectI.Empty;
+            if (!drawn.IsEmpty)
             {
-                using SKBitmap silhouette = Silhouette(drawing, (float)line * pixelsPerUnit);
-                canvas.DrawBitmap(silhouette, 0, 0, SKSamplingOptions.Default);
+                float width = (float)line * pixelsPerUnit;
+                drawn.Inflate((int)(3 * width) + 1, (int)(3 * width) + 1);
+                using SKBitmap silhouette = Silhouette(drawing, drawn, width);
+                canvas.DrawBitmap(silhouette, drawn.Left, drawn.Top, SKSamplingOptions.Default);
             }
 
             canvas.DrawBitmap(drawing, 0, 0, SKSamplingOptions.Default);
@@ -148,17 +152,43 @@ public sealed class SpriteArt
         canvas.DrawOval(s[0] * scale, s[1] * scale, s[2] * scale, s[3] * scale, paint);
     }
 
+    /// <summary>The part of the picture in which anything is drawn.</summary>
+    private static SKRectI Drawn(SKBitmap picture)
+    {
+        ReadOnlySpan<uint> pixels = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
+        (int width, int first) = (picture.Width, pixels.IndexOfAnyExcept(0u));
+        if (first < 0)
+        {
+            return SKRectI.Empty;
+        }
+
+        (int top, int bottom) = (first / width, pixels.LastIndexOfAnyExcept(0u) / width);
+        (int left, int right) = (width, 0);
+        for (int y = top; y <= bottom; y++)
+        {
+            ReadOnlySpan<uint> row = pixels.Slice(y * width, width);
+            int start = row.IndexOfAnyExcept(0u);
+            if (start >= 0)
+            {
+                left = Math.Min(left, start);
+                right = Math.Max(right, row.LastIndexOfAnyExcept(0u));
+            }
+        }
+
+        return new SKRectI(left, top, right + 1, bottom + 1);
+    }
+
     // One dark line around the whole: the blurred picture in dark, cut off where it is still a tenth there.
-    private static SKBitmap Silhouette(SKBitmap drawing, float width)
+    private static SKBitmap Silhouette(SKBitmap drawing, SKRectI part, float width)
     {
         float sigma = .78f * width;
-        SKBitmap line = new(drawing.Info);
+        SKBitmap line = new(drawing.Info.WithSize(part.Width, part.Height));
         using (SKCanvas canvas = new(line))
         using (SKImageFilter blur = SKImageFilter.CreateBlur(sigma, sigma))
         using (SKPaint paint = new() { ImageFilter = blur })
         {
             canvas.Clear(SKColors.Transparent);
-            canvas.DrawBitmap(drawing, 0, 0, SKSamplingOptions.Default, paint);
+            canvas.DrawBitmap(drawing, -part.Left, -part.Top, SKSamplingOptions.Default, paint);
             canvas.Flush();
         }
 

@@ -13,6 +13,7 @@ public sealed partial class SvgSource
     public static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
 
     private readonly List<string> m_files = [];
+    private readonly Dictionary<string, XElement> m_kitParts = [];
     private int m_copies;
 
     private SvgSource()
@@ -42,33 +43,39 @@ public sealed partial class SvgSource
     /// </summary>
     public IEnumerable<XElement> Layers()
     {
-        XElement[] definitions = [.. Root.Elements().Where(IsDefinition)];
-        XElement? layer = null;
+        List<XElement> together = [];
         foreach (XElement element in Root.Elements().Where(e => !IsDefinition(e)))
         {
-            XAttribute? line = element.Attribute("data-line");
-            if (line != null)
+            if (element.Attribute("data-line") is not { } line)
             {
-                if (layer != null)
-                {
-                    yield return layer;
-                }
-
-                layer = null;
-                XElement alone = new(Root.Name, Root.Attributes(), definitions, element);
-                alone.SetAttributeValue("data-line", line.Value);
-                yield return alone;
+                together.Add(element);
                 continue;
             }
 
-            layer ??= new XElement(Root.Name, Root.Attributes(), definitions);
-            layer.Add(element);
+            if (together.Count > 0)
+            {
+                yield return Layer(together, null);
+                together.Clear();
+            }
+
+            yield return Layer([element], line.Value);
         }
 
-        if (layer != null)
+        if (together.Count > 0)
         {
-            yield return layer;
+            yield return Layer(together, null);
         }
+    }
+
+    private XElement Layer(IReadOnlyCollection<XElement> elements, string? line)
+    {
+        IEnumerable<XElement> definitions = Root.Elements().Where(IsDefinition);
+        XElement layer = new(Root.Name, Root.Attributes(), definitions, elements);
+        layer.SetAttributeValue("data-line", line ?? Root.Attribute("data-line")?.Value);
+        HashSet<string> used = [.. layer.Descendants().Attributes()
+            .Select(attribute => Reference().Match(attribute.Value).Groups[1].Value)];
+        layer.AddFirst(new XElement(Svg + "defs", used.Where(m_kitParts.ContainsKey).Select(id => m_kitParts[id])));
+        return layer;
     }
 
     private static bool IsDefinition(XElement element) =>
@@ -165,7 +172,6 @@ public sealed partial class SvgSource
     private void AddKit()
     {
         HashSet<string> own = [.. Root.Descendants().Attributes("id").Select(id => id.Value)];
-        Dictionary<string, XElement> added = [];
         foreach (XAttribute attribute in Root.Descendants().Attributes().ToList())
         {
             attribute.Value = Tone().Replace(attribute.Value, match =>
@@ -185,13 +191,11 @@ public sealed partial class SvgSource
                 throw new XmlException($"{m_files[0]}({line.LineNumber}): the kit has no {attribute.Name} \"{name}\"");
             }
 
-            string id = filter ? $"{name}_{added.Count}" : name;
+            string id = filter ? $"{name}_{m_kitParts.Count}" : name;
             attribute.Value = $"url(#{id})";
             definition.SetAttributeValue("id", id);
-            added.TryAdd(id, definition);
+            m_kitParts.TryAdd(id, definition);
         }
-
-        Root.AddFirst(new XElement(Svg + "defs", added.Values));
     }
 
     [GeneratedRegex(@"url\(#([^)]+)\)")]
