@@ -26,6 +26,8 @@ internal static class TestPieces
           <node name="vaza_Crystal"> <Piece currentType="Crystal"/> </node>
           <node name="vaza_Saw"> <Piece currentType="Saw" dropTarget="Any"/> </node>
           <node name="vaza_Helicopter"> <Piece currentType="Helicopter" dropTarget="OccupiedCell"/> </node>
+          <node name="vaza_BoosterLevelUp"> <Piece currentType="BoosterLevelUp" dropTarget="OccupiedCell"/> </node>
+          <node name="vaza_BoosterClonePiece"> <Piece currentType="BoosterClonePiece" dropTarget="OccupiedCell"/> </node>
         </templates>
         """;
 
