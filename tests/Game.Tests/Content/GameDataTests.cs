@@ -80,6 +80,25 @@ public class GameDataTests
     }
 
     [Fact]
+    public void A_designer_hears_of_every_fault_in_its_place()
+    {
+        const string Document = """
+            <GameData>
+              <LoginBonus>many</LoginBonus>
+              <PieceScores>
+                <PieceScoreData><Piece>A1</Piece><Score>1</Score></PieceScoreData>
+                <PieceScoreData><Piece>A1</Piece><Score>1</Score></PieceScoreData>
+                <PieceScoreData><Piece>Z1</Piece><Score>1</Score></PieceScoreData>
+              </PieceScores>
+            </GameData>
+            """;
+        List<int> lines = [];
+        CheckedData file = new("GameData", "tables", ContentFile.Parse(Document, "GameData.xml"), Document);
+        new GameDataCheck().Check(new CheckedContent(new Library(), [], [file], _ => false, fault => lines.Add(fault.Place.Line)));
+        Assert.Equal([2, 5, 6], lines.Order());
+    }
+
+    [Fact]
     public void Dates_without_a_zone_are_those_of_the_device()
     {
         using HeadlessGame game = new();

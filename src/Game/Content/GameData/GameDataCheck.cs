@@ -1,0 +1,109 @@
+using System.Xml.Linq;
+
+namespace TavinWendle;
+
+/// <summary>Reads the balance document as the game does, and names what would go wrong later: a key twice, a free purchase, no words.</summary>
+public sealed class GameDataCheck : IContentCheck
+{
+    private const int DaysOfGifts = 7;
+    private const int LeastCoinPacks = 3;
+
+    /// <summary>Records, and the element that tells them apart within their list.</summary>
+    private static readonly Dictionary<string, string> s_keys = new()
+    {
+        [nameof(ProductData)] = nameof(ProductData.Title),
+        [nameof(PackData)] = nameof(PackData.Title),
+        [nameof(PurchaseData)] = nameof(PurchaseData.Title),
+        [nameof(PriceContainerData)] = nameof(PriceContainerData.Key),
+        [nameof(ResourceDropProbabilityDef)] = nameof(ResourceDropProbabilityDef.Key),
+        [nameof(PieceScoreData)] = nameof(PieceScoreData.Piece),
+        [nameof(MatchBonusData)] = nameof(MatchBonusData.MatchCount),
+        [nameof(SpecialBuildingData)] = nameof(SpecialBuildingData.Type),
+        [nameof(BuildingElementDesc)] = nameof(BuildingElementDesc.BuildingElementType),
+        [nameof(RandomPieceWeight)] = nameof(RandomPieceWeight.PieceType),
+        [nameof(UpSellData)] = nameof(UpSellData.Uid),
+        [nameof(SpecialEventData)] = nameof(SpecialEventData.Uid),
+        [nameof(DailyBonusData)] = nameof(DailyBonusData.Day),
+        [nameof(SharingDef)] = nameof(SharingDef.Uid),
+        [nameof(AchievementDef)] = nameof(AchievementDef.Uid),
+        [nameof(Price)] = nameof(Price.Currency),
+    };
+
+    public void Check(CheckedContent content)
+    {
+        if (!content.Data.TryGetValue(nameof(GameData), out CheckedData? file))
+        {
+            return;
+        }
+        foreach (XElement list in file.Source.DescendantsAndSelf())
+        {
+            CheckKeys(content, list);
+        }
+        foreach (XElement words in file.Source.Descendants().Where(static element => element.Name.LocalName is "Title" or "MessageKey"))
+        {
+            if (!content.HasText(words.Value))
+            {
+                content.Fault(words, $"there are no words for \"{words.Value}\"");
+            }
+        }
+        if (CanBeRead(content, file.Source))
+        {
+            CheckValues(content, file.Source, GameData.Parse(file.Source.ToString()));
+        }
+    }
+
+    /// <summary>Reads each record by itself, so that all faults are found at once, each in its place.</summary>
+    private static bool CanBeRead(CheckedContent content, XElement document)
+    {
+        bool isFine = true;
+        foreach (XElement field in document.Elements())
+        {
+            foreach (XElement part in field.HasElements ? field.Elements() : [field])
+            {
+                try
+                {
+                    GameData.Parse(new XElement(document.Name, part == field ? field : new XElement(field.Name, part)).ToString());
+                }
+                catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
+                {
+                    content.Fault(part, error.Message);
+                    isFine = false;
+                }
+            }
+        }
+        return isFine;
+    }
+
+    private static void CheckKeys(CheckedContent content, XElement list)
+    {
+        HashSet<string> known = [];
+        foreach (XElement record in list.Elements())
+        {
+            if (s_keys.TryGetValue(record.Name.LocalName, out string? key) && record.Element(key) is { } element
+                && !known.Add(element.Value))
+            {
+                content.Fault(element, $"{key} \"{element.Value}\" stands twice in {list.Name.LocalName}; only one of the two would count");
+            }
+        }
+    }
+
+    private static void CheckValues(CheckedContent content, XElement where, GameData data)
+    {
+        if (data.GetPackProductByType(CurrencyType.Coin).DistinctBy(pack => pack.Purchase.Amount).Count() < LeastCoinPacks)
+        {
+            content.Fault(where.Element(nameof(GameData.Products)) ?? where, $"the shop needs {LeastCoinPacks} different packs of coins");
+        }
+        if (data.DailyBonusDatas.Count < DaysOfGifts)
+        {
+            content.Fault(where.Element(nameof(GameData.DailyBonusDatas)) ?? where, $"the daily gift needs {DaysOfGifts} days");
+        }
+        foreach (SpecialEventData happening in data.SpecialEvents.Where(happening => happening.FromDate >= happening.ToDate))
+        {
+            content.Fault(where.Element(nameof(GameData.SpecialEvents))!, $"the event \"{happening.Uid}\" ends before it begins");
+        }
+        foreach (PurchaseData pack in data.Products.Concat(data.Offers).SelectMany(product => product.Purchases).Where(pack => pack.Purchase.Amount <= 0))
+        {
+            content.Fault(where.Element(nameof(GameData.Products))!, $"\"{pack.Title}\" sells nothing");
+        }
+    }
+}
