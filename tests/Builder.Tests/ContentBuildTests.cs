@@ -105,6 +105,36 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_level_as_a_person_writes_it_can_be_played()
+    {
+        Write("levels/Level_1_1.xml", """
+            <level complexity="1">
+              <field> <cells>
+                  -- 00 00 00 --
+                  00 00 00 00 00
+                  A1 00 00 00 00
+              </cells> </field>
+              <missions MovesLimit="20" Build_A2="3"/> <reward Coin="5"/>
+              <dropSequence first="A1 A1 $R(30, A2x:0.5)"/>
+            </level>
+            """);
+        Assert.True(Run(), m_messages.ToString());
+        using HeadlessGame game = new();
+        Pack.Open(Path.Combine(Packs, "res"));
+
+        LevelConfig level = LevelConfig.Load("Level_1_1");
+
+        Assert.Equal(5, level.CellPositions[0].Width);
+        Assert.Equal(PieceType.A1, level.Fields[0][0, 0]);
+        Assert.Equal(PieceType.Wall, level.Fields[0][4, 2]);
+        Assert.Equal(new Price(CurrencyType.Coin, 5), level.Rewards[0]);
+        Mission moves = GameManager.Instance!.MissionController.GetFirstMissionByName("MovesLimit")!;
+        Mission build = GameManager.Instance.MissionController.GetFirstMissionByName("Build_A2")!;
+        Assert.Equal((20, 0, MissionTargetAction.Fail), (moves.CurrentValue, moves.TargetValue, moves.TargetAction));
+        Assert.Equal((0, 3, MissionTargetAction.Success), (build.CurrentValue, build.TargetValue, build.TargetAction));
+    }
+
+    [Fact]
     public void All_faults_are_told_at_once_and_nothing_is_made()
     {
         Write("game/Panel.xml", "<node>\n <spite/>\n <use t=\"Tyle\"/>\n</node>");
