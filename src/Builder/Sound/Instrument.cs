@@ -196,10 +196,10 @@ internal sealed class Throat : Instrument
             float seconds = (float)i / rate;
             float share = (float)i / wave.Length;
             shake += (chance.NextSingle() - 0.5f - shake * 0.02f) * 0.05f;
-            phase += note.PitchAt(share) * (1 + shake * (0.02f + note.Rough * 0.12f)) / rate;
+            phase += note.PitchAt(share) * (1 + shake * (0.02f + note.Rough * 0.06f)) / rate;
             float cycle = (float)(phase % 1);
             float pulse = cycle < 0.6f ? MathF.Sin(cycle / 0.6f * MathF.PI) - 0.6f : -0.6f + (cycle - 0.6f) * 0.5f;
-            float air = (chance.NextSingle() - 0.5f) * (0.08f + note.Rough * 0.9f);
+            float air = (chance.NextSingle() - 0.5f) * (0.06f + note.Rough * 0.3f);
             float growl = 1 - note.Rough * 0.5f * (1 + MathF.Sin(seconds * 29 * MathF.Tau + shake * 9));
             float source = (pulse + air) * growl;
             float sum = 0;

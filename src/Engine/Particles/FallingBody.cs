@@ -8,6 +8,7 @@ public sealed class FallingBody : Component, IMoving
     private const float SpeedOfForce = 0.02f;
 
     private readonly List<HitBox> m_touched = [];
+    private Vector2? m_startVelocity;
 
     [Doc("Units a second.")]
     public Vector2 Velocity { get; set; }
@@ -47,13 +48,18 @@ public sealed class FallingBody : Component, IMoving
         }
     }
 
-    protected override void OnEnabled() => Motions.Add(this);
+    protected override void OnEnabled()
+    {
+        m_startVelocity ??= Velocity;
+        Motions.Add(this);
+    }
 
+    /// <summary>Used again, it starts like a new one.</summary>
     protected override void OnDisabled()
     {
         Motions.Remove(this);
         m_touched.Clear();
-        Velocity = Vector2.Zero;
+        Velocity = m_startVelocity ?? Velocity;
     }
 }
 
