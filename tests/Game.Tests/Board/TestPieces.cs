@@ -23,6 +23,13 @@ internal static class TestPieces
           <node name="vaza_TimeBomb"> <Piece currentType="TimeBomb"/> </node>
           <node name="vaza_E1"> <Piece currentType="E1" behaviour="Growing"/> </node>
           <node name="vaza_G1"> <Piece currentType="G1"/> </node>
+          <node name="vaza_E2"> <Piece currentType="E2"/> </node>
+          <node name="vaza_E3"> <Piece currentType="E3"/> </node>
+          <node name="vaza_E4"> <Piece currentType="E4"/> </node>
+          <node name="vaza_E2_2"> <Piece currentType="E2_2"/> </node>
+          <node name="vaza_E2_3"> <Piece currentType="E2_3"/> </node>
+          <node name="vaza_SW"> <Piece currentType="SW"/> </node>
+          <node name="vaza_FA"> <Piece currentType="FA"/> </node>
           <node name="vaza_Crystal"> <Piece currentType="Crystal"/> </node>
           <node name="vaza_Saw"> <Piece currentType="Saw" dropTarget="Any"/> </node>
           <node name="vaza_Helicopter"> <Piece currentType="Helicopter" dropTarget="OccupiedCell"/> </node>

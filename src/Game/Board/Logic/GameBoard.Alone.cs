@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-// Bombs and fires are counted by their views. A board without a view counts them itself.
+// Bombs, fires and cargo are watched by their views. A board without a view watches them itself.
 public partial class GameBoard
 {
     private bool HasView => GameBoardRenderer is not null;
@@ -21,20 +21,69 @@ public partial class GameBoard
         }
     }
 
+    private void WatchPieces()
+    {
+        if (!HasView && !IsLevitationOnLastStep)
+        {
+            FindBlockedCargo();
+            BurnPieces();
+        }
+    }
+
+    /// <summary>The move and all that follows from it has been played.</summary>
+    private void ComeToRest()
+    {
+        if (!HasView)
+        {
+            MoveCargo();
+            EventDispatcher.Instance.Raise(new GameboardAnimationsCompletedEvent());
+        }
+    }
+
     /// <summary>A piece that has burnt too long is ash.</summary>
     private void BurnPieces()
     {
-        if (HasView || IsLevitationOnLastStep)
+        foreach ((CellPoint cell, FireBuffSoul fire) in FindOnPieces<FireBuffSoul>())
         {
-            return;
-        }
-        foreach (CellPoint cell in m_souls.Keys.OfType<CellPoint>().ToArray())
-        {
-            if (GetSoulForCellPoint(cell)?.GetSoulForType<FireBuffSoul>() is { } fire && fire.UpdateBuff())
+            if (fire.UpdateBuff())
             {
                 RemoveSoulFromPiece(cell, fire, false);
                 SwapPieceAt(cell, PieceType.Ash);
             }
         }
+    }
+
+    private void FindBlockedCargo()
+    {
+        foreach ((CellPoint cell, PieceWithCargoSoul cargo) in FindOnPieces<PieceWithCargoSoul>())
+        {
+            cargo.LastPieceType = GetPieceAtCell(cell);
+            cargo.IsNeedToFly = CargoFlight.IsBlocked(this, cell);
+        }
+    }
+
+    private void MoveCargo()
+    {
+        foreach ((CellPoint cell, PieceWithCargoSoul cargo) in FindOnPieces<PieceWithCargoSoul>())
+        {
+            if (cargo.IsNeedToFly && CargoFlight.ChooseCarrier(this, cargo.LastPieceType) is { } carrier)
+            {
+                cargo.IsNeedToFly = false;
+                CargoFlight.Move(this, cell, carrier);
+            }
+        }
+    }
+
+    private List<(CellPoint Cell, T Soul)> FindOnPieces<T>() where T : PieceSoul
+    {
+        List<(CellPoint, T)> found = [];
+        foreach ((object key, PieceSoul entry) in m_souls)
+        {
+            if (key is CellPoint cell && entry.GetSoulForType<T>() is { } soul)
+            {
+                found.Add((cell, soul));
+            }
+        }
+        return found;
     }
 }

@@ -35,9 +35,10 @@ public partial class GameBoard
             StepPiece = piece,
             StepStepFlags = LogicProcessor.DefaultStepFlags,
         });
-        BurnPieces();
+        WatchPieces();
         CurrentStep++;
         CheckAndProcessSituationOnField();
+        ComeToRest();
     }
 
     /// <summary>Places a piece of this type without asking whether it may go there.</summary>

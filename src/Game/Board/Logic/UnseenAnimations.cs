@@ -13,7 +13,7 @@ internal sealed class UnseenAnimations
     public void Add(GameBoardAnimation animation)
     {
         if (animation is GameBoardAnimationMatch or GameBoardChestAnimation or GameBoardIceBlockerBonusedAnimation
-            or GameBoardComplexBoosterBoxOpenAnimation or GameBoardGboxOpenAnimation)
+            or GameBoardComplexBoosterBoxOpenAnimation or GameBoardGboxOpenAnimation or GameBoardFieldRewardClaimAnimation)
         {
             m_waiting.Add(animation);
         }
@@ -56,6 +56,9 @@ internal sealed class UnseenAnimations
             case GameBoardGboxOpenAnimationData { Soul: GboxSoul box }
                 when CurrencyHelper.CurrencyToPiece(box.Reward.Currency) is var piece && (Piece.IsPieceIsBooster(piece) || PieceTypeUtils.PieceIsSimple(piece)):
                 Offer(piece, preserveQueue: true);
+                break;
+            case GameBoardFieldRewardClaimAnimationData { Soul: FieldRewardSoul { Reward: { Currency: CurrencyType.Coin } coins } }:
+                CurrencyHelper.AddResource(coins.Currency, coins.Amount, "match_bonus", true);
                 break;
         }
     }

@@ -1,0 +1,30 @@
+using static TavinWendle.Tests.Board.Souls.SoulItems;
+
+namespace TavinWendle.Tests.Board.Souls;
+
+/// <summary>What pieces carry: bombs, fires and cargo.</summary>
+public class BuffTests
+{
+    /// <summary>A bomb of so many moves that wants two A2 | moves | is it still there | is the level lost.</summary>
+    [Theory]
+    [InlineData(3, "A3@2,0 A4@2,1", true, false)]
+    [InlineData(3, "A3@2,0 A4@2,1 A3@2,2", true, true)]
+    [InlineData(3, "A1@1,1 A1@1,3 A3@2,0", false, false)]
+    [InlineData(3, "A1@1,1 A3@2,0 A3@2,2", true, true)]
+    [InlineData(2, "Saw@3,3 A3@2,0 A4@2,1", true, false)]
+    public void A_bomb_is_defused_in_time_or_goes_off(int moves, string played, bool isBombThere, bool isLost)
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel
+        {
+            Cells = "A1 00 00 TB / A1 00 00 00 / A1 00 00 00 / A1 00 00 00",
+            Field = Bomb(3, 3, moves, PieceType.A2, 2),
+        });
+        GameOverResult result = GameOverResult.Unknown;
+        EventDispatcher.Instance.AddListener<GameOverEvent>(e => result = e.Result);
+
+        board.Play(played);
+
+        Assert.Equal(isBombThere, board.Board.GetPieceAtCell(new CellPoint(3, 3)) == PieceType.TimeBomb);
+        Assert.Equal(isLost, result == GameOverResult.Fail);
+    }
+}
