@@ -11,6 +11,9 @@ internal sealed class TestLevel
     public string? Modifiers { get; init; }
     public string Goals { get; init; } = "Build_A6=9";
     public int Moves { get; init; } = 20;
+
+    /// <summary>What it means that the moves are gone.</summary>
+    public string MovesAction { get; init; } = "Fail";
     public string First { get; init; } = "A1 A1 A1 A1 A1 A1 A1 A1 A1 A1";
     public string? Second { get; init; }
     public string? Switch { get; init; }
@@ -44,13 +47,13 @@ internal sealed class TestLevel
     private static XElement Grid(string name, string rows, params XAttribute[] more) =>
         new("item", new XAttribute("name", name), new XAttribute("type", "CellsPositionsValue"), more, rows.Replace(" / ", "\n"));
 
-    private static XElement Goal(string text)
+    private XElement Goal(string text)
     {
         string[] parts = text.Split('=');
         bool isMoves = parts[0] == "MovesLimit";
         return new XElement("item", new XAttribute("name", parts[0]), new XAttribute("type", "MissionValue"),
             new XAttribute("currentValue", isMoves ? parts[1] : "0"), new XAttribute("targetValue", isMoves ? "0" : parts[1]),
             new XAttribute("targetOperator", isMoves ? "LessOrEqual" : "GreaterOrEqual"),
-            new XAttribute("targetAction", isMoves ? "Fail" : "Success"), new XAttribute("tags", ""));
+            new XAttribute("targetAction", isMoves ? MovesAction : "Success"), new XAttribute("tags", ""));
     }
 }

@@ -21,6 +21,16 @@ public partial class GameBoard
         }
     }
 
+    /// <summary>Bombs and fires count the moves from when they are first looked at.</summary>
+    private void LookAtPieces()
+    {
+        if (!HasView)
+        {
+            FindOnPieces<TimeBombBuffSoul>().ForEach(static found => _ = found.Soul.RemainMoves);
+            FindOnPieces<FireBuffSoul>().ForEach(static found => _ = found.Soul.RemainMoves);
+        }
+    }
+
     private void WatchPieces()
     {
         if (!HasView && !IsLevitationOnLastStep)

@@ -60,6 +60,7 @@ public partial class GameBoard
         AutoFill(config.AutoFillPercent);
         LogicProcessorUtils.PrintLogicMatrix(LogicMatrix, "FillGameBoard", false, false);
         GameBoardRenderer?.SyncLogicAndView(false);
+        LookAtPieces();
     }
 
     public void CreateCellsKiller()

@@ -28,6 +28,7 @@ public partial class GameBoard
             return false;
         }
         UpdateSoulGraphics(point, updateRender);
+        LookAtPieces();
         return true;
     }
 

@@ -26,4 +26,11 @@ internal static class SoulMoves
         .Where(cell => board.Board.LogicProcessor.IsCellIsBlockedFor(cell, pieceType, board.Board.Souls))
         .OrderBy(cell => (cell.x, cell.y))
         .Select(cell => $"{cell.x},{cell.y}"));
+
+    /// <summary>The only cell with this piece.</summary>
+    public static CellPoint Find(this TestBoard board, PieceType pieceType) =>
+        board.Board.LogicProcessor.FindAllCellWithObjectOfType(pieceType, board.Board.LogicMatrix).Single();
+
+    public static IEnumerable<PieceType> Neighbours(this TestBoard board, CellPoint cell) =>
+        board.Board.LogicProcessor.GetCellsNearPoint(cell.x, cell.y).Select(board.Board.GetPieceAtCell);
 }
