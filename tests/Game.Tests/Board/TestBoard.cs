@@ -6,12 +6,12 @@ internal sealed class TestBoard : IDisposable
     private readonly HeadlessGame m_game = new();
     private readonly UserInput m_input;
 
-    private TestBoard(TestLevel level, Action? prepare)
+    private TestBoard(TestLevel level, Action? prepare, string? saved)
     {
         UnitTestDetector.IsRunningFromNUnit = true;
         TestPieces.Use();
-        LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), false, false);
-        GameManager.Instance.CurrentLevel = LevelsController.Instance.GetLevelById("1");
+        Type world = saved is null ? typeof(EnglandLevelsControllerEngine) : typeof(InfiniteLevelsControllerEngine);
+        GameManager.Instance.CurrentLevel = LevelsController.ChangeLevelsEngine(world, false, false).GetFirstLevel();
         GameManager.Instance.CurrentStage = 1;
         prepare?.Invoke();
 
@@ -25,7 +25,7 @@ internal sealed class TestBoard : IDisposable
         Board = board.Add<GameBoard>();
         Board.Respawn = sources.Add<Respawn>();
         m_game.Frame();
-        files.LoadFromData("Level_1_1", LevelConfig.Load("Level_1_1", level.ToString()));
+        files.LoadFromData("Level_1_1", saved is null ? LevelConfig.Load("Level_1_1", level.ToString()) : Resume(level, saved));
         Board.Init(false, false);
     }
 
@@ -33,9 +33,10 @@ internal sealed class TestBoard : IDisposable
     public PieceType Next => Board.Respawn!.GetContainedPieceType();
     public IEnumerable<PieceType> Queue => Board.Respawn!.Sequence.Select(static entry => entry.PieceType).Prepend(Next);
 
-    public static TestBoard Read(string cells) => new(new TestLevel { Cells = cells }, null);
+    public static TestBoard Read(string cells) => new(new TestLevel { Cells = cells }, null, null);
 
-    public static TestBoard Of(TestLevel level, Action? prepare = null) => new(level, prepare);
+    /// <summary>With the text of a save, the level goes on as one of the event world does.</summary>
+    public static TestBoard Of(TestLevel level, Action? prepare = null, string? saved = null) => new(level, prepare, saved);
 
     /// <summary>Drops a piece from the next-piece slot, whatever is on offer there.</summary>
     public void Place(PieceType type, int x, int y)
@@ -57,6 +58,24 @@ internal sealed class TestBoard : IDisposable
 
     public override string ToString() => Write(Board.LogicMatrix);
 
+    private static LevelConfig Resume(TestLevel level, string saved)
+    {
+        const string Name = "Level_w0-0_1";
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_LEVEL_PROGRESS(Name), saved);
+        Library.Current.Add(new OneLevel(Name, CipherUtility.Encrypt(level.ToString())));
+        return LevelUtils.LoadLevelProgress(Name, 1);
+    }
+
     private static string Write(PieceType[,] matrix) => string.Join(" / ", Enumerable.Range(0, matrix.GetLength(1)).Reverse().Select(y =>
         string.Join(' ', Enumerable.Range(0, matrix.GetLength(0)).Select(x => PieceTypeUtils.RestoreAbbreviationFromPieceName(matrix[x, y].ToString())))));
+}
+
+/// <summary>A pack with one level in it.</summary>
+internal sealed class OneLevel(string name, string stored) : IContentSource
+{
+    public IEnumerable<string> Names => [];
+
+    public System.Xml.Linq.XElement? Find(string name) => null;
+
+    public string? Text(string wanted) => wanted == name ? stored : null;
 }

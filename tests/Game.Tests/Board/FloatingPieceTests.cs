@@ -1,0 +1,53 @@
+namespace TavinWendle.Tests.Board;
+
+public class FloatingPieceTests
+{
+    [Fact]
+    public void A_floating_piece_is_put_down_beside_its_merge_and_the_queue_goes_on()
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "A3 A3 00 / 00 00 00 / 00 00 00", First = "A3 A2 A1 B2" });
+        List<MoveMadeEvent> moves = [];
+        EventDispatcher.Instance.AddListener<MoveMadeEvent>(moves.Add);
+
+        board.PlaceNext(2, 2);
+
+        Assert.Equal("00 00 00 / 00 00 00 / 00 00 00", board.ToString());
+        Assert.Equal([PieceType.A4, PieceType.A2, PieceType.A1], board.Queue.Take(3));
+        board.PlaceNext(0, 0);
+        Assert.Equal("00 00 00 / 00 00 00 / 00 00 00", board.ToString());
+
+        board.PlaceNext(1, 2);
+
+        Assert.Equal("00 A4 00 / 00 00 00 / 00 00 00", board.ToString());
+        Assert.Equal([PieceType.A2, PieceType.A1, PieceType.B2], board.Queue.Take(3));
+        Assert.Equal([(true, false), (false, true)], moves.Select(move => (move.LevitationStarted, move.PiecePlacedFromLevitation)));
+        Assert.Equal(0, board.Board.GetLockedCellsCount());
+    }
+
+    /// <summary>Frogs can take every cell that a merge has freed. The game must go on all the same.</summary>
+    [Fact]
+    public void Without_a_free_cell_beside_the_merge_nothing_floats()
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "A3 00 A3 / -- -- -- / C1 -- C1", First = "A3 A2" });
+
+        board.PlaceNext(1, 2);
+
+        Assert.Equal("C1 A4 C1 / -- -- -- / 00 -- 00", board.ToString());
+        Assert.False(board.Board.IsLevitationOnLastStep);
+        Assert.Equal(PieceType.A2, board.Next);
+    }
+
+    [Fact]
+    public void A_merge_that_wins_stays_on_the_board()
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "A3 A3 00 / 00 00 00 / 00 00 00", Goals = "Build_A4=1" });
+        GameOverResult result = GameOverResult.Unknown;
+        EventDispatcher.Instance.AddListener<GameOverEvent>(e => result = e.Result);
+
+        board.Place(PieceType.A3, 2, 2);
+
+        Assert.Equal("00 00 A4 / 00 00 00 / 00 00 00", board.ToString());
+        Assert.Equal(GameOverResult.Success, result);
+        Assert.Equal(PieceType.None, board.Next);
+    }
+}

@@ -1,0 +1,29 @@
+namespace TavinWendle.Tests.Board;
+
+public class MenTests
+{
+    [Theory]
+    [InlineData("two in a row both walk", "B1 B1 00 / -- -- -- / 00 -- --", "00 B1 B1 / -- -- -- / A1 -- --")]
+    [InlineData("a trapped man becomes the next piece", "B1 -- -- / -- -- -- / 00 -- 00", "B2 -- -- / -- -- -- / A1 -- 00")]
+    [InlineData("two trapped men stay", "B1 B1 -- / -- -- -- / 00 -- 00", "B2 B2 -- / -- -- -- / A1 -- 00")]
+    [InlineData("three trapped men merge", "B1 B1 -- / B1 -- -- / -- -- 00", "00 00 -- / B3 -- -- / -- -- A1")]
+    public void Men_walk_until_they_are_trapped(string reason, string cells, string expected)
+    {
+        using TestBoard board = TestBoard.Read(cells);
+
+        CellPoint free = board.Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(cell => cell.y == 0);
+        board.Place(PieceType.A1, free.x, free.y);
+
+        Assert.True(expected == board.ToString(), $"{reason}: {board}");
+    }
+
+    [Fact]
+    public void A_frog_jumps_to_a_free_cell_after_each_move()
+    {
+        using TestBoard board = TestBoard.Read("C1 -- -- / -- 00 -- / -- -- 00");
+
+        board.Place(PieceType.A1, 2, 0);
+
+        Assert.Equal("00 -- -- / -- C1 -- / -- -- A1", board.ToString());
+    }
+}

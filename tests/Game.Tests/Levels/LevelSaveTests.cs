@@ -1,0 +1,50 @@
+using TavinWendle.Tests.Board;
+
+namespace TavinWendle.Tests.Levels;
+
+public class LevelSaveTests
+{
+    private const string Chest = """
+        <item name="soul_0-0"> <item name="type" value="ChestSoul" type="Config.TypeValue"/> <item name="keysCount" value="3" type="Config.IntValue"/>
+          <item name="rewardItem" value="A3" type="Config.PieceTypeValue"/> <item name="rewardResources"/> </item>
+        """;
+
+    private static readonly TestLevel s_level = new() { Cells = "A1 A1 00 / 00 00 00 / E1 00 00", Field = Chest, First = "A1 A2 A3 A2" };
+
+    [Fact]
+    public void An_event_level_goes_on_where_it_was_left()
+    {
+        string saved;
+        using (TestBoard board = TestBoard.Of(s_level))
+        {
+            board.PlaceNext(1, 1);
+            board.PlaceNext(2, 0);
+            Assert.Equal("00 00 00 / 00 A2 00 / E1 00 A2", board.ToString());
+            saved = LevelSaveJson.Write(board.Board.Level.LevelConfig.GetSave());
+        }
+
+        using TestBoard resumed = TestBoard.Of(s_level, null, saved);
+
+        Assert.Equal("00 00 00 / 00 A2 00 / E1 00 A2", resumed.ToString());
+        Assert.Equal(18, GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.CurrentValue);
+        ChestSoul chest = Assert.IsType<ChestSoul>(resumed.Board.GetSoulForCellPoint(CellPoint.Zero));
+        Assert.Equal((3, PieceType.A3), (chest.MaxLevel, chest.RewardItem));
+        Assert.Equal(PieceType.A3, resumed.Next);
+    }
+
+    [Theory]
+    [InlineData("no Base64")]
+    [InlineData("bm8gSlNPTg==")]
+    [InlineData("""{"Version":2,"SoulSaveDef":[{"CurrentSoul":{"CurrentType":"GameBoard","Def":{"_d":{}}},"SoulPosition":{"x":0,"y":0},"SoulPositionType":"CellPoint"}]}""")]
+    [InlineData("""{"Version":2,"SoulSaveDef":[{"CurrentSoul":{"CurrentType":"FireBuffSoul","Def":{"_d":{}}},"SoulPosition":"x","SoulPositionType":"System.IO.FileInfo"}]}""")]
+    [InlineData("""{"Version":1}""")]
+    [InlineData("""{"Version":3}""")]
+    [InlineData("""{"Version":2,"Fields":[[[1,1],[1,1]]]}""")]
+    public void A_damaged_save_is_dropped_and_the_level_starts_afresh(string saved)
+    {
+        using TestBoard board = TestBoard.Of(s_level, null, saved.StartsWith('{') ? saved.Base64Encode() : saved);
+
+        Assert.Equal("A1 A1 00 / 00 00 00 / E1 00 00", board.ToString());
+        Assert.Null(board.Board.Level.LevelConfig.LevelConfigSaveDef);
+    }
+}
