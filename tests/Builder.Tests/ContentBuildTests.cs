@@ -84,7 +84,7 @@ public sealed class ContentBuildTests : IDisposable
             <level complexity="1" isUseGbox="true">
               <fantomHint moves="5"> <missions Score="80"/> </fantomHint>
               <reward Coin="5"/>
-              <field> <building targetOffset="1 2"/> <soul_3-0 type="PieceSoul" keysCount="2"/> </field>
+              <field> <cells>00 00 00 00</cells> <building targetOffset="1 2"> <missions Build_A3="1" Collect_Wood="2"/> </building> <soul_3-0 type="PieceSoul" keysCount="2"/> </field>
               <dropSequence first="A1 A1 $R(30, A2x:0.5)"/>
             </level>
             """);
@@ -120,8 +120,11 @@ public sealed class ContentBuildTests : IDisposable
             """);
         Assert.True(Run(), m_messages.ToString());
         using HeadlessGame game = new();
+        ShippedFiles.Folder = Packs;
         Pack.Open(Path.Combine(Packs, "res"));
 
+        LevelMedaData listed = Assert.Single(LevelsMeta.LoadLevelMetaDataForWorldFromCache(1));
+        Assert.Equal(("Level_1_1", 1, 2), (listed.LevelName, listed.Complexity, listed.Rewards.Count));
         LevelConfig level = LevelConfig.Load("Level_1_1");
 
         Assert.Equal(5, level.CellPositions[0].Width);
