@@ -2,217 +2,115 @@ using System.Xml;
 
 namespace TavinWendle;
 
-/// <summary>One reader for each list: it remembers the record that the last key named.</summary>
+/// <summary>One reader for each list. A key names the record that the next numbers belong to.</summary>
 public static partial class GameDataParser
 {
-    private static void SpecialBuildingDatasParser(GameData data, XmlReader reader)
-    {
-        List<BuildingElementDesc>? elements = null;
-        BuildingElementDesc? element = null;
-        Walk(reader, name =>
+    private static void SpecialBuildingDatasParser(GameData data, XmlReader reader) => Numbers<SpecialBuildingData, BuildingElementDesc>(reader,
+        nameof(SpecialBuildingData.Type), type => data.SpecialBuildingDatas.Find(building => $"{building.Type}" == type)?.BuildingElements,
+        nameof(BuildingElementDesc.BuildingElementType), part => $"{part.BuildingElementType}",
+        new()
         {
-            switch (name)
-            {
-                case nameof(SpecialBuildingData.Type):
-                    SpecialBuildingType type = Member<SpecialBuildingType>(reader);
-                    elements = data.SpecialBuildingDatas.Find(building => building.Type == type)?.BuildingElements;
-                    break;
-                case nameof(BuildingElementDesc.BuildingElementType) when elements is not null:
-                    BuildingElementEnum part = Member<BuildingElementEnum>(reader);
-                    element = elements.Find(desc => desc.BuildingElementType == part);
-                    break;
-                case nameof(BuildingElementDesc.CostValue) when element is not null:
-                    element.CostValue = Int(reader);
-                    break;
-                case nameof(BuildingElementDesc.CoinValue) when element is not null:
-                    element.CoinValue = Int(reader);
-                    break;
-            }
-        },
-        end =>
-        {
-            if (end == nameof(SpecialBuildingData))
-            {
-                elements = null;
-                element = null;
-            }
+            [nameof(BuildingElementDesc.CostValue)] = (part, number) => part.CostValue = number,
+            [nameof(BuildingElementDesc.CoinValue)] = (part, number) => part.CoinValue = number,
         });
-    }
+
+    private static void ResourceDropsParser(GameData data, XmlReader reader) => Numbers<ResourceDropProbabilityDef, ResourceDropProbability>(reader,
+        nameof(ResourceDropProbabilityDef.Key), piece => data.ResourceDrops.Find(drop => $"{drop.Key}" == piece)?.Variants,
+        nameof(ResourceDropProbability.ResourceType), variant => $"{variant.ResourceType}",
+        new()
+        {
+            [nameof(ResourceDropProbability.Probability)] = (variant, number) => variant.Probability = number,
+            [nameof(ResourceDropProbability.AmountFrom)] = (variant, number) => variant.AmountFrom = number,
+            [nameof(ResourceDropProbability.AmountTo)] = (variant, number) => variant.AmountTo = number,
+        });
 
     private static void PieceScoresParser(GameData data, XmlReader reader)
     {
-        PieceType piece = PieceType.None;
+        PieceScoreData? score = null;
         Walk(reader, name =>
         {
             if (name == nameof(PieceScoreData.Piece))
             {
-                piece = Member<PieceType>(reader);
+                PieceType piece = Enum.Parse<PieceType>(Text(reader));
+                score = piece == PieceType.None ? null : data.PieceScores.Find(found => found.Piece == piece);
             }
-            else if (name == nameof(PieceScoreData.Score) && piece != PieceType.None)
+            else if (name == nameof(PieceScoreData.Score))
             {
-                int score = Int(reader);
-                data.PieceScores.Find(found => found.Piece == piece)?.Score = score;
-                piece = PieceType.None;
-            }
-        });
-    }
-
-    private static void ResourceDropsParser(GameData data, XmlReader reader)
-    {
-        List<ResourceDropProbability>? variants = null;
-        ResourceDropProbability? variant = null;
-        Walk(reader, name =>
-        {
-            switch (name)
-            {
-                case nameof(ResourceDropProbabilityDef.Key):
-                    PieceType piece = Member<PieceType>(reader);
-                    variants = data.ResourceDrops.Find(drop => drop.Key == piece)?.Variants;
-                    break;
-                case nameof(ResourceDropProbability.ResourceType) when variants is not null:
-                    CurrencyType resource = Member<CurrencyType>(reader);
-                    variant = variants.Find(found => found.ResourceType == resource);
-                    break;
-                case nameof(ResourceDropProbability.Probability) when variant is not null:
-                    variant.Probability = Int(reader);
-                    break;
-                case nameof(ResourceDropProbability.AmountFrom) when variant is not null:
-                    variant.AmountFrom = Int(reader);
-                    break;
-                case nameof(ResourceDropProbability.AmountTo) when variant is not null:
-                    variant.AmountTo = Int(reader);
-                    break;
+                score?.Score = Int(reader);
             }
         },
-        end =>
-        {
-            if (end == nameof(ResourceDropProbabilityDef))
-            {
-                variants = null;
-                variant = null;
-            }
-        });
+        end => score = end == nameof(PieceScoreData) ? null : score);
     }
 
-    private static void SuperMatchBonusesParser(GameData data, XmlReader reader)
-    {
-        int count = 0;
-        Walk(reader, name =>
-        {
-            if (name == nameof(MatchBonusData.MatchCount))
-            {
-                count = Int(reader);
-            }
-            else if (name == nameof(MatchBonusData.Rewards) && data.SuperMatchBonuses.Find(bonus => bonus.MatchCount == count) is { } bonus)
-            {
-                PricesParser(bonus.Rewards, reader);
-                count = 0;
-            }
-        });
-    }
+    private static void SuperMatchBonusesParser(GameData data, XmlReader reader) => Prices<MatchBonusData>(reader,
+        nameof(MatchBonusData.MatchCount), count => data.SuperMatchBonuses.Find(bonus => bonus.MatchCount == XmlConvert.ToInt32(count))?.Rewards,
+        nameof(MatchBonusData.Rewards));
 
-    private static void QuestsPricesParser(GameData data, XmlReader reader)
+    private static void QuestsPricesParser(GameData data, XmlReader reader) => Prices<PriceContainerData>(reader,
+        nameof(PriceContainerData.Key), key => data.QuestsPrices.Find(container => container.Key == key)?.Prices,
+        nameof(PriceContainerData.Prices));
+
+    private static void PacksParser(GameData data, XmlReader reader) => Prices<PackData>(reader,
+        nameof(PackData.Title), title => data.Packs.Find(pack => pack.Title == title)?.Purchases,
+        nameof(PackData.Purchases));
+
+    private static void DailyBonusParser(GameData data, XmlReader reader) => Prices<DailyBonusData>(reader,
+        nameof(DailyBonusData.Day), day => data.DailyBonusDatas.Find(bonus => bonus.Day == XmlConvert.ToInt32(day))?.Rewards,
+        nameof(DailyBonusData.Rewards));
+
+    private static void AdDataParser(GameData data, XmlReader reader) => Walk(reader, name =>
     {
-        string key = "";
-        Walk(reader, name =>
+        if (name == nameof(AdData.MaxCountInDay))
         {
-            if (name == nameof(PriceContainerData.Key))
-            {
-                key = Text(reader);
-            }
-            else if (name == nameof(PriceContainerData.Prices) && data.QuestsPrices.Find(found => found.Key == key) is { } container)
-            {
-                PricesParser(container.Prices, reader);
-                key = "";
-            }
-        });
-    }
+            data.AdData.MaxCountInDay = Int(reader);
+        }
+        else if (name == nameof(AdData.Rewards))
+        {
+            PricesParser(data.AdData.Rewards, reader);
+        }
+    });
 
     private static void ProductsParser(GameData data, XmlReader reader)
     {
-        bool isInProduct = false;
         List<PurchaseData>? purchases = null;
         PurchaseData? purchase = null;
         Walk(reader, name =>
         {
-            if (name == nameof(ProductData))
-            {
-                isInProduct = true;
-            }
-            else if (name == nameof(ProductData.Title) && isInProduct)
-            {
-                string title = Text(reader);
-                if (purchases is null)
-                {
-                    purchases = [.. data.Products.Where(product => product.Title == title).SelectMany(product => product.Purchases)];
-                }
-                else
-                {
-                    purchase = purchases.Find(found => found.Title == title);
-                }
-            }
-            else if (purchase is not null)
+            if (name != nameof(ProductData.Title))
             {
                 PurchasePrices(purchase, name, reader);
+                return;
+            }
+            string title = Text(reader);
+            if (purchases is null)
+            {
+                purchases = [.. data.Products.Where(product => product.Title == title).SelectMany(product => product.Purchases)];
+            }
+            else
+            {
+                purchase = purchases.Find(found => found.Title == title);
             }
         },
-        end =>
-        {
-            if (end == nameof(ProductData))
-            {
-                isInProduct = false;
-                purchases = null;
-                purchase = null;
-            }
-        });
+        end => (purchases, purchase) = end == nameof(ProductData) ? (null, null) : (purchases, purchase));
     }
 
-    private static void PacksParser(GameData data, XmlReader reader)
-    {
-        PackData? pack = null;
-        Walk(reader, name =>
-        {
-            if (name == nameof(PackData.Title))
-            {
-                string title = Text(reader);
-                pack = data.Packs.Find(found => found.Title == title);
-            }
-            else if (name == nameof(PackData.Purchases) && pack is not null)
-            {
-                PricesParser(pack.Purchases, reader);
-            }
-        },
-        end => pack = end == nameof(PackData) ? null : pack);
-    }
-
+    /// <summary>All numbers go to the first offer, since no other one is ever shown.</summary>
     private static void OffersParser(GameData data, XmlReader reader)
     {
         bool isInPurchase = false;
         PurchaseData? purchase = null;
         Walk(reader, name =>
         {
-            if (name == nameof(PurchaseData))
-            {
-                isInPurchase = true;
-            }
-            else if (name == nameof(PurchaseData.Title) && isInPurchase)
+            if (name == nameof(ProductData.Title) && isInPurchase)
             {
                 string title = Text(reader);
                 purchase = data.Offers[0].Purchases.Find(found => found.Title == title);
+                return;
             }
-            else if (purchase is not null)
-            {
-                PurchasePrices(purchase, name, reader);
-            }
+            isInPurchase |= name == nameof(PurchaseData);
+            PurchasePrices(purchase, name, reader);
         },
-        end =>
-        {
-            if (end == nameof(PurchaseData))
-            {
-                isInPurchase = false;
-                purchase = null;
-            }
-        });
+        end => (isInPurchase, purchase) = end == nameof(PurchaseData) ? (false, null) : (isInPurchase, purchase));
     }
 
     private static void SpecialEventParser(GameData data, XmlReader reader)
@@ -229,14 +127,14 @@ public static partial class GameDataParser
                     happening = data.SpecialEvents.Find(found => found.Uid == uid);
                     rewards = happening?.Rewards;
                     break;
-                case nameof(SpecialEventStageMapData.Stage) when happening is not null:
+                case nameof(SpecialEventStageMapData.Stage):
                     int number = Int(reader);
-                    stage = happening.StagesData.Find(found => found.Stage == number);
+                    stage = happening?.StagesData.Find(found => found.Stage == number);
                     rewards = null;
                     break;
-                case nameof(SpecialEventStageRewardsData.SubLevel) when stage is not null:
+                case nameof(SpecialEventStageRewardsData.SubLevel):
                     int subLevel = Int(reader);
-                    rewards = stage.StageRewards.Find(found => found.SubLevel == subLevel)?.Rewards;
+                    rewards = stage?.StageRewards.Find(found => found.SubLevel == subLevel)?.Rewards;
                     break;
                 case nameof(SpecialEventData.Rewards) when rewards is not null:
                     PricesParser(rewards, reader);
@@ -250,60 +148,69 @@ public static partial class GameDataParser
                 case nameof(SpecialEventStageRewardsData):
                     rewards = null;
                     break;
-                case nameof(SpecialEventStageMapData.StageRewards):
-                    stage = null;
-                    break;
                 case nameof(SpecialEventData.StagesData):
                     rewards = happening?.Rewards;
                     break;
                 case nameof(SpecialEventData):
-                    happening = null;
-                    stage = null;
-                    rewards = null;
+                    (happening, stage, rewards) = (null, null, null);
                     break;
             }
         });
     }
 
-    private static void DailyBonusParser(GameData data, XmlReader reader)
+    /// <summary>Prices in records that have one key.</summary>
+    private static void Prices<TRecord>(XmlReader reader, string key, Func<string, List<Price>?> find, string list)
     {
-        List<Price>? rewards = null;
+        List<Price>? prices = null;
         Walk(reader, name =>
         {
-            if (name == nameof(DailyBonusData.Day))
+            if (name == key)
             {
-                int day = Int(reader);
-                rewards = data.DailyBonusDatas.Find(found => found.Day == day)?.Rewards;
+                prices = find(Text(reader));
             }
-            else if (name == nameof(DailyBonusData.Rewards) && rewards is not null)
+            else if (name == list && prices is not null)
             {
-                PricesParser(rewards, reader);
+                PricesParser(prices, reader);
             }
         },
-        end => rewards = end == nameof(DailyBonusData) ? null : rewards);
+        end => prices = end == typeof(TRecord).Name ? null : prices);
     }
 
-    private static void AdDataParser(GameData data, XmlReader reader) => Walk(reader, name =>
+    /// <summary>Numbers in items with a key, inside records with another key.</summary>
+    private static void Numbers<TRecord, TItem>(
+        XmlReader reader, string recordKey, Func<string, List<TItem>?> find, string itemKey, Func<TItem, string> keyOf,
+        Dictionary<string, Action<TItem, int>> numbers) where TItem : class
     {
-        if (name == nameof(AdData.MaxCountInDay))
+        List<TItem>? items = null;
+        TItem? item = null;
+        Walk(reader, name =>
         {
-            data.AdData.MaxCountInDay = Int(reader);
-        }
-        else if (name == nameof(AdData.Rewards))
-        {
-            PricesParser(data.AdData.Rewards, reader);
-        }
-    });
+            if (name == recordKey)
+            {
+                items = find(Text(reader).Trim());
+            }
+            else if (name == itemKey)
+            {
+                string key = Text(reader).Trim();
+                item = items?.Find(found => keyOf(found) == key);
+            }
+            else if (item is not null && numbers.TryGetValue(name, out Action<TItem, int>? set))
+            {
+                set(item, Int(reader));
+            }
+        },
+        end => (items, item) = end == typeof(TRecord).Name ? (null, null) : (items, item));
+    }
 
-    private static void PurchasePrices(PurchaseData purchase, string name, XmlReader reader)
+    private static void PurchasePrices(PurchaseData? purchase, string name, XmlReader reader)
     {
         if (name == nameof(PurchaseData.Price))
         {
-            purchase.Price = PriceParser(purchase.Price, reader);
+            purchase?.Price = PriceParser(purchase.Price, reader);
         }
         else if (name == nameof(PurchaseData.Purchase))
         {
-            purchase.Purchase = PriceParser(purchase.Purchase, reader);
+            purchase?.Purchase = PriceParser(purchase.Purchase, reader);
         }
     }
 }

@@ -105,8 +105,6 @@ public static partial class GameDataParser
 
     private static float Float(XmlReader reader) => XmlConvert.ToSingle(Text(reader));
 
-    private static T Member<T>(XmlReader reader) where T : struct, Enum => Enum.Parse<T>(Text(reader).Trim());
-
     private static List<int> Ints(XmlReader reader)
     {
         List<int> numbers = [];
@@ -122,7 +120,7 @@ public static partial class GameDataParser
         {
             if (name == nameof(Price.Currency))
             {
-                currency = Member<CurrencyType>(reader);
+                currency = Enum.Parse<CurrencyType>(Text(reader));
             }
             else if (name == nameof(Price.Amount) && currency != CurrencyType.Unknown)
             {
