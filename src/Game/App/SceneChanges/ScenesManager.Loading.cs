@@ -1,0 +1,110 @@
+namespace TavinWendle;
+
+// The steps of a change.
+public sealed partial class ScenesManager
+{
+    private const float PollInterval = 0.05f;
+
+    private readonly string m_loadingUpdater = UniqueAnimationId.Get();
+
+    /// <summary>The one way to another scene.</summary>
+    public void LoadScene(
+        Scenes scene, Dictionary<GlobalParams, object>? sceneParams = null, Action? onComplete = null, float delayBeforeSwap = 0)
+    {
+        if (CurrentScene == Scenes.Game)
+        {
+            LevelUtils.SaveCurrentLevelProgress(isForceSave: true);
+        }
+        Tweens.Sequence().Delay(SceneTransition.AnimationLength).Then(() =>
+        {
+            onComplete?.Invoke();
+            Load(scene, sceneParams, delayBeforeSwap);
+        });
+        EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { Scene = scene, State = SceneTransitionState.Showed, Animated = true });
+    }
+
+    public void ReloadCurrentScene() => LoadScene(CurrentScene, SceneParams);
+
+    /// <summary>The loading screen tells that the new scene stands.</summary>
+    public void OnLoadComplete()
+    {
+        InputController.Instance.ToggleInput(true, this);
+        EventDispatcher.Instance.Raise(new SceneChangedEvent { Scene = CurrentScene });
+    }
+
+    /// <summary>From the splash to the start screen, without a loading screen.</summary>
+    public IEnumerable<Wait> LoadFirstScene()
+    {
+        SceneLoad load = Scene.Load(nameof(Scenes.Main));
+        while (!load.Done && !load.Failed)
+        {
+            yield return Wait.Frame;
+            Log.Info($"Load Main scene: {load.Progress}");
+        }
+        Log.Info("Load Main scene: Done!");
+        CurrentScene = Scenes.Main;
+    }
+
+    /// <summary>Loads the current map, or one whose packs are there.</summary>
+    public void LoadCurrentMapScene()
+    {
+        Scenes wanted = GetCurrentMapScene();
+        Scenes chosen = BundleLoader.Instance.GetState(wanted) == BundleDefState.Completed ? wanted
+            : MapUtils.GetMapInfos().Find(world => world.Scene <= wanted && BundleLoader.Instance.GetState(world.Scene) == BundleDefState.Completed)?.Scene
+            ?? wanted;
+        if (chosen != wanted)
+        {
+            Config.UserManager.Instance.SetValue(UMFields.MAP_CURRENT_SCENE_NEED_TO_LOAD, $"{wanted}");
+            SetCurrentMapScene(chosen);
+        }
+        Load(chosen, null, 0);
+    }
+
+    private void Load(Scenes scene, Dictionary<GlobalParams, object>? sceneParams, float delayBeforeSwap)
+    {
+        if (IsSceneIsMap(scene))
+        {
+            PrepareMap(scene, sceneParams);
+        }
+        SceneParams = sceneParams;
+        CurrentScene = scene;
+        ResourcesManager.Instance.Clear();
+        SceneLoad load = Scene.Load(nameof(Scenes.Preloader));
+        Tweens.Kill(m_loadingUpdater);
+        Tweens.Sequence(m_loadingUpdater).Then(Poll).Delay(PollInterval).Loops(int.MaxValue);
+
+        void Poll()
+        {
+            if (load.Done)
+            {
+                Tweens.Kill(m_loadingUpdater);
+                EventDispatcher.Instance.Raise(new SceneTransitionLoadSceneEvent
+                {
+                    Scene = scene, SceneParams = sceneParams, DelayBeforeSceneSwap = delayBeforeSwap,
+                });
+            }
+        }
+    }
+
+    private void PrepareMap(Scenes scene, Dictionary<GlobalParams, object>? sceneParams)
+    {
+        // Coming back from a level must not take long.
+        if (sceneParams is null)
+        {
+            UpdatesManager.Instance.ApplyPendingUpdate();
+        }
+        if (MapUtils.GetMapInfo(GetCurrentMapScene()) is { } world)
+        {
+            LevelsController.ChangeLevelsEngine(world.LevelsControllerEngineType, isInitRewards: true, isInitSpecialEventRewards: true);
+        }
+        if (VariantLoader.Instance is not { } loader)
+        {
+            return;
+        }
+        loader.RemoveBundles(scene);
+        if (BundleLoader.Instance.IsCached(BundleName.EventGamePack) && !loader.IsLoadedPack(BundleName.EventGamePack))
+        {
+            BundleLoader.Instance.Load(BundleName.EventGamePack, static _ => { }, isSilent: false);
+        }
+    }
+}

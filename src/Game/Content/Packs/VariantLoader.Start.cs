@@ -1,0 +1,70 @@
+namespace TavinWendle;
+
+// What every scene needs is loaded while the splash and the start screen stand.
+public sealed partial class VariantLoader
+{
+    private const string CacheVersion = "Assets/AssetPacks/";
+    private const int LastVersionOfOldCache = 608;
+
+    /// <summary>Seconds in which the splash can be looked at.</summary>
+    private const float PauseAfterMain = 2;
+    private const float PauseBetweenTries = 1;
+
+    /// <summary>The start screen can be shown.</summary>
+    public bool IsMainLoaded { get; private set; }
+
+    /// <summary>Everything that all scenes share is there.</summary>
+    public bool IsCommonLoaded { get; private set; }
+
+    private IEnumerable<Wait> LoadAtStart()
+    {
+        Log.Info("[Loader]-> load bundles...");
+        UpdateCacheVersion();
+        double start = Clock.RealTime;
+        bool isFirstTry = true;
+        while (GetResBundle() is null)
+        {
+            if (!isFirstTry)
+            {
+                yield return Wait.Seconds(PauseBetweenTries);
+            }
+            yield return Run(LoadBundleAsync(BundleName.RES, null));
+            if (isFirstTry && GetResBundle() is null)
+            {
+                Log.Error($"[Loader]-> bundle res not loaded. version:{ZQVersion.Get?.CurrentVersion} caching:True");
+            }
+            isFirstTry = false;
+        }
+        foreach (string name in (string[])[BundleName.COMMON_MAIN, BundleName.GRAPHICS_MAIN, BundleName.SCENE_MAIN])
+        {
+            yield return Run(LoadBundleAsync(name, null));
+        }
+        yield return Wait.Seconds(PauseAfterMain);
+        IsMainLoaded = true;
+        Log.Info($"[Loader]-> isMainLoaded:{IsMainLoaded} in {Clock.RealTime - start:0.00}");
+        Log.Info("cloud path: " + BundleName.GetCloudPath());
+        foreach (string name in (string[])[BundleName.COMMON, BundleName.GRAPHICS_COMMON, BundleName.SCENE_COMMON])
+        {
+            yield return Run(LoadBundleAsync(name, null));
+        }
+        IsCommonLoaded = true;
+        Log.Info($"[Loader]-> isCommonLoaded:{IsCommonLoaded} in {Clock.RealTime - start:0.00}");
+        Log.Info("[Loader]-> load completed");
+        EventDispatcher.Instance.Raise(new BundlesLoadedEvent { IsCommon = true });
+    }
+
+    // Very old downloads are of no use any more.
+    private static void UpdateCacheVersion()
+    {
+        int version = Preferences.GetInt(CacheVersion);
+        if (version == Versions.BUNDLE)
+        {
+            return;
+        }
+        if (version <= LastVersionOfOldCache)
+        {
+            PackCache.Current.Clear();
+        }
+        Preferences.SetInt(CacheVersion, Versions.BUNDLE);
+    }
+}

@@ -1,0 +1,229 @@
+namespace TavinWendle;
+
+public enum SceneTransitionLoadingMode
+{
+    Normal = 0,
+    BundleDownload = 1,
+}
+
+/// <summary>
+/// The loading screen. It covers every change of scene, takes all input meanwhile and loads the new scene behind it.
+/// There is one, and it outlives all scenes.
+/// </summary>
+public sealed partial class SceneTransition : Component
+{
+    public const float AnimationLength = 0.3f;
+
+    private readonly string m_animProgressbar = UniqueAnimationId.Get();
+    private CanvasGroup m_canvasGroup = null!;
+
+    /// <summary>Nothing until a scene has brought it along.</summary>
+    public static SceneTransition? Instanse => RunningGame.HasSingle<SceneTransition>() ? RunningGame.Single<SceneTransition>() : null;
+
+    [Required, Doc("The canvas of the whole screen.")]
+    public Canvas RootCanvas { get; set; } = null!;
+
+    [Required, Doc("Background, bar and texts.")]
+    public SceneObject Panel { get; set; } = null!;
+
+    [Required, Doc("Carries the progress bar.")]
+    public SceneObject ProgressBarHost { get; set; } = null!;
+
+    [Required, Doc("Its width shows the progress.")]
+    public UiRect ProgressBarGauge { get; set; } = null!;
+
+    [Required, Doc("Shows the word for loading.")]
+    public IText Label { get; set; } = null!;
+
+    [Required, Doc("Shows a tip.")]
+    public IText HelpMessage { get; set; } = null!;
+
+    [Doc("Whether it stands from the beginning.")]
+    public bool ShowOnAwake { get; set; }
+
+    [Doc("Whether that first time has a progress bar.")]
+    public bool AllowProgressbar { get; set; }
+
+    [Required, Doc("The bar for downloads is put here.")]
+    public SceneObject BundleLoadingProgressHost { get; set; } = null!;
+
+    [Doc("Shows the board being built instead of the panel.")]
+    public UISceneTransitionGameBoard? SceneTransitionGameBoard { get; set; }
+
+    [Required, Doc("Takes all touches while the screen stands.")]
+    public SceneObject BlockingLayer { get; set; } = null!;
+
+    /// <summary>The change began in the dialog that starts a level, and the board is shown being built.</summary>
+    public bool IsLoadedFromGameBoard { get; set; }
+
+    /// <summary>The change runs behind the screen of the event game.</summary>
+    public bool IsLoadedForEventGame { get; set; }
+
+    /// <summary>The screen between two stages of the event game, once it was needed.</summary>
+    public UISceneTransitionEventGame? SceneTransitionEventGame { get; private set; }
+
+    public UISceneTransitionEventGame CreateSceneTransitionEventGame()
+    {
+        if (SceneTransitionEventGame is null)
+        {
+            SceneTransitionEventGame = ResourcesManager.Instance.Load<SceneObject>("Dialogs/DIalogsEventGame/EventGameLoadingPanel")!
+                .Copy().GetComponent<UISceneTransitionEventGame>()!;
+            SceneTransitionEventGame.Init(RootCanvas);
+        }
+        return SceneTransitionEventGame;
+    }
+
+    public void OnStartSceneTransitionEvent(StartSceneTransitionEvent e)
+    {
+        Logger.Log($"SceneTransition: OnStartSceneTransitionEvent: State={e.State}, Animated={e.Animated}");
+        switch (e.State)
+        {
+            case SceneTransitionState.Showed: Show(e); break;
+            case SceneTransitionState.Hided: Hide(e.Animated, e.EventToRaise); break;
+            case SceneTransitionState.Unknown: break;
+            default: throw new ArgumentOutOfRangeException(nameof(e), $"{e.State}");
+        }
+    }
+
+    public void Show(StartSceneTransitionEvent e)
+    {
+        ToggleProgressBar(true, e.IsSimulateLoading);
+        Label.Value = Localizator.Instance.Get("sceneTransition.loading");
+        SetHelp(-1);
+        BlockingLayer.Active = true;
+
+        // Exactly one lock is held, whatever was held before.
+        InputController.Instance.ToggleInput(true, this);
+        InputController.Instance.ToggleInput(false, this);
+
+        IsLoadedFromGameBoard = false;
+        IsLoadedForEventGame = SceneTransitionEventGame is { Host.IsActive: true };
+        if (IsLoadedForEventGame)
+        {
+            return;
+        }
+        Panel.Active = true;
+        Tweens.Kill(m_canvasGroup);
+        if (!e.Animated)
+        {
+            m_canvasGroup.Alpha = 1;
+            FinishShow(e);
+            return;
+        }
+        m_canvasGroup.FadeTo(1, AnimationLength).OnEnd(() =>
+        {
+            EventDispatcher.Instance.Raise(new SceneTransitionEndedEvent { State = SceneTransitionState.Showed });
+            FinishShow(e);
+        });
+    }
+
+    public void Hide(bool animated, GameEvent? eventToRaise)
+    {
+        SetProgress(FullProgress);
+        Tweens.Kill(m_animProgressbar);
+        Tweens.Kill(m_canvasGroup);
+        if (animated)
+        {
+            m_canvasGroup.Alpha = 1;
+            m_canvasGroup.FadeTo(0, AnimationLength).OnEnd(() =>
+            {
+                Panel.Active = false;
+                Release();
+                EventDispatcher.Instance.Raise(new SceneTransitionEndedEvent { State = SceneTransitionState.Hided });
+                Raise(eventToRaise);
+            });
+        }
+        else
+        {
+            Panel.Active = false;
+            m_canvasGroup.Alpha = 0;
+            Raise(eventToRaise);
+            Release();
+        }
+        if (IsLoadedFromGameBoard)
+        {
+            SceneTransitionGameBoard?.Hide(isAnimate: true);
+        }
+        if (IsLoadedForEventGame)
+        {
+            SceneTransitionEventGame?.Hide(isAnimate: true);
+        }
+    }
+
+    /// <summary>Shows a tip; a negative number stands for any of them.</summary>
+    public void SetHelp(int index)
+    {
+        const int helpCount = 8;
+        int shown = index < 0 ? RandomUtils.IntRangeRandom(1, helpCount) : index;
+        if (Localizator.Instance.TryGet($"sceneTransition.help.message{shown}", out string text) && text.Length > 0)
+        {
+            HelpMessage.Value = text;
+        }
+    }
+
+    /// <summary>Pictures and sounds are kept for one scene.</summary>
+    public static void OnLevelFinishedLoading(string scene)
+    {
+        (IconService.Instance.Manager as VTIconManager)?.ClearCache();
+        if (TKAudioService.Instance.Manager is VTAudioManager sounds)
+        {
+            sounds.ClearCache();
+            sounds.CacheAudioClipsForScene(scene);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instanse.Exists())
+        {
+            Host.Destroy();
+            return;
+        }
+        RunningGame.SetSingle(this);
+        m_canvasGroup = GetComponent<CanvasGroup>()!;
+        if (ShowOnAwake)
+        {
+            Show(new StartSceneTransitionEvent { ShowProgress = AllowProgressbar });
+        }
+        SceneTransitionGameBoard?.Hide(isAnimate: false);
+        SceneTransitionEventGame?.Hide(isAnimate: false);
+        Host.Keep();
+    }
+
+    protected override void OnEnabled() => Scene.Loaded += OnLevelFinishedLoading;
+
+    protected override void OnDisabled() => Scene.Loaded -= OnLevelFinishedLoading;
+
+    protected override void OnStarted()
+    {
+        EventDispatcher.Instance.AddListener<StartSceneTransitionEvent>(OnStartSceneTransitionEvent);
+        EventDispatcher.Instance.AddListener<SceneTransitionLoadSceneEvent>(OnLoadScene);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventDispatcher.Instance.RemoveListener<StartSceneTransitionEvent>(OnStartSceneTransitionEvent);
+        EventDispatcher.Instance.RemoveListener<SceneTransitionLoadSceneEvent>(OnLoadScene);
+    }
+
+    private static void FinishShow(StartSceneTransitionEvent e)
+    {
+        Raise(e.EventToRaise);
+        e.OnCompleteEvent?.Invoke(e);
+    }
+
+    private static void Raise(GameEvent? message)
+    {
+        if (message is not null)
+        {
+            EventDispatcher.Instance.Raise(message);
+        }
+    }
+
+    private void Release()
+    {
+        ToggleProgressBar(false, false);
+        BlockingLayer.Active = false;
+        InputController.Instance.ToggleInput(true, this);
+    }
+}
