@@ -1,0 +1,25 @@
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>Where the reminder manager is registered.</summary>
+public sealed class NotificationReminderService : ZQService<NotificationReminderService, NotificationReminderManager>;
+
+/// <summary>Could ask the player to switch reminders on. Its rule says that it never does by itself.</summary>
+public class NotificationReminderManager
+{
+    public void Show()
+    {
+        if (Check())
+        {
+            ShowWindow();
+        }
+    }
+
+    public virtual void ShowWindow() => StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
+        Localizator.Get("dialog.notificationsReminder.title"), Localizator.Get("dialog.notificationsReminder.message"),
+        Localizator.Get("dialog.notificationsReminder.button.ok"), Localizator.Get("dialog.notificationsReminder.button.later"),
+        static () => UserManager.Instance.SetValue(UMFields.NOTIFICATION, true), null);
+
+    public virtual bool Check() => false;
+}

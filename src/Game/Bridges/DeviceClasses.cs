@@ -1,0 +1,26 @@
+namespace TavinWendle;
+
+/// <summary>The game's own classes behind the device seam, by the names that it calls them by.</summary>
+internal static class DeviceClasses
+{
+    private const string Publisher = "com.quorvanegames.qvnplinthandroid.";
+
+    public static Dictionary<string, object> All()
+    {
+        DeviceNotifications notifications = new();
+        SocialAccount account = new(notifications);
+        return new Dictionary<string, object>
+        {
+            [Publisher + "NotificationCenterPlinthWrapper"] = notifications,
+            [Publisher + "NotificationQueueRunner"] = notifications,
+            [Publisher + "PlinthMessageQueueRunner"] = notifications,
+            [Publisher + "qvnManagerPlinthWrapper"] = new PublisherDesk(notifications),
+            [Publisher + "qvnUtilsPlinthWrapper"] = new DeviceNumber(),
+            [Publisher + "qvnGameReportingPlinthWrapper"] = new EventDiary(),
+            [Publisher + "qvnRavePlinthWrapper"] = account,
+            [Publisher + "qvnRavePlinthWrapperTavinWendle"] = account,
+            [Publisher + "localNotificationsHack.LocalNotificationHelper"] = RunningGame.Single<ReminderList>(),
+            ["tarnwick.core.common.NativeTools"] = RunningGame.Single<ReminderList>(),
+        };
+    }
+}

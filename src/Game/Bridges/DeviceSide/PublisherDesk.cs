@@ -1,0 +1,95 @@
+using QVNSDK;
+
+namespace TavinWendle;
+
+/// <summary>What the publisher would do on a phone, done here on this machine: its pages, the network check, the consent.</summary>
+internal sealed class PublisherDesk
+{
+    private const string UserKey = "Publisher/UserId";
+    private const string SessionsKey = "Publisher/Sessions";
+    private const string LimitKey = "Publisher/LimitData";
+    private const string ConsentKey = "Publisher/Consent";
+
+    private readonly DeviceNotifications m_notifications;
+    private bool m_isAsking;
+
+    public PublisherDesk(DeviceNotifications notifications)
+    {
+        m_notifications = notifications;
+        notifications.Wanted += OnWanted;
+        Preferences.SetInt(SessionsKey, Preferences.GetInt(SessionsKey) + 1);
+    }
+
+    public long userID() => long.TryParse(Preferences.GetText(UserKey), out long id) ? id : 0;
+
+    public void setUserID(long userID) => Preferences.SetText(UserKey, $"{userID}");
+
+    public long sessionCount() => Preferences.GetInt(SessionsKey);
+
+    public bool isInitialLaunch() => sessionCount() <= 1;
+
+    public bool isInitialized() => true;
+
+    public bool startBranding() => false;
+
+    public bool launchSDKByURLScheme(string urlScheme) => false;
+
+    public bool checkForInternetConnection() => Device.HasNetwork;
+
+    public bool checkForInternetConnectionAndAlert(bool displayAlert) => Device.HasNetwork;
+
+    public void showMoreGames() => TextPage.Show("page.moreGames");
+
+    public void showSupport() => TextPage.Show("page.support");
+
+    public void showPrivacy() => TextPage.Show("page.privacy");
+
+    public void showTerms() => TextPage.Show("page.terms");
+
+    public void showWebBrowser(string startPage) => Device.OpenAddress(startPage);
+
+    public void removeWebBrowser()
+    {
+    }
+
+    // The other games of the publisher are none, so their corner of the map stays free.
+    public void showCcsButton(float[] bounds)
+    {
+    }
+
+    public void showCcsButton(float[] bounds, string gameLocation)
+    {
+    }
+
+    public void hideCcsButton()
+    {
+    }
+
+    public bool isShowingCcsButton() => false;
+
+    public float[] createCcsButtonBounds(float widthPercentage, string horizontalAnchor, string verticalAnchor) => [0, 0, 0, 0];
+
+    public void removePolicyListener()
+    {
+    }
+
+    public bool didAcceptPolicyControl(string policyControl) => Preferences.GetBool(ConsentKey);
+
+    public void setLimitEventAndDataUsage(bool limitData) => Preferences.SetBool(LimitKey, limitData);
+
+    // The question is asked once, as soon as somebody waits for its answer.
+    private void OnWanted(string name)
+    {
+        if (name != qvnCommon.QVN_POLICY_LISTENER_ONPOLICIESCOMPLETED || m_isAsking || Preferences.Has(ConsentKey))
+        {
+            return;
+        }
+        m_isAsking = true;
+        m_notifications.Send(qvnCommon.QVN_POLICY_LISTENER_WILLSHOWPOLICIES);
+        ConsentPanel.Ask(accepted =>
+        {
+            Preferences.SetBool(ConsentKey, accepted);
+            m_notifications.Send(qvnCommon.QVN_POLICY_LISTENER_ONPOLICIESCOMPLETED);
+        });
+    }
+}

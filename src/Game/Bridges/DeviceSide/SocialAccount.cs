@@ -1,0 +1,79 @@
+using QVNSDK;
+
+namespace TavinWendle;
+
+/// <summary>
+/// The social platform on this machine: one account of its own with a made-up id. It is ready a moment after the start.
+/// </summary>
+internal sealed class SocialAccount(DeviceNotifications notifications)
+{
+    private const string IdKey = "SocialAccount/Id";
+    private const string NameKey = "SocialAccount/Name";
+    private const string SignedInKey = "SocialAccount/SignedIn";
+    private const string HexadecimalDigits = "0123456789abcdef";
+    private const int IdLength = 32;
+
+    private readonly double m_start = Clock.RealTime;
+
+    public bool isRaveInitialized() => Clock.RealTime - m_start >= RunningGame.Single<SocialAccountSettings>().ReadyAfterSeconds;
+
+    public string currentRaveId()
+    {
+        if (!Preferences.Has(IdKey))
+        {
+            Preferences.SetText(IdKey, RandomUtils.RandomString(IdLength, HexadecimalDigits));
+        }
+        return Preferences.GetText(IdKey);
+    }
+
+    public string lastRaveId() => currentRaveId();
+
+    public string currentRaveDisplayName() => Preferences.GetText(NameKey, "Tavin");
+
+    public void changeRaveDisplayName(string raveDisplayName) => Preferences.SetText(NameKey, raveDisplayName);
+
+    public bool isCurrentAuthenticated() => Preferences.GetBool(SignedInKey);
+
+    public bool isCurrentGuest() => !isCurrentAuthenticated();
+
+    public bool isCurrentPersonalized() => isCurrentAuthenticated();
+
+    public bool isLastGuest() => isCurrentGuest();
+
+    public void logoutCurrentUser() => Preferences.SetBool(SignedInKey, false);
+
+    public void presentSignIn() => notifications.Send(qvnCommon.QVN_RAVE_SIGN_IN_CANCELLED);
+
+    public void presentSignInWithOrigin(string origin) => presentSignIn();
+
+    public void presentProfile() => notifications.Send(qvnCommon.QVN_RAVE_PROFILE_CANCELLED);
+
+    public void presentProfileWithOrigin(string origin) => presentProfile();
+
+    public string? CurrentRaveEmail() => null;
+
+    public string? CurrentFacebookId() => null;
+
+    public void ConnectToFacebook() => notifications.Send("QVN_RAVE_FACEBOOK_CONNECT", "cancelled");
+}
+
+/// <summary>Lets a test make the platform late, or silent for ever.</summary>
+public sealed class SocialAccountSettings
+{
+    public double ReadyAfterSeconds { get; set; } = 0.5;
+}
+
+/// <summary>A number for this machine that tells nothing about it.</summary>
+internal sealed class DeviceNumber
+{
+    private const string Key = "Publisher/DeviceId";
+
+    public string qvnUDID()
+    {
+        if (!Preferences.Has(Key))
+        {
+            Preferences.SetText(Key, RandomUtils.RandomString(32, "0123456789abcdef"));
+        }
+        return Preferences.GetText(Key);
+    }
+}
