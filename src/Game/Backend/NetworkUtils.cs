@@ -7,6 +7,10 @@ public class NetworkUtils
 {
     public static NetworkUtils Instance => RunningGame.Single<NetworkUtils>();
 
+    public BackendSettings Settings { get; private set; } = new();
+
+    public void Init(BackendSettings settings) => Settings = settings;
+
     public virtual bool CheckInternetConnection(bool showErrorDialogAutomatically = false) => Device.HasNetwork;
 
     /// <summary>Sends a request and calls back once, in a later frame.</summary>
@@ -20,4 +24,13 @@ public class NetworkUtils
 public sealed class BackendResponse
 {
     public bool IsOk { get; init; }
+}
+
+/// <summary>Where the backend is and what speaks to it.</summary>
+public sealed class BackendSettings
+{
+    public string Host = "";
+    public string Protocol = "";
+    public string ClientPlatform = "";
+    public string GameVersion = "";
 }

@@ -17,8 +17,8 @@ public class NotificationReminderManager
     }
 
     public virtual void ShowWindow() => StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
-        Localizator.Get("dialog.notificationsReminder.title"), Localizator.Get("dialog.notificationsReminder.message"),
-        Localizator.Get("dialog.notificationsReminder.button.ok"), Localizator.Get("dialog.notificationsReminder.button.later"),
+        Localizator.Instance.Get("dialog.notificationsReminder.title"), Localizator.Instance.Get("dialog.notificationsReminder.message"),
+        Localizator.Instance.Get("dialog.notificationsReminder.button.ok"), Localizator.Instance.Get("dialog.notificationsReminder.button.later"),
         static () => UserManager.Instance.SetValue(UMFields.NOTIFICATION, true), null);
 
     public virtual bool Check() => false;

@@ -1,9 +1,26 @@
+using Config;
+
 namespace TavinWendle;
 
-/// <summary>Counts how long the player has played.</summary>
+/// <summary>Counts the seconds that the player has spent in the game, over all its runs.</summary>
 public sealed class PlayingTime
 {
+    private int m_offset;
+
+    public PlayingTime() => LoadOffset();
+
     public static PlayingTime Instance => RunningGame.Single<PlayingTime>();
 
     public static void Destroy() => RunningGame.ForgetSingle<PlayingTime>();
+
+    public void LoadOffset() => m_offset = UserManager.Instance.GetValue(UMFields.PLAY_TIME);
+
+    public int Get() => m_offset + (int)Clock.RealTime;
+
+    /// <summary>The game goes to the background or ends.</summary>
+    public void OnBackground()
+    {
+        UserManager.Instance.SetValue(UMFields.PLAY_TIME, Get());
+        UserManager.Instance.SetValue(UMFields.ANALYTICS_LAST_SESSION_DATE, Clock.UtcNow);
+    }
 }

@@ -14,4 +14,16 @@ public static partial class SignalpostEvents
     public static void SendLevelSuccess(int level)
     {
     }
+
+    public static void SendGameLaunched()
+    {
+    }
+
+    public static void SendGameResumed()
+    {
+    }
+
+    public static void SendLoadGame()
+    {
+    }
 }

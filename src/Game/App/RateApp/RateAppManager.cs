@@ -1,14 +1,13 @@
 namespace TavinWendle;
 
+/// <summary>Where the rate-app manager is registered.</summary>
 public sealed class RateAppService : ZQService<RateAppService, RateAppManager>
 {
     public static RateAppManager? Current => Instance.Manager;
 }
 
-/// <summary>Asks the player for a rating at a good moment.</summary>
-public sealed class RateAppManager
+public class RateAppManager
 {
-    /// <summary>Reads again how far the asking has come.</summary>
     public void Init()
     {
     }

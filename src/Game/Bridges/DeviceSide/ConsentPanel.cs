@@ -1,0 +1,34 @@
+namespace TavinWendle;
+
+/// <summary>The one question about what the game may note down. It waits until the main screen can carry it.</summary>
+public sealed class ConsentPanel : Component
+{
+    private const string TemplateName = "ConsentPanel";
+    private const float CheckSeconds = 0.2f;
+
+    private Action<bool>? m_onAnswer;
+
+    public static void Ask(Action<bool> onAnswer)
+    {
+        object check = UniqueAnimationId.Get();
+        Tweens.Sequence(check).Then(() =>
+        {
+            if (ScenesManager.Instance.CurrentScene == Scenes.Main && Library.Current.Template(TemplateName) is { } template)
+            {
+                Tweens.Kill(check);
+                template.Copy().GetComponent<ConsentPanel>()!.m_onAnswer = onAnswer;
+            }
+        }).Delay(CheckSeconds).Loops(Tween.Endless);
+    }
+
+    public void OnAccept() => Answer(true);
+
+    public void OnDecline() => Answer(false);
+
+    private void Answer(bool isAccepted)
+    {
+        Host.Destroy();
+        m_onAnswer?.Invoke(isAccepted);
+        m_onAnswer = null;
+    }
+}

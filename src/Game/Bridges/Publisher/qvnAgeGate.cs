@@ -1,0 +1,11 @@
+using TavinWendle;
+
+namespace QVNSDK;
+
+/// <summary>Tells the publisher whether the player is old enough for everything.</summary>
+public static class qvnAgeGate
+{
+    private const string Device = "com.quorvanegames.qvnplinthandroid.qvnAgeGatePlinthWrapper";
+
+    public static void ageRequirementHasBeenMet(bool isMet) => DeviceBridge.Call(Device, "ageRequirementHasBeenMet", isMet);
+}

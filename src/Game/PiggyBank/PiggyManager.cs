@@ -1,0 +1,19 @@
+namespace TavinWendle;
+
+/// <summary>Where the piggy bank's manager is registered.</summary>
+public sealed class PiggyService : ZQService<PiggyService, PiggyManager>
+{
+    public static PiggyManager? Current => Instance.Manager;
+}
+
+/// <summary>The piggy-bank challenge.</summary>
+public sealed class PiggyManager
+{
+    public void TimerPause()
+    {
+    }
+
+    public void TimerResume()
+    {
+    }
+}

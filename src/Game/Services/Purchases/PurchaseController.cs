@@ -1,0 +1,4 @@
+namespace TavinWendle;
+
+/// <summary>Buys goods in the store.</summary>
+public sealed class PurchaseController : Component;
