@@ -12,12 +12,12 @@ public partial class PieceFactory
     /// <summary>Forgets the templates: those of another world may differ.</summary>
     public void Clear() => m_pieces.Clear();
 
-    public virtual string GetPiecePath(PieceType type)
+    public virtual string GetPiecePath(PieceType type) => GetPiecePath(LevelsController.Instance, type);
+
+    public static string GetPiecePath(LevelsControllerEngine levels, PieceType type)
     {
-        LevelsControllerEngine levels = LevelsController.Instance;
-        return levels.IsPieceOverridden(type)
-            ? $"Pieces/{levels.CurrentWorldName}/vaza_{levels.CurrentWorldName}_{type}"
-            : $"Pieces/vaza_{type}";
+        string world = levels.CurrentWorldName;
+        return levels.IsPieceOverridden(type) ? $"Pieces/{world}/vaza_{world}_{type}" : $"Pieces/vaza_{type}";
     }
 
     /// <summary>The template of a type, which never lives itself.</summary>

@@ -1,0 +1,44 @@
+using TavinWendle.Tests.Board;
+
+namespace TavinWendle.Tests.GameplayUi.Missions;
+
+public class GoalsInPlayTests
+{
+    private const string Wall = """
+        <item name="soul_2-0"> <item name="type" value="WallBlockerSoul" type="Config.TypeValue"/> <item name="keysCount" value="1" type="Config.IntValue"/> </item>
+        """;
+
+    /// <summary>One A1 is dropped in the middle.</summary>
+    [Theory]
+    [InlineData("Build_A2", "A1 00 A1 / 00 00 00 / 00 00 00", 0)]
+    [InlineData("Build_A2", "A1 A1 00 / A1 00 00 / 00 00 00", 1)]
+    [InlineData("Build_A1", "A1 A1 00 / A1 00 00 / 00 00 00", 1)]
+    [InlineData("Build_A3", "A1 A1 00 / A1 00 A2 / 00 00 A2", 1)]
+    [InlineData("Score", "A1 A1 00 / A1 00 A2 / 00 00 A2", 180)]
+    [InlineData("Collect_Coin", "A1 A1 00 / A1 00 A1 / 00 00 A1", 6)]
+    [InlineData("DestroyPiece_A1", "A1 A1 00 / A1 00 00 / 00 A1 A3", 4)]
+    [InlineData("DestroyPiece_A2", "A1 A1 00 / A1 00 A2 / 00 00 00", 0)]
+    [InlineData("DestroySoul_WB", "A1 A1 00 / 00 00 A1 / 00 00 E2", 1)]
+    [InlineData("DestroySoul_IceBlock", "A1 A1 00 / 00 00 A1 / 00 00 E2", 0)]
+    public void A_goal_counts_what_a_move_does(string goal, string cells, int counted)
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = cells, Goals = $"{goal}=900", Field = cells.Contains("E2") ? Wall : "" });
+
+        board.Place(PieceType.A1, 1, 1);
+
+        Assert.Equal(counted, GameManager.Instance.MissionController.GetFirstMissionByName(goal)!.CurrentValue);
+    }
+
+    [Theory]
+    [InlineData("Build_A2=1", MissionStatus.Success)]
+    [InlineData("Build_A2=2", MissionStatus.Failed)]
+    [InlineData("DestroyPiece_A1=3 Build_A2=1", MissionStatus.Success)]
+    public void The_last_move_can_still_win(string goals, MissionStatus status)
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "A1 A1 00 / A1 00 00 / 00 00 00", Goals = goals, Moves = 1 });
+
+        board.Place(PieceType.A1, 1, 1);
+
+        Assert.Equal(status, GameManager.Instance.MissionController.Status);
+    }
+}
