@@ -9,4 +9,10 @@ public static partial class SpecialEventsUtils
 
     /// <summary>The player has played an event level before.</summary>
     public static bool IsSpecialEventSecondRun(string eventUid) => false;
+
+    public static long GetStatForEvent(string statUid, string eventUid) =>
+        Config.UserManager.Instance.GetValue(UMFields.CURRENT_SPECIAL_EVENT_STAT(statUid, eventUid), 0L);
+
+    public static void ShiftStatForEvent(string statUid, string eventUid, long amount) =>
+        Config.UserManager.Instance.ShiftValue(UMFields.CURRENT_SPECIAL_EVENT_STAT(statUid, eventUid), amount);
 }

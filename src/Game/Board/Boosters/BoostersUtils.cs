@@ -46,6 +46,11 @@ public static partial class BoostersUtils
 
     public static bool IsBooster(CurrencyType currencyType) => Settings.ContainsKey(currencyType);
 
+    public static bool IsBooster(ShopType shopType) => IsBooster(CurrencyHelper.ShopTypeToCurrency(shopType));
+
+    /// <summary>All boosters that the player owns.</summary>
+    public static int GetBoosterCountAll() => s_rows.Sum(static row => CurrencyHelper.GetResourceAmount(row.CurrencyType));
+
     public static List<BoosterSettings> GetBoostersSettingsForGameboardInventory() => [.. s_rows];
 
     public static List<CurrencyType> GetBoostersForGameboardInventory() => [.. s_rows.Select(static row => row.CurrencyType)];

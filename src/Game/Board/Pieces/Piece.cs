@@ -4,7 +4,7 @@ namespace TavinWendle;
 /// One piece, wherever it is shown. The rules of its type stand on its template, where the board reads them
 /// without making a piece.
 /// </summary>
-public partial class Piece : Component
+public partial class Piece : CommonBehaviour
 {
     private Vector3 m_gameBoardPositionOffset;
 

@@ -49,6 +49,6 @@ public class BuildMissionBehaviour(Mission missionData, IMissionController missi
     {
     }
 
-    private bool IsMeant(PieceType type) =>
-        CurrentMission?.Name?.StartsWith($"{MissionName.Build}_{type}", StringComparison.Ordinal) == true;
+    // The whole name: a goal for A10 must not count every A1.
+    private bool IsMeant(PieceType type) => CurrentMission?.Name == $"{MissionName.Build}_{type}";
 }

@@ -88,5 +88,15 @@ public class Mission(
         return parts is not null && index < parts.Length ? parts[index] : null;
     }
 
-    private bool IsLow(int value) => TargetAction != MissionTargetAction.None && value < LowValue;
+    /// <summary>Where the sheriff counts the moves, his next strike is what one is warned of.</summary>
+    private bool IsLow(int value)
+    {
+        if (TargetAction != MissionTargetAction.None)
+        {
+            return value < LowValue;
+        }
+        return RunningGame.HasSingle<GameManager>()
+            && GameManager.Instance.GameBoard.OrNone()?.Level?.LevelConfig?.CellsKillerDef is { } sheriff
+            && value - TargetValue <= sheriff.RemainingMovesWhenHighlight;
+    }
 }

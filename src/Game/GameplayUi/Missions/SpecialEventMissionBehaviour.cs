@@ -4,6 +4,8 @@ namespace TavinWendle;
 public class SpecialEventMissionBehaviour(Mission missionData, IMissionController missionController)
     : MissionBehaviour(missionData, missionController)
 {
+    private const float SecondsBeforeLeaving = 1;
+
     public override void StartMission() =>
         EventDispatcher.Instance.AddListener<CompleteSpecialEventStage>(OnCompleteSpecialEventStage);
 
@@ -35,6 +37,17 @@ public class SpecialEventMissionBehaviour(Mission missionData, IMissionControlle
 
     /// <summary>Leads back to the map of the event.</summary>
     protected virtual void OnCompleteAnimation()
+    {
+        InputController.Instance.ToggleInput(false, this);
+        Tweens.After(SecondsBeforeLeaving, () =>
+        {
+            InputController.Instance.ToggleInput(true, this);
+            LeaveStage();
+        }).Id(this);
+    }
+
+    /// <summary>Shows the loading screen of the event.</summary>
+    private static void LeaveStage()
     {
     }
 }

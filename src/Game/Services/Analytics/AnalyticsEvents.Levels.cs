@@ -33,6 +33,10 @@ public static partial class AnalyticsEvents
     {
     }
 
+    public static void SendSpecialEventMissionEvent(AnalyticsDetails3 action)
+    {
+    }
+
     public static void SendCustomEvent(string name)
     {
     }

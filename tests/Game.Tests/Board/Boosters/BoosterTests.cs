@@ -33,6 +33,23 @@ public class BoosterTests
         Assert.Equal(next, board.Next.ToString());
     }
 
+    /// <summary>The boosters that a gift box would not exchange for another one.</summary>
+    [Theory]
+    [InlineData("A1 00 A2 / 00 00 00", "Saw")]
+    [InlineData("A3 00 00 / 00 00 00", "BoosterLevelUp Saw BoosterClonePiece")]
+    [InlineData("A3 00 A3 / 00 00 00", "BoosterLevelUp Crystal Saw Helicopter BoosterClonePiece")]
+    [InlineData("B2 00 B2 / 00 00 00", "Saw Helicopter")]
+    [InlineData("00 00 D1 / 00 00 00", "Saw")]
+    public void Some_boosters_are_of_use_on_a_board(string cells, string useful)
+    {
+        using TestBoard board = TestBoard.Read(Tall(cells));
+        LogicProcessor rules = board.Board.LogicProcessor;
+        rules.ForceCopyMatrix(board.Board.LogicMatrix, board.Board.ModifiersMatrix, board.Board.Souls);
+
+        Assert.Equal(useful, string.Join(' ', BoostersUtils.GetBoostersBehaviours()
+            .Where(booster => booster.IsCanUseBoosterInBox(rules)).Select(static booster => booster.BoosterType)));
+    }
+
     /// <summary>The piece on offer goes back into the queue when the helicopter came from its own slot.</summary>
     [Theory]
     [InlineData(1006, "B2 A1 A2")]

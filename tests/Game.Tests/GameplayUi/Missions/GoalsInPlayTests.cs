@@ -13,6 +13,7 @@ public class GoalsInPlayTests
     [InlineData("Build_A2", "A1 00 A1 / 00 00 00 / 00 00 00", 0)]
     [InlineData("Build_A2", "A1 A1 00 / A1 00 00 / 00 00 00", 1)]
     [InlineData("Build_A1", "A1 A1 00 / A1 00 00 / 00 00 00", 1)]
+    [InlineData("Build_A10", "A1 A1 00 / A1 00 00 / 00 00 00", 0)]
     [InlineData("Build_A3", "A1 A1 00 / A1 00 A2 / 00 00 A2", 1)]
     [InlineData("Score", "A1 A1 00 / A1 00 A2 / 00 00 A2", 180)]
     [InlineData("Collect_Coin", "A1 A1 00 / A1 00 A1 / 00 00 A1", 6)]
@@ -27,6 +28,22 @@ public class GoalsInPlayTests
         board.Place(PieceType.A1, 1, 1);
 
         Assert.Equal(counted, GameManager.Instance.MissionController.GetFirstMissionByName(goal)!.CurrentValue);
+    }
+
+    [Fact]
+    public void A_bomb_that_is_defused_counts_once()
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "TB 00 00 / 00 00 00 / 00 00 00", Goals = "DestroyPiece_TimeBomb=9" });
+        TimeBombBuffSoul bomb = new();
+        bomb.Init(new Config.Container(), null);
+        bomb.TargetDuration = 9;
+        bomb.CurrentAmountToDefuse = bomb.TargetAmountToDefuse;
+        board.Board.AddSoul(new CellPoint(0, 2), bomb);
+
+        board.Place(PieceType.A1, 1, 1);
+
+        Assert.Equal("00 00 00 / 00 A1 00 / 00 00 00", board.ToString());
+        Assert.Equal(1, GameManager.Instance.MissionController.GetCurrentDestroyPieceMission()!.CurrentValue);
     }
 
     [Theory]

@@ -102,6 +102,26 @@ public sealed class MissionControllerTests : IDisposable
         Assert.True(m_controller.IsWinOnNextMove(null!, 0, [PieceType.A5], [], [Coins(1)]));
     }
 
+    [Fact]
+    public void Moves_cost_energy_until_the_stage_of_the_event_is_complete()
+    {
+        ScenesManager.Instance.CurrentScene = Scenes.Game;
+        CurrencyHelper.UpdateResource(CurrencyType.InfiniteGameEnergy, 5, null, false);
+        Mission energy = new("InfiniteGameEnergy", 0, 0, MissionTargetOperator.LessOrEqual, MissionTargetAction.None, []);
+        m_controller.StartMission(energy);
+        m_controller.StartMission(Read("SpecialEvent 0>1"));
+
+        Assert.Equal([4, 4, 3], new[] { "plain", "saw", "plain" }.Select(placement => After(placement, energy)));
+        Assert.Equal(3, CurrencyHelper.GetResourceAmount(CurrencyType.InfiniteGameEnergy));
+
+        EventDispatcher.Instance.Raise(new CompleteSpecialEventStage());
+        Assert.Equal(3, After("plain", energy));
+        Assert.Equal(MissionStatus.Success, m_controller.Status);
+        Assert.False(InputController.Instance.InputEnabled);
+        m_game.Seconds(1.1);
+        Assert.True(InputController.Instance.InputEnabled);
+    }
+
     private static BonusDef Coins(int amount) => new() { CurrencyType = CurrencyType.Coin, Amount = amount };
 
     private static Mission Read(string goal)
