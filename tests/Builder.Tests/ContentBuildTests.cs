@@ -82,7 +82,7 @@ public sealed class ContentBuildTests : IDisposable
         Write("tables/MainConfig.xml", """<config CdnUrl="http://x/"> <SyncSettings MinDelayBeetweenUploads="60"/> </config>""");
         Write("levels/Level_1_1.xml", """
             <level complexity="1" isUseGbox="true">
-              <fantomHint moves="5"> <missions Score="80"/> </fantomHint>
+              <missions MovesLimit="9" Score="100"/> <fantomHint moves="5"> <missions Score="80"/> </fantomHint>
               <reward Coin="5"/>
               <field> <cells>00 00 00 00</cells> <building targetOffset="1 2"> <missions Build_A3="1" Collect_Wood="2"/> </building> <soul_3-0 type="PieceSoul" keysCount="2"/> </field>
               <dropSequence first="A1 A1 $R(30, A2x:0.5)"/>
