@@ -10,6 +10,7 @@ public static class Program
         check                          lists every fault, missing pictures, sounds and words too
         reference                      prints all elements, components and what can be set on them
         draw <file.svg ...> <out.png>  draws sprites side by side
+        balance <level.xml ...>        lets three programs play levels and shows how often they win
         listen <folder> <file.xml ...> writes sounds and music as WAV files to the folder
         """;
 
@@ -27,6 +28,9 @@ public static class Program
                 return 0;
             case ["draw", _, _, ..]:
                 ContactSheet.Draw(arguments[1..]);
+                return 0;
+            case ["balance", _, ..]:
+                LevelBalance.Print(Root(), arguments[1..], Console.Out);
                 return 0;
             case ["listen", _, _, ..]:
                 SoundSheet.Write(arguments[1..]);

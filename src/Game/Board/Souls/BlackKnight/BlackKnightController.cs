@@ -110,24 +110,20 @@ public class BlackKnightController : Component
     {
         Dictionary<PieceType, List<CellPoint>> pieces = [];
         PieceType[,] matrix = Board.GetLogicMatrixClone();
-        for (int x = 0; x < matrix.GetLength(0); x++)
+        foreach (CellPoint cell in BoardCells.Of(matrix))
         {
-            for (int y = 0; y < matrix.GetLength(1); y++)
+            PieceType type = matrix[cell.x, cell.y];
+            if (!s_supportedPieceTypes.Contains(type) || Board.GetSoulForCellPoint(cell)?.IsHasType<FireBuffSoul>() == true)
             {
-                CellPoint cell = new(x, y);
-                PieceType type = matrix[x, y];
-                if (!s_supportedPieceTypes.Contains(type) || Board.GetSoulForCellPoint(cell)?.IsHasType<FireBuffSoul>() == true)
-                {
-                    continue;
-                }
-
-                if (!pieces.TryGetValue(type, out List<CellPoint>? cells))
-                {
-                    pieces[type] = cells = [];
-                }
-
-                cells.Add(cell);
+                continue;
             }
+
+            if (!pieces.TryGetValue(type, out List<CellPoint>? cells))
+            {
+                pieces[type] = cells = [];
+            }
+
+            cells.Add(cell);
         }
 
         return pieces;

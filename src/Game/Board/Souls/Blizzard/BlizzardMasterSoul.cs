@@ -203,23 +203,20 @@ public class BlizzardMasterSoul : PieceSoul, ILogicProcess, ICellBlockProcess, I
         Dictionary<CellPoint, PieceType> available = [];
         bool isForced = forceTargets.Count > 0;
         PieceType[,] matrix = logicProcessor.LogicMatrix;
-        for (int x = 0; x < matrix.GetLength(0); x++)
+        foreach (CellPoint cell in BoardCells.Of(matrix))
         {
-            for (int y = 0; y < matrix.GetLength(1); y++)
+            PieceType pieceType = matrix[cell.x, cell.y];
+            if (!m_ice!.IsWanted(pieceType)
+                || logicProcessor.GetSoulAtByType<PieceWithCargoSoul>(cell) != null
+                || (isForced && !forceTargets.Remove(cell)))
             {
-                CellPoint cell = new(x, y);
-                if (!m_ice!.IsWanted(matrix[x, y])
-                    || logicProcessor.GetSoulAtByType<PieceWithCargoSoul>(cell) != null
-                    || (isForced && !forceTargets.Remove(cell)))
-                {
-                    continue;
-                }
+                continue;
+            }
 
-                available.Add(cell, matrix[x, y]);
-                if (isForced && forceTargets.Count == 0)
-                {
-                    return available;
-                }
+            available.Add(cell, pieceType);
+            if (isForced && forceTargets.Count == 0)
+            {
+                break;
             }
         }
 

@@ -44,24 +44,20 @@ public static class CargoFlight
     private static Dictionary<PieceType, List<CellPoint>> GetFreePieces(GameBoard board)
     {
         Dictionary<PieceType, List<CellPoint>> free = [];
-        for (int x = 0; x < board.Settings.FieldWidth; x++)
+        foreach (CellPoint cell in BoardCells.Of(board.LogicMatrix))
         {
-            for (int y = 0; y < board.Settings.FieldHeight; y++)
+            PieceType pieceType = board.GetPieceAtCell(cell);
+            if (!s_supportedPieceTypes.Contains(pieceType) || board.GetSoulForCellPoint(cell)?.IsHasType<PieceWithCargoSoul>() == true)
             {
-                CellPoint cell = new(x, y);
-                PieceType pieceType = board.GetPieceAtCell(cell);
-                if (!s_supportedPieceTypes.Contains(pieceType) || board.GetSoulForCellPoint(cell)?.IsHasType<PieceWithCargoSoul>() == true)
-                {
-                    continue;
-                }
-
-                if (!free.TryGetValue(pieceType, out List<CellPoint>? cells))
-                {
-                    free[pieceType] = cells = [];
-                }
-
-                cells.Add(cell);
+                continue;
             }
+
+            if (!free.TryGetValue(pieceType, out List<CellPoint>? cells))
+            {
+                free[pieceType] = cells = [];
+            }
+
+            cells.Add(cell);
         }
 
         return free;

@@ -163,14 +163,11 @@ internal sealed class CellsToKill
     private static List<CellPoint> Cells(PieceType[,] matrix, Func<PieceType, bool> isWanted)
     {
         List<CellPoint> cells = [];
-        for (int x = 0; x < matrix.GetLength(0); x++)
+        foreach (CellPoint cell in BoardCells.Of(matrix))
         {
-            for (int y = 0; y < matrix.GetLength(1); y++)
+            if (isWanted(matrix[cell.x, cell.y]))
             {
-                if (isWanted(matrix[x, y]))
-                {
-                    cells.Add(new CellPoint(x, y));
-                }
+                cells.Add(cell);
             }
         }
 
