@@ -100,6 +100,8 @@ public sealed class ProgressTests : IDisposable
     [Theory]
     [InlineData("<item name=\"config\" ><item name=\"Coin\" value=\"5\" type=\"Config.Obscu")]
     [InlineData("<item><item name=\"FirstRun\" value=\"False\" type=\"Config.BoolValue\" /><item name=\"Coin\" value=\"many\" type=\"Config.IntValue\" /></item>")]
+    [InlineData("<item><item name=\"FirstRun\" value=\"False\" type=\"Config.BoolValue\" /></item>")]
+    [InlineData("<item><item name=\"FirstRun\" value=\"False\" type=\"Config.BoolValue\" /><item name=\"Version\" value=\"99\" type=\"Config.IntValue\" /></item>")]
     public void A_damaged_progress_is_kept_aside_and_the_new_one_is_saved(string damaged)
     {
         Preferences.SetText(File, damaged);

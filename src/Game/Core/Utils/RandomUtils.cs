@@ -47,7 +47,7 @@ public static class RandomUtils
     {
         public Generators()
         {
-            bool isTest = UnitTestDetector.IsRunningFromNUnit;
+            bool isTest = UnitTestDetector.IsRunningFromNUnit || Automator.Bot.Instance.Mode != Automator.BotMode.Disabled;
             int first = isTest ? SeedForTesting : RandomNumberGenerator.GetInt32(0, 10000);
             General = new SubtractiveGenerator(isTest ? SeedForTesting : RandomNumberGenerator.GetInt32(0, 10000));
             Fixed = new SubtractiveGenerator(first);

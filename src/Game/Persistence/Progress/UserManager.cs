@@ -40,13 +40,21 @@ public sealed class UserManager : ConfigHandler
             handler.FilePath = path;
             handler.Save();
         }
-        else if (!handler.LoadFromFile(path) && PlayerPrefsFileSystem.Instance.LoadFromFile(path) is { Length: > 0 } damaged)
+        else if (!handler.LoadFromFile(path) && KeepDamaged(path))
         {
-            // Somebody may still be able to mend the text. The player goes on with a new progress that is saved like any other.
-            Log.Warning($"the saved progress can't be read; it is kept as \"{path}{DamagedPosfix}\"");
-            PlayerPrefsFileSystem.Instance.SaveToFile(path + DamagedPosfix, damaged);
+            Log.Warning("the saved progress can't be read");
             handler.Watch(handler.Data);
         }
+    }
+
+    /// <summary>Keeps the stored progress under another name and goes on without one.</summary>
+    public static void PutAside()
+    {
+        KeepDamaged(StoredAt.Path);
+        PlayerPrefsFileSystem.Instance.RemoveFile(StoredAt.Path);
+        Handler.AfterSave();
+        Handler.AutoSaveMode = AutoSaveMode.Disabled;
+        RunningGame.ForgetSingle<UserManager>();
     }
 
     /// <summary>Writes the present progress now.</summary>
@@ -86,6 +94,11 @@ public sealed class UserManager : ConfigHandler
         LevelUtils.SaveCurrentLevelProgressInternal();
         return base.Save();
     }
+
+    /// <summary>Somebody may still be able to mend the text. False if there is none.</summary>
+    private static bool KeepDamaged(string path) =>
+        PlayerPrefsFileSystem.Instance.LoadFromFile(path) is { Length: > 0 } damaged
+        && PlayerPrefsFileSystem.Instance.SaveToFile(path + DamagedPosfix, damaged);
 
     private sealed class Place
     {

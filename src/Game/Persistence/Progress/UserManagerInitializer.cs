@@ -8,29 +8,18 @@ public static partial class UserManagerInitializer
     private const int INSTALL_ID_LEN = 32;
     private const string InstallIdSigns = "qwertyuiopasdfghjklzxcvbnmQWERTYUIOPASDFGHJKLZXCVBNM1234567890";
 
-    /// <summary>Loads the progress, or makes a new one.</summary>
+    /// <summary>Loads the progress, or makes a new one. What can't be carried over is put aside, or the game would never start again.</summary>
     public static void Execute()
     {
-        UserManager.SetDefaultFilePathAndLoad();
-        Container progress = UserManager.Instance;
-        if (!progress.IsValueExists(UMFields.FIRST_RUN))
+        try
         {
-            BeginNew(progress);
-            return;
+            LoadOrBegin();
         }
-        int version = progress.GetValue(UMFields.VERSION);
-        if (version != Versions.USER_PROGRESS)
+        catch (Exception error)
         {
-            Migrate(progress, version, Versions.USER_PROGRESS);
-            Execute();
-        }
-        else if (progress.GetValue(UMFields.GAME_VERSION) != Versions.GAME)
-        {
-            progress.SetValue(UMFields.GAME_VERSION, Versions.GAME);
-            UpdatesManager.RemoveUpdates(causeReload: true);
-
-            // That may have loaded the progress anew.
-            UserManager.Instance.SetValue(UMFields.ANALYTICS_UPDATE_DATE, Clock.UtcNow);
+            Log.Warning($"the saved progress can't be used: {error.Message}", nameof(UserManagerInitializer));
+            UserManager.PutAside();
+            LoadOrBegin();
         }
     }
 
@@ -46,7 +35,7 @@ public static partial class UserManagerInitializer
         Localizator.Destroy();
         PlayingTime.Destroy();
         LevelsMeta.ClearCache();
-        Execute();
+        LoadOrBegin();
         LevelsController.Instance.Load(new LevelsControllerConfig { AllowInit = true, Container = UserManager.Instance });
         LevelsController.Instance.InitRewardsDictionary(isInitSpecialEventRewards: true);
         _ = LifeController.Instance;
@@ -112,6 +101,31 @@ public static partial class UserManagerInitializer
     public static void ReplaceInstallIdWithNewOne() => UserManager.Instance.SetValue(UMFields.INSTALL_ID, GenerateInstallId());
 
     public static string GetProgressFileNameForCurrentUser() => UserManager.DEFAULT_FILE_PATH;
+
+    private static void LoadOrBegin()
+    {
+        UserManager.SetDefaultFilePathAndLoad();
+        Container progress = UserManager.Instance;
+        if (!progress.IsValueExists(UMFields.FIRST_RUN))
+        {
+            BeginNew(progress);
+            return;
+        }
+        int version = progress.GetValue(UMFields.VERSION);
+        if (version != Versions.USER_PROGRESS)
+        {
+            Migrate(progress, version, Versions.USER_PROGRESS);
+            LoadOrBegin();
+        }
+        else if (progress.GetValue(UMFields.GAME_VERSION) != Versions.GAME)
+        {
+            progress.SetValue(UMFields.GAME_VERSION, Versions.GAME);
+            UpdatesManager.RemoveUpdates(causeReload: true);
+
+            // That may have loaded the progress anew.
+            UserManager.Instance.SetValue(UMFields.ANALYTICS_UPDATE_DATE, Clock.UtcNow);
+        }
+    }
 
     private static void BeginNew(Container progress)
     {
