@@ -44,9 +44,9 @@ public sealed partial class SvgSource
     public IEnumerable<XElement> Layers()
     {
         List<XElement> together = [];
-        foreach (XElement element in Root.Elements().Where(e => !IsDefinition(e)))
+        foreach ((XElement element, string? line) in Root.Elements().Where(e => !IsDefinition(e)).SelectMany(e => Parts(e, null)))
         {
-            if (element.Attribute("data-line") is not { } line)
+            if (line == null)
             {
                 together.Add(element);
                 continue;
@@ -58,12 +58,30 @@ public sealed partial class SvgSource
                 together.Clear();
             }
 
-            yield return Layer([element], line.Value);
+            yield return Layer([element], line);
         }
 
         if (together.Count > 0)
         {
             yield return Layer(together, null);
+        }
+    }
+
+    // Takes a group apart if something in it has a line of its own. Who uses a drawing decides about
+    // its line; only what has none, such as a glow, stays without.
+    private static IEnumerable<(XElement Element, string? Line)> Parts(XElement element, string? line)
+    {
+        string? own = element.Attribute("data-line")?.Value;
+        line = own == "0" ? own : line ?? own;
+        if (!element.Descendants().Attributes("data-line").Any())
+        {
+            yield return (element, line);
+            yield break;
+        }
+
+        foreach ((XElement part, string? partLine) in element.Elements().Where(e => !IsDefinition(e)).SelectMany(e => Parts(e, line)))
+        {
+            yield return (new XElement(element.Name, element.Attributes(), element.Elements().Where(IsDefinition), part), partLine);
         }
     }
 
