@@ -23,11 +23,6 @@ public class BoosterClonePieceLogicBehaviour : IBoosterBehaviour
 
     public bool IsCanUseBoosterInBox(LogicProcessor logicProcessor) => BoosterTargets.IsAnyOnBoard(logicProcessor);
 
-    public List<CellPoint> GetPointsCanUseBooster(
-        LogicProcessor logicProcessor,
-        PieceType[,] matrix, CellModifierType[,]? modifiersMatrix, Dictionary<object, PieceSoul>? souls) =>
-        throw new NotSupportedException();
-
     protected virtual bool TryUseBoosterClonePiece(PieceType pieceType, CellPoint cellPoint, PieceDragSourceDef pieceDragSourceDef)
     {
         if (pieceType != BoosterType)

@@ -21,11 +21,6 @@ public class BoosterLevelUpLogicBehaviour : IBoosterBehaviour
 
     public bool IsCanUseBoosterInBox(LogicProcessor logicProcessor) => BoosterTargets.IsAnyOnBoard(logicProcessor);
 
-    public List<CellPoint> GetPointsCanUseBooster(
-        LogicProcessor logicProcessor,
-        PieceType[,] matrix, CellModifierType[,]? modifiersMatrix, Dictionary<object, PieceSoul>? souls) =>
-        throw new NotSupportedException();
-
     protected virtual bool TryUsePieceLevelUp(PieceType pieceType, CellPoint cellPoint, PieceDragSourceDef pieceDragSourceDef)
     {
         if (pieceType != BoosterType)

@@ -33,11 +33,6 @@ public class CrystalLogicBehaviour : IBoosterBehaviour
         return logicProcessor.TargetCrystalMatchDef.Exists(static target => BoosterTargets.IsWorthBooster(target.Key));
     }
 
-    public List<CellPoint> GetPointsCanUseBooster(
-        LogicProcessor logicProcessor,
-        PieceType[,] matrix, CellModifierType[,]? modifiersMatrix, Dictionary<object, PieceSoul>? souls) =>
-        throw new NotSupportedException();
-
     protected virtual bool TryUseCrystal(PieceType pieceToPlace, PieceDragSource pieceDragSource, CellPoint point)
     {
         if (pieceToPlace != BoosterType)

@@ -20,5 +20,6 @@ public interface IBoosterBehaviour
     /// <summary>All cells on which it may be used. Only the lightning is ever asked.</summary>
     List<CellPoint> GetPointsCanUseBooster(
         LogicProcessor logicProcessor,
-        PieceType[,] matrix, CellModifierType[,]? modifiersMatrix, Dictionary<object, PieceSoul>? souls);
+        PieceType[,] matrix, CellModifierType[,]? modifiersMatrix, Dictionary<object, PieceSoul>? souls) =>
+        throw new NotSupportedException();
 }

@@ -38,11 +38,6 @@ public class JohnLogicBehaviour : IBoosterBehaviour
         return false;
     }
 
-    public virtual List<CellPoint> GetPointsCanUseBooster(
-        LogicProcessor logicProcessor,
-        PieceType[,] matrix, CellModifierType[,]? modifiersMatrix, Dictionary<object, PieceSoul>? souls) =>
-        throw new NotSupportedException();
-
     private bool TryUseHelicopter(PieceType pieceType, CellPoint cellPoint, int tag)
     {
         if (pieceType != BoosterType)
