@@ -10,6 +10,12 @@ public static partial class SpecialEventsUtils
     /// <summary>The player has played an event level before.</summary>
     public static bool IsSpecialEventSecondRun(string eventUid) => false;
 
+    /// <summary>The player has left the last stage behind.</summary>
+    public static bool IsEventCompleted(string eventUid) =>
+        GameData.Instanse.SpecialEvents.Find(data => data.Uid == eventUid) is { } specialEvent
+        && specialEvent.StagesData.TrueForAll(data =>
+            data.Stage < Config.UserManager.Instance.GetValue(UMFields.CURRENT_SPECIAL_EVENT_STAGE(eventUid), 0));
+
     public static long GetStatForEvent(string statUid, string eventUid) =>
         Config.UserManager.Instance.GetValue(UMFields.CURRENT_SPECIAL_EVENT_STAT(statUid, eventUid), 0L);
 

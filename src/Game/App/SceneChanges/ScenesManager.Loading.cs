@@ -69,6 +69,7 @@ public sealed partial class ScenesManager
         SceneParams = sceneParams;
         CurrentScene = scene;
         ResourcesManager.Instance.Clear();
+        PieceFactory.Instance.Clear();
         SceneLoad load = Scene.Load(nameof(Scenes.Preloader));
         Tweens.Kill(m_loadingUpdater);
         Tweens.Sequence(m_loadingUpdater).Then(Poll).Delay(PollInterval).Loops(int.MaxValue);

@@ -21,7 +21,7 @@ public partial class PieceFactory
     }
 
     /// <summary>The template of a type, which never lives itself.</summary>
-    public SceneObject? GetPiece(PieceType type) => Library.Current.Template(GetPiecePath(type));
+    public SceneObject? GetPiece(PieceType type) => ResourcesManager.Instance.Load<SceneObject>(GetPiecePath(type));
 
     /// <summary>The rules of a type.</summary>
     public Piece? GetPieceAsPiece(PieceType type)

@@ -35,19 +35,15 @@ public class SpecialEventMissionBehaviour(Mission missionData, IMissionControlle
         }
     }
 
-    /// <summary>Leads back to the map of the event.</summary>
+    /// <summary>Leads to the next stage of the event.</summary>
     protected virtual void OnCompleteAnimation()
     {
         InputController.Instance.ToggleInput(false, this);
+        bool isEventCompleted = SpecialEventsUtils.GetDataForActiveEvent() is { } data && SpecialEventsUtils.IsEventCompleted(data.Uid);
         Tweens.After(SecondsBeforeLeaving, () =>
         {
             InputController.Instance.ToggleInput(true, this);
-            LeaveStage();
+            SceneTransition.Instanse?.CreateSceneTransitionEventGame().Show(true, isEventCompleted);
         }).Id(this);
-    }
-
-    /// <summary>Shows the loading screen of the event.</summary>
-    private static void LeaveStage()
-    {
     }
 }
