@@ -53,7 +53,12 @@ internal sealed class TexturePage : Page, IDisposable
         }
     }
 
-    public void Dispose() => Texture?.Dispose();
+    /// <summary>Whatever still lies on it is no longer drawn.</summary>
+    public void Dispose()
+    {
+        Texture?.Dispose();
+        Texture = null;
+    }
 
     private static byte[] Halve(byte[] pixels, ref int width, ref int height)
     {

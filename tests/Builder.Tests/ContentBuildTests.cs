@@ -176,6 +176,39 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal("missing", Library.Current.Sprite("Pieces/A1").Name);
     }
 
+    [Fact]
+    public void A_pack_from_elsewhere_is_kept_under_its_version()
+    {
+        Assert.True(Run());
+        using HeadlessGame game = new() { ExpectsErrors = true };
+        PackCache cache = PackCache.Current;
+        cache.Folder = Path.Combine(m_root, "kept");
+        string address = new Uri(Path.Combine(Packs, "common")).AbsoluteUri;
+        PackLoad Load(string version)
+        {
+            PackLoad load = cache.Load(address, version);
+            // The answer comes from another thread.
+            SpinWait.SpinUntil(() =>
+            {
+                game.Frame();
+                return load.IsDone;
+            }, TimeSpan.FromSeconds(20));
+            return load;
+        }
+
+        Assert.False(cache.IsKept(address, "1"));
+        Assert.NotNull(Load("1").Pack);
+        Assert.True(cache.IsKept(address, "1"));
+        Assert.False(cache.IsKept(address, "2"));
+
+        File.WriteAllText(Directory.GetFiles(cache.Folder)[0], "not a pack");
+        Assert.NotNull(Load("1").Error);
+        Assert.False(cache.IsKept(address, "1"));
+        Assert.NotNull(Load("1").Pack);
+        cache.Clear();
+        Assert.False(cache.IsKept(address, "1"));
+    }
+
     private bool Run()
     {
         m_messages.GetStringBuilder().Clear();

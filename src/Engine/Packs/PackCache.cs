@@ -25,7 +25,7 @@ public sealed class PackCache
 
     public PackLoad Load(string address, string version)
     {
-        PackLoad load = new(address);
+        PackLoad load = new(address) { Damaged = Forget };
         if (FindKept(address, version) is { } path)
         {
             load.Open(path);
@@ -62,6 +62,15 @@ public sealed class PackCache
 
     /// <summary>The name that a pack has among those that came with the program.</summary>
     public static string ShippedName(string address, string version) => $"{address[(address.LastIndexOf('/') + 1)..]}.{version}";
+
+    /// <summary>A damaged download is fetched anew next time.</summary>
+    private void Forget(string path)
+    {
+        if (Path.GetDirectoryName(path) == Folder)
+        {
+            Guard.Run(static file => File.Delete(file), path, null, "forgetting a damaged pack");
+        }
+    }
 
     private string? FindKept(string address, string version)
     {

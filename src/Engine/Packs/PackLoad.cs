@@ -29,6 +29,9 @@ public sealed class PackLoad : Wait
 
     internal override bool IsOver => IsDone;
 
+    /// <summary>Called if the file itself cannot be read.</summary>
+    internal Action<string>? Damaged { get; init; }
+
     /// <summary>Gives up. What has arrived until then is forgotten.</summary>
     public void Abort()
     {
@@ -72,7 +75,7 @@ public sealed class PackLoad : Wait
         if (m_game.Time.IsVirtual || !Sheets.IsSeen)
         {
             // Virtual time waits for no thread.
-            m_game.Answer(() => Finish(() => Pack.Open(path)));
+            m_game.Answer(() => Finish(path, () => Pack.Open(path)));
             return;
         }
         ThreadPool.QueueUserWorkItem(_ =>
@@ -83,7 +86,7 @@ public sealed class PackLoad : Wait
             }
             catch (Exception error)
             {
-                m_game.Answer(() => Fail($"{path}: {error.Message}"));
+                m_game.Answer(() => Fail(path, error));
             }
         });
     }
@@ -106,7 +109,7 @@ public sealed class PackLoad : Wait
             Interlocked.Increment(ref m_done);
             m_game.Answer(() => Sheets.UploadLater(() => pages[i] = Upload(index.Pages[i], levels)));
         });
-        m_game.Answer(() => Sheets.UploadLater(() => Finish(() => Pack.Join(path, ZipFile.OpenRead(path), index, pages!))));
+        m_game.Answer(() => Sheets.UploadLater(() => Finish(path, () => Pack.Join(path, ZipFile.OpenRead(path), index, pages!))));
     }
 
     private Page? Upload(PackedPage page, byte[][] levels)
@@ -123,7 +126,16 @@ public sealed class PackLoad : Wait
         }
     }
 
-    private void Finish(Func<Pack> open)
+    private void Fail(string path, Exception error)
+    {
+        Fail($"{path}: {error.Message}");
+        if (error is IOException or InvalidDataException or FormatException)
+        {
+            Damaged?.Invoke(path);
+        }
+    }
+
+    private void Finish(string path, Func<Pack> open)
     {
         if (IsDone)
         {
@@ -135,7 +147,7 @@ public sealed class PackLoad : Wait
         }
         catch (Exception error)
         {
-            Fail($"{Address}: {error.Message}");
+            Fail(path, error);
         }
     }
 }
