@@ -45,7 +45,7 @@ public sealed class Library
             return m_templates[name] = null;
         }
         // Templates may refer to each other, so one can be asked for while it is still being built.
-        return new TemplateBuilder(this).BuildTemplate(element, name, made => m_templates[name] = made);
+        return new TemplateBuilder(this).BuildTemplate(element, made => m_templates[name] = made);
     }
 
     /// <summary>Reads a file that describes an animator or the like; false if the name stands for objects.</summary>

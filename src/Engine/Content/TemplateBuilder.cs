@@ -21,8 +21,9 @@ internal sealed partial class TemplateBuilder
     public static bool IsObject(XElement element) => !IsScene(element) && Described.Find(element.Name.LocalName) is null;
 
     /// <summary>Tells the root as soon as it exists: other templates that refer back to it are built meanwhile.</summary>
-    public SceneObject BuildTemplate(XElement element, string name, Action<SceneObject> begun)
+    public SceneObject BuildTemplate(XElement element, Action<SceneObject> begun)
     {
+        string name = NameOf(element);
         SceneObject root = SceneObject.Draft(name);
         begun(root);
         m_names.Push(name);
@@ -57,14 +58,18 @@ internal sealed partial class TemplateBuilder
             }
         }
         m_wiring.Finish();
-        if (tops.Count > 0)
+        if (tops.Find(static top => top.Active) is { } first)
         {
-            AddLinks(tops[0]);
+            AddLinks(first);
         }
         return tops;
     }
 
     private static bool IsComponent(string name) => char.IsUpper(name[0]);
+
+    /// <summary>The name as it is written there, whatever case it was asked for in.</summary>
+    private static string NameOf(XElement template) =>
+        template.Attribute("name")?.Value ?? Path.GetFileNameWithoutExtension(ContentFile.PlaceOf(template).File);
 
     /// <summary>References to other files come first, so that every other component finds them set.</summary>
     private void AddLinks(SceneObject root)
@@ -140,13 +145,13 @@ internal sealed partial class TemplateBuilder
     /// <summary>The template that the element uses; its name lies on the stack until the caller has read it.</summary>
     private (string Name, XElement Element)? FindTemplate(XElement use)
     {
-        string name = use.Attribute("t")?.Value ?? "";
-        name = name[(name.LastIndexOf('/') + 1)..];
-        if (m_library.Find(name) is not { } element)
+        string wanted = use.Attribute("t")?.Value ?? "";
+        if (m_library.Find(wanted) is not { } element)
         {
-            Fault(use, $"there is no template \"{name}\"{Nearest.Hint(name, m_library.Names)}");
+            Fault(use, $"there is no template \"{wanted}\"{Nearest.Hint(wanted, m_library.Names)}");
             return null;
         }
+        string name = NameOf(element);
         if (m_names.Contains(name, StringComparer.OrdinalIgnoreCase))
         {
             Fault(use, $"the template \"{name}\" contains itself");
@@ -230,55 +235,6 @@ internal sealed partial class TemplateBuilder
         foreach (SceneObject thing in things)
         {
             Fill(thing, change, reading.Scope, reading.Inner);
-        }
-    }
-
-    private void SetOnObject(SceneObject target, XAttribute attribute, XElement element, Reading reading)
-    {
-        string name = attribute.Name.LocalName;
-        try
-        {
-            if (SetOwn(target, name, attribute.Value))
-            {
-                return;
-            }
-        }
-        catch (FormatException error)
-        {
-            Fault(element, $"{name}: {error.Message}");
-            return;
-        }
-        bool isTaken = false;
-        foreach (Component component in target.ComponentList.ToArray())
-        {
-            if (Authored.Of(component.GetType()).Find(name) is { } property)
-            {
-                isTaken = true;
-                Set(component, target, property, attribute.Value, element, reading);
-            }
-        }
-        if (!isTaken)
-        {
-            IEnumerable<string> known = target.ComponentList.SelectMany(static component => Authored.Of(component.GetType()).Properties)
-                .Select(static property => property.ContentName).Concat(s_ownNames);
-            Fault(element, $"no component here has \"{name}\"{Nearest.Hint(name, known)}");
-        }
-    }
-
-    private void SetWords(SceneObject target, XElement element, Reading reading)
-    {
-        if (ContentFile.WordsOf(element) is null)
-        {
-            return;
-        }
-        bool isTaken = false;
-        foreach (Component component in target.ComponentList.ToArray())
-        {
-            isTaken |= SetWords(component, target, element, reading);
-        }
-        if (!isTaken)
-        {
-            Fault(element, $"nothing here takes the words \"{ContentFile.WordsOf(element)}\"");
         }
     }
 
