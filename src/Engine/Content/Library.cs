@@ -20,6 +20,9 @@ public sealed class Library
 
     public IEnumerable<string> Names => m_sources.SelectMany(static source => source.Names);
 
+    /// <summary>The pack of this file, if it is open.</summary>
+    internal Pack? PackAt(string path) => m_sources.OfType<Pack>().FirstOrDefault(pack => pack.Path == path);
+
     public void Add(IContentSource source)
     {
         m_sources.Add(source);

@@ -67,7 +67,7 @@ public sealed partial class Request
         using HttpRequestMessage message = new(new HttpMethod(Method.ToString().ToUpperInvariant()), uri);
         if (Method == RequestMethod.Post)
         {
-            message.Content = Files.Count == 0 ? new FormUrlEncodedContent(Fields) : Multipart();
+            message.Content = !IsMultipart ? new FormUrlEncodedContent(Fields) : Multipart();
         }
         foreach ((string name, string value) in Headers)
         {

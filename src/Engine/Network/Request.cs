@@ -30,6 +30,9 @@ public sealed partial class Request : Wait
     /// <summary>Files that a post sends with the form, by field name.</summary>
     public IReadOnlyList<KeyValuePair<string, byte[]>> Files { get; private set; } = [];
 
+    /// <summary>The form is sent in parts, as long fields and files need it.</summary>
+    public bool IsMultipart { get; private set; }
+
     public bool IsDone { get; private set; }
     public bool IsOk => IsDone && Error is null;
 
@@ -58,9 +61,10 @@ public sealed partial class Request : Wait
 
     public static Request Head(string address) => new(RequestMethod.Head, address);
 
+    /// <summary>A list of files, even an empty one, has the form sent in parts.</summary>
     public static Request Post(
         string address, IEnumerable<KeyValuePair<string, string>> fields, IEnumerable<KeyValuePair<string, byte[]>>? files = null) =>
-        new(RequestMethod.Post, address) { Fields = [.. fields], Files = [.. files ?? []] };
+        new(RequestMethod.Post, address) { Fields = [.. fields], Files = [.. files ?? []], IsMultipart = files is not null };
 
     public Request Header(string name, string value)
     {

@@ -3,8 +3,8 @@ namespace TavinWendle.Engine;
 /// <summary>The packs that lie beside the program.</summary>
 public static class InstalledPacks
 {
-    /// <summary>Holds the first scene and all that it shows, so it is opened before anything else.</summary>
-    private const string First = "start";
+    /// <summary>The first scene with all that it shows, and the data files that its objects read when they are created.</summary>
+    private static readonly string[] s_first = ["start", "res"];
 
     private static string Folder => ShippedFiles.Folder;
 
@@ -13,13 +13,16 @@ public static class InstalledPacks
     {
         PackCache.Current.Shipped = Path.Combine(Folder, "cache");
         Scene.Source = new ContentScenes(Library.Current);
-        if (File.Exists(PathOf(First)))
+        foreach (string path in s_first.Select(static name => Path.Combine(Folder, name)))
         {
-            Pack.Open(PathOf(First));
-        }
-        else
-        {
-            Log.Error($"the packs are missing in {Folder}");
+            if (File.Exists(path))
+            {
+                Pack.Open(path);
+            }
+            else
+            {
+                Log.Error($"there is no pack {path}");
+            }
         }
     }
 
@@ -37,6 +40,4 @@ public static class InstalledPacks
             }
         }
     }
-
-    private static string PathOf(string name) => Path.Combine(Folder, name);
 }

@@ -19,9 +19,10 @@ public sealed class Pack : IContentSource
     private readonly HashSet<string> m_sounds;
     private readonly Page[] m_pages;
 
-    internal Pack(string name, ZipArchive file, PackIndex index, Page[] pages)
+    internal Pack(string path, ZipArchive file, PackIndex index, Page[] pages)
     {
-        Name = name;
+        Path = path;
+        Name = System.IO.Path.GetFileName(path);
         Index = index;
         m_file = file;
         m_pages = pages;
@@ -33,6 +34,7 @@ public sealed class Pack : IContentSource
     }
 
     public string Name { get; }
+    internal string Path { get; }
     public PackIndex Index { get; }
     public IEnumerable<string> Names => m_things.Keys;
     public IEnumerable<string> SpriteIds => m_packed.Keys;
@@ -51,7 +53,7 @@ public sealed class Pack : IContentSource
     /// <summary>The pack's content can be found by everybody from now on.</summary>
     internal static Pack Join(string path, ZipArchive file, PackIndex index, Page[] pages)
     {
-        Pack pack = new(Path.GetFileName(path), file, index, pages);
+        Pack pack = new(path, file, index, pages);
         Library.Current.Add(pack);
         return pack;
     }

@@ -55,11 +55,11 @@ public sealed class PackLoad : Wait
             Fail(answer.Error ?? $"status {answer.Status}");
             return;
         }
+        // The name is given last: a download that breaks off leaves no half pack.
+        string part = path + ".part";
         try
         {
-            // The name is given last: a download that breaks off leaves no half pack.
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            string part = path + ".part";
             File.WriteAllBytes(part, answer.Body);
             File.Move(part, path, overwrite: true);
             Open(path);
@@ -67,11 +67,19 @@ public sealed class PackLoad : Wait
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Fail(error.Message);
+
+            // A full disk gets its room back.
+            Guard.Run(static file => File.Delete(file), part, null, "forgetting half a pack");
         }
     });
 
     internal void Open(string path)
     {
+        if (Library.Current.PackAt(path) is { } open)
+        {
+            m_game.Answer(() => Finish(path, () => open));
+            return;
+        }
         if (m_game.Time.IsVirtual || !Sheets.IsSeen)
         {
             // Virtual time waits for no thread.

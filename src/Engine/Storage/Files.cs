@@ -6,6 +6,11 @@ namespace TavinWendle.Engine;
 /// </summary>
 public static class Files
 {
+    private const string Unfinished = ".part";
+
+    // Not allowed on one system or another; a colon names a disk or a hidden stream.
+    private static readonly char[] s_forbidden = ['\0', ':', '*', '?', '"', '<', '>', '|'];
+
     private static Place Where => RunningGame.Single<Place>();
 
     /// <summary>Keeps all files in this folder from now on.</summary>
@@ -45,6 +50,45 @@ public static class Files
             File.WriteAllText(full, text);
         }
         return true;
+    }
+
+    /// <summary>Writes the whole file or leaves the old one, whatever happens meanwhile. False if there is no data folder.</summary>
+    public static bool WriteBytes(string path, ReadOnlySpan<byte> bytes)
+    {
+        if (FullPath(path) is not { } full)
+        {
+            return false;
+        }
+        Directory.CreateDirectory(Path.GetDirectoryName(full)!);
+        try
+        {
+            File.WriteAllBytes(full + Unfinished, bytes);
+            File.Move(full + Unfinished, full, overwrite: true);
+            return true;
+        }
+        catch
+        {
+            // A full disk gets its room back.
+            File.Delete(full + Unfinished);
+            throw;
+        }
+    }
+
+    public static byte[] ReadBytes(string path) => File.ReadAllBytes(FullPath(path)!);
+
+    /// <summary>Replaces the other file, again as a whole.</summary>
+    public static void Copy(string from, string to) => WriteBytes(to, ReadBytes(from));
+
+    /// <summary>Replaces the other file. Needs no room on the disk.</summary>
+    public static void Move(string from, string to) => File.Move(FullPath(from)!, FullPath(to)!, overwrite: true);
+
+    /// <summary>The path of something in a folder by a name that others have chosen; nothing if the name leads out of the folder.</summary>
+    public static string? PathIn(string folder, string name)
+    {
+        name = name.Replace('\\', '/');
+        string[] parts = name.Split('/');
+        bool isInside = Array.TrueForAll(parts, static part => part.Length > 0 && part is not ("." or "..") && part.IndexOfAny(s_forbidden) < 0);
+        return isInside ? $"{folder}/{name}" : null;
     }
 
     /// <summary>The files of a folder that match, such as "*.log", by name.</summary>

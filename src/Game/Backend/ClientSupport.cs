@@ -1,4 +1,5 @@
-using TavinWendle.Engine;
+using System.Text.Json.Nodes;
+using TavinWendle;
 
 namespace Backend;
 
@@ -15,6 +16,32 @@ public delegate void ClientSupportGetCallback(ClientSupportDef? def);
 
 public static partial class ClientSupport
 {
+    private const int TimeOut = 30;
+
     /// <summary>Asks whether there is a repair for this player; answers nothing if there is none.</summary>
-    public static void Get(string userId, ClientSupportGetCallback callback) => RunningGame.Current.Answer(() => callback(null));
+    public static void Get(string userId, ClientSupportGetCallback callback)
+    {
+        if (string.IsNullOrEmpty(userId))
+        {
+            callback(null);
+            return;
+        }
+        Dictionary<string, string?> fields = new() { ["user_id"] = userId };
+        NetworkUtils.Instance.PostToBackend("client-support/get", fields, response => callback(Read(response)), TimeOut);
+    }
+
+    private static ClientSupportDef? Read(BackendResponse response)
+    {
+        if (!response.IsOk || response.ResultAsJson is not JsonObject record || record["data"]?["configUpdate"] is not JsonObject change)
+        {
+            return null;
+        }
+        return new ClientSupportDef
+        {
+            Id = $"{record["id"]}",
+            Data = record["data"]!.ToJsonString(),
+            StartMessage = $"{change["startMessage"]}",
+            EndMessage = $"{change["endMessage"]}",
+        };
+    }
 }

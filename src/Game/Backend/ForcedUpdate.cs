@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using TavinWendle;
 
 namespace Backend;
@@ -38,6 +39,24 @@ public delegate void ForcedUpdateGetCallback(ForcedUpdateDef? def);
 
 public static class ForcedUpdate
 {
+    private const int TimeOut = 30;
+    private const string NoVersion = "0";
+
     /// <summary>Asks which versions are welcome; answers nothing if nobody tells.</summary>
-    public static void Get(ForcedUpdateGetCallback callback) => RunningGame.Current.Answer(() => callback(null));
+    public static void Get(ForcedUpdateGetCallback callback) =>
+        NetworkUtils.Instance.PostToBackend("forced-update/get", null, response => callback(Read(response)), TimeOut);
+
+    private static ForcedUpdateDef? Read(BackendResponse response)
+    {
+        if (!response.IsOk || response.ResultAsJson is not JsonObject rule)
+        {
+            return null;
+        }
+        ForcedUpdateDef def = new($"{rule["min_version"]}", $"{rule["last_version"]}", $"{rule["soft_message"]}", $"{rule["forced_message"]}");
+        if (def.MinVersion == NoVersion || def.LastVersion == NoVersion)
+        {
+            def.Action = ForcedUpdateAction.Skip;
+        }
+        return def;
+    }
 }

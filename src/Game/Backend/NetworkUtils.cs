@@ -1,10 +1,16 @@
+using Backend;
+
 namespace TavinWendle;
 
 public delegate void PostToBackendCallback(BackendResponse response);
 
-/// <summary>The way to the game's backend.</summary>
+public delegate void UrlToFileCallback(bool isOk);
+
+/// <summary>The way to the game's backend. One call is one request; whoever wants to try again calls again.</summary>
 public class NetworkUtils
 {
+    private const int DownloadTimeout = 30;
+
     public static NetworkUtils Instance => RunningGame.Single<NetworkUtils>();
 
     public BackendSettings Settings { get; private set; } = new();
@@ -13,17 +19,69 @@ public class NetworkUtils
 
     public virtual bool CheckInternetConnection(bool showErrorDialogAutomatically = false) => Device.HasNetwork;
 
+    public void PostToBackend(string endpoint, IReadOnlyDictionary<string, string?>? queryParams, PostToBackendCallback callback, int timeOut) =>
+        RequestToBackend(endpoint, null, queryParams, callback, timeOut);
+
     /// <summary>Sends a request and calls back once, in a later frame.</summary>
     public virtual void RequestToBackend(
-        string endpoint, string? body, IReadOnlyDictionary<string, string>? queryParams, PostToBackendCallback callback,
-        int timeOut = 30, RequestMethod method = RequestMethod.Post) =>
-        RunningGame.Current.Answer(() => callback(new BackendResponse()));
-}
+        string endpoint, string? body, IReadOnlyDictionary<string, string?>? queryParams, PostToBackendCallback callback,
+        int timeOut = 30, RequestMethod method = RequestMethod.Post)
+    {
+        string url = $"{Settings.Host}/{Settings.Protocol}/{(endpoint.StartsWith('/') ? endpoint[1..] : endpoint)}";
+        Request request = method switch
+        {
+            RequestMethod.Post => Request.Post(url, FieldsOf(queryParams, body), body is null ? null : []),
+            RequestMethod.Head => Request.Head(url),
+            _ => Request.Get(url),
+        };
+        request.Header("X-Client-Version", Settings.GameVersion)
+            .Header("X-Client-Protocol", Settings.Protocol)
+            .Header("X-Client-Platform", Settings.ClientPlatform);
+        if (SocialUtils.SessionUser is { } user)
+        {
+            request.Header("X-User-Id", user.UserId).Header("X-User-Token", user.BackendToken ?? "");
+        }
+        request.Timeout(timeOut).Send(answered => callback(ResponseParser.Parse(answered)));
+    }
 
-/// <summary>What the backend answered.</summary>
-public sealed class BackendResponse
-{
-    public bool IsOk { get; init; }
+    /// <summary>Downloads into a file of the data folder. A download that fails leaves no file.</summary>
+    public virtual void UrlToFile(string url, string filePath, UrlToFileCallback callback) =>
+        Request.Get(url).NoCache().Timeout(DownloadTimeout).Send(answered => callback(Save(answered, filePath)));
+
+    private static bool Save(Request answered, string filePath)
+    {
+        if (answered.Status != 200 || !answered.IsOk)
+        {
+            Log.Warning($"the download ended with {answered.Status}: {answered.Error}", answered.Address);
+            return false;
+        }
+        try
+        {
+            return Files.WriteBytes(filePath, answered.Body);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"the download can't be kept: {error.Message}", answered.Address);
+            return false;
+        }
+    }
+
+    private static IEnumerable<KeyValuePair<string, string>> FieldsOf(IReadOnlyDictionary<string, string?>? queryParams, string? body)
+    {
+        foreach ((string name, string? value) in queryParams ?? new Dictionary<string, string?>())
+        {
+            if (value is null)
+            {
+                Logger.LogWarning($"RequestToBackend field {name} == null");
+                continue;
+            }
+            yield return new(name, value);
+        }
+        if (body is not null)
+        {
+            yield return new("body", body);
+        }
+    }
 }
 
 /// <summary>Where the backend is and what speaks to it.</summary>

@@ -8,6 +8,8 @@ namespace TavinWendle;
 /// </summary>
 public static class LevelsMeta
 {
+    private const string UpdatedTable = ".metadata.bytes";
+
     private static readonly JsonSerializerOptions s_options = new(Json.Options) { WriteIndented = true };
 
     private static Cache Cached => RunningGame.Single<Cache>();
@@ -50,6 +52,9 @@ public static class LevelsMeta
             Files.WriteText(GetUpdatePath(world), CipherUtility.Encrypt(Write(levels)));
         }
     }
+
+    /// <summary>Whether a file among the updates is such a list.</summary>
+    public static bool IsUpdatedTable(string name) => name.EndsWith(UpdatedTable, StringComparison.Ordinal);
 
     public static LevelMedaData Describe(LevelConfig level) => new()
     {
@@ -103,7 +108,7 @@ public static class LevelsMeta
         return levels;
     }
 
-    private static string GetUpdatePath(int worldIndex) => $"{ConfigsCache.UpdatesFolder}/levels.world.{worldIndex}.metadata.bytes";
+    private static string GetUpdatePath(int worldIndex) => $"{ConfigsCache.UpdatesFolder}/levels.world.{worldIndex}{UpdatedTable}";
 
     private sealed record StoredLevel(List<StoredPrice> Rewards, int Complexity, string LevelName, LevelType LevelType);
 

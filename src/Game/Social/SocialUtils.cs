@@ -46,4 +46,5 @@ public static class SocialUtils
 public sealed class SocialUser
 {
     public string UserId = "";
+    public string? BackendToken;
 }

@@ -136,7 +136,7 @@ public sealed class TimeTests : IDisposable
         public override bool CheckInternetConnection(bool showErrorDialogAutomatically = false) => IsOnline;
 
         public override void RequestToBackend(
-            string endpoint, string? body, IReadOnlyDictionary<string, string>? queryParams, PostToBackendCallback callback, int timeOut, RequestMethod method)
+            string endpoint, string? body, IReadOnlyDictionary<string, string?>? queryParams, PostToBackendCallback callback, int timeOut, RequestMethod method)
         {
             Requests++;
             m_waiting = callback;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Config;
 
 namespace TavinWendle;
@@ -18,10 +19,13 @@ public enum ClientUpdateState
 /// </summary>
 public sealed partial class UpdatesManager
 {
+    internal const string Extension = ".bytes";
+
     private const string TEMP_DIR_PATH = "UpdatesTempDir";
 
-    private ClientUpdateState m_clientUpdateState =
-        string.IsNullOrEmpty(UserManager.Instance.GetValue(UMFields.PENDING_UPDATE_IDS, "")) ? ClientUpdateState.Idle : ClientUpdateState.ReadyToApply;
+    private static readonly DateTime s_longAgo = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    private ClientUpdateState m_clientUpdateState = PendingIds.Length == 0 ? ClientUpdateState.Idle : ClientUpdateState.ReadyToApply;
 
     public static UpdatesManager Instance => RunningGame.Single<UpdatesManager>();
 
@@ -30,29 +34,30 @@ public sealed partial class UpdatesManager
 
     public bool IsPendingUpdate => m_clientUpdateState == ClientUpdateState.ReadyToApply;
 
-    /// <summary>A new program brings newer files along, so those of older updates must go.</summary>
-    public static void RemoveUpdates(bool causeReload)
+    /// <summary>What is unpacked and waits to be installed, with commas between.</summary>
+    private static string PendingIds
     {
-        if (Files.DeleteFolder(ConfigsCache.UpdatesFolder) && causeReload)
-        {
-            UserManagerInitializer.ReloadAll();
-        }
+        get => UserManager.Instance.GetValue(UMFields.PENDING_UPDATE_IDS, "");
+        set => UserManager.Instance.SetValue(UMFields.PENDING_UPDATE_IDS, value);
     }
 
-    /// <summary>Asks for updates and fetches them.</summary>
-    public void CheckAndDownloadUpdates()
+    private static string AppliedIds
     {
-    }
-
-    /// <summary>Installs what was fetched.</summary>
-    public void ApplyPendingUpdate()
-    {
-    }
-
-    /// <summary>Puts back what an interrupted installation has replaced.</summary>
-    public void CheckIntegrity()
-    {
+        get => UserManager.Instance.GetValue(UMFields.APPLIED_UPDATE_IDS, "");
+        set => UserManager.Instance.SetValue(UMFields.APPLIED_UPDATE_IDS, value);
     }
 
     private static float Setting(string name) => ConfigsCache.Instance.GetConfigData("MainConfig").GetValue($"UpdatesSettings/{name}", 0);
+
+    /// <summary>Whether the last question of this kind was asked too recently. A time that lies ahead never counts.</summary>
+    private static bool IsTooEarly(Key<DateTime> timestamp, float interval, string skipped)
+    {
+        double seconds = (Clock.UtcNow - UserManager.Instance.GetValue(timestamp, s_longAgo)).TotalSeconds;
+        if (seconds < 0 || seconds >= interval)
+        {
+            return false;
+        }
+        Logger.Log(skipped + ((interval - seconds) / 60).ToString(CultureInfo.InvariantCulture));
+        return true;
+    }
 }

@@ -1,0 +1,35 @@
+using System.Text.Json.Nodes;
+
+namespace TavinWendle;
+
+/// <summary>What the backend answered.</summary>
+public sealed class BackendResponse
+{
+    public bool IsOk { get; set; }
+    public bool IsError => !IsOk;
+
+    /// <summary>No answer came at all.</summary>
+    public bool IsConnectionError { get; set; }
+
+    public int Code { get; set; } = -1;
+
+    /// <summary>The question, with everything that came back.</summary>
+    public Request? Request { get; set; }
+
+    public string ResponseAsText { get; set; } = "";
+    public JsonNode? ResponseAsJson { get; set; }
+    public string ErrorAsText { get; set; } = "";
+    public JsonNode? ErrorAsJson { get; set; }
+    public string ResultAsText { get; set; } = "";
+
+    /// <summary>The payload, as each endpoint defines it.</summary>
+    public JsonNode? ResultAsJson { get; set; }
+}
+
+/// <summary>Tells the player why there is no answer.</summary>
+public class BackendResponseMessagesGenerator(BackendResponse response)
+{
+    public string? GetText() => response.IsConnectionError ? GetNetworkError() : null;
+
+    public virtual string GetNetworkError() => Localizator.Instance.Get("common.network.error.message");
+}

@@ -1,0 +1,53 @@
+using System.IO.Compression;
+using System.IO.Hashing;
+using System.Text;
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>An archive of data files, as an update brings it.</summary>
+internal static class UpdateArchive
+{
+    /// <summary>Unpacks the files and scrambles them like those of the packs. Whatever is wrong with one of them refuses the whole archive.</summary>
+    public static bool Unzip(string zipPath, string toPath)
+    {
+        Logger.Log($"Unzip {zipPath} to {toPath}");
+        try
+        {
+            using ZipArchive archive = new(new MemoryStream(Files.ReadBytes(zipPath)));
+            foreach (ZipArchiveEntry entry in archive.Entries.Where(static entry => entry.Name.Length > 0))
+            {
+                string target = Files.PathIn(toPath, entry.FullName)
+                    ?? throw new InvalidDataException($"\"{entry.FullName}\" lies outside the archive's folder");
+                string text = Read(entry);
+                Files.WriteBytes(Path.ChangeExtension(target, UpdatesManager.Extension), Encoding.UTF8.GetBytes(CipherUtility.Encrypt(text)));
+            }
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or System.Xml.XmlException
+            or NotSupportedException or ArgumentException)
+        {
+            Log.Warning($"the update can't be unpacked: {error.Message}", zipPath);
+            return false;
+        }
+    }
+
+    /// <summary>The game must be able to begin with what was installed, so a file that can't be read is found out here.</summary>
+    private static string Read(ZipArchiveEntry entry)
+    {
+        using MemoryStream bytes = new();
+        using (Stream stream = entry.Open())
+        {
+            stream.CopyTo(bytes);
+        }
+        if (Crc32.HashToUInt32(bytes.GetBuffer().AsSpan(0, (int)bytes.Length)) != entry.Crc32)
+        {
+            throw new InvalidDataException($"\"{entry.FullName}\" is damaged");
+        }
+        bytes.Position = 0;
+        using StreamReader reader = new(bytes);
+        string text = reader.ReadToEnd();
+        XmlText.Parse(text);
+        return text;
+    }
+}
