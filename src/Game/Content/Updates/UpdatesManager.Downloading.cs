@@ -12,14 +12,14 @@ public sealed partial class UpdatesManager
     /// <summary>Asks for updates and fetches them.</summary>
     public void CheckAndDownloadUpdates()
     {
-        if (m_clientUpdateState != ClientUpdateState.Idle)
+        if (State != ClientUpdateState.Idle)
         {
-            Logger.Log($"UpdatesManager: DownloadUpdates skipped by state: {m_clientUpdateState}");
+            Logger.Log($"UpdatesManager: DownloadUpdates skipped by state: {State}");
             return;
         }
         if (!IsTooEarly(UMFields.REQUEST_TIMESTAMP, CLIENT_UPDATES_CHECK_TIME, "UpdatesManager: DownloadUpdates skipped by time. Remaining: minutes "))
         {
-            m_clientUpdateState = ClientUpdateState.RequestUpdates;
+            State = ClientUpdateState.RequestUpdates;
             ClientUpdate.GetUpdatesList(AbTestController.GetTestGroup(), OnUpdatesListed);
         }
     }
@@ -33,7 +33,7 @@ public sealed partial class UpdatesManager
         if (updates is not { Count: > 0 })
         {
             Logger.Log(updates is null ? "UpdatesManager: Can't get updates list from server." : "UpdatesManager: No updates found on server");
-            m_clientUpdateState = ClientUpdateState.Idle;
+            State = ClientUpdateState.Idle;
             if (updates is not null)
             {
                 RememberRequest();
@@ -75,16 +75,16 @@ public sealed partial class UpdatesManager
         if (m_zipDownloadError)
         {
             DeleteTempDir();
-            m_clientUpdateState = ClientUpdateState.Idle;
+            State = ClientUpdateState.Idle;
             return;
         }
         PendingIds = string.Join(',', m_updatesList.Select(static update => update.Id));
-        m_clientUpdateState = ClientUpdateState.ReadyToApply;
+        State = ClientUpdateState.ReadyToApply;
     }
 
     private bool ExpandZips()
     {
-        m_clientUpdateState = ClientUpdateState.ZipsExpanding;
+        State = ClientUpdateState.ZipsExpanding;
         foreach (ClientUpdateDef update in m_updatesList)
         {
             if (!UpdateArchive.Unzip(ZipPathOf(update), TEMP_DIR_PATH))

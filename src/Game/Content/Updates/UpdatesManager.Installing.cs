@@ -20,12 +20,12 @@ public sealed partial class UpdatesManager
     /// <summary>Installs what was fetched. If that fails, everything is as it was before.</summary>
     public void ApplyPendingUpdate()
     {
-        if (m_clientUpdateState != ClientUpdateState.ReadyToApply)
+        if (State != ClientUpdateState.ReadyToApply)
         {
-            Logger.Log($"ApplyPendingUpdate skipped by state: {m_clientUpdateState}");
+            Logger.Log($"ApplyPendingUpdate skipped by state: {State}");
             return;
         }
-        m_clientUpdateState = ClientUpdateState.Applying;
+        State = ClientUpdateState.Applying;
         Log.Info("UpdatesManager: ApplyPendingUpdate");
         IReadOnlyList<string> before = Files.Names(Updates, "*");
         bool hasRefreshed = false;
@@ -56,7 +56,7 @@ public sealed partial class UpdatesManager
         // Only when this is written may the unpacked files go.
         Config.UserManager.ForceSave();
         DeleteTempDir();
-        m_clientUpdateState = ClientUpdateState.Idle;
+        State = ClientUpdateState.Idle;
     }
 
     /// <summary>Puts back what an interrupted installation has replaced.</summary>

@@ -25,14 +25,14 @@ public sealed partial class UpdatesManager
 
     private static readonly DateTime s_longAgo = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    private ClientUpdateState m_clientUpdateState = PendingIds.Length == 0 ? ClientUpdateState.Idle : ClientUpdateState.ReadyToApply;
-
     public static UpdatesManager Instance => RunningGame.Single<UpdatesManager>();
 
     /// <summary>Least seconds between two questions for updates.</summary>
     public static float CLIENT_UPDATES_CHECK_TIME => Setting("ClientUpdatesCheckTime");
 
-    public bool IsPendingUpdate => m_clientUpdateState == ClientUpdateState.ReadyToApply;
+    public ClientUpdateState State { get; private set; } = PendingIds.Length == 0 ? ClientUpdateState.Idle : ClientUpdateState.ReadyToApply;
+
+    public bool IsPendingUpdate => State == ClientUpdateState.ReadyToApply;
 
     /// <summary>What is unpacked and waits to be installed, with commas between.</summary>
     private static string PendingIds
