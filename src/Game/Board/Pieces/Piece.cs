@@ -35,6 +35,9 @@ public partial class Piece : CommonBehaviour
     [Doc("Pictures to choose from. The second is for a merge of more than three.")]
     public List<string> Skins { get; set; } = [];
 
+    [Doc("Its height in units. 0 takes that of its picture.")]
+    public float CustomHeight { get; set; }
+
     [Doc("Its hint. Without one, the hint of its type.")]
     public string? CustomHintId { get; set; }
 

@@ -21,4 +21,27 @@ public class PieceTests
         Assert.Equal(bonus, new Piece { CurrentType = PieceType.A3 }.GetBonusesForMatch()?.Single().ToString() ?? "");
         Assert.Null(new Piece { CurrentType = PieceType.A4 }.GetBonusesForMatch());
     }
+
+    [Fact]
+    public void Content_says_what_begins_and_ends_an_animation()
+    {
+        LooseFiles files = new();
+        files.Add("""
+            <node> <Piece currentType="B1"> <states key="Action" end="ClearPiece"/> </Piece> <PieceRecorder/> </node>
+            """, "vaza_B1.xml");
+        Library.Current.Add(files);
+        SceneObject piece = PieceFactory.Instance.GetPiece(PieceType.B1)!.Copy();
+
+        piece.GetComponent<Piece>()!.StopAnimationState(AnimationStateType.Action);
+        piece.GetComponent<Piece>()!.StopAnimationState(AnimationStateType.Idle);
+
+        Assert.Equal(1, piece.GetComponent<PieceRecorder>()!.Cleared);
+    }
+}
+
+public sealed class PieceRecorder : Component
+{
+    public int Cleared { get; private set; }
+
+    private void ClearPiece() => Cleared++;
 }

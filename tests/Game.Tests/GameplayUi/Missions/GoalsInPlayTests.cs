@@ -1,13 +1,10 @@
 using TavinWendle.Tests.Board;
+using TavinWendle.Tests.Board.Souls;
 
 namespace TavinWendle.Tests.GameplayUi.Missions;
 
 public class GoalsInPlayTests
 {
-    private const string Wall = """
-        <item name="soul_2-0"> <item name="type" value="WallBlockerSoul" type="Config.TypeValue"/> <item name="keysCount" value="1" type="Config.IntValue"/> </item>
-        """;
-
     /// <summary>One A1 is dropped in the middle.</summary>
     [Theory]
     [InlineData("Build_A2", "A1 00 A1 / 00 00 00 / 00 00 00", 0)]
@@ -23,7 +20,7 @@ public class GoalsInPlayTests
     [InlineData("DestroySoul_IceBlock", "A1 A1 00 / 00 00 A1 / 00 00 E2", 0)]
     public void A_goal_counts_what_a_move_does(string goal, string cells, int counted)
     {
-        using TestBoard board = TestBoard.Of(new TestLevel { Cells = cells, Goals = $"{goal}=900", Field = cells.Contains("E2") ? Wall : "" });
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = cells, Goals = $"{goal}=900", Field = cells.Contains("E2") ? SoulItems.Wall(2, 0, 1) : "" });
 
         board.Place(PieceType.A1, 1, 1);
 
