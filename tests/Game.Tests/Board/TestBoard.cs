@@ -3,8 +3,10 @@ namespace TavinWendle.Tests.Board;
 /// <summary>A board that is played without a view, through the same messages as a player's fingers send.</summary>
 internal sealed class TestBoard : IDisposable
 {
+    private const string EventLevel = "Level_w0-0_1";
+
     private readonly HeadlessGame m_game = new();
-    private readonly UserInput m_input;
+    private readonly HeadlessBoard m_play;
 
     private TestBoard(TestLevel level, Action? prepare, string? saved)
     {
@@ -15,23 +17,14 @@ internal sealed class TestBoard : IDisposable
         GameManager.Instance.CurrentStage = 1;
         prepare?.Invoke();
 
-        SceneObject sources = new("sources");
-        SceneObject board = new("board");
-        board.Add<GameBoardSettings>();
-        GameBoardLevel files = board.Add<GameBoardLevel>();
-        board.Add<LogicProcessor>();
-        board.Add<RandomPiece>();
-        m_input = board.Add<UserInput>();
-        Board = board.Add<GameBoard>();
-        Board.Respawn = sources.Add<Respawn>();
-        m_game.Frame();
-        files.LoadFromData("Level_1_1", saved is null ? LevelConfig.Load("Level_1_1", level.ToString()) : Resume(level, saved));
-        Board.Init(false, false);
+        m_play = saved is null
+            ? new HeadlessBoard("Level_1_1", () => LevelConfig.Load("Level_1_1", level.ToString()))
+            : new HeadlessBoard(EventLevel, () => Resume(level, saved));
     }
 
-    public GameBoard Board { get; }
-    public PieceType Next => Board.Respawn!.GetContainedPieceType();
-    public IEnumerable<PieceType> Queue => Board.Respawn!.Sequence.Select(static entry => entry.PieceType).Prepend(Next);
+    public GameBoard Board => m_play.Board;
+    public PieceType Next => m_play.Next;
+    public IEnumerable<PieceType> Queue => m_play.Queue;
 
     public static TestBoard Read(string cells) => new(new TestLevel { Cells = cells }, null, null);
 
@@ -39,35 +32,25 @@ internal sealed class TestBoard : IDisposable
     public static TestBoard Of(TestLevel level, Action? prepare = null, string? saved = null) => new(level, prepare, saved);
 
     /// <summary>Drops a piece from the next-piece slot, whatever is on offer there.</summary>
-    public void Place(PieceType type, int x, int y)
-    {
-        m_input.IsGameBoardHover = true;
-        m_input.HoveredCell = new CellPoint(x, y);
-        EventDispatcher.Instance.Raise(new PieceDragDropEvent
-        {
-            Piece = PieceFactory.Instance.GetPieceAsPiece(type),
-            Source = new PieceDragSourceDef(Board.Respawn!.DragSource, 0),
-        });
-    }
+    public void Place(PieceType type, int x, int y) => m_play.Place(type, new CellPoint(x, y));
 
-    public void PlaceNext(int x, int y) => Place(Next, x, y);
+    public void PlaceNext(int x, int y) => m_play.PlaceNext(new CellPoint(x, y));
+
+    /// <summary>Lets a program play the level to its end.</summary>
+    public LevelPlayed PlayToEnd() => new LevelPlayer(m_play).Play();
 
     public void Seconds(double seconds) => m_game.Seconds(seconds);
 
     public void Dispose() => m_game.Dispose();
 
-    public override string ToString() => Write(Board.LogicMatrix);
+    public override string ToString() => m_play.ToString();
 
     private static LevelConfig Resume(TestLevel level, string saved)
     {
-        const string Name = "Level_w0-0_1";
-        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_LEVEL_PROGRESS(Name), saved);
-        Library.Current.Add(new OneLevel(Name, CipherUtility.Encrypt(level.ToString())));
-        return LevelUtils.LoadLevelProgress(Name, 1);
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_LEVEL_PROGRESS(EventLevel), saved);
+        Library.Current.Add(new OneLevel(EventLevel, CipherUtility.Encrypt(level.ToString())));
+        return LevelUtils.LoadLevelProgress(EventLevel, 1);
     }
-
-    private static string Write(PieceType[,] matrix) => string.Join(" / ", Enumerable.Range(0, matrix.GetLength(1)).Reverse().Select(y =>
-        string.Join(' ', Enumerable.Range(0, matrix.GetLength(0)).Select(x => PieceTypeUtils.RestoreAbbreviationFromPieceName(matrix[x, y].ToString())))));
 }
 
 /// <summary>A pack with one level in it.</summary>

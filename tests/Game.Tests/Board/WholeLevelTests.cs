@@ -1,0 +1,20 @@
+namespace TavinWendle.Tests.Board;
+
+public class WholeLevelTests
+{
+    private const string Empty = "00 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00";
+
+    [Theory]
+    [InlineData("Build_A3=2", 30, GameOverResult.Success)]
+    [InlineData("Build_A6=9", 30, GameOverResult.Fail)]
+    public void A_program_plays_a_level_to_its_end(string goals, int moves, GameOverResult result)
+    {
+        TestLevel level = new() { Cells = Empty, Goals = goals, Moves = moves, First = "$R(40, CRx:0, LTx:0)" };
+        using TestBoard board = TestBoard.Of(level);
+
+        LevelPlayed played = board.PlayToEnd();
+
+        Assert.Equal(result, played.Result);
+        Assert.Equal(result == GameOverResult.Fail ? 0 : 1, Math.Min(1, played.MovesLeft));
+    }
+}
