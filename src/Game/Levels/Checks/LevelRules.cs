@@ -1,0 +1,163 @@
+using System.Xml.Linq;
+
+namespace TavinWendle;
+
+/// <summary>What one level must keep.</summary>
+internal sealed class LevelRules(CheckedContent content, CheckedData file)
+{
+    private static readonly PieceType[] s_notFromBoxes = [PieceType.BX, PieceType.E2, PieceType.E3];
+
+    private static readonly PieceType[] s_withSoul = [PieceType.E1, PieceType.E2, PieceType.E3, PieceType.E4, PieceType.TimeBomb];
+
+    private LevelConfig m_level = null!;
+
+    public void Check()
+    {
+        GameManager.Reset();
+        PieceFactory.Instance.Clear();
+        LevelDefComparable name = new(file.Name);
+        LevelsController.ChangeLevelsEngine(MapUtils.GetMapInfo(name.World)?.LevelsControllerEngineType ?? typeof(InfiniteLevelsControllerEngine), false, false);
+        HeadlessBoard play = new(file.Name, () => m_level = LevelConfig.Load(file.Name, file.Stored));
+        try
+        {
+            CheckGrids();
+            CheckGoals();
+            CheckPieces(play.Board.GetComponent<RandomPiece>()!);
+            CheckBelts();
+            CheckEvent(name.World == 0);
+            if (!play.Board.ValidateMatrixSize())
+            {
+                Fault("field", "a board has 3 to 6 cells a side");
+            }
+            if (!play.Board.ValidateMatrix() || LacksSoul(play.Board))
+            {
+                Fault("field", "a chest, wall, ice block, sprout or bomb lacks its soul, or a soul its piece");
+            }
+        }
+        finally
+        {
+            play.Board.Host.Destroy();
+            play.Board.Respawn!.Host.Destroy();
+        }
+    }
+
+    private static bool LacksSoul(GameBoard board) => s_withSoul.Any(type =>
+        board.LogicProcessor.FindAllCellWithObjectOfType(type, board.LogicMatrix).Exists(cell => board.GetSoulForCellPoint(cell) is null));
+
+    /// <summary>A short row would leave cells that nobody sees and nobody can use.</summary>
+    private void CheckGrids()
+    {
+        foreach (XElement grid in file.Source.Elements("field").Elements().Where(static part => !part.HasElements && part.Value.Trim().Length > 0))
+        {
+            int[] widths = [.. grid.Value.Trim().Split('\n').Select(static row => row.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Length)];
+            if (widths.Any(width => width != m_level.CellPositions[0].Width) || widths.Length != m_level.CellPositions[0].Height)
+            {
+                content.Fault(grid, $"{grid.Name}: every grid of a level has {m_level.CellPositions[0].Width} x {m_level.CellPositions[0].Height} cells");
+            }
+        }
+    }
+
+    private void CheckGoals()
+    {
+        List<Mission> goals = GameManager.Instance.MissionController.GetAllMissionsWithFilter(null);
+        MissionTargetAction whenOut = m_level.CellsKillerDef is null ? MissionTargetAction.Fail : MissionTargetAction.None;
+        if (!goals.Exists(goal => goal.Name == nameof(MissionName.MovesLimit)
+            && goal is { TargetOperator: MissionTargetOperator.LessOrEqual, TargetValue: 0 } && goal.TargetAction == whenOut))
+        {
+            Fault("missions", $"a level needs the goal MovesLimit, with target 0, operator LessOrEqual and action {whenOut}");
+        }
+        foreach (Mission goal in goals.Where(static goal => goal.MissionType != MissionName.MovesLimit))
+        {
+            if (goal.TargetValue < 1)
+            {
+                Fault("missions", $"{goal.Name} is met before the level begins");
+            }
+            CheckTarget(goal);
+        }
+        if (m_level.GameBoardBuildingDef is { } building
+            && !(building.TargetType is not null && building.Missions.Exists(static goal => goal.MissionType == MissionName.Collect)))
+        {
+            Fault("field", "a building needs a Collect and a Build goal");
+        }
+    }
+
+    private void CheckTarget(Mission goal)
+    {
+        string target = goal.NamePart(1) ?? "";
+        switch (goal.MissionType)
+        {
+            case MissionName.Build or MissionName.DestroyPiece:
+                if (!Enum.TryParse(target, out PieceType piece) || PieceFactory.Instance.GetPieceAsPiece(piece) is null)
+                {
+                    Fault("missions", $"{goal.Name}: there is no piece \"{target}\"{Nearest.Hint(target, Enum.GetNames<PieceType>())}");
+                }
+                break;
+            case MissionName.Collect when !Enum.TryParse<CurrencyType>(target, out _):
+                Fault("missions", $"{goal.Name}: there is no currency \"{target}\"{Nearest.Hint(target, Enum.GetNames<CurrencyType>())}");
+                break;
+            case MissionName.DestroySoul when GameBoardEntityUtils.FromAbbreviation(target) == GameBoardEntityType.Undefine:
+                Fault("missions", $"{goal.Name}: there is no obstacle \"{target}\"{Nearest.Hint(target, Enum.GetNames<GameBoardEntityType>())}");
+                break;
+        }
+    }
+
+    private void CheckPieces(RandomPiece random)
+    {
+        List<PieceType> pieces = [.. m_level.Fields.SelectMany(static field => field.Cast<PieceType>())];
+        foreach (string text in new[] { m_level.FirstDropSequence, m_level.SecondDropSequence }.OfType<string>())
+        {
+            pieces.AddRange(random.ParseSpawnSequence(text, out string? error).Select(static entry => entry.PieceType));
+            if (error is not null)
+            {
+                Fault("dropSequence", error);
+            }
+        }
+        foreach (PieceType type in pieces.Distinct().Where(static type => type is not (PieceType.Free or PieceType.Wall)))
+        {
+            if (PieceFactory.Instance.GetPieceAsPiece(type) is null && !Piece.IsPieceIsFakeBooster(type))
+            {
+                Fault("field", $"the piece {type} has no template");
+            }
+        }
+        if (pieces.Contains(PieceType.BX)
+            && (m_level.BoxWeights.Length == 0 || Array.Exists(m_level.BoxWeights, static weight => s_notFromBoxes.Contains(weight.PieceType))))
+        {
+            Fault("dropSequence", "boxes (BX) need boxWeights without BX, E2 and E3");
+        }
+    }
+
+    private void CheckBelts()
+    {
+        foreach (CarouselDef?[,] belts in m_level.CarouselDef.Values)
+        {
+            int width = belts.GetLength(0);
+            int height = belts.GetLength(1);
+            for (int x = 0; x < width; x++)
+            {
+                for (int y = 0; y < height; y++)
+                {
+                    if (belts[x, y] is { } belt && CarouselDef.GetNextPoint(new CellPoint(x, y), belt.Direction, width, height) is var next
+                        && (!next.IsValid || belts[next.x, next.y] is null))
+                    {
+                        Fault("field", $"the belt ends behind cell {new CellPoint(x, y)}; it must be a loop");
+                    }
+                }
+            }
+        }
+    }
+
+    /// <summary>A level that can be left in the middle comes back with the board that was saved.</summary>
+    private void CheckEvent(bool isOfEvent)
+    {
+        if (isOfEvent && (m_level.Fields.Count > 1 || m_level.AutoFillPercent > 0))
+        {
+            Fault("field", "an event level has one grid and no autoFillPercent");
+        }
+        if (m_level.SpecialEventDef is { CurrentMissions.Count: not 3 })
+        {
+            Fault("specialevent", "an event level has three goals, one after another");
+        }
+    }
+
+    private void Fault(string part, string text) => content.Fault(file.Source.Element(part) ?? file.Source, text);
+}

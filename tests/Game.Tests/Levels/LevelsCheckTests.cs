@@ -1,0 +1,45 @@
+using System.Xml.Linq;
+using TavinWendle.Tests.Board;
+
+namespace TavinWendle.Tests.Levels;
+
+public sealed class LevelsCheckTests : IDisposable
+{
+    private readonly HeadlessGame m_game = new() { ExpectsErrors = true };
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData("nothing", "", "")]
+    [InlineData("Goals", "Build_A33=2", "Build_A33: there is no piece \"A33\"; did you mean \"A3\"?")]
+    [InlineData("Goals", "Collect_Wod=2", "Collect_Wod: there is no currency \"Wod\"; did you mean \"Wood\"?")]
+    [InlineData("Goals", "Build_A3=0", "Build_A3 is met before the level begins")]
+    [InlineData("Cells", "00 00 00 / 00 00 / 00 00 00", "cells: every grid of a level has 3 x 3 cells")]
+    [InlineData("Cells", "00 00 / 00 00", "a board has 3 to 6 cells a side")]
+    [InlineData("Cells", "E1 00 00 / 00 00 00 / 00 00 00", "a chest, wall, ice block, sprout or bomb lacks its soul")]
+    [InlineData("First", "A1  A2", "ParseSpawnSequence error: double space detected")]
+    [InlineData("First", "A1 $R(4-2)", "to ('2') must be greater")]
+    [InlineData("First", "$M(G1, 2, Coin:1)", "Need to mark level with 'isUseGbox' field")]
+    [InlineData("More", """<item name="complexity" value="9" type="Config.IntValue"/>""", "Complexity {0} is not allowed!")]
+    [InlineData("Field", """<item name="soul_0-0"><item name="type" value="ChestSoul" type="Config.TypeValue"/></item>""", "Field not found: keysCount")]
+    public void The_build_refuses_wrong_levels(string part, string wrong, string fault)
+    {
+        TestPieces.Use();
+        TestLevel level = new()
+        {
+            Goals = part == "Goals" ? wrong : "Build_A3=2",
+            Cells = part == "Cells" ? wrong : "00 00 00 / 00 00 00 / 00 00 00",
+            First = part == "First" ? wrong : "A1 A1",
+            More = part == "More" ? wrong : "",
+            Field = part == "Field" ? wrong : "",
+        };
+        XElement source = XElement.Parse($"<level><field><cells>{level.Cells.Replace(" / ", "\n")}</cells></field></level>");
+        List<ContentFault> faults = [];
+
+        new LevelsCheck().Check(new CheckedContent(
+            Library.Current, [], [new CheckedData("Level_1_1", "levels", source, level.ToString())], static _ => true, faults.Add));
+
+        Assert.Equal(fault.Length > 0, faults.Count > 0);
+        Assert.All(faults.Take(1), found => Assert.StartsWith(fault, found.Text));
+    }
+}
