@@ -66,5 +66,9 @@ public static class Program
         window.CloseSoon();
     }
 
-    private static void Start() => InstalledPacks.Begin();
+    private static void Start()
+    {
+        Mixer.Current.Output = SoundOutput.Open();
+        FirstScene.Open();
+    }
 }

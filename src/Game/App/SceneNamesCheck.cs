@@ -5,7 +5,7 @@ namespace TavinWendle;
 /// <summary>Scenes are asked for by the names of <see cref="Scenes"/>, so a file of another name is never shown.</summary>
 public sealed class SceneNamesCheck : IContentCheck
 {
-    private static readonly string[] s_names = Enum.GetNames<Scenes>();
+    private static readonly string[] s_names = [.. Enum.GetNames<Scenes>(), FirstScene.Name];
 
     public void Check(CheckedContent content)
     {

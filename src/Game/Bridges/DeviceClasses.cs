@@ -9,12 +9,14 @@ internal static class DeviceClasses
     {
         DeviceNotifications notifications = new();
         SocialAccount account = new(notifications);
+        PublisherDesk publisher = new(notifications);
         return new Dictionary<string, object>
         {
             [Publisher + "NotificationCenterPlinthWrapper"] = notifications,
             [Publisher + "NotificationQueueRunner"] = notifications,
             [Publisher + "PlinthMessageQueueRunner"] = notifications,
-            [Publisher + "qvnManagerPlinthWrapper"] = new PublisherDesk(notifications),
+            [Publisher + "qvnManagerPlinthWrapper"] = publisher,
+            [Publisher + "qvnAgeGatePlinthWrapper"] = publisher,
             [Publisher + "qvnUtilsPlinthWrapper"] = new DeviceNumber(),
             [Publisher + "qvnGameReportingPlinthWrapper"] = new EventDiary(),
             [Publisher + "qvnRavePlinthWrapper"] = account,

@@ -8,6 +8,7 @@ internal sealed class PublisherDesk
     private const string UserKey = "Publisher/UserId";
     private const string SessionsKey = "Publisher/Sessions";
     private const string LimitKey = "Publisher/LimitData";
+    private const string AgeKey = "Publisher/IsOldEnough";
     private const string ConsentKey = "Publisher/Consent";
 
     private readonly DeviceNotifications m_notifications;
@@ -74,6 +75,8 @@ internal sealed class PublisherDesk
     }
 
     public bool didAcceptPolicyControl(string policyControl) => Preferences.GetBool(ConsentKey);
+
+    public void ageRequirementHasBeenMet(bool requirementMet) => Preferences.SetBool(AgeKey, requirementMet);
 
     public void setLimitEventAndDataUsage(bool limitData) => Preferences.SetBool(LimitKey, limitData);
 

@@ -1,0 +1,163 @@
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>The small panel of the main screen that unfolds into sound, music and language.</summary>
+public sealed class MainScreenSettings : Component
+{
+    private const float PauseShare = 0.3f;
+
+    private static readonly Vector2 s_closedSize = new(40, 10);
+    private static readonly Vector2 s_openSize = new(40, 350);
+
+    private readonly object m_animationId = UniqueAnimationId.Get();
+    private bool m_isStart = true;
+    private bool m_isAnimate;
+
+    [Required, Doc("Its toggle switches sounds off.")] public SceneObject BtnSound { get; set; } = null!;
+    [Required, Doc("Its toggle switches music off.")] public SceneObject BtnMusic { get; set; } = null!;
+    [Required, Doc("Goes to the next language.")] public SceneObject BtnLanguage { get; set; } = null!;
+    [Required, Doc("Picture on the sound button.")] public ImageLoader IconSound { get; set; } = null!;
+    [Required, Doc("Picture on the music button.")] public ImageLoader IconMusic { get; set; } = null!;
+    [Required, Doc("Flag on the language button.")] public ImageLoader IconLanguage { get; set; } = null!;
+    [Required, Doc("Grows out of the toggle behind the buttons.")] public SceneObject Background { get; set; } = null!;
+    [Doc("Seconds of each step of the unfolding.")] public float Time { get; set; } = 0.3f;
+
+    private UiRect BackgroundRect => Background.GetComponent<UiRect>()!;
+
+    /// <summary>The panel's own toggle.</summary>
+    public void SettingToggleClick(bool isOn)
+    {
+        if (m_isAnimate)
+        {
+            return;
+        }
+        if (isOn)
+        {
+            Open();
+        }
+        else
+        {
+            Close();
+        }
+        GameSoundManager.PlayButtonClickEffect();
+    }
+
+    /// <summary>The toggle of that name changed. One that is on shows that the sound or the music is off.</summary>
+    public void NoiseToggleClick(string name)
+    {
+        (SceneObject button, ImageLoader icon, string path, Key<bool> key)? noise = name switch
+        {
+            "Sound" => (BtnSound, IconSound, "Setting/ico_sound", UMFields.SOUND),
+            "Music" => (BtnMusic, IconMusic, "Setting/ico_music", UMFields.MUSIC),
+            _ => null,
+        };
+        if (noise is { } known)
+        {
+            bool isOff = known.button.Find<Toggle>(inactive: true)!.IsOn;
+            known.icon.TexturePath = known.path + (isOff ? "_off" : "_on");
+            if (!m_isStart)
+            {
+                UserManager.Instance.SetValue(known.key, !isOff);
+            }
+        }
+        if (!m_isStart)
+        {
+            GameSoundManager.PlayButtonClickEffect();
+        }
+    }
+
+    public void LanguageChange()
+    {
+        Localizator.Instance.LoadNextLanguage();
+        GameSoundManager.PlayButtonClickEffect();
+    }
+
+    protected override void OnEnabled() => EventDispatcher.Instance.AddListener<LocalizationChangedEvent>(OnLocalizationChanged);
+
+    protected override void OnDisabled() => EventDispatcher.Instance.RemoveListener<LocalizationChangedEvent>(OnLocalizationChanged);
+
+    protected override void OnStarted()
+    {
+        BtnSound.Find<Toggle>(inactive: true)!.IsOn = !UserManager.Instance.GetValue(UMFields.SOUND);
+        BtnMusic.Find<Toggle>(inactive: true)!.IsOn = !UserManager.Instance.GetValue(UMFields.MUSIC);
+        foreach (SceneObject button in new[] { BtnLanguage, BtnMusic, BtnSound })
+        {
+            Fade(button, 0, 0);
+        }
+        ShowLanguage();
+        BecomeClosed();
+        m_isStart = false;
+    }
+
+    protected override void OnDestroyed() => Tweens.Kill(m_animationId);
+
+    private void OnLocalizationChanged(LocalizationChangedEvent changed) => ShowLanguage();
+
+    private void ShowLanguage()
+    {
+        string language = Localizator.Instance.CurrentLanguage;
+        IconLanguage.TexturePath = "icoRound_" + (language is "ru-RU" or "en-US" ? language : language.Replace('-', '_'));
+    }
+
+    private void Open()
+    {
+        m_isAnimate = true;
+        foreach (SceneObject part in new[] { Background, BtnSound, BtnMusic, BtnLanguage })
+        {
+            part.Active = true;
+        }
+        float pause = PauseShare * Time;
+        Tweens.Sequence(m_animationId)
+            .Then(() => BackgroundRect.SizeTo(s_openSize, Time).Id(m_animationId)).Delay(pause)
+            .Then(() => Grow(BtnSound)).Delay(pause)
+            .Then(() => Grow(BtnMusic)).Delay(pause)
+            .Then(() => Grow(BtnLanguage).OnEnd(() => m_isAnimate = false));
+    }
+
+    private void Close()
+    {
+        m_isAnimate = true;
+        float pause = PauseShare * Time;
+        Tweens.Sequence(m_animationId)
+            .Then(() => Shrink(BtnLanguage)).Delay(pause)
+            .Then(() =>
+            {
+                Shrink(BtnMusic);
+                BackgroundRect.SizeTo(s_closedSize, Time).Id(m_animationId);
+            }).Delay(pause)
+            .Then(() => Shrink(BtnSound).OnEnd(BecomeClosed));
+    }
+
+    private void BecomeClosed()
+    {
+        foreach (SceneObject button in new[] { BtnSound, BtnMusic, BtnLanguage })
+        {
+            button.Scale = Vector3.Zero;
+            button.Active = false;
+        }
+        BackgroundRect.Size = s_closedSize;
+        Background.Active = false;
+        m_isAnimate = false;
+    }
+
+    private Tween Grow(SceneObject button)
+    {
+        Fade(button, 1, Time);
+        return button.ScaleTo(1, Time).Ease(Ease.OutBack).Id(m_animationId);
+    }
+
+    private Tween Shrink(SceneObject button)
+    {
+        Fade(button, 0, Time);
+        return button.ScaleTo(0, Time).Ease(Ease.InBack).Id(m_animationId);
+    }
+
+    private void Fade(SceneObject button, float alpha, float seconds)
+    {
+        foreach (Image image in button.FindAll<Image>(inactive: true))
+        {
+            image.FadeTo(alpha, seconds).Id(m_animationId);
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using Config;
+
+namespace TavinWendle;
+
+// The order in which the game comes up: each step finds what the ones before have made.
+public sealed partial class ApplicationController
+{
+    /// <summary>Without a value of its own in the settings, the advert network knows the game by this number.</summary>
+    private const string AdvertAppIdKey = "AdvertSettings/AppId";
+
+    private void Init()
+    {
+        LoadResourceTables();
+        UserManagerInitializer.Execute();
+        _ = PlayingTime.Instance;
+        AnalyticsController.Instance.IsEnabled = true;
+        _ = GameData.Instanse;
+        SocialUtils.Setup();
+        UpdatesManager.Instance.CheckIntegrity();
+        UpdatesManager.Instance.ApplyPendingUpdate();
+        NetworkUtils.Instance.Init(new BackendSettings
+        {
+            Host = MainConfig("BackendSettings/Host"),
+            Protocol = Versions.PROTOCOL,
+            ClientPlatform = "Android",
+            GameVersion = Versions.GAME,
+        });
+        LevelsController.Instance.Load(new LevelsControllerConfig { AllowInit = true, Container = UserManager.Instance });
+        LevelsController.Instance.InitRewardsDictionary(true);
+        PoolsInitializer.CreatePoolManagerInstanceIfNeeded();
+        Timers.ReloadAllTimers();
+        TaskService.Instance.SetManager(TaskManager.CreateAndInit());
+        SafeDialogsQueue = new SafeDialogsQueue();
+        m_isInitialized = true;
+        SetUpAdverts();
+        RateAppManager rateApp = new RateAppAndroidManager();
+        rateApp.Init();
+        RateAppService.Instance.SetManager(rateApp);
+        NotificationReminderService.Instance.SetManager(new NotificationReminderManager());
+        UserManager.Instance.SetValue(UMFields.FOCUS_ON, true);
+        PiggyService.Instance.SetManager(new PiggyManager());
+    }
+
+    private static void LoadResourceTables()
+    {
+        VTIconManager icons = new();
+        IconService.Instance.SetManager(icons);
+        icons.LoadData(new ResourceConfigDataMapper<List<IconData>>("zq/icons.data", isUseEncripting: false));
+        SpriteSheetManager sheets = new();
+        SpriteSheetService.Instance.SetManager(sheets);
+        sheets.LoadData(new ResourceConfigDataMapper<List<SpriteSheetData>>("zq/spritesheets.data", isUseEncripting: false));
+        VTAudioManager sounds = new();
+        TKAudioService.Instance.SetManager(sounds);
+        sounds.LoadData(new ResourceConfigDataMapper<List<TKAudioData>>("zq/audio.data", isUseEncripting: false));
+    }
+
+    private static void SetUpAdverts()
+    {
+        VTIronsourceAdvertisingManager manager = new SceneObject("[ADManager]").Add<VTIronsourceAdvertisingManager>();
+        AdvertisingService.Instance.SetManager(manager);
+        manager.Initialize(new Dictionary<string, object> { ["appid"] = MainConfig(AdvertAppIdKey), ["use_logs"] = true });
+        new SceneObject("[ADListner]").Add<VTAdvertisementListener>();
+    }
+
+    // The social platform is there: now everything that needs it.
+    private void OnRaveInitialized(RaveInitializedEvent initialized)
+    {
+        Scene.Find("[PurchaseController]")?.Add<PurchaseController>();
+        UpdatesManager.Instance.CheckForcedUpdate();
+        LocalNotificationsController.Init(false);
+        SocialUtils.Init(true, static () =>
+        {
+            UpdatesManager.Instance.CheckClientSupportEndShowDialogIfDataExists(true, SocialUtils.SessionUser?.UserId ?? "", null, null);
+            Social.SyncController.Instance.OnApplicationStart();
+            AbTestController.Instance.Update();
+            UpdatesManager.Instance.CheckAndDownloadUpdates();
+            SignalpostEvents.SendGameLaunched();
+        });
+    }
+
+    private static string MainConfig(string key) => ConfigsCache.Instance.GetConfigData("MainConfig")?.GetValue(key, "") ?? "";
+}

@@ -1,0 +1,143 @@
+using Config;
+using Tarnwick.Core;
+
+namespace TavinWendle;
+
+/// <summary>
+/// The root of the running game. It brings everything up in a fixed order, and turns pause, resume, quit and the keys of
+/// the device into what the game does about them.
+/// </summary>
+public sealed partial class ApplicationController : Component
+{
+    /// <summary>Seconds in which a further key is ignored.</summary>
+    private const float Delay = 0.5f;
+
+    private float m_keyCooldown;
+    private DateTime m_pauseTimeStart;
+    private bool m_isInitialized;
+
+    public static ApplicationController? Instance
+    {
+        get => RunningGame.Single<Holder>().Controller;
+        private set => RunningGame.Single<Holder>().Controller = value;
+    }
+
+    public PurchaseService? PurchaseService { get; private set; }
+
+    public SafeDialogsQueue SafeDialogsQueue { get; private set; } = new();
+
+    protected override void OnCreated()
+    {
+        if (Scene.FindAll<ApplicationController>().Any(other => other != this))
+        {
+            Host.Active = false;
+            Host.Destroy();
+            return;
+        }
+        Logger.IsEnabled = true;
+        Logger.AddTransport(new LoggerTransportPlinthConsole());
+        Host.Keep();
+        Host.Name = "[ApplicationController]";
+        Init();
+        Instance = this;
+    }
+
+    protected override void OnStarted()
+    {
+        GameAnalyticsToggler.UpdateState();
+        Host.Add<QvnPolicyListner>();
+        EventDispatcher.Instance.AddListener<RaveInitializedEvent>(OnRaveInitialized);
+        PurchaseService = new PurchaseService();
+    }
+
+    protected override void OnFrame()
+    {
+        m_keyCooldown = Math.Max(-1, m_keyCooldown - Clock.Step);
+        if (!InputController.Instance.InputEnabled || m_keyCooldown > 0)
+        {
+            return;
+        }
+        int key = Array.Find([KeyCode.Home, KeyCode.Back, KeyCode.Menu], Input.IsPressed);
+        if (key == 0)
+        {
+            return;
+        }
+        m_keyCooldown = Delay;
+        EventDispatcher.Instance.Raise(new HardwareButtonEvent { KeyCode = key });
+        if (key == KeyCode.Back)
+        {
+            DialogsController.Instance.CloseLastDialogUsingBackKey();
+        }
+    }
+
+    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<RaveInitializedEvent>(OnRaveInitialized);
+
+    protected override void OnPaused(bool paused)
+    {
+        if (!m_isInitialized)
+        {
+            return;
+        }
+        if (paused)
+        {
+            GoToBackground();
+        }
+        else
+        {
+            ComeBack();
+        }
+    }
+
+    protected override void OnQuit()
+    {
+        DialogsController.Instance.UnSubscribeEvents();
+        PlayingTime.Instance.OnBackground();
+        if (m_isInitialized)
+        {
+            RescheduleLocalNotifications();
+        }
+        UserManager.ForceSave();
+    }
+
+    private void GoToBackground()
+    {
+        RescheduleLocalNotifications();
+        UserManager.SetAutoSaveMode(AutoSaveMode.Immediate);
+        if (SocialUtils.IsInitilized)
+        {
+            Social.SyncController.Instance.OnGoToBackground();
+            PlayingTime.Instance.OnBackground();
+        }
+        m_pauseTimeStart = Clock.LocalNow;
+        PiggyService.Current?.TimerPause();
+    }
+
+    private void ComeBack()
+    {
+        UserManager.SetAutoSaveMode(AutoSaveMode.Delayed);
+        LocalNotificationsController.UnscheduleAll();
+        if (SocialUtils.IsInitilized)
+        {
+            UpdatesManager.Instance.CheckAndDownloadUpdates();
+            UpdatesManager.Instance.CheckForcedUpdate();
+            Social.SyncController.Instance.OnGoToForeground();
+        }
+        UpdatesManager.Instance.CheckForcedUpdate();
+        UserManager.Instance.SetValue(UMFields.FOCUS_ON, true);
+        EventDispatcher.Instance.Raise(new UpdateAfterFocusEvent { NoFocusTime = (float)(Clock.LocalNow - m_pauseTimeStart).TotalSeconds });
+        PiggyService.Current?.TimerResume();
+        SignalpostEvents.SendGameResumed();
+    }
+
+    private static void RescheduleLocalNotifications()
+    {
+        LocalNotificationsController.UnscheduleAll();
+        LifeController.Instance.ScheduleNotifications();
+        LocalNotificationsController.ScheduleDays();
+    }
+
+    private sealed class Holder
+    {
+        public ApplicationController? Controller { get; set; }
+    }
+}

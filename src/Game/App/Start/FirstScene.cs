@@ -1,0 +1,13 @@
+namespace TavinWendle;
+
+/// <summary>The scene that the program opens by itself. It brings everything along that outlives all others.</summary>
+public static class FirstScene
+{
+    public const string Name = "First";
+
+    public static void Open()
+    {
+        InstalledPacks.Begin();
+        Scene.Load(Name);
+    }
+}

@@ -1,0 +1,9 @@
+namespace TavinWendle;
+
+/// <summary>Keeps the things that come and go on the board ready for use.</summary>
+public static class PoolsInitializer
+{
+    public static void CreatePoolManagerInstanceIfNeeded()
+    {
+    }
+}
