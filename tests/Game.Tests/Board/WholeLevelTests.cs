@@ -17,4 +17,18 @@ public class WholeLevelTests
         Assert.Equal(result, played.Result);
         Assert.Equal(result == GameOverResult.Fail ? 0 : 1, Math.Min(1, played.MovesLeft));
     }
+
+    /// <summary>With the pieces that a player gets: A2 and all after it float.</summary>
+    [Fact]
+    public void The_games_own_pieces_can_be_played()
+    {
+        using HeadlessGame game = new();
+        InstalledPacks.OpenAll();
+        LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), false, false);
+        TestLevel level = new() { Cells = Empty, Goals = "Build_A3=2", Moves = 30, First = "$R(60)" };
+
+        LevelPlayed played = new LevelPlayer(new HeadlessBoard("Level_1_1", () => LevelConfig.Load("Level_1_1", level.ToString()), withBoosterSlots: true)).Play();
+
+        Assert.Equal(GameOverResult.Success, played.Result);
+    }
 }
