@@ -10,6 +10,7 @@ public sealed class SpriteRenderer : Renderer
     private bool m_flipY;
     private Vector2 m_tiles = Vector2.One;
     private float m_sway;
+    private float m_zoom = 1;
 
     [Doc("The picture.")]
     public Sprite? Sprite { get => m_sprite; set => Change(ref m_sprite, value); }
@@ -26,6 +27,9 @@ public sealed class SpriteRenderer : Renderer
     [Doc("Moves the upper edge sideways by so many units; the foot stays.")]
     public float Sway { get => m_sway; set => Change(ref m_sway, value); }
 
+    [Doc("Factor of the picture's own size. The object and all below it keep theirs.")]
+    public float Zoom { get => m_zoom; set => Change(ref m_zoom, value); }
+
     public override Rect OwnBounds
     {
         get
@@ -35,7 +39,8 @@ public sealed class SpriteRenderer : Renderer
                 return default;
             }
             Vector2 pivot = new(m_flipX ? 1 - sprite.Pivot.X : sprite.Pivot.X, m_flipY ? 1 - sprite.Pivot.Y : sprite.Pivot.Y);
-            return new Rect(-pivot.X * sprite.Size.X, -pivot.Y * sprite.Size.Y, sprite.Size.X, sprite.Size.Y);
+            Vector2 size = sprite.Size * m_zoom;
+            return new Rect(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
         }
     }
 
