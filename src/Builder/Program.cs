@@ -9,6 +9,8 @@ public static class Program
         build                          makes the packs whose content changed
         check                          lists every fault, missing pictures, sounds and words too
         reference                      prints all elements, components and what can be set on them
+        look <name> <out.png> [seconds] [WIDTHxHEIGHT]
+                                       draws a template or scene as it stands after so many seconds
         draw <file.svg ...> <out.png>  draws sprites side by side
         balance <level.xml ...>        lets three programs play levels and shows how often they win
         listen <folder> <file.xml ...> writes sounds and music as WAV files to the folder
@@ -26,6 +28,8 @@ public static class Program
             case ["reference"]:
                 Reference.Print(Console.Out);
                 return 0;
+            case ["look", _, _, ..]:
+                return Look.Draw(Root(), arguments[1], arguments[2], arguments[3..]) ? 0 : 1;
             case ["draw", _, _, ..]:
                 ContactSheet.Draw(arguments[1..]);
                 return 0;

@@ -10,7 +10,7 @@ public sealed partial class ApplicationController
 
     private void Init()
     {
-        LoadResourceTables();
+        ResourceTables.Load();
         UserManagerInitializer.Execute();
         _ = PlayingTime.Instance;
         AnalyticsController.Instance.IsEnabled = true;
@@ -39,19 +39,6 @@ public sealed partial class ApplicationController
         NotificationReminderService.Instance.SetManager(new NotificationReminderManager());
         UserManager.Instance.SetValue(UMFields.FOCUS_ON, true);
         PiggyService.Instance.SetManager(new PiggyManager());
-    }
-
-    private static void LoadResourceTables()
-    {
-        VTIconManager icons = new();
-        IconService.Instance.SetManager(icons);
-        icons.LoadData(new ResourceConfigDataMapper<List<IconData>>("zq/icons.data", isUseEncripting: false));
-        SpriteSheetManager sheets = new();
-        SpriteSheetService.Instance.SetManager(sheets);
-        sheets.LoadData(new ResourceConfigDataMapper<List<SpriteSheetData>>("zq/spritesheets.data", isUseEncripting: false));
-        VTAudioManager sounds = new();
-        TKAudioService.Instance.SetManager(sounds);
-        sounds.LoadData(new ResourceConfigDataMapper<List<TKAudioData>>("zq/audio.data", isUseEncripting: false));
     }
 
     private static void SetUpAdverts()

@@ -1,0 +1,65 @@
+using System.Globalization;
+using TavinWendle.Engine;
+
+namespace TavinWendle.Builder;
+
+/// <summary>
+/// Draws a template or a scene without starting the game. Texts are read as they are now; pictures and sounds come from
+/// the last build.
+/// </summary>
+internal static class Look
+{
+    private const int Width = 576;
+    private const int Height = 1024;
+
+    public static bool Draw(string root, string name, string file, string[] options)
+    {
+        string? size = Array.Find(options, static option => option.Contains('x', StringComparison.Ordinal));
+        string? seconds = Array.Find(options, static option => !option.Contains('x', StringComparison.Ordinal));
+        using HeadlessGame game = new() { ExpectsErrors = true };
+        Log.Written += static entry =>
+        {
+            if (entry.Level != LogLevel.Info)
+            {
+                Console.WriteLine(entry);
+            }
+        };
+        int[] pixels = [.. (size ?? $"{Width}x{Height}").Split('x').Select(static side => int.Parse(side, CultureInfo.InvariantCulture))];
+        Screen.Resize(pixels[0], pixels[1]);
+        SoftwareDisplay display = new() { IsAsleep = true };
+        Screen.Display = display;
+        ShippedFiles.Folder = Path.Combine(root, "artifacts", "packs");
+        Library.Current.Add(new LooseFiles(Path.Combine(root, "content")));
+        InstalledPacks.OpenAll();
+        ResourceTables.Load();
+        if (!Open(name))
+        {
+            Console.WriteLine($"there is no template or scene \"{name}\"{Nearest.Hint(name, Library.Current.Names)}");
+            return false;
+        }
+        game.Seconds(seconds is null ? 1 : double.Parse(seconds, CultureInfo.InvariantCulture));
+        display.IsAsleep = false;
+        Screen.Capture(file);
+        game.Frame();
+        return true;
+    }
+
+    private static bool Open(string name)
+    {
+        if (Library.Current.HasScene(name))
+        {
+            Scene.Load(name);
+            return true;
+        }
+        if (Library.Current.Template(name) is not { } template)
+        {
+            return false;
+        }
+        // Interface without a canvas of its own gets one that fills the picture.
+        bool needsCanvas = template.GetComponent<UiRect>() is not null && template.GetComponent<Canvas>() is null;
+        SceneObject? canvas = needsCanvas ? new SceneObject("canvas") : null;
+        canvas?.Add<Canvas>();
+        template.Copy(canvas);
+        return true;
+    }
+}
