@@ -11,6 +11,9 @@ public sealed class SafeDialogsQueueItem
     public bool CancelOnSceneChange;
     public bool CancelOnUserProgressReload;
     public Action? Action;
+
+    /// <summary>Higher ones come first.</summary>
+    public int Priority;
 }
 
 /// <summary>The dialogs that wait for a quiet moment.</summary>
@@ -23,4 +26,6 @@ public sealed class SafeDialogsQueue
     public void AddNewOrReplaceExisting(SafeDialogsQueueItem item)
     {
     }
+
+    public bool Remove(string itemUid) => false;
 }

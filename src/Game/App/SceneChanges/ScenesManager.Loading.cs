@@ -15,11 +15,17 @@ public sealed partial class ScenesManager
         {
             LevelUtils.SaveCurrentLevelProgress(isForceSave: true);
         }
-        Tweens.Sequence().Delay(SceneTransition.AnimationLength).Then(() =>
-        {
-            onComplete?.Invoke();
-            Load(scene, sceneParams, delayBeforeSwap);
-        });
+        SafeDialogsQueue? dialogs = ApplicationController.Instance?.SafeDialogsQueue;
+        dialogs?.ToggleSafeTime(false, this);
+        Tweens.Sequence()
+            .Delay(SceneTransition.AnimationLength)
+            .Then(() =>
+            {
+                onComplete?.Invoke();
+                Load(scene, sceneParams, delayBeforeSwap);
+            })
+            .Delay(delayBeforeSwap)
+            .Then(() => dialogs?.ToggleSafeTime(true, this));
         EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { Scene = scene, State = SceneTransitionState.Showed, Animated = true });
     }
 
@@ -66,9 +72,16 @@ public sealed partial class ScenesManager
         {
             PrepareMap(scene, sceneParams);
         }
+        Scenes before = CurrentScene;
         SceneParams = sceneParams;
         CurrentScene = scene;
+        PoolsInitializer.ClearAll();
+        PieceFactory.Instance.Clear();
         ResourcesManager.Instance.Clear();
+        if (before != Scenes.Unknown)
+        {
+            Social.SyncController.Instance.OnSceneChange();
+        }
         PieceFactory.Instance.Clear();
         SceneLoad load = Scene.Load(nameof(Scenes.Preloader));
         Tweens.Kill(m_loadingUpdater);

@@ -6,4 +6,7 @@ public static class PoolsInitializer
     public static void CreatePoolManagerInstanceIfNeeded()
     {
     }
+
+    /// <summary>A scene change leaves nothing behind.</summary>
+    public static void ClearAll() => Pool.DestroyAll();
 }
