@@ -79,12 +79,17 @@ public sealed class ContentBuildTests : IDisposable
     [Fact]
     public void Settings_and_levels_get_their_types()
     {
+        WritePieces();
         Write("tables/MainConfig.xml", """<config CdnUrl="http://x/"> <SyncSettings MinDelayBeetweenUploads="60"/> </config>""");
         Write("levels/Level_1_1.xml", """
             <level complexity="1" isUseGbox="true">
               <missions MovesLimit="9" Score="100"/> <fantomHint moves="5"> <missions Score="80"/> </fantomHint>
               <reward Coin="5"/>
-              <field> <cells>00 00 00 00</cells> <building targetOffset="1 2"> <missions Build_A3="1" Collect_Wood="2"/> </building> <soul_3-0 type="PieceSoul" keysCount="2"/> </field>
+              <field> <cells>
+                  00 00 00 00
+                  00 00 00 00
+                  00 00 00 00
+              </cells> <building targetOffset="1 2"> <missions Build_A3="1" Collect_Wood="2"/> </building> <soul_3-0 type="PieceSoul" keysCount="2"/> </field>
               <dropSequence first="A1 A1 $R(30, A2x:0.5)"/>
             </level>
             """);
@@ -107,6 +112,7 @@ public sealed class ContentBuildTests : IDisposable
     [Fact]
     public void A_level_as_a_person_writes_it_can_be_played()
     {
+        WritePieces();
         Write("levels/Level_1_1.xml", """
             <level complexity="1">
               <field> <cells>
@@ -197,10 +203,11 @@ public sealed class ContentBuildTests : IDisposable
         }
 
         Assert.False(cache.IsKept(address, "1"));
-        Assert.NotNull(Load("1").Pack);
+        Pack open = Load("1").Pack!;
         Assert.True(cache.IsKept(address, "1"));
         Assert.False(cache.IsKept(address, "2"));
 
+        Library.Current.Remove(open);
         File.WriteAllText(Directory.GetFiles(cache.Folder)[0], "not a pack");
         Assert.NotNull(Load("1").Error);
         Assert.False(cache.IsKept(address, "1"));
@@ -213,6 +220,20 @@ public sealed class ContentBuildTests : IDisposable
     {
         m_messages.GetStringBuilder().Clear();
         return m_build.Run();
+    }
+
+    /// <summary>A level is checked against the game's own pieces.</summary>
+    private void WritePieces()
+    {
+        string? root = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(root!, "global.json")))
+        {
+            root = Path.GetDirectoryName(root);
+        }
+        foreach (string file in Directory.GetFiles(Path.Combine(root!, "content", "game", "templates", "Pieces")))
+        {
+            Write($"game/templates/Pieces/{Path.GetFileName(file)}", File.ReadAllText(file));
+        }
     }
 
     private void Write(string name, string text)
