@@ -17,6 +17,7 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("Cells", "00 00 00 / 00 00 / 00 00 00", "cells: every grid of a level has 3 x 3 cells")]
     [InlineData("Cells", "00 00 / 00 00", "a board has 3 to 6 cells a side")]
     [InlineData("Cells", "E1 00 00 / 00 00 00 / 00 00 00", "a chest, wall, ice block, sprout or bomb lacks its soul")]
+    [InlineData("Cells", "A1 A2 A1 / A2 A1 A2 / A1 A2 --", "there is no cell for the first piece")]
     [InlineData("First", "A1  A2", "ParseSpawnSequence error: double space detected")]
     [InlineData("First", "A1 $R(4-2)", "to ('2') must be greater")]
     [InlineData("First", "$M(G1, 2, Coin:1)", "Need to mark level with 'isUseGbox' field")]

@@ -36,7 +36,7 @@ public sealed class LevelPlayer
 
     private void OnGameOver(GameOverEvent e) => m_result = e.Result;
 
-    private bool TryMove() => TryTap() || TryBoosters() || TryPlaceNext();
+    private bool TryMove() => TryTap() || TryBoosters(isLastWay: false) || TryPlaceNext() || TryBoosters(isLastWay: true);
 
     /// <summary>Full chests open at a tap.</summary>
     private bool TryTap()
@@ -50,7 +50,7 @@ public sealed class LevelPlayer
     }
 
     /// <summary>A crystal is worth a merge at any time, a saw only on a board that is almost full.</summary>
-    private bool TryBoosters()
+    private bool TryBoosters(bool isLastWay)
     {
         GameBoard board = m_play.Board;
         if (board.IsLevitationOnLastStep)
@@ -60,7 +60,7 @@ public sealed class LevelPlayer
         int free = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free, board.LogicMatrix).Count;
         foreach (InventoryItem slot in board.GetInventoryItems())
         {
-            bool isNeeded = slot.CurrentType == PieceType.Crystal || (slot.CurrentType == PieceType.Saw && free < 4);
+            bool isNeeded = isLastWay || slot.CurrentType == PieceType.Crystal || (slot.CurrentType == PieceType.Saw && free < 4);
             if (isNeeded && slot.AvailableCount > 0 && slot.GetPiece() is not null && FindBest(slot.CurrentType).Exists(cell => m_play.UseBooster(slot, cell)))
             {
                 return true;

@@ -25,6 +25,10 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
             CheckPieces(play.Board.GetComponent<RandomPiece>()!);
             CheckBelts();
             CheckEvent(name.World == 0);
+            if ((play.Board.GetSituationOnField() & FieldSituation.FreeCellsWithoutFog) == 0)
+            {
+                Fault("field", "there is no cell for the first piece");
+            }
             if (!play.Board.ValidateMatrixSize())
             {
                 Fault("field", "a board has 3 to 6 cells a side");
