@@ -23,6 +23,15 @@ public sealed class LevelsController
         return engine;
     }
 
+    /// <summary>The same for the world of a map. Scenes without a world change nothing.</summary>
+    public static LevelsControllerEngine ChangeLevelsEngine(Scenes scene, bool isInitRewards, bool isInitSpecialEventRewards)
+    {
+        Logger.Log($"LevelsController: ChangeLevelsEngine: {scene}");
+        return MapUtils.GetMapInfo(scene) is { } world
+            ? ChangeLevelsEngine(world.LevelsControllerEngineType, isInitRewards, isInitSpecialEventRewards)
+            : Instance;
+    }
+
     /// <summary>Forgets the engine; the next one is that of the first world, not yet loaded.</summary>
     public static void Destroy() => RunningGame.ForgetSingle<LevelsController>();
 }

@@ -20,7 +20,7 @@ public partial class GameBoard
     public virtual void CreateInventoryItem(CurrencyType type)
     {
         if (BoostersUtils.GetSettings(type) is not { } settings
-            || Library.Current.Template(settings.PathToInventoryItemPrefab)?.Copy(InventoryHost) is not { } slot)
+            || ResourcesManager.Instance.Load<SceneObject>(settings.PathToInventoryItemPrefab)?.Copy(InventoryHost) is not { } slot)
         {
             return;
         }
