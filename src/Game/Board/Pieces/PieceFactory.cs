@@ -32,4 +32,20 @@ public partial class PieceFactory
         }
         return piece;
     }
+
+    /// <summary>A piece from the pool of its type. The place is that below the parent.</summary>
+    public SceneObject? FastInstantiate(PieceType pieceType, Vector3 position = default, SceneObject? parent = null) =>
+        GetPiece(pieceType) is { } template ? FastInstantiate(template, position, parent) : null;
+
+    public SceneObject FastInstantiate(SceneObject template, Vector3 position = default, SceneObject? parent = null) =>
+        Pool.Of(template).Take(parent, position);
+
+    /// <summary>Gives a piece back as it came. Pieces are never destroyed.</summary>
+    public void FastDestroy(Piece piece)
+    {
+        Tweens.Kill(piece.Host);
+        piece.SetSortingLayer(Layers.Default);
+        piece.SetSortingOrder(0);
+        Pool.GiveBack(piece.Host);
+    }
 }

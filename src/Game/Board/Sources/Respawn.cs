@@ -49,7 +49,7 @@ public partial class Respawn : RegionForPiece
         SetPiece(next.Value, DEFAULT_PIECE_POSITION, 0, false);
         if (m_piece is not null && soulsInUse.TryGetValue(PieceDragSource.Respawn, out PieceSoul? soul))
         {
-            Board.GameBoardRenderer?.AddSoulRelatedGraphics(m_piece, soul);
+            GameBoardRenderer.AddSoulRelatedGraphics(m_piece, soul);
         }
     }
 

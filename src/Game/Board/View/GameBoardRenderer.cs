@@ -1,65 +1,169 @@
 namespace TavinWendle;
 
-/// <summary>Shows the board: its cells, pieces and souls, and what the rules have done.</summary>
+/// <summary>
+/// Shows the board: its cells, pieces and souls, and what the rules have done. Also draws the small boards that show a
+/// level before it is played.
+/// </summary>
 public partial class GameBoardRenderer : Component
 {
-    /// <summary>What waits to be shown, step by step.</summary>
-    public Dictionary<StepDef, Queue<GameBoardAnimation>> AnimationQueue { get; } = [];
-    public int CurrentlyPlaingAnimationsCount { get; private set; }
+    /// <summary>The id of every tween that a record waits for.</summary>
+    public const int ANIMATION_ID = 1123345;
 
-    public void AddAnimationToQueue(GameBoardAnimation anim, StepDef stepDef)
-    {
-        if (!AnimationQueue.TryGetValue(stepDef, out Queue<GameBoardAnimation>? queue))
-        {
-            AnimationQueue.Add(stepDef, queue = new Queue<GameBoardAnimation>());
-        }
-        queue.Enqueue(anim);
-    }
+    private readonly Dictionary<CellModifierType, SceneObject?> m_cellModifierPrefabs = [];
+    private GameBoardSettings? m_gameBoardSettings;
+    private GameBoard? m_gameBoard;
+    private LogicProcessor? m_logicProcessor;
+    private UserInput? m_userInput;
+    private LevitationCellsController? m_levitationCellsController;
+    private SceneObject? m_filledCell;
+    private SceneObject? m_selectedCell;
 
-    /// <summary>Shows one record at once.</summary>
-    public virtual void RunBoardAnimation(GameBoardAnimation anim)
-    {
-    }
+    public GameBoardRenderer() => MissionsGameBoardRenderer = new MissionsGameBoardRenderer(this);
 
-    public void AnimateAll(bool allowFastForward, StepDef? stepDef)
-    {
-    }
+    [Doc("Draws a level before it is played.")]
+    public bool PreviewMode { get; set; }
 
-    /// <summary>Builds the view anew from the rules.</summary>
-    public void SyncLogicAndView(bool isFastForward)
-    {
-    }
+    [Doc("Draws nothing.")]
+    public bool UnitTestMode { get; set; }
 
-    public float GetZOrderForCell(CellPoint point) => 0;
+    [Doc("Effects that stand free lie in it.")]
+    public SceneObject? EffectsContainer { get; set; }
+
+    [Doc("Shows what the move under the finger would score.")]
+    public CanvasGroup? HintScoreEffect { get; set; }
+
+    [Doc("Sparks behind a piece that flies.")]
+    public ParticleSystem? TrailParticle { get; set; }
+
+    [Doc("Shakes the camera.")]
+    public LevelCompletedShake? Shake { get; set; }
+
+    public GameBoardSettings CurrentGameBoardSettings => m_gameBoardSettings ??= GetComponent<GameBoardSettings>()!;
+    public GameBoard CurrentGameBoard => m_gameBoard ??= GetComponent<GameBoard>()!;
+    public LogicProcessor LogicProcessor => m_logicProcessor ??= CurrentGameBoard.LogicProcessor;
+    public MissionsGameBoardRenderer MissionsGameBoardRenderer { get; }
+    public MatchAnimator? MatchAnimator { get; private set; }
+    public BonusEmmiter? BonusEmmiter { get; private set; }
+    public MoveHighlightAnimator? MoveHighlightAnimator { get; private set; }
+    public GamePlayTopPanel? GamePlayTopPanel { get; private set; }
+    public GamePlayTopPanelResourcesController? GamePlayTopPanelResourcesController { get; private set; }
+    public TutorialCellsController? TutorialCellsController { get; private set; }
 
     /// <summary>The view of a special event on this level.</summary>
     public SpecialEventViewController? CurrentSpecialEventViewController { get; set; }
 
-    public Piece? GetPieceAt(CellPoint point) => null;
+    public virtual int AnimationId => ANIMATION_ID;
 
-    public Vector2 GetCellWorldPositionInUnits(CellPoint point) => default;
+    private SceneObject FilledCell => m_filledCell ??= Template("GameBoard/CellGreen");
 
-    public void AddSoulRelatedGraphics(Piece piece, PieceSoul soul)
+    private SceneObject SelectedCell => m_selectedCell ??= Template("GameBoard/SelectCell");
+
+    /// <summary>Draws the board once it is filled.</summary>
+    public void Init()
     {
+        GameManager.Instance.GameBoardRenderer = this;
+        if (!PreviewMode && !UnitTestMode)
+        {
+            MoveHighlightAnimator = new MoveHighlightAnimator(CurrentGameBoard, this);
+            MoveHighlightAnimator.SubscribeEvents(m_userInput!);
+        }
+        DrawLayout();
+        CreateBuilding();
+        if (!UnitTestMode)
+        {
+            CreateSpecialEvent();
+        }
+        EventDispatcher.Instance.Raise(new GameBoardRendererInitEvent { CurrentGameBoardRenderer = this });
     }
 
-    public void ShowParticleAtCell(CellPoint point, string particleName)
+    protected override void OnCreated() => TrailParticle?.Host.Active = false;
+
+    protected override void OnStarted()
     {
+        if (PreviewMode)
+        {
+            return;
+        }
+        m_userInput = GetComponent<UserInput>();
+        MatchAnimator = GetComponent<MatchAnimator>();
+        BonusEmmiter = GetComponent<BonusEmmiter>();
+        TutorialCellsController = new TutorialCellsController(this);
+        m_levitationCellsController = new LevitationCellsController(this);
+        GamePlayTopPanel = Scene.Find<GamePlayTopPanel>();
+        GamePlayTopPanelResourcesController = Scene.Find<GamePlayTopPanelResourcesController>();
+        FollowInput();
+        Subscribe();
     }
 
-    public void RemovePieceFromBoardAnimated(CellPoint point, float delay, Action? onComplete)
+    protected override void OnFrame()
     {
+        if (DeveloperSwitch.IsOn && Input.IsPressed(KeyCode.R))
+        {
+            AnimationFastForward();
+            if (Input.IsDown(KeyCode.LeftControl))
+            {
+                SyncLogicAndView(true);
+            }
+        }
     }
 
-    public void SwapPieceOnBoard(CellPoint point, PieceType type, bool allowRemoveFilledCell, int skin)
+    protected override void OnDestroyed()
     {
+        if (TutorialCellsController is not null)
+        {
+            Unsubscribe();
+            TutorialCellsController.OnDestroy();
+            m_levitationCellsController?.OnDestroy();
+        }
+        MoveHighlightAnimator?.CleanupEventsSubscribtion();
     }
 
-    public void RemovePieceFromBoard(CellPoint point, bool destroy)
+    private void FollowInput()
     {
+        if (m_userInput is { } input)
+        {
+            input.OnGameBoardHoverLeave += OnGameBoardHoverLeave;
+            input.OnGameBoardHoverMove += OnGameBoardHoverMove;
+            input.OnGameBoardHoverEnter += OnGameBoardHoverEnter;
+        }
     }
 
-    public void UpdateSoulGraphicsForPiece(Piece? piece)
+    private void Subscribe()
     {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener<AnimateMissionDestroyPieceEvent>(OnAnimateMissionDestroyPieceEvent);
+        events.AddListener<AnimatePieceFlyEvent>(OnAnimatePieceFlyEvent);
+        events.AddListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
+        events.AddListener<GameOverEvent>(OnGameOverEvent);
+        events.AddListener<ButterflyEndFlyingEvent>(OnButterflyEndFlyingEvent);
+        events.AddListener<PieceDragStartEvent>(OnPieceDragStartEvent);
+        events.AddListener<MoveMadeEvent>(OnMoveMadeEvent);
     }
+
+    private void Unsubscribe()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.RemoveListener<AnimateMissionDestroyPieceEvent>(OnAnimateMissionDestroyPieceEvent);
+        events.RemoveListener<AnimatePieceFlyEvent>(OnAnimatePieceFlyEvent);
+        events.RemoveListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
+        events.RemoveListener<GameOverEvent>(OnGameOverEvent);
+        events.RemoveListener<ButterflyEndFlyingEvent>(OnButterflyEndFlyingEvent);
+        events.RemoveListener<PieceDragStartEvent>(OnPieceDragStartEvent);
+        events.RemoveListener<MoveMadeEvent>(OnMoveMadeEvent);
+    }
+
+    private void OnGameOverEvent(GameOverEvent e) => TutorialCellsController?.ClearAllTutorialCells();
+
+    private SceneObject? PrefabOf(CellModifierType modifier)
+    {
+        if (!m_cellModifierPrefabs.TryGetValue(modifier, out SceneObject? template))
+        {
+            template = modifier == CellModifierType.FogOfWar ? Template("Modifiers/Cloud") : null;
+            m_cellModifierPrefabs.Add(modifier, template);
+        }
+        return template;
+    }
+
+    private static SceneObject Template(string path) =>
+        ResourcesManager.Instance.Load<SceneObject>(path) ?? throw new InvalidOperationException($"the board needs the template \"{path}\"");
 }

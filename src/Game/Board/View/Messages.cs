@@ -23,3 +23,17 @@ public sealed class BonusesDroppedEvent : GameEvent
 
 /// <summary>What still lies on the board flies to its counters at once.</summary>
 public sealed class AutocollectAllResourecesEvent : GameEvent;
+
+/// <summary>The board is drawn.</summary>
+public sealed class GameBoardRendererInitEvent : GameEvent
+{
+    public required GameBoardRenderer CurrentGameBoardRenderer;
+}
+
+/// <summary>The butterfly flies to this place in the world next.</summary>
+public sealed class UpdateButterflyEvent : GameEvent
+{
+    public Vector2 Position;
+}
+
+public sealed class ButterflyEndFlyingEvent : GameEvent;

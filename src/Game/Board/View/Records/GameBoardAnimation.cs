@@ -18,3 +18,13 @@ public class GameBoardAnimationData
     /// <summary>The step whose queue this record starts by itself, at the right moment of its own animation.</summary>
     public StepDef? StartNextStepDef { get; set; }
 }
+
+/// <summary>A record that knows how it is shown.</summary>
+public interface IGameBoardAnimation
+{
+    /// <summary>
+    /// Begins to show the record. When it is over it calls <see cref="GameBoardRenderer.AnimationCompleted"/> once, from a
+    /// tween with the id <see cref="GameBoardRenderer.AnimationId"/>, or at once when there is nothing to show.
+    /// </summary>
+    void Animate(GameBoardRenderer context);
+}

@@ -1,0 +1,52 @@
+namespace TavinWendle;
+
+/// <summary>Lets the cells glow on which a floating piece may be put down.</summary>
+public sealed class LevitationCellsController
+{
+    private const float Depth = -4;
+
+    private readonly GameBoardRenderer m_gameBoardRenderer;
+    private readonly Dictionary<CellPoint, SceneObject?> m_levitationCells = [];
+
+    public LevitationCellsController(GameBoardRenderer gameBoardRenderer)
+    {
+        m_gameBoardRenderer = gameBoardRenderer;
+        EventDispatcher.Instance.AddListener<ClearAllLevitationCellsEvent>(OnClearAll);
+        EventDispatcher.Instance.AddListener<HighlightLevitationCellsEvent>(OnHighlight);
+    }
+
+    public void OnDestroy()
+    {
+        EventDispatcher.Instance.RemoveListener<ClearAllLevitationCellsEvent>(OnClearAll);
+        EventDispatcher.Instance.RemoveListener<HighlightLevitationCellsEvent>(OnHighlight);
+    }
+
+    public void HighlightLevitationCell(CellPoint point)
+    {
+        if (!m_levitationCells.ContainsKey(point))
+        {
+            Vector3 place = new(m_gameBoardRenderer.GetCellWorldPositionInUnits(point), Depth);
+            m_levitationCells.Add(point, ParticleFactory.Instance.Play(ParticleNames.Rune, place, autoDestroy: false));
+        }
+    }
+
+    public void ClearLevitationCell(CellPoint point)
+    {
+        if (m_levitationCells.Remove(point, out SceneObject? rune) && rune.Exists())
+        {
+            Pool.GiveBack(rune);
+        }
+    }
+
+    public void ClearAllLevitationCells()
+    {
+        foreach (CellPoint point in m_levitationCells.Keys.ToArray())
+        {
+            ClearLevitationCell(point);
+        }
+    }
+
+    private void OnClearAll(ClearAllLevitationCellsEvent e) => ClearAllLevitationCells();
+
+    private void OnHighlight(HighlightLevitationCellsEvent e) => e.Cells.ForEach(HighlightLevitationCell);
+}

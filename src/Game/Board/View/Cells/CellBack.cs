@@ -1,0 +1,80 @@
+namespace TavinWendle;
+
+/// <summary>Sides of a cell behind which the board ends.</summary>
+[Flags]
+public enum CellCrack
+{
+    None = 0,
+    Top = 1,
+    Right = 2,
+    Bottom = 4,
+    Left = 8,
+}
+
+/// <summary>The ground of one cell. It has two looks, like a chess board, and an edge where the board ends.</summary>
+public sealed class CellBack : Component
+{
+    [Doc("The looks of the ground; one of them is shown.")]
+    public List<SceneObject> Skins { get; set; } = [];
+
+    [Doc("The edge above the cell.")]
+    public SceneObject? CrackT { get; set; }
+
+    [Doc("The edge below the cell.")]
+    public SceneObject? CrackB { get; set; }
+
+    [Doc("The edge on the left.")]
+    public SceneObject? CrackL { get; set; }
+
+    [Doc("The edge on the right.")]
+    public SceneObject? CrackR { get; set; }
+
+    public CellPoint CellPoint { get; set; }
+
+    /// <summary>What it was made from.</summary>
+    public SceneObject? Prefab { get; set; }
+
+    public void FastDestroy()
+    {
+        if (Prefab is null)
+        {
+            Log.Error("CellBack::FastDestroy() - Prefab = null");
+            return;
+        }
+        Pool.Of(Prefab).Return(Host);
+    }
+
+    public void SetSkin(int index)
+    {
+        if (index >= Skins.Count)
+        {
+            Log.Error($"CellBack: Skin with index {index} not exists!");
+            return;
+        }
+        for (int i = 0; i < Skins.Count; i++)
+        {
+            Skins[i].Active = i == index;
+        }
+    }
+
+    public void SetCrack(CellCrack flags)
+    {
+        Show(CrackT, CellCrack.Top);
+        Show(CrackR, CellCrack.Right);
+        Show(CrackB, CellCrack.Bottom);
+        Show(CrackL, CellCrack.Left);
+
+        void Show(SceneObject? edge, CellCrack side) => edge?.Active = flags.HasFlag(side);
+    }
+
+    public void SetSkinAndCrack(int x, int y, PieceType[,] matrix)
+    {
+        SetSkin((x + y) & 1);
+        SetCrack(Edge(x, y + 1, CellCrack.Top) | Edge(x + 1, y, CellCrack.Right) | Edge(x, y - 1, CellCrack.Bottom) | Edge(x - 1, y, CellCrack.Left));
+
+        CellCrack Edge(int atX, int atY, CellCrack side) =>
+            atX < 0 || atY < 0 || atX >= matrix.GetLength(0) || atY >= matrix.GetLength(1) || matrix[atX, atY] == PieceType.Wall
+                ? side
+                : CellCrack.None;
+    }
+}

@@ -1,0 +1,77 @@
+namespace TavinWendle;
+
+// Small things that move between the moves of the player.
+public partial class GameBoardRenderer
+{
+    private const float SecondsOfEffect = 2;
+    private const float SecondsBeforeGust = 1;
+    private const float SecondsOfGustPerColumn = 0.2f;
+
+    /// <summary>A gust goes over the board from left to right, and low pieces sway in it.</summary>
+    public void WindEffectAnumation(int delay)
+    {
+        foreach ((CellPoint point, Piece piece) in m_pieces)
+        {
+            if (piece.CurrentType == PieceType.A2)
+            {
+                float start = SecondsBeforeGust + (SecondsOfGustPerColumn * point.x);
+                Later(piece, start, static swaying => swaying.RunAnimationState(AnimationStateType.Idle));
+                Later(piece, start + SecondsOfEffect, static swaying => swaying.StopAnimationState(AnimationStateType.Idle));
+            }
+        }
+    }
+
+    /// <summary>Something happens in one of the buildings.</summary>
+    public void BuildingEffectAnimation()
+    {
+        if (PickPiece(static piece =>
+            piece.States.Count > 0 && piece.CurrentType is PieceType.A3 or PieceType.A4 or PieceType.A5 or PieceType.A6 or PieceType.A7) is { } building)
+        {
+            building.RunAnimationState(AnimationStateType.Idle);
+            Later(building, SecondsOfEffect, static piece => piece.StopAnimationState(AnimationStateType.Idle));
+        }
+    }
+
+    public void MenWalkAnimation(Piece man)
+    {
+        if (man.CurrentType == PieceType.B1)
+        {
+            man.RunAnimationState(AnimationStateType.Action);
+        }
+    }
+
+    public void MenIdleAnimation() =>
+        PickPiece(static piece => piece.CurrentType is PieceType.B1 or PieceType.B2 or PieceType.B3)?.RunAnimationState(AnimationStateType.Idle);
+
+    /// <summary>Sends the butterfly to a corner of any cell.</summary>
+    public void SpawnButterfly()
+    {
+        GameBoardSettings settings = CurrentGameBoardSettings;
+        CellPoint point = new(RandomUtils.IntRangeRandom(0, settings.FieldWidth - 1), RandomUtils.IntRangeRandom(0, settings.FieldHeight - 1));
+        Vector2 toCorner = settings.SizeOfOneCell / 2 * new Vector2(RandomUtils.Boolean() ? -1 : 1, RandomUtils.Boolean() ? -1 : 1);
+        EventDispatcher.Instance.Raise(new UpdateButterflyEvent { Position = GetCellWorldPositionInUnits(point) + toCorner });
+    }
+
+    public void ShowParticleAtCell(CellPoint point, string name)
+    {
+        Vector2 board = new(Host.Position.X, Host.Position.Y);
+        ParticleFactory.Instance.Play(name, new Vector3(board + GetCellPositionInUnits(point), 0));
+    }
+
+    private void OnButterflyEndFlyingEvent(ButterflyEndFlyingEvent e) => SpawnButterfly();
+
+    private Piece? PickPiece(Func<Piece, bool> isWanted)
+    {
+        Piece[] candidates = [.. m_pieces.Values.Where(isWanted)];
+        return candidates.Length == 0 ? null : candidates[RandomUtils.IntRangeRandom(0, candidates.Length)];
+    }
+
+    private static void Later(Piece piece, float seconds, Action<Piece> call) => CoroutineExecuter.Execute(
+        () =>
+        {
+            if (piece.Exists())
+            {
+                call(piece);
+            }
+        }, seconds);
+}

@@ -1,0 +1,159 @@
+using Tarnwick.Core;
+
+namespace TavinWendle;
+
+// Everything that a move did waits here, step by step, and is shown in this order. Within a step all begins together.
+public partial class GameBoardRenderer
+{
+    private readonly Dictionary<StepDef, Queue<GameBoardAnimation>> m_animationQueue = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>What waits to be shown.</summary>
+    public Dictionary<StepDef, Queue<GameBoardAnimation>> AnimationQueue => m_animationQueue;
+
+    /// <summary>Records that have begun and are not yet complete.</summary>
+    public int CurrentlyPlaingAnimationsCount { get; private set; }
+
+    /// <summary>A step has begun while an earlier one was still being shown.</summary>
+    public bool IsPendingAnimations { get; private set; }
+
+    public void AddAnimationToQueue(GameBoardAnimation anim, StepDef stepDef)
+    {
+        if (!m_animationQueue.TryGetValue(stepDef, out Queue<GameBoardAnimation>? queue))
+        {
+            m_animationQueue.Add(stepDef, queue = new Queue<GameBoardAnimation>());
+        }
+        queue.Enqueue(anim);
+    }
+
+    /// <summary>Shows a step; without one, the first of those that wait.</summary>
+    public void AnimateAll(bool allowFastForward, StepDef? stepDef)
+    {
+        if (m_animationQueue.Count == 0)
+        {
+            return;
+        }
+        stepDef ??= m_animationQueue.Keys.MinBy(static step => step.StepIndex)!;
+        if (m_animationQueue.Count >= 2 && !stepDef.IsSubStep)
+        {
+            if (!BoostersUtils.IsBooster(CurrentGameBoard.Respawn.OrNone()?.GetContainedPieceType() ?? PieceType.None))
+            {
+                ToggleSources(false);
+            }
+            InputController.Instance.ToggleInput(false, this);
+        }
+        m_animationQueue.Remove(stepDef, out Queue<GameBoardAnimation>? queue);
+        if (allowFastForward && !stepDef.IsSubStep && m_animationQueue.Count == 0)
+        {
+            AnimationFastForward();
+        }
+        if (CurrentlyPlaingAnimationsCount >= 1)
+        {
+            IsPendingAnimations = true;
+        }
+        while (queue!.TryDequeue(out GameBoardAnimation? anim))
+        {
+            RunBoardAnimation(anim);
+        }
+    }
+
+    /// <summary>Shows one record at once. It tells by <see cref="AnimationCompleted"/> when it is over.</summary>
+    public virtual void RunBoardAnimation(GameBoardAnimation anim)
+    {
+        CurrentlyPlaingAnimationsCount++;
+        switch (anim)
+        {
+            case IGameBoardAnimation shown:
+                shown.Animate(this);
+                break;
+            case GameBoardAnimationMatch match:
+                AnimateMatch(match);
+                break;
+            case GameBoardAnimationSpawn spawn:
+                Animate(spawn);
+                break;
+            case GameBoardAnimationUpgrade upgrade:
+                Animate(upgrade);
+                break;
+            case GameBoardAnimationUseHelicopter helicopter:
+                Animate(helicopter);
+                break;
+            case GameBoardAnimationUseCrystal crystal:
+                Animate(crystal);
+                break;
+            case GameBoardAnimationSaw saw:
+                Animate(saw);
+                break;
+            case GameBoardAnimationWalk walk:
+                Animate(walk);
+                break;
+            case GameBoardAnimationTeleport teleport:
+                Animate(teleport);
+                break;
+            default:
+                Log.Error($"Not found method for animation with type: {anim.GetType().Name}");
+                break;
+        }
+    }
+
+    /// <summary>Every record calls this exactly once.</summary>
+    public virtual void AnimationCompleted(object context)
+    {
+        CurrentlyPlaingAnimationsCount--;
+        if (CurrentlyPlaingAnimationsCount < 0)
+        {
+            Log.Error("AnimationCompleted m_currentlyPlaingAnimationsCount < 0");
+            return;
+        }
+        if (CurrentlyPlaingAnimationsCount > 0)
+        {
+            return;
+        }
+        Log.Info($"AnimationCompleted: {Clock.Time}");
+        EventDispatcher.Instance.Raise(new GameboardAnimationsCompletedEvent { AnimationsQueueCount = m_animationQueue.Count });
+        // The message may have started the last step; from then on the player can go on.
+        InputController input = InputController.Instance;
+        if (m_animationQueue.Count == 0 && !input.InputEnabled && input.InputBlockers.Contains(GetType()))
+        {
+            ToggleSources(true);
+            input.ToggleInput(true, this);
+        }
+    }
+
+    /// <summary>Brings to its end whatever still moves from earlier steps.</summary>
+    public void AnimationFastForward()
+    {
+        int killed = Tweens.Complete(ANIMATION_ID, runCalls: true);
+        if (killed > 0)
+        {
+            SyncLogicAndView(true);
+        }
+        foreach (SceneObject dummy in m_dummyPieces)
+        {
+            if (dummy.Exists() && dummy.IsActive)
+            {
+                PieceFactory.Instance.FastDestroy(dummy.GetComponent<Piece>()!);
+            }
+        }
+        m_dummyPieces.Clear();
+        if (killed > 0)
+        {
+            Log.Info($"AnimationFastForward killed: {killed}");
+        }
+    }
+
+    public void OnGameboardAnimationsCompletedEvent(GameboardAnimationsCompletedEvent e)
+    {
+        if (IsPendingAnimations || m_animationQueue.Count > 0)
+        {
+            IsPendingAnimations = false;
+            AnimateAll(false, null);
+        }
+    }
+
+    private static void ToggleSources(bool enabled) => EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent
+    {
+        Enabled = enabled,
+        Animated = true,
+        Sources = [PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Respawn, PieceDragSource.Inventory],
+    });
+}

@@ -1,0 +1,75 @@
+namespace TavinWendle;
+
+/// <summary>Marks the cells that a tutorial wants the player to use, and those where a crystal merges best.</summary>
+public sealed class TutorialCellsController
+{
+    private const float Depth = -4;
+
+    private readonly GameBoardRenderer m_gameBoardRenderer;
+    private readonly Dictionary<CellPoint, SceneObject> m_tutorialCells = [];
+    private readonly Dictionary<CellPoint, SceneObject> m_crystalCells = [];
+    private SceneObject? m_tutorialCellPrefab;
+
+    public TutorialCellsController(GameBoardRenderer gameBoardRenderer)
+    {
+        m_gameBoardRenderer = gameBoardRenderer;
+        EventDispatcher.Instance.AddListener<ClearClearAllTutorialCellsEvent>(OnClearAll);
+    }
+
+    public void OnDestroy() => EventDispatcher.Instance.RemoveListener<ClearClearAllTutorialCellsEvent>(OnClearAll);
+
+    /// <summary>Without the filling, only what moves about the mark is shown.</summary>
+    public void HighlightTutorialCell(CellPoint point, bool hideFilling)
+    {
+        if (m_tutorialCells.ContainsKey(point))
+        {
+            return;
+        }
+        SceneObject mark = Make(point);
+        m_tutorialCells.Add(point, mark);
+        if (hideFilling && mark.GetComponent<SpriteRenderer>() is { } filling)
+        {
+            filling.Enabled = false;
+        }
+    }
+
+    public void ClearTutorialCell(CellPoint point)
+    {
+        if (m_tutorialCells.Remove(point, out SceneObject? mark))
+        {
+            mark.Destroy();
+        }
+    }
+
+    public void ClearAllTutorialCells() => Clear(m_tutorialCells);
+
+    public void HighlightCrystalCell(CellPoint point)
+    {
+        if (!m_tutorialCells.ContainsKey(point) && !m_crystalCells.ContainsKey(point))
+        {
+            m_crystalCells.Add(point, Make(point));
+        }
+    }
+
+    public void ClearAllCrystalCells() => Clear(m_crystalCells);
+
+    private SceneObject Make(CellPoint point)
+    {
+        m_tutorialCellPrefab ??= ResourcesManager.Instance.Load<SceneObject>("Cells/TutorialCell")!;
+        SceneObject mark = m_tutorialCellPrefab.Copy();
+        Vector2 offset = mark.GetComponent<TutorialCell>()?.Offset ?? Vector2.Zero;
+        mark.Position = new Vector3(m_gameBoardRenderer.GetCellWorldPositionInUnits(point) + offset, Depth);
+        return mark;
+    }
+
+    private static void Clear(Dictionary<CellPoint, SceneObject> marks)
+    {
+        foreach (SceneObject mark in marks.Values)
+        {
+            mark.Destroy();
+        }
+        marks.Clear();
+    }
+
+    private void OnClearAll(ClearClearAllTutorialCellsEvent e) => ClearAllTutorialCells();
+}
