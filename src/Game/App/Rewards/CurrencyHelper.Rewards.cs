@@ -1,0 +1,55 @@
+namespace TavinWendle;
+
+// A reward is booked at once and shown afterwards, so nothing is lost if the game ends during the show.
+public static partial class CurrencyHelper
+{
+    /// <summary>Books one reward; the counters go back to the balance before it.</summary>
+    public static void AddReward(CurrencyType currency, int amount, string analyticsSource, bool isUseFallback)
+    {
+        if (Bounds(currency) is (_, int most))
+        {
+            // A balance above its bound takes nothing more.
+            amount = Math.Max(0, Math.Min(amount, most - GetResourceAmount(currency)));
+        }
+        AddResource(currency, amount, analyticsSource, isUpdateEvent: true);
+        EventDispatcher.Instance.Raise(new UpdateResourceValueEvent { Currency = currency, Total = GetResourceAmount(currency) - amount });
+        if (currency == CurrencyType.Coin || isUseFallback)
+        {
+            EventDispatcher.Instance.Raise(new UpdateAccordanceWithMapDefForUiEvent { ItemType = currency, RewardValue = amount });
+        }
+    }
+
+    public static void AddRewardWithDefaultAnimation(List<Price> currentRewards, Action? onCompleteEvent, string analyticsTag) =>
+        AddRewardWithDefaultAnimation(0, currentRewards, onCompleteEvent, analyticsTag);
+
+    /// <summary>Books all rewards, sends them to the cloud, and shows them one after the other.</summary>
+    public static void AddRewardWithDefaultAnimation(
+        float delayBeforeAnimation, List<Price> currentRewards, Action? onCompleteEvent, string analyticsTag)
+    {
+        foreach (Price reward in currentRewards)
+        {
+            AddReward(reward.Currency, reward.Amount, analyticsTag, delayBeforeAnimation > 0);
+        }
+        Social.SyncController.Instance.OnImportantEvent(true);
+        if (delayBeforeAnimation <= 0)
+        {
+            SuccessRewardAnimation(0, currentRewards, onCompleteEvent);
+        }
+        else
+        {
+            Tweens.After(delayBeforeAnimation, () => SuccessRewardAnimation(0, currentRewards, onCompleteEvent));
+        }
+    }
+
+    public static void SuccessRewardAnimation(int currentIndexOfReward, List<Price> currentRewards, Action? onCompleteEvent)
+    {
+        if (currentIndexOfReward >= currentRewards.Count)
+        {
+            onCompleteEvent?.Invoke();
+            return;
+        }
+        Price reward = currentRewards[currentIndexOfReward];
+        ApplicationController.Instance?.PurchaseService?.UpdateGameInventory(
+            reward.Currency, reward.Amount, () => SuccessRewardAnimation(currentIndexOfReward + 1, currentRewards, onCompleteEvent));
+    }
+}

@@ -1,0 +1,19 @@
+namespace TavinWendle;
+
+/// <summary>A counter counts from one amount to another.</summary>
+public sealed class UpdateTextResourceWidthAnimationEvent : GameEvent
+{
+    public CurrencyType type;
+    public int oldValue;
+    public int newValue;
+
+    /// <summary>Seconds that the counting takes; 0 jumps.</summary>
+    public float startDelay;
+}
+
+/// <summary>Seconds of infinite lives are on their way to their counter, or have arrived.</summary>
+public sealed class UpdateInfiniteLivesCounterEvent : GameEvent
+{
+    public int CountToAdd;
+    public bool IsStart;
+}
