@@ -43,14 +43,13 @@ internal sealed class TexturePage : Page, IDisposable
         }
     }
 
-    /// <summary>Takes a whole page whose smaller levels were made before.</summary>
-    public void Write(IReadOnlyList<byte[]> levels)
+    /// <summary>Makes room for a page whose smaller levels were made before.</summary>
+    public void Prepare() => Texture = new Texture2D(m_device, Width, Height, mipmap: true, SurfaceFormat.Color);
+
+    public void WriteRows(int level, int firstRow, int rows, byte[] levelPixels)
     {
-        Texture = new Texture2D(m_device, Width, Height, mipmap: true, SurfaceFormat.Color);
-        for (int level = 0; level < levels.Count; level++)
-        {
-            Texture.SetData(level, null, levels[level], 0, levels[level].Length);
-        }
+        int width = Math.Max(1, Width >> level);
+        Texture?.SetData(level, new Rectangle(0, firstRow, width, rows), levelPixels, firstRow * width * 4, rows * width * 4);
     }
 
     /// <summary>Whatever still lies on it is no longer drawn.</summary>

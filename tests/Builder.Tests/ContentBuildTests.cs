@@ -204,10 +204,11 @@ public sealed class ContentBuildTests : IDisposable
 
         Assert.False(cache.IsKept(address, "1"));
         Pack open = Load("1").Pack!;
+        Assert.Same(open, Load("1").Pack);
         Assert.True(cache.IsKept(address, "1"));
         Assert.False(cache.IsKept(address, "2"));
 
-        Library.Current.Remove(open);
+        open.Unload();
         File.WriteAllText(Directory.GetFiles(cache.Folder)[0], "not a pack");
         Assert.NotNull(Load("1").Error);
         Assert.False(cache.IsKept(address, "1"));

@@ -65,8 +65,10 @@ public sealed class Library
     public bool HasScene(string name) => Find(name) is { } element && TemplateBuilder.IsScene(element);
 
     /// <summary>The top objects of a scene as drafts; null if there is no scene of this name.</summary>
-    public IReadOnlyList<SceneObject>? BuildScene(string name) =>
-        HasScene(name) ? new TemplateBuilder(this).BuildScene(Find(name)!) : null;
+    public IReadOnlyList<SceneObject>? BuildScene(string name) => BeginScene(name) is { } tops ? [.. tops] : null;
+
+    /// <summary>The same, one after the other as they are taken.</summary>
+    internal IEnumerable<SceneObject>? BeginScene(string name) => HasScene(name) ? new TemplateBuilder(this).BuildScene(Find(name)!) : null;
 
     /// <summary>The picture of this icon id; one that everybody sees is wrong if there is none.</summary>
     public Sprite Sprite(string id)

@@ -34,11 +34,12 @@ internal sealed partial class TemplateBuilder
         return root;
     }
 
-    public IReadOnlyList<SceneObject> BuildScene(XElement element)
+    /// <summary>One top object after the other. They are complete when the last one was taken.</summary>
+    public IEnumerable<SceneObject> BuildScene(XElement element)
     {
         m_wiring.IsScene = true;
         IdScope scope = new();
-        List<SceneObject> tops = [];
+        SceneObject? first = null;
         foreach (XElement child in element.Elements())
         {
             string name = child.Name.LocalName;
@@ -54,15 +55,15 @@ internal sealed partial class TemplateBuilder
             }
             if (top is not null)
             {
-                tops.Add(top);
+                first ??= top.Active ? top : null;
+                yield return top;
             }
         }
         m_wiring.Finish();
-        if (tops.Find(static top => top.Active) is { } first)
+        if (first is not null)
         {
             AddLinks(first);
         }
-        return tops;
     }
 
     private static bool IsComponent(string name) => char.IsUpper(name[0]);

@@ -12,12 +12,17 @@ public interface IDisplay
     /// <summary>A page of pixels that can be drawn. A target can also be drawn into.</summary>
     Page NewPage(int width, int height, bool target);
 
-    /// <summary>A finished page with its smaller levels, each half as wide and high as the one before.</summary>
-    Page NewSheet(int width, int height, IReadOnlyList<byte[]> levels)
+    /// <summary>A page that will get its pixels and its smaller levels in strips.</summary>
+    Page NewSheet(int width, int height) => NewPage(width, height, target: false);
+
+    /// <summary>Writes whole rows of one level; each level is half as wide and high as the one before.</summary>
+    void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] levelPixels)
     {
-        Page page = NewPage(width, height, target: false);
-        Write(page, new Rect(0, 0, width, height), levels[0]);
-        return page;
+        if (level == 0)
+        {
+            int row = sheet.Width * 4;
+            Write(sheet, new Rect(0, firstRow, sheet.Width, rows), levelPixels[(firstRow * row)..((firstRow + rows) * row)]);
+        }
     }
 
     /// <summary>Writes premultiplied red, green, blue, alpha; rows go down from the upper left corner.</summary>

@@ -25,16 +25,20 @@ public sealed class SoftwareDisplay : IDisplay
 
     public Page NewPage(int width, int height, bool target) => new Sheet(width, height);
 
-    public Page NewSheet(int width, int height, IReadOnlyList<byte[]> levels)
+    public Page NewSheet(int width, int height) => new Sheet(width, height)
     {
-        Sheet? smaller = null;
-        for (int level = levels.Count - 1; level >= 0; level--)
+        Smaller = width == 1 && height == 1 ? null : (Sheet)NewSheet(Math.Max(1, width / 2), Math.Max(1, height / 2)),
+    };
+
+    public void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] levelPixels)
+    {
+        Sheet target = (Sheet)sheet;
+        for (; level > 0; level--)
         {
-            Sheet sheet = new(Math.Max(1, width >> level), Math.Max(1, height >> level)) { Smaller = smaller };
-            Write(sheet, new Rect(0, 0, sheet.Width, sheet.Height), levels[level]);
-            smaller = sheet;
+            target = target.Smaller!;
         }
-        return smaller!;
+        int start = firstRow * target.Width * 4;
+        Write(target, new Rect(0, firstRow, target.Width, rows), levelPixels[start..(start + rows * target.Width * 4)]);
     }
 
     public void Drop(Page page) { }

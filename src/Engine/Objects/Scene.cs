@@ -91,6 +91,11 @@ public interface ISceneWork
     /// <summary>From 0 to 1; with 1 it can be built.</summary>
     float Progress { get; }
 
+    /// <summary>Once a frame, while it is not ready: does a part of the work.</summary>
+    void GoOn()
+    {
+    }
+
     /// <summary>The top objects of the scene as drafts.</summary>
     IReadOnlyList<SceneObject> Build();
 }
@@ -122,6 +127,14 @@ public sealed class SceneLoad : Wait
     internal bool IsReady => m_work is not null && m_work.Progress >= 1 && MayActivate;
 
     internal override bool IsOver => Done || Failed;
+
+    internal void GoOn()
+    {
+        if (m_work is { Progress: < 1 })
+        {
+            m_work.GoOn();
+        }
+    }
 
     internal IReadOnlyList<SceneObject> Build() => m_work!.Build();
 

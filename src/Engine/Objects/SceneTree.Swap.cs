@@ -32,10 +32,27 @@ internal sealed partial class SceneTree
         return load;
     }
 
+    /// <summary>True when the scene may take its place.</summary>
+    private bool GoOn(SceneLoad load)
+    {
+        try
+        {
+            load.GoOn();
+            return load.IsReady;
+        }
+        catch (Exception error)
+        {
+            Log.Failure(error, null, $"building the scene \"{load.Name}\"");
+            m_load = null;
+            load.Fail();
+            return false;
+        }
+    }
+
     /// <summary>At the end of a frame: the old objects are gone before the new ones are built.</summary>
     public void SwapScene()
     {
-        if (m_load is not { IsReady: true } load)
+        if (m_load is not { } load || !GoOn(load))
         {
             return;
         }

@@ -115,17 +115,18 @@ public sealed class PackLoad : Wait
             using ZipArchive file = ZipFile.OpenRead(path);
             byte[][] levels = SheetBytes.Unpack(file, index.Pages[i]);
             Interlocked.Increment(ref m_done);
-            m_game.Answer(() => Sheets.UploadLater(() => pages[i] = Upload(index.Pages[i], levels)));
+            m_game.Answer(() => pages[i] = Upload(index.Pages[i], levels));
         });
-        m_game.Answer(() => Sheets.UploadLater(() => Finish(path, () => Pack.Join(path, ZipFile.OpenRead(path), index, pages!))));
+        m_game.Answer(() => Sheets.Later(() => Finish(path, () => Pack.Join(path, ZipFile.OpenRead(path), index, pages!))));
     }
 
     private Page? Upload(PackedPage page, byte[][] levels)
     {
         try
         {
-            m_done++;
-            return IsDone ? null : Sheets.Upload(page, levels);
+            Page? sheet = IsDone ? null : Sheets.UploadLater(page, levels);
+            Sheets.Later(() => Interlocked.Increment(ref m_done));
+            return sheet;
         }
         catch (Exception error)
         {

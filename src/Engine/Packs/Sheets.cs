@@ -1,22 +1,73 @@
+using System.Diagnostics;
+
 namespace TavinWendle.Engine;
 
-/// <summary>Sheets of sprites on their way from packs to the graphics card: at most one a frame.</summary>
+/// <summary>
+/// Sheets of sprites on their way from packs to the graphics card. They go in strips, as many in a frame as time allows,
+/// so that what moves on the screen goes on moving.
+/// </summary>
 internal sealed class Sheets
 {
+    private const int StripBytes = 4 << 20;
+
+    /// <summary>Milliseconds of a frame after which the rest waits.</summary>
+    private const double Patience = 4;
+
     private readonly Queue<Action> m_waiting = new();
 
-    public Sheets() => RunningGame.Current.During(FrameStage.Drawing, _ =>
-    {
-        if (m_waiting.TryDequeue(out Action? upload))
-        {
-            upload();
-        }
-    });
+    public Sheets() => RunningGame.Current.During(FrameStage.Drawing, _ => GoOn());
 
     /// <summary>Without a window nobody sees the sheets, so their pixels stay packed.</summary>
     public static bool IsSeen => Screen.Display is not NoDisplay;
 
-    public static void UploadLater(Action upload) => RunningGame.Single<Sheets>().m_waiting.Enqueue(upload);
+    /// <summary>Runs after all that waits already.</summary>
+    public static void Later(Action call) => RunningGame.Single<Sheets>().m_waiting.Enqueue(call);
 
-    public static Page Upload(PackedPage page, byte[][] levels) => Screen.Display.NewSheet(page.Width, page.Height, levels);
+    public static Page Upload(PackedPage page, byte[][] levels)
+    {
+        Page sheet = Screen.Display.NewSheet(page.Width, page.Height);
+        foreach (Action strip in Strips(sheet, levels))
+        {
+            strip();
+        }
+        return sheet;
+    }
+
+    public static Page UploadLater(PackedPage page, byte[][] levels)
+    {
+        Page sheet = Screen.Display.NewSheet(page.Width, page.Height);
+        foreach (Action strip in Strips(sheet, levels))
+        {
+            Later(strip);
+        }
+        return sheet;
+    }
+
+    private static IEnumerable<Action> Strips(Page sheet, byte[][] levels)
+    {
+        for (int i = 0; i < levels.Length; i++)
+        {
+            int level = i;
+            int height = Math.Max(1, sheet.Height >> level);
+            int most = Math.Max(1, StripBytes / (levels[level].Length / height));
+            for (int row = 0; row < height; row += most)
+            {
+                int first = row;
+                yield return () => Screen.Display.WriteRows(sheet, level, first, Math.Min(most, height - first), levels[level]);
+            }
+        }
+    }
+
+    private void GoOn()
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (m_waiting.TryDequeue(out Action? next))
+        {
+            next();
+            if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > Patience)
+            {
+                return;
+            }
+        }
+    }
 }
