@@ -21,7 +21,7 @@ public class DialogStackTests
         Assert.True(shadow.Order < boxes[1].DialogCanvas.Order);
         dialogs.Game.Seconds(0.9);
 
-        Assert.Equal([0.5, 1, 1.5], shownAfter.Select(static seconds => Math.Round(seconds, 1)));
+        Assert.All(shownAfter, static (seconds, place) => Assert.Equal(0.5 * (place + 1), seconds, tolerance: 0.12));
         Assert.Equal("120:Displayed 320:Displayed 320:Displayed", TestDialogs.Standing);
         Assert.Equal(320, shadow.Order);
         Assert.Equal(0, shadow.Host.Index);

@@ -6,7 +6,7 @@ public sealed class TestDialogs : IDisposable
     public TestDialogs(Scenes scene = Scenes.Main)
     {
         InstalledPacks.OpenAll("hd");
-        ApplicationController.LoadResourceTables();
+        ResourceTables.Load();
         ScenesManager.Instance.CurrentScene = scene;
         new SceneObject("camera").Add<Camera>().Size = Camera.FitSize(640, 960);
     }
