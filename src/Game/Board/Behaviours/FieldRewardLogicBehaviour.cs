@@ -34,6 +34,9 @@ public class FieldRewardLogicBehaviour : ILogicBehaviour
         if (soul.Reward.Currency == CurrencyType.Moves
             && GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is { } moves)
         {
+            // The counter shows them when they have arrived.
+            GameManager.Instance.GameBoardRenderer.OrNone()?.GamePlayTopPanel.OrNone()?.TargetMovesLimit?
+                .GetComponent<TargetUIObject>()?.MissionManualOffset = -soul.Reward.Amount;
             moves.CurrentValue += soul.Reward.Amount;
         }
         logicProcessor.RemoveSoulWithEntity(soul, point);

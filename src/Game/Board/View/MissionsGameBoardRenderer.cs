@@ -9,4 +9,20 @@ public class GameBoardRendererModule(GameBoardRenderer context)
 /// <summary>Knows where the widget of each goal is.</summary>
 public partial class MissionsGameBoardRenderer(GameBoardRenderer context) : GameBoardRendererModule(context)
 {
+    private readonly Dictionary<Mission, MissionView> m_missionViews = [];
+
+    public virtual void RegisterMissionView(Mission mission, MissionView view)
+    {
+        if (m_missionViews.GetValueOrDefault(mission) != view)
+        {
+            m_missionViews[mission] = view;
+            view.InitView(mission);
+        }
+    }
+
+    public virtual void UnRegisterMissionView(Mission mission) => m_missionViews.Remove(mission);
+
+    public virtual MissionView? GetMissionViewByMission(Mission mission) => m_missionViews.GetValueOrDefault(mission);
+
+    public virtual Mission? GetMissionByMissionView(MissionView view) => m_missionViews.FirstOrDefault(entry => entry.Value == view).Key;
 }

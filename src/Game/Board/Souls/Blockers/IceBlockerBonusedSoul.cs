@@ -24,6 +24,8 @@ public class IceBlockerBonusedSoul : BlockerSoul, IBlockerLogicProcess, ILogicPr
         return copy;
     }
 
+    public override void CreateGraphicsForPiece(Piece? piece) => SoulBadge.Init<IceBlockerBonusedSoulPiece>(piece);
+
     public override ILogicProcess GetLogicProcess() => this;
 
     public virtual void Open(LogicProcessor logicProcessor, CellPoint dropPoint, PieceDragSource pieceDragSource, bool levitation, CellPoint blockerPoint)

@@ -22,6 +22,8 @@ public class SproutSoul : BlockerSoul, IBlockerLogicProcess, ILogicProcess, ICel
 
     public override PieceSoul Clone() => CloneWithLevel(new SproutSoul());
 
+    public override void CreateGraphicsForPiece(Piece? piece) => SoulBadge.Init<SproutSoulPiece>(piece);
+
     public override ILogicProcess GetLogicProcess() => this;
 
     public virtual void Open(LogicProcessor logicProcessor, CellPoint dropPoint, PieceDragSource pieceDragSource, bool levitation, CellPoint blockerPoint)

@@ -11,6 +11,8 @@ public class WallBlockerSoul : BlockerSoul, IBlockerLogicProcess, ILogicProcess,
 
     public override PieceSoul Clone() => CloneWithLevel(new WallBlockerSoul());
 
+    public override void CreateGraphicsForPiece(Piece? piece) => SoulBadge.Init<WallBlockerSoulPiece>(piece);
+
     public override ILogicProcess GetLogicProcess() => this;
 
     public virtual void Open(LogicProcessor logicProcessor, CellPoint dropPoint, PieceDragSource pieceDragSource, bool levitation, CellPoint blockerPoint)

@@ -5,5 +5,7 @@ public class FireBuffSoul : BuffSoul
 {
     public override SoulDependency Dependency => SoulDependency.Piece;
 
+    public override void CreateGraphicsForPiece(Piece? piece) => SoulBadge.Hang<FirePieceBuff>(piece, "GameBoard/Buffs/FireBuffBack");
+
     public override PieceSoul Clone() => CloneAs(new FireBuffSoul());
 }

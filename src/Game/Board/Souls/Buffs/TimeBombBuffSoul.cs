@@ -65,6 +65,8 @@ public class TimeBombBuffSoul : BuffSoul
         m_sawCoef = def.GetValue("sawCoef", m_sawCoef);
     }
 
+    public override void CreateGraphicsForPiece(Piece? piece) => SoulBadge.Hang<TimeBombPieceBuff>(piece, "GameBoard/Buffs/TimeBombPieceBuff");
+
     public override PieceSoul Clone() => CloneAs(new TimeBombBuffSoul());
 
     public virtual bool IsReadyToDetonate() => RemainMoves < 1;

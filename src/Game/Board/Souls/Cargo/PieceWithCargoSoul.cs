@@ -30,5 +30,14 @@ public class PieceWithCargoSoul : PieceSoul
         m_isNeedToFly = def.GetValue("isNeedToFly", false);
     }
 
+    public override void CreateGraphicsForPiece(Piece? piece)
+    {
+        if (SoulBadge.Hang<PieceCargo>(piece, "GameBoard/Cargo") is { } view)
+        {
+            view.OverrideIconResource = Price.Currency == CurrencyType.SpecialBlackKnightArrow ? "Bonuses/blackKnightArrowCargo" : "";
+            view.CurrencyType = Price.Currency;
+        }
+    }
+
     public override PieceSoul Clone() => CloneAs(new PieceWithCargoSoul { LastPieceType = LastPieceType });
 }

@@ -9,5 +9,20 @@ public class CarouselPieceSoul : PieceSoul
 
     public override SoulDependency Dependency => SoulDependency.Piece;
 
+    /// <summary>Puts the piece on its little seat.</summary>
+    public override void CreateGraphicsForPiece(Piece? piece)
+    {
+        if (SoulBadge.Hang<CarouselPieceSoulController>(piece, "GameBoard/Buffs/CarouselPieceView") is not { } seat)
+        {
+            return;
+        }
+        piece!.Host.Scale = CarouselScale;
+        seat.Host.Scale = new Vector3(1.3f, 1, 1);
+        piece.SetDefaultScale(CarouselScale);
+        piece.SetDefaultOffset(CarouselOffset);
+        GameBoardRenderer board = GameManager.Instance.GameBoardRenderer;
+        piece.Host.LocalPosition = board.GetPositionForPieceTypeInCell(board.GetCellPointForPiece(piece), piece);
+    }
+
     public override PieceSoul Clone() => CloneAs(new CarouselPieceSoul());
 }

@@ -23,5 +23,14 @@ public class ChestSoul : BlockerSoul, IMasterSoul
 
     public override PieceSoul Clone() => CloneWithLevel(new ChestSoul());
 
+    public override void CreateGraphicsForPiece(Piece? piece)
+    {
+        if (SoulBadge.Init<ChestPiece>(piece) is { } view)
+        {
+            view.MaxLevel = MaxLevel;
+            view.CurrentLevel = CurrentLevel;
+        }
+    }
+
     public override ILogicProcess GetLogicProcess() => m_logicProcess ??= new ChestLogicProcess();
 }

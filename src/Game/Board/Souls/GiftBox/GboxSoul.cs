@@ -41,6 +41,8 @@ public class GboxSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICellMatchP
         return def;
     }
 
+    public override void CreateGraphicsForPiece(Piece? piece) => SoulBadge.Init<GboxSoulPiece>(piece);
+
     public override ILogicProcess GetLogicProcess() => this;
 
     public virtual bool IsCellBlocked(PieceType placePieceType) => placePieceType != PieceType.Saw;

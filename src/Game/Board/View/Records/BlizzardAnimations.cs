@@ -50,11 +50,3 @@ public class GameBoardBlizzardLaunchAnimationData : GameBoardAnimationData
     /// <summary>The frozen cells with their new ice, in the order in which they were chosen.</summary>
     public Dictionary<CellPoint, IceBlockerBonusedSoul> ProcessedPoints { get; set; } = [];
 }
-
-public class GameBoardBlizzardUpdateStrengthAnimation : GameBoardAnimation;
-
-public class GameBoardBlizzardHitAnimation : GameBoardAnimation;
-
-public class GameBoardBlizzardDestroyAnimation : GameBoardAnimation;
-
-public class GameBoardBlizzardLaunchAnimation : GameBoardAnimation;

@@ -25,30 +25,3 @@ public class GameBoardBlockerAnimationData : GameBoardAnimationData
 
     public bool IsUpdateRespawn { get; set; } = true;
 }
-
-/// <summary>The hits of one move on one obstacle.</summary>
-public class GameBoardBlockerHitAnimation : GameBoardAnimation;
-
-public class GameBoardWallBlockerHitAnimation : GameBoardBlockerHitAnimation;
-
-public class GameBoardSproutHitAnimation : GameBoardBlockerHitAnimation;
-
-public class GameBoardIceBlockerHitAnimation : GameBoardBlockerHitAnimation;
-
-/// <summary>The lightning strikes a wall or an ice block.</summary>
-public class GameBoardBlockerLightingAnimation : GameBoardAnimation;
-
-/// <summary>A wall breaks.</summary>
-public class GameBoardWallBlockerAnimation : GameBoardAnimation;
-
-/// <summary>A sprout grows into a plant.</summary>
-public class GameBoardSproutOpenAnimation : GameBoardAnimation;
-
-/// <summary>The ice melts around a piece.</summary>
-public class GameBoardIceBlockerPieceAnimation : GameBoardAnimation;
-
-/// <summary>The ice sets a booster free, which flies to the next-piece slot.</summary>
-public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation;
-
-/// <summary>A chest gets keys, or opens.</summary>
-public class GameBoardChestAnimation : GameBoardAnimation;

@@ -31,8 +31,6 @@ public sealed class GameBoardAnimationSaw : GameBoardAnimation
     public float DelayBeforeDestroy { get; set; }
 }
 
-public class GameBoardBoosterLevelUpAnimation : GameBoardAnimation;
-
 public sealed class GameBoardBoosterLevelUpAnimationData : GameBoardAnimationData
 {
     public CellPoint Point { get; set; }
@@ -43,8 +41,6 @@ public sealed class GameBoardBoosterLevelUpAnimationData : GameBoardAnimationDat
     /// <summary>The merges that the raised piece started.</summary>
     public int MatchesCount { get; set; }
 }
-
-public class GameBoardBoosterClonePieceAnimation : GameBoardAnimation;
 
 public sealed class GameBoardBoosterClonePieceAnimationData : GameBoardAnimationData
 {

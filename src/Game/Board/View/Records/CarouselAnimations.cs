@@ -14,14 +14,10 @@ public class GameBoardCarouselMoveAnimationData : GameBoardAnimationData
 
     /// <summary>A soul that rides by itself, such as a prize on the cell.</summary>
     public PieceSoul? AffectorSoul { get; set; }
-}
 
-/// <summary>All belts of one step, moving together.</summary>
-public class GameBoardCarouselMoveAnimation : GameBoardAnimation
-{
-    public List<GameBoardCarouselMoveAnimationData> Path { get; } = [];
-
-    public virtual void AddPath(GameBoardCarouselMoveAnimationData data) => Path.Add(data);
-
-    public virtual bool RemovePath(GameBoardCarouselMoveAnimationData data) => Path.Remove(data);
+    /// <summary>What moves on the screen: a piece, or the view of the soul that rides by itself.</summary>
+    public Piece? Affector { get; set; }
+    public GameBoardEntityView? AffectorSoulView { get; set; }
+    public CarouselGameBoardEntityView? FromSoulView { get; set; }
+    public CarouselGameBoardEntityView? ToSoulView { get; set; }
 }

@@ -19,11 +19,3 @@ public class GameBoardChainUnlockAnimationData(GameBoardChainUnlockAnimationType
 
     public List<MatchStepDef>? MatchSteps { get; set; }
 }
-
-public class GameBoardChainAnimationBase : GameBoardAnimation;
-
-/// <summary>The chains fall.</summary>
-public class GameBoardChainUnlockAnimation : GameBoardChainAnimationBase;
-
-/// <summary>The goal of the chains has moved on: they shake.</summary>
-public class GameBoardChainUpdateAnimation : GameBoardChainAnimationBase;

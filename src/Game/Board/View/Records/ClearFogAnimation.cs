@@ -7,6 +7,3 @@ public class GameBoardClearFogAnimationData : GameBoardAnimationData
     /// <summary>Called at the end in place of the report to the board.</summary>
     public Action? CustomOnCompleteCallback { get; set; }
 }
-
-/// <summary>The fog over some cells puffs away.</summary>
-public class GameBoardClearFogAnimation : GameBoardAnimation;

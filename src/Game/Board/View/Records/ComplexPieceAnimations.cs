@@ -20,13 +20,3 @@ public class GameBoardBoosterSpawnAnimationData : GameBoardAnimationData
 
     public bool IsSpawnedFromBox { get; set; }
 }
-
-public class GameBoardE2SpawnAnimation : GameBoardAnimation;
-
-public class GameBoardE3SpawnAnimation : GameBoardAnimation;
-
-/// <summary>A box bursts and leaves a piece or a structure.</summary>
-public class GameBoardComplexPieceBoxOpenAnimation : GameBoardAnimation;
-
-/// <summary>A box bursts and a booster flies to its slot.</summary>
-public class GameBoardComplexBoosterBoxOpenAnimation : GameBoardAnimation;

@@ -13,7 +13,3 @@ public class GameBoardFieldRewardClaimAnimationData : GameBoardAnimationData
 
     public PieceSoul? Soul { get; set; }
 }
-
-public class GameBoardFieldRewardSpawnAnimation : GameBoardAnimation;
-
-public class GameBoardFieldRewardClaimAnimation : GameBoardAnimation;

@@ -27,9 +27,3 @@ public class GameBoardGboxOpenAnimationData : GameBoardAnimationData
 
     public int AnimationsCount { get; set; }
 }
-
-public class GameBoardGboxSpawnAnimation : GameBoardAnimation;
-
-public class GameBoardGboxHitAnimation : GameBoardAnimation;
-
-public class GameBoardGboxOpenAnimation : GameBoardAnimation;

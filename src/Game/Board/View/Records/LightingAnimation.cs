@@ -10,6 +10,3 @@ public class GameBoardLightingAnimationData : GameBoardAnimationData
 
     public List<BonusDef>? Bonuses { get; set; }
 }
-
-/// <summary>The lightning strikes an obstacle that lies on a cell.</summary>
-public class GameBoardLightingAnimation : GameBoardAnimation;

@@ -21,7 +21,3 @@ public class GameBoardSwampSpawnAnimationData : GameBoardAnimationData
 
     public PieceSoul? Soul { get; set; }
 }
-
-public class GameBoardSwampDestroyAnimation : GameBoardAnimation;
-
-public class GameBoardSwampSpawnAnimation : GameBoardAnimation;

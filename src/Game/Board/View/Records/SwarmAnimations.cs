@@ -17,9 +17,3 @@ public class GameBoardSwarmMoveAnimationData : GameBoardAnimationData
 
     public PieceSoul? Soul { get; set; }
 }
-
-public class GameBoardSwarmDestroyAnimation : GameBoardAnimation;
-
-public class GameBoardSwarmMoveAnimation : GameBoardAnimation;
-
-public class GameBoardSwarmSpawnAnimation : GameBoardAnimation;

@@ -1,0 +1,118 @@
+namespace TavinWendle;
+
+/// <summary>A gift box is put down.</summary>
+public class GameBoardGboxSpawnAnimation : GameBoardAnimation, IGameBoardAnimation
+{
+    private const float Seconds = 1;
+
+    public virtual void Animate(GameBoardRenderer context)
+    {
+        CellPoint cell = ((GameBoardGboxSpawnAnimationData)AnimationData!).SpawnAt;
+        if (context.GetPieceAt(cell) is not { } piece)
+        {
+            context.AnimationCompleted(this);
+            return;
+        }
+        GameSoundManager.PlayInstallationGboxEffect();
+        piece.GetComponent<GboxSoulPiece>()?.PlayShowAnimation();
+        context.Finish(this, Seconds);
+    }
+}
+
+/// <summary>A gift box counts down.</summary>
+public class GameBoardGboxHitAnimation : GameBoardAnimation, IGameBoardAnimation
+{
+    private const float SecondsBeforeNumber = 0.5f;
+
+    public virtual void Animate(GameBoardRenderer context)
+    {
+        GameBoardGboxHitAnimationData data = (GameBoardGboxHitAnimationData)AnimationData!;
+        if (context.GetPieceAt(data.Point) is not { } piece || data.FromDurability <= data.ToDurability)
+        {
+            context.AnimationCompleted(this);
+            return;
+        }
+        GboxSoulPiece? box = piece.GetComponent<GboxSoulPiece>();
+        Sequence hits = context.Timeline();
+        for (int left = data.FromDurability - 1; left >= data.ToDurability; left--)
+        {
+            int shown = left;
+            hits.Delay(MergesBeside.SecondsOfOne + SecondsBeforeNumber).Then(() =>
+            {
+                if (box.Exists())
+                {
+                    box.PlayHitAnimation();
+                    box.UpdateDurability(shown);
+                }
+            });
+        }
+        context.Finish(this, (float)(data.FromDurability - data.ToDurability) * (MergesBeside.SecondsOfOne + SecondsBeforeNumber));
+    }
+}
+
+/// <summary>A gift box opens. A piece inside flies to the next-piece slot; boxes that open together follow each other.</summary>
+public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimation
+{
+    private const float SecondsOfOpening = 1;
+    private const float SecondsBetween = 0.2f;
+
+    public virtual void Animate(GameBoardRenderer context)
+    {
+        GameBoardGboxOpenAnimationData data = (GameBoardGboxOpenAnimationData)AnimationData!;
+        if (context.GetPieceAt(data.Point) is not { } piece)
+        {
+            context.AnimationCompleted(this);
+            return;
+        }
+        GameSoundManager.PlayOpenGboxEffect();
+        CurrencyType currency = data.Soul?.GetSoulForType<GboxSoul>()?.Reward.Currency ?? CurrencyType.Unknown;
+        PieceType type = CurrencyHelper.CurrencyToPiece(currency);
+        GboxSoulPiece? box = piece.GetComponent<GboxSoulPiece>();
+        if (BoostersUtils.IsBooster(currency) || PieceTypeUtils.PieceIsSimple(type))
+        {
+            box?.PlayOpenAnimation();
+            Release(context, data, type);
+        }
+        else if (currency is CurrencyType.Coin or CurrencyType.Moves)
+        {
+            context.RemoveFilledCell(data.Point, animated: true);
+            box?.PlayOpenAnimation();
+            context.Finish(this, SecondsOfOpening, () => context.RemovePieceFromBoard(data.Point, destroy: true));
+        }
+        else
+        {
+            context.RemovePieceFromBoard(data.Point, destroy: true);
+            context.Finish(this, MergesBeside.SecondsOfOne, () => context.RemoveFilledCell(data.Point, animated: true));
+        }
+    }
+
+    private void Release(GameBoardRenderer context, GameBoardGboxOpenAnimationData data, PieceType type)
+    {
+        Log.Warning($"GboxOpenAnimation: index:{data.AnimationIndex}");
+        if (data.AnimationIndex == 0)
+        {
+            EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = context.LogicProcessor.Souls });
+        }
+        Respawn slot = context.CurrentGameBoard.Respawn!;
+        float scale = slot.PieceScale;
+        Piece gift = ReleasedPiece.Take(context, data.Point, type, 1, 0);
+        SceneObject thing = gift.Host;
+        Vector3 target = slot.Host.Position with { Z = ReleasedPiece.Depth };
+        float flight = ((data.AnimationsCount - data.AnimationIndex) * SecondsBetween) + 1;
+        const float Start = ReleasedPiece.SecondsBeforeFlight;
+        context.Timeline()
+            .At(0.5f, thing.MoveTo(thing.Position + new Vector3(0, 70, 0), 0.5f).Ease(Ease.OutQuint))
+            .At(0.5f, thing.ScaleTo(1.3f * scale, 0.5f))
+            .At(Start, thing.MoveTo(target, flight).Ease(Ease.InOutQuint))
+            .At((flight * 0.5f) + Start, () => GameSoundManager.PlayRewardEffect(CurrencyHelper.PieceToCurrency(type) ?? CurrencyType.Unknown))
+            .At(flight + Start - 1, thing.ScaleTo(scale, 1));
+        context.Finish(this, flight + Start, () =>
+        {
+            BoardTimeline.GiveBack(gift);
+            EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = false, source = PieceDragSource.Storage });
+            ReleasedPiece.Offer(context, type, preserveQueue: true);
+            context.RemovePieceFromBoard(data.Point, destroy: true);
+            context.RemoveFilledCell(data.Point, animated: true);
+        });
+    }
+}

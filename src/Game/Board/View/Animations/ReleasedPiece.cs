@@ -1,0 +1,45 @@
+namespace TavinWendle;
+
+/// <summary>Something rises out of an obstacle and flies to the place that will hold it.</summary>
+internal static class ReleasedPiece
+{
+    public const float Depth = -7;
+    public const float SecondsBeforeFlight = 1.1f;
+
+    private const float SecondsBeforeRise = 0.5f;
+    private const float SecondsToRise = 0.5f;
+    private const float SecondsToFly = 1;
+    private const float Height = 70;
+
+    /// <summary>A piece of which the board does not know, above its cell.</summary>
+    public static Piece Take(GameBoardRenderer board, CellPoint point, PieceType type, float alpha, float scale)
+    {
+        Piece piece = board.AddDummyPieceToBoard(point, type, respectFastForward: false, 0);
+        piece.SetSortingOrder(2);
+        piece.Color = Color.White with { A = alpha };
+        piece.Host.Position = piece.Host.Position with { Z = Depth };
+        piece.Host.Scale = new Vector3(scale);
+        return piece;
+    }
+
+    /// <summary>The rise and the flight, as steps from a moment of the timeline on.</summary>
+    public static Sequence Fly(this Sequence timeline, Piece piece, Vector3 target, float from, float scale, float swollen, float flight)
+    {
+        SceneObject thing = piece.Host;
+        Vector3 start = thing.Position;
+        return timeline
+            .At(from + SecondsBeforeRise, piece.FadeTo(1, 0.4f))
+            .At(from + SecondsBeforeRise, thing.MoveTo(start + new Vector3(0, Height, 0), SecondsToRise).Ease(Ease.OutQuint))
+            .At(from + SecondsBeforeRise, thing.ScaleTo(scale * swollen, SecondsToRise))
+            .At(from + flight, thing.MoveTo(target with { Z = Depth }, SecondsToFly).Ease(Ease.InOutQuint));
+    }
+
+    /// <summary>The next-piece slot offers it from now on. After the level is left nobody waits for it.</summary>
+    public static void Offer(GameBoardRenderer board, PieceType type, bool preserveQueue)
+    {
+        if (board.Exists())
+        {
+            EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { PieceType = type, PreserveQueue = preserveQueue });
+        }
+    }
+}

@@ -1,0 +1,177 @@
+namespace TavinWendle;
+
+/// <summary>A prize that lies on the board until it flies to its counter.</summary>
+public partial class Bonus : Component, IPoolItem
+{
+    private const string Template = "Bonuses/Bonus";
+    private const float AUTOCOLLECT_AFTER_DROP_DELAY = 2;
+    private const float AUTOCOLLECT_AFTER_DROP_DELAY_SPECIAL = 5;
+    private const float AUTOCOLLECT_AFTER_DROP_DELAY_ON_WIN = 1;
+    private const int ANIMATION_JUMP_ID = 2144123;
+    private const float DistanceOfNeighbours = 5000;
+    private const float Depth = -7;
+
+    private readonly string AUTOCOLLECT_ID = UniqueAnimationId.Get();
+    private int m_id;
+    private bool m_isUsed = true;
+    private BonusDef m_def;
+
+    [Required, Doc("The player can tap it.")]
+    public Button Button { get; set; } = null!;
+
+    [Required, Doc("What it is.")]
+    public ImageLoader Image { get; set; } = null!;
+
+    [Required, Doc("Light around it.")]
+    public Image Glow { get; set; } = null!;
+
+    [Doc("Moves it while it waits.")]
+    public Animator? Animator { get; set; }
+
+    public int Amount { get; set; }
+    public CurrencyType CurrencyType { get; set; }
+    public SceneObject? FlyTarget { get; set; }
+
+    /// <summary>Collecting it only shows a change on the counters.</summary>
+    public bool Virtual { get; set; }
+
+    /// <summary>A booster is shown as the piece that it is.</summary>
+    public Piece? PieceBonus { get; private set; }
+
+    private Image Picture => Image.GetComponent<Image>()!;
+
+    public static Bonus Create(CurrencyType currency, int amount, SceneObject? target, BonusAnimationDef animation, BonusDef def)
+    {
+        Bonus bonus = Pool.Of(ResourcesManager.Instance.Load<SceneObject>(Template)!).Take(null, animation.pos).GetComponent<Bonus>()!;
+        bonus.Amount = amount;
+        bonus.CurrencyType = currency;
+        bonus.FlyTarget = target;
+        bonus.Virtual = def.Virtual;
+        bonus.Init(animation, def);
+        return bonus;
+    }
+
+    public static string GetTexturePathByType(CurrencyType currency) =>
+        CurrencyHelper.GetCurrencyTextureByType(currency, WantFromResourceTexture.Bonus);
+
+    public static string GetUITexturePathByType(CurrencyType currency) => GetTexturePathByType(currency);
+
+    public void Init(BonusAnimationDef animation, BonusDef def)
+    {
+        GameSoundManager.PlayRewardEffect(CurrencyType);
+        m_isUsed = false;
+        m_def = def;
+        Button.Interactable = true;
+        ShowPicture();
+        Host.JumpLocalTo(new Vector3(animation.jumpFinalPos, Depth), RandomUtils.IntRangeRandom(150, 200), 1, animation.jumpDuration).Id(ANIMATION_JUMP_ID);
+        foreach (Drawable part in (Drawable[])[Picture, Glow])
+        {
+            part.Alpha = 0;
+            part.FadeTo(1, 0.1f);
+        }
+        Animator?.Enabled = false;
+        Later(animation.jumpDuration + RandomUtils.FloatRange(0, 0.15f), () =>
+        {
+            if (!m_isUsed)
+            {
+                Animator?.Enabled = true;
+            }
+        });
+        Tweens.After(SecondsUntilCollected(), FlyAndCollect).Id(AUTOCOLLECT_ID);
+    }
+
+    public void OnClick()
+    {
+        Vector2 place = new(Host.Position.X, Host.Position.Y);
+        FlyAndCollect();
+        EventDispatcher.Instance.Raise(new ResourceCollectedByClickEvent { Position = place });
+    }
+
+    public void Collect()
+    {
+        Button.Interactable = false;
+        if (Virtual)
+        {
+            EventDispatcher.Instance.Raise(new UpdateResourceValueVirtualEvent { Currency = CurrencyType, Delta = Amount });
+        }
+        else
+        {
+            CurrencyHelper.AddResource(CurrencyType, Amount, "match_bonus", true);
+        }
+    }
+
+    public void DestroyBonus()
+    {
+        GameSoundManager.PlayRewardEffect(CurrencyType);
+        BoardTimeline.GiveBack(PieceBonus);
+        PieceBonus = null;
+        Tweens.After(1, () =>
+        {
+            if (this.Exists())
+            {
+                Host.Scale = Vector3.One;
+                Pool.GiveBack(Host);
+            }
+        });
+    }
+
+    public void OnFastInstantiate() => m_id = RunningGame.Single<Taken>().Count++;
+
+    public void OnFastDestroy()
+    {
+        Taken taken = RunningGame.Single<Taken>();
+        taken.Count = Math.Max(0, taken.Count - 1);
+    }
+
+    protected override void OnStarted()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener<AutocollectAllResourecesEvent>(OnAutocollectAllResoureces);
+        events.AddListener<ResourceCollectedByClickEvent>(OnResourceCollectedByClick);
+        events.AddListener<PieceDragStartEvent>(OnPieceDragStart);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.RemoveListener<AutocollectAllResourecesEvent>(OnAutocollectAllResoureces);
+        events.RemoveListener<ResourceCollectedByClickEvent>(OnResourceCollectedByClick);
+        events.RemoveListener<PieceDragStartEvent>(OnPieceDragStart);
+    }
+
+    private float SecondsUntilCollected() =>
+        GameManager.Instance.GameBoard.LogicProcessor.IsWinOnCurrentStep ? AUTOCOLLECT_AFTER_DROP_DELAY_ON_WIN
+        : CurrencyType is CurrencyType.Coin or CurrencyType.SpecialStone ? AUTOCOLLECT_AFTER_DROP_DELAY_SPECIAL
+        : AUTOCOLLECT_AFTER_DROP_DELAY;
+
+    private void ShowPicture()
+    {
+        if (CurrencyType is not (CurrencyType.VazaCrystal or CurrencyType.VazaSaw or CurrencyType.VazaJohn))
+        {
+            Image.TexturePath = GetTexturePathByType(CurrencyType);
+            return;
+        }
+        Image.TexturePath = "transparent_pixel";
+        PieceBonus = PieceFactory.Instance.FastInstantiate(CurrencyHelper.CurrencyToPiece(CurrencyType))!.GetComponent<Piece>()!;
+        PieceBonus.Host.SetParent(Host, keepPlace: false);
+        PieceBonus.SetSortingOrder(1);
+    }
+
+    private void OnAutocollectAllResoureces(AutocollectAllResourecesEvent e) => FlyAndCollect();
+
+    private void OnPieceDragStart(PieceDragStartEvent e) => FlyAndCollect();
+
+    private void OnResourceCollectedByClick(ResourceCollectedByClickEvent e)
+    {
+        if (!m_isUsed && Vector2.Distance(new Vector2(Host.Position.X, Host.Position.Y), e.Position) < DistanceOfNeighbours)
+        {
+            FlyAndCollect();
+        }
+    }
+
+    /// <summary>How many are out of the pool: they fly one after another.</summary>
+    private sealed class Taken
+    {
+        public int Count;
+    }
+}

@@ -1,0 +1,115 @@
+namespace TavinWendle;
+
+/// <summary>Cells under chains, with a lock and the goal that opens it.</summary>
+public class ChainsGameBoardEntityView : GameBoardEntityView, IPiecePreview
+{
+    private const string Rattle = "6_chain_1";
+
+    [Doc("Shows the goal.")]
+    public MissionView? MissionView { get; set; }
+
+    [Required, Doc("The dark ground.")]
+    public SpriteRenderer BackView { get; set; } = null!;
+
+    [Required, Doc("Carries the lock.")]
+    public SceneObject LockViewRoot { get; set; } = null!;
+
+    [Required, Doc("The lock; has the trigger Unlock.")]
+    public Animator LockView { get; set; } = null!;
+
+    [Required, Doc("Carries the goal.")]
+    public SceneObject MissionViewRoot { get; set; } = null!;
+
+    [Required, Doc("Fades with the goal.")]
+    public CanvasGroup MissionBackView { get; set; } = null!;
+
+    [Required, Doc("The chains.")]
+    public ChainViewController ChainInstance { get; set; } = null!;
+
+    [Required, Doc("Splinters when they fall.")]
+    public SceneObject DestroyEffectRoot { get; set; } = null!;
+
+    [Doc("Seconds until they have fallen.")]
+    public float AnimationUnlockTime { get; set; } = 2.7f;
+
+    private static MissionsGameBoardRenderer Goals => GameManager.Instance.GameBoardRenderer.MissionsGameBoardRenderer;
+
+    public override void Create(PieceSoul soul)
+    {
+        ChainMasterSoul master = (ChainMasterSoul)soul;
+        if (MissionView is not null && master.TargetMission is { } goal)
+        {
+            Goals.RegisterMissionView(goal, MissionView);
+        }
+        MissionBackView.Alpha = 1;
+        BackView.Alpha = 1;
+        DestroyEffectRoot.Active = false;
+        ProcessViewPositions(master);
+    }
+
+    public override void Remove(PieceSoul soul)
+    {
+        if (MissionView is not null && ((ChainMasterSoul)soul).TargetMission is { } goal)
+        {
+            Goals.UnRegisterMissionView(goal);
+        }
+    }
+
+    public virtual void EnablePreviewMode() => MissionBackView.Host.Active = false;
+
+    public virtual float AnimateUnlock()
+    {
+        Tweens.Kill(this);
+        Tweens.Sequence(this)
+            .Then(() => LockView.SetTrigger("Unlock"))
+            .With(MissionBackView.FadeTo(0, 1))
+            .Delay(0.2f)
+            .Then(() =>
+            {
+                if (this.Exists())
+                {
+                    DestroyEffectRoot.Active = true;
+                    ChainInstance.Destroy(0.2f);
+                    GameSoundManager.PlaySoundLimit(Rattle);
+                }
+            })
+            .With(BackView.FadeTo(0, 1));
+        return AnimationUnlockTime;
+    }
+
+    public virtual float AnimateHit(float delay)
+    {
+        Tweens.Kill(this);
+        Tweens.After(delay, () =>
+        {
+            if (this.Exists())
+            {
+                ChainInstance.Hit();
+                GameSoundManager.PlaySoundLimit(Rattle);
+            }
+        }).Id(this);
+        return delay + 1;
+    }
+
+    public virtual void ProcessViewPositions(ChainMasterSoul chainMasterSoul)
+    {
+        if (chainMasterSoul.FromPoint is not { } from)
+        {
+            return;
+        }
+        int width = chainMasterSoul.ToPoint.x - from.x;
+        int height = chainMasterSoul.ToPoint.y - from.y;
+        Vector2 cell = GameManager.Instance.GameBoard.Settings.SizeOfOneCell;
+        ChainInstance.IsDoubleChain = true;
+        ChainInstance.ResetAnimator();
+        ChainInstance.Init(height + 1, width + 1, cell.X, cell.Y, 0.39f, 2);
+
+        Vector2 middle = new Vector2(width, height) * cell / 2;
+        foreach (SceneObject thing in (SceneObject[])[MissionViewRoot, LockViewRoot, DestroyEffectRoot])
+        {
+            thing.LocalPosition = new Vector3(middle, thing.LocalPosition.Z);
+        }
+        BackView.Host.LocalPosition = new Vector3(middle, BackView.Host.LocalPosition.Z);
+        BackView.Host.Scale = new Vector3(width + 1, height + 1, 1);
+    }
+}

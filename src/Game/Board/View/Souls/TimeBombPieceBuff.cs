@@ -1,0 +1,129 @@
+namespace TavinWendle;
+
+/// <summary>A bomb with its countdown and what defuses it.</summary>
+public class TimeBombPieceBuff : PieceBuff
+{
+    private const float SecondsToFadeBar = 0.3f;
+    private const float SecondsOfFlight = 0.6f;
+
+    private static readonly Vector3 s_sizeOfArrival = new(0.5f);
+
+    private readonly string m_bulbAnimationId = UniqueAnimationId.Get();
+    private int m_lastCachedProgress = -1;
+
+    [Required, Doc("Counts the moves.")]
+    public TargetUIObjectBuffDuration Duration { get; set; } = null!;
+
+    [Required, Doc("How many of the wanted pieces are built.")]
+    public Text TargetLabel { get; set; } = null!;
+
+    [Required, Doc("The wanted piece.")]
+    public Image TargetIcon { get; set; } = null!;
+
+    [Required, Doc("Its shadow.")]
+    public Image TargetIconOutline { get; set; } = null!;
+
+    [Required, Doc("Carries the countdown.")]
+    public CanvasGroup ProgressBarGroup { get; set; } = null!;
+
+    public override void Init(Piece piece)
+    {
+        base.Init(piece);
+        if (GetCurrentSoul<TimeBombBuffSoul>() is not { } bomb)
+        {
+            return;
+        }
+        ShowAmount(bomb);
+        Duration.Init(bomb.TargetDuration - bomb.RemainMoves, bomb.TargetDuration);
+        m_lastCachedProgress = bomb.RemainMoves;
+        Sprite? icon = IconManager.Instance.GetSpriteById(Piece.GetTextureOfType(bomb.TargetPieceType));
+        TargetIcon.Sprite = icon;
+        TargetIconOutline.Sprite = icon;
+    }
+
+    public override void Process()
+    {
+        base.Process();
+        if (GetCurrentSoul<TimeBombBuffSoul>() is not { } bomb)
+        {
+            return;
+        }
+        bomb.UpdateBuff();
+        ShowAmount(bomb);
+        int left = bomb.RemainMoves;
+        Duration.UpdateProgress(bomb.TargetDuration - left, bomb.TargetDuration);
+        bool isHelped = m_lastCachedProgress < left;
+        if (!isHelped)
+        {
+            if (ProgressBarGroup.Alpha <= 0.5f)
+            {
+                Tweens.Kill(ProgressBarGroup);
+                ProgressBarGroup.FadeTo(1, SecondsToFadeBar);
+            }
+            m_lastCachedProgress = left;
+        }
+        else if (ProgressBarGroup.Alpha > 0.5f)
+        {
+            ProgressBarGroup.Alpha = 0;
+            m_lastCachedProgress++;
+        }
+        ToDamagedState(isHelped);
+    }
+
+    public virtual void ToDamagedState(bool isDamaged) => CurrentPiece?.Host.Find<Animator>()?.Set("IsDamaged", isDamaged);
+
+    protected override void OnEnabled()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
+        events.AddListener<PieceBuildedEvent>(OnPieceBuilded, ListnerPriority.Low);
+        events.AddListener<ReviveEvent>(OnRevive, ListnerPriority.Low);
+    }
+
+    protected override void OnDisabled()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.RemoveListener<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
+        events.RemoveListener<PieceBuildedEvent>(OnPieceBuilded, ListnerPriority.Low);
+        events.RemoveListener<ReviveEvent>(OnRevive, ListnerPriority.Low);
+    }
+
+    private void OnMoveMade(MoveMadeEvent e) => Process();
+
+    private void OnRevive(ReviveEvent e) => Process();
+
+    private void OnPieceBuilded(PieceBuildedEvent e)
+    {
+        bool wasCarried = e.PieceDragSource is PieceDragSource.Storage or PieceDragSource.Respawn && e.PieceSoul?.IsMovedByJohn == true;
+        if (wasCarried || GetCurrentSoul<TimeBombBuffSoul>() is not { } bomb)
+        {
+            return;
+        }
+        if (e.PieceType == bomb.TargetPieceType)
+        {
+            bomb.CurrentAmountToDefuse++;
+            FlyToIcon(bomb.TargetPieceType, e.Point ?? default);
+        }
+        Process();
+    }
+
+    private void ShowAmount(TimeBombBuffSoul bomb) => TargetLabel.Value = $"{bomb.CurrentAmountToDefuse}/{bomb.TargetAmountToDefuse}";
+
+    private void FlyToIcon(PieceType type, CellPoint from)
+    {
+        EventDispatcher.Instance.Raise(new AnimatePieceFlyEvent
+        {
+            PieceType = type,
+            SourcePoint = from,
+            TargetPosition = TargetIcon.Host.Position,
+            TargetScale = s_sizeOfArrival,
+        });
+        Tweens.After(SecondsOfFlight, () =>
+        {
+            Tweens.Kill(m_bulbAnimationId);
+            Tweens.Sequence(m_bulbAnimationId)
+                .Then(TargetIcon.Host.ScaleTo(1.3f, 0.1f)).With(TargetIconOutline.Host.ScaleTo(1.3f, 0.1f))
+                .Then(TargetIcon.Host.ScaleTo(1, 0.2f)).With(TargetIconOutline.Host.ScaleTo(1, 0.2f));
+        });
+    }
+}

@@ -1,9 +1,0 @@
-namespace TavinWendle;
-
-/// <summary>What every dialog can be told.</summary>
-public interface IDialogSystem
-{
-    void StartShowAnimation();
-    void StartHideAnimation();
-    void CloseDialog();
-}

@@ -1,0 +1,103 @@
+namespace TavinWendle;
+
+// How a label enters, counts and leaves.
+public sealed partial class NewEarnPopup
+{
+    private const string ScoreCounter = "ScorePrefab";
+    private const float SecondsToFade = 0.7f;
+    private const float SecondsToShrink = 0.35f;
+    private const float SecondsToFly = 0.8f;
+    private const float MostSteps = 40;
+    private const float Depth = -30;
+
+    /// <summary>Counts up from 0, in at most 40 steps.</summary>
+    public void UpdateTextDataWithAnimation(int rewardValue, float startDelay)
+    {
+        SetText("0");
+        EarnPopupDef? def = m_def;
+        float amount = rewardValue;
+        float step = rewardValue > 0 ? MathF.Ceiling(amount / MostSteps) : 0;
+        float pause = rewardValue > 0 ? step * (0.4f / amount * MostSteps) / amount : 0;
+        float shown = 0;
+        Tweens.After(startDelay, Tick);
+
+        void Tick()
+        {
+            if (!this.Exists() || m_def != def)
+            {
+                return;
+            }
+            shown += step;
+            SetText($"{Math.Min(rewardValue, (int)shown)}");
+            if (shown < amount)
+            {
+                Tweens.After(pause, Tick);
+            }
+        }
+    }
+
+    private void Enter()
+    {
+        EarnPopupDef def = m_def!;
+        Host.Scale = new Vector3(0.5f, 0.9f, 0);
+        Host.ScaleTo(Vector3.One, MoveTime * 1.2f).Ease(Ease.OutElastic);
+        Host.LocalPosition = new Vector3(0, 0, Depth);
+        FitShadow();
+        Tweens.After(MoveTime * 0.2f, () =>
+        {
+            if (!this.Exists() || m_def != def)
+            {
+                return;
+            }
+            if (def.IsKomboMatch || def.IsSuperMatch)
+            {
+                Tweens.After(0.15f, () => ParticleFactory.Instance.Play(ParticleNames.StarsAmazing, Host.Position, true, false));
+            }
+            SpriteShadow.FadeTo(1, 0.1f);
+            TextMesh.FadeTo(1, 0.1f);
+            Host.MoveLocalTo(new Vector3(0, Offset.Y, Depth), MoveTime).Ease(Ease.OutExpo).OnEnd(Leave);
+        });
+    }
+
+    private void Leave()
+    {
+        if (m_def is null)
+        {
+            return;
+        }
+        if (Type == PopupType.Score && Scene.FindTagged(ScoreCounter) is { } counter)
+        {
+            FlyTo(counter, m_def.CurrentTotalScores);
+            return;
+        }
+        TextMesh.FadeTo(0, SecondsToFade).Ease(Ease.Linear);
+        SpriteShadow.FadeTo(0, SecondsToFade);
+        Host.MoveLocalBy(new Vector3(0, 30, 0), SecondsToFade).Ease(Ease.OutSine);
+    }
+
+    private void FlyTo(SceneObject counter, int total) => Tweens.After(0, () =>
+    {
+        if (!this.Exists() || !counter.Exists())
+        {
+            return;
+        }
+        ParticleFactory particles = ParticleFactory.Instance;
+        if (particles.Play(ParticleNames.FlareBall, Host.Position, false, false) is { } ball)
+        {
+            ball.MoveTo(counter.Position, SecondsToFly).Ease(Ease.InExpo).OnEnd(() =>
+            {
+                if (ball.Exists())
+                {
+                    particles.Play(ParticleNames.FlareBallExplosion, ball.Position, true, false);
+                    Pool.GiveBack(ball);
+                }
+                EventDispatcher.Instance.Raise(new HighlightLevelTargetEvent { MissionName = MissionName.Score, Amount = total });
+            });
+            Tweens.After(0.05f, () => particles.Play(ParticleNames.AbsorbScore, ball.Position, true, false));
+        }
+        Host.ScaleTo(0, SecondsToShrink).Ease(Ease.InBack);
+        SpriteShadow.FadeTo(0, SecondsToShrink);
+    });
+
+    private void FitShadow() => SpriteShadow.Host.Scale = new Vector3((TextMesh.PreferredSize.X / 100) + 0.3f, 1.5f, 0);
+}

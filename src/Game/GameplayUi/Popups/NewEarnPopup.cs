@@ -1,0 +1,124 @@
+namespace TavinWendle;
+
+/// <summary>
+/// What a chain of merges earned, at the cell where it ended: a cheer for a big one, then the score, which counts up
+/// and flies to its counter.
+/// </summary>
+public sealed partial class NewEarnPopup : Component, IPoolItem
+{
+    private const string Template = "UI/TextEarnPopup";
+    private const float SecondsBeforeScore = 1.25f;
+    private const float SecondsUntilParked = 4;
+    private const float SecondsUntilHostGoes = 1;
+    private const int LastColumn = 5;
+    private const float EdgeOfScreen = 5;
+
+    private EarnPopupDef? m_def;
+
+    [Required, Doc("The label.")]
+    public WorldText TextMesh { get; set; } = null!;
+
+    [Required, Doc("The plate behind the label.")]
+    public SpriteRenderer SpriteShadow { get; set; } = null!;
+
+    [Doc("Seconds of its entrance.")]
+    public float MoveTime { get; set; } = 0.5f;
+
+    [Doc("How far the label rises.")]
+    public Vector2 Offset { get; set; }
+
+    public PopupType Type { get; set; }
+
+    public static void CreatePopup(EarnPopupDef def)
+    {
+        SceneObject host = new("TextEarnPopup_host");
+        def.Side = def.MatchCell.x == 0 || (def.MatchCell.x != LastColumn && RandomUtils.Boolean());
+
+        NewEarnPopup? cheer = CheerFor(def) is { } words ? CreateTextPopap(def, words, 0) : null;
+        float delay = cheer is null ? 0 : SecondsBeforeScore;
+        NewEarnPopup score = CreateTextPopap(def, $"{def.Score}", delay);
+        score.UpdateTextDataWithAnimation(def.Score, delay);
+        score.Type = PopupType.Score;
+        cheer?.Host.SetParent(host, keepPlace: true);
+        score.Host.SetParent(host, keepPlace: true);
+        host.Position = PlaceFor(def, (cheer ?? score).TextMesh.PreferredSize.X);
+
+        Tweens.Sequence().Delay(SecondsUntilParked).Then(() => Park(host)).Delay(SecondsUntilHostGoes).Then(() => host.OrNone()?.Destroy());
+    }
+
+    public static NewEarnPopup CreateTextPopap(EarnPopupDef def, string text, float startDelay)
+    {
+        NewEarnPopup popup = Create();
+        popup.m_def = def;
+        popup.SetText(text);
+        popup.SpriteShadow.Alpha = 0;
+        popup.TextMesh.Alpha = 0;
+        Tweens.After(startDelay, () =>
+        {
+            if (popup.Exists() && popup.m_def == def)
+            {
+                popup.Enter();
+            }
+        });
+        return popup;
+    }
+
+    /// <summary>A random word of praise.</summary>
+    public static string CreateText() =>
+        Localizator.Instance.Get($"gameboard.cheer.{((CheerType)RandomUtils.IntRangeRandom((int)CheerType.Amazing, (int)CheerType.Splendid)).ToString().ToLowerInvariant()}");
+
+    public static NewEarnPopup Create() => Pool.Of(ResourcesManager.Instance.Load<SceneObject>(Template)!).Take().GetComponent<NewEarnPopup>()!;
+
+    public void FastDestroy() => Pool.GiveBack(Host);
+
+    public void SetText(string text)
+    {
+        TextMesh.Value = text;
+        TextMesh.Rebuild();
+    }
+
+    public void OnFastInstantiate() => Type = PopupType.None;
+
+    public void OnFastDestroy()
+    {
+        m_def = null;
+        Tweens.Kill(Host);
+        Tweens.Kill(TextMesh);
+        Tweens.Kill(SpriteShadow);
+        TextMesh.Host.Scale = Vector3.One;
+        SpriteShadow.Alpha = 1;
+    }
+
+    protected override void OnFrame() => FitShadow();
+
+    private static string? CheerFor(EarnPopupDef def) =>
+        def.IsKomboMatch ? string.Format(Localizator.Instance.Get("gameboard.cheer.combo"), def.Steps) + new string('!', Math.Min(def.Steps, 3))
+        : def.IsSuperMatch && def.Steps == 1 ? CreateText()
+        : null;
+
+    /// <summary>Beside the edges of the screen the label moves inwards.</summary>
+    private static Vector3 PlaceFor(EarnPopupDef def, float width)
+    {
+        Vector3 place = def.MatchPosition;
+        if (def.MatchCell.x == LastColumn && place.X + (width * 0.5f) >= Camera.Main.ViewSize.X - EdgeOfScreen)
+        {
+            place.X -= width * 0.2f;
+        }
+        else if (def.MatchCell.x == 0 && place.X - width <= EdgeOfScreen)
+        {
+            place.X += width * 0.25f;
+        }
+        return place;
+    }
+
+    private static void Park(SceneObject host)
+    {
+        if (host.Exists())
+        {
+            foreach (NewEarnPopup label in host.FindAll<NewEarnPopup>(inactive: true))
+            {
+                label.FastDestroy();
+            }
+        }
+    }
+}
