@@ -86,7 +86,10 @@ internal sealed partial class TemplateBuilder
         }
     }
 
-    /// <summary>Sides of the parent's box, <c>fill</c> with the free room around it, or the anchors as numbers.</summary>
+    /// <summary>
+    /// Sides of the parent's box, <c>fill</c> with the free room around it (one number, or four: left, top, right, bottom),
+    /// or the anchors as numbers.
+    /// </summary>
     private static void SetAnchor(UiRect rect, string text)
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -104,7 +107,7 @@ internal sealed partial class TemplateBuilder
         {
             (lowest, highest) = (Vector2.Zero, Vector2.One);
         }
-        float free = 0;
+        List<string> free = [];
         foreach (string word in words)
         {
             switch (word)
@@ -115,8 +118,8 @@ internal sealed partial class TemplateBuilder
                 case "bottom": lowest.Y = highest.Y = 0; break;
                 case "top": lowest.Y = highest.Y = 1; break;
                 default:
-                    free = fills && float.TryParse(word, out float room) ? room
-                        : throw new FormatException($"\"{word}\" is no side{Nearest.Hint(word, ["left", "right", "top", "bottom", "center", "fill"])}");
+                    free.Add(fills && float.TryParse(word, out _) ? word
+                        : throw new FormatException($"\"{word}\" is no side{Nearest.Hint(word, ["left", "right", "top", "bottom", "center", "fill"])}"));
                     break;
             }
         }
@@ -125,7 +128,9 @@ internal sealed partial class TemplateBuilder
         if (fills)
         {
             Vector2 stretched = highest - lowest;
-            rect.Size = rect.Size * (Vector2.One - stretched) - 2 * free * stretched;
+            Padding room = free.Count == 0 ? default : Padding.Parse(string.Join(' ', free));
+            rect.Size = rect.Size * (Vector2.One - stretched) - room.Size * stretched;
+            rect.AnchoredPosition += new Vector2(room.Left - room.Right, room.Bottom - room.Top) / 2 * stretched;
         }
     }
 

@@ -54,4 +54,12 @@ public readonly record struct Padding(float Left, float Top, float Right, float 
     }
 
     public Vector2 Size => new(Left + Right, Top + Bottom);
+
+    /// <summary>One number for all sides, or four: left, top, right, bottom.</summary>
+    public static Padding Parse(string text) => ContentValues.Numbers(text, 1, 4) switch
+    {
+        [float all] => new Padding(all),
+        [float left, float top, float right, float bottom] => new Padding(left, top, right, bottom),
+        _ => throw new FormatException($"\"{text}\" should be 1 or 4 numbers"),
+    };
 }

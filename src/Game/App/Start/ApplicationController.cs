@@ -24,7 +24,7 @@ public sealed partial class ApplicationController : Component
 
     public PurchaseService? PurchaseService { get; private set; }
 
-    public SafeDialogsQueue SafeDialogsQueue { get; private set; } = new();
+    public SafeDialogsQueue SafeDialogsQueue { get; private set; } = null!;
 
     protected override void OnCreated()
     {

@@ -1,0 +1,86 @@
+namespace TavinWendle;
+
+// Buttons and toggles that are added by code.
+public abstract partial class DialogGeneric2
+{
+    private static readonly Action s_clickSound = GameSoundManager.PlayButtonClickEffect;
+
+    public void AddNewButton(DialogButtonDef e) => AddNewButton(e, null, false);
+
+    /// <summary>A click closes the dialog, unless that is taken out, and then calls back.</summary>
+    public void AddNewButton(DialogButtonDef e, Action? additionalCallback, bool removeCloseCallback) =>
+        CreateButton(e, additionalCallback, removeCloseCallback);
+
+    /// <summary>A button that exists already; its words and look stay.</summary>
+    public void AddNewButton(SceneObject go, Action? additionalCallback, bool removeCloseCallback)
+    {
+        ButtonScript script = go.GetComponent<ButtonScript>()
+            ?? throw new InvalidOperationException($"\"{go.Path}\" is no dialog button");
+        InitButton(script, additionalCallback, removeCloseCallback);
+    }
+
+    public ButtonScript CreateButton(DialogButtonDef e, Action? callback, bool removeCloseCallback)
+    {
+        ButtonScript script = Button!.Copy(ButtonsPanel).GetComponent<ButtonScript>()!;
+        InitButton(script, callback, removeCloseCallback);
+        script.Initialize(e);
+        return script;
+    }
+
+    /// <summary>A toggle beside the row of buttons.</summary>
+    public ToggleScript AddToggle(string text, Action<bool>? callback)
+    {
+        ToggleScript toggle = Toggle!.Copy(ButtonsPanel!.Parent).GetComponent<ToggleScript>()!;
+        toggle.Initialize(text, callback);
+        return toggle;
+    }
+
+    private void InitButton(ButtonScript script, Action? additionalCallback, bool removeCloseCallback)
+    {
+        Listeners clicked = script.Button.Clicked;
+        if (!removeCloseCallback)
+        {
+            clicked.Add(OnCloseDialog);
+        }
+        if (additionalCallback is not null)
+        {
+            clicked.Add(additionalCallback);
+        }
+        clicked.Add(s_clickSound);
+        script.Host.SetParent(ButtonsPanel, keepPlace: false);
+    }
+}
+
+/// <summary>Titles, buttons and callbacks in a chain of calls.</summary>
+public static class DialogGenericHelper
+{
+    public static T AddTitle<T>(this T dialog, string text) where T : DialogGeneric2
+    {
+        dialog.SetTitle(text);
+        return dialog;
+    }
+
+    public static T AddButton<T>(this T dialog, DialogButtonDef e) where T : DialogGeneric2
+    {
+        dialog.AddNewButton(e);
+        return dialog;
+    }
+
+    public static T AddButton<T>(this T dialog, DialogButtonDef e, Action? additionalCallback, bool removeCloseCallback) where T : DialogGeneric2
+    {
+        dialog.AddNewButton(e, additionalCallback, removeCloseCallback);
+        return dialog;
+    }
+
+    public static T AddButton<T>(this T dialog, SceneObject go, Action? additionalCallback, bool removeCloseCallback) where T : DialogGeneric2
+    {
+        dialog.AddNewButton(go, additionalCallback, removeCloseCallback);
+        return dialog;
+    }
+
+    public static T AddCallbackOnCloseButton<T>(this T dialog, Action? callback) where T : DialogGeneric2
+    {
+        dialog.SetCallbackOnCloseButton(callback);
+        return dialog;
+    }
+}

@@ -1,0 +1,77 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Ready-made message boxes. Texts come translated. The answers' actions run at the click, while the box still slides out.
+/// </summary>
+public static class StandardDialogsFactory
+{
+    public static DialogMessageBox ShowError(string message) =>
+        Show(Translate("common.title.error"), message).AddButton(new DialogButtonDef());
+
+    public static DialogMessageBox ShowWithTitleMessageAndOk(string title, string message, Action? onOkAction = null, Action? onCloseAction = null)
+    {
+        Logger.LogFormat("MessageBox: ShowWithTitleMessageAndOk: {0} - {1}", title, message);
+        return Show(title, message, onCloseAction).AddButton(new DialogButtonDef(), onOkAction, false);
+    }
+
+    public static DialogMessageBox ShowNotImplementedPopup(Action? onOkAction = null) => ShowWithTitleMessageAndOk(
+        Translate("dialog.functionality.not.Implemented.title"), Translate("dlg.coming.soon.title"), onOkAction);
+
+    /// <summary>The callback waits until the box is gone, however it was closed.</summary>
+    public static DialogMessageBox ShowNoInternetError(Action? callback = null)
+    {
+        Logger.Log("MessageBox: ShowNoInternetError");
+        DialogMessageBox box = Show(Translate("internet.dialog.title"), Translate("internet.dialog.unsuccessConnection.message"))
+            .AddButton(new DialogButtonDef());
+        return callback is null ? box : box.AddCallbackOnEvent(DialogState.EndHideAnimation, callback);
+    }
+
+    public static DialogMessageBox ShowWithTitleMessageAndButton(
+        string title, string message, string buttonLabel, bool isShowCloseButton, Action? onOkAction = null, Action? onCloseAction = null)
+    {
+        Logger.LogFormat("MessageBox: ShowWithTitleMessageAndButton: {0} - {1}", title, message);
+        DialogMessageBox box = Show(title, message, onCloseAction);
+        ToggleCloseButton(box, isShowCloseButton);
+        return box.AddButton(new DialogButtonDef { Text = buttonLabel }, onOkAction, false);
+    }
+
+    /// <summary>The second button, the close button and the back key all mean no.</summary>
+    public static DialogMessageBox ShowWithTitleMessageAndTwoButtons(
+        string title, string message, string buttonOkLabel, string buttonNoLabel, Action? onOkAction = null, Action? onCloseAction = null)
+    {
+        Logger.LogFormat("MessageBox: ShowWithTitleMessageAndTwoButtons: {0} - {1}", title, message);
+        DialogMessageBox box = Show(title, message, onCloseAction);
+        ToggleCloseButton(box, true);
+        return box.AddButton(new DialogButtonDef { Text = buttonOkLabel }, onOkAction, false)
+            .AddButton(new DialogButtonDef { Text = buttonNoLabel, ButtonType = DialogButtonType.Blue }, onCloseAction, false);
+    }
+
+    public static DialogMessageBox ShowWithTitleMessageAndTwoButtonsAndToggle(
+        string title, string message, string toggleLabel, string buttonOkLabel, string buttonNoLabel,
+        Action<bool>? onToggleAction = null, Action? onOkAction = null, Action? onCloseAction = null)
+    {
+        DialogMessageBox box = ShowWithTitleMessageAndTwoButtons(title, message, buttonOkLabel, buttonNoLabel, onOkAction, onCloseAction);
+        box.AddToggle(toggleLabel, onToggleAction);
+        return box;
+    }
+
+    private static DialogMessageBox Show(string title, string message, Action? onCloseAction = null)
+    {
+        DialogMessageBox box = DialogMessageBox.CreateAndShow();
+        if (onCloseAction is not null)
+        {
+            box.SetCallbackOnCloseButton(onCloseAction);
+        }
+        return box.AddTitle(title).SetMessage(message);
+    }
+
+    private static void ToggleCloseButton(DialogMessageBox box, bool isShown)
+    {
+        if (box.GetCloseButton() is { } button)
+        {
+            button.Host.Active = isShown;
+        }
+    }
+
+    private static string Translate(string key) => Localizator.Instance.Get(key);
+}

@@ -1,0 +1,157 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Dialogs that the player didn't ask for wait here until nothing else goes on: input is free, no dialog is open, no
+/// scene loads and the map stands still, three checks in a row.
+/// </summary>
+public sealed class SafeDialogsQueue
+{
+    private const float UPDATE_INTERVAL = 0.2f;
+    private const int SUCCESS_CHECK_IN_ROW_BEFORE_ACTION = 3;
+    private const SafeDialogsQueueSceneType AllScenes =
+        SafeDialogsQueueSceneType.Main | SafeDialogsQueueSceneType.Maps | SafeDialogsQueueSceneType.Game;
+
+    private readonly List<SafeDialogsQueueItem> m_queue = [];
+    private readonly List<Type> m_blockers = [];
+    private readonly ISafeDialogsQueueCondition[] m_everywhere =
+    [
+        new SafeDialogsQueueConditionInputEnabled(),
+        new SafeDialogsQueueConditionNoDialogsDisplayed(),
+        new SafeDialogsQueueConditionNoSceneLoadingInProgress(),
+    ];
+    private readonly ISafeDialogsQueueCondition[] m_onMaps =
+    [
+        new SafeDialogsQueueConditionNoDialogRebuildDisplayed(),
+        new SafeDialogsQueueConditionCameraIsNotMovedAtTheLastFrame(),
+    ];
+
+    private int m_successChecksInRow;
+
+    public SafeDialogsQueue()
+    {
+        EventDispatcher.Instance.AddListener<SceneChangedEvent>(_ => m_queue.RemoveAll(static item => item.CancelOnSceneChange));
+        Tweens.Sequence().Delay(UPDATE_INTERVAL).Then(Step).Loops(int.MaxValue);
+    }
+
+    /// <summary>Who asked for no surprises; a class may stand here several times.</summary>
+    public IReadOnlyList<Type> Blockers => m_blockers;
+
+    public bool IsNoBlockers => m_blockers.Count == 0;
+
+    private static SafeDialogsQueueSceneType CurrentSceneType => ScenesManager.Instance.CurrentScene switch
+    {
+        Scenes.Game => SafeDialogsQueueSceneType.Game,
+        Scenes.Main => SafeDialogsQueueSceneType.Main,
+        Scenes scene when ScenesManager.IsSceneIsMap(scene) => SafeDialogsQueueSceneType.Maps,
+        _ => SafeDialogsQueueSceneType.Unknown,
+    };
+
+    public static SafeDialogsQueueSceneType GetAllScenesType() => AllScenes;
+
+    public void Add(SafeDialogsQueueItem item)
+    {
+        if (!Validate(item))
+        {
+            return;
+        }
+        if (IsItemInQueue(item.Uid!))
+        {
+            Logger.LogErrorFormat("SafeDialogsQueue: Add: Failed: item with uid '{0}' already in queue", item.Uid);
+            return;
+        }
+        int lower = m_queue.FindIndex(other => other.Priority < item.Priority);
+        m_queue.Insert(lower < 0 ? m_queue.Count : lower, item);
+    }
+
+    public void AddNewOrReplaceExisting(SafeDialogsQueueItem item)
+    {
+        Logger.Log("SafeDialogsQueue: AddNewOrReplaceExisting: " + item.Uid);
+        if (item.Uid is { } uid && IsItemInQueue(uid))
+        {
+            Remove(uid);
+        }
+        Add(item);
+    }
+
+    public bool Remove(string itemUid)
+    {
+        int index = m_queue.FindIndex(item => item.Uid == itemUid);
+        if (index < 0)
+        {
+            Logger.LogWarning($"SafeDialogsQueue: Remove: there is no item with uid '{itemUid}'");
+            return false;
+        }
+        m_queue.RemoveAt(index);
+        return true;
+    }
+
+    public bool IsItemInQueue(string itemUid) => m_queue.Exists(item => item.Uid == itemUid);
+
+    /// <summary>False keeps the queue from acting until the same class says true as often.</summary>
+    public void ToggleSafeTime(bool isSafe, object who)
+    {
+        Type type = who.GetType();
+        Logger.LogFormat("SafeDialogsQueue: ToggleSafeTime({0}, {1})", isSafe, type);
+        if (!isSafe)
+        {
+            m_blockers.Add(type);
+        }
+        else if (m_blockers.LastIndexOf(type) is var last and >= 0)
+        {
+            m_blockers.RemoveAt(last);
+        }
+    }
+
+    public void ToggleSafeTimeToFalseForSeconds(float seconds, object who)
+    {
+        ToggleSafeTime(false, who);
+        Tweens.After(seconds, () => ToggleSafeTime(true, who));
+    }
+
+    public void OnUserProgressReloaded() => m_queue.RemoveAll(static item => item.CancelOnUserProgressReload);
+
+    private static bool Validate(SafeDialogsQueueItem item)
+    {
+        string? error = string.IsNullOrEmpty(item.Uid) ? "null or empty uid for item is not allowed!"
+            : item.SceneType == SafeDialogsQueueSceneType.Unknown ? "SafeDialogsQueueSceneType.Unknown is not allowed"
+            : item.SceneType.HasFlag(SafeDialogsQueueSceneType.Game) ? "SafeDialogsQueueSceneType.Game is not supported now"
+            : null;
+        if (error is not null)
+        {
+            Logger.LogError("SafeDialogsQueue: Validate: Failed: " + error);
+        }
+        return error is null;
+    }
+
+    private void Step()
+    {
+        SafeDialogsQueueSceneType scene = CurrentSceneType;
+        if (!IsQuiet(scene))
+        {
+            m_successChecksInRow = 0;
+            return;
+        }
+        m_successChecksInRow++;
+        if (m_successChecksInRow < SUCCESS_CHECK_IN_ROW_BEFORE_ACTION)
+        {
+            return;
+        }
+        SafeDialogsQueueItem item = m_queue.Find(one => one.SceneType.HasFlag(scene))!;
+        Logger.LogFormat("SafeDialogsQueue: Step: Execute action for item with itemUid '{0}'", item.Uid);
+        try
+        {
+            item.Action?.Invoke();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"the waiting dialog \"{item.Uid}\" failed: {error}");
+        }
+        m_queue.Remove(item);
+    }
+
+    private bool IsQuiet(SafeDialogsQueueSceneType scene) =>
+        m_queue.Count > 0 && scene != SafeDialogsQueueSceneType.Unknown && IsNoBlockers
+        && Array.TrueForAll(m_everywhere, static condition => condition.Check())
+        && m_queue.Exists(item => item.SceneType.HasFlag(scene))
+        && (scene != SafeDialogsQueueSceneType.Maps || Array.TrueForAll(m_onMaps, static condition => condition.Check()));
+}

@@ -1,0 +1,148 @@
+using System.Text;
+using Automator;
+
+namespace TavinWendle;
+
+/// <summary>
+/// The life of a dialog: its state, which everybody hears of, and one callback for each state. When it may show or hide
+/// is up to <see cref="DialogsController"/>.
+/// </summary>
+public abstract class DialogBase : Component, IDialogSystem
+{
+    // Late enough that whoever changed the state has finished, and that the stack has reacted.
+    private const float CallbackDelay = 0.01f;
+    private const float DestroyDelay = 0.4f;
+
+    private readonly Dictionary<DialogState, Action?> m_callbacks = [];
+    private DialogState m_dialogState;
+    private string m_callbackSequenceId = "";
+
+    /// <summary>The back key doesn't close it.</summary>
+    public bool IgnoreBackKey { get; set; }
+
+    /// <summary>The scene isn't dimmed for its sake.</summary>
+    public bool IgnoreShadow { get; set; }
+
+    public DialogState CurrentDialogState
+    {
+        get => m_dialogState;
+        set
+        {
+            m_dialogState = value;
+            IsOnScreen |= value == DialogState.StartShowAnimation;
+            if (Bot.Instance.Mode == BotMode.Playing)
+            {
+                Logger.LogFormat("Dialog: {0} state changed to {1}", GetType().Name, value);
+            }
+            OnStateSet(value);
+            EventDispatcher.Instance.Raise(new DialogChangedStateEvent { Self = this });
+        }
+    }
+
+    /// <summary>It has begun to show; before that it only waits above the screen.</summary>
+    internal bool IsOnScreen { get; private set; }
+
+    /// <summary>Calls back 0.01 s after each time that the state is set. A state has one callback at most.</summary>
+    public void SetCallbackOnEvent(DialogState state, Action? callback)
+    {
+        Logger.Assert(callback is not null, "DialogBase::SetCallbackAnEvent() - callback = null");
+        Logger.Assert(state != DialogState.None, "DialogBase::SetCallbackAnEvent() - state == DialogState.None");
+        m_callbacks.Add(state, callback);
+    }
+
+    public void RemoveAllCallbackAnEvent(DialogState state) => m_callbacks.Remove(state);
+
+    public virtual void UpdateOrderInCanvas(int order)
+    {
+    }
+
+    /// <summary>DialogShop becomes Dialog_Shop.</summary>
+    public virtual string CreateDialogNameForAnalytics(int startIndex, string dName)
+    {
+        StringBuilder name = new();
+        for (int i = 0; i < dName.Length; i++)
+        {
+            if (i >= startIndex && char.IsUpper(dName[i]))
+            {
+                name.Append('_');
+            }
+            name.Append(dName[i]);
+        }
+        return name.ToString();
+    }
+
+    public virtual void SendAnalyticsShowed()
+    {
+    }
+
+    public virtual void SendAnalyticsClosed()
+    {
+    }
+
+    public virtual void StartShowAnimation()
+    {
+        CurrentDialogState = DialogState.StartShowAnimation;
+        GameSoundManager.PlayUIDialoguesEffect(GetType(), true);
+        SendAnalyticsShowed();
+    }
+
+    public virtual void StartHideAnimation()
+    {
+        CurrentDialogState = DialogState.StartHideAnimation;
+        GameSoundManager.PlayUIDialoguesEffect(GetType(), false);
+        SendAnalyticsClosed();
+    }
+
+    /// <summary>With the canvas on which it lies.</summary>
+    public virtual void DestroyCurrentDialog() => Host.Parent?.Destroy(DestroyDelay);
+
+    public virtual void OnButtonClose() => CloseDialog();
+
+    public virtual void CloseDialog() => DialogsController.Instance.CloseDialog(this);
+
+    /// <summary>Puts the dialog where it waits for its turn.</summary>
+    public virtual void UpdateStartPosition() => throw new NotImplementedException($"{GetType().Name} has no place to wait at");
+
+    protected override void OnCreated()
+    {
+        m_callbackSequenceId = UniqueAnimationId.Get();
+        // The stack must hear of each state before the dialog itself does.
+        _ = DialogsController.Instance;
+        EventDispatcher.Instance.AddListener<DialogChangedStateEvent>(OnDialogChangedState);
+        CurrentDialogState = DialogState.Began;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Tweens.Complete(m_callbackSequenceId);
+        EventDispatcher.Instance.RemoveListener<DialogChangedStateEvent>(OnDialogChangedState);
+    }
+
+    private protected virtual void OnStateSet(DialogState state)
+    {
+    }
+
+    private void OnDialogChangedState(DialogChangedStateEvent changed)
+    {
+        if (changed.Self == this && m_callbacks.GetValueOrDefault(m_dialogState) is { } callback)
+        {
+            Tweens.After(CallbackDelay, callback).Id(m_callbackSequenceId);
+        }
+    }
+}
+
+/// <summary>Callbacks in a chain of calls.</summary>
+public static class DialogBaseHelper
+{
+    public static T AddCallbackOnEvent<T>(this T dialog, DialogState state, Action? callback) where T : DialogBase
+    {
+        dialog.SetCallbackOnEvent(state, callback);
+        return dialog;
+    }
+
+    public static T RemoveCallbackAnEvent<T>(this T dialog, DialogState state) where T : DialogBase
+    {
+        dialog.RemoveAllCallbackAnEvent(state);
+        return dialog;
+    }
+}

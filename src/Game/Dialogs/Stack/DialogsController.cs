@@ -1,0 +1,202 @@
+namespace TavinWendle;
+
+/// <summary>
+/// The open dialogs of the scene, lowest first. One at a time slides in or out while the others wait; the scene below
+/// the top one is dimmed.
+/// </summary>
+public sealed partial class DialogsController
+{
+    private readonly List<DialogBase> m_dialogStack = [];
+    private readonly DialogShadow m_shadow = new();
+
+    public DialogsController()
+    {
+        EventDispatcher.Instance.AddListener<DialogChangedStateEvent>(OnDialogChangedState);
+        EventDispatcher.Instance.AddListener<SceneChangedEvent>(OnSceneChanged);
+    }
+
+    public static DialogsController Instance => RunningGame.Single<DialogsController>();
+
+    private bool IsAnyMoving =>
+        m_dialogStack.Exists(static one => one.CurrentDialogState is DialogState.StartShowAnimation or DialogState.StartHideAnimation);
+
+    public void UnSubscribeEvents()
+    {
+        EventDispatcher.Instance.RemoveListener<DialogChangedStateEvent>(OnDialogChangedState);
+        EventDispatcher.Instance.RemoveListener<SceneChangedEvent>(OnSceneChanged);
+    }
+
+    public void AddDialogToStack(DialogGeneric2 dialog)
+    {
+        m_dialogStack.Add(dialog);
+        UpdateDialogsState();
+    }
+
+    /// <summary>Hides the dialog at once, or as soon as no other one moves.</summary>
+    public void CloseDialog<T>(T dialog) where T : DialogBase
+    {
+        if (!m_dialogStack.Contains(dialog))
+        {
+            return;
+        }
+        if (!IsAnyMoving && dialog.CurrentDialogState == DialogState.Displayed)
+        {
+            dialog.StartHideAnimation();
+        }
+        else
+        {
+            dialog.CurrentDialogState = DialogState.StartHideAnimationWaiting;
+        }
+    }
+
+    /// <summary>Those that wait or leave count too.</summary>
+    public int GetCountDialogs() => m_dialogStack.Count;
+
+    public DialogBase? GetLastDialog() => m_dialogStack.LastOrDefault();
+
+    /// <summary>The lowest dialog of exactly this class.</summary>
+    public DialogBase? GetFirstDialogOfType(Type type) => m_dialogStack.Find(one => one.GetType() == type);
+
+    public DialogBase? GetDialog(Type type) => GetFirstDialogOfType(type);
+
+    public List<T> GetDialogs<T>() where T : DialogBase => [.. m_dialogStack.OfType<T>()];
+
+    public void MoveDialogToForeground(DialogBase dialog)
+    {
+        int index = m_dialogStack.IndexOf(dialog);
+        if (index < 0 || index == m_dialogStack.Count - 1)
+        {
+            return;
+        }
+        m_dialogStack.RemoveAt(index);
+        m_dialogStack.Add(dialog);
+        PlaceShadow("CreateShadow");
+        dialog.UpdateOrderInCanvas(m_dialogStack.Count);
+    }
+
+    /// <summary>Dims what lies below the dialog that is so many places below the top.</summary>
+    public void ReplaseParentShadow(int index)
+    {
+        if (m_dialogStack.Count >= 2 && index >= 0 && index < m_dialogStack.Count)
+        {
+            PlaceShadow("ReplaseParentShadow", index);
+        }
+    }
+
+    private void OnSceneChanged(SceneChangedEvent changed)
+    {
+        UnSubscribeEvents();
+        m_dialogStack.Clear();
+        RunningGame.ForgetSingle<DialogsController>();
+        _ = Instance;
+    }
+
+    private void OnDialogChangedState(DialogChangedStateEvent changed)
+    {
+        DialogBase dialog = changed.Self;
+        if (!dialog.Exists())
+        {
+            Logger.Assert(false, "Wrong execution path!");
+            return;
+        }
+        DropDestroyed();
+        DialogState state = dialog.CurrentDialogState;
+        if (state is DialogState.StartShowAnimation or DialogState.EndHideAnimation && !m_dialogStack.Contains(dialog))
+        {
+            Logger.Assert(false, "DialogController::OnDialogChangedStateEvent() - m_dialogStack.BinarySearch(e.Self) - dialog = null");
+            return;
+        }
+        switch (state)
+        {
+            case DialogState.Began:
+                return;
+            case DialogState.StartShowAnimation:
+                Number(dialog, m_dialogStack.Count);
+                break;
+            case DialogState.EndShowAnimation:
+                UpdateDialogsState();
+                break;
+            case DialogState.EndHideAnimation:
+                m_dialogStack.Remove(dialog);
+                dialog.DestroyCurrentDialog();
+                for (int i = 0; i < m_dialogStack.Count; i++)
+                {
+                    Number(m_dialogStack[i], i + 1);
+                }
+                UpdateDialogsState();
+                break;
+        }
+        UpdateShadow(state);
+    }
+
+    private static void Number(DialogBase dialog, int number)
+    {
+        dialog.Host.Name = $"dialog_{number}";
+        dialog.UpdateOrderInCanvas(number);
+    }
+
+    /// <summary>Lets the lowest dialog that waits have its turn. Each state that is set calls back into the stack.</summary>
+    private void UpdateDialogsState()
+    {
+        DropDestroyed();
+        bool isAllowed = !IsAnyMoving;
+        DialogBase? next = m_dialogStack.Find(static one =>
+            one.CurrentDialogState is DialogState.Began or DialogState.BeganWaiting or DialogState.StartHideAnimationWaiting);
+        if (next is null)
+        {
+            return;
+        }
+        bool leaves = next.CurrentDialogState == DialogState.StartHideAnimationWaiting;
+        if (!isAllowed)
+        {
+            next.CurrentDialogState = leaves ? DialogState.StartHideAnimationWaiting : DialogState.BeganWaiting;
+        }
+        else if (leaves)
+        {
+            next.StartHideAnimation();
+        }
+        else
+        {
+            next.StartShowAnimation();
+        }
+    }
+
+    private void UpdateShadow(DialogState state)
+    {
+        int counted = m_dialogStack.Count(static one => !one.IgnoreShadow);
+        if (counted == 0 && state == DialogState.EndHideAnimation)
+        {
+            if (m_shadow.Exists)
+            {
+                m_shadow.FadeOut();
+            }
+        }
+        else if (counted > 0 && state is DialogState.StartShowAnimation or DialogState.EndHideAnimation)
+        {
+            if (state == DialogState.StartShowAnimation)
+            {
+                m_shadow.Create();
+            }
+            PlaceShadow("CreateShadow");
+        }
+    }
+
+    private void PlaceShadow(string operation, int fromTop = 0)
+    {
+        int index = m_dialogStack.Count - 1 - fromTop;
+        if (index < 0)
+        {
+            Logger.LogError($"DialogsController::{operation}() handled nullref exception: lastDialog == null");
+        }
+        else if (!m_shadow.Exists)
+        {
+            Logger.LogError($"DialogsController::{operation}() handled nullref exception: m_gameShadow == null");
+        }
+        else
+        {
+            m_shadow.PlaceBelow(m_dialogStack[index], m_dialogStack.Take(index + 1));
+        }
+    }
+
+    private void DropDestroyed() => m_dialogStack.RemoveAll(static one => !one.Exists());
+}

@@ -1,0 +1,127 @@
+namespace TavinWendle.Tests.Dialogs;
+
+public class DialogStackTests
+{
+    [Fact]
+    public void Three_boxes_of_one_frame_come_one_after_the_other_over_a_scene_that_is_dimmed_once()
+    {
+        using TestDialogs dialogs = new();
+        DialogMessageBox[] boxes = [TestDialogs.Box(), TestDialogs.Box(), TestDialogs.Box()];
+        double started = Clock.Time;
+        double[] shownAfter = new double[3];
+        for (int i = 0; i < 3; i++)
+        {
+            int place = i;
+            boxes[i].AddCallbackOnEvent(DialogState.Displayed, () => shownAfter[place] = Clock.Time - started);
+        }
+        dialogs.Game.Seconds(0.8);
+        Canvas shadow = Scene.FindAll<Canvas>().Single(static canvas => canvas.Host.Parent is not null);
+        // The third one still waits for its turn above the screen: the second must stay bright.
+        Assert.Equal(boxes[2].DialogCanvas.Host, shadow.Host.Parent);
+        Assert.True(shadow.Order < boxes[1].DialogCanvas.Order);
+        dialogs.Game.Seconds(0.9);
+
+        Assert.All(shownAfter, static (seconds, place) => Assert.Equal(0.5 * (place + 1), seconds, tolerance: 0.12));
+        Assert.Equal("120:Displayed 320:Displayed 320:Displayed", TestDialogs.Standing);
+        Assert.Equal(320, shadow.Order);
+        Assert.Equal(0, shadow.Host.Index);
+
+        boxes[1].CloseDialog();
+        dialogs.Game.Seconds(1);
+        Assert.Equal("120:Displayed 220:Displayed", TestDialogs.Standing);
+        Assert.Equal(["dialog_1", "dialog_2"], TestDialogs.Stack.GetDialogs<DialogBase>().Select(static one => one.Host.Name));
+    }
+
+    [Fact]
+    public void A_box_answers_once_however_often_it_is_clicked()
+    {
+        using TestDialogs dialogs = new();
+        int answers = 0;
+        DialogMessageBox box = TestDialogs.Box(onOk: () => answers++, onClose: () => answers += 100);
+        Button ok = box.ButtonsPanel!.Children[0].GetComponent<Button>()!;
+        for (int i = 0; i < 15; i++)
+        {
+            dialogs.Click(ok);
+        }
+        Assert.Equal(0, answers);
+        dialogs.Game.Seconds(0.5);
+
+        for (int i = 0; i < 10; i++)
+        {
+            dialogs.Click(ok);
+            dialogs.Click(box.CloseButton!);
+        }
+        dialogs.Game.Seconds(1);
+
+        Assert.Equal(1, answers);
+        Assert.Equal(0, TestDialogs.Stack.GetCountDialogs());
+        Assert.Empty(Scene.FindAll<Canvas>());
+    }
+
+    [Fact]
+    public void The_scene_stays_dimmed_when_the_next_dialog_follows_at_once()
+    {
+        using TestDialogs dialogs = new();
+        TestDialogs.Box();
+        dialogs.Game.Seconds(1);
+        TestDialogs.Stack.CloseLastDialogUsingBackKey();
+        dialogs.Game.Until(static () => TestDialogs.Stack.GetCountDialogs() == 0);
+        dialogs.Game.Seconds(0.1);
+        DialogMessageBox next = TestDialogs.Box();
+        dialogs.Game.Seconds(1);
+
+        Image shadow = next.DialogCanvas.Host.Children[0].Find<Image>()!;
+        Assert.Equal(120 / 255f, shadow.Color.A, 0.001f);
+
+        next.OnButtonClose();
+        dialogs.Game.Seconds(1);
+        Assert.Empty(Scene.FindAll<Canvas>());
+    }
+
+    [Fact]
+    public void A_dialog_that_ignores_the_back_key_shields_those_below()
+    {
+        using TestDialogs dialogs = new();
+        TestDialogs.Box();
+        DialogMessageBox top = TestDialogs.Box();
+        top.IgnoreBackKey = true;
+        dialogs.Game.Seconds(1.2);
+
+        TestDialogs.Stack.CloseLastDialogUsingBackKey();
+        dialogs.Game.Seconds(0.2);
+        Assert.Equal("120:Displayed 220:Displayed", TestDialogs.Standing);
+
+        TestDialogs.Stack.CloseLastDialog();
+        dialogs.Game.Seconds(1);
+        Assert.Equal("120:Displayed", TestDialogs.Standing);
+    }
+
+    [Fact]
+    public void What_waits_for_a_state_also_happens_when_the_dialog_is_destroyed_first()
+    {
+        using TestDialogs dialogs = new();
+        List<string> heard = [];
+        DialogMessageBox box = TestDialogs.Box().AddCallbackOnEvent(DialogState.EndHideAnimation, () => heard.Add("hidden"));
+        Assert.Throws<ArgumentException>(() => box.SetCallbackOnEvent(DialogState.EndHideAnimation, () => heard.Add("twice")));
+
+        box.CurrentDialogState = DialogState.EndHideAnimation;
+        box.DialogCanvas.Host.Destroy();
+        Assert.Empty(heard);
+        dialogs.Game.Frame();
+
+        Assert.Equal(["hidden"], heard);
+    }
+
+    [Fact]
+    public void A_new_scene_begins_without_dialogs()
+    {
+        using TestDialogs dialogs = new();
+        TestDialogs.Box();
+        EventDispatcher.Instance.Raise(new SceneChangedEvent { Scene = Scenes.Main });
+
+        Assert.Equal(0, TestDialogs.Stack.GetCountDialogs());
+        TestDialogs.Box();
+        dialogs.Game.Seconds(1);
+        Assert.Equal("120:Displayed", TestDialogs.Standing);
+    }
+}
