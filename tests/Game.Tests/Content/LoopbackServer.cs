@@ -48,7 +48,14 @@ public sealed class LoopbackServer : IDisposable
 
     public void Put(string path, string text) => Put(path, Encoding.UTF8.GetBytes(text));
 
-    public void Dispose() => m_listener.Close();
+    /// <summary>While closed, answers stop in their middle.</summary>
+    public ManualResetEventSlim Gate { get; } = new(initialState: true);
+
+    public void Dispose()
+    {
+        Gate.Set();
+        m_listener.Close();
+    }
 
     private void Serve()
     {
@@ -80,7 +87,10 @@ public sealed class LoopbackServer : IDisposable
         response.ContentLength64 = file?.Length ?? 0;
         if (file is not null && context.Request.HttpMethod != "HEAD")
         {
-            response.OutputStream.Write(file);
+            response.OutputStream.Write(file, 0, file.Length / 2);
+            response.OutputStream.Flush();
+            Gate.Wait();
+            response.OutputStream.Write(file, file.Length / 2, file.Length - file.Length / 2);
         }
     }
 }

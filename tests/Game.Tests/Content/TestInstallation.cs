@@ -30,7 +30,7 @@ public sealed class TestInstallation : IDisposable
         {
             Assert.True(left > 0, "nothing came of it");
             Thread.Sleep(1);
-            m_game!.Frame();
+            m_game!.Frame(0.001);
         }
     }
 

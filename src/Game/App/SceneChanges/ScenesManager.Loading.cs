@@ -38,6 +38,23 @@ public sealed partial class ScenesManager
         EventDispatcher.Instance.Raise(new SceneChangedEvent { Scene = CurrentScene });
     }
 
+    /// <summary>A scene that can't be shown leads back to the start screen, and there the player is told.</summary>
+    public void OnLoadFailed(Scenes scene)
+    {
+        if (scene == Scenes.Main)
+        {
+            return;
+        }
+        ApplicationController.Instance?.SafeDialogsQueue.AddNewOrReplaceExisting(new SafeDialogsQueueItem
+        {
+            Uid = "SceneLoadError",
+            SceneType = SafeDialogsQueueSceneType.Main,
+            Action = static () => StandardDialogsFactory.ShowError(Localizator.Instance.Get("dialog.miniMap.bundle.load.error")),
+        });
+        CurrentScene = Scenes.Preloader;
+        LoadScene(Scenes.Main);
+    }
+
     /// <summary>From the splash to the start screen, without a loading screen.</summary>
     public IEnumerable<Wait> LoadFirstScene()
     {

@@ -31,6 +31,12 @@ public sealed partial class SceneTransition
                 ScenesManager.Instance.OnLoadComplete();
                 return;
             }
+            if (load.Failed)
+            {
+                Tweens.Kill(m_animProgressbar);
+                ScenesManager.Instance.OnLoadFailed(e.Scene);
+                return;
+            }
             SetProgress((int)(load.Progress * FullProgress));
             waited += PollInterval;
             load.MayActivate |= waited >= e.DelayBeforeSceneSwap;
