@@ -10,6 +10,13 @@ public sealed class DialogShop
         set => RunningGame.Single<State>().IsStarterPack = value;
     }
 
+    public static DialogShop? CreateAndShow(ShopType type) => null;
+
+    /// <summary>Opens the shop of that kind, or the one for coins if the player can't afford its first offer.</summary>
+    public static void CreateAndShowAndCheckCoin(ShopType type, CurrencyType currency, bool isMapLoad)
+    {
+    }
+
     private sealed class State
     {
         public bool IsStarterPack { get; set; }

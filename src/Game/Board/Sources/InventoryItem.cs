@@ -3,7 +3,13 @@ namespace TavinWendle;
 /// <summary>The slot of one booster beside the board. A free booster is used before the stock.</summary>
 public partial class InventoryItem : RegionForPiece
 {
+    private const string LockedIcon = "Gameboard/Inventory/slot_lock";
+    private const string NoIcon = "transparent_pixel";
+    private const float SecondsBeforeIcon = 0.2f;
+
+    private bool m_allowBuy = true;
     private bool m_isBlocked;
+    private bool m_isFree;
 
     [Doc("The booster as a piece.")]
     public PieceType CurrentType { get; set; }
@@ -11,11 +17,41 @@ public partial class InventoryItem : RegionForPiece
     [Doc("The booster as a currency.")]
     public CurrencyType CurrencyType { get; set; }
 
-    public bool IsFree { get; set; }
+    [Doc("Shows how many there are.")]
+    public InventoryIndicator? Indicator { get; set; }
+
+    [Doc("Shows what belongs into the slot while it is empty.")]
+    public SpriteLoader? Icon { get; set; }
+
+    [Doc("The picture of the empty slot."), IconId]
+    public string IcoPath { get; set; } = "";
+
+    [Doc("Shows either the count or that the booster is free.")]
+    public InventoryPanelUpdater? PanelUpdater { get; set; }
+
+    public bool IsFree
+    {
+        get => m_isFree;
+        set
+        {
+            m_isFree = value;
+            if (value)
+            {
+                PanelUpdater?.ShowFreePanelAndHideIndicator();
+            }
+            else
+            {
+                PanelUpdater?.HideFreePanelAndShowIndicator();
+            }
+        }
+    }
 
     /// <summary>A second free booster, for when the first one is used.</summary>
     public bool AdditionalFreeBooster { get; set; }
     public bool IsBlockedByTutorial { get; set; }
+
+    /// <summary>A tutorial lets the slot open its shop while the shop is closed.</summary>
+    public bool IsForceAllowCreateCrystalShopForTutorial { get; set; }
 
     /// <summary>The booster is not unlocked yet.</summary>
     public bool IsBlocked
@@ -24,6 +60,7 @@ public partial class InventoryItem : RegionForPiece
         set
         {
             m_isBlocked = value;
+            ToggleIndicator(!value);
             UpdateInventoryIcon();
         }
     }
@@ -32,11 +69,17 @@ public partial class InventoryItem : RegionForPiece
 
     public bool IsUsedByAnotherPiece => m_piece is not null && m_piece.CurrentType != CurrentType;
 
+    public bool IsDrag => m_isDragInProgress;
+
+    private bool IsLocked => IsBlocked || IsBlockedByTutorial;
+
     public Piece? GetPiece() => m_piece;
+
+    public override bool IsFreeForHighlight() => Host.IsActive && AvailableCount >= 1 && !IsDrag && IsTouchEnabled && !IsBlockedByTutorial;
 
     public virtual void Init() => UpdateInventoryIcon();
 
-    /// <summary>Pays one booster.</summary>
+    /// <summary>Pays one booster. False if there is none.</summary>
     public virtual bool Use()
     {
         if (IsFree)
@@ -47,25 +90,37 @@ public partial class InventoryItem : RegionForPiece
         else
         {
             HideArrow();
-            CurrencyHelper.TryPay(new Price(CurrencyType, 1), false, false, "inventory");
+            if (CurrencyHelper.TryPay(new Price(CurrencyType, 1), false, false, "inventory") != PaymentResult.Success)
+            {
+                return false;
+            }
         }
         GameManager.Instance.SetUsedBooster(CurrencyType);
         return true;
     }
 
+    /// <summary>The player has got one more.</summary>
     public virtual void CreateNewPiece()
     {
         ForceSetPiece(CurrentType, 0, false);
         EventDispatcher.Instance.Raise(new CreateNewPieceEvent { Tag = Tag });
     }
 
-    public virtual void ForceSetPiece(PieceType type, int skin, bool inShop) => SetPiece(type, DEFAULT_PIECE_POSITION, skin, inShop);
+    public virtual void ForceSetPiece(PieceType type, int skin, bool inShop) => SetPiece(type, GetDefaultSpritePosition(), skin, inShop);
+
+    public virtual void SetToggle(bool enabled, bool animated) => Toggle(enabled, animated);
+
+    public override void SetPiece(PieceType type, Vector3 position, int skin, bool inShop)
+    {
+        base.SetPiece(type, position, skin, inShop);
+        UpdateInventoryIcon();
+    }
 
     /// <summary>Shows the next booster, if there is one.</summary>
     public bool UpdateInventoryPiece()
     {
         CleanObject();
-        if (IsFree || IsBlocked || IsBlockedByTutorial || (AvailableCount < 1 && !AdditionalFreeBooster))
+        if (IsFree || IsLocked || (AvailableCount < 1 && !AdditionalFreeBooster))
         {
             return false;
         }
@@ -78,14 +133,45 @@ public partial class InventoryItem : RegionForPiece
         return true;
     }
 
+    public void UpdateBlockingState()
+    {
+        ToggleIndicator(!IsLocked);
+        UpdateInventoryIcon();
+    }
+
+    /// <summary>Without its count the empty slot sells nothing.</summary>
+    public void ToggleIndicator(bool value)
+    {
+        Indicator?.SetActive(value);
+        m_allowBuy = value;
+    }
+
     public void UpdateInventoryIcon()
     {
+        if (Icon is null || !Host.IsActive)
+        {
+            return;
+        }
+        if (IsLocked)
+        {
+            Icon.TexturePath = LockedIcon;
+        }
+        else if (m_piece is not null)
+        {
+            Jump();
+            Icon.TexturePath = NoIcon;
+        }
+        else
+        {
+            Icon.TexturePath = IcoPath;
+        }
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         m_dragSource = PieceDragSource.Inventory;
+        IsFree = false;
         if (AvailableCount > 0)
         {
             ForceSetPiece(CurrentType, 0, false);
@@ -95,13 +181,19 @@ public partial class InventoryItem : RegionForPiece
     protected override void OnStarted()
     {
         base.OnStarted();
-        EventDispatcher.Instance.AddListener<UpdateInventoryPieceEvent>(OnUpdateInventoryPieceEvent);
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener<UpdateInventoryPieceEvent>(OnUpdateInventoryPieceEvent);
+        events.AddListener<ToggleInventoryForPieceEvent>(OnToggleInventoryForPieceEvent);
+        events.AddListener<MoveMadeEvent>(OnMoveMadeEvent, ListnerPriority.Low);
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        EventDispatcher.Instance.RemoveListener<UpdateInventoryPieceEvent>(OnUpdateInventoryPieceEvent);
+        EventDispatcher events = EventDispatcher.Instance;
+        events.RemoveListener<UpdateInventoryPieceEvent>(OnUpdateInventoryPieceEvent);
+        events.RemoveListener<ToggleInventoryForPieceEvent>(OnToggleInventoryForPieceEvent);
+        events.RemoveListener<MoveMadeEvent>(OnMoveMadeEvent, ListnerPriority.Low);
     }
 
     protected virtual void OnUpdateInventoryPieceEvent(UpdateInventoryPieceEvent e)
@@ -110,5 +202,19 @@ public partial class InventoryItem : RegionForPiece
         {
             UpdateInventoryPiece();
         }
+    }
+
+    protected virtual void OnToggleInventoryForPieceEvent(ToggleInventoryForPieceEvent e)
+    {
+        if (e.Type == CurrencyType)
+        {
+            base.Toggle(e.Enabled, e.Animated);
+        }
+    }
+
+    private void OnMoveMadeEvent(MoveMadeEvent e)
+    {
+        UpdateInventoryIcon();
+        m_isHelp = false;
     }
 }

@@ -33,3 +33,37 @@ public sealed class UpdateInventoryPieceEvent : GameEvent
 {
     public int Tag;
 }
+
+public sealed class PiecePlacedToStorageEvent : GameEvent
+{
+    public PieceType PieceType;
+}
+
+/// <summary>Switches the slot of one booster.</summary>
+public sealed class ToggleInventoryForPieceEvent : GameEvent
+{
+    public bool Enabled;
+    public bool Animated;
+    public CurrencyType Type;
+}
+
+/// <summary>The player can or cannot take this piece out of the shop drawer.</summary>
+public sealed class ShopItemAvailabilityChangedEvent : GameEvent
+{
+    public PieceType PieceType;
+    public bool IsAvailable;
+}
+
+public enum HelipadAnimationState
+{
+    Unknown = 0,
+    Show = 1,
+    Hide = 2,
+    Jump = 3,
+}
+
+/// <summary>The helicopter moves its pad.</summary>
+public sealed class ChangeHelipadAnimationState : GameEvent
+{
+    public HelipadAnimationState State;
+}

@@ -1,16 +1,20 @@
 namespace TavinWendle;
 
-/// <summary>A place from which the player moves pieces onto the board. It holds at most one.</summary>
+/// <summary>
+/// A place from which the player moves pieces onto the board. It holds at most one and tells the board what the player
+/// does with it; whether the piece may go there, the board decides.
+/// </summary>
 public partial class RegionForPiece : CommonBehaviour
 {
     protected static readonly Vector3 DEFAULT_PIECE_POSITION = new(0, 0, -8);
 
     protected Piece? m_piece;
     protected PieceDragSource m_dragSource;
-    protected bool m_isTouchEnabled = true;
-    protected bool m_isDragInProgress;
-    protected bool m_isNeedToSelectPieceAfterReset;
-    protected bool m_isReturnToPositionInProgress;
+    protected GameBoard? m_gameboard;
+    protected TouchArea? m_boxCollider;
+
+    private IReadOnlyList<ParticleSystem> m_particles = [];
+    private Vector3 m_startPiecePosition;
 
     [Doc("Tells several regions of one kind apart.")]
     public int Tag { get; set; }
@@ -18,58 +22,143 @@ public partial class RegionForPiece : CommonBehaviour
     [Doc("Size of the piece in it.")]
     public float PieceScale { get; set; } = 1;
 
+    [Doc("A tap selects the piece, the next one on a cell sends it there.")]
+    public bool IsTapModeEnabled { get; set; }
+
+    [Doc("How far a selected piece rises.")]
+    public int OffsetOnSelect { get; set; }
+
+    [Doc("Glows while the piece is selected.")]
+    public SpriteRenderer? Shine { get; set; }
+
     public PieceDragSource DragSource => m_dragSource;
-    public bool IsMoveToPositionInProgress { get; set; }
 
     public Piece? GetContainedPiece() => m_piece;
 
     public PieceType GetContainedPieceType() => m_piece?.CurrentType ?? PieceType.None;
 
-    /// <summary>Takes a piece of this type in place of the present one.</summary>
+    public virtual Vector3 GetDefaultSpritePosition() => DEFAULT_PIECE_POSITION;
+
+    /// <summary>The source can take or use a piece now, so a hint may point at it.</summary>
+    public virtual bool IsFreeForHighlight() => false;
+
+    /// <summary>Takes a piece of this type in place of the present one. It stands there as in the middle of a cell.</summary>
     public virtual void SetPiece(PieceType type, Vector3 position, int skin, bool inShop)
     {
         CleanObject();
-        if (type != PieceType.None)
+        if (type == PieceType.None || PieceFactory.Instance.FastInstantiate(type, position, Host)?.GetComponent<Piece>() is not { } piece)
         {
-            m_piece = PieceFactory.Instance.GetPieceAsPiece(type);
+            return;
+        }
+        m_piece = piece;
+        piece.Host.LocalPosition += piece.GameBoardPositionOffset * PieceScale;
+        piece.SetSkin(skin);
+        piece.SetSortingOrder(inShop ? 1 : 0);
+        UpdatePiecePosition();
+        m_particles = piece.Host.FindAll<ParticleSystem>();
+        piece.Host.Scale = new Vector3(PieceScale);
+    }
+
+    /// <summary>Where the piece is now is its home.</summary>
+    public virtual void UpdatePiecePosition()
+    {
+        if (m_piece is not null)
+        {
+            m_startPiecePosition = m_piece.Host.LocalPosition;
         }
     }
 
-    public virtual void CleanObject() => m_piece = null;
+    public virtual void CleanObject()
+    {
+        if (m_piece is { } piece)
+        {
+            StopReturn();
+            IsMoveToPositionInProgress = false;
+            m_isPieceInHand = false;
+            m_piece = null;
+            m_particles = [];
+            foreach (Renderer picture in piece.Host.FindAll<Renderer>(inactive: true))
+            {
+                Tweens.Kill(picture);
+            }
+            PieceFactory.Instance.FastDestroy(piece);
+            DeselectPiece(PieceDeselectReason.Clean);
+        }
+    }
 
-    public virtual void SelectPiece()
+    public void SetPieceSkin(int skin) => m_piece?.SetSkin(skin);
+
+    /// <summary>Shows on the piece what belongs to it.</summary>
+    public void SetPieceSoul(PieceSoul? soul)
+    {
+        if (m_piece is not null)
+        {
+            GameBoardRenderer.AddSoulRelatedGraphics(m_piece, soul);
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        m_boxCollider = GetComponent<TouchArea>();
+        m_gameboard = Scene.Find<GameBoard>();
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener<ResetDragSourcesEvent>(OnResetDragSourcesEvent);
+        events.AddListener<GameOverEvent>(OnGameOverEvent);
+        events.AddListener<RegionForPieceUpdatePiecePositionEvent>(OnUpdatePiecePositionEvent);
+        events.AddListener<ReviveEvent>(OnReviveEvent);
+        events.AddListener<PieceSelectedEvent>(OnPieceSelectedEvent);
+        events.AddListener<MoveSelectedPieceToPositionEvent>(OnMoveSelectedPieceToPositionEvent);
+        events.AddListener<SelectPieceInRegionEvent>(OnSelectPieceInRegionEvent);
+        events.AddListener<DeselectAllPiecesEvent>(OnDeselectAllPiecesEvent);
+        events.AddListener<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent);
+        events.AddListener<StartPieceLevitation>(OnStartPieceLevitation);
+        events.AddListener<EndPieceLevitation>(OnEndPieceLevitation);
+        if (m_piece is null)
+        {
+            ResetState(true);
+        }
+        HideShine(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.RemoveListener<ResetDragSourcesEvent>(OnResetDragSourcesEvent);
+        events.RemoveListener<GameOverEvent>(OnGameOverEvent);
+        events.RemoveListener<RegionForPieceUpdatePiecePositionEvent>(OnUpdatePiecePositionEvent);
+        events.RemoveListener<ReviveEvent>(OnReviveEvent);
+        events.RemoveListener<PieceSelectedEvent>(OnPieceSelectedEvent);
+        events.RemoveListener<MoveSelectedPieceToPositionEvent>(OnMoveSelectedPieceToPositionEvent);
+        events.RemoveListener<SelectPieceInRegionEvent>(OnSelectPieceInRegionEvent);
+        events.RemoveListener<DeselectAllPiecesEvent>(OnDeselectAllPiecesEvent);
+        events.RemoveListener<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent);
+        events.RemoveListener<StartPieceLevitation>(OnStartPieceLevitation);
+        events.RemoveListener<EndPieceLevitation>(OnEndPieceLevitation);
+        base.OnDestroyed();
+    }
+
+    protected override void OnFrame()
+    {
+        // What hangs on the piece fades with it.
+        if (m_piece is { Renderer: not null } piece)
+        {
+            piece.Color = piece.Color;
+        }
+        EndLostTouch();
+    }
+
+    protected virtual void OnGameOverEvent(GameOverEvent e) => m_isTouchEnabled = false;
+
+    protected virtual void OnStartPieceLevitation(StartPieceLevitation e)
     {
     }
 
-    public virtual void DeselectPiece(PieceDeselectReason reason)
+    protected virtual void OnEndPieceLevitation(EndPieceLevitation e)
     {
     }
 
-    public virtual void Toggle(bool enabled, bool animated) => m_isTouchEnabled = enabled;
+    private void OnReviveEvent(ReviveEvent e) => m_isTouchEnabled = true;
 
-    public virtual void ResetState(bool animated) => m_isNeedToSelectPieceAfterReset = false;
-
-    public virtual void ShowShine()
-    {
-    }
-
-    public virtual void HideShine(bool animated)
-    {
-    }
-
-    public void UpdateSortingLayer(bool dragMode)
-    {
-    }
-
-    public void SetPieceSkin(int skin)
-    {
-    }
-
-    public void ShowArrow()
-    {
-    }
-
-    public void HideArrow()
-    {
-    }
+    private void OnUpdatePiecePositionEvent(RegionForPieceUpdatePiecePositionEvent e) => UpdatePiecePosition();
 }

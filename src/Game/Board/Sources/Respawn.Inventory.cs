@@ -1,8 +1,22 @@
 namespace TavinWendle;
 
-// A booster that the queue brings goes into its slot, where it waits as a free one.
+// A booster that the queue brings flies into its slot, where it waits as a free one.
 public partial class Respawn
 {
+    private const float SecondsOfEffects = 0.2f;
+    private const float SecondsToGrow = 0.4f;
+    private const float SecondsToLookAtIt = 0.7f;
+    private const float HeightOfFlight = 150;
+    private const float SecondsOfFlight = 0.6f;
+    private const float HeightOfBounce = 350;
+    private const float SecondsOfBounce = 0.75f;
+    private const float SecondsOfSpin = 1.5f;
+    private const int Spins = 3;
+    private const float SecondsOfLift = 0.7f;
+
+    private bool m_isBoosterDropInProgress;
+    private int m_boosterDropInputLockCounter;
+
     private void MovePieceToInventory(PieceType type, UpdateRespawnPieceEvent e)
     {
         if (!Piece.IsPieceIsBooster(type) || Board.GetInventoryItem(type) is not { } slot)
@@ -13,14 +27,148 @@ public partial class Respawn
         {
             AddRandomPiece();
         }
-        if (!slot.IsFree && !slot.IsBlocked)
-        {
-            slot.CreateNewPiece();
-            slot.IsFree = true;
-            AnalyticsEvents.SendUpdateBoosterEvent(slot.CurrencyType, false, "inventory");
-        }
         e.PieceType = PieceType.None;
-        e.PreserveQueue = false;
-        OnUpdateRespawnPieceEvent(e);
+        bool isAccepted = !slot.IsFree && !slot.IsBlocked;
+        if (GameManager.Instance.GameBoardRenderer.OrNone() is null)
+        {
+            if (isAccepted)
+            {
+                Accept(slot);
+            }
+            EndFlight(e);
+            return;
+        }
+        InputController.Instance.ToggleInput(false, this);
+        m_boosterDropInputLockCounter++;
+        m_isBoosterDropInProgress = true;
+        if (!isAccepted)
+        {
+            BoosterHint.ShowOnce();
+        }
+        Fly(slot, isAccepted, e);
+    }
+
+    private void Fly(InventoryItem slot, bool isAccepted, UpdateRespawnPieceEvent e)
+    {
+        Piece piece = m_piece!;
+        SceneObject flying = piece.Host;
+        RaysHost rays = RaysHost.FastInstantiate();
+        rays.Host.SetParent(flying, keepPlace: false);
+        SpriteShadow shadow = SpriteShadow.FastInstantiate();
+        shadow.Host.Position = new Vector3(Camera.Main.Size / 2, Camera.Main.Size, 0);
+        rays.AnimationRays(true, SecondsOfEffects);
+        shadow.Animation(true, SecondsOfEffects);
+        UpdateSortingLayer(true);
+        ParticleFactory.Instance.Play(ParticleNames.Flash, flying.Position);
+
+        flying.Scale = Vector3.Zero;
+        Vector3 target = slot.Host.Position + slot.GetDefaultSpritePosition() + (piece.GameBoardPositionOffset * slot.PieceScale);
+        Sequence flight = Tweens.Sequence()
+            .Then(flying.ScaleTo(slot.PieceScale, SecondsToGrow).Ease(Ease.OutBack))
+            .Delay(SecondsToLookAtIt)
+            .Then(() =>
+            {
+                rays.AnimationRays(false, SecondsOfEffects);
+                shadow.Animation(false, SecondsOfEffects);
+            })
+            .Delay(0.1f)
+            .Then(flying.JumpTo(target, HeightOfFlight, 1, SecondsOfFlight));
+        if (isAccepted)
+        {
+            flight
+                .Then(static () => GameSoundManager.PlayRewardEffect(CurrencyType.VazaCrystal))
+                .Then(flying.Punch(new Vector3(0.1f, 0.1f, 0), 0.2f, 1).Ease(Ease.InOutSine))
+                .Delay(0.2f)
+                .OnEnd(() =>
+                {
+                    rays.FastDestroy();
+                    shadow.FastDestroy();
+                    if (slot.Exists())
+                    {
+                        Accept(slot);
+                    }
+                    EndFlight(e);
+                });
+            return;
+        }
+        bool isToLeft = RandomUtils.Boolean();
+        Vector3 away = new(target.X + (isToLeft ? -200 : 250), -100, target.Z);
+        flight
+            .Then(() =>
+            {
+                GameSoundManager.PlayIncorrectEffect();
+                slot.OrNone()?.Host.Punch(new Vector3(0.15f, 0.15f, 0), 0.4f, 2);
+                flying.TurnBy(RandomUtils.Boolean() ? 360 : -360, SecondsOfSpin).Loops(Spins);
+            })
+            .Then(flying.JumpTo(away, HeightOfBounce, 1, SecondsOfBounce))
+            .OnEnd(() =>
+            {
+                rays.FastDestroy();
+                shadow.FastDestroy();
+                Tweens.Kill(flying);
+                flying.Rotation = Vector3.Zero;
+                EndFlight(e);
+            });
+    }
+
+    private static void Accept(InventoryItem slot)
+    {
+        slot.CreateNewPiece();
+        slot.IsFree = true;
+        AnalyticsEvents.SendUpdateBoosterEvent(slot.CurrencyType, false, "inventory");
+    }
+
+    /// <summary>Offers the next piece. If that is a booster again, input stays locked for its flight.</summary>
+    private void EndFlight(UpdateRespawnPieceEvent e)
+    {
+        if (this.Exists())
+        {
+            e.PreserveQueue = false;
+            OnUpdateRespawnPieceEvent(e);
+        }
+        if (this.Exists() && Piece.IsPieceIsBooster(GetContainedPieceType()))
+        {
+            return;
+        }
+        m_isBoosterDropInProgress = false;
+        for (; m_boosterDropInputLockCounter > 0; m_boosterDropInputLockCounter--)
+        {
+            InputController.Instance.ToggleInput(true, this);
+        }
+    }
+
+    private void OnInputToggledEvent(InputToggledEvent e)
+    {
+        if (m_isBoosterDropInProgress && e.IsEnabled)
+        {
+            m_boosterDropInputLockCounter++;
+            InputController.Instance.ToggleInput(false, this);
+        }
+    }
+
+    /// <summary>A piece that the helicopter has lifted arrives a moment later.</summary>
+    private void AnimateLiftedPiece()
+    {
+        if (m_piece is not { } piece)
+        {
+            return;
+        }
+        Sequence arrival = Tweens.Sequence();
+        if (piece.Renderer is not null)
+        {
+            piece.Alpha = 0;
+            arrival.Delay(SecondsOfLift).Then(() => piece.Alpha = 1);
+        }
+        arrival
+            .Then(piece.Host.ScaleTo(1.3f, 0.1f))
+            .Then(piece.Host.ScaleTo(PieceScale, 0.2f))
+            .OnEnd(() =>
+            {
+                if (piece.Renderer is not null && m_piece == piece)
+                {
+                    UpdateSortingLayer(false);
+                    GameSoundManager.PlayInstallationFiguresEffect();
+                }
+            });
     }
 }

@@ -2,12 +2,23 @@ using Tarnwick.Core;
 
 namespace TavinWendle;
 
-// While a merged piece floats, the slot follows it and offers it in place of the next piece.
+// While a merged piece floats, the slot goes to it and offers it in place of the next piece.
 public partial class Respawn
 {
     private const float FloatingDepth = -8.3f;
+    private const float SideOfFloatingTouchArea = 95;
 
     private LevitationDef m_levitationDef;
+    private Vector2 m_touchSize;
+    private Vector2 m_touchOffset;
+
+    [Doc("The slot's own picture. It stays away while the piece floats.")]
+    public SpriteRenderer? Place { get; set; }
+
+    [Doc("Hovers over the board while a piece floats, and the slot follows it.")]
+    public SceneObject? FollowOnLevitation { get; set; }
+
+    private SceneObject? FloatingHost => FollowOnLevitation?.Parent?.Parent;
 
     public override void OnTouchEnded(Vector3 touchPosition)
     {
@@ -28,26 +39,47 @@ public partial class Respawn
         });
     }
 
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (m_levitationDef.Enabled && FollowOnLevitation is { } marker)
+        {
+            Host.Position = marker.Position;
+            if (m_boxCollider is not null)
+            {
+                // The finger finds the piece where it floats, not where it bobs.
+                Vector3 bob = m_levitationDef.NewPosition - marker.Position;
+                m_boxCollider.Offset = new Vector2(bob.X, bob.Y);
+            }
+        }
+    }
+
     private void OnLevitatePieceEvent(LevitatePieceEvent e)
     {
         m_dragSource = PieceDragSource.RespawnLevitation;
         PreserveQueue(Board.Souls);
         Toggle(true, false);
-        SetPiece(e.PieceType, DEFAULT_PIECE_POSITION, e.PieceSkin, false);
+        SetPiece(e.PieceType, GetDefaultSpritePosition(), e.PieceSkin, false);
         m_isDragInProgress = true;
         m_isNeedToSelectPieceAfterReset = true;
-        IsMoveToPositionInProgress = true;
         ResetState(false);
-        if (!m_isReturnToPositionInProgress)
-        {
-            m_isDragInProgress = false;
-            IsMoveToPositionInProgress = false;
-        }
-        m_levitationDef = new LevitationDef(true, Host.Position, new Vector3(e.Pos.X, e.Pos.Y, FloatingDepth), e.Point);
+        IsDragInProgress = false;
+        m_levitationDef = new LevitationDef(true, Host.LocalPosition, new Vector3(e.Pos.X, e.Pos.Y, FloatingDepth), e.Point);
         Host.Position = m_levitationDef.NewPosition;
-        SetPieceSkin(e.PieceSkin);
+        Place?.Host.Active = false;
+        if (m_boxCollider is not null)
+        {
+            m_touchSize = m_boxCollider.Size;
+            m_touchOffset = m_boxCollider.Offset;
+            m_boxCollider.Size = new Vector2(SideOfFloatingTouchArea);
+        }
         InputController.Instance.Levitation = true;
         HideShine(false);
+        if (FloatingHost is { } host)
+        {
+            host.Position = m_levitationDef.NewPosition;
+            host.Find<Animator>()?.SetTrigger("Levitation");
+        }
     }
 
     private void OnForcePlaceFlyingPiece(ForcePlaceFlyingPiece e)
@@ -66,8 +98,15 @@ public partial class Respawn
         }
         InputController.Instance.Levitation = false;
         m_dragSource = PieceDragSource.Respawn;
-        Host.Position = m_levitationDef.StartPosition;
+        FloatingHost?.Find<Animator>()?.SetTrigger("Idle");
+        Host.LocalPosition = m_levitationDef.StartPosition;
         m_levitationDef = default;
+        Place?.Host.Active = true;
+        if (m_boxCollider is not null)
+        {
+            m_boxCollider.Size = m_touchSize;
+            m_boxCollider.Offset = m_touchOffset;
+        }
         Toggle(false, false);
         EventDispatcher.Instance.Raise(new EndPieceLevitation());
         if (GameManager.Instance.IsShopOpened)

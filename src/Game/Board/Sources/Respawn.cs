@@ -117,6 +117,7 @@ public partial class Respawn : RegionForPiece
         events.AddListener<RespawnSetNoneEvent>(OnRespawnSetNone);
         events.AddListener<ForcePlaceFlyingPiece>(OnForcePlaceFlyingPiece);
         events.AddListener<LevitatePieceEvent>(OnLevitatePieceEvent);
+        events.AddListener<InputToggledEvent>(OnInputToggledEvent);
         events.AddListener<MoveMadeEvent>(OnMoveMadeEvent);
     }
 
@@ -129,6 +130,7 @@ public partial class Respawn : RegionForPiece
         events.RemoveListener<RespawnSetNoneEvent>(OnRespawnSetNone);
         events.RemoveListener<ForcePlaceFlyingPiece>(OnForcePlaceFlyingPiece);
         events.RemoveListener<LevitatePieceEvent>(OnLevitatePieceEvent);
+        events.RemoveListener<InputToggledEvent>(OnInputToggledEvent);
         events.RemoveListener<MoveMadeEvent>(OnMoveMadeEvent);
     }
 
@@ -155,6 +157,7 @@ public partial class Respawn : RegionForPiece
         if (e.IsHelipadUsed)
         {
             SavedPiecesByJohn++;
+            AnimateLiftedPiece();
         }
         if (!IsUseGboxOnLevel)
         {

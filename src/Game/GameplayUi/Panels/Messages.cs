@@ -20,3 +20,9 @@ public sealed class UpdateItemShopEvent : GameEvent
 
 /// <summary>The hints show the piece in hand again.</summary>
 public sealed class UpdateRespawnHintEvent : GameEvent;
+
+/// <summary>Holds the shop drawer still while a piece is pulled out of it.</summary>
+public sealed class ToggleShopScrollEvent : GameEvent
+{
+    public bool IsEnabled;
+}

@@ -1,0 +1,93 @@
+namespace TavinWendle;
+
+// Taps on the board: they send the selected piece to a cell, or touch what lies there.
+public partial class UserInput
+{
+    public override void OnTouchBegan(Vector3 touchPosition)
+    {
+        if (InputController.Instance.InputEnabled)
+        {
+            IsMouseAboveGameField(out CellPoint? cell);
+            HoveredCellTouchStart = cell;
+        }
+    }
+
+    public override void OnTouchEnded(Vector3 touchPosition)
+    {
+        if (InputController.Instance.InputEnabled)
+        {
+            EndHover();
+            TouchEnded(touchPosition);
+        }
+    }
+
+    /// <summary>The end of a touch, in pixels of the picture.</summary>
+    public void TouchEnded(Vector3 position)
+    {
+        if (!IsEnabled || !InputController.Instance.InputEnabled)
+        {
+            return;
+        }
+        Vector3 own = Host.ToOwn(Camera.Main.ToWorld(new Vector2(position.X, position.Y)));
+        IsIntersectionWithGameFieldInPosition(out CellPoint? cell, new Vector2(own.X, own.Y));
+        bool isSwipe = cell is not null && HoveredCellTouchStart is not null && cell != HoveredCellTouchStart;
+        if (SelectedPieceDef is null)
+        {
+            EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });
+            return;
+        }
+        if (isSwipe && StartsOnPiece(cell!.Value))
+        {
+            cell = HoveredCellTouchStart;
+        }
+        if (SelectedPieceDef is { } selected)
+        {
+            EventDispatcher.Instance.Raise(new TapGameBoardWhenPieceSelectedEvent
+            {
+                Piece = selected.Piece,
+                Point = cell,
+                Source = new PieceDragSourceDef(selected.Source, selected.Tag),
+            });
+        }
+    }
+
+    // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
+    void ITouched.OnReleased(Vector3 at)
+    {
+        if (InputController.Instance.InputEnabled && Automator.Bot.Instance.Mode != Automator.BotMode.Playing)
+        {
+            TouchEnded(new Vector3(Input.Pointer, 0));
+        }
+    }
+
+    /// <summary>
+    /// Who tries to drag a piece that lies on the board is shown where the pieces come from.
+    /// </summary>
+    private bool StartsOnPiece(CellPoint end)
+    {
+        GameBoard board = GameManager.Instance.GameBoard;
+        if (board.GetPieceAtCell(HoveredCellTouchStart!.Value) == PieceType.Free)
+        {
+            return false;
+        }
+        if (board.GetPieceAtCell(end) == PieceType.Free && GameManager.Instance.TutorialController?.GetCurrentTutorial() is null && board.Respawn is { } next)
+        {
+            m_uberHighlight.Flash(next);
+        }
+        return true;
+    }
+
+    private void OnPieceSelectedEvent(PieceSelectedEvent e) =>
+        SelectedPieceDef = new SelectedPieceDef { Piece = e.Piece, Source = e.Source, Tag = e.Tag };
+
+    private void OnPieceDeselectedEvent(PieceDeselectedEvent e)
+    {
+        if (SelectedPieceDef is { } selected && selected.Source == e.Source
+            && (selected.Tag == 0 || e.Reason != PieceDeselectReason.AnotherRegionSelected))
+        {
+            SelectedPieceDef = null;
+        }
+    }
+
+    private void OnDeselectAllPiecesEvent(DeselectAllPiecesEvent e) => SelectedPieceDef = null;
+}

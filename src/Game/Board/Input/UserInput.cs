@@ -1,0 +1,200 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Turns touches on the board into messages, and knows over which cell a piece hangs. Pieces are dragged by their
+/// sources; here they are only followed.
+/// </summary>
+public partial class UserInput : CommonBehaviour, ITouched
+{
+    private const float OFFSET_FINGER = RegionForPiece.HeightAboveFinger;
+    private const float CELL_RATIO = 0.65f;
+
+    private readonly UberArrowRegionItems m_uberHighlight = new();
+    private GameBoardSettings? m_gameBoardSettings;
+    private Piece? m_draggingObject;
+    private CellPoint m_touchCellPoint;
+
+    public delegate void GameBoardHoverEnter();
+
+    public delegate void GameBoardHoverLeave();
+
+    public delegate void GameBoardHoverMove(CellPoint point, Piece? draggingObject);
+
+    /// <summary>The finger has come onto the board.</summary>
+    public GameBoardHoverEnter? OnGameBoardHoverEnter { get; set; }
+
+    /// <summary>The finger has left the board or was lifted.</summary>
+    public GameBoardHoverLeave? OnGameBoardHoverLeave { get; set; }
+
+    /// <summary>Another cell lies under the finger, or under the piece that it drags.</summary>
+    public GameBoardHoverMove? OnGameBoardHoverMove { get; set; }
+
+    /// <summary>A finger is down over the board.</summary>
+    public bool IsGameBoardHover { get; internal set; }
+
+    /// <summary>The cell under the finger or under the piece that it drags.</summary>
+    public CellPoint? HoveredCell { get; internal set; }
+
+    /// <summary>Where the last press on the board began.</summary>
+    public CellPoint? HoveredCellTouchStart { get; private set; }
+
+    /// <summary>Taps count only while it is on.</summary>
+    public bool IsEnabled { get; private set; } = true;
+
+    public SelectedPieceDef? SelectedPieceDef { get; private set; }
+
+    private GameBoardSettings Settings => m_gameBoardSettings ??= GetComponent<GameBoardSettings>()!;
+
+    /// <summary>The cell under the pointer; with a dragged piece, the cell under the piece.</summary>
+    public bool IsMouseAboveGameField(out CellPoint? point)
+    {
+        Vector3 own = Host.ToOwn(Camera.Main.ToWorld(Input.Pointer));
+        if (m_draggingObject.Exists())
+        {
+            own.Y += m_draggingObject.GetHeight() * CELL_RATIO * OFFSET_FINGER;
+        }
+        return IsIntersectionWithGameFieldInPosition(out point, new Vector2(own.X, own.Y));
+    }
+
+    /// <summary>The cell at a place on the board. Its edge is outside.</summary>
+    public bool IsIntersectionWithGameFieldInPosition(out CellPoint? point, Vector2 position)
+    {
+        point = null;
+        GameBoardSettings board = Settings;
+        Vector2 cell = board.SizeOfOneCell;
+        Vector2 fromCorner = position + (cell / 2);
+        if (fromCorner.X <= 0 || fromCorner.X >= (board.FieldWidth * cell.X) + board.OffsetWidth
+            || fromCorner.Y <= 0 || fromCorner.Y >= (board.FieldHeight * cell.Y) + board.OffsetHeight)
+        {
+            return false;
+        }
+        point = new CellPoint(
+            Math.Min((int)(fromCorner.X / cell.X), board.FieldWidth - 1),
+            Math.Min((int)(fromCorner.Y / cell.Y), board.FieldHeight - 1));
+        return true;
+    }
+
+    protected override void OnStarted()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener<PieceDragDropEvent>(OnPieceDragDropEvent);
+        events.AddListener<PieceDragStartEvent>(OnPieceDragStartEvent);
+        events.AddListener<PieceDragMoveEvent>(OnPieceDragMoveEvent);
+        events.AddListener<PieceDragCancelEvent>(OnPieceDragCancelEvent);
+        events.AddListener<PieceSelectedEvent>(OnPieceSelectedEvent);
+        events.AddListener<PieceDeselectedEvent>(OnPieceDeselectedEvent);
+        events.AddListener<ToggleUserInputEvent>(OnToggleUserInputEvent);
+        events.AddListener<GameOverEvent>(OnGameOverEvent);
+        events.AddListener<DeselectAllPiecesEvent>(OnDeselectAllPiecesEvent);
+        events.AddListener<ReviveEvent>(OnReviveEvent);
+        events.AddListener<OpenChestStartEvent>(OnOpenChestStartEvent);
+        events.AddListener<OpenChestEndEvent>(OnOpenChestEndEvent);
+        events.AddListener<GameBoardInitEvent>(OnGameBoardInitEvent);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.RemoveListener<PieceDragDropEvent>(OnPieceDragDropEvent);
+        events.RemoveListener<PieceDragStartEvent>(OnPieceDragStartEvent);
+        events.RemoveListener<PieceDragMoveEvent>(OnPieceDragMoveEvent);
+        events.RemoveListener<PieceDragCancelEvent>(OnPieceDragCancelEvent);
+        events.RemoveListener<PieceSelectedEvent>(OnPieceSelectedEvent);
+        events.RemoveListener<PieceDeselectedEvent>(OnPieceDeselectedEvent);
+        events.RemoveListener<ToggleUserInputEvent>(OnToggleUserInputEvent);
+        events.RemoveListener<GameOverEvent>(OnGameOverEvent);
+        events.RemoveListener<DeselectAllPiecesEvent>(OnDeselectAllPiecesEvent);
+        events.RemoveListener<ReviveEvent>(OnReviveEvent);
+        events.RemoveListener<OpenChestStartEvent>(OnOpenChestStartEvent);
+        events.RemoveListener<OpenChestEndEvent>(OnOpenChestEndEvent);
+        events.RemoveListener<GameBoardInitEvent>(OnGameBoardInitEvent);
+        m_uberHighlight.Destroy();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!InputController.Instance.InputEnabled)
+        {
+            return;
+        }
+        if (!IsMouseAboveGameField(out CellPoint? found) || Input.Touches.Count == 0 || found is not { } cell)
+        {
+            EndHover();
+            return;
+        }
+        if (!IsGameBoardHover)
+        {
+            IsGameBoardHover = true;
+            OnGameBoardHoverEnter?.Invoke();
+        }
+        if (HoveredCell != cell)
+        {
+            HoveredCell = cell;
+            OnGameBoardHoverMove?.Invoke(cell, m_draggingObject);
+        }
+        TellPress(cell);
+    }
+
+    private void TellPress(CellPoint cell)
+    {
+        TouchPhase phase = Input.Touches[0].Phase;
+        if (phase is not (TouchPhase.Began or TouchPhase.Ended)
+            || InputController.Instance.Levitation
+            || DialogsController.Instance.GetCountDialogs() > 0)
+        {
+            return;
+        }
+        if (phase == TouchPhase.Began)
+        {
+            m_touchCellPoint = cell;
+            EventDispatcher.Instance.Raise(new PiecePressEvent { Point = cell });
+        }
+        else if (cell == m_touchCellPoint && GetComponent<GameBoardRenderer>() is not { CurrentlyPlaingAnimationsCount: > 0 })
+        {
+            EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
+        }
+    }
+
+    private void EndHover()
+    {
+        if (IsGameBoardHover)
+        {
+            HoveredCell = null;
+            IsGameBoardHover = false;
+            OnGameBoardHoverLeave?.Invoke();
+        }
+    }
+
+    /// <summary>All cells can be touched, and nothing beside them.</summary>
+    private void OnGameBoardInitEvent(GameBoardInitEvent e)
+    {
+        if (e.CurrentGameBoard == GetComponent<GameBoard>() && GetComponent<TouchArea>() is { } area)
+        {
+            Vector2 cells = new(Settings.FieldWidth, Settings.FieldHeight);
+            area.Size = cells * Settings.SizeOfOneCell;
+            area.Offset = (cells - Vector2.One) * Settings.SizeOfOneCell / 2;
+        }
+    }
+
+    private void OnPieceDragDropEvent(PieceDragDropEvent e) => m_draggingObject = null;
+
+    private void OnPieceDragStartEvent(PieceDragStartEvent e) => m_draggingObject = null;
+
+    private void OnPieceDragMoveEvent(PieceDragMoveEvent e) => m_draggingObject = e.Piece;
+
+    private void OnPieceDragCancelEvent(PieceDragCancelEvent e) => m_draggingObject = null;
+
+    private void OnToggleUserInputEvent(ToggleUserInputEvent e) => IsEnabled = e.IsEnabled;
+
+    private void OnGameOverEvent(GameOverEvent e)
+    {
+        IsEnabled = false;
+        EventDispatcher.Instance.RemoveListener<ToggleUserInputEvent>(OnToggleUserInputEvent);
+    }
+
+    private void OnReviveEvent(ReviveEvent e) => IsEnabled = true;
+
+    private void OnOpenChestStartEvent(OpenChestStartEvent e) => InputController.Instance.ToggleInput(false, this);
+
+    private void OnOpenChestEndEvent(OpenChestEndEvent e) => InputController.Instance.ToggleInput(true, this);
+}

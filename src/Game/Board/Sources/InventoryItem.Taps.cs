@@ -1,0 +1,71 @@
+namespace TavinWendle;
+
+// What a tap on the slot says when there is nothing to take out of it.
+public partial class InventoryItem
+{
+    private const float FarthestTap = 10;
+
+    private Vector3 m_startToch;
+
+    public override void OnTouchBegan(Vector3 touchPosition)
+    {
+        m_startToch = touchPosition;
+        base.OnTouchBegan(touchPosition);
+        HideArrow();
+    }
+
+    public override void OnTouchEnded(Vector3 touchPosition)
+    {
+        if (!m_isDragInProgress && IsTouchEnabled && InputController.Instance.InputEnabled)
+        {
+            if (IsLocked)
+            {
+                CreateDialogBlocked();
+                return;
+            }
+            if (m_allowBuy && m_piece is null && Vector3.Distance(touchPosition, m_startToch) <= FarthestTap)
+            {
+                CreateDialogPurchase();
+            }
+        }
+        Later(SecondsBeforeIcon, UpdateInventoryIcon);
+        base.OnTouchEnded(touchPosition);
+    }
+
+    /// <summary>Opens the shop of the booster, unless a tutorial keeps it closed.</summary>
+    public virtual void CreateDialogPurchase()
+    {
+        if (GameManager.Instance.TutorialController?.IsLockShop() == true && !IsForceAllowCreateCrystalShopForTutorial)
+        {
+            ShowMessage("tutorial.shopLock.title", "tutorial.shopLock.message");
+        }
+        else if (IsForceAllowCreateCrystalShopForTutorial && CurrencyType == CurrencyType.VazaCrystal)
+        {
+            DialogShop.CreateAndShow(ShopType.CrystalForTutorial);
+        }
+        else
+        {
+            DialogShop.CreateAndShowAndCheckCoin(CurrencyHelper.CurrencyToShopType(CurrencyType), CurrencyType, false);
+        }
+    }
+
+    public void CreateDialogBlocked()
+    {
+        if (IsBlockedByTutorial)
+        {
+            ShowBlockedDialog();
+        }
+        else
+        {
+            ShowMessage("dialog.shop.inventory.blocked.title", "dialog.shop.inventory.blocked.text", BoostersUtils.GetSettings(CurrencyType)?.UnlockAtLevel);
+        }
+    }
+
+    public void ShowBlockedDialog() => ShowMessage("tutorial.Lock.title", "tutorial.Lock.message");
+
+    private static void ShowMessage(string title, string message, params object?[] values)
+    {
+        Localizator texts = Localizator.Instance;
+        StandardDialogsFactory.ShowWithTitleMessageAndOk(texts.Get(title), string.Format(texts.Get(message), values));
+    }
+}

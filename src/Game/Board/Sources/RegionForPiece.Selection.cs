@@ -1,0 +1,167 @@
+namespace TavinWendle;
+
+// Tapping: a tap selects the piece, which rises and shines; a tap on a cell then sends it there.
+public partial class RegionForPiece
+{
+    private const float SecondsToShine = 0.15f;
+    private const float SecondsToDim = 0.3f;
+    private const float ShakeWidth = 7;
+    private const float ShakeSeconds = 0.06f;
+    private const int Shakes = 6;
+
+    protected readonly string ANIMATION_ID_SHINE = UniqueAnimationId.Get();
+    private readonly string ANIMATION_ID_CANT_PLACE = UniqueAnimationId.Get();
+
+    private bool m_isPieceSelected;
+
+    public bool IsPieceSelected => m_isPieceSelected;
+
+    public virtual void SelectPiece()
+    {
+        if (!IsTapModeEnabled || m_piece is not { } piece)
+        {
+            return;
+        }
+        if (!m_isPieceInHand)
+        {
+            StopReturn();
+            piece.Host.LocalPosition = m_startPiecePosition + new Vector3(0, OffsetOnSelect, 0);
+        }
+        m_isPieceSelected = true;
+        ShowShine();
+        EventDispatcher.Instance.Raise(new PieceSelectedEvent(piece, m_dragSource, Tag));
+    }
+
+    public virtual void DeselectPiece(PieceDeselectReason reason)
+    {
+        if (!IsTapModeEnabled)
+        {
+            return;
+        }
+        bool wasSelected = m_isPieceSelected;
+        m_isPieceSelected = false;
+        if (wasSelected)
+        {
+            EventDispatcher.Instance.Raise(new PieceDeselectedEvent { Source = m_dragSource, Reason = reason });
+            if (m_piece is { } piece)
+            {
+                if (m_isReturnToPositionInProgress)
+                {
+                    FlyHome(piece, 0);
+                }
+                else
+                {
+                    piece.Host.LocalPosition -= new Vector3(0, OffsetOnSelect, 0);
+                }
+            }
+        }
+        m_isNeedToSelectPieceAfterReset = false;
+        HideShine(true);
+    }
+
+    public virtual void ShowShine()
+    {
+        if (Shine is null || m_isToggleAnimated)
+        {
+            return;
+        }
+        Tweens.Kill(ANIMATION_ID_SHINE);
+        Shine.Host.Active = true;
+        Shine.FadeTo(1, SecondsToShine).Id(ANIMATION_ID_SHINE);
+    }
+
+    public void HideShine() => HideShine(false);
+
+    public virtual void HideShine(bool animated)
+    {
+        if (Shine is not { } shine)
+        {
+            return;
+        }
+        Tweens.Kill(ANIMATION_ID_SHINE);
+        if (animated)
+        {
+            shine.FadeTo(0, SecondsToDim).Id(ANIMATION_ID_SHINE).OnEnd(() => shine.Host.Active = false);
+        }
+        else
+        {
+            shine.Alpha = 0;
+            shine.Host.Active = false;
+        }
+    }
+
+    /// <summary>Flies the selected piece to a place in the world.</summary>
+    public void MoveSelectedPieceToPosition(Vector2 position, float seconds)
+    {
+        SceneObject flying = m_piece!.Host;
+        flying.Scale = Vector3.One;
+        IsMoveToPositionInProgress = true;
+        UpdateSortingLayer(true);
+        Vector3 from = flying.LocalPosition;
+        DeselectPiece(PieceDeselectReason.MovePiece);
+        StopReturn();
+        flying.LocalPosition = from;
+        Tweens.Kill(ANIMATION_ID_CANT_PLACE);
+        Tweens.Sequence()
+            .Then(flying.MoveTo(new Vector3(position, flying.Position.Z), seconds, Axes.Plane).Ease(Ease.InOutQuint))
+            .OnEnd(() =>
+            {
+                IsMoveToPositionInProgress = false;
+                UpdateSortingLayer(false);
+            });
+    }
+
+    /// <summary>Shakes a selected piece to say no.</summary>
+    protected virtual void AnimateCantPlaceIfSelected()
+    {
+        if (m_piece is not { } piece || !m_isPieceSelected || m_isReturnToPositionInProgress)
+        {
+            return;
+        }
+        Tweens.Kill(ANIMATION_ID_CANT_PLACE);
+        Vector3 home = m_startPiecePosition;
+        Tweens.Sequence(ANIMATION_ID_CANT_PLACE)
+            .Then(piece.Host.MoveLocalTo(home with { X = home.X - ShakeWidth }, ShakeSeconds, Axes.X))
+            .Then(piece.Host.MoveLocalTo(home with { X = home.X + ShakeWidth }, ShakeSeconds, Axes.X))
+            .Loops(Shakes)
+            .OnEnd(() => piece.Host.MoveLocalTo(home, ShakeSeconds / 2, Axes.X).Id(ANIMATION_ID_CANT_PLACE));
+    }
+
+    protected virtual void OnMoveSelectedPieceToPositionEvent(MoveSelectedPieceToPositionEvent e)
+    {
+        if (IsTapModeEnabled && m_isPieceSelected && e.Source == new PieceDragSourceDef(m_dragSource, Tag))
+        {
+            MoveSelectedPieceToPosition(e.Position, e.Dt);
+        }
+    }
+
+    private void OnResetDragSourcesEvent(ResetDragSourcesEvent e)
+    {
+        if (!m_isPieceSelected)
+        {
+            ResetState(true);
+        }
+        else if (e.IsShakeAllowed)
+        {
+            AnimateCantPlaceIfSelected();
+        }
+    }
+
+    private void OnPieceSelectedEvent(PieceSelectedEvent e)
+    {
+        if (m_isPieceSelected && (e.Source != m_dragSource || e.Tag != Tag))
+        {
+            DeselectPiece(PieceDeselectReason.AnotherRegionSelected);
+        }
+    }
+
+    private void OnSelectPieceInRegionEvent(SelectPieceInRegionEvent e)
+    {
+        if (e.Source == m_dragSource && e.Tag == Tag)
+        {
+            SelectPiece();
+        }
+    }
+
+    private void OnDeselectAllPiecesEvent(DeselectAllPiecesEvent e) => DeselectPiece(PieceDeselectReason.DeselectAll);
+}

@@ -1,0 +1,223 @@
+namespace TavinWendle;
+
+// Dragging: the piece hangs above the finger until it is let go on the board, or flies home.
+public partial class RegionForPiece
+{
+    /// <summary>So far a dragged piece hangs above the finger, as a share of its height.</summary>
+    public const float HeightAboveFinger = 0.7f;
+
+    protected const float TOUCH_MOVE_SENSITIVITY = 5;
+
+    private const float DURATION_MOVE_HOME = 0.3f;
+    private const int OrderInHand = 15;
+    private const int OrderAtHome = 2;
+    private const float ScaleInHand = 1.25f;
+
+    protected Vector3 m_touchMoveStartPos;
+    protected bool m_isTouchEnabled = true;
+    protected bool m_isDragInProgress;
+    protected bool m_isNeedToSelectPieceAfterReset;
+    protected bool m_isReturnToPositionInProgress;
+
+    private bool m_isTouchBeganCalled;
+    private bool m_isMoveToPositionInProgress;
+    private bool m_isPieceInHand;
+    private Tween? m_return;
+
+    /// <summary>Switched off, it also lets go of a piece that is being dragged.</summary>
+    public bool IsTouchEnabled
+    {
+        get => m_isTouchEnabled;
+        set
+        {
+            m_isTouchEnabled = value;
+            if (!value)
+            {
+                IsDragInProgress = false;
+                m_isTouchBeganCalled = false;
+            }
+        }
+    }
+
+    public bool IsDragInProgress
+    {
+        get => m_isDragInProgress;
+        protected set
+        {
+            if (value || !m_isReturnToPositionInProgress)
+            {
+                m_isDragInProgress = value;
+                m_isPieceInHand &= value;
+                IsMoveToPositionInProgress = value;
+            }
+        }
+    }
+
+    public bool IsReturnToPositionInProgress => m_isReturnToPositionInProgress;
+
+    /// <summary>The piece is under way in the hand or to a cell, with sparks behind it.</summary>
+    public bool IsMoveToPositionInProgress
+    {
+        get => m_isMoveToPositionInProgress;
+        set
+        {
+            if (m_isMoveToPositionInProgress != value)
+            {
+                m_isMoveToPositionInProgress = value;
+                if (m_dragSource != PieceDragSource.Shop)
+                {
+                    GameManager.Instance.GameBoardRenderer.OrNone()?.AnimateTrail(m_piece, value);
+                }
+            }
+        }
+    }
+
+    public override void OnTouchBegan(Vector3 touchPosition)
+    {
+        if (!m_isTouchEnabled || !InputController.Instance.InputEnabled)
+        {
+            return;
+        }
+        m_isTouchBeganCalled = true;
+        IsDragInProgress = false;
+        m_isNeedToSelectPieceAfterReset = true;
+        m_touchMoveStartPos = touchPosition;
+        if (m_piece is not null)
+        {
+            EventDispatcher.Instance.Raise(new PieceDragStartEvent { piece = m_piece, source = m_dragSource });
+        }
+    }
+
+    public override void OnTouchMoved(Vector3 touchPosition)
+    {
+        if (!m_isTouchBeganCalled || !m_isTouchEnabled || !InputController.Instance.InputEnabled || m_piece is not { } piece)
+        {
+            return;
+        }
+        Vector2 way = new(touchPosition.X - m_touchMoveStartPos.X, touchPosition.Y - m_touchMoveStartPos.Y);
+        if (way.Length() > TOUCH_MOVE_SENSITIVITY)
+        {
+            // A piece that is caught on its way home is in the hand at once.
+            StopReturn();
+            piece.Host.Scale = Vector3.One;
+            m_isPieceInHand = true;
+            IsDragInProgress = true;
+            Tweens.Kill(ANIMATION_ID_CANT_PLACE);
+            bool isSelectedAfterReset = m_isNeedToSelectPieceAfterReset;
+            EventDispatcher.Instance.Raise(new DeselectAllPiecesEvent { Reason = PieceDeselectReason.DeselectAll });
+            m_isNeedToSelectPieceAfterReset = isSelectedAfterReset;
+
+            Vector3 target = new Vector3(touchPosition.X, touchPosition.Y + (HeightAboveFinger * piece.GetHeight()), 0) + piece.GameBoardPositionOffset;
+            piece.Host.LocalPosition = Host.ToOwn(target) with { Z = piece.Host.LocalPosition.Z };
+            EventDispatcher.Instance.Raise(new PieceDragMoveEvent { Piece = piece, Source = m_dragSource });
+        }
+        if (m_isDragInProgress)
+        {
+            UpdateSortingLayer(true);
+        }
+    }
+
+    public override void OnTouchEnded(Vector3 touchPosition)
+    {
+        m_isTouchBeganCalled = false;
+        if (!m_isTouchEnabled || !InputController.Instance.InputEnabled)
+        {
+            return;
+        }
+        if (m_piece is not null && m_isDragInProgress)
+        {
+            IsMoveToPositionInProgress = false;
+            EventDispatcher.Instance.Raise(new PieceDragDropEvent { Piece = m_piece, Source = new PieceDragSourceDef(m_dragSource, Tag) });
+        }
+        if (!m_isDragInProgress)
+        {
+            EventDispatcher.Instance.Raise(new PieceDragCancelEvent { Source = m_dragSource });
+            SelectPiece();
+        }
+        IsDragInProgress = false;
+        UpdateSortingLayer(false);
+    }
+
+    public override void OnTouchCanceled(Vector3 touchPosition)
+    {
+        m_isTouchBeganCalled = false;
+        ResetState(true);
+    }
+
+    /// <summary>Sends the piece home. After a drag it rises there, because it is selected again.</summary>
+    public virtual void ResetState(bool animated)
+    {
+        if (m_piece is { } piece)
+        {
+            piece.Host.Scale = new Vector3(PieceScale);
+            if (animated)
+            {
+                FlyHome(piece, m_isDragInProgress ? OffsetOnSelect : 0);
+            }
+            else
+            {
+                StopReturn();
+                piece.Host.LocalPosition = m_startPiecePosition;
+                IsMoveToPositionInProgress = false;
+            }
+            if (m_isNeedToSelectPieceAfterReset)
+            {
+                SelectPiece();
+            }
+        }
+        m_isNeedToSelectPieceAfterReset = false;
+    }
+
+    /// <summary>In the hand a piece lies over everything on the board.</summary>
+    public void UpdateSortingLayer(bool dragMode)
+    {
+        if (m_piece is not null)
+        {
+            m_piece.SetSortingOrder(dragMode ? OrderInHand : OrderAtHome);
+            UpdateDragScale(dragMode);
+        }
+    }
+
+    protected virtual void UpdateDragScale(bool dragMode) => m_piece!.Host.Scale = new Vector3(PieceScale * (dragMode ? ScaleInHand : 1));
+
+    private void FlyHome(Piece piece, float lift)
+    {
+        StopReturn();
+        m_isReturnToPositionInProgress = true;
+        m_return = Tweens.Sequence()
+            .Then(piece.Host.MoveLocalTo(m_startPiecePosition + new Vector3(0, lift, 0), DURATION_MOVE_HOME))
+            .OnEnd(() =>
+            {
+                m_isReturnToPositionInProgress = false;
+                IsDragInProgress = false;
+            });
+    }
+
+    private void StopReturn()
+    {
+        if (m_isReturnToPositionInProgress)
+        {
+            Tweens.Kill(m_return!);
+            m_isReturnToPositionInProgress = false;
+        }
+    }
+
+    /// <summary>
+    /// A release can be missed: input was locked, or the region was switched off in the middle of a drag. The piece then
+    /// flies home by itself.
+    /// </summary>
+    private void EndLostTouch()
+    {
+        if (!m_isTouchBeganCalled || Input.Touches.Count > 0)
+        {
+            return;
+        }
+        m_isTouchBeganCalled = false;
+        if (m_isDragInProgress && !m_isReturnToPositionInProgress)
+        {
+            EventDispatcher.Instance.Raise(new PieceDragCancelEvent { Source = m_dragSource });
+            OnTouchCanceled(m_touchMoveStartPos);
+            UpdateSortingLayer(false);
+        }
+    }
+}
