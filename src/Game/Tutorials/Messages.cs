@@ -5,3 +5,6 @@ public sealed class ClearClearAllTutorialCellsEvent : GameEvent;
 
 /// <summary>The board is ready: its tutorial may begin.</summary>
 public sealed class TutorialInitEvent : GameEvent;
+
+/// <summary>Somebody begins to speak.</summary>
+public sealed class BoberShowedEvent : GameEvent;

@@ -55,6 +55,28 @@ public static class StandardDialogsFactory
         return box;
     }
 
+    /// <summary>Somebody speaks in a moment; until then input is locked.</summary>
+    public static void ShowBoberWithDelay(
+        float delay, IReadOnlyList<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction, DialogState actionState)
+    {
+        InputStringBlocker blocker = new("ShowBoberWithDelay");
+        InputController.Instance.ToggleInput(false, blocker);
+        Tweens.After(delay, () =>
+        {
+            InputController.Instance.ToggleInput(true, blocker);
+            TextBoberDef def = new() { Direction = direction };
+            foreach (string text in texts)
+            {
+                def.AddTextToQueue(text);
+            }
+            TextBober bubble = TextBober.CreateAndShow(def).SetTypeBoberAndUpdateTexture(boberType);
+            if (onClose is not null)
+            {
+                bubble.SetCallbackOnEvent(actionState, onClose);
+            }
+        });
+    }
+
     private static DialogMessageBox Show(string title, string message, Action? onCloseAction = null)
     {
         DialogMessageBox box = DialogMessageBox.CreateAndShow();

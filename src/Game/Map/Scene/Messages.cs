@@ -9,3 +9,11 @@ public sealed class BulbLevelButtonEvent : GameEvent
     public bool CancelBulb;
     public bool AnimatedScroll;
 }
+
+/// <summary>Somebody wants the top panel of the map gone, or no longer.</summary>
+public sealed class MapTopPanelToggleEvent : GameEvent
+{
+    public bool isShow;
+    public required object Who;
+    public bool Animated = true;
+}

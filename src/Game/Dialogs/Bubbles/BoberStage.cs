@@ -1,0 +1,27 @@
+namespace TavinWendle;
+
+/// <summary>The way of a speaker into the screen: from its lower corner, mirrored on the left.</summary>
+internal static class BoberStage
+{
+    // So far does the picture reach over the edge of the screen.
+    private const float Overlap = 60;
+
+    public static float RestingPlace(Direction side) => side == Direction.Right ? -Overlap : Overlap;
+
+    public static Vector3 Facing(Direction side) => new(side == Direction.Right ? -1 : 1, 1, 1);
+
+    /// <summary>Beside the corner from which he comes.</summary>
+    public static void PutAside(UiRect speaker, Direction side)
+    {
+        bool isLeft = side == Direction.Right;
+        speaker.AnchorMin = speaker.AnchorMax = new Vector2(isLeft ? 0 : 1, 0);
+        float away = MathF.Abs(speaker.AnchoredPosition.X);
+        speaker.AnchoredPosition = speaker.AnchoredPosition with { X = isLeft ? -away : away };
+    }
+
+    public static Tween Leave(UiRect speaker, Direction side, float seconds)
+    {
+        float width = speaker.FullSize.X;
+        return speaker.MoveTo(new Vector2(side == Direction.Left ? width : -width, 0), seconds, Axes.X);
+    }
+}

@@ -1,0 +1,193 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Somebody comes in from a lower corner and speaks in a bubble. Each tap brings his next text; after the last one he goes.
+/// </summary>
+public sealed class TextBober : DialogGeneric2
+{
+    private const float OldTextSeconds = 0.2f;
+    private const float NewTextSeconds = 0.4f;
+
+    private readonly string m_lockActionId = UniqueAnimationId.Get();
+    private readonly string m_showNextBubbleId = UniqueAnimationId.Get();
+    private TextBoberDef m_def = new();
+    private TextBoberEnum m_typeBober = TextBoberEnum.Tavin;
+    private Queue<string> m_queueText = new();
+    private Direction m_direction = Direction.Left;
+
+    [Required, Doc("The bubble.")] public Image Buble { get; set; } = null!;
+    [Required, Doc("The speaker.")] public ImageLoader Girl { get; set; } = null!;
+    [Required, Doc("His words.")] public Text TextBubble { get; set; } = null!;
+    [Required, Doc("Dims the screen behind the bubble.")] public Image Shadow { get; set; } = null!;
+    [Doc("Seconds of the speaker's way in.")] public float ShowBoberDuration { get; set; } = 0.5f;
+    [Doc("Seconds of his way out.")] public float HideBoberDuration { get; set; } = 0.3f;
+    [Doc("Seconds in which the bubble appears.")] public float ShowBubleDuration { get; set; } = 0.2f;
+    [Doc("Seconds in which it goes.")] public float HideBubleDuration { get; set; } = 0.2f;
+    [Doc("Places of all speakers.")] public List<BoberSettings> BobersSettings { get; set; } = [];
+
+    public bool IsShadowActive { get; set; }
+
+    /// <summary>A tap may bring the next text now.</summary>
+    public bool AllowClose { get; private set; }
+
+    public static TextBober CreateAndShow() => CreateCanvasAndCreateDialog("Bober/TextBober").Find<TextBober>()!;
+
+    public static TextBober CreateAndShow(TextBoberDef def) => CreateAndShow().SetDef(def);
+
+    public static TextBober CreateAndShow(string text)
+    {
+        TextBoberDef def = new();
+        def.AddTextToQueue(text);
+        return CreateAndShow(def);
+    }
+
+    public TextBober SetDef(TextBoberDef def)
+    {
+        m_def = def;
+        foreach ((DialogState state, Action callback) in def.GetDictionaryCallbacks())
+        {
+            SetCallbackOnEvent(state, callback);
+        }
+        m_direction = def.Direction;
+        m_typeBober = def.BoberType;
+        Logger.Assert(m_queueText.Count == 0, "m_queueText.Count > 0");
+        m_queueText = def.GetQueue();
+        UpdateTexture();
+        return this;
+    }
+
+    public TextBober SetTypeBoberAndUpdateTexture(TextBoberEnum type)
+    {
+        Logger.Assert(type != TextBoberEnum.None, "TextBoberEnum.None is not allowed");
+        if (type != m_typeBober)
+        {
+            m_typeBober = type;
+            UpdateTexture();
+        }
+        return this;
+    }
+
+    public TextBober SetDirection(Direction direction)
+    {
+        m_direction = direction;
+        return this;
+    }
+
+    public void SetTextBubble(string text) => TextBubble.Value = text;
+
+    /// <summary>The next text, or the end.</summary>
+    public override void CloseDialog()
+    {
+        if (!AllowClose)
+        {
+            return;
+        }
+        if (m_queueText.Count == 0)
+        {
+            base.CloseDialog();
+        }
+        else
+        {
+            ShowNextBuble();
+        }
+    }
+
+    public override void UpdateStartPosition()
+    {
+    }
+
+    protected override void OnStarted()
+    {
+        InputController.Instance.ToggleInput(false, this);
+        Logger.Assert(m_queueText.Count > 0, "TextBober : m_queueText.Count = 0");
+        SetTextBubble(m_queueText.TryDequeue(out string? first) ? first : "");
+        UpdateCloseLock();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Tweens.Kill(m_showNextBubbleId);
+    }
+
+    protected override void StartShowСertainAnimation()
+    {
+        UiRect speaker = Girl.Host.Rect!;
+        BoberStage.PutAside(speaker, m_direction);
+        Girl.Host.Scale = TextBubble.Host.Scale = BoberStage.Facing(m_direction);
+        Buble.Alpha = TextBubble.Alpha = Shadow.Alpha = 0;
+        Tweens.Sequence().Delay(0.1f)
+            .Then(() => FadeShadow(1, ShowBubleDuration))
+            .Then(speaker.MoveTo(new Vector2(BoberStage.RestingPlace(m_direction), 0), ShowBoberDuration, Axes.X).Ease(Ease.OutBack))
+            .Then(() => FadeBubble(1, ShowBubleDuration))
+            .OnEnd(CompleteStartShowAnimationCallback);
+        EventDispatcher.Instance.Raise(new BoberShowedEvent());
+        EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = false, Who = this });
+    }
+
+    protected override void StartHideСertainAnimation() => Tweens.Sequence()
+        .Then(() =>
+        {
+            FadeBubble(0, HideBubleDuration);
+            FadeShadow(0, HideBubleDuration);
+        })
+        .Delay(HideBubleDuration)
+        .Then(BoberStage.Leave(Girl.Host.Rect!, m_direction, HideBoberDuration).Ease(Ease.InBack))
+        .OnEnd(CompleteEndHideAnimationCallback);
+
+    protected override void CompleteStartShowAnimationCallback()
+    {
+        base.CompleteStartShowAnimationCallback();
+        InputController.Instance.ToggleInput(true, this);
+    }
+
+    protected override void CompleteEndHideAnimationCallback()
+    {
+        base.CompleteEndHideAnimationCallback();
+        EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = true, Who = this });
+    }
+
+    private void ShowNextBuble()
+    {
+        string next = m_queueText.Dequeue();
+        AllowClose = false;
+        Tweens.Sequence(m_showNextBubbleId)
+            .Then(TextBubble.FadeTo(0, OldTextSeconds))
+            .Then(() => SetTextBubble(next))
+            .Then(TextBubble.FadeTo(1, NewTextSeconds))
+            .OnEnd(UpdateCloseLock);
+    }
+
+    private void UpdateCloseLock()
+    {
+        AllowClose = false;
+        Tweens.Kill(m_lockActionId);
+        Tweens.After(m_def.CloseDelay, () => AllowClose = true).Id(m_lockActionId);
+    }
+
+    private void FadeBubble(float alpha, float seconds)
+    {
+        Buble.FadeTo(alpha, seconds);
+        TextBubble.FadeTo(alpha, seconds);
+    }
+
+    private void FadeShadow(float alpha, float seconds)
+    {
+        if (IsShadowActive)
+        {
+            Shadow.FadeTo(alpha, seconds);
+        }
+    }
+
+    private void UpdateTexture()
+    {
+        Girl.TexturePath = BoberSettings.PortraitOf(m_typeBober);
+        Girl.Refresh();
+        Girl.GetComponent<Image>()!.SetNativeSize();
+        if (BobersSettings.Find(one => one.BoberType == m_typeBober) is { } places)
+        {
+            Girl.Host.Rect!.AnchoredPosition = new Vector2(places.ActorAnchoredPosition.X, places.ActorAnchoredPosition.Y);
+            Buble.Rect.AnchoredPosition = new Vector2(places.BubbleAnchoredPosition.X, places.BubbleAnchoredPosition.Y);
+        }
+    }
+}
