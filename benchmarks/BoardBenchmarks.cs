@@ -65,7 +65,7 @@ public class BoardBenchmarks
 
     /// <summary>Loads a level and plays it to its end.</summary>
     [Benchmark]
-    public LevelPlayed WholeLevel() => new LevelPlayer(Begin()).Play();
+    public GameOverResult WholeLevel() => new LevelWithoutView(Begin()).Play(new CarefulPlayer());
 
     private static HeadlessBoard Begin()
     {

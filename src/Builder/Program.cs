@@ -12,7 +12,7 @@ public static class Program
         look <name> <out.png> [seconds] [WIDTHxHEIGHT]
                                        draws a template or scene as it stands after so many seconds
         draw <file.svg ...> <out.png>  draws sprites side by side
-        balance <level.xml ...>        lets three programs play levels and shows how often they win
+        balance <level.xml ...>        lets three programs play levels and sets limits and seeds that fit
         listen <folder> <file.xml ...> writes sounds and music as WAV files to the folder
         """;
 
@@ -34,7 +34,7 @@ public static class Program
                 ContactSheet.Draw(arguments[1..]);
                 return 0;
             case ["balance", _, ..]:
-                LevelBalance.Print(Root(), arguments[1..], Console.Out);
+                LevelBalance.Fit(Root(), arguments[1..], Console.Out);
                 return 0;
             case ["listen", _, _, ..]:
                 SoundSheet.Write(arguments[1..]);

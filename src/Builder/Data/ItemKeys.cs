@@ -7,7 +7,7 @@ namespace TavinWendle.Builder;
 internal static class ItemKeys
 {
     private const string Whole = """
-        complexity autoFillPercent moves keysCount layerIndex durability sawCoef startStrength defaultStrength maxStrength
+        complexity autoFillPercent moves keysCount layerIndex durability spawnStepIndex sawCoef startStrength defaultStrength maxStrength
         remainingMovesWhenHighlight countOfCellsToKill movesToAdd maxCountOfPiecesToBurn delayBeforeAction buffDuration
         targetDuration targetAmountToDefuse ClientUpdatesCheckTime ForcedUpdatesCheckTime
         MinDelayBeetweenUploads MinDelayBeetweenDownloads MinDelayBeforeCheckOnForeground

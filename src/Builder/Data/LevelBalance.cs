@@ -1,26 +1,45 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
 using TavinWendle.Engine;
 
 namespace TavinWendle.Builder;
 
-/// <summary>Lets three programs play level files through the real rules, and shows the limits of moves that fit.</summary>
-internal static class LevelBalance
+/// <summary>
+/// Lets three programs play level files through the real rules, shows how they fare, and writes the fitting limit of moves
+/// and kind seeds into the files.
+/// </summary>
+internal static partial class LevelBalance
 {
+    private const int MoreMovesInLessons = 5;
     private const int Tries = 300;
     private const int FirstSeed = 1000;
 
     private static readonly float[] s_carelessWins = [0.8f, 0.5f, 0.25f];
     private static readonly float[] s_carefulWins = [0.95f, 0.88f, 0.7f];
 
-    public static void Print(string root, string[] files, TextWriter output)
+    public static void Fit(string root, string[] files, TextWriter output)
     {
         foreach (string file in files)
         {
             string name = Path.GetFileNameWithoutExtension(file);
-            string text = new ItemForm(fault => output.WriteLine(fault)).Convert(ContentFile.Parse(File.ReadAllText(file), file));
+            string source = File.ReadAllText(file);
+            string text = new ItemForm(fault => output.WriteLine(fault)).Convert(ContentFile.Parse(source, file));
             LevelTrial[] trials = new LevelTrial[3];
             Parallel.For(0, trials.Length, index => trials[index] = Play(root, index, name, text));
-            Print(name, text, trials, output);
+            int?[] limits = [.. Enumerable.Range(0, 3).Select(i => Larger(trials[1].LimitFor(s_carelessWins[i]), trials[2].LimitFor(s_carefulWins[i])))];
+            Print(name, limits, trials, output);
+            if (limits[int.Parse(Complexity().Match(source).Groups[1].Value, CultureInfo.InvariantCulture) - 1] is { } limit)
+            {
+                File.WriteAllText(file, WithLimit(source, limit, trials[2]));
+            }
         }
+    }
+
+    private static string WithLimit(string source, int limit, LevelTrial careful)
+    {
+        bool isLesson = !source.Contains("<upsell", StringComparison.Ordinal);
+        string fitted = MovesLimit().Replace(source, $"MovesLimit=\"{limit + (isLesson ? MoreMovesInLessons : 0)}\"");
+        return Sequence().Replace(Seeds().Replace(fitted, ""), $"<dropSequence seeds=\"{string.Join(' ', careful.SeedsForAttempts())}\"");
     }
 
     private static LevelTrial Play(string root, int index, string name, string text)
@@ -38,10 +57,9 @@ internal static class LevelBalance
         return LevelTrial.Run(player, name, text, FirstSeed, Tries);
     }
 
-    private static void Print(string name, string text, LevelTrial[] trials, TextWriter output)
+    private static void Print(string name, int?[] limits, LevelTrial[] trials, TextWriter output)
     {
-        string limits = string.Join('/', Enumerable.Range(0, 3).Select(i => Larger(trials[1].LimitFor(s_carelessWins[i]), trials[2].LimitFor(s_carefulWins[i]))));
-        output.WriteLine($"{name}: limits easy/medium/hard {limits}");
+        output.WriteLine($"{name}: limits easy/medium/hard {string.Join('/', limits)}");
         foreach (LevelTrial trial in trials)
         {
             output.WriteLine($"  {trial.Player,-9} full board {trial.LostAnyway:P0}, a merge every {trial.MovesPerMerge:0.0} moves, "
@@ -50,5 +68,17 @@ internal static class LevelBalance
         }
     }
 
-    private static string Larger(int? first, int? second) => first is null || second is null ? "-" : $"{Math.Max(first.Value, second.Value)}";
+    private static int? Larger(int? first, int? second) => first is null || second is null ? null : Math.Max(first.Value, second.Value);
+
+    [GeneratedRegex("complexity=\"([1-3])\"")]
+    private static partial Regex Complexity();
+
+    [GeneratedRegex("MovesLimit=\"\\d+\"")]
+    private static partial Regex MovesLimit();
+
+    [GeneratedRegex(" seeds=\"[^\"]*\"")]
+    private static partial Regex Seeds();
+
+    [GeneratedRegex("<dropSequence")]
+    private static partial Regex Sequence();
 }

@@ -37,7 +37,7 @@ internal sealed class TestBoard : IDisposable
     public void PlaceNext(int x, int y) => m_play.PlaceNext(new CellPoint(x, y));
 
     /// <summary>Lets a program play the level to its end.</summary>
-    public LevelPlayed PlayToEnd() => new LevelPlayer(m_play).Play();
+    public GameOverResult PlayToEnd() => new LevelWithoutView(m_play).Play(new CarefulPlayer());
 
     public void Seconds(double seconds) => m_game.Seconds(seconds);
 

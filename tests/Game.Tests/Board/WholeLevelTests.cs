@@ -12,10 +12,8 @@ public class WholeLevelTests
         TestLevel level = new() { Cells = Empty, Goals = goals, Moves = moves, First = "$R(40, CRx:0, LTx:0)" };
         using TestBoard board = TestBoard.Of(level);
 
-        LevelPlayed played = board.PlayToEnd();
-
-        Assert.Equal(result, played.Result);
-        Assert.Equal(result == GameOverResult.Fail ? 0 : 1, Math.Min(1, played.MovesLeft));
+        Assert.Equal(result, board.PlayToEnd());
+        Assert.Equal(result == GameOverResult.Fail, GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.CurrentValue == 0);
     }
 
     /// <summary>With the pieces that a player gets: A2 and all after it float.</summary>
@@ -27,8 +25,8 @@ public class WholeLevelTests
         LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), false, false);
         TestLevel level = new() { Cells = Empty, Goals = "Build_A3=2", Moves = 30, First = "$R(60)" };
 
-        LevelPlayed played = new LevelPlayer(new HeadlessBoard("Level_1_1", () => LevelConfig.Load("Level_1_1", level.ToString()), withBoosterSlots: true)).Play();
+        HeadlessBoard play = new("Level_1_1", () => LevelConfig.Load("Level_1_1", level.ToString()), withBoosterSlots: true);
 
-        Assert.Equal(GameOverResult.Success, played.Result);
+        Assert.Equal(GameOverResult.Success, new LevelWithoutView(play).Play(new CarefulPlayer()));
     }
 }

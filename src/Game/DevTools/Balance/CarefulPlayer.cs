@@ -16,7 +16,7 @@ public sealed class CarefulPlayer : IPlayerProgram
         BoardSight sight = BoardSight.Of(level.Board);
         PieceType piece = level.NextPiece!.CurrentType;
         (CellPoint cell, float worth) = FindBest(sight, piece, cells);
-        if (level.IsFloating || Piece.IsPieceIsBooster(piece) || !TryBasket(level, sight, cells, worth))
+        if (level.IsFloating || level.Board.Storage is null || Piece.IsPieceIsBooster(piece) || !TryBasket(level, sight, cells, worth))
         {
             level.Drop(cell);
         }

@@ -46,18 +46,32 @@ public sealed class LevelTrial
         return moves == int.MaxValue ? null : moves;
     }
 
+    /// <summary>
+    /// One seed for each of ten attempts: three of middling luck, three from the kinder third, four from the kindest tenth.
+    /// Whoever tries again is helped unseen.
+    /// </summary>
+    public IEnumerable<int> SeedsForAttempts()
+    {
+        List<Try> kindestFirst = [.. m_tries.OrderBy(static one => one.MovesNeeded ?? int.MaxValue)];
+        int count = kindestFirst.Count;
+        int[] places = [count / 2, (count / 2) + 1, (count / 2) - 1, count / 3, count / 4, count / 5, count / 10, count / 15, count / 20, count / 30];
+        return places.Select(place => kindestFirst[place].Seed);
+    }
+
     private static Try PlayOnce(IPlayerProgram player, string name, string itemText, int seed)
     {
-        using LevelWithoutView level = new(name, itemText, seed, NoLimit);
+        using LevelWithoutView level = LevelWithoutView.Begin(name, itemText, seed, NoLimit);
         int lowest = NoLimit;
         int merges = 0;
+        int inOneMove = 0;
         int wait = 0;
         int longestWait = 0;
         bool hasChain = false;
         for (int step = 0; step < MostSteps && level.Result == GameOverResult.Unknown; step++)
         {
             int before = level.Board.CurrentStep;
-            player.Move(level);
+            bool isPartOfLastMove = level.IsFloating;
+            level.Move(player);
             lowest = Math.Min(lowest, level.MovesLimit.CurrentValue);
             if (level.Board.CurrentStep == before)
             {
@@ -66,8 +80,9 @@ public sealed class LevelTrial
 
             int found = level.Board.LogicProcessor.CurrentStepMatches.Count;
             merges += found;
-            hasChain |= found > 1;
-            wait = found > 0 ? 0 : wait + 1;
+            inOneMove = isPartOfLastMove ? inOneMove + found : found;
+            hasChain |= inOneMove > 1;
+            wait = found > 0 ? 0 : isPartOfLastMove ? wait : wait + 1;
             longestWait = Math.Max(longestWait, wait);
         }
 

@@ -1,63 +1,87 @@
 namespace TavinWendle;
 
-/// <summary>A level that is played as fast as its rules run: nobody sees the board, and nothing waits.</summary>
+/// <summary>A level that programs play, as fast as its rules run.</summary>
 public sealed class LevelWithoutView : IDisposable
 {
-    private readonly SceneObject m_host = new("board");
-    private readonly UserInput m_input;
+    private const int MostSteps = 2000;
 
-    /// <summary>Begins a try at a level, given as its file is stored. The seed decides all pieces that come.</summary>
-    public LevelWithoutView(string name, string itemText, int seed, int? movesLimit = null)
+    private readonly HeadlessBoard m_play;
+
+    public LevelWithoutView(HeadlessBoard play)
     {
-        UnitTestDetector.IsRunningFromNUnit = true;
-        GameManager.Reset();
-        RandomUtils.SetSeed(seed);
-        LevelConfig config = LevelConfig.Load(name, itemText);
+        m_play = play;
         MovesLimit = GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!;
-        MovesLimit.CurrentValue = movesLimit ?? MovesLimit.CurrentValue;
-
-        m_host.Add<GameBoardSettings>();
-        m_host.Add<GameBoardLevel>();
-        m_host.Add<LogicProcessor>();
-        m_host.Add<RandomPiece>();
-        m_input = m_host.Add<UserInput>();
-        Board = m_host.Add<GameBoard>();
-        Board.Respawn = new SceneObject("next piece", m_host).Add<Respawn>();
-        Board.Storage = new SceneObject("basket", m_host).Add<Storage>();
         EventDispatcher.Instance.AddListener<GameOverEvent>(OnGameOver);
-        RunningGame.Current.Frame(0);
-        RandomUtils.SetSeed(seed);
-        m_host.GetComponent<GameBoardLevel>()!.LoadFromData(name, config);
-        Board.Init(false, false);
     }
 
-    public GameBoard Board { get; }
+    public GameBoard Board => m_play.Board;
 
     public Mission MovesLimit { get; }
 
     public GameOverResult Result { get; private set; }
-
-    /// <summary>Moves that the limit counts.</summary>
-    public int MovesMade => MovesLimit.InitialTargetValue - MovesLimit.CurrentValue;
 
     public Piece? NextPiece => Board.Respawn!.GetContainedPiece();
 
     /// <summary>A merged piece floats and must be put down first.</summary>
     public bool IsFloating => Board.Respawn!.DragSource == PieceDragSource.RespawnLevitation;
 
-    public bool CanDrop(Piece piece, CellPoint cell) => Board.CheckCanPlacePiece(piece, SourceOf(Board.Respawn!), cell);
+    /// <summary>Begins a try at a level, given as its file is stored. The seed decides all pieces that come.</summary>
+    public static LevelWithoutView Begin(string name, string itemText, int seed, int movesLimit)
+    {
+        UnitTestDetector.IsRunningFromNUnit = true;
+        GameManager.Reset();
+        LevelWithoutView level = new(new HeadlessBoard(name, Load, withBasket: true));
+        level.MovesLimit.CurrentValue = movesLimit;
+        return level;
 
-    /// <summary>Drops the next piece, or the floating one, as a finger would.</summary>
-    public void Drop(CellPoint cell) => Drop(Board.Respawn!, cell);
+        LevelConfig Load()
+        {
+            LevelConfig config = LevelConfig.Load(name, itemText);
+            RandomUtils.SetSeed(seed);
+            return config;
+        }
+    }
+
+    /// <summary>Lets the program play on until the level is won or lost.</summary>
+    public GameOverResult Play(IPlayerProgram player)
+    {
+        for (int step = 0; step < MostSteps && Result == GameOverResult.Unknown; step++)
+        {
+            Move(player);
+        }
+
+        return Result;
+    }
+
+    /// <summary>One move of the program; full chests are opened first.</summary>
+    public void Move(IPlayerProgram player)
+    {
+        int before = Board.CurrentStep;
+        foreach (CellPoint chest in Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.E1, Board.LogicMatrix))
+        {
+            m_play.Tap(chest);
+        }
+
+        if (Board.CurrentStep == before)
+        {
+            player.Move(this);
+        }
+    }
+
+    public bool CanDrop(Piece piece, CellPoint cell) =>
+        Board.CheckCanPlacePiece(piece, new PieceDragSourceDef(Board.Respawn!.DragSource, Board.Respawn.Tag), cell);
+
+    /// <summary>Drops the next piece, or the floating one.</summary>
+    public void Drop(CellPoint cell) => m_play.PlaceNext(cell);
 
     /// <summary>Drops the piece from the basket.</summary>
-    public void DropStored(CellPoint cell) => Drop(Board.Storage!, cell);
+    public void DropStored(CellPoint cell) => m_play.PlaceStored(cell);
 
     /// <summary>Keeps the next piece for later.</summary>
     public void Store()
     {
         Board.Storage!.ForceSetPiece(NextPiece!.CurrentType, 0, false);
-        EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent());
+        ThrowAwayNextPiece();
     }
 
     public void ThrowAwayNextPiece() => EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent());
@@ -65,18 +89,10 @@ public sealed class LevelWithoutView : IDisposable
     public void Dispose()
     {
         EventDispatcher.Instance.RemoveListener<GameOverEvent>(OnGameOver);
-        m_host.Destroy();
+        Board.Host.Destroy();
+        Board.Respawn!.Host.Destroy();
         RunningGame.Current.Frame(0);
         GameManager.Reset();
-    }
-
-    private static PieceDragSourceDef SourceOf(RegionForPiece region) => new(region.DragSource, region.Tag);
-
-    private void Drop(RegionForPiece source, CellPoint cell)
-    {
-        m_input.IsGameBoardHover = true;
-        m_input.HoveredCell = cell;
-        EventDispatcher.Instance.Raise(new PieceDragDropEvent { Piece = source.GetContainedPiece(), Source = SourceOf(source) });
     }
 
     private void OnGameOver(GameOverEvent e) => Result = e.Result;

@@ -13,7 +13,8 @@ public sealed class HeadlessBoard
     /// <param name="path">The name of the level file.</param>
     /// <param name="load">Loads the level when the course of play has begun.</param>
     /// <param name="withBoosterSlots">Boosters from the queue wait in slots; without them they are played at once.</param>
-    public HeadlessBoard(string path, Func<LevelConfig> load, bool withBoosterSlots = false)
+    /// <param name="withBasket">A piece can be kept for later.</param>
+    public HeadlessBoard(string path, Func<LevelConfig> load, bool withBoosterSlots = false, bool withBasket = false)
     {
         SceneObject sources = new("sources");
         SceneObject board = new("board");
@@ -27,6 +28,10 @@ public sealed class HeadlessBoard
         if (withBoosterSlots)
         {
             AddBoosterSlots(sources);
+        }
+        if (withBasket)
+        {
+            Board.Storage = new SceneObject("basket", sources).Add<Storage>();
         }
         // The parts find each other before the first frame.
         RunningGame.Current.Frame(0);
@@ -45,6 +50,10 @@ public sealed class HeadlessBoard
         Drop(PieceFactory.Instance.GetPieceAsPiece(type)!, new PieceDragSourceDef(Board.Respawn!.DragSource, 0), cell);
 
     public bool PlaceNext(CellPoint cell) => Place(Next, cell);
+
+    /// <summary>Drops the piece from the basket.</summary>
+    public bool PlaceStored(CellPoint cell) =>
+        Drop(Board.Storage!.GetContainedPiece()!, new PieceDragSourceDef(Board.Storage.DragSource, Board.Storage.Tag), cell);
 
     public bool UseBooster(InventoryItem slot, CellPoint cell) =>
         Drop(slot.GetPiece()!, new PieceDragSourceDef(PieceDragSource.Inventory, slot.Tag), cell);
