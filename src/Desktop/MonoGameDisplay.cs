@@ -150,6 +150,9 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
         m_device.RasterizerState = s_cropped;
         m_device.DepthStencilState = DepthStencilState.None;
         m_device.SamplerStates[0] = s_smooth;
+
+        // A page that was made or written meanwhile has taken the place of the last one, and the device does not know.
+        m_device.Textures[0] = null;
     }
 
     private void Draw(in DrawCall call, Rectangle place)

@@ -8,10 +8,10 @@ namespace TavinWendle.Engine;
 /// </summary>
 internal sealed class Sheets
 {
-    private const int StripBytes = 4 << 20;
+    private const int StripBytes = 8 << 20;
 
     /// <summary>Milliseconds of a frame after which the rest waits.</summary>
-    private const double Patience = 4;
+    private const double Patience = 6;
 
     private readonly Queue<Action> m_waiting = new();
 
@@ -43,19 +43,28 @@ internal sealed class Sheets
         return sheet;
     }
 
+    /// <summary>The largest levels in parts, all small ones together.</summary>
     private static IEnumerable<Action> Strips(Page sheet, byte[][] levels)
     {
-        for (int i = 0; i < levels.Length; i++)
+        int level = 0;
+        for (; level < levels.Length && levels[level].Length > StripBytes; level++)
         {
-            int level = i;
+            int large = level;
             int height = Math.Max(1, sheet.Height >> level);
-            int most = Math.Max(1, StripBytes / (levels[level].Length / height));
+            int most = Math.Max(1, (int)((long)height * StripBytes / levels[level].Length));
             for (int row = 0; row < height; row += most)
             {
                 int first = row;
-                yield return () => Screen.Display.WriteRows(sheet, level, first, Math.Min(most, height - first), levels[level]);
+                yield return () => Screen.Display.WriteRows(sheet, large, first, Math.Min(most, height - first), levels[large]);
             }
         }
+        yield return () =>
+        {
+            for (int small = level; small < levels.Length; small++)
+            {
+                Screen.Display.WriteRows(sheet, small, 0, Math.Max(1, sheet.Height >> small), levels[small]);
+            }
+        };
     }
 
     private void GoOn()
