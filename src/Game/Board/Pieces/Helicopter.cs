@@ -26,6 +26,8 @@ public sealed partial class Helicopter : Component
     private HelicopterState m_animationState;
     private SceneObject? m_currentZzzParticle;
     private bool m_isDragInProgress;
+    private Vector3 m_scaleAtHome;
+    private Tween? m_growing;
 
     [Doc("Moves him.")]
     public Animator? Animator { get; set; }
@@ -55,11 +57,17 @@ public sealed partial class Helicopter : Component
 
     public void SetState(HelicopterState state)
     {
-        if (state != m_state)
+        if (state == m_state)
         {
-            m_state = state;
-            ChangeState();
+            return;
         }
+        if (m_state == HelicopterState.Hand)
+        {
+            Tweens.Kill(m_growing!);
+            Host.Scale = m_scaleAtHome;
+        }
+        m_state = state;
+        ChangeState();
     }
 
     public void ChangeState()
@@ -85,8 +93,9 @@ public sealed partial class Helicopter : Component
                 Tweens.After(SecondsBeforeHiding, static () => MovePad(HelipadAnimationState.Hide));
                 break;
             case HelicopterState.Hand:
+                m_scaleAtHome = Host.Scale;
                 Host.Scale = new Vector3(ScaleWhenTaken);
-                Host.ScaleTo(ScaleInHand, SecondsToGrow).Ease(Ease.InQuad);
+                m_growing = Host.ScaleTo(ScaleInHand, SecondsToGrow).Ease(Ease.InQuad);
                 break;
             default:
                 throw new ArgumentOutOfRangeException(nameof(HelicopterState), m_state, "this state shows nothing");
