@@ -1,0 +1,43 @@
+namespace TavinWendle;
+
+/// <summary>Shows the land behind the board: that of the present world, or that of the event where its energy is won.</summary>
+public sealed class GameBoardBackModifier : Component
+{
+    private static readonly Vector2 s_pictureSize = new(256, 512);
+    private static readonly Vector2 s_smallestScale = new(3, 2.4f);
+
+    [Required, Doc("Loads the picture.")]
+    public SpriteLoader Loader { get; set; } = null!;
+
+    [Doc("The camera whose view is filled. Without one, the main camera.")]
+    public Camera? Camera { get; set; }
+
+    /// <summary>Whether the level pays energy of the event. Without a level the one on the board is meant.</summary>
+    public static bool IsEnergyLevel(string? level, int stage)
+    {
+        if (level is null)
+        {
+            if (!RunningGame.HasSingle<GameManager>() || GameManager.Instance.GameBoard is not { Level.LevelConfig: { } config })
+            {
+                return false;
+            }
+            (level, stage) = (config.Id, config.Stage);
+        }
+        return LevelsController.Instance.GetRewardForLevel(level, stage).Exists(static price => price.Currency == CurrencyType.InfiniteGameEnergy);
+    }
+
+    public void Init(string? level, int stage)
+    {
+        string land = IsEnergyLevel(level, stage) ? $"{Scenes.Infinite}" : LevelsController.Instance.CurrentWorldName;
+        string path = $"gameField/{land.ToLowerInvariant()}";
+        Logger.Log("GameBoardBackModifier: Init: " + path);
+        Loader.TexturePath = path;
+        if (Loader is ImageLoader)
+        {
+            return;
+        }
+        Vector2 view = (Camera ??= Camera.Main).ViewSize;
+        Host.Scale = new Vector3(Vector2.Max(s_smallestScale, view / s_pictureSize), 1);
+        Host.Position = new Vector3(view / 2, 0);
+    }
+}
