@@ -24,6 +24,7 @@ public partial class GameManager
         events.RemoveListener<MovesPurchasedEvent>(OnMovesPurchasedEvent);
         events.RemoveListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEnd);
         MissionController.Destroy();
+        GameBoardMissionController.Destroy();
     }
 
     private void Subscribe()

@@ -77,24 +77,7 @@ public abstract class CountingBar : Component, IDefaultProgressBar
             UpdateText(CreateTextForProgressbar(rewardValue, targetValue));
             return;
         }
-        float slowness = (shown != 0 ? shown * 100f : 100) / rewardValue;
-        int step = (int)MathF.Ceiling(rewardValue / slowness);
-        float pause = slowness * 0.03f * step / rewardValue;
-        Tweens.After(startDelay, Tick);
-
-        void Tick()
-        {
-            if (!this.Exists() || shown < 0)
-            {
-                return;
-            }
-            shown = Math.Min(shown + step, rewardValue);
-            UpdateText(CreateTextForProgressbar(shown, targetValue));
-            if (shown < rewardValue)
-            {
-                Tweens.After(pause, Tick);
-            }
-        }
+        CountUp.Run(this, shown, rewardValue, startDelay, now => UpdateText(CreateTextForProgressbar(now, targetValue)));
     }
 
     public virtual void ShowDone() { }

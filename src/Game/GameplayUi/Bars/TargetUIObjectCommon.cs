@@ -91,16 +91,7 @@ public class TargetUIObjectCommon : CountingBar
             return;
         }
         Tweens.Sequence(ANIMATION_ID_PROGRESSBAR).Delay(0.3f);
-        icon.FadeTo(1, 0.3f);
-        icon.Host.Scale = new Vector3(0.5f);
-        Tweens.Sequence()
-            .Then(() => SpawnBurst(icon))
-            .Then(icon.Host.ScaleTo(0.5f, 0.1f).Ease(Ease.OutCubic))
-            .Then(icon.Host.ScaleTo(2.5f, 0.1f).Ease(Ease.OutExpo))
-            .Then(icon.Host.ScaleTo(1, 0.1f).Ease(Ease.OutCubic))
-            .Then(icon.Host.ScaleTo(1.7f, 0.1f).Ease(Ease.OutExpo))
-            .Then(icon.Host.ScaleTo(1, 0.1f).Ease(Ease.OutCubic))
-            .Then(bar.FadeTo(1, 0.3f));
+        DoneMark.Show(icon, bar, withSound: true);
     }
 
     /// <summary>With a sign the sound comes together with the sign.</summary>
@@ -124,15 +115,6 @@ public class TargetUIObjectCommon : CountingBar
         else
         {
             image.Alpha = isDone ? 1 : 0;
-        }
-    }
-
-    private static void SpawnBurst(Image icon)
-    {
-        if (icon.Exists() && ResourcesManager.Instance.Load<SceneObject>("GameBoard/checkmark") is { } template)
-        {
-            template.Copy(icon.Host.Parent).LocalPosition = icon.Host.LocalPosition;
-            GameSoundManager.PlayTargetCompleteEffect();
         }
     }
 }

@@ -45,9 +45,8 @@ public class BuildMissionBehaviour(Mission missionData, IMissionController missi
     }
 
     /// <summary>Flies a copy of the piece to the widget of the goal.</summary>
-    protected virtual void CreateAnimation(PieceBuildedEvent e)
-    {
-    }
+    protected virtual void CreateAnimation(PieceBuildedEvent e) =>
+        Show(new PieceFlyToTargetMissionAnimation(), new PieceFlyToTargetMissionAnimationData { TargetMission = CurrentMission!, PieceBuildedEvent = e });
 
     // The whole name: a goal for A10 must not count every A1.
     private bool IsMeant(PieceType type) => CurrentMission?.Name == $"{MissionName.Build}_{type}";

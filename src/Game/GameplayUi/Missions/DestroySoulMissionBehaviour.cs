@@ -41,9 +41,13 @@ public class DestroySoulMissionBehaviour(Mission missionData, IMissionController
     }
 
     /// <summary>Flies the obstacle's icon to the widget of the goal.</summary>
-    protected virtual void CreateAnimation(GameBoardEntityType entityType, CellPoint changedPoint)
-    {
-    }
+    protected virtual void CreateAnimation(GameBoardEntityType entityType, CellPoint changedPoint) =>
+        Show(new DestroySoulMissionAnimation(), new DestroySoulMissionAnimationData
+        {
+            TargetMission = CurrentMission!,
+            SourcePoint = changedPoint,
+            IconPath = $"icon_{entityType}",
+        });
 
     private List<(CellPoint Cell, GameBoardEntityType Entity)> FindRemoved(LogicProcessor processor)
     {

@@ -42,6 +42,9 @@ public class InfiniteGameEnergyBehaviour(Mission missionData, IMissionController
         CurrentMissionController.UpdateStatus();
     }
 
+    protected override void CreateAnimation() =>
+        Show(new InfiniteGameEnergyMissionAnimation(), new InfiniteGameEnergyMissionAnimationData { TargetMission = CurrentMission! });
+
     protected virtual void OnUpdateResourceValueEventHandler(UpdateResourceValueEvent e)
     {
         if (e.Currency == Energy && !e.IsFromRewardAnimation)

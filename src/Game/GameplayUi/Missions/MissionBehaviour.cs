@@ -26,4 +26,14 @@ public abstract class MissionBehaviour(Mission missionData, IMissionController m
         CurrentMission!.CurrentValue += amount;
         CurrentMissionController.UpdateStatus();
     }
+
+    /// <summary>Shows at once what was counted. The rules may also run without a view.</summary>
+    protected static void Show<T>(T flight, GameBoardAnimationData data) where T : GameBoardAnimation, IGameBoardAnimation
+    {
+        if (GameManager.Instance.GameBoardRenderer.OrNone() is { } board)
+        {
+            flight.Init(data);
+            flight.Animate(board);
+        }
+    }
 }

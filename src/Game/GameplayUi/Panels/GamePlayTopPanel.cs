@@ -1,20 +1,163 @@
+using Tarnwick.Core;
+
 namespace TavinWendle;
 
-/// <summary>The panel above the board, with the goals, the moves and the coins.</summary>
+/// <summary>The panel above the board: the moves, one widget for each goal, and the coins.</summary>
 public partial class GamePlayTopPanel : Component
 {
-    /// <summary>The widget of the moves.</summary>
-    public SceneObject? TargetMovesLimit { get; private set; }
+    private readonly Dictionary<MissionName, SceneObject> m_missionsViews = [];
+    private int m_missionsOnPanelCount;
+
+    [Required, Doc("The row into which the widgets of the goals are put.")]
+    public SceneObject HostForMission { get; set; } = null!;
+
+    [Required, Doc("The widget of the moves.")]
+    public SceneObject TargetMovesLimit { get; set; } = null!;
+
+    [Doc("Catches what falls; off while the coins of a win rain.")]
+    public SceneObject? Collider { get; set; }
+
+    [Required, Doc("Its width decides on that of the panel.")]
+    public UiRect PanelParent { get; set; } = null!;
+
+    [Required, Doc("Holds everything.")]
+    public UiRect PanelWithItems { get; set; } = null!;
+
+    [Doc("Stands left of a single goal.")]
+    public SceneObject? DelimiterLeft { get; set; }
+
+    [Doc("Stands right of a single goal.")]
+    public SceneObject? DelimiterRight { get; set; }
+
+    [Doc("The panel is never narrower.")]
+    public float MinPanelW { get; set; }
+
+    [Doc("The panel is never wider.")]
+    public float MaxPanelW { get; set; } = 640;
+
+    [Doc("Added to the width of the parent.")]
+    public float PannelPadding { get; set; }
+
+    [Required, Doc("The place of the coins.")]
+    public LayoutItem CoinLayout { get; set; } = null!;
+
+    [Doc("Its width beside several goals.")]
+    public float MinCoinW { get; set; }
+
+    [Doc("Its width beside a single goal.")]
+    public float MaxCoinW { get; set; }
+
+    private static MissionController Missions => GameManager.Instance.MissionController;
 
     public void Init()
     {
+        CreateMissionsViews(null);
+        UpdatePanelWidth();
     }
-}
 
-/// <summary>The counters of what a level brings in.</summary>
-public partial class GamePlayTopPanelResourcesController : Component
-{
-    /// <summary>The counter of the main panel for that currency.</summary>
-    public ResourceItem? GetResourceItemByCurrency(CurrencyType currency) =>
-        Host.FindAll<ResourceItem>().FirstOrDefault(item => item.IsMainPanel && item.CurrentCurrencyType == currency);
+    /// <summary>Makes a widget for each goal, the score first. Without a list, for all goals of the level.</summary>
+    public void CreateMissionsViews(List<Mission>? missions)
+    {
+        missions = [.. missions ?? Missions.GetAllMissionsWithFilter(null)];
+        if (Missions.GetCurrentScoreMission() is { } score)
+        {
+            missions.Remove(score);
+            missions.Insert(0, score);
+        }
+        missions.ForEach(CreateMissionView);
+    }
+
+    public void KillMissionView(MissionName kind)
+    {
+        if (m_missionsViews.Remove(kind, out SceneObject? view))
+        {
+            view.Destroy();
+        }
+    }
+
+    protected override void OnCreated() =>
+        EventDispatcher.Instance.AddListener<WinSceneCoinsEmmitStartEvent>(OnWinSceneCoinsEmmitStart);
+
+    protected override void OnDestroyed() =>
+        EventDispatcher.Instance.RemoveListener<WinSceneCoinsEmmitStartEvent>(OnWinSceneCoinsEmmitStart);
+
+    private void CreateMissionView(Mission mission)
+    {
+        switch (mission.MissionType)
+        {
+            case MissionName.MovesLimit:
+                TargetMovesLimit.Active = mission.TargetAction != MissionTargetAction.None;
+                break;
+            case MissionName.Score:
+                AddItemToMissionHost("Missions/TargetScorePrefab", mission);
+                break;
+            case MissionName.Build:
+                AddItemToMissionHost("Missions/TargetPiecePrefab", mission);
+                break;
+            case MissionName.DestroyPiece:
+                AddItemToMissionHost("Missions/TargetDestroyPiecePrefab", mission);
+                break;
+            case MissionName.DestroySoul:
+                AddItemToMissionHost("Missions/TargetDestroySoulPrefab", mission);
+                break;
+            case MissionName.InfiniteGameEnergy:
+                AddEnergyView(mission);
+                break;
+            case MissionName.Collect:
+                // The building beside the board shows it.
+                break;
+            default:
+                if (!mission.IsHasTag(MissionTag.Hide))
+                {
+                    throw new InvalidOperationException($"there is no widget for the goal {mission.Name}");
+                }
+                break;
+        }
+    }
+
+    private void AddItemToMissionHost(string template, Mission mission)
+    {
+        SceneObject widget = ResourcesManager.Instance.Load<SceneObject>(template)!.Copy(HostForMission);
+        widget.GetComponent<TargetUIObject>()?.SetCurrentMission(mission);
+        widget.Active = true;
+        m_missionsViews[mission.MissionType] = widget;
+        m_missionsOnPanelCount++;
+        FitToGoals();
+        Register(widget, mission);
+    }
+
+    private void AddEnergyView(Mission mission)
+    {
+        SceneObject view = ResourcesManager.Instance.Load<SceneObject>("Missions/TargetInfiniteGameEnergyPrefab")!.Copy(Host);
+        view.Active = true;
+        view.Rect!.AnchoredPosition = new Vector2(36.6f, -36.6f);
+        (view.Scale, view.Rotation) = (Vector3.One, Vector3.Zero);
+        m_missionsViews[mission.MissionType] = view;
+        Register(view, mission);
+    }
+
+    private static void Register(SceneObject widget, Mission mission)
+    {
+        if (widget.Find<MissionView>(inactive: true) is { } view)
+        {
+            GameManager.Instance.GameBoardRenderer.MissionsGameBoardRenderer.RegisterMissionView(mission, view);
+        }
+    }
+
+    private void FitToGoals()
+    {
+        bool isCrowded = m_missionsOnPanelCount > 1;
+        DelimiterLeft?.Active = !isCrowded;
+        DelimiterRight?.Active = !isCrowded;
+        CoinLayout.Preferred = CoinLayout.Preferred with { X = isCrowded ? MinCoinW : MaxCoinW };
+    }
+
+    private void UpdatePanelWidth()
+    {
+        float width = Math.Clamp(PanelParent.FullSize.X + PannelPadding, MinPanelW, MaxPanelW);
+        PanelWithItems.FullSize = PanelWithItems.FullSize with { X = width };
+        FitToGoals();
+    }
+
+    private void OnWinSceneCoinsEmmitStart(WinSceneCoinsEmmitStartEvent e) => Collider?.Active = false;
 }

@@ -35,7 +35,7 @@ public class GameBoardCommonMissionView : MissionView
         }
     }
 
-    private static string? IconOf(Mission mission) => mission.MissionType switch
+    public static string? IconOf(Mission mission) => mission.MissionType switch
     {
         MissionName.Score => ScoreIcon,
         MissionName.Build or MissionName.DestroyPiece => Piece.GetTextureOfType(EnumUtils.ParseEnum<PieceType>(mission.NamePart(1)!)),

@@ -1,0 +1,78 @@
+using Config;
+using Tarnwick.Core;
+
+namespace TavinWendle;
+
+// The buttons of the panel.
+public partial class GamePlayTopPanel
+{
+    private const string EnergyLevelsTag = "HighlightSpecialEventLevels";
+    private const string CompleteLevelButton = "CompleteLevelButton";
+    private const string TutorialLevel = "0";
+    private const int DeveloperScore = 1024;
+
+    /// <summary>Opens the shop, unless a lesson runs or the level is just being won.</summary>
+    public void OnAddCoinsClick()
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        GameManager course = GameManager.Instance;
+        if (course.TutorialController?.IsLockShop() == true)
+        {
+            StandardDialogsFactory.ShowWithTitleMessageAndOk(
+                Localizator.Instance.Get("tutorial.shopLock.title"), Localizator.Instance.Get("tutorial.shopLock.message"));
+        }
+        else if (course.GameBoard.LogicProcessor.IsWinOnCurrentStep)
+        {
+            Logger.Log("Do not open shop because of IsWinOnCurrentStep");
+        }
+        else
+        {
+            DialogShop.CreateAndShow(ShopType.All);
+        }
+    }
+
+    public void OnClickHomeButton() => DialogLevelFailed.CreateAndShow(isExit: true);
+
+    /// <summary>Wins the level at once, for developers.</summary>
+    public void OnLevelCompleteClick()
+    {
+        Scene.Find(CompleteLevelButton)?.Active = false;
+        GameManager course = GameManager.Instance;
+        if (course.CurrentLevel is not { } level)
+        {
+            return;
+        }
+        if (level.Id != TutorialLevel)
+        {
+            LifeController.Instance.AddLife(allowExceedLimit: false);
+        }
+        List<Price>? rewards = LevelsController.Instance.GetActualRewardsForLevel(level.Id, course.CurrentStage);
+        Tweens.After(0, () =>
+        {
+            foreach (Price reward in rewards ?? [])
+            {
+                CurrencyHelper.AddResource(reward.Currency, reward.Amount, "debug", true);
+            }
+            LeaveAfterWin(level.Id, course.CurrentStage, rewards);
+        });
+    }
+
+    private static void LeaveAfterWin(string level, int stage, List<Price>? rewards)
+    {
+        if (rewards is { Count: > 0 })
+        {
+            UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_LEVEL, $"{level}@{stage}");
+            UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_REWARD, ListPriceJsonHelper.Serialize(rewards));
+        }
+        LevelsController.Instance.SetStageCompleted(level, stage, DeveloperScore);
+        Dictionary<GlobalParams, object> scene = new()
+        {
+            [GlobalParams.ReturnToMapDef] = new ReturnToMapDef { LevelId = level, Stage = stage, IsCompleted = true, Rewards = rewards },
+        };
+        if (rewards?.Exists(static reward => reward.Currency == CurrencyType.InfiniteGameEnergy) == true)
+        {
+            scene[GlobalParams.Tags] = new List<string> { EnergyLevelsTag };
+        }
+        ScenesManager.Instance.LoadScene(ScenesManager.Instance.GetCurrentMapScene(), scene);
+    }
+}

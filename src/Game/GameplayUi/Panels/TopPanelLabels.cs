@@ -1,0 +1,102 @@
+using Config;
+
+namespace TavinWendle;
+
+// The small labels of the panel above the board.
+
+/// <summary>The player's coins.</summary>
+public sealed class GamePlayTopPanelCoins : Component
+{
+    protected override void OnStarted()
+    {
+        EventDispatcher.Instance.AddListener<UpdateResourceValueEvent>(OnUpdateResourceValue, ListnerPriority.Low);
+        Show(0);
+    }
+
+    protected override void OnDestroyed() =>
+        EventDispatcher.Instance.RemoveListener<UpdateResourceValueEvent>(OnUpdateResourceValue, ListnerPriority.Low);
+
+    private void OnUpdateResourceValue(UpdateResourceValueEvent e)
+    {
+        if (e.Currency == CurrencyType.Coin)
+        {
+            Show(e.Total);
+        }
+    }
+
+    private void Show(int coins) =>
+        GetComponent<Text>()?.Value = $"{(coins == 0 ? CurrencyHelper.GetResourceAmount(CurrencyType.Coin) : coins)}";
+}
+
+/// <summary>The score of this level.</summary>
+public sealed class GamePlayTopPanelScore : Component
+{
+    protected override void OnStarted()
+    {
+        EventDispatcher.Instance.AddListener<ScoreEarnedEvent>(OnScoreEarned, ListnerPriority.Low);
+        Show();
+    }
+
+    protected override void OnDestroyed() =>
+        EventDispatcher.Instance.RemoveListener<ScoreEarnedEvent>(OnScoreEarned, ListnerPriority.Low);
+
+    private void OnScoreEarned(ScoreEarnedEvent e) => Show();
+
+    private void Show() => GetComponent<Text>()?.Value = $"{GameManager.Instance.CurrentStats.GetValue(LevelStatsFields.SCORE, 0)}";
+}
+
+/// <summary>The world and the level.</summary>
+public sealed class CurrentLevelLbl : Component
+{
+    protected override void OnStarted()
+    {
+        if (GetName() is { } name)
+        {
+            GetComponent<Text>()?.Value = name;
+        }
+    }
+
+    private static string? GetName()
+    {
+        GameManager course = GameManager.Instance;
+        Localizator texts = Localizator.Instance;
+        if (course.CurrentLevel is not { } level)
+        {
+            return "[debug]";
+        }
+        if (LevelsController.Instance.CurrentWorldName == nameof(Scenes.Infinite))
+        {
+            if (SpecialEventsUtils.GetDataForActiveEvent() is not { } active)
+            {
+                return null;
+            }
+            int stage = UserManager.Instance.GetValue(UMFields.CURRENT_SPECIAL_EVENT_STAGE(active.Uid), 0) + 1;
+            return Join(texts.Get("event.name.event.game.title"), string.Format(texts.Get("level.name.for.user.mask.side"), stage));
+        }
+        string world = MapUtils.GetMapInfo(LevelUtils.GetWorldFromLevelId(level.Id))?.LocalizedNameKey is { } key ? texts.Get(key) : "";
+        return Join(world, LevelUtils.GetUserFriendlyLevelName(level.Id, course.CurrentStage));
+    }
+
+    private static string Join(string place, string level) => $"{place}, {level}".Replace('_', '-');
+}
+
+/// <summary>The counters of what a level brings in. They leave with the win.</summary>
+public sealed class GamePlayTopPanelResourcesController : Component
+{
+    private const float SecondsToFade = 0.3f;
+    private const int FadeId = -1;
+
+    [Doc("The counters.")]
+    public List<ResourceItem> ResourceItems { get; set; } = [];
+
+    /// <summary>The counter of the main panel for that currency.</summary>
+    public ResourceItem? GetResourceItemByCurrency(CurrencyType currency) =>
+        ResourceItems.Find(item => item.IsMainPanel && item.CurrentCurrencyType == currency);
+
+    protected override void OnStarted() => EventDispatcher.Instance.AddListener<LevelCompletedShowDialogEvent>(OnLevelCompletedShowDialog);
+
+    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<LevelCompletedShowDialogEvent>(OnLevelCompletedShowDialog);
+
+    private void OnLevelCompletedShowDialog(LevelCompletedShowDialogEvent e) =>
+        CascadeOpacity.AnimateUi(Host, 0, SecondsToFade, FadeId, Ease.Linear);
+}
