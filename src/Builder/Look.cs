@@ -46,6 +46,11 @@ internal static class Look
 
     private static bool Open(string name)
     {
+        if (LevelUtils.GetLevelAndStageFromFileName(name, out string? level, out int stage) && Library.Current.Text(name) is not null)
+        {
+            LevelShortcut.Open(level!, stage);
+            return true;
+        }
         if (Library.Current.HasScene(name))
         {
             Scene.Load(name);

@@ -10,7 +10,7 @@ public static class Program
         check                          lists every fault, missing pictures, sounds and words too
         reference                      prints all elements, components and what can be set on them
         look <name> <out.png> [seconds] [WIDTHxHEIGHT]
-                                       draws a template or scene as it stands after so many seconds
+                                       draws a template, a scene or a level such as Level_3_1, after so many seconds
         draw <file.svg ...> <out.png>  draws sprites side by side
         balance <level.xml ...>        lets three programs play levels and sets limits and seeds that fit
         listen <folder> <file.xml ...> writes sounds and music as WAV files to the folder

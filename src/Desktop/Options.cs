@@ -4,13 +4,19 @@ namespace TavinWendle.Desktop;
 internal sealed record Options
 {
     private const string Usage = """
-        TavinWendle [--data FOLDER] [--size WIDTHxHEIGHT]
-          --data   keeps progress and settings in this folder, for a second player
-          --size   opens the window in this size
+        TavinWendle [--data FOLDER] [--size WIDTHxHEIGHT] [--developer on|off] [--level ID] [--stage NUMBER]
+          --data       keeps progress and settings in this folder, for a second player
+          --size       opens the window in this size
+          --developer  switches the shortcuts of developers on or off, until it is said again
+          --level      opens this level at once, if these shortcuts are on
+          --stage      opens this stage of it; 1 without a word
         """;
 
     public string? Data { get; private init; }
     public WindowSize? Size { get; private init; }
+    public bool? Developer { get; private init; }
+    public string? Level { get; private init; }
+    public int Stage { get; private init; } = 1;
 
     public static Options? Read(string[] arguments, out string? trouble)
     {
@@ -23,6 +29,9 @@ internal sealed record Options
             {
                 ("--data", not null) => options with { Data = value },
                 ("--size", not null) when WindowSize.Parse(value) is { } size => options with { Size = size },
+                ("--developer", "on" or "off") => options with { Developer = value == "on" },
+                ("--level", not null) => options with { Level = value },
+                ("--stage", not null) when int.TryParse(value, out int stage) => options with { Stage = stage },
                 _ => null,
             };
             if (next is null)

@@ -44,7 +44,7 @@ public static class Program
     {
         try
         {
-            using DesktopWindow window = new(options.Size, Start);
+            using DesktopWindow window = new(options.Size, () => Start(options));
             using PosixSignalRegistration stop = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => Close(window, signal));
             using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => Close(window, signal));
             window.Run();
@@ -66,9 +66,17 @@ public static class Program
         window.CloseSoon();
     }
 
-    private static void Start()
+    private static void Start(Options options)
     {
         Mixer.Current.Output = SoundOutput.Open();
+        if (options.Developer is { } isOn)
+        {
+            DeveloperSwitch.Remember(isOn);
+        }
         FirstScene.Open();
+        if (options.Level is { } level && DeveloperSwitch.IsOn)
+        {
+            LevelShortcut.OpenAfterStart(level, options.Stage);
+        }
     }
 }

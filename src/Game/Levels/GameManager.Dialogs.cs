@@ -11,9 +11,12 @@ public partial class GameManager
     /// <summary>Shows the rewards, then goes back to the map.</summary>
     public void CreateLevelCompletedDialog() => ReturnToMapAfterWin();
 
-    private void ShowLevelTarget()
+    private void ShowLevelTarget() => EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent
     {
-    }
+        Enabled = true,
+        Animated = true,
+        Sources = [PieceDragSource.Respawn, PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Inventory],
+    });
 
     private void ShowWellDone() => UnlockTouch();
 

@@ -28,6 +28,7 @@ public partial class Loader : Component
     {
         GameManager.Reset();
         PieceFactory.Instance.Initialize();
+        PoolsInitializer.CreatePoolManagerInstanceIfNeeded();
         EventDispatcher.Instance.AddListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEnd);
         GameManager.Instance.LockTouch();
     }
@@ -39,10 +40,16 @@ public partial class Loader : Component
         switch (m_step++)
         {
             case 0:
+                FillPools();
                 Root.Find<GameBoard>()!.Init(false, false);
+                Root.Find<GameBoardRenderer>()?.Init();
+                BackRoot?.Find<BackSelector>()?.Init(null);
+                BackRoot?.Find<GameBoardBackModifier>()?.Init(null, -1);
                 EventDispatcher.Instance.Raise(new ToggleShopButtonEvent { Enabled = false });
                 break;
             case 1:
+                Root.Find<GamePlayTopPanel>()?.Init();
+                Root.Find<GameBoardElementsLayout>()?.Init();
                 EventDispatcher.Instance.Raise(new RegionForPieceUpdatePiecePositionEvent());
                 break;
             case 2:
@@ -61,12 +68,25 @@ public partial class Loader : Component
         }
     }
 
+    private static void FillPools()
+    {
+        PoolsInitializer.InitPiecesAndCells(1);
+        PoolsInitializer.InitBonusesAndPopups();
+        PoolsInitializer.InitOtherGameBoardObjects();
+        PoolsInitializer.InitGameBoardParticles();
+    }
+
     private void OnSpawnPiecesAnimationEnd(SpawnPiecesAnimationEnd e)
     {
         InputController.Instance.ToggleInput(false, s_blocker);
         Tweens.Sequence()
             .Delay(SecondsBeforeLayout)
-            .Then(static () => EventDispatcher.Instance.Raise(new ToggleShopButtonEvent { Enabled = true }))
+            .Then(() =>
+            {
+                Root.Find<GameBoardElementsLayout>()?.Init();
+                Root.Find<BonusEmmiter>()?.Init();
+                EventDispatcher.Instance.Raise(new ToggleShopButtonEvent { Enabled = true });
+            })
             .OnEnd(static () =>
             {
                 InputController.Instance.ToggleInput(true, s_blocker);

@@ -1,0 +1,27 @@
+namespace TavinWendle;
+
+/// <summary>Keeps the lower left corner of the view at the origin of the world, whatever shape the picture has.</summary>
+public sealed class BoardCamera : Component
+{
+    private static readonly Vector2 s_design = new(640, 960);
+
+    private Vector2 m_screen;
+
+    protected override void OnCreated() => Fit();
+
+    protected override void OnFrame()
+    {
+        if (m_screen != Screen.Size)
+        {
+            Fit();
+        }
+    }
+
+    private void Fit()
+    {
+        m_screen = Screen.Size;
+        Camera camera = GetComponent<Camera>()!;
+        camera.Size = Camera.FitSize(s_design.X, s_design.Y);
+        Host.Position = new Vector3(camera.ViewSize / 2, Host.Position.Z);
+    }
+}

@@ -1,0 +1,200 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Lays out what stands on the screen of a level, from top to bottom: the panel with the goals, the hints, the board and
+/// the place of the next piece. What is left of the height goes to the hints and the lower panel.
+/// </summary>
+public sealed partial class GameBoardElementsLayout : Component
+{
+    private const float BASE_W = 640;
+    private const float BASE_H = 1024;
+    private const float HINTS_Z = -16;
+    private const int RowsOfReserve = 6;
+    private const float Lift = 15;
+
+    private float m_scrW;
+    private float m_scrH;
+    private float m_topPanelH = 75.8f;
+    private float m_basicHintsH = 92;
+    private Vector2 m_panelRespSize = new(722, 227.6f);
+    private bool m_previewMode;
+
+    [Doc("The panel at the top.")]
+    public UiRect? TopPanel { get; set; }
+
+    [Doc("The strip that shows what grows into what.")]
+    public SceneObject? HintsHost { get; set; }
+
+    [Required, Doc("The board itself.")]
+    public SceneObject Gameboard { get; set; } = null!;
+
+    [Doc("The size of the board. Without it, that on the board itself.")]
+    public GameBoardSettings? GameboardSettings { get; set; }
+
+    [Doc("The panel below the board.")]
+    public SceneObject? PanelResp { get; set; }
+
+    [Doc("The ground around the cells.")]
+    public SceneObject? BackCellsSprite { get; set; }
+
+    [Doc("The next-piece slot.")]
+    public SceneObject? Respawn { get; set; }
+
+    [Doc("Lies over the next-piece slot.")]
+    public SceneObject? PlaceButton { get; set; }
+
+    [Doc("The camera that shows the board. Without one, the main camera.")]
+    public Camera? Camera { get; set; }
+
+    [Doc("Lays everything out anew in each frame, to try numbers.")]
+    public bool Realtime { get; set; }
+
+    [Doc("Units below the lower panel.")]
+    public int BottomPadding { get; set; }
+
+    [Doc("Units above and below the hints.")]
+    public int HintPadding { get; set; }
+
+    [Doc("Moves the board down.")]
+    public int GbHcorrection { get; set; }
+
+    [Doc("Units between the hints and the board.")]
+    public int GbTopPadding { get; set; }
+
+    [Doc("Units between the board and the lower panel.")]
+    public int GbBottomPadding { get; set; }
+
+    [Doc("Size of the hints on the lowest screen.")]
+    public float HintMinScale { get; set; } = 1;
+
+    [Doc("Size of the hints on a high screen.")]
+    public float HintMaxScale { get; set; } = 1;
+
+    [Doc("From this height of the screen on, the hints have their largest size.")]
+    public float HForMaxHintScale { get; set; }
+
+    [Doc("Share of the free height that goes to the hints.")]
+    public float RatioHints { get; set; }
+
+    [Doc("Share of the free height that goes to the lower panel.")]
+    public float RatioResp { get; set; }
+
+    /// <summary>The middle of the board in the world, once it is laid out.</summary>
+    public float BoardCenterY { get; private set; }
+
+    private Camera View => Camera.OrNone() ?? Engine.Camera.Main;
+
+    private GameBoardSettings Settings => GameboardSettings ??= Gameboard.GetComponent<GameBoardSettings>()!;
+
+    /// <summary>Lays out a board that only shows a level.</summary>
+    public void InitForPreview(Camera camera, SceneObject gameboard, GameBoardSettings settings, SceneObject? backCellsSprite)
+    {
+        m_previewMode = true;
+        Camera = camera;
+        Gameboard = gameboard;
+        GameboardSettings = settings;
+        BackCellsSprite = backCellsSprite;
+        Init();
+    }
+
+    public void SetScrSize()
+    {
+        m_scrW = View.ViewSize.X;
+        m_scrH = View.ViewSize.Y;
+    }
+
+    public void Init()
+    {
+        SetScrSize();
+        if (!m_previewMode)
+        {
+            ReadSizes();
+        }
+        float width = MathF.Max(BASE_W, m_scrW);
+        float height = MathF.Max(BASE_H, m_scrH);
+        Vector2 cell = Settings.SizeOfOneCell;
+        float reserve = RowsOfReserve * cell.X;
+
+        float hintScale = GetHintScale(height);
+        float hintsHeight = m_basicHintsH * hintScale;
+        float topPanelBottom = m_scrH - m_topPanelH;
+        float hintsY = topPanelBottom - ((hintsHeight * 0.5f) + HintPadding);
+        float hintsBottom = hintsY - ((hintsHeight * 0.5f) + HintPadding);
+        float boardY = hintsBottom - (reserve + GbTopPadding + GbHcorrection - (cell.X * 0.5f));
+        float boardBottom = boardY - ((2 * GbTopPadding) + (cell.X * 0.5f) + GbBottomPadding);
+
+        float free = height - m_topPanelH - hintsHeight - (2 * HintPadding) - GbTopPadding - reserve - GbBottomPadding - m_panelRespSize.Y - BottomPadding;
+        float shares = RatioHints + RatioResp;
+        float freeForHints = shares > 0 ? RatioHints * free / shares : 0;
+        float freeForResp = shares > 0 ? RatioResp * free / shares : 0;
+
+        Vector2 board = new(
+            (int)(((width - (cell.X * Settings.FieldWidth)) * 0.5f) + (cell.X * 0.5f)),
+            (int)(((reserve - (cell.Y * Settings.FieldHeight)) * 0.5f) + boardY));
+        board.Y -= freeForHints - Lift;
+        Gameboard.Position = new Vector3(board, 0);
+        PlaceGround(board, cell);
+        if (m_previewMode)
+        {
+            return;
+        }
+        BoardCenterY = board.Y + (cell.Y * (Settings.FieldHeight - 1) * 0.5f);
+        if (HintsHost is not null)
+        {
+            HintsHost.Scale = new Vector3(hintScale);
+            HintsHost.Position = new Vector3(m_scrW * 0.5f, hintsY - (freeForHints * 0.5f), 0);
+            HintsHost.LocalPosition = HintsHost.LocalPosition with { Z = HINTS_Z };
+        }
+        if (PanelResp is not null)
+        {
+            float y = (int)(boardBottom - (m_panelRespSize.Y * 0.5f)) - (freeForHints - Lift + (freeForResp * 0.5f));
+            PanelResp.Position = new Vector3((int)(width * 0.5f), y, 0);
+        }
+        if (PlaceButton is not null && Respawn is not null)
+        {
+            PlaceButton.Position = Respawn.Position;
+        }
+    }
+
+    protected override void OnStarted() => SetScrSize();
+
+    protected override void OnFrame()
+    {
+        if (Realtime)
+        {
+            Init();
+        }
+    }
+
+    private void ReadSizes()
+    {
+        if (TopPanel is not null)
+        {
+            m_topPanelH = TopPanel.FullSize.Y;
+        }
+        if (HintsHost?.Rect is { } hints)
+        {
+            m_basicHintsH = hints.FullSize.Y;
+        }
+        if (PanelResp?.Rect is { } panel)
+        {
+            m_panelRespSize = panel.FullSize;
+        }
+    }
+
+    private float GetHintScale(float height)
+    {
+        float full = MathF.Max(HForMaxHintScale, BASE_H);
+        return height < full ? HintMinScale + ((HintMaxScale - HintMinScale) * Math.Clamp((height - BASE_H) / (full - BASE_H), 0, 1)) : 1;
+    }
+
+    // In the middle of the cells.
+    private void PlaceGround(Vector2 board, Vector2 cell)
+    {
+        if (BackCellsSprite is not null)
+        {
+            Vector2 toCenter = cell * new Vector2(Settings.FieldWidth - 1, Settings.FieldHeight - 1) * 0.5f;
+            BackCellsSprite.Position = new Vector3(new Vector2((int)board.X, (int)board.Y) + toCenter, 0);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace TavinWendle;
+
+/// <summary>Opens a level without splash, start screen and map, for whoever works on it.</summary>
+public sealed class LevelShortcut : Component
+{
+    private string m_level = "";
+    private int m_stage;
+
+    /// <summary>Opens the level as soon as the program has loaded what all levels need.</summary>
+    public static void OpenAfterStart(string level, int stage)
+    {
+        LevelShortcut shortcut = new SceneObject("[LevelShortcut]").Add<LevelShortcut>();
+        (shortcut.m_level, shortcut.m_stage) = (level, stage);
+        shortcut.Host.Keep();
+    }
+
+    /// <summary>Opens a level of the first world in the place of the present scene. All packs must be there.</summary>
+    public static void Open(string level, int stage)
+    {
+        LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), isInitRewards: true, isInitSpecialEventRewards: true);
+        ScenesManager.Instance.CurrentScene = Scenes.Game;
+        ScenesManager.Instance.SceneParams = Parameters(level, stage);
+        Scene.Load(nameof(Scenes.Game));
+    }
+
+    protected override void OnFrame()
+    {
+        if (Scene.Find<UISplashController>() is { } splash)
+        {
+            splash.Enabled = false;
+        }
+        if (VariantLoader.Instance is { IsCommonLoaded: true })
+        {
+            if (SceneTransition.Instanse is null)
+            {
+                Library.Current.Template("LoadingScreen")!.Copy();
+            }
+            ScenesManager.Instance.LoadScene(Scenes.Game, Parameters(m_level, m_stage));
+            Host.Destroy();
+        }
+    }
+
+    private static Dictionary<GlobalParams, object> Parameters(string level, int stage) => new()
+    {
+        [GlobalParams.Level] = level,
+        [GlobalParams.Stage] = stage.ToString(CultureInfo.InvariantCulture),
+    };
+}
