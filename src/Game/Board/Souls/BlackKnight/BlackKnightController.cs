@@ -136,20 +136,41 @@ public class BlackKnightController : Component
     {
         EventDispatcher bus = EventDispatcher.Instance;
         bus.AddListener<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted, ListnerPriority.Low);
+        bus.AddListener<GameBoardRendererInitEvent>(OnRendererInit);
         bus.AddListener<MoveMadeEvent>(OnMoveMade);
         bus.AddListener<BonusesDroppedEvent>(OnBonusesDropped, ListnerPriority.Low);
         bus.AddListener<PieceBuildedEvent>(OnPieceBuilded);
         bus.AddListener<HighlightLevelTargetEvent>(OnItemArrived);
+        bus.AddListener<DialogChangedStateEvent>(OnDialogChangedState);
     }
 
     protected override void OnDisabled()
     {
         EventDispatcher bus = EventDispatcher.Instance;
         bus.RemoveListener<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted, ListnerPriority.Low);
+        bus.RemoveListener<GameBoardRendererInitEvent>(OnRendererInit);
         bus.RemoveListener<MoveMadeEvent>(OnMoveMade);
         bus.RemoveListener<BonusesDroppedEvent>(OnBonusesDropped, ListnerPriority.Low);
         bus.RemoveListener<PieceBuildedEvent>(OnPieceBuilded);
         bus.RemoveListener<HighlightLevelTargetEvent>(OnItemArrived);
+        bus.RemoveListener<DialogChangedStateEvent>(OnDialogChangedState);
+    }
+
+    private void OnRendererInit(GameBoardRendererInitEvent e)
+    {
+        if (!e.CurrentGameBoardRenderer.CurrentGameBoard.IsPreviewMode)
+        {
+            Init(Board.Level.LevelConfig!.BlackKnightDef!, GetComponent<IBlackKnightView>());
+        }
+    }
+
+    /// <summary>A dialog that opens during an attack must take taps.</summary>
+    private void OnDialogChangedState(DialogChangedStateEvent e)
+    {
+        if (e.Self is DialogGeneric2 { CurrentDialogState: DialogState.Displayed })
+        {
+            InputController.Instance.ToggleInput(true, this);
+        }
     }
 
     private void OnMoveMade(MoveMadeEvent e)
