@@ -5,6 +5,8 @@ namespace TavinWendle;
 // Everything that a move did waits here, step by step, and is shown in this order. Within a step all begins together.
 public partial class GameBoardRenderer
 {
+    private const int MostRoundsOfEnding = 20;
+
     private readonly Dictionary<StepDef, Queue<GameBoardAnimation>> m_animationQueue = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>What waits to be shown.</summary>
@@ -122,7 +124,12 @@ public partial class GameBoardRenderer
     /// <summary>Brings to its end whatever still moves from earlier steps.</summary>
     public void AnimationFastForward()
     {
-        int killed = Tweens.Complete(ANIMATION_ID, runCalls: true);
+        int killed = 0;
+        // What ends may begin something else, which must not be left over either.
+        for (int rounds = 0; rounds < MostRoundsOfEnding && Tweens.Complete(ANIMATION_ID, runCalls: true) is > 0 and int ended; rounds++)
+        {
+            killed += ended;
+        }
         if (killed > 0)
         {
             SyncLogicAndView(true);

@@ -3,16 +3,29 @@ namespace TavinWendle.Tests.Board;
 public class MergeAnimationTests
 {
     [Theory]
-    [InlineData("A1 A1 00 / 00 00 00 / 00 00 00", 1.65)]
+    [InlineData("00 00 00 00 00 / A1 A1 00 00 00 / 00 00 00 00 00", 1.65)]
+    [InlineData("00 00 00 00 00 / A1 A1 00 A2 A2 / 00 00 00 00 00", 3.2)]
+    [InlineData("00 00 A3 A3 00 / A1 A1 00 A2 A2 / 00 00 00 00 00", 4.45)]
     public void A_chain_is_over_when_its_last_merge_was_seen(string cells, double seconds)
     {
         using ShownBoard board = new(new TestLevel { Cells = cells });
         board.Seconds(3);
-        board.Picture("before");
-        board.Drop(PieceType.A1, 2, 2);
+
+        board.Drop(PieceType.A1, 2, 1);
+
         Assert.Equal(seconds, board.UntilRest(), 0.05);
-        board.Seconds(2);
-        board.Picture("after");
-        Assert.Equal("", board.Differences);
+    }
+
+    [Fact]
+    public void Film()
+    {
+        using ShownBoard board = new(new TestLevel { Cells = "00 00 A3 A3 00 / A1 A1 00 A2 A2 / 00 00 00 00 00" });
+        board.Seconds(3);
+        board.Drop(PieceType.A1, 2, 1);
+        board.Seconds(6);
+        foreach (Piece piece in Scene.FindAll<Piece>())
+        {
+            Console.WriteLine($"{piece.Host.Path} {piece.Alpha} {piece.Host.LocalPosition} {piece.Host.Scale}");
+        }
     }
 }

@@ -5,7 +5,7 @@ namespace TavinWendle.Tests.Board;
 /// </summary>
 internal sealed class ShownBoard : IDisposable
 {
-    private static readonly string? s_pictures = Environment.GetEnvironmentVariable("TAVIN_PICTURES");
+    private static readonly string? s_pictures = Environment.GetEnvironmentVariable("TAVIN_PICTURES") is { Length: > 0 } folder ? folder : null;
 
     private readonly UserInput m_input;
     private readonly SoftwareDisplay m_display = new() { IsAsleep = true };
@@ -58,6 +58,9 @@ internal sealed class ShownBoard : IDisposable
     public GameBoard Board { get; }
     public GameBoardRenderer View { get; }
 
+    /// <summary>Everything there is, also what waits in pools.</summary>
+    public static int ObjectsCount => Scene.Tops.Sum(static top => top.FindAll<Component>(inactive: true).Count);
+
     /// <summary>Where the cells on the screen differ from the rules; empty when all is well.</summary>
     public string Differences
     {
@@ -81,6 +84,26 @@ internal sealed class ShownBoard : IDisposable
                 }
             }
             return string.Join("\n", found);
+        }
+    }
+
+    /// <summary>What a merge makes stays on its cell, so that the next move can follow at once.</summary>
+    public static void KeepPiecesOnTheGround()
+    {
+        foreach (PieceType type in PieceTypeUtils.APieces)
+        {
+            PieceFactory.Instance.GetPieceAsPiece(type)!.Levitation = false;
+        }
+    }
+
+    public IEnumerable<CellPoint> CellsWith(Func<PieceType, bool> isWanted)
+    {
+        foreach (CellPoint cell in BoardCells.Of(Board.LogicMatrix))
+        {
+            if (isWanted(Board.GetPieceAtCell(cell)))
+            {
+                yield return cell;
+            }
         }
     }
 
@@ -114,6 +137,16 @@ internal sealed class ShownBoard : IDisposable
             Screen.Capture(Path.Combine(s_pictures, $"{name}.png"));
             Game.Frame();
             m_display.IsAsleep = true;
+        }
+    }
+
+    /// <summary>Plays on, with a picture after every so many seconds.</summary>
+    public void Film(string name, double seconds, double every)
+    {
+        for (int i = 1; i * every <= seconds + 0.001; i++)
+        {
+            Seconds(every);
+            Picture($"{name}_{i:00}");
         }
     }
 
