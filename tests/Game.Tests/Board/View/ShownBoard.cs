@@ -119,6 +119,19 @@ internal sealed class ShownBoard : IDisposable
         });
     }
 
+    /// <summary>Plays "A1@2,0 Saw@1,1" and films each move.</summary>
+    public void Play(string moves, string name, double secondsOfMove)
+    {
+        int number = 0;
+        foreach (string move in moves.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] parts = move.Split('@', ',');
+            Drop(Enum.Parse<PieceType>(parts[0]), int.Parse(parts[1]), int.Parse(parts[2]));
+            Film($"{name}_{++number}", secondsOfMove, 0.3);
+            UntilRest();
+        }
+    }
+
     public void Seconds(double seconds) => Game.Seconds(seconds);
 
     /// <summary>Seconds until all records are complete.</summary>

@@ -18,7 +18,7 @@ public partial class GameBoardRenderer
             {
                 return;
             }
-            CascadeOpacity.AnimateSpritesAndUi(piece.Host, 1, SecondsToFadeIn, null, Ease.Linear);
+            Fade(piece, 1, SecondsToFadeIn);
             piece.Host.ScaleTo(targetScale, duration).Ease(Ease.OutElastic);
             if (piece.Grounded)
             {
@@ -41,7 +41,7 @@ public partial class GameBoardRenderer
         {
             if (piece.Exists())
             {
-                CascadeOpacity.AnimateSpritesAndUi(piece.Host, 0, 0.2f, null, Ease.Linear);
+                Fade(piece, 0, 0.2f);
             }
             GameSoundManager.PlayPoupsEffect();
             TutorialCellsController?.ClearTutorialCell(point);
@@ -71,6 +71,13 @@ public partial class GameBoardRenderer
             highlight.ResetPoints();
         }
         new MatchChain(this, anim).Play();
+    }
+
+    /// <summary>Its pictures and its texts.</summary>
+    private static void Fade(Piece piece, float alpha, float seconds)
+    {
+        CascadeOpacity.AnimateSprite(piece.Host, alpha, seconds, null, Ease.Linear, includeInactive: false);
+        CascadeOpacity.AnimateUi(piece.Host, alpha, seconds, null, Ease.Linear);
     }
 
     private void Animate(GameBoardAnimationSpawn anim)

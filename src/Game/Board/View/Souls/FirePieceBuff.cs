@@ -21,7 +21,7 @@ public class FirePieceBuff : PieceBuff
     public override void Init(Piece piece)
     {
         base.Init(piece);
-        Host.LocalPosition += s_offset;
+        Host.LocalPosition += SoulBadge.FromMiddleOfCell(piece, s_offset);
         if (GetCurrentSoul<FireBuffSoul>() is not { } fire)
         {
             return;

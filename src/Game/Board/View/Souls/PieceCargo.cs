@@ -36,7 +36,7 @@ public class PieceCargo : SoulController
     public override void Init(Piece piece)
     {
         base.Init(piece);
-        Host.LocalPosition += s_offset;
+        Host.LocalPosition += SoulBadge.FromMiddleOfCell(piece, s_offset);
         CargoHelper.Instance.Add(this);
     }
 
@@ -59,7 +59,7 @@ public class PieceCargo : SoulController
         Vector3 size = Host.Scale;
         Tweens.Sequence(this)
             .At(SecondsBeforeStart, GameSoundManager.PlayInstallationFiguresEffect)
-            .At(SecondsBeforeStart, Host.MoveTo(carrier.Host.Position + s_offset, SecondsToFly).Ease(Ease.Linear))
+            .At(SecondsBeforeStart, Host.MoveTo(carrier.Host.Position + SoulBadge.FromMiddleOfCell(carrier, s_offset), SecondsToFly).Ease(Ease.Linear))
             .At(SecondsBeforeStart, Host.ScaleTo(size * Swollen, SecondsToFly / 2).Ease(Ease.Linear))
             .At(SecondsBeforeStart + (SecondsToFly / 2), Host.ScaleTo(size, SecondsToFly / 2).Ease(Ease.Linear))
             .Delay(SecondsBeforeStart)

@@ -27,6 +27,9 @@ internal static class SoulBadge
         return view;
     }
 
+    /// <summary>A place seen from the middle of the cell, as the piece sees it.</summary>
+    public static Vector3 FromMiddleOfCell(Piece piece, Vector3 offset) => offset - piece.GameBoardPositionOffset + piece.DefaultOffset;
+
     private static bool HasPiece([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] Piece? piece)
     {
         if (piece is null)
