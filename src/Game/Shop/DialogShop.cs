@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace TavinWendle;
 
 /// <summary>The shop.</summary>
@@ -10,12 +12,28 @@ public sealed class DialogShop
         set => RunningGame.Single<State>().IsStarterPack = value;
     }
 
-    public static DialogShop? CreateAndShow(ShopType type) => null;
+    /// <summary>Nobody sells anything yet: a message tells what the player is out of. Answers no shop.</summary>
+    public static DialogShop? CreateAndShow(ShopType type, bool isMapLoad = false)
+    {
+        Localizator texts = Localizator.Instance;
+        string goods = texts.Get(GoodsOf(type));
+        StandardDialogsFactory.ShowWithTitleMessageAndOk(goods, string.Format(CultureInfo.InvariantCulture, texts.Get("dialog.shop.closed.message"), goods));
+        return null;
+    }
 
     /// <summary>Opens the shop of that kind, or the one for coins if the player can't afford its first offer.</summary>
-    public static void CreateAndShowAndCheckCoin(ShopType type, CurrencyType currency, bool isMapLoad)
+    public static void CreateAndShowAndCheckCoin(ShopType type, CurrencyType currency, bool isMapLoad) => CreateAndShow(type, isMapLoad);
+
+    private static string GoodsOf(ShopType type) => type switch
     {
-    }
+        ShopType.Crystal or ShopType.CrystalForTutorial => "shop.crystal",
+        ShopType.Lightning => "shop.saw",
+        ShopType.John => "shop.john",
+        ShopType.Life => "shop.lives",
+        ShopType.BoosterLevelUp => "shop.boosterlevelup",
+        ShopType.BoosterClonePiece => "shop.boosterclonepiece",
+        _ => "shop.coins",
+    };
 
     private sealed class State
     {

@@ -23,6 +23,11 @@ public static class SocialUtils
     /// <summary>Who is signed in, or nobody.</summary>
     public static SocialUser? SessionUser => null;
 
+    /// <summary>The player's friends are known.</summary>
+    public static bool IsLoggedInSocial => false;
+
+    public static bool IsLoggedInRave => false;
+
     public static void Setup()
     {
     }

@@ -7,5 +7,6 @@ public sealed class BackSelector : Component
     {
         settings ??= Scene.Find<GameBoard>()!.Settings;
         GetComponent<SpriteLoader>()!.TexturePath = $"Backgrounds/backCells{settings.FieldWidth % 2}_{settings.FieldHeight % 2}";
+        GetComponent<Image>()?.SetNativeSize();
     }
 }

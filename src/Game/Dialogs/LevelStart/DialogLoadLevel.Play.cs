@@ -1,0 +1,51 @@
+using System.Globalization;
+
+namespace TavinWendle;
+
+// The ways from the dialog into a level.
+public partial class DialogLoadLevel
+{
+    // The loading screen builds the board in the meantime.
+    private const float DelayBeforeSceneSwap = 2.5f;
+    private const float SecondsBeforeNextLevel = 0.5f;
+
+    public void OnClickLoadLevel()
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        if (LifeController.Instance.CurrentLivesCount < 1 && Levels.CurrentWorldName != nameof(Scenes.Infinite))
+        {
+            DialogWantToFreeRefill.CreateAndShow(m_socialPanel.OrNone()?.GetSmartLoginController());
+        }
+        else if (BoberBlocker is not null)
+        {
+            TextBober.CreateAndShow(BoberBlocker).AddCallbackOnEvent(DialogState.EndHideAnimation, CloseDialog);
+        }
+        else if (!m_isLevelLoading)
+        {
+            m_isLevelLoading = true;
+            InputController.Instance.ToggleInput(false, this);
+            SetCallbackOnEvent(DialogState.EndHideAnimation, LoadLevel);
+            CloseDialog();
+        }
+    }
+
+    /// <summary>For developers: the next level, or the first one.</summary>
+    public void OnNextLevelClickDebug()
+    {
+        LevelData next = Levels.GetLevelById(m_level)?.Next is { IsUnlocked: true } follower ? follower : Levels.GetFirstLevel();
+        int stage = next.Stages.Find(static one => !one.IsCompleted)?.Stage ?? 1;
+        CloseDialog();
+        Tweens.After(SecondsBeforeNextLevel, () => CreateAndShow().SetLevel(next.Id, stage));
+    }
+
+    private void LoadLevel()
+    {
+        Dictionary<GlobalParams, object> parameters = new()
+        {
+            [GlobalParams.Level] = m_level,
+            [GlobalParams.Stage] = Stage.ToString(CultureInfo.InvariantCulture),
+        };
+        ScenesManager.Instance.LoadScene(Scenes.Game, parameters, LifeController.Instance.LockLife, DelayBeforeSceneSwap);
+        InputController.Instance.ToggleInput(true, this);
+    }
+}

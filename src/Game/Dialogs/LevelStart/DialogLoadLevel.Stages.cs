@@ -1,0 +1,141 @@
+namespace TavinWendle;
+
+// The stages: each gets its board, goals and reward when it is first chosen.
+public partial class DialogLoadLevel
+{
+    private const int OrdersAboveCanvas = 20;
+
+    private readonly SceneObject?[] m_preview = new SceneObject?[Places];
+    private readonly SceneObject?[] m_previewHost = new SceneObject?[Places];
+    private readonly SceneObject?[] m_targetHost = new SceneObject?[Places];
+    private readonly SceneObject?[] m_rewardHost = new SceneObject?[Places];
+    private readonly bool[] m_previewInitializationStatus = new bool[Places];
+
+    public void TabClick(int stage)
+    {
+        if (stage != m_currentStage)
+        {
+            ShowPreviewForStage(stage);
+        }
+    }
+
+    /// <summary>A stage that can't be read leaves the one that shows.</summary>
+    public void ShowPreviewForStage(int index)
+    {
+        int shown = m_currentStage;
+        try
+        {
+            ShowStage(index);
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"stage {index} of level {m_level} can't be shown: {error}");
+            ShowStage(shown);
+            StandardDialogsFactory.ShowError(Localizator.Instance.Get("load.level.dialog.error"));
+        }
+    }
+
+    /// <summary>Draws the board together with the dialog.</summary>
+    public void FixLayers(SceneObject preview) => ChangeLayer(preview, preview.CameraLayer);
+
+    protected virtual void ChangeLayer(SceneObject root, int layer)
+    {
+        root.CameraLayer = layer;
+        foreach (Renderer renderer in root.GetComponents<Renderer>())
+        {
+            renderer.Layer = DialogCanvas.Layer;
+            if (renderer.Order < DialogCanvas.Order)
+            {
+                renderer.Order += DialogCanvas.Order + OrdersAboveCanvas;
+            }
+        }
+        foreach (SceneObject child in root.Children)
+        {
+            ChangeLayer(child, layer);
+        }
+    }
+
+    private void CreatePreviewHosts()
+    {
+        SceneObject template = ResourcesManager.Instance.Load<SceneObject>("Dialogs/DialogLoadLevel/DialogLoadLevelPreview")!;
+        for (int stage = 1; stage <= m_stagesCount; stage++)
+        {
+            m_previewHost[stage] = template.Copy(PreviewHostAnchor);
+            m_preview[stage] = m_previewHost[stage]!.Find<GameBoard>()!.Host;
+        }
+    }
+
+    private void ShowStage(int index)
+    {
+        foreach (SceneObject? host in m_previewHost)
+        {
+            host?.Active = false;
+        }
+        SetLevel(m_level, index);
+        index = m_currentStage = Stage;
+        if (!m_previewInitializationStatus[index])
+        {
+            CreatePreview(index, m_level, index);
+            m_targetHost[index] = CreatePanel("DialogLoadLevelTarget", TargetHostAnchor);
+            m_targetHost[index]!.Find<DialogLoadLevelTarget>()!.Init(GameManager.Instance.MissionController.GetAllMissionsWithFilter(null));
+            m_rewardHost[index] = CreatePanel("DialogLoadLevelReward", RewardHostAnchor);
+            m_rewardHost[index]!.Find<DialogLoadLevelReward>()!.Init(Levels.GetActualRewardsForLevel(m_level, m_currentStage));
+            m_previewInitializationStatus[index] = true;
+        }
+        m_previewHost[index]!.Active = true;
+        for (int stage = 1; stage <= m_stagesCount; stage++)
+        {
+            m_tabs[stage]!.ToggleActive(stage == index);
+            m_targetHost[stage]?.Active = stage == index;
+            m_rewardHost[stage]?.Active = stage == index;
+        }
+    }
+
+    private static SceneObject CreatePanel(string template, SceneObject anchor) =>
+        ResourcesManager.Instance.Load<SceneObject>("Dialogs/DialogLoadLevel/" + template)!.Copy(anchor);
+
+    /// <summary>
+    /// Builds a real board from the level's file. It is laid out as on the screen of a level, whatever the map shows now.
+    /// </summary>
+    private void CreatePreview(int index, string level, int stage)
+    {
+        SceneObject host = m_previewHost[index]!;
+        SceneObject preview = m_preview[index]!;
+        SceneObject? parent = preview.Parent;
+        float size = Camera.Main.Size;
+        host.Active = true;
+        try
+        {
+            Camera.Main.Size = Camera.FitSize(640, 960);
+            preview.GetComponent<GameBoardLevel>()!.LoadFromResources(LevelUtils.GetLevelFileName(level, stage));
+            preview.SetParent(null, keepPlace: false);
+            GameBoard board = preview.GetComponent<GameBoard>()!;
+            board.Init(previewMode: true, unitTestMode: false);
+            host.Find<BackSelector>()!.Init(board.Settings);
+            host.Find<GameBoardBackModifier>()!.Init(null, -1);
+            preview.GetComponent<GameBoardRenderer>()!.Init();
+            EventDispatcher.Instance.Raise(new LevelLoadedEvent());
+        }
+        finally
+        {
+            preview.SetParent(parent, keepPlace: false);
+            Camera.Main.Size = size;
+        }
+        host.Find<PreviewScaler>()!.Process(preview, preview.GetComponent<GameBoardSettings>());
+        if (IsOnScreen)
+        {
+            FixLayers(preview);
+            if (preview.GetComponent<GameBoardLevel>()!.LevelConfig.BlackKnightDef is not null)
+            {
+                Run(FixLayersLater(preview));
+            }
+        }
+    }
+
+    // The knight's tower comes at the end of the frame.
+    private IEnumerable<Wait> FixLayersLater(SceneObject preview)
+    {
+        yield return Wait.EndOfFrame;
+        FixLayers(preview);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace TavinWendle;
+
+/// <summary>What a stage pays, or that it was paid already.</summary>
+public sealed class DialogLoadLevelReward : Component
+{
+    [Required, Doc("The heading.")] public Text Title { get; set; } = null!;
+    [Required, Doc("Says that the reward was won before.")] public Text LblAlreadyCollected { get; set; } = null!;
+    [Required, Doc("The first reward: a picture and an amount.")] public SceneObject PriceItem { get; set; } = null!;
+
+    public void Init(List<Price>? prices)
+    {
+        if (prices is not { Count: > 0 })
+        {
+            LblAlreadyCollected.Host.Active = true;
+            return;
+        }
+        SceneObject item = PriceItem;
+        for (int i = 0; i < prices.Count; i++)
+        {
+            item = i == 0 ? PriceItem : PriceItem.Copy(PriceItem.Parent);
+            item.Active = true;
+            item.Find<ImageLoader>(inactive: true)!.TexturePath =
+                CurrencyHelper.GetCurrencyTextureByType(prices[i].Currency, WantFromResourceTexture.Bonus);
+            item.Find<Text>(inactive: true)!.Value = prices[i].Amount.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        Title.Value = Localizator.Instance.Get("load.level.dialog.reward");
+        LblAlreadyCollected.Value = Localizator.Instance.Get("load.level.dialog.reward.already.collected");
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace TavinWendle;
+
+/// <summary>The goals of a level, one of each kind.</summary>
+public sealed class DialogLoadLevelTarget : Component
+{
+    // Next to three others there is no room for what is collected.
+    private const int MostGoalsWithCollect = 3;
+
+    [Required, Doc("The heading.")] public Text Title { get; set; } = null!;
+    [Required, Doc("Picture of the score.")] public Image TextMissionIco { get; set; } = null!;
+    [Required, Doc("The score to reach.")] public Text TextMissionScore { get; set; } = null!;
+    [Required, Doc("What is collected.")] public ImageLoader CollectMissionIco { get; set; } = null!;
+    [Required, Doc("How much of it.")] public Text CollectMissionText { get; set; } = null!;
+    [Required, Doc("What is built.")] public ImageLoader PieceMissionIco { get; set; } = null!;
+    [Required, Doc("How many.")] public Text PieceMissionText { get; set; } = null!;
+    [Required, Doc("The piece that must go.")] public ImageLoader DestroyPieceMissionIco { get; set; } = null!;
+    [Required, Doc("How many.")] public Text DestroyPieceMissionText { get; set; } = null!;
+    [Required, Doc("The obstacle that must go.")] public ImageLoader DestroySoulMissionIco { get; set; } = null!;
+    [Required, Doc("How many.")] public Text DestroySoulMissionText { get; set; } = null!;
+
+    public void Init(List<Mission> missions)
+    {
+        Title.Value = Localizator.Instance.Get("load.level.dialog.target");
+        foreach (Component view in new Component[] { TextMissionScore, CollectMissionIco, PieceMissionIco, DestroyPieceMissionIco, DestroySoulMissionIco })
+        {
+            SetActiveHost(view, false);
+        }
+        foreach (Mission mission in missions)
+        {
+            Show(mission, missions.Count);
+        }
+    }
+
+    private void Show(Mission mission, int count)
+    {
+        switch (mission.MissionType)
+        {
+            case MissionName.Score:
+                SetActiveHost(TextMissionScore, true);
+                TextMissionScore.Value = mission.TargetValue.ToString(CultureInfo.InvariantCulture);
+                break;
+            case MissionName.Collect when count <= MostGoalsWithCollect:
+                Show(CollectMissionIco, CollectMissionText, mission);
+                break;
+            case MissionName.Build:
+                Show(PieceMissionIco, PieceMissionText, mission);
+                break;
+            case MissionName.DestroyPiece:
+                Show(DestroyPieceMissionIco, DestroyPieceMissionText, mission);
+                break;
+            case MissionName.DestroySoul:
+                Show(DestroySoulMissionIco, DestroySoulMissionText, mission);
+                break;
+        }
+    }
+
+    private static void Show(ImageLoader icon, Text label, Mission mission)
+    {
+        SetActiveHost(icon, true);
+        icon.TexturePath = GameBoardCommonMissionView.IconOf(mission)!;
+        label.Value = $"x{mission.TargetValue}";
+    }
+
+    private static void SetActiveHost(Component view, bool isActive) => view.Host.Parent!.Active = isActive;
+}
