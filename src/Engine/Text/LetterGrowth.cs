@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace TavinWendle.Engine;
 
 /// <summary>Grows a letter's coverage under a round brush, for outlines without gaps and jags.</summary>
@@ -14,7 +16,7 @@ internal static class LetterGrowth
         {
             Array.Copy(letter, y * width, source, (y + margin) * wide + margin, width);
         }
-        byte[][] rows = WidenRows(source, wide, reach + 1);
+        byte[][] rows = WidenRows(source, reach + 1);
         byte[] grown = new byte[source.Length];
         for (int dy = -reach; dy <= reach; dy++)
         {
@@ -36,37 +38,37 @@ internal static class LetterGrowth
         return grown;
     }
 
-    /// <summary>For each half width the largest coverage within it, along the rows.</summary>
-    private static byte[][] WidenRows(byte[] source, int wide, int widest)
+    /// <summary>For each half width the largest coverage within it, along the rows. The margins keep rows apart.</summary>
+    private static byte[][] WidenRows(byte[] source, int widest)
     {
         byte[][] rows = new byte[widest + 1][];
         rows[0] = source;
         for (int half = 1; half <= widest; half++)
         {
-            byte[] before = rows[half - 1];
-            byte[] now = rows[half] = (byte[])before.Clone();
-            for (int i = 0; i < now.Length; i++)
-            {
-                int x = i % wide;
-                byte left = x >= half ? source[i - half] : (byte)0;
-                byte right = x + half < wide ? source[i + half] : (byte)0;
-                now[i] = Math.Max(now[i], Math.Max(left, right));
-            }
+            byte[] now = rows[half] = (byte[])rows[half - 1].Clone();
+            TakeLarger(now.AsSpan(half), source);
+            TakeLarger(now, source.AsSpan(half));
         }
         return rows;
     }
 
     private static void Lay(byte[] narrow, byte[] broad, int part, byte[] grown, int wide, int high, int dy)
     {
-        int first = Math.Max(0, dy);
-        int last = Math.Min(high, high + dy);
-        for (int i = first * wide, from = (first - dy) * wide; i < last * wide; i++, from++)
+        int count = (high - Math.Abs(dy)) * wide;
+        Span<byte> target = grown.AsSpan(Math.Max(0, dy) * wide, count);
+        ReadOnlySpan<byte> inner = narrow.AsSpan(Math.Max(0, -dy) * wide, count);
+        ReadOnlySpan<byte> outer = broad.AsSpan(Math.Max(0, -dy) * wide, count);
+        int i = 0;
+        for (; i + Vector<byte>.Count <= count; i += Vector<byte>.Count)
         {
-            int covered = narrow[from] + ((broad[from] - narrow[from]) * part >> 8);
-            if (covered > grown[i])
-            {
-                grown[i] = (byte)covered;
-            }
+            Vector<byte> small = new(inner[i..]);
+            Vector.Widen(new Vector<byte>(outer[i..]) - small, out Vector<ushort> low, out Vector<ushort> upper);
+            Vector<byte> more = Vector.Narrow(low * (ushort)part >> 8, upper * (ushort)part >> 8);
+            Vector.Max(new Vector<byte>(target[i..]), small + more).CopyTo(target[i..]);
+        }
+        for (; i < count; i++)
+        {
+            target[i] = Math.Max(target[i], (byte)(inner[i] + ((outer[i] - inner[i]) * part >> 8)));
         }
     }
 
@@ -74,22 +76,38 @@ internal static class LetterGrowth
     {
         int whole = (int)drop;
         float part = drop - whole;
+        byte[] faint = new byte[wide];
         // From below upwards, so that each row still finds the rows above as they were.
         for (int y = high - 1; y > 0; y--)
         {
-            for (int x = 0; x < wide; x++)
+            Span<byte> row = grown.AsSpan(y * wide, wide);
+            for (int up = 1; up <= whole && up <= y; up++)
             {
-                int most = grown[y * wide + x];
-                for (int up = 1; up <= whole && up <= y; up++)
-                {
-                    most = Math.Max(most, grown[(y - up) * wide + x]);
-                }
-                if (y > whole)
-                {
-                    most = Math.Max(most, (int)(grown[(y - whole - 1) * wide + x] * part));
-                }
-                grown[y * wide + x] = (byte)most;
+                TakeLarger(row, grown.AsSpan((y - up) * wide, wide));
             }
+            if (y > whole)
+            {
+                ReadOnlySpan<byte> last = grown.AsSpan((y - whole - 1) * wide, wide);
+                for (int x = 0; x < wide; x++)
+                {
+                    faint[x] = (byte)(last[x] * part);
+                }
+                TakeLarger(row, faint);
+            }
+        }
+    }
+
+    private static void TakeLarger(Span<byte> target, ReadOnlySpan<byte> other)
+    {
+        int count = Math.Min(target.Length, other.Length);
+        int i = 0;
+        for (; i + Vector<byte>.Count <= count; i += Vector<byte>.Count)
+        {
+            Vector.Max(new Vector<byte>(target[i..]), new Vector<byte>(other[i..])).CopyTo(target[i..]);
+        }
+        for (; i < count; i++)
+        {
+            target[i] = Math.Max(target[i], other[i]);
         }
     }
 }
