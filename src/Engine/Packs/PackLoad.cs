@@ -115,24 +115,13 @@ public sealed class PackLoad : Wait
             using ZipArchive file = ZipFile.OpenRead(path);
             byte[][] levels = SheetBytes.Unpack(file, index.Pages[i]);
             Interlocked.Increment(ref m_done);
-            m_game.Answer(() => pages[i] = Upload(index.Pages[i], levels));
+            m_game.Answer(() => Sheets.UploadLater(index.Pages[i], levels, sheet =>
+            {
+                pages[i] = sheet;
+                Interlocked.Increment(ref m_done);
+            }));
         });
         m_game.Answer(() => Sheets.Later(() => Finish(path, () => Pack.Join(path, ZipFile.OpenRead(path), index, pages!))));
-    }
-
-    private Page? Upload(PackedPage page, byte[][] levels)
-    {
-        try
-        {
-            Page? sheet = IsDone ? null : Sheets.UploadLater(page, levels);
-            Sheets.Later(() => Interlocked.Increment(ref m_done));
-            return sheet;
-        }
-        catch (Exception error)
-        {
-            Fail($"{Address}: {error.Message}");
-            return null;
-        }
     }
 
     private void Fail(string path, Exception error)

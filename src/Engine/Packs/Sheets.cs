@@ -14,6 +14,7 @@ internal sealed class Sheets
     private const double Patience = 6;
 
     private readonly Queue<Action> m_waiting = new();
+    private IEnumerator<Action>? m_strips;
 
     public Sheets() => RunningGame.Current.During(FrameStage.Drawing, _ => GoOn());
 
@@ -33,15 +34,13 @@ internal sealed class Sheets
         return sheet;
     }
 
-    public static Page UploadLater(PackedPage page, byte[][] levels)
+    /// <summary>Hands the sheet over when all of it has arrived.</summary>
+    public static void UploadLater(PackedPage page, byte[][] levels, Action<Page> arrived) => Later(() =>
     {
+        // Making room for a sheet takes as long as a strip. Whatever waits already waits for the strips too.
         Page sheet = Screen.Display.NewSheet(page.Width, page.Height);
-        foreach (Action strip in Strips(sheet, levels))
-        {
-            Later(strip);
-        }
-        return sheet;
-    }
+        RunningGame.Single<Sheets>().m_strips = Strips(sheet, levels).Append(() => arrived(sheet)).GetEnumerator();
+    });
 
     /// <summary>The largest levels in parts, all small ones together.</summary>
     private static IEnumerable<Action> Strips(Page sheet, byte[][] levels)
@@ -70,7 +69,7 @@ internal sealed class Sheets
     private void GoOn()
     {
         long start = Stopwatch.GetTimestamp();
-        while (m_waiting.TryDequeue(out Action? next))
+        while (Next() is { } next)
         {
             next();
             if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > Patience)
@@ -78,5 +77,15 @@ internal sealed class Sheets
                 return;
             }
         }
+    }
+
+    private Action? Next()
+    {
+        if (m_strips?.MoveNext() == true)
+        {
+            return m_strips.Current;
+        }
+        m_strips = null;
+        return m_waiting.TryDequeue(out Action? next) ? next : null;
     }
 }
