@@ -29,6 +29,18 @@ public sealed class CellBack : Component
     [Doc("The edge on the right.")]
     public SceneObject? CrackR { get; set; }
 
+    [Doc("Joins the edges above and on the left.")]
+    public SceneObject? CornerTL { get; set; }
+
+    [Doc("Joins the edges above and on the right.")]
+    public SceneObject? CornerTR { get; set; }
+
+    [Doc("Joins the edges below and on the left.")]
+    public SceneObject? CornerBL { get; set; }
+
+    [Doc("Joins the edges below and on the right.")]
+    public SceneObject? CornerBR { get; set; }
+
     public CellPoint CellPoint { get; set; }
 
     /// <summary>What it was made from.</summary>
@@ -63,8 +75,12 @@ public sealed class CellBack : Component
         Show(CrackR, CellCrack.Right);
         Show(CrackB, CellCrack.Bottom);
         Show(CrackL, CellCrack.Left);
+        Show(CornerTL, CellCrack.Top | CellCrack.Left);
+        Show(CornerTR, CellCrack.Top | CellCrack.Right);
+        Show(CornerBL, CellCrack.Bottom | CellCrack.Left);
+        Show(CornerBR, CellCrack.Bottom | CellCrack.Right);
 
-        void Show(SceneObject? edge, CellCrack side) => edge?.Active = flags.HasFlag(side);
+        void Show(SceneObject? mark, CellCrack sides) => mark?.Active = flags.HasFlag(sides);
     }
 
     public void SetSkinAndCrack(int x, int y, PieceType[,] matrix)
