@@ -8,3 +8,9 @@ public sealed class TutorialInitEvent : GameEvent;
 
 /// <summary>Somebody begins to speak.</summary>
 public sealed class BoberShowedEvent : GameEvent;
+
+/// <summary>A tutorial has begun or stopped.</summary>
+public sealed class TutorialWorksEvent : GameEvent
+{
+    public bool IsWorks;
+}

@@ -26,3 +26,27 @@ public sealed class ToggleShopScrollEvent : GameEvent
 {
     public bool IsEnabled;
 }
+
+/// <summary>Shows or hides the button that closes the shop drawer.</summary>
+public sealed class ToggleShopCloseButtonEvent : GameEvent
+{
+    public bool IsEnabled;
+}
+
+public enum ShopAnimationAction
+{
+    Unknown = 0,
+    Showing = 1,
+    Showed = 2,
+    Hiding = 3,
+    Hided = 4,
+}
+
+/// <summary>How far the shop drawer is.</summary>
+public sealed class ShopAnimationActionEvent : GameEvent
+{
+    public ShopAnimationAction Action;
+}
+
+/// <summary>The player looks into the drawer, so its button needs no number.</summary>
+public sealed class ResetShopIndicatorEvent : GameEvent;

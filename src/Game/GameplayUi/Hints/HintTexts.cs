@@ -1,0 +1,44 @@
+namespace TavinWendle;
+
+/// <summary>The words and pictures of the hints that are no chains.</summary>
+internal static class HintTexts
+{
+    private const string Prefix = "specialHints.";
+    private const string FirstLevelWithObstacles = "15";
+
+    /// <summary>Such a piece grows into nothing; it does something.</summary>
+    public static bool IsSpecialPiece(PieceType type) =>
+        BoostersUtils.IsBooster(type) || Piece.IsPieceIsComplex(type)
+        || type is PieceType.Obstacle or PieceType.E1 or PieceType.Ash or PieceType.TimeBomb or PieceType.E4;
+
+    public static string GetDescription(PieceType type)
+    {
+        string key = $"{Prefix}{type}{(type == PieceType.Saw && AreObstaclesUnknown() ? ".Alternative" : "")}";
+        if (Localizator.Instance.IsKeyExists(key))
+        {
+            return Localizator.Instance.Get(key);
+        }
+        return Localizator.Instance.Get(PieceFactory.Instance.GetPieceAsPiece(type)?.GetHintId() ?? key);
+    }
+
+    public static string GetDescription(string hintId) => Localizator.Instance.Get($"{Prefix}{hintId}");
+
+    public static string GetTexture(PieceType type) => type switch
+    {
+        PieceType.Helicopter => "Pieces/DivazaZuza/hand",
+        PieceType.E1 => "Pieces/Chest/chest_opened",
+        PieceType.FA => "Pieces/Cloud",
+        PieceType.SW => "Pieces/Swamp",
+        PieceType.BX => "Pieces/IconBX",
+        _ => Piece.GetTextureOfType(type),
+    };
+
+    /// <summary>The saw is explained without obstacles until the player has met one.</summary>
+    private static bool AreObstaclesUnknown()
+    {
+        ScenesManager scenes = ScenesManager.Instance;
+        LevelsControllerEngine levels = LevelsController.Instance;
+        return scenes.CurrentScene != Scenes.Unknown && scenes.GetCurrentMapScene() == Scenes.MapEngland
+            && levels.Levels.ContainsKey(FirstLevelWithObstacles) && !levels.IsStageUnlocked(FirstLevelWithObstacles, 1);
+    }
+}

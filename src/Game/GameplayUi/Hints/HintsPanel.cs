@@ -1,0 +1,127 @@
+namespace TavinWendle;
+
+/// <summary>One hint: a chain of pieces, or a picture with words. It fades as a whole.</summary>
+public sealed class HintsPanel : Component
+{
+    private const float SecondsOfForcedHide = 0.15f;
+    private const float SecondsUntilSettled = 1;
+
+    private readonly string m_idAnimation = UniqueAnimationId.Get();
+    private readonly string m_idFadeOut = UniqueAnimationId.Get();
+    private readonly List<Drawable> m_pictures = [];
+    private readonly List<Drawable> m_texts = [];
+    private readonly List<ParticleSystem> m_particles = [];
+
+    [Doc("Seconds of a fade.")]
+    public float SpeedAnimation { get; set; } = 0.3f;
+
+    /// <summary>It counts as shown only some time after it can be seen.</summary>
+    public bool IsShowed { get; private set; }
+
+    /// <summary>Takes stock of everything in the panel, and puts the panel away.</summary>
+    public void Initialize()
+    {
+        foreach (Drawable part in Host.FindAll<Drawable>())
+        {
+            switch (part)
+            {
+                case ParticleSystem particles:
+                    m_particles.Add(particles);
+                    break;
+                case IText:
+                    m_texts.Add(part);
+                    break;
+                default:
+                    m_pictures.Add(part);
+                    break;
+            }
+        }
+        Host.Active = false;
+    }
+
+    public void ShowPanel(bool autoHide, float startDelay)
+    {
+        StopFades();
+        bool wasAway = !Host.Active;
+        Host.Active = true;
+        if (wasAway)
+        {
+            SetAlpha(0);
+        }
+        Sequence show = Tweens.Sequence(autoHide ? m_idAnimation : null).Delay(startDelay).Then(FadeIn);
+        show.Delay((autoHide ? SecondsUntilSettled : 0) + SpeedAnimation).OnEnd(() => IsShowed = true);
+    }
+
+    public void HidePanel(bool force, float delay)
+    {
+        float seconds = force ? SecondsOfForcedHide : SpeedAnimation;
+        StopFades();
+        Tweens.After(delay, () => FadeOut(seconds)).Id(m_idFadeOut);
+        Tweens.Sequence(m_idAnimation).Delay(delay + seconds).OnEnd(() =>
+        {
+            IsShowed = false;
+            this.OrNone()?.Host.Active = false;
+        });
+    }
+
+    public IReadOnlyList<SpriteRenderer> GetSpriteRenderers() => [.. m_pictures.OfType<SpriteRenderer>().Where(static sprite => sprite.Exists())];
+
+    /// <summary>Makes the panel as wide as its chain.</summary>
+    public void UpdateBackgroundSize(IReadOnlyList<UiRect> chain)
+    {
+        float margin = chain.Count == 1 && !Host.Name.Contains("A1") ? 100 : 30;
+        float width = chain.Sum(static part => part.FullSize.X) + margin + ((chain.Count + 2) * HintsScript.OffsetBetweenObjects);
+        Host.Rect!.FullSize = Host.Rect.FullSize with { X = width };
+    }
+
+    /// <summary>A fade-out that still waits would take the new hint away again.</summary>
+    private void StopFades()
+    {
+        Tweens.Kill(m_idFadeOut);
+        if (Tweens.Complete(m_idAnimation) > 0)
+        {
+            IsShowed = false;
+        }
+    }
+
+    private void FadeIn()
+    {
+        Fade(m_pictures, 1, SpeedAnimation);
+        Fade(m_texts, 1, SpeedAnimation);
+        foreach (ParticleSystem particles in m_particles.Where(static one => one.Exists()))
+        {
+            particles.Play();
+        }
+    }
+
+    private void FadeOut(float seconds)
+    {
+        Fade(m_pictures, 0, seconds);
+        Fade(m_texts, 0, SpeedAnimation);
+        foreach (ParticleSystem particles in m_particles.Where(static one => one.Exists()))
+        {
+            foreach (ref Particle particle in particles.Live)
+            {
+                particle.LifeLeft = seconds;
+            }
+            particles.Stop();
+        }
+    }
+
+    private void Fade(List<Drawable> parts, float alpha, float seconds)
+    {
+        parts.RemoveAll(static part => !part.Exists());
+        foreach (Drawable part in parts)
+        {
+            part.FadeTo(alpha, seconds).Id(m_idAnimation);
+        }
+    }
+
+    private void SetAlpha(float alpha)
+    {
+        foreach (Drawable part in m_pictures.Concat(m_texts).Where(static part => part.Exists()))
+        {
+            part.Alpha = alpha;
+        }
+    }
+}

@@ -1,0 +1,159 @@
+namespace TavinWendle;
+
+// Makes the hints and shows one at a time.
+public sealed partial class HintsScript
+{
+    private const int LongestChain = 4;
+    private const float SecondsBeforeShow = 0.08f;
+    private const float SecondsBeforeHide = 0.01f;
+    private const float ScoreBelowPiece = 30;
+    private const float SizeOfPiece = 0.5f;
+    private const float WidthOfPiece = 62;
+    private const float LargestPicture = 70;
+    private const int OrderOfPictures = 1;
+
+    private readonly Dictionary<string, HintsPanel> m_hintsCache = [];
+
+    public void RemoveHints(bool forceHide, float delayHide)
+    {
+        if (AllowShowHint)
+        {
+            HideAllBut(null, forceHide, delayHide);
+        }
+    }
+
+    public void RemoveAllBut(string hintName)
+    {
+        if (AllowShowHint)
+        {
+            HideAllBut(hintName, false, SecondsBeforeHide);
+        }
+    }
+
+    private void HideAllBut(string? name, bool force, float delay)
+    {
+        foreach (HintsPanel panel in m_hintsCache.Values)
+        {
+            if (panel.Host.Active && panel.Host.Name != name)
+            {
+                panel.HidePanel(force, delay);
+            }
+        }
+    }
+
+    /// <summary>The piece, what three of it make, and so on.</summary>
+    private void ShowChain(PieceType type, bool autoHide)
+    {
+        string name = $"HintsPanel_{type}";
+        if (ShowKnown(name, autoHide))
+        {
+            return;
+        }
+        SceneObject panel = Make("Hints/HintsPanel", name);
+        List<(UiRect Place, Piece Piece)> pieces = [];
+        List<UiRect> chain = [];
+        for (PieceType next = type; next != PieceType.None && pieces.Count < LongestChain;)
+        {
+            if (pieces.Count > 0)
+            {
+                chain.Add(ResourcesManager.Instance.Load<SceneObject>("Hints/ArrowHints")!.Copy(panel).Rect!);
+            }
+            Piece piece = PieceFactory.Instance.GetPieceAsPiece(next)!;
+            UiRect place = MakePiece(panel, next);
+            pieces.Add((place, piece));
+            chain.Add(place);
+            next = piece.NextType;
+        }
+        panel.GetComponent<HintsPanel>()!.UpdateBackgroundSize(chain);
+        CalculatePosition(chain);
+        foreach ((UiRect place, Piece piece) in pieces)
+        {
+            if (piece.Score > 0)
+            {
+                SceneObject score = ResourcesManager.Instance.Load<SceneObject>("Hints/ScoreHint")!.Copy(panel);
+                score.Find<IText>()!.Value = $"{piece.Score}";
+                score.LocalPosition = place.Host.LocalPosition - new Vector3(0, ScoreBelowPiece, 0);
+            }
+        }
+        Show(name, panel, autoHide);
+    }
+
+    private void ShowSpecial(string name, bool autoHide, Func<string> text, Func<string> picture)
+    {
+        if (!AllowShowHint || ShowKnown(name, autoHide))
+        {
+            return;
+        }
+        SceneObject panel = Make("Hints/PanelSpecialHints", name);
+        panel.Find<IText>()!.Value = text();
+        SpriteLoader loader = panel.Find<SpriteLoader>()!;
+        loader.TexturePath = picture();
+        SpriteRenderer icon = loader.GetComponent<SpriteRenderer>()!;
+        if (icon.Sprite is { } sprite)
+        {
+            icon.Host.Scale = new Vector3(LargestPicture / MathF.Max(sprite.Size.X, sprite.Size.Y));
+            PutInMiddle(icon);
+        }
+        Show(name, panel, autoHide);
+    }
+
+    private SceneObject Make(string template, string name)
+    {
+        SceneObject panel = ResourcesManager.Instance.Load<SceneObject>(template)!.Copy(Host);
+        panel.Name = name;
+        return panel;
+    }
+
+    private bool ShowKnown(string name, bool autoHide)
+    {
+        if (!m_hintsCache.TryGetValue(name, out HintsPanel? panel))
+        {
+            return false;
+        }
+        RemoveAllBut(name);
+        if (!panel.IsShowed || !panel.Host.Active || panel.GetSpriteRenderers() is [{ Alpha: 0 }, ..])
+        {
+            panel.ShowPanel(autoHide, SecondsBeforeShow);
+        }
+        return true;
+    }
+
+    private void Show(string name, SceneObject panel, bool autoHide)
+    {
+        HideAllBut(null, true, SecondsBeforeHide);
+        HintsPanel hint = panel.GetComponent<HintsPanel>()!;
+        m_hintsCache.Add(name, hint);
+        hint.Initialize();
+        hint.ShowPanel(autoHide, SecondsBeforeShow);
+    }
+
+    private static UiRect MakePiece(SceneObject panel, PieceType type)
+    {
+        UiRect place = new SceneObject($"{type}", panel).Add<UiRect>();
+        place.Size = new Vector2(WidthOfPiece);
+        Piece view = PieceFactory.Instance.FastInstantiate(type, default, place.Host)!.GetComponent<Piece>()!;
+        view.EnablePreviewMode();
+        view.SetSortingOrder(OrderOfPictures);
+        view.Host.Scale = new Vector3(SizeOfPiece);
+        view.Host.LocalPosition = view.GameBoardPositionOffset * SizeOfPiece;
+        return place;
+    }
+
+    /// <summary>Pieces stand on their feet; here their middle counts.</summary>
+    private static void PutInMiddle(SpriteRenderer picture)
+    {
+        Vector2 middle = picture.OwnBounds.Center * picture.Host.Scale.X;
+        picture.Host.LocalPosition = new Vector3(-middle, picture.Host.LocalPosition.Z);
+    }
+
+    private static void CalculatePosition(IReadOnlyList<UiRect> chain)
+    {
+        float x = 7 - ((chain.Sum(static part => part.FullSize.X) + (OffsetBetweenObjects * chain.Count) - 1) / 2);
+        foreach (UiRect part in chain)
+        {
+            float half = part.FullSize.X / 2;
+            part.Host.LocalPosition = new Vector3(x + half, 0, 0);
+            x += half + OffsetBetweenObjects + half;
+        }
+    }
+}

@@ -1,0 +1,180 @@
+using Tarnwick.Core;
+
+namespace TavinWendle;
+
+/// <summary>
+/// Tells the player what the piece in hand grows into, or what lies under the finger. Each hint is made once for the level
+/// and then only shown and hidden.
+/// </summary>
+public sealed partial class HintsScript : Component
+{
+    /// <summary>Units between the parts of a chain.</summary>
+    public const int OffsetBetweenObjects = 6;
+
+    private const float SecondsBetweenHovers = 0.1f;
+    private const float SecondsAfterWin = 1;
+
+    private UserInput? m_userInput;
+    private bool m_isBanHints;
+    private bool m_isAllowcreateHintInHover = true;
+    private bool m_isLevitation;
+
+    /// <summary>Neither the drawer nor a dialog covers the strip.</summary>
+    private static bool AllowShowHint => !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0;
+
+    private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    /// <summary>The hint of a piece type.</summary>
+    public void ShowHints(PieceType type, bool autoHide)
+    {
+        if (type == PieceType.None || !AllowShowHint || !Host.IsActive)
+        {
+            return;
+        }
+        if (HintTexts.IsSpecialPiece(type))
+        {
+            ShowSpecial($"PanelSpecialHints_{type}", autoHide, () => HintTexts.GetDescription(type), () => HintTexts.GetTexture(type));
+        }
+        else
+        {
+            ShowChain(type, autoHide);
+        }
+    }
+
+    /// <summary>The hint of the piece in hand, or of the next one.</summary>
+    public void CreateSelectedHint(bool autoHide)
+    {
+        if (m_isLevitation)
+        {
+            return;
+        }
+        PieceType selected = m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
+        ShowHints(selected != PieceType.None ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None, autoHide);
+    }
+
+    protected override void OnStarted()
+    {
+        m_userInput = Scene.Find<UserInput>();
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener<PieceDragStartEvent>(OnPieceDragStart);
+        events.AddListener<PieceDragDropEvent>(OnPieceDragDrop);
+        events.AddListener<PieceDragCancelEvent>(OnPieceDragCancel);
+        events.AddListener<PieceSelectedEvent>(OnPieceSelected, ListnerPriority.Low);
+        events.AddListener<UpdateRespawnHintEvent>(OnUpdateRespawnHint);
+        events.AddListener<LevitatePieceEvent>(OnLevitatePiece, ListnerPriority.High);
+        events.AddListener<EndPieceLevitation>(OnEndPieceLevitation, ListnerPriority.High);
+        events.AddListener<LevelCompletedShowDialogEvent>(OnLevelCompleted);
+        if (m_userInput is { } input)
+        {
+            input.OnGameBoardHoverLeave += OnGameBoardHoverLeave;
+            input.OnGameBoardHoverMove += OnGameBoardHoverMove;
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.RemoveListener<PieceDragStartEvent>(OnPieceDragStart);
+        events.RemoveListener<PieceDragDropEvent>(OnPieceDragDrop);
+        events.RemoveListener<PieceDragCancelEvent>(OnPieceDragCancel);
+        events.RemoveListener<PieceSelectedEvent>(OnPieceSelected, ListnerPriority.Low);
+        events.RemoveListener<UpdateRespawnHintEvent>(OnUpdateRespawnHint);
+        events.RemoveListener<LevitatePieceEvent>(OnLevitatePiece, ListnerPriority.High);
+        events.RemoveListener<EndPieceLevitation>(OnEndPieceLevitation, ListnerPriority.High);
+        events.RemoveListener<LevelCompletedShowDialogEvent>(OnLevelCompleted);
+        if (m_userInput is { } input)
+        {
+            input.OnGameBoardHoverLeave -= OnGameBoardHoverLeave;
+            input.OnGameBoardHoverMove -= OnGameBoardHoverMove;
+        }
+    }
+
+    private void OnPieceDragStart(PieceDragStartEvent e)
+    {
+        if (m_isLevitation || e.source is PieceDragSource.Unknown or PieceDragSource.Shop)
+        {
+            return;
+        }
+        m_isBanHints = true;
+        ShowHints(e.piece?.CurrentType ?? PieceType.None, false);
+    }
+
+    private void OnPieceDragDrop(PieceDragDropEvent e)
+    {
+        CreateSelectedHint(false);
+        m_isBanHints = false;
+    }
+
+    private void OnPieceDragCancel(PieceDragCancelEvent e) => m_isBanHints = false;
+
+    private void OnPieceSelected(PieceSelectedEvent e) => CreateSelectedHint(true);
+
+    private void OnUpdateRespawnHint(UpdateRespawnHintEvent e) => CreateSelectedHint(true);
+
+    private void OnLevitatePiece(LevitatePieceEvent e) => m_isLevitation = true;
+
+    private void OnEndPieceLevitation(EndPieceLevitation e) => m_isLevitation = false;
+
+    private void OnLevelCompleted(LevelCompletedShowDialogEvent e) => Host.Destroy(SecondsAfterWin);
+
+    private void OnGameBoardHoverLeave()
+    {
+        if (m_isBanHints)
+        {
+            CreateSelectedHint(true);
+        }
+    }
+
+    private void OnGameBoardHoverMove(CellPoint cell, Piece? dragged)
+    {
+        if (!m_isAllowcreateHintInHover || m_isBanHints || DialogsController.Instance.GetCountDialogs() > 0)
+        {
+            return;
+        }
+        ShowHintOfCell(cell, dragged.OrNone());
+        m_isAllowcreateHintInHover = false;
+        Tweens.After(SecondsBetweenHovers, () => m_isAllowcreateHintInHover = true);
+    }
+
+    private void ShowHintOfCell(CellPoint cell, Piece? dragged)
+    {
+        PieceType lying = Board.GetPieceAtCell(cell);
+        if (dragged is not null && HintTexts.IsSpecialPiece(dragged.CurrentType))
+        {
+            ShowHints(dragged.CurrentType, true);
+        }
+        else if (Board.GetCellModifiers(cell).Has(CellModifierType.FogOfWar))
+        {
+            ShowSpecial("PanelCellModifierHints_FogOfWar", true, static () => HintTexts.GetDescription("FogOfWar"), static () => "Modifiers/Cloud_hint");
+        }
+        else if (FindHintOfSoul(cell) is { } hint)
+        {
+            ShowSpecial($"PanelSpecialHints_{hint}", true, () => HintTexts.GetDescription(hint), () => $"Pieces/{hint}");
+        }
+        else if (IsPieceMeant(lying, dragged))
+        {
+            ShowHints(lying, true);
+        }
+        else
+        {
+            CreateSelectedHint(true);
+        }
+    }
+
+    private static bool IsPieceMeant(PieceType lying, Piece? dragged) => dragged?.DropTarget switch
+    {
+        null or PieceDropTarget.OccupiedCell => lying is not (PieceType.Free or PieceType.Wall),
+        PieceDropTarget.FreeOrOccupiedCell => lying != PieceType.Wall,
+        _ => false,
+    };
+
+    /// <summary>The topmost thing of the cell that explains itself.</summary>
+    private static string? FindHintOfSoul(CellPoint cell)
+    {
+        PieceSoul? soul = Board.LogicProcessor.GetSoulAt(cell);
+        return (soul is MultiSoul several ? several.SoulsContainer : soul is null ? [] : [soul])
+            .Where(static one => one.GetLogicProcessesByType<IHintable>().Count > 0)
+            .MaxBy(static one => one.GetLayerIndex())
+            ?.GetLogicProcessesByType<IHintable>()[0].GetHintId();
+    }
+}

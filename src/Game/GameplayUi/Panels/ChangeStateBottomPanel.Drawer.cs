@@ -1,0 +1,96 @@
+namespace TavinWendle;
+
+// The drawer slides up over the piece sources, which rest meanwhile. It is made anew each time.
+public sealed partial class ChangeStateBottomPanel
+{
+    private const string Drawer = "Gameboard/ShopPanel";
+    private const string SpecialHints = "PanelSpecialHints";
+    private const float SecondsToSlide = 0.3f;
+    private const float SecondsBeforeHint = 0.2f;
+    private const float WayOfHints = 1000;
+
+    private static readonly HashSet<PieceDragSource> s_sources =
+        [PieceDragSource.Respawn, PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Inventory];
+
+    private readonly List<SceneObject> m_movedHints = [];
+    private SceneObject? m_shopPanel;
+    private bool m_isShopAnomationInProgress;
+
+    public void OnOpenShop()
+    {
+        if (m_isShopAnomationInProgress || GameManager.Instance.IsShopOpened)
+        {
+            return;
+        }
+        GameManager.Instance.IsShopOpened = true;
+        m_movedHints.AddRange(Scene.FindAllTagged(SpecialHints));
+        MoveHints(-WayOfHints);
+        ToggleGameplayElements(false, true);
+        EventDispatcher.Instance.Raise(new CoinPanelAnimationTypeEvent { AnimationType = CoinPanelAnimationType.Show });
+        m_shopPanel = ResourcesManager.Instance.Load<SceneObject>(Drawer)!.Copy(Host);
+        m_shopPanel.Find<InventoryInShop>()!.ButtonCloseShop.Find<Button>(inactive: true)!.Clicked.Add(OnHideShop);
+        HintsPanel?.Active = false;
+        Slide(m_shopPanel, true);
+    }
+
+    public void OnHideShop()
+    {
+        if (m_isShopAnomationInProgress || !GameManager.Instance.IsShopOpened || m_shopPanel is not { } drawer)
+        {
+            return;
+        }
+        GameManager.Instance.IsShopOpened = false;
+        MoveHints(WayOfHints);
+        m_movedHints.Clear();
+        ToggleGameplayElements(true, true);
+        Tweens.Sequence().Delay(SecondsBeforeHint).Then(static () => EventDispatcher.Instance.Raise(new UpdateRespawnHintEvent()));
+        EventDispatcher.Instance.Raise(new CoinPanelAnimationTypeEvent { AnimationType = CoinPanelAnimationType.Hide });
+        Slide(drawer, false);
+    }
+
+    private static void ToggleGameplayElements(bool isOn, bool isAnimated)
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        if (isOn)
+        {
+            events.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
+        }
+        else
+        {
+            events.Raise(new DeselectAllPiecesEvent { Reason = PieceDeselectReason.DeselectAll });
+            events.Raise(new UpdateItemShopEvent { PieceType = PieceType.None });
+            events.Raise(new ResetShopIndicatorEvent());
+        }
+        events.Raise(new ToggleRegionsForPieceEvent { Animated = isAnimated, Enabled = isOn, Sources = s_sources });
+    }
+
+    private void Slide(SceneObject drawer, bool isShown)
+    {
+        m_isShopAnomationInProgress = true;
+        float height = drawer.Rect!.FullSize.Y;
+        EventDispatcher.Instance.Raise(new ShopAnimationActionEvent { Action = isShown ? ShopAnimationAction.Showing : ShopAnimationAction.Hiding });
+        drawer.MoveLocalBy(new Vector3(0, isShown ? height : -height, 0), SecondsToSlide).Ease(Ease.InOutCirc).OnEnd(() =>
+        {
+            if (!this.Exists())
+            {
+                return;
+            }
+            EventDispatcher.Instance.Raise(new ShopAnimationActionEvent { Action = isShown ? ShopAnimationAction.Showed : ShopAnimationAction.Hided });
+            m_isShopAnomationInProgress = false;
+            if (!isShown)
+            {
+                HintsPanel?.Active = true;
+                drawer.Destroy();
+                m_shopPanel = null;
+            }
+        });
+    }
+
+    private void MoveHints(float way)
+    {
+        foreach (SceneObject hint in m_movedHints.Where(static hint => !hint.IsDestroyed))
+        {
+            hint.LocalPosition += new Vector3(0, way, 0);
+        }
+    }
+}

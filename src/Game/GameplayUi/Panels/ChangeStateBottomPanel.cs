@@ -1,0 +1,122 @@
+using Tarnwick.Core;
+
+namespace TavinWendle;
+
+/// <summary>
+/// The controls below the board: the way home, the button that puts a floating piece down, and the drawer with the
+/// player's stock.
+/// </summary>
+public sealed partial class ChangeStateBottomPanel : Component
+{
+    private const float SecondsToShowPlaceButton = 0.2f;
+    private const float SecondsToHideHome = 0.07f;
+    private const float SecondsToShowHome = 0.15f;
+
+    private readonly string ANIMATION_SHOW_BUTTON = UniqueAnimationId.Get();
+
+    private bool m_isbuttonPlaceAvailable;
+
+    [Required, Doc("Leads back to the map.")]
+    public Button ButtonHome { get; set; } = null!;
+
+    [Required, Doc("Opens the drawer.")]
+    public Button ButtonOpenShop { get; set; } = null!;
+
+    [Required, Doc("Puts the floating piece down.")]
+    public Button ButtonPlace { get; set; } = null!;
+
+    [Doc("Away while the drawer is open.")]
+    public SceneObject? HintsPanel { get; set; }
+
+    /// <summary>The piece that floats lands on its cell.</summary>
+    public void OnPlace() => GameManager.Instance.GameBoard.ForcePlaceLevitatingPiece();
+
+    protected override void OnStarted()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener<StartPieceLevitation>(OnStartPieceLevitation);
+        events.AddListener<EndPieceLevitation>(OnEndPieceLevitation);
+        events.AddListener<GameOverEvent>(OnGameOver);
+        events.AddListener<MovesPurchasedEvent>(OnMovesPurchased);
+        events.AddListener<ReviveEvent>(OnRevive);
+        events.AddListener<OpenChestStartEvent>(OnOpenChestStart);
+        events.AddListener<ShopAnimationActionEvent>(OnShopAnimationAction);
+        events.AddListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompleted);
+        events.AddListener<ToggleBottomPanelEvent>(OnToggleBottomPanel);
+        GameManager course = GameManager.Instance;
+        if (course is { CurrentLevel.Id: "1", CurrentStage: 1, IsReplay: false })
+        {
+            ButtonHome.Host.Active = false;
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.RemoveListener<StartPieceLevitation>(OnStartPieceLevitation);
+        events.RemoveListener<EndPieceLevitation>(OnEndPieceLevitation);
+        events.RemoveListener<GameOverEvent>(OnGameOver);
+        events.RemoveListener<MovesPurchasedEvent>(OnMovesPurchased);
+        events.RemoveListener<ReviveEvent>(OnRevive);
+        events.RemoveListener<OpenChestStartEvent>(OnOpenChestStart);
+        events.RemoveListener<ShopAnimationActionEvent>(OnShopAnimationAction);
+        events.RemoveListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompleted);
+        events.RemoveListener<ToggleBottomPanelEvent>(OnToggleBottomPanel);
+    }
+
+    private void OnStartPieceLevitation(StartPieceLevitation e) => m_isbuttonPlaceAvailable |= !GameManager.Instance.IsShopOpened;
+
+    private void OnEndPieceLevitation(EndPieceLevitation e)
+    {
+        m_isbuttonPlaceAvailable = false;
+        Tweens.Kill(ANIMATION_SHOW_BUTTON);
+        ButtonPlace.Host.Active = false;
+    }
+
+    /// <summary>The button comes when the board has shown the whole step.</summary>
+    private void OnGameboardAnimationsCompleted(GameboardAnimationsCompletedEvent e)
+    {
+        if (!m_isbuttonPlaceAvailable || ButtonPlace.Host.Active)
+        {
+            return;
+        }
+        ButtonPlace.Host.Active = true;
+        if (!Tweens.IsRunning(ANIMATION_SHOW_BUTTON) && ButtonPlace.GetComponent<CanvasGroup>() is { } group)
+        {
+            group.Alpha = 0;
+            group.FadeTo(1, SecondsToShowPlaceButton).Id(ANIMATION_SHOW_BUTTON);
+        }
+    }
+
+    private void OnGameOver(GameOverEvent e) => ToggleButtons(false);
+
+    private void OnMovesPurchased(MovesPurchasedEvent e) => ToggleButtons(true);
+
+    private void OnRevive(ReviveEvent e) => ToggleButtons(true);
+
+    /// <summary>A drawer that opened now would stand in the way of the end.</summary>
+    private void ToggleButtons(bool isOn)
+    {
+        ButtonHome.Interactable = isOn;
+        ButtonOpenShop.Interactable = isOn;
+    }
+
+    private void OnOpenChestStart(OpenChestStartEvent e) => OnHideShop();
+
+    private void OnToggleBottomPanel(ToggleBottomPanelEvent e) => ToggleGameplayElements(e.Enabled, e.IsAnimate);
+
+    private void OnShopAnimationAction(ShopAnimationActionEvent e)
+    {
+        switch (e.Action)
+        {
+            case ShopAnimationAction.Showing:
+                ButtonHome.Interactable = false;
+                ButtonHome.Host.Find<Image>()?.FadeTo(0, SecondsToHideHome);
+                break;
+            case ShopAnimationAction.Hided:
+                ButtonHome.Interactable = true;
+                ButtonHome.Host.Find<Image>()?.FadeTo(1, SecondsToShowHome);
+                break;
+        }
+    }
+}
