@@ -121,6 +121,9 @@ public sealed class SceneLoad : Wait
     /// <summary>There is no scene of this name, or it could not be built.</summary>
     public bool Failed { get; private set; }
 
+    /// <summary>Another scene was asked for before this one stood. That counts as failed too.</summary>
+    public bool IsReplaced { get; private set; }
+
     /// <summary>While false, the loaded scene waits and the old one stays.</summary>
     public bool MayActivate { get; set; } = true;
 
@@ -141,4 +144,6 @@ public sealed class SceneLoad : Wait
     internal void Finish() => Done = true;
 
     internal void Fail() => Failed = true;
+
+    internal void Replace() => Failed = IsReplaced = true;
 }

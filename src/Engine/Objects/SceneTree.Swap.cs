@@ -27,7 +27,7 @@ internal sealed partial class SceneTree
             load.Fail();
             return load;
         }
-        m_load?.Fail();
+        m_load?.Replace();
         m_load = load;
         return load;
     }

@@ -34,7 +34,10 @@ public sealed partial class SceneTransition
             if (load.Failed)
             {
                 Tweens.Kill(m_animProgressbar);
-                ScenesManager.Instance.OnLoadFailed(e.Scene);
+                if (!load.IsReplaced)
+                {
+                    ScenesManager.Instance.OnLoadFailed(e.Scene);
+                }
                 return;
             }
             SetProgress((int)(load.Progress * FullProgress));

@@ -87,6 +87,7 @@ public sealed partial class SceneTransition : Component
 
     public void Show(StartSceneTransitionEvent e)
     {
+        FinishFade();
         ToggleProgressBar(true, e.IsSimulateLoading);
         Label.Value = Localizator.Instance.Get("sceneTransition.loading");
         SetHelp(-1);
@@ -103,7 +104,6 @@ public sealed partial class SceneTransition : Component
             return;
         }
         Panel.Active = true;
-        Tweens.Kill(m_canvasGroup);
         if (!e.Animated)
         {
             m_canvasGroup.Alpha = 1;
@@ -119,9 +119,9 @@ public sealed partial class SceneTransition : Component
 
     public void Hide(bool animated, GameEvent? eventToRaise)
     {
+        FinishFade();
         SetProgress(FullProgress);
         Tweens.Kill(m_animProgressbar);
-        Tweens.Kill(m_canvasGroup);
         if (animated)
         {
             m_canvasGroup.Alpha = 1;
@@ -204,6 +204,16 @@ public sealed partial class SceneTransition : Component
     {
         EventDispatcher.Instance.RemoveListener<StartSceneTransitionEvent>(OnStartSceneTransitionEvent);
         EventDispatcher.Instance.RemoveListener<SceneTransitionLoadSceneEvent>(OnLoadScene);
+    }
+
+    // Who waits for the end of an earlier fade hears of it now; what is seen goes on from where it is.
+    private void FinishFade()
+    {
+        float alpha = m_canvasGroup.Alpha;
+        if (Tweens.Complete(m_canvasGroup) > 0)
+        {
+            m_canvasGroup.Alpha = alpha;
+        }
     }
 
     private static void FinishShow(StartSceneTransitionEvent e)

@@ -53,6 +53,30 @@ public sealed class SceneChangeTests : IDisposable
         Assert.InRange(m_game.Until(() => m_heard.Contains("Game")), 2.5, 2.65);
     }
 
+    [Fact]
+    public void Whoever_changes_his_mind_comes_to_the_last_scene()
+    {
+        ScenesManager.Instance.LoadScene(Scenes.Game, delayBeforeSwap: 1);
+        m_game.Until(() => m_heard.Contains("Preloader"));
+        ScenesManager.Instance.LoadScene(Scenes.Game);
+        m_game.Seconds(3);
+        Assert.Equal(["Preloader", "Preloader", "Game"], m_heard.Where(static heard => heard is "Preloader" or "Game" or "Main"));
+    }
+
+    [Fact]
+    public void A_screen_that_is_hidden_while_it_comes_up_gives_everything_back()
+    {
+        EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = SceneTransitionState.Showed, Animated = true });
+        m_game.Seconds(0.1);
+        EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = SceneTransitionState.Hided, Animated = true, EventToRaise = new LevelLoadedEvent() });
+        m_game.Seconds(0.1);
+        EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = SceneTransitionState.Showed, Animated = true });
+        m_game.Seconds(1);
+        Assert.True(m_screen.Panel.Active);
+        Assert.False(HasInput);
+        Assert.Equal(["Showed", "Hided", "level", "Showed"], m_heard.Where(static heard => !heard.Contains("asked")));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
