@@ -39,11 +39,17 @@ public sealed class BundleLoader
 
     public BundleDefState GetState(IReadOnlyList<string> packIds)
     {
-        BundleDefState[] states = [.. packIds.Select(GetState)];
-        return states.Length == 1 ? states[0]
-            : Array.TrueForAll(states, static state => state == BundleDefState.Completed) ? BundleDefState.Completed
-            : states.Contains(BundleDefState.Missing) ? BundleDefState.Missing
-            : BundleDefState.Progress;
+        BundleDefState all = BundleDefState.Completed;
+        for (int i = 0; i < packIds.Count; i++)
+        {
+            BundleDefState state = GetState(packIds[i]);
+            if (state == BundleDefState.Missing)
+            {
+                return state;
+            }
+            all = state == BundleDefState.Progress ? state : all;
+        }
+        return all;
     }
 
     public float GetProgress(string packId) => PackOf(packId).GetProgress();

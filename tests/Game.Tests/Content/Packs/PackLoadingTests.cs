@@ -54,12 +54,12 @@ public sealed class PackLoadingTests : IDisposable
         loader.LoadBundlesForCurrentMap(Scenes.MapFrance, isSilent: false, callback: null);
         m_installation.WaitFor(() => m_heard.Contains("MapFrance False"));
         Assert.Equal(BundleDefState.Missing, BundleLoader.Instance.GetState(Scenes.MapFrance));
-        Assert.False(bar.View.Active);
+        Assert.False(bar.View!.Active);
 
         PutUp("graphicsworld2.hd_ANDROID_1095");
         m_server.Gate.Reset();
         loader.LoadBundlesForCurrentMap(Scenes.MapFrance, isSilent: false, callback: null);
-        m_installation.WaitFor(() => bar.View.Active && bar.Value > 0.7f);
+        m_installation.WaitFor(() => bar.View!.Active && bar.Value > 0.7f);
         Assert.Equal(40 + 360 * bar.Value, bar.Progress.Size.X, 0.01f);
         m_server.Gate.Set();
         m_installation.WaitFor(() => m_heard.Contains("MapFrance True"));
@@ -67,7 +67,7 @@ public sealed class PackLoadingTests : IDisposable
         Assert.True(loader.IsLoadedPackForScene(Scenes.MapFrance));
         Assert.True(BundleLoader.Instance.IsCached(Scenes.MapFrance));
         m_game.Frame();
-        Assert.False(bar.View.Active);
+        Assert.False(bar.View!.Active);
 
         m_heard.Clear();
         loader.RemoveBundles(Scenes.MapWorld3);
