@@ -6,6 +6,14 @@ public partial class SpecialEventViewController : Component
     /// <summary>The present goal of the event.</summary>
     public Mission? ActiveMission { get; private set; }
 
+    public virtual void SetPosition(Vector3 position)
+    {
+    }
+
+    public virtual void Init(SpecialEventDef def, bool isPreview)
+    {
+    }
+
     public void ShowMissionIntro()
     {
     }

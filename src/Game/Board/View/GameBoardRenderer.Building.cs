@@ -5,11 +5,69 @@ public partial class GameBoardRenderer
 {
     private const float DepthOfBuilding = -2;
 
+    /// <summary>Puts up what the level wants to have repaired.</summary>
     public void CreateBuilding()
     {
+        if (CurrentGameBoard.Level.LevelConfig.GameBoardBuildingDef is not { } def
+            || Place($"GameBoard/Buildings/GameBoard{def.TargetType}", OffsetOf(def.TargetType)) is not { } made
+            || made.GetComponent<GameBoardBuilding>() is not { } building)
+        {
+            return;
+        }
+        GameManager.Instance.GameBoardBuilding = building;
+        if (def.IsCustomPosition)
+        {
+            SceneObject pivot = building.Pivot;
+            pivot.LocalPosition = new Vector3(def.TargetPosition + (def.TargetOffset * CurrentGameBoardSettings.SizeOfOneCell), 0);
+            if (PreviewMode)
+            {
+                made.Position = pivot.Position;
+                pivot.LocalPosition = Vector3.Zero;
+            }
+        }
+        if (PreviewMode)
+        {
+            building.EnablePreviewMode();
+        }
+        else
+        {
+            building.Init(def);
+        }
     }
 
+    /// <summary>Shows what the level of an event is about.</summary>
     public void CreateSpecialEvent()
     {
+        if (CurrentGameBoard.Level.LevelConfig.SpecialEventDef is not { } def
+            || Place("GameBoard/Buildings/GameBoardSpecialEvent", Vector2.Zero)?.GetComponent<SpecialEventViewController>() is not { } view)
+        {
+            return;
+        }
+        CurrentSpecialEventViewController = view;
+        view.SetPosition(new Vector3(def.Pivot, view.Host.LocalPosition.Z));
+        view.Init(def, PreviewMode);
+    }
+
+    private SceneObject? Place(string path, Vector2 offset)
+    {
+        SceneObject? made = ResourcesManager.Instance.Load<SceneObject>(path)?.Copy(Host);
+        made?.Position = new Vector3(Host.Position.X + offset.X, Host.Position.Y + offset.Y, DepthOfBuilding);
+        return made;
+    }
+
+    private Vector2 OffsetOf(string? building)
+    {
+        const float toMiddle = 13;
+        Vector2 cells = building?.ToLowerInvariant() switch
+        {
+            "shippart1" => new Vector2(1, 3),
+            "shippart2" => new Vector2(3, 1),
+            "crest" or "bakery" => new Vector2(4, 4),
+            "windmill" or "apiary" or "plagueboiler" => new Vector2(2, 3),
+            "mine" => new Vector2(0, 4),
+            "storehouse" => new Vector2(2, 2),
+            _ => Vector2.Zero,
+        };
+        return (cells * CurrentGameBoardSettings.SizeOfOneCell) + (cells == new Vector2(4, 4) ? new Vector2(toMiddle) : Vector2.Zero);
     }
 }

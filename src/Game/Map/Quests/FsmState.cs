@@ -31,6 +31,8 @@ public sealed class FsmState : IEquatable<FsmState>
 
     public static FsmState None => new();
 
+    public static FsmState Parse(string id) => new(id);
+
     public static bool operator ==(FsmState? left, FsmState? right) => left is not null && right is not null && left.m_id == right.m_id;
 
     public static bool operator !=(FsmState? left, FsmState? right) => !(left == right);

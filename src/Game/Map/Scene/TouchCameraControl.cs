@@ -4,4 +4,7 @@ namespace TavinWendle;
 public class TouchCameraControl : Component
 {
     public bool IsCameraChangedInTheLastFrame { get; private set; }
+
+    /// <summary>The map can be moved although input is locked.</summary>
+    public bool ForceEnableTouch { get; set; }
 }
