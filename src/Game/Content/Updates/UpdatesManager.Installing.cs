@@ -48,7 +48,7 @@ public sealed partial class UpdatesManager
             Restore(before);
             if (hasRefreshed)
             {
-                RefreshCaches();
+                Guard.Run(RefreshCaches, this, nameof(RefreshCaches));
             }
         }
         PendingIds = "";
