@@ -47,14 +47,14 @@ public sealed partial class SceneTransition : Component
     [Required, Doc("The bar for downloads is put here.")]
     public SceneObject BundleLoadingProgressHost { get; set; } = null!;
 
-    [Doc("Shows the board being built instead of the panel.")]
-    public UISceneTransitionGameBoard? SceneTransitionGameBoard { get; set; }
-
     [Required, Doc("Takes all touches while the screen stands.")]
     public SceneObject BlockingLayer { get; set; } = null!;
 
     /// <summary>The change began in the dialog that starts a level, and the board is shown being built.</summary>
     public bool IsLoadedFromGameBoard { get; set; }
+
+    /// <summary>Shows the board of the next level being built, once that was needed.</summary>
+    public UISceneTransitionGameBoard? SceneTransitionGameBoard { get; private set; }
 
     /// <summary>The change runs behind the screen of the event game.</summary>
     public bool IsLoadedForEventGame { get; set; }
@@ -71,6 +71,18 @@ public sealed partial class SceneTransition : Component
             SceneTransitionEventGame.Init(RootCanvas);
         }
         return SceneTransitionEventGame;
+    }
+
+    private UISceneTransitionGameBoard CreateSceneTransitionGameBoard()
+    {
+        if (SceneTransitionGameBoard is null)
+        {
+            SceneTransitionGameBoard = ResourcesManager.Instance.Load<SceneObject>("SceneTransitionGameBoard")!
+                .Copy().GetComponent<UISceneTransitionGameBoard>()!;
+            SceneTransitionGameBoard.CurrentCamera = SceneTransitionGameBoard.Host.Find<Canvas>(inactive: true)!.Camera = RootCanvas.Camera!;
+            SceneTransitionGameBoard.Host.Keep();
+        }
+        return SceneTransitionGameBoard;
     }
 
     public void OnStartSceneTransitionEvent(StartSceneTransitionEvent e)
@@ -97,7 +109,12 @@ public sealed partial class SceneTransition : Component
         InputController.Instance.ToggleInput(true, this);
         InputController.Instance.ToggleInput(false, this);
 
-        IsLoadedFromGameBoard = false;
+        IsLoadedFromGameBoard = Scene.Find<DialogLoadLevel>() is { Preview: not null };
+        if (IsLoadedFromGameBoard)
+        {
+            CreateSceneTransitionGameBoard().Show(Scene.Find<DialogLoadLevel>());
+            return;
+        }
         IsLoadedForEventGame = SceneTransitionEventGame is { Host.IsActive: true };
         if (IsLoadedForEventGame)
         {
@@ -185,7 +202,6 @@ public sealed partial class SceneTransition : Component
         {
             Show(new StartSceneTransitionEvent { ShowProgress = AllowProgressbar });
         }
-        SceneTransitionGameBoard?.Hide(isAnimate: false);
         SceneTransitionEventGame?.Hide(isAnimate: false);
         Host.Keep();
     }

@@ -1,16 +1,175 @@
 namespace TavinWendle;
 
-/// <summary>Shows the board of a level being built while the level loads.</summary>
+/// <summary>
+/// Takes the small board out of the dialog that starts a level, and builds it up piece by piece where the level will show
+/// it, while the level loads behind.
+/// </summary>
 public sealed class UISceneTransitionGameBoard : Component
 {
-    [Required, Doc("The word for loading.")]
-    public IText Label { get; set; } = null!;
+    private const int TipCount = 8;
+    private const float FadeSeconds = 0.3f;
+    private const float PopSeconds = 0.3f;
 
-    [Required, Doc("Shows a tip.")]
-    public IText HelpMessage { get; set; } = null!;
+    [Required, Doc("Holds the board.")] public SceneObject PreviewAnchor { get; set; } = null!;
+    [Required, Doc("Fades land and board.")] public TKSpriteRendererGroup RendererGroup { get; set; } = null!;
+    [Required, Doc("Shows a tip.")] public IText HelpMessage { get; set; } = null!;
+    [Required, Doc("The word for loading.")] public IText Label { get; set; } = null!;
+    [Required, Doc("Fades texts and goals.")] public CanvasGroup ViewCanvas { get; set; } = null!;
+    [Required, Doc("The goals of the level.")] public DialogLoadLevelTarget LevelTarget { get; set; } = null!;
 
-    [Required, Doc("Fades the whole screen.")]
-    public CanvasGroup ViewCanvas { get; set; } = null!;
+    /// <summary>The camera that shows the loading screen.</summary>
+    public Camera CurrentCamera { get; set; } = null!;
 
-    public void Hide(bool isAnimate) => Host.Active = false;
+    public void Show(DialogLoadLevel? dialog)
+    {
+        Host.Active = true;
+        Label.Value = Localizator.Instance.Get("sceneTransition.loading");
+        if (dialog is not { Preview: { } preview })
+        {
+            return;
+        }
+        SetHelp();
+        LevelTarget.Host.Active = true;
+        LevelTarget.Init(GameManager.Instance.MissionController.GetAllMissionsWithFilter(null));
+        SceneObject board = CopyBoard(preview);
+        RepositionBoard(board, preview.GetComponent<GameBoardSettings>()!);
+        BackInit(dialog.Level, dialog.Stage);
+        ChangeLayer(PreviewAnchor, PreviewAnchor.CameraLayer);
+        RendererGroup.Reset();
+        SetAlpha(0);
+        FadeTo(1);
+        AnimateField(board);
+    }
+
+    public void Hide(bool isAnimate)
+    {
+        if (!isAnimate)
+        {
+            Host.Active = false;
+            return;
+        }
+        FilterClouds();
+        FadeTo(0).OnEnd(() =>
+        {
+            ClearPreviewField();
+            RendererGroup.Reset();
+            RendererGroup.ClearCache();
+            Host.Active = false;
+        });
+    }
+
+    /// <summary>Pieces in any order, after the cells and what stands around them.</summary>
+    private void AnimateField(SceneObject board)
+    {
+        List<SceneObject> cells = [];
+        List<SceneObject> surroundings = [];
+        List<SceneObject> carousels = [];
+        List<SceneObject> pieces = [];
+        Dictionary<SceneObject, Vector3> scales = [];
+        foreach (SceneObject child in board.Children)
+        {
+            List<SceneObject> kind = child.GetComponent<Piece>() is not null ? pieces
+                : child.GetComponent<CellBack>() is not null ? cells
+                : child.GetComponent<CarouselGameBoardEntityView>() is not null ? carousels : surroundings;
+            kind.Add(child);
+            scales[child] = child.Scale;
+            child.Scale = Vector3.Zero;
+        }
+        Tweens.Kill(PreviewAnchor);
+        Tweens.Sequence(PreviewAnchor)
+            .At(0.3f, () => PopUp(cells))
+            .At(1.3f, () => PopUp(surroundings))
+            .At(1.6f, () => carousels.ForEach(one => one.ScaleTo(scales[one], PopSeconds).Ease(Ease.InSine)))
+            .At(2.1f, () => PopUp(pieces));
+
+        void PopUp(List<SceneObject> things)
+        {
+            foreach (SceneObject one in things.Shuffle())
+            {
+                Tweens.Sequence(PreviewAnchor).Delay(RandomUtils.FloatRange(0.1f, 0.5f))
+                    .Then(one.ScaleTo(scales[one], PopSeconds).Ease(Ease.OutBack));
+            }
+        }
+    }
+
+    /// <summary>Only the look of the board: its rules stay behind.</summary>
+    private SceneObject CopyBoard(SceneObject preview)
+    {
+        ClearPreviewField();
+        SceneObject board = preview.CopyDraft();
+        foreach (Component part in board.GetComponents<Component>())
+        {
+            board.Remove(part);
+        }
+        board.ComeAlive(PreviewAnchor);
+        board.LocalPosition = default;
+        board.Scale = Vector3.One;
+        return board;
+    }
+
+    private void RepositionBoard(SceneObject board, GameBoardSettings settings)
+    {
+        Logger.Log("UISceneTransitionGameBoard: RepositionBoard");
+        SceneObject cells = Host.Find("Cells")!;
+        BackSelector selector = cells.Add<BackSelector>();
+        selector.Init(settings);
+        GameBoardElementsLayout layout = Host.Add<GameBoardElementsLayout>();
+        layout.InitForPreview(CurrentCamera, board, settings, cells);
+        Host.Remove(layout);
+        cells.Remove(selector);
+    }
+
+    private void BackInit(string level, int stage)
+    {
+        GameBoardBackModifier back = Host.Find("Back")!.GetComponent<GameBoardBackModifier>()!;
+        back.Camera = CurrentCamera;
+        back.Init(level, stage);
+    }
+
+    private static void ChangeLayer(SceneObject thing, int layer)
+    {
+        thing.CameraLayer = layer;
+        foreach (Renderer renderer in thing.GetComponents<Renderer>())
+        {
+            renderer.Layer = "Dialogs";
+        }
+        foreach (SceneObject child in thing.Children)
+        {
+            ChangeLayer(child, layer);
+        }
+    }
+
+    private void SetHelp()
+    {
+        string tip = Localizator.Instance.Get($"sceneTransition.help.message{RandomUtils.IntRangeRandom(1, TipCount)}");
+        if (tip.Length > 0)
+        {
+            HelpMessage.Value = tip;
+        }
+    }
+
+    // Fog would only grow thin; it goes with the screen.
+    private void FilterClouds()
+    {
+        foreach (Renderer cloud in RendererGroup.CachedRenderers.Keys.Where(static one => one.Host.Name.Contains("Cloud", StringComparison.Ordinal)).ToArray())
+        {
+            RendererGroup.CachedRenderers.Remove(cloud);
+        }
+    }
+
+    private void ClearPreviewField()
+    {
+        foreach (SceneObject board in PreviewAnchor.Children)
+        {
+            board.Destroy();
+        }
+    }
+
+    private Tween FadeTo(float alpha)
+    {
+        Tweens.Kill(this);
+        return Tweens.Value(ViewCanvas.Alpha, alpha, FadeSeconds, SetAlpha).Id(this);
+    }
+
+    private void SetAlpha(float alpha) => RendererGroup.Alpha = ViewCanvas.Alpha = alpha;
 }

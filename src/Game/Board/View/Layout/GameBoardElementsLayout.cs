@@ -50,34 +50,34 @@ public sealed partial class GameBoardElementsLayout : Component
     public bool Realtime { get; set; }
 
     [Doc("Units below the lower panel.")]
-    public int BottomPadding { get; set; }
+    public int BottomPadding { get; set; } = 25;
 
     [Doc("Units above and below the hints.")]
-    public int HintPadding { get; set; }
+    public int HintPadding { get; set; } = 2;
 
     [Doc("Moves the board down.")]
     public int GbHcorrection { get; set; }
 
     [Doc("Units between the hints and the board.")]
-    public int GbTopPadding { get; set; }
+    public int GbTopPadding { get; set; } = 20;
 
     [Doc("Units between the board and the lower panel.")]
-    public int GbBottomPadding { get; set; }
+    public int GbBottomPadding { get; set; } = -20;
 
     [Doc("Size of the hints on the lowest screen.")]
-    public float HintMinScale { get; set; } = 1;
+    public float HintMinScale { get; set; } = 0.8f;
 
     [Doc("Size of the hints on a high screen.")]
     public float HintMaxScale { get; set; } = 1;
 
     [Doc("From this height of the screen on, the hints have their largest size.")]
-    public float HForMaxHintScale { get; set; }
+    public float HForMaxHintScale { get; set; } = 1130;
 
     [Doc("Share of the free height that goes to the hints.")]
-    public float RatioHints { get; set; }
+    public float RatioHints { get; set; } = 0.35f;
 
     [Doc("Share of the free height that goes to the lower panel.")]
-    public float RatioResp { get; set; }
+    public float RatioResp { get; set; } = 0.65f;
 
     /// <summary>The middle of the board in the world, once it is laid out.</summary>
     public float BoardCenterY { get; private set; }
@@ -94,6 +94,7 @@ public sealed partial class GameBoardElementsLayout : Component
         Gameboard = gameboard;
         GameboardSettings = settings;
         BackCellsSprite = backCellsSprite;
+        ReadSizesOfTemplates();
         Init();
     }
 
@@ -181,6 +182,16 @@ public sealed partial class GameBoardElementsLayout : Component
             m_panelRespSize = panel.FullSize;
         }
     }
+
+    // Nothing of the level's screen stands yet, but the board must leave room for all of it.
+    private void ReadSizesOfTemplates()
+    {
+        m_topPanelH = SizeOf("TopPanel")?.Y ?? m_topPanelH;
+        m_basicHintsH = SizeOf("HintsHost")?.Y ?? m_basicHintsH;
+        m_panelRespSize = SizeOf("PanelRespGame") ?? m_panelRespSize;
+    }
+
+    private static Vector2? SizeOf(string template) => ResourcesManager.Instance.Load<SceneObject>(template)?.Rect?.Size;
 
     private float GetHintScale(float height)
     {

@@ -1,0 +1,96 @@
+namespace TavinWendle.Tests.Dialogs;
+
+public class LevelStartTests
+{
+    [Fact]
+    public void Each_stage_shows_its_own_board_and_goals_and_is_built_once()
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: true);
+        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("12", 1);
+        Assert.False(InputController.Instance.InputEnabled);
+        dialogs.Game.Seconds(1);
+        Assert.True(InputController.Instance.InputEnabled);
+        Assert.Equal("Level_12_1", BoardOf(dialog));
+        SceneObject first = dialog.Preview!;
+
+        dialogs.Click(Tab(dialog, 2));
+        Assert.Equal("Level_12_2", BoardOf(dialog));
+        Assert.True(dialog.Preview!.IsActive && dialog.TargetScorePanel!.IsActive);
+        Assert.False(first.IsActive);
+        Assert.Equal("Level_12_2", GameManager.Instance.GameBoard.Level.LevelPath);
+
+        dialogs.Click(Tab(dialog, 1));
+        Assert.Same(first, dialog.Preview);
+        Assert.Equal("Level_12_2", GameManager.Instance.GameBoard.Level.LevelPath);
+        Assert.Equal(Camera.FitSize(640, 960), Camera.Main.Size);
+    }
+
+    [Fact]
+    public void A_locked_stage_says_what_opens_it()
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: false);
+        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("2", 3);
+        dialogs.Game.Seconds(1);
+        Assert.Equal(1, dialog.Stage);
+
+        dialogs.Click(Tab(dialog, 3));
+        dialogs.Game.Seconds(1);
+
+        Assert.Equal(1, dialog.Stage);
+        DialogMessageBox box = Assert.IsType<DialogMessageBox>(TestDialogs.Stack.GetLastDialog());
+        Assert.Contains("10", box.Message.Value);
+    }
+
+    [Fact]
+    public void A_level_that_cannot_be_read_gives_the_input_back_and_says_so()
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: false);
+        LevelsController.Instance.Levels["nowhere"] = LevelsController.Instance.GetLevelById("3")!;
+        Camera.Main.Size = 700;
+        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("nowhere", 1);
+        dialogs.Game.Seconds(2);
+
+        Assert.False(dialog.Exists());
+        Assert.True(InputController.Instance.InputEnabled);
+        Assert.Equal(700, Camera.Main.Size);
+        Assert.IsType<DialogMessageBox>(TestDialogs.Stack.GetLastDialog());
+        Assert.Equal("120:Displayed", TestDialogs.Standing);
+    }
+
+    [Fact]
+    public void Two_clicks_on_play_begin_one_level()
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: false);
+        int changes = 0;
+        EventDispatcher.Instance.AddListener<StartSceneTransitionEvent>(_ => changes++);
+        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("2", 1);
+        dialogs.Game.Seconds(1);
+
+        dialog.OnClickLoadLevel();
+        dialog.OnClickLoadLevel();
+        dialogs.Game.Until(() => changes > 0);
+        dialogs.Game.Seconds(0.2);
+
+        Assert.Equal(1, changes);
+    }
+
+    private static TestDialogs OnTheMap(bool stagesAreOpen)
+    {
+        TestDialogs dialogs = new(Scenes.MapEngland);
+        LevelsControllerEngine levels = LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), true, false);
+        levels.SetStageCompleted("1", 1, 0);
+        if (stagesAreOpen)
+        {
+            levels.UnlockLevel("12");
+            levels.SetStageCompleted("10", 1, 0);
+            levels.SetStageCompleted("12", 1, 0);
+        }
+        PieceFactory.Instance.Initialize();
+        return dialogs;
+    }
+
+    private static string BoardOf(DialogLoadLevel dialog) => dialog.Preview!.GetComponent<GameBoardLevel>()!.LevelPath;
+
+    private static DialogLoadLevelStageTab Tab(DialogLoadLevel dialog, int stage) =>
+        dialog.StagesTabsHost.Children[stage - 1].GetComponent<DialogLoadLevelStageTab>()!;
+}
