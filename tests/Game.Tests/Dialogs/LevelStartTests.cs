@@ -74,6 +74,25 @@ public class LevelStartTests
         Assert.Equal(1, changes);
     }
 
+    [Fact]
+    public void The_loading_screen_builds_the_board_where_the_level_shows_it()
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: false);
+        ScenesManager.Instance.CurrentScene = Scenes.Game;
+        ScenesManager.Instance.SceneParams = new() { [GlobalParams.Level] = "3", [GlobalParams.Stage] = "1" };
+        SceneLoad load = Scene.Load(nameof(Scenes.Game));
+        dialogs.Game.ExpectsErrors = true;
+        dialogs.Game.Until(() => load.Done);
+        dialogs.Game.Seconds(1);
+        GameBoard board = GameManager.Instance.GameBoard;
+        SceneObject copy = new("copy");
+
+        copy.Add<GameBoardElementsLayout>().InitForPreview(Camera.Main, copy, board.Settings, null);
+
+        Assert.NotEqual(default, board.Host.Position);
+        Assert.Equal(board.Host.Position, copy.Position);
+    }
+
     private static TestDialogs OnTheMap(bool stagesAreOpen)
     {
         TestDialogs dialogs = new(Scenes.MapEngland);
