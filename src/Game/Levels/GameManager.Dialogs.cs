@@ -3,25 +3,48 @@ namespace TavinWendle;
 // What the player is shown at the turns of a level.
 public partial class GameManager
 {
-    /// <summary>Shows what is left on the board as a rain of coins.</summary>
-    public void ShowWinScene()
+    private const float SecondsOfLevelTarget = 0.7f;
+
+    /// <summary>Lets what is left on the board burst into coins.</summary>
+    public WinSceneHelper ShowWinScene()
     {
+        WinSceneHelper scene = new();
+        scene.CalculateAndShowScene(GameBoard, GameBoardRenderer);
+        return scene;
     }
 
-    /// <summary>Shows the rewards, then goes back to the map.</summary>
-    public void CreateLevelCompletedDialog() => ReturnToMapAfterWin();
-
-    private void ShowLevelTarget() => EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent
+    /// <summary>Shows the shield of the stage, then goes back to the map. Asked again, it does nothing.</summary>
+    public void CreateLevelCompletedDialog()
     {
-        Enabled = true,
-        Animated = true,
-        Sources = [PieceDragSource.Respawn, PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Inventory],
-    });
+        if (Scene.Find<LevelCompleted>() is null)
+        {
+            LevelCompleted.CreateAndShow().SetCallbackOnEvent(DialogState.StartHideAnimation, ReturnToMapAfterWin);
+        }
+    }
 
-    private void ShowWellDone() => UnlockTouch();
+    private void ShowWellDone() => WellDone.CreateAndShow().SetCallbackOnEvent(DialogState.EndShowAnimation, UnlockTouch);
+
+    private void ShowLevelTarget()
+    {
+    }
 
     /// <summary>Offers the way to go on that fits the loss.</summary>
     private void OnLevelFailedEvent(LevelFailedEvent e)
     {
+        switch (e.Reason)
+        {
+            case GameOverReason.OutOfMoves:
+                DialogShop.CreateAndShow(ShopType.OutOfMoves);
+                break;
+            case GameOverReason.OutOfFreeCells when GameBoard.GetInventoryItem(CurrencyType.VazaSaw) is null or { IsBlocked: true }:
+                DialogLevelFailed.CreateAndShow(isExit: false);
+                break;
+            case GameOverReason.OutOfFreeCells:
+                DialogShop.CreateAndShow(ShopType.OutOfCells);
+                break;
+            case GameOverReason.TimeBomb:
+                DialogShop.CreateAndShow(ShopType.BombDetonation);
+                break;
+        }
     }
 }

@@ -7,8 +7,11 @@ public partial class GameManager
 {
     private const string EnergyLevelsTag = "HighlightSpecialEventLevels";
 
-    private List<Price>? m_levelCompletedRewards;
     private ReturnToMapDef m_levelCompletedMapDef;
+    private bool m_isWinPaid;
+
+    /// <summary>What the win has paid.</summary>
+    public List<Price>? LevelCompletedRewards { get; private set; }
 
     private LevelsControllerEngine Levels => LevelsController.Instance;
 
@@ -29,11 +32,11 @@ public partial class GameManager
             [GlobalParams.ReturnToMapDef] = m_levelCompletedMapDef,
             [GlobalParams.ReturnToMapFromLevel] = new LevelDef(CurrentLevel!.Id, CurrentStage),
         };
-        if (m_levelCompletedRewards is { } rewards)
+        if (LevelCompletedRewards is { } rewards)
         {
             scene[GlobalParams.Reward] = rewards;
         }
-        if (PaysEnergy(m_levelCompletedRewards))
+        if (PaysEnergy(LevelCompletedRewards))
         {
             scene[GlobalParams.Tags] = new List<string> { EnergyLevelsTag };
         }
@@ -45,6 +48,7 @@ public partial class GameManager
     private void OnLevelCompletedShowBoberEvent(LevelCompletedShowBoberEvent e)
     {
         EventDispatcher.Instance.Raise(new ToggleShopButtonEvent { Enabled = false });
+        Scene.Find<ChangeStateBottomPanel>()?.OnHideShop();
         LockTouch();
         // Each of the two has a frame of its own.
         Tweens.After(0, static () =>
@@ -54,16 +58,22 @@ public partial class GameManager
         });
     }
 
-    /// <summary>Pays the level. What it pays must be known before it counts as won.</summary>
     private void OnLevelCompletedShowDialogEvent(LevelCompletedShowDialogEvent e)
     {
         ShowWellDone();
-        if (CurrentLevel is not { } level)
+        PayWin();
+    }
+
+    /// <summary>Pays the level, once. What it pays must be known before it counts as won.</summary>
+    public void PayWin()
+    {
+        if (m_isWinPaid || CurrentLevel is not { } level)
         {
             return;
         }
+        m_isWinPaid = true;
         List<Price>? rewards = Levels.GetActualRewardsForLevel(level.Id, CurrentStage);
-        m_levelCompletedRewards = rewards;
+        LevelCompletedRewards = rewards;
         foreach (Price reward in rewards ?? [])
         {
             CurrencyHelper.AddResource(reward.Currency, reward.Amount, "dlg_lvl_completed", true);
@@ -77,6 +87,7 @@ public partial class GameManager
         {
             RecordWin(level, rewards);
         }
+        Social.SyncController.Instance.OnImportantEvent();
     }
 
     private void RecordWin(LevelData level, List<Price>? rewards)

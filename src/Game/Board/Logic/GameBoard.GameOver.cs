@@ -4,7 +4,8 @@ namespace TavinWendle;
 public partial class GameBoard
 {
     private const float SecondsBetweenChecks = 0.25f;
-    private const int MaxChecks = 999999;
+    private const int ChecksBeforeRefresh = 24;
+    private const int MostChecks = 40;
     private const float SecondsBeforeFailure = 1.5f;
 
     private GameOverResult m_gameOverResult;
@@ -45,6 +46,16 @@ public partial class GameBoard
         });
     }
 
+    /// <summary>A window closed in the middle of the end takes nothing away from a win.</summary>
+    protected override void OnQuit()
+    {
+        if (m_gameOverResult == GameOverResult.Success)
+        {
+            LifeController.Instance.UnlockLife();
+            GameManager.Instance.PayWin();
+        }
+    }
+
     private void OnGameboardAnimationsCompletedEvent(GameboardAnimationsCompletedEvent e)
     {
         if (e.AnimationsQueueCount == 0 && m_gameOverResult == GameOverResult.Success)
@@ -63,16 +74,26 @@ public partial class GameBoard
         m_isWinHandedOver = true;
         List<TargetUIObject> widgets = [.. Scene.FindAll<TargetUIObject>().Where(static widget => widget.MissionName != MissionName.MovesLimit)];
         string id = UniqueAnimationId.Get();
+        int checks = 0;
         Tweens.Sequence(id)
             .Then(() =>
             {
-                if (widgets.TrueForAll(static widget => !widget.Exists() || widget.IsMissionCompletedAndAnimationFinished))
+                if (!this.Exists())
+                {
+                    Tweens.Kill(id);
+                }
+                else if (widgets.TrueForAll(static widget => !widget.Exists() || widget.IsMissionCompletedAndAnimationFinished) || ++checks > MostChecks)
                 {
                     CompleteGameWithSuccess();
                     Tweens.Kill(id);
                 }
+                else if (checks == ChecksBeforeRefresh)
+                {
+                    // Whatever was to land has landed by now; a widget that missed it shows the goal as it is.
+                    EventDispatcher.Instance.Raise(new HighlightLevelTargetEvent());
+                }
             })
             .Delay(SecondsBetweenChecks)
-            .Loops(MaxChecks);
+            .Loops(MostChecks + 1);
     }
 }

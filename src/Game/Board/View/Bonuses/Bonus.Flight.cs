@@ -17,6 +17,12 @@ public partial class Bonus
         m_isUsed = true;
         Tweens.Kill(ANIMATION_JUMP_ID);
         Tweens.Kill(AUTOCOLLECT_ID);
+        if (!this.Exists())
+        {
+            // Its level is over; the player keeps what he has won there.
+            Collect();
+            return;
+        }
         Animator?.Enabled = false;
         if (!FlyTarget.Exists())
         {
@@ -61,6 +67,11 @@ public partial class Bonus
 
     private void Arrive(ResourceItem? counter)
     {
+        if (!this.Exists())
+        {
+            Collect();
+            return;
+        }
         if (counter is { IsAutoShowHide: true })
         {
             counter.SetVisableState(false, true, 0.5f, 2, false, 0);

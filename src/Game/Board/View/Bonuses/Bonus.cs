@@ -14,6 +14,7 @@ public partial class Bonus : Component, IPoolItem
     private readonly string AUTOCOLLECT_ID = UniqueAnimationId.Get();
     private int m_id;
     private bool m_isUsed = true;
+    private bool m_isCollected = true;
     private BonusDef m_def;
 
     [Required, Doc("The player can tap it.")]
@@ -60,6 +61,7 @@ public partial class Bonus : Component, IPoolItem
     {
         GameSoundManager.PlayRewardEffect(CurrencyType);
         m_isUsed = false;
+        m_isCollected = false;
         m_def = def;
         Button.Interactable = true;
         ShowPicture();
@@ -89,6 +91,11 @@ public partial class Bonus : Component, IPoolItem
 
     public void Collect()
     {
+        if (m_isCollected)
+        {
+            return;
+        }
+        m_isCollected = true;
         Button.Interactable = false;
         if (Virtual)
         {
@@ -138,6 +145,9 @@ public partial class Bonus : Component, IPoolItem
         events.RemoveListener<ResourceCollectedByClickEvent>(OnResourceCollectedByClick);
         events.RemoveListener<PieceDragStartEvent>(OnPieceDragStart);
     }
+
+    /// <summary>What still lies on the board or flies belongs to the player.</summary>
+    protected override void OnQuit() => Collect();
 
     private float SecondsUntilCollected() =>
         GameManager.Instance.GameBoard.LogicProcessor.IsWinOnCurrentStep ? AUTOCOLLECT_AFTER_DROP_DELAY_ON_WIN

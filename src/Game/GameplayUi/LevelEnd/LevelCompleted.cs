@@ -1,0 +1,164 @@
+namespace TavinWendle;
+
+/// <summary>The shield of the finished stage. When it closes, the player goes back to the map.</summary>
+public class LevelCompleted : DialogGeneric2
+{
+    private const string Template = "Dialogs/DialogLevelCompleted/LevelCompleted";
+    private const float SecondsBeforeHero = 0.3f;
+    private const float SecondsUntilClosable = 1.5f;
+    private const float SecondsUntilClosed = 4;
+    private const float SecondsToFade = 1;
+    private const float HeroFromEdge = 130;
+    private const int Endless = 9999999;
+
+    private static readonly Vector3 s_placeOfStage = new(23, 47, 0);
+
+    private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
+    private bool m_isForceClose;
+    private bool m_isClosed;
+    private bool m_isStartBulb;
+
+    [Required, Doc("Fades the whole dialog.")]
+    public CanvasGroup CanvasGroup { get; set; } = null!;
+
+    [Required, Doc("What was finished.")]
+    public Text LevelText1 { get; set; } = null!;
+
+    [Required, Doc("The name of the level.")]
+    public Text LevelText2 { get; set; } = null!;
+
+    [Doc("Burst above the shield.")]
+    public SceneObject? Fireworks { get; set; }
+
+    [Required, Doc("The coins that were won.")]
+    public SceneObject ItemCoinReward { get; set; } = null!;
+
+    [Doc("Template of the sparkle on the coin.")]
+    public SceneObject? CoinSparkle { get; set; }
+
+    [Required, Doc("The hero, who slides in.")]
+    public SceneObject TavinObject { get; set; } = null!;
+
+    [Required, Doc("Lets the hero cheer.")]
+    public Animator TavinAnimator { get; set; } = null!;
+
+    [Doc("Templates of what stands on the shield: one for each stage.")]
+    public List<SceneObject> AnimationObjects { get; set; } = [];
+
+    [Required, Doc("Moves the shield.")]
+    public Animator ShieldAnimator { get; set; } = null!;
+
+    /// <summary>Once the player may close it, it also closes by itself after a while.</summary>
+    public bool IsForceClose
+    {
+        get => m_isForceClose;
+        set
+        {
+            m_isForceClose = value;
+            if (value)
+            {
+                Later(SecondsUntilClosed, CloseDialog);
+            }
+        }
+    }
+
+    public static LevelCompleted CreateAndShow() => CreateCanvasAndCreateDialog(Template).GetComponent<LevelCompleted>()!;
+
+    public override void UpdateStartPosition()
+    {
+    }
+
+    public override void CloseDialog()
+    {
+        if (m_isForceClose && !m_isClosed)
+        {
+            m_isClosed = true;
+            CanvasGroup.FadeTo(0, SecondsToFade);
+            base.CloseDialog();
+        }
+    }
+
+    /// <summary>Lets the amount pulse, or rest again.</summary>
+    public void BulbAnimationButton(bool isOn)
+    {
+        if (m_isStartBulb == isOn)
+        {
+            return;
+        }
+        m_isStartBulb = isOn;
+        SceneObject text = ItemCoinReward.Find<Text>()!.Host;
+        if (isOn)
+        {
+            Tweens.Sequence(ANIMATION_ID_BULB)
+                .Then(text.ScaleTo(0.95f, 0.1f).Ease(Ease.InOutCubic))
+                .Then(text.ScaleTo(1.25f, 0.2f).Ease(Ease.InOutCubic))
+                .Loops(Endless);
+        }
+        else
+        {
+            Tweens.Kill(ANIMATION_ID_BULB);
+            Tweens.Sequence().Delay(0.1f).Then(text.ScaleTo(1, 0.6f));
+        }
+    }
+
+    public void StartCoinSparkle() => CoinSparkle?.Copy(ItemCoinReward.Find<Image>()!.Host);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        IgnoreBackKey = true;
+    }
+
+    protected override void OnStarted() => Init();
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Tweens.Kill(ANIMATION_ID_BULB);
+    }
+
+    protected override void StartShowСertainAnimation()
+    {
+        CompleteStartShowAnimationCallback();
+        Fireworks?.Active = true;
+        Later(SecondsBeforeHero, ShowBober);
+        Later(SecondsUntilClosable, () => IsForceClose = true);
+    }
+
+    protected override void StartHideСertainAnimation() => CompleteEndHideAnimationCallback();
+
+    private void Init()
+    {
+        GameManager course = GameManager.Instance;
+        int stage = course.CurrentStage;
+        if (AnimationObjects.ElementAtOrDefault(stage - 1) is { } template)
+        {
+            SceneObject mark = template.Copy(ShieldAnimator.Host);
+            mark.Name = "root";
+            mark.LocalPosition = s_placeOfStage;
+            mark.Index = 3;
+            mark.Active = false;
+        }
+        ShieldAnimator.Rebind();
+        ShieldAnimator.SetTrigger("StartAnimation");
+        ShieldAnimator.Set("State", stage - 1);
+        if (course.CurrentLevel is { } level)
+        {
+            LevelText1.Value = Localizator.Instance.Get(level.IsSide ? "win.scene.shield.text.side" : "win.scene.shield.text.main");
+            LevelText2.Value = LevelUtils.GetUserFriendlyLevelName(level.Id, stage);
+        }
+        int coins = course.LevelCompletedRewards?.Where(static reward => reward.Currency == CurrencyType.Coin).Sum(static reward => reward.Amount) ?? 0;
+        ItemCoinReward.Active = coins > 0;
+        ItemCoinReward.Find<Text>(inactive: true)!.Value = $"+{coins}";
+    }
+
+    private void ShowBober()
+    {
+        TavinObject.Active = true;
+        float x = (Camera.Main.ViewSize.X * 0.5f) - HeroFromEdge;
+        Tweens.Sequence()
+            .Delay(0.1f)
+            .Then(TavinObject.MoveLocalTo(new Vector3(x, 0, 0), 0.6f, Axes.X).Ease(Ease.OutBack))
+            .OnEnd(() => TavinAnimator.OrNone()?.SetTrigger("Start"));
+    }
+}

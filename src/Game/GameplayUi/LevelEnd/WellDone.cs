@@ -1,0 +1,113 @@
+namespace TavinWendle;
+
+/// <summary>
+/// The congratulation right after a win. It closes by itself; who taps it twice does not see the coins rain.
+/// </summary>
+public class WellDone : DialogGeneric2
+{
+    private const string Template = "Dialogs/DialogLevelCompleted/WellDonePanelHost";
+    private const string Shadow = "ShadowDialog";
+    private const int TapsToSkip = 2;
+    private const float SecondsBeforeNext = 0.2f;
+    private const float SizeOfShine = 0.7f;
+    private const float SizeOfLeavingShine = 1.5f;
+    private const float AlphaForCoins = 83 / 255f;
+    private const float AlphaForDialog = 140 / 255f;
+
+    private readonly string mainSequenceAnimationId = UniqueAnimationId.Get();
+    private int m_clickCounter;
+    private bool m_isClosed;
+
+    [Required, Doc("Moves the words.")]
+    public Animator TextAnimator { get; set; } = null!;
+
+    [Required, Doc("Bursts behind the words.")]
+    public SceneObject SplashParticle { get; set; } = null!;
+
+    [Required, Doc("Turns behind the words.")]
+    public CanvasGroup ShineObject { get; set; } = null!;
+
+    [Doc("Seconds in which the shine grows.")]
+    public float SplashShineSpeed { get; set; } = 0.3f;
+
+    [Doc("Seconds before the words come.")]
+    public float DelayStartText { get; set; }
+
+    [Doc("Seconds before the burst.")]
+    public float DelayStartSplash { get; set; }
+
+    [Doc("Seconds that all of it stays.")]
+    public float DelayBeforeStartClose { get; set; } = 2;
+
+    public static WellDone CreateAndShow() => CreateAndShowCustom(Template);
+
+    public static WellDone CreateAndShowCustom(string template) => CreateCanvasAndCreateDialog(template).GetComponent<WellDone>()!;
+
+    public void OnClick() => m_clickCounter++;
+
+    public override void UpdateStartPosition()
+    {
+    }
+
+    /// <summary>It leaves once; what follows it must not come twice.</summary>
+    public override void CloseDialog()
+    {
+        if (!m_isClosed)
+        {
+            m_isClosed = true;
+            base.CloseDialog();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        IgnoreBackKey = true;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Tweens.Kill(mainSequenceAnimationId);
+    }
+
+    protected override void StartShowСertainAnimation()
+    {
+        SceneObject shine = ShineObject.Host;
+        shine.Scale = Vector3.Zero;
+        shine.ScaleTo(SizeOfShine, SplashShineSpeed).Id(mainSequenceAnimationId);
+        shine.TurnBy(-360, 5).Ease(Ease.Linear).Loops(999).Id(mainSequenceAnimationId);
+        Tweens.After(DelayStartText, () => TextAnimator.SetTrigger("Show")).Id(mainSequenceAnimationId);
+        Tweens.After(DelayStartSplash, () => SplashParticle.Active = true).Id(mainSequenceAnimationId);
+        CompleteStartShowAnimationCallback();
+        Tweens.After(DelayBeforeStartClose, CloseDialog).Id(mainSequenceAnimationId);
+    }
+
+    protected override void StartHideСertainAnimation()
+    {
+        bool isSkipped = m_clickCounter >= TapsToSkip;
+        TextAnimator.SetTrigger("Hide");
+        ShineObject.Host.ScaleTo(SizeOfLeavingShine, SplashShineSpeed * 3).Id(mainSequenceAnimationId);
+        ShineObject.FadeTo(0, SplashShineSpeed * 3.5f).Id(mainSequenceAnimationId);
+        if (!isSkipped)
+        {
+            FadeShadow(AlphaForCoins);
+        }
+        Tweens.After(SecondsBeforeNext, () =>
+        {
+            if (isSkipped)
+            {
+                GameManager.Instance.CreateLevelCompletedDialog();
+                FadeShadow(AlphaForDialog);
+            }
+            else
+            {
+                WinSceneDialog.CreateAndShow();
+            }
+            CompleteEndHideAnimationCallback();
+        }).Id(mainSequenceAnimationId);
+    }
+
+    private static void FadeShadow(float alpha) =>
+        Scene.FindTagged(Shadow)?.Find<Image>(inactive: true)?.FadeTo(alpha, SecondsBeforeNext);
+}

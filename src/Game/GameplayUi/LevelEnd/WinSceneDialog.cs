@@ -1,0 +1,98 @@
+namespace TavinWendle;
+
+/// <summary>What is left on the board bursts into coins, and three people hold out their baskets.</summary>
+public class WinSceneDialog : DialogGeneric2
+{
+    private const string Template = "GameBoard/WinScene/WinScene";
+    private const float SecondsUntilTap = 0.75f;
+    private const float SecondsToFade = 0.4f;
+    private const float SecondsBeforeNext = 0.15f;
+    private const float SecondsBetweenSteps = 0.1f;
+
+    private WinSceneHelper? m_winSceneHelper;
+    private bool m_isClosed;
+    private bool m_allowClose;
+
+    [Required, Doc("Moves the people.")]
+    public Animator PeoplesAnimator { get; set; } = null!;
+
+    [Required, Doc("Fades the people.")]
+    public CanvasGroup CanvasGroup { get; set; } = null!;
+
+    public static WinSceneDialog CreateAndShow() => CreateCanvasAndCreateDialog(Template).GetComponent<WinSceneDialog>()!;
+
+    public static void CreateLevelCompletedDialog() => GameManager.Instance.CreateLevelCompletedDialog();
+
+    public void ShowWinScene() => m_winSceneHelper = GameManager.Instance.ShowWinScene();
+
+    /// <summary>The player has seen enough.</summary>
+    public void OnClick()
+    {
+        if (!m_allowClose || m_isClosed)
+        {
+            return;
+        }
+        EventDispatcher.Instance.RemoveListener<WinSceneAllCoinsCollectedEvent>(OnAllCoinsCollected);
+        CanvasGroup.FadeTo(0, SecondsToFade);
+        EventDispatcher.Instance.Raise(new WinSceneCoinHideEvent());
+        m_winSceneHelper?.ForceRemoveListener();
+        CloseDialog();
+    }
+
+    public void SetIdleState() => PeoplesAnimator.SetTrigger("Idle");
+
+    public override void UpdateStartPosition()
+    {
+    }
+
+    public override void CloseDialog()
+    {
+        if (!m_isClosed)
+        {
+            m_isClosed = true;
+            base.CloseDialog();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        IgnoreBackKey = true;
+    }
+
+    protected override void OnStarted()
+    {
+        EventDispatcher.Instance.AddListener<WinSceneAllCoinsCollectedEvent>(OnAllCoinsCollected);
+        Later(SecondsUntilTap, () => m_allowClose = true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        m_winSceneHelper?.ForceRemoveListener();
+        EventDispatcher.Instance.RemoveListener<WinSceneAllCoinsCollectedEvent>(OnAllCoinsCollected);
+    }
+
+    protected override void StartShowСertainAnimation()
+    {
+        Host.Name = WinSceneHelper.NameOfScene;
+        Tweens.Sequence()
+            .Delay(SecondsBetweenSteps)
+            .Then(ShowWinScene)
+            .Delay(SecondsBetweenSteps)
+            .Then(() => PeoplesAnimator.SetTrigger("Show"))
+            .OnEnd(CompleteStartShowAnimationCallback);
+    }
+
+    protected override void StartHideСertainAnimation()
+    {
+        PeoplesAnimator.SetTrigger("Hide");
+        Tweens.After(SecondsBeforeNext, () =>
+        {
+            CreateLevelCompletedDialog();
+            CompleteEndHideAnimationCallback();
+        });
+    }
+
+    private void OnAllCoinsCollected(WinSceneAllCoinsCollectedEvent e) => CloseDialog();
+}
