@@ -82,9 +82,12 @@ public sealed class Animator : Component, IMoving
     /// <summary>Goes over from the present pose to the new state.</summary>
     public void CrossFade(string state, float seconds) => Enter(state, 0, 0, seconds);
 
-    /// <summary>All layers back to their first state, as after switching the object off and on.</summary>
+    /// <summary>All layers back to their first state, as after switching the object off and on. Finds what was added below it.</summary>
     public void Rebind()
     {
+        m_puppet?.Rest();
+        m_puppet?.Show();
+        m_puppet = null;
         Reset();
         ShowPose();
     }

@@ -1,0 +1,73 @@
+namespace TavinWendle.Tests.GameplayUi;
+
+/// <summary>
+/// A level in its own scene, played without a window. With a folder in TAVIN_PICTURES it is also drawn there.
+/// </summary>
+internal sealed class PlayedLevel : IDisposable
+{
+    private static readonly string? s_pictures = Environment.GetEnvironmentVariable("TAVIN_PICTURES");
+
+    private readonly SoftwareDisplay m_display = new() { IsAsleep = true };
+
+    public PlayedLevel(string level = "3", int stage = 2)
+    {
+        if (s_pictures is not null)
+        {
+            Screen.Display = m_display;
+        }
+        Screen.Resize(576, 1024);
+        InstalledPacks.OpenAll(s_pictures is null ? "hd" : "fhd");
+        ResourceTables.Load();
+        Open(level, stage);
+    }
+
+    public HeadlessGame Game { get; } = new();
+
+    public static GameBoard Board => GameManager.Instance.GameBoard;
+
+    public static MissionController Goals => GameManager.Instance.MissionController;
+
+    public static T Find<T>() where T : Component => Scene.Find<T>() ?? throw new InvalidOperationException($"the scene has no {typeof(T).Name}");
+
+    /// <summary>Opens the level anew, and waits until it can be played.</summary>
+    public void Open(string level, int stage)
+    {
+        LevelShortcut.Open(level, stage);
+        bool isReady = false;
+        EventDispatcher.Instance.AddListener<SpawnPiecesAnimationEnd>(OnReady);
+        Game.Until(() => isReady);
+        EventDispatcher.Instance.RemoveListener<SpawnPiecesAnimationEnd>(OnReady);
+        Game.Seconds(2);
+
+        void OnReady(SpawnPiecesAnimationEnd e) => isReady = true;
+    }
+
+    /// <summary>Drops a piece from the next-piece slot, whatever is on offer there.</summary>
+    public static void Drop(PieceType type, int x, int y)
+    {
+        UserInput input = Find<UserInput>();
+        input.IsGameBoardHover = true;
+        input.HoveredCell = new CellPoint(x, y);
+        EventDispatcher.Instance.Raise(new PieceDragDropEvent
+        {
+            Piece = PieceFactory.Instance.GetPieceAsPiece(type),
+            Source = new PieceDragSourceDef(Board.Respawn!.DragSource, 0),
+        });
+    }
+
+    /// <summary>Clicks into the picture, from its upper left corner.</summary>
+    public void Click(Button button) => button.Press();
+
+    public void Picture(string name)
+    {
+        if (s_pictures is not null)
+        {
+            m_display.IsAsleep = false;
+            Screen.Capture(Path.Combine(s_pictures, $"{name}.png"));
+            Game.Frame();
+            m_display.IsAsleep = true;
+        }
+    }
+
+    public void Dispose() => Game.Dispose();
+}
