@@ -16,4 +16,15 @@ public sealed class PiggyManager
     public void TimerResume()
     {
     }
+
+    /// <summary>The level lies in the run of levels that the piggy bank counts.</summary>
+    public bool LevelIsContains(string levelId) => false;
+
+    public void CreateDialog()
+    {
+    }
+
+    public void CreateDialogIfRewardNotClaim()
+    {
+    }
 }

@@ -10,4 +10,16 @@ public static partial class SpecialEventsLevelsSelector
         worldWithEnergy = 0;
         return false;
     }
+
+    /// <summary>The levels were chosen on another day.</summary>
+    public static bool IsCacheExpired(SpecialEventData specialEvent) => false;
+
+    public static void ClearCacheForSpecialEvent(SpecialEventData? specialEvent)
+    {
+    }
+
+    /// <summary>The energy of this level has been paid.</summary>
+    public static void RemoveLevelFromCache(LevelDef level)
+    {
+    }
 }

@@ -21,4 +21,7 @@ public static partial class SpecialEventsUtils
 
     public static void ShiftStatForEvent(string statUid, string eventUid, long amount) =>
         Config.UserManager.Instance.ShiftValue(UMFields.CURRENT_SPECIAL_EVENT_STAT(statUid, eventUid), amount);
+
+    /// <summary>The world whose levels pay energy.</summary>
+    public static Scenes GetMapWithEnergy() => Scenes.Unknown;
 }

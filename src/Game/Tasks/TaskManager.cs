@@ -9,4 +9,23 @@ public sealed class TaskManager
     public void UpdateTask(string type, object? first, object? second)
     {
     }
+
+    /// <summary>The task of the story.</summary>
+    public BaseTask? GetMainLineTask() => null;
+
+    public bool IsTaskMainLine(BaseTask task) => task == GetMainLineTask();
+
+    public void SelectNextMainLineTask(int worldIndex, bool manualStart)
+    {
+    }
+
+    public bool SelectFirstSecondaryQueststIfNeeded() => false;
+
+    public void MarkAsClaimed(BaseTask task)
+    {
+    }
+
+    public void OnSceneChange()
+    {
+    }
 }

@@ -1,7 +1,238 @@
+using Config;
+
 namespace TavinWendle;
 
-/// <summary>The bubble in which somebody on the map asks to have something rebuilt.</summary>
-public class DialogRebuild : Component
+/// <summary>
+/// The bubble in which somebody on the map speaks: greets, asks for something, or hands over what a level has paid.
+/// </summary>
+public partial class DialogRebuild : CommonBehaviour
 {
-    public static bool IsAnyDialogRebuildDisplayed => false;
+    private const string Analytics = "dlg_rebuild";
+
+    private readonly string m_animationId = UniqueAnimationId.Get();
+    private readonly string m_sequenceBulb = UniqueAnimationId.Get();
+    private bool m_isStartAnimationBublb;
+    private DialogResult m_closing;
+
+    /// <summary>A bubble is open somewhere on the map.</summary>
+    public static bool IsAnyDialogRebuildDisplayed => RunningGame.Single<Displayed>().Count != 0;
+
+    [Required, Doc("The one answer.")]
+    public Button Button { get; set; } = null!;
+
+    [Required, Doc("What the button says.")]
+    public Text ButtonLabel { get; set; } = null!;
+
+    [Doc("Shown on the button while the answer costs coins.")]
+    public SceneObject? CoinOnButton { get; set; }
+
+    [Required, Doc("Holds the first two prices.")]
+    public SceneObject PricesPanelLine1 { get; set; } = null!;
+
+    [Required, Doc("Holds the other prices.")]
+    public SceneObject PricesPanelLine2 { get; set; } = null!;
+
+    [Required, Doc("The words.")]
+    public Text Title { get; set; } = null!;
+
+    [Required, Doc("Fades the whole bubble.")]
+    public CanvasGroup CanvasGroup { get; set; } = null!;
+
+    public DialogRebuildDef Def { get; private set; } = new();
+
+    public string DialogId { get; } = UniqueAnimationId.Get();
+
+    public Call? OnOk { get; set; }
+
+    public Call? OnCancel { get; set; }
+
+    public Action<MapDialogDef?>? OnOkPlinthAction { get; set; }
+
+    public Action<MapDialogDef?>? OnCancelPlinthAction { get; set; }
+
+    /// <summary>It was cancelled before.</summary>
+    public bool IsClosed { get; private set; }
+
+    public bool IsShowAnimationCompleted { get; private set; }
+
+    public void OnClick()
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        Button.Interactable = false;
+        switch (Def.Mode)
+        {
+            case DialogRebuildMode.Rebuild or DialogRebuildMode.Create:
+                Pay();
+                break;
+            case DialogRebuildMode.Shop:
+                PayWithCoins();
+                break;
+            case DialogRebuildMode.Hello:
+                OnClose(DialogResult.Cancel, isFromButton: true);
+                break;
+            case DialogRebuildMode.Claim:
+                OnClose(DialogResult.Ok, isFromButton: false);
+                break;
+        }
+    }
+
+    /// <summary>A press beside the button means no.</summary>
+    public override void OnTouchBegan(Vector3 touchPosition)
+    {
+        if (!(Button.Exists() && IsOver(Button, touchPosition)))
+        {
+            OnClose(DialogResult.Cancel, isFromButton: false);
+        }
+    }
+
+    public void OnClose(DialogResult result, bool isFromButton)
+    {
+        if (m_closing != DialogResult.None && m_closing != result)
+        {
+            return;
+        }
+        if (Def.DisableOnCancel && result == DialogResult.Cancel && !isFromButton)
+        {
+            PulseButton();
+            Button.Interactable = true;
+            return;
+        }
+        m_closing = result;
+        if (result == DialogResult.Ok && m_openedFor is DialogRebuildMode.Rebuild or DialogRebuildMode.Create)
+        {
+            RememberPayment();
+        }
+        EventDispatcher.Instance.Raise(new TutorialMapBuildingFirstLockEvent());
+        Hide(() => Finish(result));
+    }
+
+    public void InvokeCallbacksOnOk()
+    {
+        OnOk?.Run();
+        OnOkPlinthAction?.Invoke(null);
+    }
+
+    protected override void OnCreated() => RunningGame.Single<Displayed>().Count++;
+
+    protected override void OnDestroyed() => RunningGame.Single<Displayed>().Count--;
+
+    private static bool IsOver(Component element, Vector3 place)
+    {
+        Vector3 own = element.Host.ToOwn(place);
+        return element.Host.Rect!.Box.Contains(new Vector2(own.X, own.Y));
+    }
+
+    private void Pay()
+    {
+        PaymentResult result = CurrencyHelper.TryPay(Def.Prieces, allowAutoConversion: false, doNotCharge: false, Analytics);
+        if (result.Has(PaymentResult.Success))
+        {
+            GiveProduct();
+            OnClose(DialogResult.Ok, isFromButton: false);
+        }
+        else if (!result.Has(PaymentResult.NotEnoughtSpecial) && Def.AllowShop)
+        {
+            Def.Mode = DialogRebuildMode.Shop;
+            Init(Def);
+        }
+        else
+        {
+            OnClose(DialogResult.Cancel, isFromButton: false);
+        }
+    }
+
+    private void PayWithCoins()
+    {
+        if (CurrencyHelper.TryPay(Def.Prieces, allowAutoConversion: true, doNotCharge: false, Analytics).Has(PaymentResult.Success))
+        {
+            GiveProduct();
+            OnClose(DialogResult.Ok, isFromButton: false);
+            return;
+        }
+        Button.Interactable = true;
+        Localizator texts = Localizator.Instance;
+        StandardDialogsFactory.ShowWithTitleMessageAndOk(
+            texts.Get("lowCoins.dialog.title"), texts.Get("lowCoins.dialog.message"), static () => DialogShop.CreateAndShow(ShopType.All));
+    }
+
+    private void GiveProduct()
+    {
+        if (m_openedFor == DialogRebuildMode.Create && Def.ProducedResource is { Currency: not CurrencyType.Unknown, Amount: > 0 } product)
+        {
+            CurrencyHelper.AddResource(product.Currency, product.Amount, Analytics, isUpdateEvent: true);
+        }
+    }
+
+    /// <summary>If the game ends before the story has moved on, nobody pays twice.</summary>
+    private void RememberPayment()
+    {
+        if (string.IsNullOrEmpty(Def.PriceContainerTag))
+        {
+            Logger.LogError("DialogResult: Rebuild Mode: m_def.PriceContainerTag is null or empty!");
+            return;
+        }
+        string before = UserManager.Instance.GetValue(UMFields.FSM_PAYMENTS);
+        UserManager.Instance.SetValue(UMFields.FSM_PAYMENTS, before.Length == 0 ? Def.PriceContainerTag : $"{before}@{Def.PriceContainerTag}");
+    }
+
+    private void Finish(DialogResult result)
+    {
+        EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Def.Owner, IsDialogVisible = false });
+        if (result == DialogResult.Ok)
+        {
+            FinishWithOk();
+        }
+        else if (result == DialogResult.Cancel && !IsClosed)
+        {
+            IsClosed = true;
+            FinishWithCancel();
+        }
+        Force(Def.ForceTransitionsToStateOnClose);
+    }
+
+    private void FinishWithOk()
+    {
+        if (Def.Mode == DialogRebuildMode.Claim)
+        {
+            SetCameraTouch(true);
+            UserManager.Instance.Remove(UMFields.PENDING_REWARD);
+            UserManager.Instance.Remove(UMFields.PENDING_CLAIM);
+        }
+        InvokeCallbacksOnOk();
+        Force(Def.TransitionToStateOnOk);
+    }
+
+    private void FinishWithCancel()
+    {
+        const float SecondsToHero = 1;
+        OnCancel?.Run();
+        OnCancelPlinthAction?.Invoke(null);
+        Force(Def.TransitionToStateOnCancel);
+        if (Def.HighlightResourcesOnCancel)
+        {
+            Def.Owner?.GetComponent<ICanExecuteActions>()?.ExecuteActions([FsmTransitionOnCompletedAction.HighlightLevel], isLoading: false);
+        }
+        else if (Def.MoveBackToTavinOnCancel && MapController.Instance is { } map)
+        {
+            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent
+            {
+                Transform = map.PlayerAvatar.Host, Animated = true, AnimationTime = SecondsToHero, Ease = Ease.InOutSine,
+            });
+        }
+    }
+
+    private static void Force(FsmState state)
+    {
+        if (state != FsmState.STATE_NONE_STRING)
+        {
+            EventDispatcher.Instance.Raise(new ForceFsmTransitionEvent { State = state });
+        }
+    }
+
+    private static void SetCameraTouch(bool isEnabled) => MapController.Instance?.TouchCameraControl.IsTouchEnable = isEnabled;
+
+    private sealed class Displayed
+    {
+        public int Count { get; set; }
+    }
 }

@@ -1,3 +1,5 @@
+using TavinWendle.Engine;
+
 namespace TavinWendle;
 
 /// <summary>Lights the pin of a level, or puts it out.</summary>
@@ -10,10 +12,63 @@ public sealed class BulbLevelButtonEvent : GameEvent
     public bool AnimatedScroll;
 }
 
-/// <summary>Somebody wants the top panel of the map gone, or no longer.</summary>
-public sealed class MapTopPanelToggleEvent : GameEvent
+/// <summary>The camera goes to an object of the map.</summary>
+public sealed class ScrollMapToTransformEvent : GameEvent
 {
-    public bool isShow;
-    public required object Who;
-    public bool Animated = true;
+    public required SceneObject Transform;
+    public bool Animated;
+
+    /// <summary>With 0 s the camera chooses.</summary>
+    public float AnimationTime;
+
+    public Ease? Ease;
+
+    /// <summary>Who wants it; for people who read logs.</summary>
+    public string Tag = "";
 }
+
+/// <summary>The camera goes to a place in the world.</summary>
+public sealed class ScrollMapToPositionEvent : GameEvent
+{
+    public Vector3 Position;
+    public bool Animated;
+    public float AnimationTime;
+    public Ease? Ease;
+    public string Tag = "";
+}
+
+/// <summary>The camera goes close to an object of the map.</summary>
+public sealed class MapZoomToTransformEvent : GameEvent
+{
+    public required SceneObject Transform;
+    public float Time = 0.8f;
+    public Ease Ease = Ease.InOutQuad;
+}
+
+/// <summary>Somebody on the map begins to speak in a bubble, or has finished.</summary>
+public sealed class ToggleMapDialogEvent : GameEvent
+{
+    public SceneObject? Owner;
+    public bool IsDialogVisible;
+}
+
+/// <summary>The story was asked for its next step.</summary>
+public sealed class MapFsmNextStepCalledEvent : GameEvent;
+
+/// <summary>A step of the story has freed the road.</summary>
+public sealed class MapBlockerReleasedEvent : GameEvent;
+
+/// <summary>All lit pins begin their pulse anew, together.</summary>
+public sealed class SyncBulbAnimationEvent : GameEvent;
+
+/// <summary>An icon has landed on this counter.</summary>
+public sealed class BulbImageEvent : GameEvent
+{
+    public SceneObject? ObjectForBulbAnimation;
+}
+
+/// <summary>The still parts of the map are about to be drawn into one picture.</summary>
+public sealed class BatchStartEvent : GameEvent;
+
+/// <summary>They are in the picture now.</summary>
+public sealed class BatchEndEvent : GameEvent;

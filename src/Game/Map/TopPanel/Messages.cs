@@ -17,3 +17,17 @@ public sealed class UpdateInfiniteLivesCounterEvent : GameEvent
     public int CountToAdd;
     public bool IsStart;
 }
+
+/// <summary>Somebody wants the top panel of the map gone, or no longer.</summary>
+public sealed class MapTopPanelToggleEvent : GameEvent
+{
+    public bool isShow;
+    public required object Who;
+    public bool Animated = true;
+}
+
+/// <summary>A booster was added: its drawer shows itself for a while.</summary>
+public sealed class AddBosterEvent : GameEvent
+{
+    public CurrencyType Currency;
+}

@@ -12,6 +12,8 @@ public static partial class UMFields
 
     public static Key<string> FSM_STATE(string objectName) => new($"Fsm/States/{objectName}", "None");
 
+    public static Key<bool> FSM_FLAG(string name) => new($"Fsm/Flags/{name}", false);
+
     // A world
     public static Key<CounterInt> LEVELS_LAST_UNLOCKED(string worldName) => new($"Levels/{worldName}/LastUnlocked", 0);
 

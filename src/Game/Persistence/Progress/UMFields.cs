@@ -72,6 +72,7 @@ public static partial class UMFields
     public static readonly Key<string> MAP_CURRENT_SCENE = new("Map/CurrentScene");
     public static readonly Key<string> MAP_CURRENT_SCENE_NEED_TO_LOAD = new("Map/CurrentSceneNeedToLoad");
     public static readonly Key<Container> FSM = new("Fsm");
+    public static readonly Key<string> FSM_PAYMENTS = new("Fsm/payments", "");
     public static readonly Key<string> PENDING_AVATAR_MOVE_LEVEL = new("PendingAvatarMoveLevel");
     public static readonly Key<bool> MAP_IS_INTRO_COMPLETED = new("Map/IsIntroCompleted", false);
     public static readonly Key<bool> MAP_IS_FRANCE_INTRO_COMPLETED = new("Map/IsFranceIntroCompleted");

@@ -21,6 +21,10 @@ public static partial class AnalyticsEvents
     {
     }
 
+    public static void SendFsmEvent(FsmTransition? transition)
+    {
+    }
+
     public static void SendTapDragEvent(LevelData? level, int stage, bool isWin)
     {
     }

@@ -26,4 +26,8 @@ public static partial class SignalpostEvents
     public static void SendLoadGame()
     {
     }
+
+    public static void SendMapLevelSuccess()
+    {
+    }
 }

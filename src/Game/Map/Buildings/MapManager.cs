@@ -1,0 +1,14 @@
+using TavinWendle;
+
+namespace Config;
+
+/// <summary>Knows what the houses of the maps cost.</summary>
+public sealed class MapManager
+{
+    public static MapManager Instance => RunningGame.Single<MapManager>();
+
+    /// <summary>Tells the houses of the current map what they are.</summary>
+    public void Load()
+    {
+    }
+}

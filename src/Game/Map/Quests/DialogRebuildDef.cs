@@ -1,0 +1,46 @@
+namespace TavinWendle;
+
+/// <summary>What a bubble on the map is for.</summary>
+public enum DialogRebuildMode
+{
+    Unknown = 0,
+    Rebuild = 1,
+
+    /// <summary>What is missing for the above costs coins.</summary>
+    Shop = 2,
+    Create = 3,
+    Hello = 4,
+    Claim = 5,
+}
+
+public enum DialogResult
+{
+    None = 0,
+    Ok = 1,
+    Cancel = 2,
+}
+
+/// <summary>What a bubble on the map shows, and what follows.</summary>
+public sealed class DialogRebuildDef
+{
+    public List<Price> Prieces { get; set; } = [];
+    public DialogRebuildMode Mode { get; set; } = DialogRebuildMode.Rebuild;
+    public string Text { get; set; } = "";
+    public string? BtnText { get; set; }
+    public bool AllowShop { get; set; }
+
+    /// <summary>The object that speaks.</summary>
+    public SceneObject? Owner { get; set; }
+
+    public Price ProducedResource { get; set; }
+
+    /// <summary>Only the button closes it.</summary>
+    public bool DisableOnCancel { get; set; }
+
+    public FsmState ForceTransitionsToStateOnClose { get; set; } = FsmState.None;
+    public string? PriceContainerTag { get; set; }
+    public FsmState TransitionToStateOnOk { get; set; } = FsmState.None;
+    public FsmState TransitionToStateOnCancel { get; set; } = FsmState.None;
+    public bool HighlightResourcesOnCancel { get; set; }
+    public bool MoveBackToTavinOnCancel { get; set; }
+}

@@ -1,0 +1,115 @@
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>Something that must hold before a story goes on.</summary>
+public interface IFsmTransitionCondition
+{
+    bool Check();
+
+    /// <summary>For developers.</summary>
+    string GetDescription();
+}
+
+public enum LevelStage
+{
+    Any = 0,
+    One = 1,
+    Two = 2,
+    Three = 3,
+}
+
+public enum StageState
+{
+    Unlocked = 0,
+    Completed = 1,
+    Avatar = 2,
+    Locked = 3,
+    NotCompleted = 4,
+}
+
+public enum PriceCondition
+{
+    CanPay = 0,
+    CanNotPay = 1,
+}
+
+/// <summary>Another object of this map is in that state.</summary>
+public sealed class FsmTransitionConditionState(FsmState state) : IFsmTransitionCondition
+{
+    public bool Check() => FsmController.Instance.GetStateOfObject(state.GetObjectName()) == state;
+
+    public string GetDescription() => $"Object '{state.GetObjectName()}' in state '{state}";
+}
+
+/// <summary>How far a level is.</summary>
+public sealed class FsmTransitionConditionLevel(string level, LevelStage stage, StageState state) : IFsmTransitionCondition
+{
+    public string Level => level;
+
+    public bool Check()
+    {
+        LevelsControllerEngine levels = LevelsController.Instance;
+        int number = Math.Max(1, (int)stage);
+        return state switch
+        {
+            StageState.Unlocked => levels.IsLevelUnlocked(level) && (stage == LevelStage.Any || levels.IsStageUnlocked(level, number)),
+            StageState.Completed => levels.IsLevelUnlocked(level) && levels.IsStageCompleted(level, number),
+            StageState.Avatar => UserManager.Instance.GetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "") == level,
+            StageState.Locked => !levels.IsStageUnlocked(level, number),
+            StageState.NotCompleted => !levels.IsStageCompleted(level, number),
+            _ => false,
+        };
+    }
+
+    public string GetDescription() => $"Level {level} stage {stage} is {state}";
+}
+
+/// <summary>The player has what is asked for, or has it not. A price that is not found counts as met.</summary>
+public sealed class FsmTransitionConditionPrice(string priceContainerTag, List<Price>? prices, PriceCondition condition) : IFsmTransitionCondition
+{
+    public string PriceContainerTag => priceContainerTag;
+
+    public List<Price>? Prices => prices;
+
+    public PriceCondition Condition => condition;
+
+    public bool Check()
+    {
+        if (prices is null)
+        {
+            Logger.LogError("FsmTransitionConditionPrice: Can't find price container for tag: " + priceContainerTag);
+            return true;
+        }
+        bool canPay = CurrencyHelper.TryPay(prices, allowAutoConversion: false, doNotCharge: true, null).Has(PaymentResult.Success);
+        return canPay == (condition == PriceCondition.CanPay);
+    }
+
+    public string GetDescription() =>
+        $"{(condition == PriceCondition.CanPay ? "Can pay" : "Can't pay")}: {string.Concat((prices ?? []).Select(static price => $"{price.Currency}: {price.Amount} "))} (Tag: '{priceContainerTag}')";
+}
+
+/// <summary>Conditions as content writes them: "12:1 completed, BlackSmith:HammerCreated, can pay john".</summary>
+public static class FsmConditions
+{
+    public static IEnumerable<IFsmTransitionCondition> Read(string text, FsmTransition owner) =>
+        text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .Select(one => ReadOne(one, owner)).OrderBy(static one => one is FsmTransitionConditionState ? 0 : one is FsmTransitionConditionLevel ? 1 : 2);
+
+    private static IFsmTransitionCondition ReadOne(string text, FsmTransition owner) => text.Split(' ') switch
+    {
+        ["can", "pay", var tag] => Price(tag, PriceCondition.CanPay, owner),
+        ["can", "not", "pay", var tag] => Price(tag, PriceCondition.CanNotPay, owner),
+        [var level, .. var state] when state.Length > 0 => Level(level, string.Concat(state)),
+        _ => new FsmTransitionConditionState(new FsmState(text)),
+    };
+
+    private static FsmTransitionConditionLevel Level(string level, string state)
+    {
+        string[] parts = level.Split(':');
+        return new(parts[0], parts.Length > 1 ? Enum.Parse<LevelStage>(parts[1]) : LevelStage.Any, EnumUtils.ParseEnum<StageState>(state));
+    }
+
+    private static FsmTransitionConditionPrice Price(string tag, PriceCondition condition, FsmTransition owner) =>
+        new(tag, owner.GetComponents<PriceContainer>().SingleOrDefault(one => one.Tag == tag)?.Prices, condition);
+}

@@ -1,0 +1,9 @@
+namespace TavinWendle;
+
+/// <summary>Lets the player tell friends of what was reached, and then the story goes on.</summary>
+public sealed class FsmSocialSharing : Component
+{
+    public void Share()
+    {
+    }
+}

@@ -1,0 +1,30 @@
+namespace TavinWendle;
+
+/// <summary>Keeps the button of an object still while its bubble is open.</summary>
+public sealed class MapDialogButtonDoubleClickWorkarround : Component
+{
+    private Button? m_button;
+
+    [Doc("The object that speaks.")]
+    public SceneObject? DialogOwner { get; set; }
+
+    protected override void OnStarted()
+    {
+        EventDispatcher.Instance.AddListener<ToggleMapDialogEvent>(OnToggleMapDialog);
+        m_button = GetComponent<Button>();
+        if (DialogOwner is null)
+        {
+            Logger.LogErrorFormat("MapDialogButtonDoubleClickWorkarround: {0}: m_dialogOwner == null. Please fill the field!", Host.Parent?.Parent?.Name);
+        }
+    }
+
+    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<ToggleMapDialogEvent>(OnToggleMapDialog);
+
+    private void OnToggleMapDialog(ToggleMapDialogEvent e)
+    {
+        if (e.Owner == DialogOwner)
+        {
+            m_button?.Interactable = !e.IsDialogVisible;
+        }
+    }
+}

@@ -1,0 +1,170 @@
+namespace TavinWendle;
+
+/// <summary>What an object of the map says in some of its states. It is shown in a bubble.</summary>
+public abstract class MapDialogDef : Component, IQuestStatePart
+{
+    [Doc("The states of its object in which it is said.")]
+    public List<FsmState> AffectedStates { get; set; } = [];
+
+    [Doc("Chooses among several bubbles of one state.")]
+    public string TagForFsm { get; set; } = "";
+
+    [Doc("Template of the bubble.")]
+    public SceneObject? DialogPrefab { get; set; }
+
+    [Doc("The bubble hangs here.")]
+    public SceneObject? ShowPoint { get; set; }
+
+    [Doc("The bubble hangs over the hero instead.")]
+    public bool ShowAboveTavin { get; set; }
+
+    [Doc("The words."), Words(AsKeys = true)]
+    public string Text { get; set; } = "";
+
+    [Doc("What the button says.")]
+    public string ButtonText { get; set; } = "";
+
+    [Doc("May be shown again while a map loads.")]
+    public bool AllowOnLoad { get; set; } = true;
+
+    [Doc("The camera goes there.")]
+    public bool ScrollMap { get; set; } = true;
+
+    [Doc("A tap beside the bubble leaves it open.")]
+    public bool DisableOnCancel { get; set; }
+
+    [Doc("After no, the camera goes back to the hero.")]
+    public bool MoveBackToTavinOnCancel { get; set; }
+
+    [Doc("After no, the levels that help light up.")]
+    public bool HighlightResourcesOnCancel { get; set; }
+
+    [Doc("The state that follows a yes."), ContentName("ok")]
+    public FsmState TransitionToStateOnOk { get; set; } = FsmState.None;
+
+    [Doc("The state that follows a no."), ContentName("cancel")]
+    public FsmState TransitionToStateOnCancel { get; set; } = FsmState.None;
+
+    [Doc("Operation of the object after a yes.")]
+    public Call? OnOk { get; set; }
+
+    [Doc("Operation of the object after a no.")]
+    public Call? OnCancel { get; set; }
+
+    public abstract void Show();
+
+    public void Join(FsmState state) => AffectedStates = [.. AffectedStates, state];
+
+    public void CallOnOk() => OnOk?.Run(this);
+
+    /// <summary>Opens the bubble of this definition at its place.</summary>
+    public DialogRebuild CreateAndShow(DialogRebuildDef def)
+    {
+        const float SecondsUntilTold = 0.1f;
+        if (ShowPoint is null)
+        {
+            Logger.LogErrorFormat("[{0}] Please specify show point for dialog: {1}  ", GetComponent<FsmObject>()?.Name, Text);
+        }
+        def.Owner = Host;
+        def.DisableOnCancel = DisableOnCancel;
+        def.MoveBackToTavinOnCancel = MoveBackToTavinOnCancel;
+        SceneObject bubble = DialogPrefab!.Copy();
+        DialogRebuild dialog = bubble.Find<DialogRebuild>()!;
+        dialog.Init(def);
+        dialog.OnOk = OnOk;
+        dialog.OnCancel = OnCancel;
+        SceneObject at = ShowPoint ?? Host;
+        bubble.SetParent(at, keepPlace: true);
+        bubble.LocalPosition = Vector3.Zero;
+        if (ScrollMap)
+        {
+            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = at, Animated = true });
+        }
+        Tweens.After(SecondsUntilTold, () => EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Host, IsDialogVisible = true }));
+        return dialog;
+    }
+
+    protected override void OnStarted()
+    {
+        if (ShowAboveTavin)
+        {
+            ShowPoint = MapController.Instance?.PlayerAvatar.DialogPoint;
+        }
+    }
+
+    private protected DialogRebuildDef Fill(DialogRebuildMode mode) => new()
+    {
+        Mode = mode,
+        Text = Text,
+        BtnText = ButtonText,
+        TransitionToStateOnOk = TransitionToStateOnOk,
+        TransitionToStateOnCancel = TransitionToStateOnCancel,
+        HighlightResourcesOnCancel = HighlightResourcesOnCancel,
+    };
+}
+
+/// <summary>Says something that has a price.</summary>
+public abstract class MapDialogDefWithPrice : MapDialogDef
+{
+    [Doc("Tag of the price beside it."), ContentName("price")]
+    public string PriceContainerTag { get; set; } = "";
+
+    [Doc("What is missing can be bought with coins.")]
+    public bool AllowShop { get; set; }
+
+    private protected DialogRebuildDef FillWithPrice(DialogRebuildMode mode, bool needsTag)
+    {
+        DialogRebuildDef def = Fill(mode);
+        def.AllowShop = AllowShop;
+        def.PriceContainerTag = PriceContainerTag;
+        if (GetComponents<PriceContainer>().SingleOrDefault(one => one.Tag == PriceContainerTag) is { } container)
+        {
+            def.Prieces = container.Prices ?? [];
+        }
+        else if (needsTag || PriceContainerTag.Length > 0)
+        {
+            Logger.LogError($"{GetType().Name}: Can't find PriceContainer with m_tag: {PriceContainerTag}");
+        }
+        return def;
+    }
+}
+
+/// <summary>Asks for what it takes to rebuild something.</summary>
+[ContentName("Ask")]
+public sealed class MapDialogDefWantResources : MapDialogDefWithPrice
+{
+    public override void Show() => CreateAndShow(FillWithPrice(DialogRebuildMode.Rebuild, needsTag: true));
+}
+
+/// <summary>Offers to make one thing from others.</summary>
+[ContentName("Make")]
+public sealed class MapDialogDefCreate : MapDialogDefWithPrice
+{
+    [Doc("What is made.")]
+    public CurrencyType Product { get; set; }
+
+    [Doc("How many of it.")]
+    public int ProductAmount { get; set; } = 1;
+
+    public override void Show()
+    {
+        DialogRebuildDef def = FillWithPrice(DialogRebuildMode.Create, needsTag: false);
+        def.ProducedResource = new Price(Product, Product == CurrencyType.Unknown ? 0 : ProductAmount);
+        CreateAndShow(def);
+    }
+}
+
+/// <summary>Just says something.</summary>
+[ContentName("Hello")]
+public sealed class MapDialogDefText : MapDialogDef
+{
+    [Doc("The state that follows, however the bubble is closed."), ContentName("next")]
+    public FsmState ForceTransitionsToStateOnClose { get; set; } = FsmState.None;
+
+    public override void Show()
+    {
+        DialogRebuildDef def = Fill(DialogRebuildMode.Hello);
+        def.ForceTransitionsToStateOnClose = ForceTransitionsToStateOnClose;
+        CreateAndShow(def);
+    }
+}

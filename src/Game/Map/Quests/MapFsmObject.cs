@@ -1,0 +1,218 @@
+using Automator;
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>
+/// The base of everybody who has a story on the map: shows each state with the bubbles, speakers and lit levels that
+/// stand beside it.
+/// </summary>
+public abstract class MapFsmObject : Component, IFsmAgent
+{
+    private readonly List<(FsmState State, MapDialogDef Def)> m_dialogDefs = [];
+    private readonly Dictionary<FsmState, IMapBober> m_bobers = [];
+    private readonly Dictionary<FsmState, LevelsHighlighter> m_levelsHighlighters = [];
+    private IReadOnlyList<MapObjectTarget> m_mapObjectTargets = [];
+    private IReadOnlyList<MapObjectQuestButton> m_mapObjectQuestButtons = [];
+
+    protected FsmObject FsmObject { get; private set; } = null!;
+
+    /// <summary>The state that the object's look shows.</summary>
+    protected FsmState CurrentGraphicsState { get; set; } = FsmState.None;
+
+    public FsmState GetCurrFsmState() => CurrentGraphicsState;
+
+    public virtual void ChangeState(bool isLoading, FsmTransition? transition) => throw new NotImplementedException("Override this!");
+
+    public virtual void Reset() => CurrentGraphicsState = FsmState.None;
+
+    public virtual void CompleteTransition(FsmTransition? transition) => transition?.Complete();
+
+    public virtual void OnTransition(FsmTransition transition) => ChangeState(false, transition);
+
+    /// <summary>After the actions of a finished move.</summary>
+    public virtual void ChangeStateAfterActions(FsmTransitionCompletedEvent e)
+    {
+    }
+
+    public virtual void ExecuteActions(FsmTransitionCompletedEvent e)
+    {
+        foreach (FsmTransitionOnCompletedAction action in e.Transition.ActionsAfterComplete)
+        {
+            ExecuteAction(action, false);
+        }
+        ChangeStateAfterActions(e);
+    }
+
+    public virtual void ExecuteAction(FsmTransitionOnCompletedAction action, bool isLoading)
+    {
+        switch (action)
+        {
+            case FsmTransitionOnCompletedAction.ShowBober:
+                ShowBoberForCurrentStateIfExists();
+                break;
+            case FsmTransitionOnCompletedAction.ShowDialog:
+                ShowDialogForCurrentStateIfExists(false, null);
+                break;
+            case FsmTransitionOnCompletedAction.HighlightLevel:
+                HighlightLevelsForCurrentStateIfExists(!isLoading, isLoading);
+                break;
+            case FsmTransitionOnCompletedAction.ShowTargetAndQuestButton:
+                UpdateTargetBubleStateIfExists();
+                UpdateMapObjectQuestButtonIfExists();
+                break;
+            case FsmTransitionOnCompletedAction.ReleaseMapBlocker:
+                EventDispatcher.Instance.Raise(new MapBlockerReleasedEvent());
+                break;
+            case FsmTransitionOnCompletedAction.SocialShare:
+                SocialShare();
+                break;
+            case FsmTransitionOnCompletedAction.NextMainLineTask:
+                NextMainLineTask();
+                break;
+        }
+    }
+
+    public virtual void SocialShare()
+    {
+        if (GetComponent<FsmSocialSharing>() is { } sharing)
+        {
+            sharing.Share();
+        }
+        else
+        {
+            Logger.LogError("FsmSocialSharing component not found but SocialShare action called for state: " + FsmObject.CurrentState);
+        }
+    }
+
+    public virtual void ExecuteActionForce(FsmTransitionOnCompletedAction action, bool isLoading) => ExecuteAction(action, isLoading);
+
+    /// <summary>A tap on the object. A tag chooses among several bubbles of one state.</summary>
+    public virtual void OnClick(string? tag = null) => ShowDialogForCurrentStateIfExists(false, tag);
+
+    public virtual void HighlightLevelsForCurrentStateIfExists(bool animated, bool noScroll)
+    {
+        const string EnergyLevels = "HighlightSpecialEventLevels";
+        bool areOthersLit = ScenesManager.Instance.SceneParams?.GetValueOrDefault(GlobalParams.Tags) is List<string> tags && tags.Contains(EnergyLevels);
+        if (!areOthersLit && m_levelsHighlighters.TryGetValue(FsmObject.CurrentState, out LevelsHighlighter? highlighter) && highlighter.AllowOnLoad)
+        {
+            highlighter.Highlight(animated, noScroll, false, true, false, null);
+        }
+    }
+
+    public virtual void UpdateTargetBubleStateIfExists()
+    {
+        foreach (MapObjectTarget target in m_mapObjectTargets)
+        {
+            target.UpdateState();
+        }
+    }
+
+    public virtual void UpdateMapObjectQuestButtonIfExists()
+    {
+        foreach (MapObjectQuestButton button in m_mapObjectQuestButtons)
+        {
+            button.UpdateState();
+        }
+    }
+
+    public void ShowBoberForCurrentStateIfExists() => m_bobers.GetValueOrDefault(FsmObject.CurrentState)?.Show();
+
+    public void ShowDialogForCurrentStateIfExists(bool isLoading, string? fsmTag)
+    {
+        FsmState state = FsmObject.CurrentState;
+        MapDialogDef[] fitting = [.. m_dialogDefs.Where(one => one.State == state && one.Def.TagForFsm == (fsmTag ?? "")).Select(static one => one.Def)];
+        if (fitting.Length > 1)
+        {
+            Logger.LogErrorFormat(
+                string.IsNullOrEmpty(fsmTag)
+                    ? "ShowDialogForCurrentStateIfExists: Multiply dialogs founded for {0}:{1} but null or empty tag provided"
+                    : "ShowDialogForCurrentStateIfExists: Multiply dialogs founded for {0}:{1} with tag: {2}",
+                state.GetObjectName(), state.GetStateName(), fsmTag);
+        }
+        else if (fitting is [var def] && (def.AllowOnLoad || !isLoading))
+        {
+            ShowDialog(def);
+        }
+    }
+
+    /// <summary>What was paid before the game ended in the middle of the move is not asked for again.</summary>
+    public void ShowDialog(MapDialogDef def)
+    {
+        if (def is not MapDialogDefWithPrice { PriceContainerTag: var tag } || !UserManager.Instance.GetValue(UMFields.FSM_PAYMENTS).Split('@').Contains(tag))
+        {
+            def.Show();
+            return;
+        }
+        Logger.LogWarning("Transition recovery: " + tag);
+        if (Bot.Instance.Mode != BotMode.Disabled)
+        {
+            StandardDialogsFactory.ShowError($"Transition recovery for {tag} executed. It will break bot. Please ensure that you cleanup progress properly.");
+        }
+        def.CallOnOk();
+        if (def.TransitionToStateOnOk != FsmState.STATE_NONE_STRING)
+        {
+            EventDispatcher.Instance.Raise(new ForceFsmTransitionEvent { State = def.TransitionToStateOnOk });
+        }
+    }
+
+    public void NextMainLineTask()
+    {
+        if (TaskService.Current is not { } tasks)
+        {
+            return;
+        }
+        if (tasks.GetMainLineTask() is not null)
+        {
+            Logger.LogFormat("MapFsmObject: NextMainLineTask action: call NextMainLineTask from '{0}' object", FsmObject.Name);
+        }
+        else if (new FsmIntegrityHelper().FixMainLineTasks())
+        {
+            return;
+        }
+        tasks.SelectNextMainLineTask(MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())!.Index, manualStart: true);
+    }
+
+    protected override void OnCreated()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener<ShowFsmObjectsCurrentBubbleEvent>(OnShowCurrentBubble);
+        events.AddListener<HighlightFsmObjectsCurrentLevelsEvent>(OnHighlightCurrentLevels);
+        events.AddListener<FsmTransitionCompletedEvent>(OnTransitionCompleted);
+        FsmObject = GetComponent<FsmObject>()!;
+        foreach (MapDialogDef def in GetComponents<MapDialogDef>())
+        {
+            m_dialogDefs.AddRange(def.AffectedStates.Select(state => (state, def)));
+        }
+        foreach (IMapBober bober in GetComponents<IMapBober>())
+        {
+            m_bobers.Add(bober.State, bober);
+        }
+        foreach (LevelsHighlighter highlighter in GetComponents<LevelsHighlighter>())
+        {
+            highlighter.AffectedStates.ForEach(state => m_levelsHighlighters.Add(state, highlighter));
+        }
+        m_mapObjectTargets = GetComponents<MapObjectTarget>();
+        m_mapObjectQuestButtons = GetComponents<MapObjectQuestButton>();
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.RemoveListener<ShowFsmObjectsCurrentBubbleEvent>(OnShowCurrentBubble);
+        events.RemoveListener<HighlightFsmObjectsCurrentLevelsEvent>(OnHighlightCurrentLevels);
+        events.RemoveListener<FsmTransitionCompletedEvent>(OnTransitionCompleted);
+    }
+
+    private void OnShowCurrentBubble(ShowFsmObjectsCurrentBubbleEvent e) => ShowDialogForCurrentStateIfExists(true, null);
+
+    private void OnHighlightCurrentLevels(HighlightFsmObjectsCurrentLevelsEvent e) => HighlightLevelsForCurrentStateIfExists(e.Animated, e.NoScroll);
+
+    private void OnTransitionCompleted(FsmTransitionCompletedEvent e)
+    {
+        if (e.Transition.FsmObject == FsmObject)
+        {
+            ExecuteActions(e);
+        }
+    }
+}

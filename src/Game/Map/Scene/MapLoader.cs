@@ -1,0 +1,79 @@
+namespace TavinWendle;
+
+/// <summary>Sets a fresh map up, one step a frame, so that no frame takes long. The loading screen lifts on the way.</summary>
+public sealed class MapLoader : Component
+{
+    private int m_step;
+    private MapController m_mapController = null!;
+
+    private IReadOnlyList<Action> Steps => field ??= [Prepare, LoadStory, DrawStillMap, ShowPendingRewards, LiftLoadingScreen, OfferMissingMap, WelcomePlayer];
+
+    protected override void OnCreated() => m_mapController = Scene.Find<MapController>()!;
+
+    protected override void OnLateFrame()
+    {
+        if (m_step < Steps.Count)
+        {
+            Steps[m_step++]();
+        }
+    }
+
+    private static void Prepare()
+    {
+        new SceneObject("[SpecialEventStateController]").Add<SpecialEventStateController>();
+        new SceneObject("[RequestsDeliveryChecker]").Add<RequestsDeliveryChecker>();
+        PoolsInitializer.CreatePoolManagerInstanceIfNeeded();
+        PieceFactory.Instance.Initialize();
+        PoolsInitializer.InitObjectsOnMap();
+    }
+
+    private void LoadStory()
+    {
+        FsmController.Instance.LoadStates(new FsmIntegrityHelper());
+        m_mapController.UpdateLevelsVisibilityToCorrespondBlockers();
+        m_mapController.FriendsPositionsController?.Init();
+        EventDispatcher.Instance.Raise(new BatchStartEvent());
+        TaskService.Current?.OnSceneChange();
+    }
+
+    private void DrawStillMap()
+    {
+        Scene.Find<MapButchingController>()?.MakeScreenshot();
+        if (!BasicIntro.IsIntro)
+        {
+            m_mapController.ProcessCameraScroll();
+        }
+    }
+
+    private void ShowPendingRewards()
+    {
+        m_mapController.UpdateSpecialEventLevelsCache(allowReinitLevelsEngine: true);
+        m_mapController.CorrectUiTargetSendEvent();
+    }
+
+    private static void LiftLoadingScreen() =>
+        EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = SceneTransitionState.Hided, Animated = true });
+
+    /// <summary>The player wanted a map whose pack was not there.</summary>
+    private static void OfferMissingMap()
+    {
+        Config.Container progress = Config.UserManager.Instance;
+        if (!progress.IsValueExists(UMFields.MAP_CURRENT_SCENE_NEED_TO_LOAD))
+        {
+            return;
+        }
+        Scenes scene = ScenesManager.GetSceneEnumFromString(progress.GetValue(UMFields.MAP_CURRENT_SCENE_NEED_TO_LOAD));
+        StandardDialogsFactory.ShowWithTitleMessageAndOk(
+            Localizator.Instance.Get("dialog.miniMap.download.title"),
+            Localizator.Instance.Get("dialog.miniMap.download.message"),
+            () => DialogMiniMap.CreateAndShow(storyCompleted: false, scene));
+        progress.Remove(UMFields.MAP_CURRENT_SCENE_NEED_TO_LOAD);
+    }
+
+    private static void WelcomePlayer()
+    {
+        new SceneObject("[DailyBonusController]").Add<DailyBonusController>();
+        RateAppService.Current?.Show();
+        UpdatesManager.Instance.OnMapSceneLoaded();
+    }
+}

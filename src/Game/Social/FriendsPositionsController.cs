@@ -1,0 +1,15 @@
+namespace TavinWendle;
+
+/// <summary>Shows the player's friends at the levels that they have reached.</summary>
+public sealed class FriendsPositionsController : Component
+{
+    /// <summary>The pins at which somebody stands.</summary>
+    public Dictionary<LevelButton, SceneObject> LevelsWithFriends { get; } = [];
+
+    public void Init()
+    {
+    }
+}
+
+/// <summary>Sends again what could not be delivered.</summary>
+public sealed class RequestsDeliveryChecker : Component;
