@@ -51,6 +51,10 @@ public sealed class EmptyImage : Component, IPoolItem
             m_layoutElement.Ignore = false;
             m_layoutElement.Minimum = m_layoutElement.Preferred = m_layoutElement.Flexible = new Vector2(-1);
         }
+        if (GetComponent<FlyToMovingTagret>() is { } flight)
+        {
+            Host.Remove(flight);
+        }
         if (GetComponent<Canvas>() is { } canvas)
         {
             Host.Remove(canvas);

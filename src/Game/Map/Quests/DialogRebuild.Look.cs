@@ -71,7 +71,7 @@ public partial class DialogRebuild
         else if (Def.Mode == DialogRebuildMode.Create)
         {
             EmptyImage.FastInstantiate("Dialog/iconDialogArrow", line);
-            EmptyImage.FastInstantiate(Def.ProducedResource.Currency, line).SetLayoutSize(new Vector2(LongestSide));
+            EmptyImage.FastInstantiate(Def.ProducedResource.Currency, line).GetComponent<LayoutItem>()?.Preferred = new Vector2(LongestSide);
         }
     }
 

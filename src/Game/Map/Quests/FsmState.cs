@@ -51,9 +51,6 @@ public sealed class FsmState : IEquatable<FsmState>
 
     public static string AnyEnumToFsmStateString(Enum state) => $"{state.GetType().Name.Replace(EnumPrefix, "")}:{state}";
 
-    /// <summary>As content writes it.</summary>
-    public static FsmState Parse(string id) => new(id);
-
     public string GetObjectName() => m_id.Split(':')[0];
 
     /// <summary>Empty if there is none.</summary>

@@ -156,7 +156,7 @@ public sealed partial class MapController
         icon.GetComponent<LayoutItem>()?.Ignore = true;
         icon.Host.Position = from.Position;
         icon.Host.Scale = new Vector3(0.3f);
-        icon.CanvasGroup.Alpha = 0;
+        icon.GetComponent<CanvasGroup>()!.Alpha = 0;
         Spin(icon.Host);
         FlyToMovingTagret flight = icon.Host.Add<FlyToMovingTagret>();
         flight.SetId(number);
@@ -228,7 +228,8 @@ public sealed partial class MapController
             icon.GetComponent<LayoutItem>()?.Ignore = true;
             thing.Position = start;
             thing.Scale = new Vector3(0.4f);
-            icon.CanvasGroup.Alpha = 0;
+            CanvasGroup look = icon.GetComponent<CanvasGroup>()!;
+            look.Alpha = 0;
             Vector3 middle = dots.GetPointByIndex(RandomUtils.IntRangeWithFixedSeed(0, 3))!.Position;
             float at = i * between;
             float fading = at + 0.7f * flySeconds;
@@ -236,9 +237,9 @@ public sealed partial class MapController
                 .At(at, () => Spin(thing))
                 .At(at, thing.ScaleTo(0.8f, 0.4f * flySeconds))
                 .At(at + 0.4f * flySeconds, () => GameSoundManager.PlayRewardEffect(currency))
-                .At(at, icon.CanvasGroup.FadeTo(1, SecondsToAppear * flySeconds))
+                .At(at, look.FadeTo(1, SecondsToAppear * flySeconds))
                 .At(at, thing.Follow([middle, end], flySeconds).Ease(Ease.InOutQuad))
-                .At(fading, icon.CanvasGroup.FadeTo(0, 0.3f * flySeconds))
+                .At(fading, look.FadeTo(0, 0.3f * flySeconds))
                 .At(fading, thing.ScaleTo(0.3f, 0.4f * flySeconds))
                 .OnEnd(() =>
                 {
