@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Config;
 using TavinWendle.Builder;
 
@@ -223,7 +224,7 @@ public sealed class ContentBuildTests : IDisposable
         return m_build.Run();
     }
 
-    /// <summary>A level is checked against the game's own pieces.</summary>
+    /// <summary>A level is checked against the game's own pieces. Their looks would bring all content along.</summary>
     private void WritePieces()
     {
         string? root = AppContext.BaseDirectory;
@@ -233,7 +234,14 @@ public sealed class ContentBuildTests : IDisposable
         }
         foreach (string file in Directory.GetFiles(Path.Combine(root!, "content", "game", "templates", "Pieces")))
         {
-            Write($"game/templates/Pieces/{Path.GetFileName(file)}", File.ReadAllText(file));
+            XElement pieces = XElement.Load(file);
+            foreach (XElement piece in pieces.DescendantsAndSelf().Where(static element => element.Name.LocalName is "sprite" or "node" or "use").ToArray())
+            {
+                piece.Elements().Where(static part => !part.Name.LocalName.StartsWith("Piece", StringComparison.Ordinal)).Remove();
+                piece.Attributes().Where(static attribute => attribute.Name.LocalName is not ("name" or "t")).Remove();
+                piece.Elements().Attributes().Where(static attribute => Authored.Of(typeof(Piece)).Find(attribute.Name.LocalName) is null).Remove();
+            }
+            Write($"game/templates/Pieces/{Path.GetFileName(file)}", pieces.ToString());
         }
     }
 
