@@ -2,21 +2,94 @@ namespace TavinWendle.Tests.GameplayUi;
 
 public class LevelEndTests
 {
-    [Fact]
-    public void A_won_level_goes_from_the_last_flight_to_the_map()
+    [Theory]
+    [InlineData("0,0 1,0 0,1 1,1", "0 0.2 0.6 0.8")]
+    [InlineData("3,2", "0")]
+    [InlineData("0,0 4,5", "0 0.6")]
+    [InlineData("0,0 1,0 2,0 3,0 4,0 5,0", "0 0.15 0.3 0.45 0.6 0.75")]
+    public void Pieces_burst_row_after_row(string cells, string seconds)
+    {
+        List<float> delays = WinSceneHelper.CalculateDelays([.. cells.Split(' ').Select(static cell => new CellPoint(cell[0] - '0', cell[2] - '0'))]);
+
+        Assert.Equal(seconds, string.Join(' ', delays.Select(static delay => $"{delay:0.##}")));
+    }
+
+    [Theory]
+    [InlineData(PieceType.A1, 2)]
+    [InlineData(PieceType.A4, 20)]
+    [InlineData(PieceType.B9, 65)]
+    [InlineData(PieceType.A10, 77)]
+    public void The_bigger_the_piece_the_more_coins(PieceType piece, int coins) => Assert.Equal(coins, WinSceneHelper.Calculate(piece));
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void Only_two_taps_skip_the_rain_and_the_win_is_paid_once(int taps, bool rains)
     {
         using PlayedLevel level = new();
-        Mission goal = PlayedLevel.Goals.GetCurrentBuildMission()!;
-        level.Picture("0_start");
-        goal.TargetValue = 1;
-        PlayedLevel.Drop(PieceType.A3, 2, 4);
-        PlayedLevel.Drop(PieceType.A3, 3, 4);
-        level.Game.Seconds(1);
-        PlayedLevel.Drop(PieceType.A3, 4, 4);
-        for (int i = 1; i < 30; i++)
+        int before = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        int paid = LevelsController.Instance.GetActualRewardsForLevel("3", 2)!.Where(static price => price.Currency == CurrencyType.Coin).Sum(static price => price.Amount);
+        level.Win();
+        level.Game.Until(static () => Scene.Find<WellDone>() is { CurrentDialogState: DialogState.Displayed });
+        for (int i = 0; i < taps; i++)
         {
-            level.Game.Seconds(0.5);
-            level.Picture($"1_{i:00}");
+            Scene.Find<WellDone>()!.Host.Find<Button>()!.Press();
         }
+        bool hasRained = false;
+        level.Game.Until(() =>
+        {
+            hasRained |= Scene.Find<WinSceneDialog>() is not null;
+            return Scene.Find<LevelCompleted>() is { IsForceClose: true };
+        });
+        Assert.Equal(rains, hasRained);
+        Assert.True(InputController.Instance.InputEnabled);
+
+        // Impatient clicks, a second end, and a window that is closed.
+        Button close = Scene.Find<LevelCompleted>()!.Host.Find<Button>()!;
+        close.Press();
+        close.Press();
+        GameManager.Instance.PayWin();
+        level.Game.Run.Quit();
+
+        Assert.True(LevelsController.Instance.IsStageCompleted("3", 2));
+        Assert.Equal(before + paid + level.CoinsFromBoard, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
+
+    [Fact]
+    public void A_window_closed_right_after_the_winning_move_loses_nothing()
+    {
+        using PlayedLevel level = new();
+        int lives = LifeController.Instance.CurrentLivesCount;
+        level.Win();
+        level.Game.Seconds(1.5);
+        level.Game.Run.Quit();
+
+        Assert.True(LevelsController.Instance.IsStageCompleted("3", 2));
+        Assert.Equal(lives, LifeController.Instance.CurrentLivesCount);
+        Assert.Equal(level.CoinsFromBoard + 30, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+    }
+
+    [Fact]
+    public void Levels_that_are_left_in_the_middle_leave_nobody_listening()
+    {
+        using PlayedLevel level = new();
+        string[] first = Listeners();
+        for (int i = 0; i < 10; i++)
+        {
+            PlayedLevel.Drop(PieceType.A1, i % 5, 0);
+            if (i % 3 == 1)
+            {
+                PlayedLevel.Find<ChangeStateBottomPanel>().OnOpenShop();
+            }
+            level.Game.Seconds(0.1 * i);
+            level.Open("3", 2);
+        }
+
+        Assert.Equal(first, Listeners());
+        Assert.Empty(InputController.Instance.InputBlockers);
+    }
+
+    private static string[] Listeners() =>
+        [.. EventDispatcher.Instance.ToString().Split('\n').SelectMany(static line => line.Split(": ") is [var message, var heard] ? heard.Split(", ").Select(name => $"{message} {name}") : []).Order()];
 }

@@ -23,6 +23,9 @@ internal sealed class PlayedLevel : IDisposable
 
     public HeadlessGame Game { get; } = new();
 
+    /// <summary>What the winning moves have dropped.</summary>
+    public int CoinsFromBoard { get; private set; }
+
     public static GameBoard Board => GameManager.Instance.GameBoard;
 
     public static MissionController Goals => GameManager.Instance.MissionController;
@@ -55,8 +58,16 @@ internal sealed class PlayedLevel : IDisposable
         });
     }
 
-    /// <summary>Clicks into the picture, from its upper left corner.</summary>
-    public void Click(Button button) => button.Press();
+    /// <summary>One merge meets the goal.</summary>
+    public void Win()
+    {
+        Goals.GetCurrentBuildMission()!.TargetValue = 1;
+        EventDispatcher.Instance.AddListener<BonusesDroppedEvent>(CountCoins);
+        Drop(PieceType.A3, 2, 4);
+        Drop(PieceType.A3, 3, 4);
+        Game.Seconds(1);
+        Drop(PieceType.A3, 4, 4);
+    }
 
     public void Picture(string name)
     {
@@ -68,6 +79,9 @@ internal sealed class PlayedLevel : IDisposable
             m_display.IsAsleep = true;
         }
     }
+
+    private void CountCoins(BonusesDroppedEvent e) =>
+        CoinsFromBoard += e.Bonuses.Where(static bonus => bonus.CurrencyType == CurrencyType.Coin).Sum(static bonus => bonus.Amount);
 
     public void Dispose() => Game.Dispose();
 }

@@ -73,7 +73,7 @@ public partial class Storage : RegionForPiece
         events.RemoveListener<PieceDragDropEvent>(OnPieceDragDrop);
         events.RemoveListener<CommonBehaviourTouchMovedEvent>(OnTouchMovedAnywhere);
         events.RemoveListener<PieceDragMoveEvent>(OnPieceDragMove);
-        events.RemoveListener<MoveMadeEvent>(OnMoveMade);
+        events.RemoveListener<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
     }
 
     private void OnCleanStorageEvent(CleanStorageEvent e)
