@@ -24,8 +24,12 @@ public partial class GameManager
 
     private void ShowWellDone() => WellDone.CreateAndShow().SetCallbackOnEvent(DialogState.EndShowAnimation, UnlockTouch);
 
-    private void ShowLevelTarget()
+    private static void ShowLevelTarget()
     {
+        if (LevelsController.Instance.CurrentWorldName != nameof(Scenes.Infinite))
+        {
+            DialogLevelTarget.CreateAndShow(SecondsOfLevelTarget);
+        }
     }
 
     /// <summary>Offers the way to go on that fits the loss.</summary>

@@ -27,4 +27,8 @@ public sealed class PiggyManager
     public void CreateDialogIfRewardNotClaim()
     {
     }
+
+    public void CheckStates()
+    {
+    }
 }

@@ -1,10 +1,10 @@
+using System.Globalization;
+
 namespace TavinWendle;
 
 /// <summary>The shop.</summary>
 public sealed class DialogShop
 {
-    private const float SecondsBeforeFailed = 0.3f;
-
     /// <summary>The goods of the starter pack are being handed over.</summary>
     public static bool IsStarterPack
     {
@@ -12,20 +12,38 @@ public sealed class DialogShop
         set => RunningGame.Single<State>().IsStarterPack = value;
     }
 
-    /// <summary>The counter is closed. Who has lost a level and cannot buy a way to go on may try it again.</summary>
-    public static DialogShop? CreateAndShow(ShopType type)
+    /// <summary>
+    /// The shopkeeper still unpacks: a message tells what the player is out of. Who has lost a level and can't buy a way on
+    /// may try it again. Answers no shop.
+    /// </summary>
+    public static DialogShop? CreateAndShow(ShopType type, bool isMapLoad = false)
     {
-        DialogMessageBox box = StandardDialogsFactory.ShowNotImplementedPopup();
         if (type is ShopType.OutOfMoves or ShopType.OutOfCells or ShopType.BombDetonation)
         {
-            box.SetCallbackOnEvent(DialogState.EndHideAnimation, static () =>
-                Tweens.After(SecondsBeforeFailed, static () => DialogLevelFailed.CreateAndShow(isExit: false)));
+            DialogLevelFailed.CreateAndShow(isExit: false);
+        }
+        else if (type != ShopType.None)
+        {
+            string goods = Localizator.Instance.Get(GoodsOf(type));
+            string message = Localizator.Instance.Get("dialog.shop.closed.message");
+            StandardDialogsFactory.ShowWithTitleMessageAndOk(goods, string.Format(CultureInfo.InvariantCulture, message, goods));
         }
         return null;
     }
 
     /// <summary>Opens the shop of that kind, or the one for coins if the player can't afford its first offer.</summary>
-    public static void CreateAndShowAndCheckCoin(ShopType type, CurrencyType currency, bool isMapLoad) => CreateAndShow(type);
+    public static void CreateAndShowAndCheckCoin(ShopType type, CurrencyType currency, bool isMapLoad) => CreateAndShow(type, isMapLoad);
+
+    private static string GoodsOf(ShopType type) => type switch
+    {
+        ShopType.Crystal or ShopType.CrystalForTutorial => "shop.crystal",
+        ShopType.Lightning => "shop.saw",
+        ShopType.John => "shop.john",
+        ShopType.Life => "shop.lives",
+        ShopType.BoosterLevelUp => "shop.boosterlevelup",
+        ShopType.BoosterClonePiece => "shop.boosterclonepiece",
+        _ => "shop.coins",
+    };
 
     private sealed class State
     {

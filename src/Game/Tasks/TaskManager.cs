@@ -5,6 +5,11 @@ public sealed class TaskManager
 {
     public static TaskManager CreateAndInit() => new();
 
+    /// <summary>Lets the tasks of this type begin anew.</summary>
+    public void ResetTask(string type)
+    {
+    }
+
     /// <summary>Moves every active task of this type on.</summary>
     public void UpdateTask(string type, object? first, object? second)
     {

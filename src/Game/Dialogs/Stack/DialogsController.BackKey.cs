@@ -18,7 +18,11 @@ public sealed partial class DialogsController
         {
             m_dialogStack[^1].OnButtonClose();
         }
-        else if (ScenesManager.Instance.CurrentScene != Scenes.Game)
+        else if (ScenesManager.Instance.CurrentScene == Scenes.Game)
+        {
+            DialogLevelFailed.CreateAndShow(isExit: true);
+        }
+        else
         {
             DialogExit.CreateAndShow();
         }

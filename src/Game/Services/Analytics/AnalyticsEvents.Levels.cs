@@ -25,6 +25,10 @@ public static partial class AnalyticsEvents
     {
     }
 
+    public static void SendLevelFailed(LevelData? level, int stage)
+    {
+    }
+
     public static void SendTapDragEvent(LevelData? level, int stage, bool isWin)
     {
     }

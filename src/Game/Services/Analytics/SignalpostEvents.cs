@@ -11,6 +11,10 @@ public static partial class SignalpostEvents
     {
     }
 
+    public static void SendLevelQuit()
+    {
+    }
+
     public static void SendLevelSuccess(int level)
     {
     }

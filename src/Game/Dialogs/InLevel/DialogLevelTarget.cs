@@ -1,0 +1,84 @@
+using System.Globalization;
+using Tarnwick.Core;
+
+namespace TavinWendle;
+
+/// <summary>Tells what to reach, for a moment, and then lets the player begin.</summary>
+public sealed class DialogLevelTarget : DialogGeneric2
+{
+    private static readonly HashSet<PieceDragSource> s_sources =
+        [PieceDragSource.Respawn, PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Inventory];
+
+    private readonly string m_animationId = UniqueAnimationId.Get();
+    private float m_delayBeforeHide;
+    private Action? m_onHided;
+    private Action? m_onShowed;
+    private List<Mission>? m_missionsList;
+
+    [Required, Doc("The headline.")] public Text Label { get; set; } = null!;
+    [Required, Doc("The score to reach.")] public Text TextMissionScore { get; set; } = null!;
+    [Required, Doc("The piece to build.")] public ImageLoader PieceMissionIco { get; set; } = null!;
+    [Required, Doc("How many of it.")] public Text PieceMissionText { get; set; } = null!;
+
+    /// <summary>Without a list it shows all goals of the level.</summary>
+    public static DialogLevelTarget CreateAndShow(float delayBeforeHide, List<Mission>? missions = null, Action? onShowed = null, Action? onHided = null)
+    {
+        DialogLevelTarget dialog = CreateCanvasAndCreateDialog("Dialogs/LevelTargetPrefab").Find<DialogLevelTarget>()!;
+        dialog.m_delayBeforeHide = delayBeforeHide;
+        dialog.m_missionsList = missions;
+        dialog.m_onShowed = onShowed;
+        dialog.m_onHided = onHided;
+        return dialog.AddCallbackOnEvent(DialogState.EndHideAnimation, static () => EventDispatcher.Instance.Raise(
+            new ToggleRegionsForPieceEvent { Enabled = true, Animated = true, Sources = s_sources }));
+    }
+
+    public void HideDialog()
+    {
+        Logger.Log("HideDialog");
+        Tweens.Kill(m_animationId);
+        CloseDialog();
+    }
+
+    public static void SetActiveHost(SceneObject host) => host.Active = true;
+
+    protected override void OnStarted()
+    {
+        Label.Value = Localizator.Instance.Get("levelTarget.message");
+        m_missionsList ??= GameManager.Instance.MissionController.GetAllMissionsWithFilter(null);
+        m_missionsList.ForEach(Show);
+        if (LevelsController.Instance.CurrentWorldName == nameof(Scenes.Infinite)
+            && GameManager.Instance.GameBoard.Level.LevelConfig.SpecialEventDef is { } definition
+            && SpecialEventsUtils.GetDataForActiveEvent() is { } active && definition.GetActiveMission(active.Uid) is { } mission)
+        {
+            Show(mission);
+        }
+    }
+
+    protected override void CompleteStartShowAnimationCallback()
+    {
+        base.CompleteStartShowAnimationCallback();
+        m_onShowed?.Invoke();
+        Tweens.After(m_delayBeforeHide, CloseDialog).Id(m_animationId);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        m_onHided?.Invoke();
+    }
+
+    private void Show(Mission mission)
+    {
+        if (mission.MissionType == MissionName.Score)
+        {
+            SetActiveHost(TextMissionScore.Host.Parent!);
+            TextMissionScore.Value = mission.TargetValue.ToString(CultureInfo.InvariantCulture);
+        }
+        else if (mission.MissionType == MissionName.Build)
+        {
+            SetActiveHost(PieceMissionIco.Host.Parent!);
+            PieceMissionIco.TexturePath = Piece.GetTextureOfType(EnumUtils.ParseEnum<PieceType>(mission.NamePart(1)!));
+            PieceMissionText.Value = $"x{mission.TargetValue}";
+        }
+    }
+}
