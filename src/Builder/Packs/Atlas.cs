@@ -1,6 +1,9 @@
 namespace TavinWendle.Builder;
 
-/// <summary>Lays pictures on square sheets, the highest first, each as low as it fits.</summary>
+/// <summary>
+/// Lays pictures on square sheets, the highest first, each as low as it fits. What is seen together comes first and stays
+/// together, because each sheet in a frame costs a draw call.
+/// </summary>
 internal sealed class Atlas
 {
     public const int Side = 2048;
@@ -20,12 +23,16 @@ internal sealed class Atlas
     public IReadOnlyList<(int Width, int Height)> Sheets => [.. m_sheets.Select(static sheet => (sheet.Width, sheet.Height))];
 
     /// <summary>For each picture its sheet and upper left corner, without the repeated edge.</summary>
-    public (int Sheet, int X, int Y)[] Place(IReadOnlyList<(int Width, int Height)> pictures)
+    public (int Sheet, int X, int Y)[] Place(IReadOnlyList<(int Width, int Height, int Company)> pictures)
     {
         (int, int, int)[] places = new (int, int, int)[pictures.Count];
-        foreach (int i in Enumerable.Range(0, pictures.Count).OrderByDescending(i => pictures[i].Height).ThenByDescending(i => pictures[i].Width))
+        foreach (IGrouping<int, int> company in Enumerable.Range(0, pictures.Count).GroupBy(i => pictures[i].Company).OrderBy(static company => company.Key))
         {
-            places[i] = Place(pictures[i].Width + 2 * Edge, pictures[i].Height + 2 * Edge);
+            int first = company.Key == Companies.Any ? 0 : Math.Max(0, m_sheets.Count - 1);
+            foreach (int i in company.OrderByDescending(i => pictures[i].Height).ThenByDescending(i => pictures[i].Width))
+            {
+                places[i] = Place(pictures[i].Width + 2 * Edge, pictures[i].Height + 2 * Edge, first);
+            }
         }
         foreach (Sheet sheet in m_sheets.Where(static sheet => !sheet.IsFull))
         {
@@ -34,14 +41,14 @@ internal sealed class Atlas
         return places;
     }
 
-    private (int, int, int) Place(int width, int height)
+    private (int, int, int) Place(int width, int height, int first)
     {
         if (width > Side || height > Side)
         {
             m_sheets.Add(new Sheet(width, []) { Height = height, IsFull = true });
             return (m_sheets.Count - 1, Edge, Edge);
         }
-        for (int i = 0; ; i++)
+        for (int i = first; ; i++)
         {
             if (i == m_sheets.Count)
             {

@@ -35,16 +35,17 @@ internal sealed class PackWriter
     {
         // A grey picture is one more on the sheets.
         List<(byte[] Pixels, int Width, int Height)> drawn = [];
-        foreach ((_, Picture picture) in pictures)
+        List<(int Width, int Height, int Company)> shapes = [];
+        foreach ((string id, Picture picture) in pictures)
         {
-            drawn.Add((picture.Pixels, picture.Width, picture.Height));
-            if (picture.Grey is not null)
+            foreach (byte[] pixels in picture.Grey is null ? [picture.Pixels] : (byte[][])[picture.Pixels, picture.Grey])
             {
-                drawn.Add((picture.Grey, picture.Width, picture.Height));
+                drawn.Add((pixels, picture.Width, picture.Height));
+                shapes.Add((picture.Width, picture.Height, Companies.Of(id)));
             }
         }
         Atlas atlas = new();
-        (int Sheet, int X, int Y)[] places = atlas.Place([.. drawn.Select(static one => (one.Width, one.Height))]);
+        (int Sheet, int X, int Y)[] places = atlas.Place(shapes);
         WriteSheets(atlas, drawn, places);
         int next = 0;
         foreach ((string id, Picture picture) in pictures)

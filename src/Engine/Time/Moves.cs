@@ -152,8 +152,12 @@ public sealed class SmoothPath
     public Vector3 At(float share)
     {
         float length = share * Length;
-        int next = m_lengths.FindIndex(reached => reached >= length);
-        if (next <= 0)
+        int next = 0;
+        while (next < m_lengths.Count && m_lengths[next] < length)
+        {
+            next++;
+        }
+        if (next == 0 || next == m_lengths.Count)
         {
             return share <= 0 ? m_samples[0] : m_samples[^1];
         }

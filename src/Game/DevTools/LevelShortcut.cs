@@ -20,6 +20,7 @@ public sealed class LevelShortcut : Component
     public static void Open(string level, int stage)
     {
         LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), isInitRewards: true, isInitSpecialEventRewards: true);
+        ScenesManager.Instance.SetCurrentMapScene(Scenes.MapEngland);
         ScenesManager.Instance.CurrentScene = Scenes.Game;
         ScenesManager.Instance.SceneParams = Parameters(level, stage);
         Scene.Load(nameof(Scenes.Game));

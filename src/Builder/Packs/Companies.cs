@@ -1,0 +1,21 @@
+using System.Text.RegularExpressions;
+
+namespace TavinWendle.Builder;
+
+/// <summary>Knows which pictures are seen together: those of every level first, then the pieces that merge.</summary>
+internal static partial class Companies
+{
+    public const int Any = 9;
+
+    public static int Of(string id) =>
+        Field().IsMatch(id) ? 0 : Chains().IsMatch(id) ? 1 : Pieces().IsMatch(id) ? 2 : Any;
+
+    [GeneratedRegex("^(Cells/|Gameboard/|GameBoard/(?!black_|sheriff_|levelshield|anger|fuse|target))")]
+    private static partial Regex Field();
+
+    [GeneratedRegex("^Pieces/[AB][0-9]+(_super)?$")]
+    private static partial Regex Chains();
+
+    [GeneratedRegex("^(Pieces|Modifiers)/")]
+    private static partial Regex Pieces();
+}

@@ -1,0 +1,102 @@
+namespace TavinWendle;
+
+/// <summary>Where a butterfly flies, out and back.</summary>
+public sealed class PathAnimationGroup
+{
+    [Doc("The points of the way out.")]
+    public List<SceneObject> PathStart { get; set; } = [];
+
+    [Doc("The points of the way back.")]
+    public List<SceneObject> PathEnd { get; set; } = [];
+}
+
+/// <summary>A butterfly that rests near the board, flies a round and asks the board for its next place.</summary>
+public sealed class PathAnimation : Component
+{
+    private const float SecondsBeforeFirstRequest = 2;
+    private const float ShortestRest = 2;
+    private const float LongestRest = 5;
+    private const float LookAhead = 0.01f;
+    private const int WidestTurn = 30;
+
+    private readonly string m_animationPath = UniqueAnimationId.Get();
+    private int m_curPath;
+
+    [Required, Doc("Holds all ways. It moves to each resting place.")]
+    public SceneObject HostGroups { get; set; } = null!;
+
+    [Required, Doc("Shows the butterfly.")]
+    public SpriteLoader SpriteLoader { get; set; } = null!;
+
+    [Doc("Its dresses."), IconId]
+    public List<string> ButterflyNameSkins { get; set; } = [];
+
+    [Doc("The ways, flown in turn.")]
+    public List<PathAnimationGroup> PathGroup { get; set; } = [];
+
+    [Doc("Seconds of one round.")]
+    public float Duration { get; set; } = 10;
+
+    [Doc("Seconds between a new resting place and the start.")]
+    public float StartDelay { get; set; } = 1;
+
+    [Doc("Moves the wings.")]
+    public Animator? ButterflyAnimator { get; set; }
+
+    protected override void OnStarted()
+    {
+        if (MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene()) is { } world
+            && !world.EnvironementEffects.HasFlag(EnvironementEffects.Butterflies))
+        {
+            Host.Active = false;
+            return;
+        }
+        HostGroups.Active = true;
+        EventDispatcher.Instance.AddListener<UpdateButterflyEvent>(OnUpdateButterflyEvent);
+        Tweens.Sequence(m_animationPath).Delay(SecondsBeforeFirstRequest).Then(AskForPlace);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventDispatcher.Instance.RemoveListener<UpdateButterflyEvent>(OnUpdateButterflyEvent);
+        Tweens.Kill(m_animationPath);
+    }
+
+    private static void AskForPlace() => EventDispatcher.Instance.Raise(new ButterflyEndFlyingEvent());
+
+    private void OnUpdateButterflyEvent(UpdateButterflyEvent e)
+    {
+        m_curPath %= PathGroup.Count;
+        HostGroups.Position = new Vector3(e.Position, 0);
+        int turn = RandomUtils.IntRangeRandom(0, WidestTurn + 1);
+        HostGroups.Rotation += new Vector3(0, 0, RandomUtils.Boolean() ? turn : -turn);
+        Tweens.Sequence(m_animationPath).Delay(StartDelay).Then(FlyOut);
+    }
+
+    private void FlyOut() => Fly(PathGroup[m_curPath].PathStart, () =>
+    {
+        ButterflyAnimator?.Speed = 0.5f;
+        Tweens.Sequence(m_animationPath).Delay(RandomUtils.FloatRange(ShortestRest, LongestRest)).Then(FlyBack);
+    });
+
+    private void FlyBack() => Fly(PathGroup[m_curPath].PathEnd, () =>
+    {
+        m_curPath++;
+        if (ButterflyNameSkins.Count > 0)
+        {
+            SpriteLoader.TexturePath = ButterflyNameSkins[RandomUtils.IntRangeRandom(0, ButterflyNameSkins.Count)];
+        }
+        AskForPlace();
+    });
+
+    private void Fly(List<SceneObject> way, Action onEnd)
+    {
+        ButterflyAnimator?.Speed = 1;
+        Vector3[] points = [.. way.Select(static point => point.Position)];
+        if (way == PathGroup[m_curPath].PathStart)
+        {
+            Host.Position = points[0];
+        }
+        Host.Follow(points, Duration / 2, lookAhead: LookAhead).Ease(Ease.InOutSine).Id(m_animationPath).OnEnd(onEnd);
+    }
+}

@@ -1,0 +1,45 @@
+namespace TavinWendle.Tests.Board;
+
+public class GameSceneTests
+{
+    private const int MostDrawCalls = 15;
+
+    [Fact]
+    public void A_field_that_nobody_touches_costs_little()
+    {
+        using HeadlessGame game = new();
+        DrawCounter display = new();
+        Screen.Display = display;
+        InstalledPacks.OpenAll("fhd");
+        ResourceTables.Load();
+        LevelShortcut.Open("13", 1);
+        game.Seconds(8);
+
+        // Now and then a butterfly starts or the wind rises, which may cost something.
+        long least = long.MaxValue;
+        for (int i = 0; i < 10 && least > 0; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            game.Seconds(1);
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+
+        Assert.Equal(0, least);
+        Assert.InRange(display.Calls, 3, MostDrawCalls);
+    }
+
+    private sealed class DrawCounter : IDisplay
+    {
+        public int Calls { get; private set; }
+
+        public Page NewPage(int width, int height, bool target) => new(width, height);
+
+        public void Write(Page page, Rect area, byte[] pixels) { }
+
+        public void Drop(Page page) { }
+
+        public byte[] Read(Page? target) => [];
+
+        public void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls) => Calls = calls.Count;
+    }
+}
