@@ -51,6 +51,11 @@ internal static class Look
             LevelShortcut.Open(level!, stage);
             return true;
         }
+        if (Enum.TryParse(name, ignoreCase: true, out Scenes map) && ScenesManager.IsSceneIsMap(map) && Library.Current.HasScene(name))
+        {
+            MapShortcut.Open(map);
+            return true;
+        }
         if (Library.Current.HasScene(name))
         {
             Scene.Load(name);

@@ -1,0 +1,14 @@
+namespace TavinWendle;
+
+/// <summary>Opens a map without splash and start screen, for whoever works on it.</summary>
+public static class MapShortcut
+{
+    /// <summary>In the place of the present scene. All packs must be there.</summary>
+    public static void Open(Scenes map)
+    {
+        ScenesManager.Instance.SetCurrentMapScene(map);
+        ScenesManager.Instance.CurrentScene = map;
+        LevelsController.ChangeLevelsEngine(MapUtils.GetMapInfo(map)!.LevelsControllerEngineType, isInitRewards: true, isInitSpecialEventRewards: true);
+        Scene.Load($"{map}");
+    }
+}
