@@ -1,4 +1,3 @@
-using System.Xml.Linq;
 using Config;
 using TavinWendle.Builder;
 
@@ -224,24 +223,23 @@ public sealed class ContentBuildTests : IDisposable
         return m_build.Run();
     }
 
-    /// <summary>A level is checked against the game's own pieces. Their looks would bring all content along.</summary>
+    /// <summary>A level is checked against the game's own pieces, and they bring all templates along.</summary>
     private void WritePieces()
     {
-        string? root = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(root!, "global.json")))
+        string root = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(root, "global.json")))
         {
-            root = Path.GetDirectoryName(root);
+            root = Path.GetDirectoryName(root)!;
         }
-        foreach (string file in Directory.GetFiles(Path.Combine(root!, "content", "game", "templates", "Pieces")))
+        Directory.Delete(Path.Combine(m_root, "content"), recursive: true);
+        string content = Path.Combine(root, "content");
+        foreach (string file in Directory.GetFiles(content, "*.*", SearchOption.AllDirectories))
         {
-            XElement pieces = XElement.Load(file);
-            foreach (XElement piece in pieces.DescendantsAndSelf().Where(static element => element.Name.LocalName is "sprite" or "node" or "use").ToArray())
+            string name = Path.GetRelativePath(content, file).Replace('\\', '/');
+            if (name.StartsWith("game/templates/", StringComparison.Ordinal) || name.StartsWith("main/templates/", StringComparison.Ordinal))
             {
-                piece.Elements().Where(static part => !part.Name.LocalName.StartsWith("Piece", StringComparison.Ordinal)).Remove();
-                piece.Attributes().Where(static attribute => attribute.Name.LocalName is not ("name" or "t")).Remove();
-                piece.Elements().Attributes().Where(static attribute => Authored.Of(typeof(Piece)).Find(attribute.Name.LocalName) is null).Remove();
+                Write(name, File.ReadAllText(file));
             }
-            Write($"game/templates/Pieces/{Path.GetFileName(file)}", pieces.ToString());
         }
     }
 
