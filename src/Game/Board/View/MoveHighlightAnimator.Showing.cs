@@ -96,6 +96,8 @@ public partial class MoveHighlightAnimator
             glow = VazaOverlay.FastInstantiate();
             Tweens.Kill(glow.Host);
             glow.Host.SetParent(piece.Host, keepPlace: false);
+            // Around the piece, not around its foot.
+            glow.Host.LocalPosition = -piece.GameBoardPositionOffset;
         }
         if (glow.GetComponent<SpriteRenderer>() is { } light)
         {

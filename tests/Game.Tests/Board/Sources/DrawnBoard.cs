@@ -1,0 +1,77 @@
+namespace TavinWendle.Tests.Board;
+
+/// <summary>The real scene of a level, played with the pointer as a person does.</summary>
+internal sealed class DrawnBoard : IDisposable
+{
+    private const double OpeningSeconds = 4;
+
+    public DrawnBoard(TestLevel level, Action? prepare = null)
+    {
+        Screen.Resize(640, 1138);
+        Library.Current.Add(new OneLevel("Level_1_1", CipherUtility.Encrypt(level.ToString())));
+        InstalledPacks.OpenAll("hd");
+        ResourceTables.Load();
+        prepare?.Invoke();
+        LevelShortcut.Open("1", 1);
+        Game.Until(static () => Scene.Find<GameBoard>() is not null);
+        Game.Seconds(OpeningSeconds);
+    }
+
+    public HeadlessGame Game { get; } = new();
+
+    public static GameBoard Field => GameManager.Instance.GameBoard;
+    public static Respawn Next => Field.Respawn!;
+    public static Storage Basket => Field.Storage!;
+
+    private static InputState Pointer => RunningGame.Single<InputState>();
+
+    public static PieceType At(int x, int y) => Field.GetPieceAtCell(new CellPoint(x, y));
+
+    public static Vector2 PlaceOf(int x, int y) => Field.GameBoardRenderer!.GetCellWorldPositionInUnits(new CellPoint(x, y));
+
+    public static Vector2 PlaceOf(Component thing) => new(thing.Host.Position.X, thing.Host.Position.Y);
+
+    /// <summary>Takes the piece out of its place and holds it over a cell.</summary>
+    public void DragOver(RegionForPiece from, int x, int y) => Drag(from, PlaceOf(x, y) - new Vector2(0, 45));
+
+    public void Drag(RegionForPiece from, Vector2 to)
+    {
+        Press(PlaceOf(from));
+        Move(to);
+        // The board looks where the piece is after the piece has told that it moves.
+        Game.Frame();
+    }
+
+    public void Drop(RegionForPiece from, int x, int y)
+    {
+        DragOver(from, x, y);
+        Release();
+    }
+
+    public void Tap(Vector2 place)
+    {
+        Press(place);
+        Release();
+    }
+
+    public void Press(Vector2 place)
+    {
+        Move(place);
+        Pointer.SetButton(true);
+        Game.Frame();
+    }
+
+    public void Move(Vector2 place)
+    {
+        Pointer.MovePointer(Camera.Main.ToScreen(new Vector3(place, 0)));
+        Game.Frame();
+    }
+
+    public void Release()
+    {
+        Pointer.SetButton(false);
+        Game.Frame();
+    }
+
+    public void Dispose() => Game.Dispose();
+}

@@ -1,0 +1,131 @@
+using static TavinWendle.Tests.Board.DrawnBoard;
+
+namespace TavinWendle.Tests.Board;
+
+public class PlayersHandTests
+{
+    private static readonly TestLevel s_level = new() { Cells = "A2 00 00 / 00 00 00 / B2 00 00", First = "A1 A3 A1 A1 A1" };
+
+    [Fact]
+    public void A_piece_that_is_refused_flies_home_and_the_next_tap_sends_it()
+    {
+        using DrawnBoard play = new(s_level);
+        Vector3 home = Next.GetContainedPiece()!.Host.Position;
+
+        play.DragOver(Next, 0, 2);
+        Assert.True(Next.GetContainedPiece()!.Host.Position.Y > PlaceOf(0, 2).Y - 38);
+        play.Release();
+        play.Game.Seconds(0.35);
+
+        Assert.Equal(PieceType.A2, At(0, 2));
+        Assert.Equal(home, Next.GetContainedPiece()!.Host.Position);
+        Assert.True(Next.IsPieceSelected);
+        play.Tap(PlaceOf(2, 0));
+        play.Game.Seconds(1);
+        Assert.Equal(PieceType.A1, At(2, 0));
+        Assert.Equal(PieceType.A3, Next.GetContainedPieceType());
+
+        play.Drop(Next, 2, 2);
+        Assert.Equal(PieceType.A3, At(2, 2));
+        Assert.True(Next is { IsPieceSelected: true, IsDragInProgress: false });
+    }
+
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(5.01f, true)]
+    public void A_finger_that_hardly_moves_only_taps(float way, bool isDrag)
+    {
+        using DrawnBoard play = new(s_level);
+        Next.OnTouchBegan(Vector3.Zero);
+
+        Next.OnTouchMoved(new Vector3(way, 0, 0));
+
+        Assert.Equal(isDrag, Next.IsDragInProgress);
+    }
+
+    [Fact]
+    public void The_score_over_the_piece_is_what_the_drop_earns()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A1 A1 00 / 00 00 A2 / 00 A2 00" });
+        int earned = 0;
+        EventDispatcher.Instance.AddListener<ScoreEarnedEvent>(e => earned += e.amount);
+
+        play.DragOver(Next, 2, 2);
+        play.Game.Seconds(0.5);
+        CanvasGroup hint = Field.GameBoardRenderer!.HintScoreEffect!;
+        Assert.Equal(1, hint.Alpha);
+        string shown = hint.Host.Find<IText>()!.Value;
+        play.Release();
+
+        Assert.True(earned > 0);
+        Assert.Equal($"+{earned}", shown);
+    }
+
+    public static TheoryData<string> WaysToLoseAFinger => ["the window loses the focus", "input is locked", "the source is switched off", "outside the window"];
+
+    [Theory]
+    [MemberData(nameof(WaysToLoseAFinger))]
+    public void A_piece_never_stays_in_the_air(string how)
+    {
+        using DrawnBoard play = new(s_level);
+        Vector3 home = Next.GetContainedPiece()!.Host.Position;
+        play.Drag(Next, new Vector2(320, 400));
+        switch (how)
+        {
+            case "the window loses the focus":
+                RunningGame.Single<InputState>().LetGo();
+                break;
+            case "input is locked":
+                InputController.Instance.ToggleInput(false, this);
+                play.Release();
+                InputController.Instance.ToggleInput(true, this);
+                break;
+            case "the source is switched off":
+                Next.Toggle(false, true);
+                play.Release();
+                Next.Toggle(true, true);
+                break;
+            default:
+                play.Move(new Vector2(-500, 2000));
+                play.Release();
+                break;
+        }
+        play.Game.Seconds(1);
+
+        Assert.Equal(home, Next.GetContainedPiece()!.Host.Position);
+        play.Drop(Next, 1, 1);
+        Assert.Equal(PieceType.A1, At(1, 1));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_basket_keeps_one_piece_without_a_move(bool isDragged)
+    {
+        using DrawnBoard play = new(s_level);
+        PutIntoBasket(play, isDragged);
+        Assert.Equal((PieceType.A1, PieceType.A3), (Basket.GetContainedPieceType(), Next.GetContainedPieceType()));
+
+        PutIntoBasket(play, isDragged);
+        Assert.Equal((PieceType.A1, PieceType.A3), (Basket.GetContainedPieceType(), Next.GetContainedPieceType()));
+        Assert.Equal(0, Field.CurrentStep);
+
+        play.Drop(Basket, 1, 1);
+        Assert.Equal((PieceType.A1, PieceType.None), (At(1, 1), Basket.GetContainedPieceType()));
+    }
+
+    private static void PutIntoBasket(DrawnBoard play, bool isDragged)
+    {
+        if (isDragged)
+        {
+            play.Drag(Next, PlaceOf(Basket) - new Vector2(0, 60));
+            play.Release();
+        }
+        else
+        {
+            play.Tap(PlaceOf(Next));
+            play.Tap(PlaceOf(Basket));
+        }
+        play.Game.Seconds(1);
+    }
+}
