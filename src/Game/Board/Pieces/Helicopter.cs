@@ -63,7 +63,7 @@ public sealed partial class Helicopter : Component
         }
         if (m_state == HelicopterState.Hand)
         {
-            Tweens.Kill(m_growing!);
+            m_growing!.Kill();
             Host.Scale = m_scaleAtHome;
         }
         m_state = state;

@@ -197,7 +197,7 @@ public partial class RegionForPiece
     {
         if (m_isReturnToPositionInProgress)
         {
-            Tweens.Kill(m_return!);
+            m_return!.Kill();
             m_isReturnToPositionInProgress = false;
         }
     }

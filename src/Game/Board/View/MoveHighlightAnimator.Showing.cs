@@ -35,7 +35,7 @@ public partial class MoveHighlightAnimator
     {
         if (m_start is not null)
         {
-            Tweens.Kill(m_start);
+            m_start.Kill();
             m_start = null;
         }
         if (CurrentAnimationCell == s_nowhere)

@@ -15,6 +15,7 @@ internal sealed class DrawnBoard : IDisposable
         LevelShortcut.Open("1", 1);
         Game.Until(static () => Scene.Find<GameBoard>() is not null);
         Game.Seconds(OpeningSeconds);
+        Console.WriteLine($"{string.Join(",", InputController.Instance.InputBlockers)} dialogs {DialogsController.Instance.GetCountDialogs()} {Next.IsTouchEnabled} {Next.IsPieceSelected} {Next.Host.Position}");
     }
 
     public HeadlessGame Game { get; } = new();

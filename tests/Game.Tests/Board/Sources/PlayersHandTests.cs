@@ -61,6 +61,28 @@ public class PlayersHandTests
         Assert.Equal($"+{earned}", shown);
     }
 
+    [Fact]
+    public void Pieces_lean_towards_the_cell_where_they_would_merge_and_go_back()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A1 A1 00 / 00 00 00 / 00 00 00" });
+        SceneObject leaning = Field.GameBoardRenderer!.GetPieceAt(new CellPoint(1, 2))!.Host;
+        Vector3 home = leaning.Position;
+
+        play.DragOver(Next, 2, 2);
+        play.Game.Seconds(0.35);
+        Assert.True(leaning.Position.X > home.X + 10);
+        // Over it again for a moment that is too short for them to begin.
+        play.Move(PlaceOf(0, 0));
+        play.Game.Seconds(0.2);
+        play.Move(PlaceOf(2, 2) - new Vector2(0, 45));
+        play.Game.Frame();
+        play.Move(PlaceOf(0, 0));
+        play.Game.Seconds(0.5);
+
+        Assert.Equal(home, leaning.Position);
+        Assert.Null(leaning.Find<VazaOverlay>());
+    }
+
     public static TheoryData<string> WaysToLoseAFinger => ["the window loses the focus", "input is locked", "the source is switched off", "outside the window"];
 
     [Theory]
