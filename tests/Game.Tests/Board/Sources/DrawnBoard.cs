@@ -3,7 +3,7 @@ namespace TavinWendle.Tests.Board;
 /// <summary>The real scene of a level, played with the pointer as a person does.</summary>
 internal sealed class DrawnBoard : IDisposable
 {
-    private const double OpeningSeconds = 4;
+    private const double SecondsToFadeIn = 0.5;
 
     public DrawnBoard(TestLevel level, Action? prepare = null)
     {
@@ -13,9 +13,10 @@ internal sealed class DrawnBoard : IDisposable
         ResourceTables.Load();
         prepare?.Invoke();
         LevelShortcut.Open("1", 1);
-        Game.Until(static () => Scene.Find<GameBoard>() is not null);
-        Game.Seconds(OpeningSeconds);
-        Console.WriteLine($"{string.Join(",", InputController.Instance.InputBlockers)} dialogs {DialogsController.Instance.GetCountDialogs()} {Next.IsTouchEnabled} {Next.IsPieceSelected} {Next.Host.Position}");
+        // The goal of the level is told first.
+        Game.Until(static () => Scene.Find<GameBoard>() is { Respawn: { IsPieceSelected: true, IsTouchEnabled: true } }
+            && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);
+        Game.Seconds(SecondsToFadeIn);
     }
 
     public HeadlessGame Game { get; } = new();
