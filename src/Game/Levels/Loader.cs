@@ -55,17 +55,27 @@ public partial class Loader : Component
             case 2:
                 HideRespPanel();
                 ToggleSources(false, false);
-                EventDispatcher.Instance.Raise(new StartSceneTransitionEvent
-                {
-                    State = SceneTransitionState.Hided,
-                    Animated = true,
-                    EventToRaise = new LevelLoadedEvent(),
-                });
+                HideLoadingScreen();
                 break;
             default:
                 m_step = 3;
                 break;
         }
+    }
+
+    private static void HideLoadingScreen()
+    {
+        if (SceneTransition.Instanse is { IsLoadedForEventGame: true, SceneTransitionEventGame: { } eventGame })
+        {
+            eventGame.SceneLoadingComplete();
+            return;
+        }
+        EventDispatcher.Instance.Raise(new StartSceneTransitionEvent
+        {
+            State = SceneTransitionState.Hided,
+            Animated = true,
+            EventToRaise = new LevelLoadedEvent(),
+        });
     }
 
     private static void FillPools()

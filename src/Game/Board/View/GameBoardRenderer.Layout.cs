@@ -9,6 +9,7 @@ public partial class GameBoardRenderer
     private const int FewPieces = 15;
 
     private readonly Dictionary<CellPoint, SceneObject> m_cells = [];
+    private bool m_isShowAllPieces;
 
     public void DrawLayout()
     {
@@ -35,6 +36,7 @@ public partial class GameBoardRenderer
         }
         if (Scene.Find<SceneTransition>() is { IsLoadedFromGameBoard: true })
         {
+            m_isShowAllPieces = true;
             RaiseSpawnPiecesAnimationEnd(SecondsAfterLastPiece);
         }
         else
@@ -73,6 +75,7 @@ public partial class GameBoardRenderer
     /// <summary>The pieces pop up one after the other, in any order.</summary>
     public void StartSpawnPiecesAnimation()
     {
+        m_isShowAllPieces = true;
         float step = m_pieces.Count <= FewPieces ? 0.07f : 0.032f;
         float delay = 0;
         foreach (CellPoint point in m_pieces.Keys.ToArray().Shuffle())
@@ -85,6 +88,14 @@ public partial class GameBoardRenderer
             delay += step;
         }
         RaiseSpawnPiecesAnimationEnd(delay + SecondsAfterLastPiece);
+    }
+
+    private void OnShowAllPieces(DialogChangedStateEvent e)
+    {
+        if (!m_isShowAllPieces && e.Self is DialogGeneric2 { CurrentDialogState: DialogState.EndHideAnimation })
+        {
+            StartSpawnPiecesAnimation();
+        }
     }
 
     private void DrawCell(CellPoint point, PieceType[,] matrix)

@@ -149,7 +149,7 @@ public partial class GameBoardRenderer
             return;
         }
         List<(PieceType Result, CellPoint Point)> merges = [];
-        foreach (CellPoint point in LogicProcessor.FindAllCellsWithType(PieceType.Free))
+        foreach (CellPoint point in CellsForCrystal())
         {
             if (!CurrentGameBoard.IsCellLocked(point) && BestMergeOfCrystal(point) is var result and not PieceType.None)
             {
@@ -168,6 +168,22 @@ public partial class GameBoardRenderer
                 TutorialCellsController!.HighlightCrystalCell(point);
             }
         }
+    }
+
+    // While the player is being shown a good place, only that one is lit.
+    private List<CellPoint> CellsForCrystal()
+    {
+        if (CurrentGameBoard.Level.LevelConfig.FantomHintDef is not null)
+        {
+            foreach (PieceSoul soul in CurrentGameBoard.Souls.Values)
+            {
+                if (soul.GetSoulForType<FantomHintSoul>() is { IsUsed: false } hint)
+                {
+                    return [hint.Point];
+                }
+            }
+        }
+        return LogicProcessor.FindAllCellsWithType(PieceType.Free);
     }
 
     private PieceType BestMergeOfCrystal(CellPoint point)

@@ -135,6 +135,7 @@ public partial class GameBoardRenderer : Component
         events.AddListener<AnimatePieceFlyEvent>(OnAnimatePieceFlyEvent);
         events.AddListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
         events.AddListener<GameOverEvent>(OnGameOverEvent);
+        events.AddListener<DialogChangedStateEvent>(OnShowAllPieces);
         events.AddListener<ButterflyEndFlyingEvent>(OnButterflyEndFlyingEvent);
         events.AddListener<PieceDragStartEvent>(OnPieceDragStartEvent);
         events.AddListener<MoveMadeEvent>(OnMoveMadeEvent);
@@ -147,6 +148,7 @@ public partial class GameBoardRenderer : Component
         events.RemoveListener<AnimatePieceFlyEvent>(OnAnimatePieceFlyEvent);
         events.RemoveListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
         events.RemoveListener<GameOverEvent>(OnGameOverEvent);
+        events.RemoveListener<DialogChangedStateEvent>(OnShowAllPieces);
         events.RemoveListener<ButterflyEndFlyingEvent>(OnButterflyEndFlyingEvent);
         events.RemoveListener<PieceDragStartEvent>(OnPieceDragStartEvent);
         events.RemoveListener<MoveMadeEvent>(OnMoveMadeEvent);
