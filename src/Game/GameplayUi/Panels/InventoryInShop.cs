@@ -81,7 +81,8 @@ public sealed class ShopContentFitter : Component
     [Required, Doc("Its first page.")]
     public UiRect Page1 { get; set; } = null!;
 
-    protected override void OnStarted() => EventDispatcher.Instance.AddListener<ShopAnimationActionEvent>(OnShopAnimationAction);
+    // The drawer begins to slide before it has started.
+    protected override void OnCreated() => EventDispatcher.Instance.AddListener<ShopAnimationActionEvent>(OnShopAnimationAction);
 
     protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<ShopAnimationActionEvent>(OnShopAnimationAction);
 

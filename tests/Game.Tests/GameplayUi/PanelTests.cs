@@ -1,0 +1,78 @@
+namespace TavinWendle.Tests.GameplayUi;
+
+public class PanelTests
+{
+    [Fact]
+    public void A_goal_counts_when_the_piece_has_landed_on_it()
+    {
+        using PlayedLevel level = new();
+        TargetUIObject widget = Scene.FindAll<TargetUIObject>().Single(static one => one.MissionName == MissionName.Build);
+        PlayedLevel.Goals.GetCurrentBuildMission()!.TargetValue = 5;
+        PlayedLevel.Drop(PieceType.A4, 2, 4);
+        string shown = widget.Text.Value;
+        level.Game.Seconds(0.5);
+
+        Assert.Equal(1, PlayedLevel.Goals.GetCurrentBuildMission()!.CurrentValue);
+        Assert.Equal(shown, widget.Text.Value);
+        Assert.Equal("19", PlayedLevel.Find<TargetUIObjectMovesLimit>().Text.Value);
+        level.Game.Until(() => widget.Text.Value == "1/5", 2);
+    }
+
+    [Fact]
+    public void The_drawer_opens_once_and_brings_everything_back()
+    {
+        using PlayedLevel level = new();
+        ChangeStateBottomPanel panel = PlayedLevel.Find<ChangeStateBottomPanel>();
+        panel.OnOpenShop();
+        panel.OnOpenShop();
+        level.Game.Seconds(0.1);
+        panel.OnHideShop();
+        level.Game.Seconds(0.5);
+        level.Picture("drawer");
+
+        InventoryInShop drawer = Assert.Single(Scene.FindAll<InventoryInShop>());
+        Assert.True(GameManager.Instance.IsShopOpened);
+        Assert.Null(Scene.Find<HintsScript>());
+        drawer.ButtonCloseShop.Find<Button>()!.Press();
+        drawer.ButtonCloseShop.Find<Button>()!.Press();
+        level.Game.Seconds(1);
+        level.Picture("drawer_closed");
+
+        Assert.Empty(Scene.FindAll<InventoryInShop>());
+        Assert.NotNull(Scene.Find<HintsScript>());
+        Assert.True(panel.ButtonHome.Interactable);
+    }
+
+    [Fact]
+    public void The_strip_explains_the_piece_in_hand()
+    {
+        using PlayedLevel level = new();
+        HintsScript hints = PlayedLevel.Find<HintsScript>();
+        hints.ShowHints(PieceType.A1, true);
+        level.Game.Seconds(1);
+        Assert.Equal("HintsPanel_A1", Shown());
+        Assert.Equal(["30", "120", "450"], hints.Host.FindAll<WorldText>().Select(static text => text.Value));
+
+        foreach (PieceType type in (PieceType[])[PieceType.Crystal, PieceType.E1, PieceType.B1, PieceType.A5, PieceType.Helicopter])
+        {
+            hints.ShowHints(type, true);
+            level.Game.Seconds(1);
+            level.Picture($"hint_{type}");
+            Assert.EndsWith($"_{type}", Shown());
+        }
+        // Asked for again while it still fades away.
+        hints.ShowHints(PieceType.A1, true);
+        level.Game.Seconds(0.1);
+        hints.ShowHints(PieceType.Helicopter, true);
+        level.Game.Seconds(1.5);
+        Assert.EndsWith("_Helicopter", Shown());
+
+        static string Shown() => Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name;
+    }
+
+    [Theory]
+    [InlineData(999999, "999999")]
+    [InlineData(1000000, "1000K")]
+    [InlineData(1234567, "1234.6K")]
+    public void Great_amounts_are_shortened(int amount, string text) => Assert.Equal(text, ResourceItem.GetStringResourceCount(amount));
+}
