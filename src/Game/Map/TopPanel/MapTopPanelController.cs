@@ -1,6 +1,272 @@
+using Config;
+
 namespace TavinWendle;
 
-/// <summary>The interface over a map: coins, lives, boosters and the name of the world.</summary>
+/// <summary>
+/// The interface over a map: lives, the name of the world, coins and boosters. Whoever needs the whole screen can hide it.
+/// </summary>
 public partial class MapTopPanelController : Component
 {
+    private const float ANIMATION_LENGTH = 0.3f;
+
+    private static readonly CornerCrossSellBlocker s_cornerBlocker = new("MapTopPanel");
+
+    private readonly List<Type> m_uiBlockers = [];
+    private readonly List<Type> m_partialHideAgents = [];
+    private readonly string m_animationAlphaId = UniqueAnimationId.Get();
+    private bool m_isPiggyButtonFrozen;
+
+    [Required, Doc("Shows the name of the world.")]
+    public Text LblWorldName { get; set; } = null!;
+
+    [Required, Doc("Shows the lives.")]
+    public SceneObject LivesPanel { get; set; } = null!;
+
+    [Required, Doc("Shows how long no life is taken.")]
+    public MapInfiniteLivesController InfiniteLivesPanel { get; set; } = null!;
+
+    [Required, Doc("Hides everything.")]
+    public CanvasGroup Group { get; set; } = null!;
+
+    [Required, Doc("Holds what others add on the left.")]
+    public SceneObject LeftPanel { get; set; } = null!;
+
+    [Required, Doc("Holds what others add on the right.")]
+    public SceneObject RightPanel { get; set; } = null!;
+
+    [Doc("Leads to the piggy bank while that is out of view.")]
+    public SceneObject? BtnPiggy { get; set; }
+
+    [Doc("Things that may shrink away for a while.")]
+    public List<SceneObject> PartialHideItems { get; set; } = [];
+
+    [Required, Doc("The corner that stays free for the publisher's button.")]
+    public UiRect CornerCrossSellHost { get; set; } = null!;
+
+    public bool IsPartiallyHided => m_partialHideAgents.Count > 0;
+
+    private static CornerCrossSellController? Corner => CornerCrossSellController.Instance;
+
+    /// <summary>Into the panel of the other side, as all layouts expect.</summary>
+    public virtual void AddToLeftPanel(SceneObject view) => Add(view, RightPanel);
+
+    /// <summary>Into the panel of the other side, as all layouts expect.</summary>
+    public virtual void AddToRightPanel(SceneObject view) => Add(view, LeftPanel);
+
+    public void TogglePartialHide(bool hided, object who)
+    {
+        bool wasHidden = IsPartiallyHided;
+        Toggle(m_partialHideAgents, hided, who);
+        if (wasHidden != IsPartiallyHided)
+        {
+            PartialHideItems.ForEach(item => item.ScaleTo(IsPartiallyHided ? 0 : 1, ANIMATION_LENGTH));
+        }
+    }
+
+    public void OnAddCoinsClick()
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        DialogShop.CreateAndShow(ShopType.All);
+    }
+
+    public void OnAddLifesClick()
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        LifeController lives = LifeController.Instance;
+        if (lives.CurrentLivesCount < lives.MaxLivesCount)
+        {
+            DialogShop.CreateAndShow(ShopType.Life);
+            return;
+        }
+        Localizator texts = Localizator.Instance;
+        StandardDialogsFactory.ShowWithTitleMessageAndOk(
+            texts.Get("refill.lives.dialog.text.lives"), texts.Get("refill.lives.dialog.text.alreadyFull"));
+    }
+
+    /// <summary>The button leads to a piggy bank that can't be seen at the moment.</summary>
+    public void UpdatePiggyButton()
+    {
+        if (!m_isPiggyButtonFrozen && BtnPiggy is not null)
+        {
+            BtnPiggy.Active = MapController.Instance?.MapPiggy is not PiggyOnMap { IsFullyVisible: true };
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        if (Corner is { } corner)
+        {
+            corner.ToggleButton(true, s_cornerBlocker);
+            Run(SetUpCorner());
+        }
+        Subscribe();
+        ShowWorldName();
+        FillCounters();
+        SwitchLivesPanels();
+        StartBoosterPanel();
+    }
+
+    protected override void OnFrame() => UpdatePiggyButton();
+
+    protected override void OnDestroyed()
+    {
+        Unsubscribe();
+        Corner?.ToggleButton(false, s_cornerBlocker);
+    }
+
+    private static void Add(SceneObject view, SceneObject panel)
+    {
+        view.SetParent(panel, keepPlace: true);
+        view.Scale = Vector3.One;
+        view.Rotation = Vector3.Zero;
+    }
+
+    /// <summary>Requests are counted by the class of whoever makes them.</summary>
+    private static void Toggle(List<Type> requests, bool isAdded, object who)
+    {
+        if (isAdded)
+        {
+            requests.Add(who.GetType());
+        }
+        else if (requests.LastIndexOf(who.GetType()) is var last and >= 0)
+        {
+            requests.RemoveAt(last);
+        }
+    }
+
+    private void Subscribe()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener<UpdateResourceValueEvent>(OnUpdateResourceValue);
+        events.AddListener<MapTopPanelToggleEvent>(OnMapTopPanelToggle);
+        events.AddListener<CreateAndMoveResourceImageEvent>(OnCreateAndMoveResourceImage);
+        events.AddListener<UpdateTextResourceWidthAnimationEvent>(OnUpdateTextResourceWidthAnimation);
+        events.AddListener<UpdateAccordanceWithMapDefForUiEvent>(OnUpdateAccordance);
+        events.AddListener<InfiniteLivesToggledEvent>(OnInfiniteLivesToggled);
+        events.AddListener<UpdateInfiniteLivesCounterEvent>(OnUpdateInfiniteLivesCounter);
+        events.AddListener<AddBosterEvent>(OnAddBoster);
+        events.AddListener<UpdateAfterFocusEvent>(OnUpdateAfterFocus);
+        events.AddListener<ResourcesDeliveryStartedEvent>(OnResourcesDeliveryStarted);
+        events.AddListener<ResourcesDeliveryLastItemLandedEvent>(OnResourcesDeliveryLastItemLanded);
+        events.AddListener<LocalizationChangedEvent>(OnLocalizationChanged);
+    }
+
+    private void Unsubscribe()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.RemoveListener<UpdateResourceValueEvent>(OnUpdateResourceValue);
+        events.RemoveListener<MapTopPanelToggleEvent>(OnMapTopPanelToggle);
+        events.RemoveListener<CreateAndMoveResourceImageEvent>(OnCreateAndMoveResourceImage);
+        events.RemoveListener<UpdateTextResourceWidthAnimationEvent>(OnUpdateTextResourceWidthAnimation);
+        events.RemoveListener<UpdateAccordanceWithMapDefForUiEvent>(OnUpdateAccordance);
+        events.RemoveListener<InfiniteLivesToggledEvent>(OnInfiniteLivesToggled);
+        events.RemoveListener<UpdateInfiniteLivesCounterEvent>(OnUpdateInfiniteLivesCounter);
+        events.RemoveListener<AddBosterEvent>(OnAddBoster);
+        events.RemoveListener<UpdateAfterFocusEvent>(OnUpdateAfterFocus);
+        events.RemoveListener<ResourcesDeliveryStartedEvent>(OnResourcesDeliveryStarted);
+        events.RemoveListener<ResourcesDeliveryLastItemLandedEvent>(OnResourcesDeliveryLastItemLanded);
+        events.RemoveListener<LocalizationChangedEvent>(OnLocalizationChanged);
+    }
+
+    private void ShowWorldName() =>
+        LblWorldName.Value = MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene()) is { } world
+            ? Localizator.Instance.Get(world.LocalizedNameKey)
+            : "";
+
+    private void OnLocalizationChanged(LocalizationChangedEvent e) => ShowWorldName();
+
+    private void OnMapTopPanelToggle(MapTopPanelToggleEvent e)
+    {
+        bool wasHidden = m_uiBlockers.Count > 0;
+        Toggle(m_uiBlockers, !e.isShow, e.Who);
+        ApplyHideStack(e.Animated);
+        if (Corner is not { } corner)
+        {
+            return;
+        }
+        if (m_uiBlockers.Count == 0)
+        {
+            corner.ToggleButton(true, s_cornerBlocker);
+            if (wasHidden)
+            {
+                Run(SetUpCorner());
+            }
+        }
+        else if (!corner.IsBlockedBy(s_cornerBlocker))
+        {
+            corner.ToggleButton(false, s_cornerBlocker);
+        }
+    }
+
+    private void ApplyHideStack(bool animated)
+    {
+        float alpha = m_uiBlockers.Count == 0 ? 1 : 0;
+        Tweens.Kill(m_animationAlphaId);
+        if (animated)
+        {
+            Group.FadeTo(alpha, ANIMATION_LENGTH).Id(m_animationAlphaId);
+        }
+        else
+        {
+            Group.Alpha = alpha;
+        }
+    }
+
+    /// <summary>Tells where the free corner is, once everything has its place.</summary>
+    private IEnumerable<Wait> SetUpCorner()
+    {
+        Corner?.ToggleButton(false, s_cornerBlocker);
+        yield return Wait.EndOfFrame;
+        if (Corner is { } corner)
+        {
+            corner.ButtonRect = RectTransformToScreenRect(CornerCrossSellHost);
+            corner.ToggleButton(true, s_cornerBlocker);
+        }
+    }
+
+    /// <summary>In pixels, from the upper left corner of the picture.</summary>
+    private static Rect RectTransformToScreenRect(UiRect box)
+    {
+        Corners corners = box.WorldCorners();
+        Vector2 lowerLeft = Camera.Main.ToScreen(corners.BottomLeft);
+        Vector2 upperRight = Camera.Main.ToScreen(corners.TopRight);
+        return new Rect(lowerLeft.X, Screen.Size.Y - upperRight.Y, upperRight.X - lowerLeft.X, upperRight.Y - lowerLeft.Y);
+    }
+
+    private void SwitchLivesPanels()
+    {
+        bool isInfinite = LifeController.Instance.IsInfiniteLivesActive;
+        InfiniteLivesPanel.Host.Active = isInfinite;
+        LivesPanel.Active = !isInfinite;
+    }
+
+    private void OnInfiniteLivesToggled(InfiniteLivesToggledEvent e)
+    {
+        if (!e.IsEnabled)
+        {
+            SwitchLivesPanels();
+        }
+    }
+
+    private void OnUpdateInfiniteLivesCounter(UpdateInfiniteLivesCounterEvent e)
+    {
+        SwitchLivesPanels();
+        if (!LifeController.Instance.IsInfiniteLivesActive)
+        {
+            return;
+        }
+        if (e.IsStart)
+        {
+            InfiniteLivesPanel.KillAll();
+        }
+        else
+        {
+            InfiniteLivesPanel.StartHackedAnimation(e.CountToAdd);
+        }
+    }
+
+    private void OnResourcesDeliveryStarted(ResourcesDeliveryStartedEvent e) =>
+        m_isPiggyButtonFrozen |= e.Rewards?.Exists(static reward => reward.Currency == CurrencyType.PiggyGold) == true;
+
+    private void OnResourcesDeliveryLastItemLanded(ResourcesDeliveryLastItemLandedEvent e) => m_isPiggyButtonFrozen = false;
 }

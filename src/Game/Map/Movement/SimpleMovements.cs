@@ -1,0 +1,54 @@
+namespace TavinWendle;
+
+/// <summary>Turns for ever.</summary>
+public sealed class RotateTransform : Component
+{
+    private readonly string m_animationId = UniqueAnimationId.Get();
+
+    [Doc("Degrees of one round.")]
+    public Vector3 Angle { get; set; } = new(0, 0, -360);
+
+    [Doc("Seconds of one round.")]
+    public float Time { get; set; } = 1;
+
+    protected override void OnEnabled() => Host.TurnBy(Angle, Time).Ease(Ease.Linear).Loops(Tween.Endless).Id(m_animationId);
+
+    protected override void OnDisabled() => Tweens.Kill(m_animationId);
+}
+
+/// <summary>Hops from point to point, round and round.</summary>
+public sealed class MoveWithDelay : Component
+{
+    private int m_curStep;
+
+    [Doc("Seconds before the first hop.")]
+    public float StartDelay { get; set; } = 1;
+
+    [Doc("Seconds between two hops.")]
+    public float Delay { get; set; } = 5;
+
+    [Doc("The points.")]
+    public List<SceneObject> Path { get; set; } = [];
+
+    protected override void OnStarted() => Later(StartDelay, Step);
+
+    private void Step()
+    {
+        if (Path.Count == 0)
+        {
+            return;
+        }
+        Host.SetParent(Path[m_curStep++ % Path.Count], keepPlace: false);
+        Host.LocalPosition = Vector3.Zero;
+        Later(Delay, Step);
+    }
+}
+
+/// <summary>Vanishes after a while.</summary>
+public sealed class DestroySelfAfterDelay : Component
+{
+    [Doc("Seconds.")]
+    public float Delay { get; set; }
+
+    protected override void OnStarted() => Host.Destroy(Delay);
+}

@@ -1,0 +1,53 @@
+namespace TavinWendle;
+
+// Switches for whoever works on the map.
+public sealed partial class MapController
+{
+    private List<DisableOnStartIfRelease>? m_debugObjects;
+
+    public IReadOnlyList<DisableOnStartIfRelease>? DebugObjects
+    {
+        get => m_debugObjects;
+        set => m_debugObjects = value is null ? null : [.. value];
+    }
+
+    public void ShowObjects() => Objects.ForEach(Flip);
+
+    public void ShowLevels() => Flip(Levels);
+
+    public void ShowUI() => Flip(Menu);
+
+    public void ShowTiles() => Flip(Tiles);
+
+    /// <summary>What was hidden is known until it is shown again.</summary>
+    public void ToogleDbg(bool isVisible)
+    {
+        const string Switch = "BtnToogleDbg";
+        m_debugObjects ??= [.. Scene.FindAll<DisableOnStartIfRelease>()];
+        foreach (DisableOnStartIfRelease thing in m_debugObjects)
+        {
+            if (!thing.IsIgnoreMapToogleDbg && thing.Host.Name != Switch)
+            {
+                thing.Host.Active = isVisible;
+            }
+        }
+        m_debugObjects = isVisible ? null : m_debugObjects;
+    }
+
+    public void OnResetProgressClick()
+    {
+        Localizator texts = Localizator.Instance;
+        StandardDialogsFactory.ShowWithTitleMessageAndOk(texts.Get("resetProgress.dialog.title"), texts.Get("resetProgress.dialog.message"), static () =>
+        {
+            UserManagerInitializer.ResetAll();
+            ScenesManager.Instance.LoadScene(Scenes.Main);
+        });
+    }
+
+    public void StartChestTestLevel() => ScenesManager.Instance.LoadScene(Scenes.Game, new()
+    {
+        [GlobalParams.Level] = "26", [GlobalParams.Stage] = "1",
+    });
+
+    private static void Flip(SceneObject thing) => thing.Active = !thing.Active;
+}

@@ -1,0 +1,60 @@
+namespace TavinWendle;
+
+/// <summary>The player's lives, and when the next one comes.</summary>
+public class MapLivesController : Component
+{
+    private const float TickSeconds = 0.25f;
+
+    private readonly string m_animationId = UniqueAnimationId.Get();
+
+    [Required, Doc("The number of lives.")]
+    public Text LblCount { get; set; } = null!;
+
+    [Required, Doc("The time until the next life.")]
+    public Text LblTimer { get; set; } = null!;
+
+    public void UpdateCount()
+    {
+        LifeController lives = LifeController.Instance;
+        if (lives.TimeToRestoreNextLife < 0)
+        {
+            LblTimer.Value = Localizator.Instance.Get("common.label.full");
+        }
+        LblCount.Value = $"{lives.CurrentLivesCount}";
+    }
+
+    public void UpdateData()
+    {
+        int seconds = LifeController.Instance.TimeToRestoreNextLife;
+        if (seconds >= 1)
+        {
+            TimeSpan time = TimeSpan.FromSeconds(seconds);
+            LblTimer.Value = $"{time.Minutes:00}:{time.Seconds:00}";
+        }
+    }
+
+    public virtual void OnUpdateResourceValueCompleteEventHandler(UpdateResourceValueCompleteEvent e)
+    {
+        if (e.Currency == CurrencyType.Life)
+        {
+            UpdateCount();
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        UpdateCount();
+        Tweens.Sequence(m_animationId).Then(UpdateData).Delay(TickSeconds).Loops(Tween.Endless);
+        EventDispatcher.Instance.AddListener<UpdateResourceValueCompleteEvent>(OnUpdateResourceValueCompleteEventHandler);
+        EventDispatcher.Instance.AddListener<LocalizationChangedEvent>(OnLocalizationChangedEvent);
+    }
+
+    protected override void OnDisabled()
+    {
+        EventDispatcher.Instance.RemoveListener<UpdateResourceValueCompleteEvent>(OnUpdateResourceValueCompleteEventHandler);
+        EventDispatcher.Instance.RemoveListener<LocalizationChangedEvent>(OnLocalizationChangedEvent);
+        Tweens.Kill(m_animationId);
+    }
+
+    private void OnLocalizationChangedEvent(LocalizationChangedEvent e) => UpdateCount();
+}

@@ -1,0 +1,131 @@
+using System.Globalization;
+
+namespace TavinWendle;
+
+// The counters lag behind on purpose: they count up when the icons land.
+public partial class MapTopPanelController
+{
+    [Required, Doc("Counts the coins.")]
+    public Text LblCoins { get; set; } = null!;
+
+    [Required, Doc("Counts the crystals.")]
+    public Text LblCrystal { get; set; } = null!;
+
+    [Required, Doc("Counts the lightnings.")]
+    public Text LblSaw { get; set; } = null!;
+
+    [Required, Doc("Counts how often John helps.")]
+    public Text LblJohn { get; set; } = null!;
+
+    [Doc("Counts the stones.")]
+    public Text? LblStone { get; set; }
+
+    [Required, Doc("Counts the mirrors.")]
+    public Text LblClonePiece { get; set; } = null!;
+
+    private static ReadOnlySpan<CurrencyType> Counted =>
+        [CurrencyType.Coin, CurrencyType.SpecialStone, CurrencyType.VazaCrystal, CurrencyType.VazaSaw, CurrencyType.VazaJohn, CurrencyType.BoosterClonePiece];
+
+    public Text? GetLabelByType(CurrencyType currency) => currency switch
+    {
+        CurrencyType.Coin => LblCoins,
+        CurrencyType.SpecialStone => LblStone,
+        CurrencyType.VazaCrystal => LblCrystal,
+        CurrencyType.VazaSaw => LblSaw,
+        CurrencyType.VazaJohn => LblJohn,
+        CurrencyType.BoosterClonePiece => LblClonePiece,
+        _ => null,
+    };
+
+    private static int Read(Text label) => int.TryParse(label.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int shown) ? shown : 0;
+
+    private void FillCounters()
+    {
+        foreach (CurrencyType currency in Counted)
+        {
+            ShowBalance(currency);
+        }
+    }
+
+    private void ShowBalance(CurrencyType currency) => GetLabelByType(currency)?.Value = $"{CurrencyHelper.GetResourceAmount(currency)}";
+
+    private void OnUpdateResourceValue(UpdateResourceValueEvent e) => ShowBalance(e.Currency);
+
+    /// <summary>So much is booked but still on its way.</summary>
+    private void OnUpdateAccordance(UpdateAccordanceWithMapDefForUiEvent e)
+    {
+        if (GetLabelByType(e.ItemType) is { } label)
+        {
+            label.Value = $"{Math.Max(0, Read(label) - e.RewardValue)}";
+        }
+    }
+
+    private void OnUpdateTextResourceWidthAnimation(UpdateTextResourceWidthAnimationEvent e)
+    {
+        if (GetLabelByType(e.type) is not { } label)
+        {
+            return;
+        }
+        label.Value = $"{e.oldValue}";
+        if (e.oldValue == e.newValue || e.newValue < 0)
+        {
+            return;
+        }
+        Tweens.Kill(label);
+        Tweens.Value(e.oldValue, e.newValue, e.startDelay, shown =>
+        {
+            if (shown >= e.newValue)
+            {
+                label.Value = $"{e.newValue}";
+                CurrencyHelper.AddResource(e.type, 0, null, isUpdateEvent: true);
+            }
+            else if (shown >= 0)
+            {
+                label.Value = $"{shown}";
+            }
+        }).Id(label);
+    }
+
+    /// <summary>One icon goes from its counter to a place of the map, or back.</summary>
+    private void OnCreateAndMoveResourceImage(CreateAndMoveResourceImageEvent e)
+    {
+        CreateAndMoveResourceImageDef def = e.CreateAndMoveResourceDef;
+        if (def.MoveType == MoveMapResourceType.None)
+        {
+            return;
+        }
+        SceneObject counter = Host.FindAll<ResourceGameObject>().FirstOrDefault(one => one.Type == def.ResourceType)?.Host ?? Host;
+        EmptyImage icon = EmptyImage.FastInstantiate(def.ResourceType, Host);
+        SceneObject thing = icon.Host;
+        Sequence way = def.MoveType == MoveMapResourceType.To ? FlyToCounter(thing, def, counter) : FlyToMap(thing, def, counter);
+        way.OnEnd(() =>
+        {
+            def.CloseCallback?.Invoke();
+            if (icon.Exists())
+            {
+                icon.FastDestroy();
+            }
+        });
+    }
+
+    private static Sequence FlyToCounter(SceneObject icon, CreateAndMoveResourceImageDef def, SceneObject counter)
+    {
+        icon.Position = def.Transform.Position;
+        return Tweens.Sequence()
+            .Then(icon.JumpTo(icon.Position + new Vector3(0, 70, 0), 20, 1, 0.8f).Ease(Ease.OutExpo))
+            .Then(icon.MoveTo(counter.Position, def.SpeedDuration).Ease(Ease.InBack))
+            .Then(icon.ScaleTo(1.5f, 0.2f))
+            .Then(icon.ScaleTo(1, 0.1f));
+    }
+
+    private static Sequence FlyToMap(SceneObject icon, CreateAndMoveResourceImageDef def, SceneObject counter)
+    {
+        icon.Position = counter.Position;
+        Tweens.Sequence().Then(icon.ScaleTo(1.5f, 0.15f)).Then(icon.ScaleTo(1, 0.225f));
+        return Tweens.Sequence()
+            .Delay(0.15f)
+            .Then(icon.MoveTo(def.Transform.Position, def.SpeedDuration).Ease(Ease.OutSine))
+            .Then(icon.ScaleTo(1.5f, 0.2f))
+            .Then(icon.ScaleTo(0, 0.1f));
+    }
+}
