@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using TavinWendle;
 
@@ -29,6 +30,10 @@ public static partial class ClientSupport
         Dictionary<string, string?> fields = new() { ["user_id"] = userId };
         NetworkUtils.Instance.PostToBackend("client-support/get", fields, response => callback(Read(response)), TimeOut);
     }
+
+    /// <summary>Takes the repair from the backend and mends the progress; answers what went wrong, or nothing.</summary>
+    public static void ConsumeAndApplyDef(ClientSupportDef def, Action<string?> callback) => callback(string.Format(
+        CultureInfo.InvariantCulture, Localizator.Instance.Get("dlg.client.support.consume.error"), def.Id));
 
     private static ClientSupportDef? Read(BackendResponse response)
     {

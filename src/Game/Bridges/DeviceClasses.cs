@@ -17,6 +17,7 @@ internal static class DeviceClasses
             [Publisher + "PlinthMessageQueueRunner"] = notifications,
             [Publisher + "qvnManagerPlinthWrapper"] = publisher,
             [Publisher + "qvnAgeGatePlinthWrapper"] = publisher,
+            [Publisher + "qvnRatingPlinthWrapper"] = publisher,
             [Publisher + "qvnUtilsPlinthWrapper"] = new DeviceNumber(),
             [Publisher + "qvnGameReportingPlinthWrapper"] = new EventDiary(),
             [Publisher + "qvnRavePlinthWrapper"] = account,

@@ -51,5 +51,7 @@ public static class SocialUtils
 public sealed class SocialUser
 {
     public string UserId = "";
+    public string Name = "";
+    public string SupportId = "";
     public string? BackendToken;
 }

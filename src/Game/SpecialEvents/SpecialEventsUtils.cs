@@ -5,6 +5,9 @@ public static partial class SpecialEventsUtils
 {
     public static SpecialEventData? GetDataForActiveEvent() => null;
 
+    /// <summary>The player has seen the event's opening.</summary>
+    public static bool IsSpecialEventEntered(string eventUid) => false;
+
     public static bool IsSpecialEventFinished(SpecialEventData? specialEvent) => false;
 
     /// <summary>The player has played an event level before.</summary>

@@ -43,6 +43,8 @@ internal sealed class PublisherDesk
 
     public void showSupport() => TextPage.Show("page.support");
 
+    public void mainMenuGiveFeedback() => TextPage.Show("page.support");
+
     public void showPrivacy() => TextPage.Show("page.privacy");
 
     public void showTerms() => TextPage.Show("page.terms");

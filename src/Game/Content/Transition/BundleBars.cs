@@ -17,7 +17,5 @@ public sealed class MainBundleLoadingProgressBar : BundleBar<BundleName.Key>;
 public sealed class BundleLoadingProgressbar : BundleBar<BundleName.Key>
 {
     /// <summary>Opens the list of worlds.</summary>
-    public void OnClick()
-    {
-    }
+    public void OnClick() => DialogMiniMap.CreateAndShow(false, Scenes.Unknown);
 }

@@ -149,7 +149,7 @@ public sealed partial class UpdatesManager
                 CancelOnSceneChange = isForced,
                 CancelOnUserProgressReload = true,
                 SceneType = isForced ? SafeDialogsQueueSceneType.Main : SafeDialogsQueueSceneType.Maps,
-                Action = DialogForcedUpdate.ShowIfPendingUpdateExists,
+                Action = static () => DialogForcedUpdate.ShowIfPendingUpdateExists(),
             });
         }
     }

@@ -25,6 +25,10 @@ public static partial class AnalyticsEvents
     {
     }
 
+    public static void SendRateAppEvent(string action, int stars)
+    {
+    }
+
     public static void SendLevelFailed(LevelData? level, int stage)
     {
     }

@@ -15,6 +15,14 @@ public static partial class SignalpostEvents
     {
     }
 
+    public static void SendOptionsEnter()
+    {
+    }
+
+    public static void SendChapterSuccess()
+    {
+    }
+
     public static void SendLevelSuccess(int level)
     {
     }

@@ -1,0 +1,95 @@
+namespace TavinWendle;
+
+/// <summary>Hands the reward of a task over: a box appears, opens, and what was in it flies to its counter.</summary>
+public sealed partial class DialogQuestReward : DialogGeneric2
+{
+    private const float FadeSeconds = 0.5f;
+    private const float HideSeconds = 0.35f;
+    private const float BoxScale = 3;
+
+    private Price m_price;
+    private Action m_onCompleteAll = static () => { };
+
+    [Required, Doc("The box. It knows the triggers Ready and Open.")] public Animator RewardBoxAnimator { get; set; } = null!;
+    [Required, Doc("Shines behind the box.")] public CanvasGroup Shine { get; set; } = null!;
+    [Required, Doc("The words.")] public CanvasGroup Texts { get; set; } = null!;
+    [Required, Doc("Holds the box.")] public CanvasGroup Content { get; set; } = null!;
+
+    /// <summary>The reward is the player's at once, whatever happens to the dialog.</summary>
+    public static void CreateAndShow(Price price, Action? onComplete, bool isMain, float delay)
+    {
+        CurrencyHelper.AddReward(price.Currency, price.Amount, isMain ? "main_task" : "secondary_task", true);
+        Social.SyncController.Instance.OnImportantEvent(true);
+        if (delay <= 0)
+        {
+            Create(price, onComplete);
+            return;
+        }
+        InputStringBlocker blocker = new(nameof(DialogQuestReward));
+        InputController.Instance.ToggleInput(false, blocker);
+        Tweens.After(delay, () =>
+        {
+            InputController.Instance.ToggleInput(true, blocker);
+            Create(price, onComplete);
+        });
+    }
+
+    public override void UpdateStartPosition()
+    {
+    }
+
+    protected override void StartShowСertainAnimation()
+    {
+        GameSoundManager.PlayCongratulateEffect();
+        Texts.FadeTo(1, FadeSeconds);
+        Shine.FadeTo(1, FadeSeconds);
+        Content.FadeTo(1, 0.3f);
+        Content.Host.ScaleTo(BoxScale, 1).Ease(Ease.OutElastic).OnEnd(() =>
+        {
+            RewardBoxAnimator.SetTrigger("Ready");
+            CompleteStartShowAnimationCallback();
+        });
+        if (m_price.Currency == CurrencyType.InfiniteLives)
+        {
+            EventDispatcher.Instance.Raise(new UpdateInfiniteLivesCounterEvent { CountToAdd = m_price.Amount, IsStart = true });
+        }
+        RewardHelper.CanvasSortingChange(m_price.Currency, out m_onCompleteAll);
+        RewardHelper.RaiseStartEvents(m_price.Currency, m_price.Amount);
+    }
+
+    protected override void StartHideСertainAnimation()
+    {
+        RewardBoxAnimator.SetTrigger("Open");
+        int copies = RewardHelper.GetCount(m_price.Amount);
+        EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = m_price.Currency });
+        Tweens.Sequence()
+            .Delay(0.7f)
+            .Then(() => StartFlight(copies))
+            .Delay(HideSeconds)
+            .Then(Content.Host.ScaleTo(0, HideSeconds).Ease(Ease.InBack))
+            .With(Content.FadeTo(0, HideSeconds)).With(Texts.FadeTo(0, HideSeconds)).With(Shine.FadeTo(0, HideSeconds))
+            .OnEnd(() =>
+            {
+                if (copies <= 0)
+                {
+                    FinishHide();
+                }
+            });
+    }
+
+    private static void Create(Price price, Action? onComplete)
+    {
+        DialogQuestReward dialog = CreateCanvasAndCreateDialog("Dialogs/DialogQuestReward").Find<DialogQuestReward>()!;
+        dialog.m_price = price;
+        if (onComplete is not null)
+        {
+            dialog.SetCallbackOnEvent(DialogState.EndHideAnimation, onComplete);
+        }
+    }
+
+    private void FinishHide()
+    {
+        m_onCompleteAll();
+        CompleteEndHideAnimationCallback();
+    }
+}

@@ -1,0 +1,40 @@
+using Backend;
+
+namespace TavinWendle;
+
+/// <summary>Tells the player that there is a newer game, or that this one is too old to go on.</summary>
+public sealed class DialogForcedUpdate
+{
+    private bool m_isDialogOnScreen;
+
+    private static DialogForcedUpdate State => RunningGame.Single<DialogForcedUpdate>();
+
+    public static bool ShowIfPendingUpdateExists()
+    {
+        ForcedUpdateAction action = UpdatesManager.Instance.PendingForcedUpdate?.Action ?? ForcedUpdateAction.Unknown;
+        if (action is not (ForcedUpdateAction.Soft or ForcedUpdateAction.Forced) || State.m_isDialogOnScreen)
+        {
+            return false;
+        }
+        State.m_isDialogOnScreen = true;
+        bool isForced = action == ForcedUpdateAction.Forced;
+        string kind = isForced ? "dlg.forced.update.hard" : "dlg.forced.update.soft";
+        DialogMessageBox box = DialogMessageBox.CreateAndShow()
+            .AddTitle(Localizator.Instance.Get($"{kind}.title"))
+            .SetMessage(Localizator.Instance.Get($"{kind}.message"))
+            .AddButton(new DialogButtonDef { Text = Localizator.Instance.Get($"{kind}.btn.update") }, VisitAppstorePage, true)
+            .AddCallbackOnEvent(DialogState.EndHideAnimation, static () => State.m_isDialogOnScreen = false);
+        if (isForced)
+        {
+            box.AddButton(new DialogButtonDef { Text = Localizator.Instance.Get("common.btn.quit"), ButtonType = DialogButtonType.Blue }, Quit, true)
+                .AddCallbackOnCloseButton(Quit)
+                .Host.Add<ForegroundDialogHack>();
+            box.GetCloseButton()?.Host.Active = false;
+        }
+        return true;
+    }
+
+    public static void VisitAppstorePage() => StorePage.Open();
+
+    public static void Quit() => Device.Quit();
+}
