@@ -1,0 +1,62 @@
+using static TavinWendle.Tests.Board.DrawnBoard;
+
+namespace TavinWendle.Tests.Board;
+
+public class BoosterSlotTests
+{
+    private static readonly TestLevel s_level = new() { Cells = "A2 A2 00 / 00 00 00 / B2 00 00", First = "A1 CR A3 CR A1 A1 A1" };
+
+    private static InventoryItem Crystal => Field.GetInventoryItem(PieceType.Crystal)!;
+
+    [Fact]
+    public void A_booster_from_the_queue_flies_into_its_slot_and_the_next_one_bounces_off()
+    {
+        using DrawnBoard play = new(s_level);
+        Unlock();
+
+        play.Drop(Next, 2, 0);
+        Assert.False(InputController.Instance.InputEnabled);
+        play.Game.Until(static () => InputController.Instance.InputEnabled);
+        Assert.Equal((PieceType.A3, PieceType.Crystal, true), (Next.GetContainedPieceType(), Crystal.GetContainedPieceType(), Crystal.IsFree));
+
+        play.Drop(Next, 1, 0);
+        play.Game.Until(static () => InputController.Instance.InputEnabled);
+        Assert.Equal((PieceType.A1, true, false), (Next.GetContainedPieceType(), Crystal.IsFree, Crystal.AdditionalFreeBooster));
+        play.Game.Seconds(5);
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void A_free_booster_is_used_before_the_stock()
+    {
+        using DrawnBoard play = new(s_level, static () => Own(1));
+        Unlock();
+        Crystal.IsFree = true;
+
+        play.Drop(Crystal, 2, 0);
+        play.Game.Seconds(1);
+        Assert.Equal((PieceType.Free, PieceType.Crystal, true), (At(2, 0), Crystal.GetContainedPieceType(), Crystal.IsFree));
+
+        play.Drop(Crystal, 2, 2);
+        play.Game.Seconds(4);
+        Assert.Equal((PieceType.Crystal, 1), (Crystal.GetContainedPieceType(), CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
+    }
+
+    [Fact]
+    public void A_booster_that_is_not_unlocked_stays_behind_its_lock()
+    {
+        using DrawnBoard play = new(s_level, static () => Own(2));
+
+        Assert.Equal(PieceType.None, Crystal.GetContainedPieceType());
+        play.Tap(PlaceOf(Crystal));
+        Assert.Equal(1, DialogsController.Instance.GetCountDialogs());
+    }
+
+    private static void Own(int crystals) => CurrencyHelper.AddResource(CurrencyType.VazaCrystal, crystals, null, false);
+
+    private static void Unlock()
+    {
+        Crystal.IsBlocked = false;
+        Crystal.UpdateInventoryPiece();
+    }
+}
