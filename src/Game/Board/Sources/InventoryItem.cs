@@ -17,16 +17,16 @@ public partial class InventoryItem : RegionForPiece
     [Doc("The booster as a currency.")]
     public CurrencyType CurrencyType { get; set; }
 
-    [Doc("Shows how many there are.")]
+    [Required, Doc("Shows how many there are.")]
     public InventoryIndicator? Indicator { get; set; }
 
-    [Doc("Shows what belongs into the slot while it is empty.")]
+    [Required, Doc("Shows what belongs into the slot while it is empty.")]
     public SpriteLoader? Icon { get; set; }
 
     [Doc("The picture of the empty slot."), IconId]
     public string IcoPath { get; set; } = "";
 
-    [Doc("Shows either the count or that the booster is free.")]
+    [Required, Doc("Shows either the count or that the booster is free.")]
     public InventoryPanelUpdater? PanelUpdater { get; set; }
 
     public bool IsFree

@@ -18,6 +18,8 @@ public class BoosterSlotTests
         Assert.False(InputController.Instance.InputEnabled);
         play.Game.Until(static () => InputController.Instance.InputEnabled);
         Assert.Equal((PieceType.A3, PieceType.Crystal, true), (Next.GetContainedPieceType(), Crystal.GetContainedPieceType(), Crystal.IsFree));
+        play.Game.Seconds(0.3);
+        Assert.Equal(0.99f, Crystal.PanelUpdater!.FreePanel.Scale.X);
 
         play.Drop(Next, 1, 0);
         play.Game.Until(static () => InputController.Instance.InputEnabled);
