@@ -1,3 +1,6 @@
+using System.Globalization;
+using Config;
+
 namespace TavinWendle;
 
 /// <summary>How far a level is played, as its pin shows it: the number of its won stages.</summary>
@@ -10,28 +13,245 @@ public enum MapLevelState
     Locked = 4,
 }
 
-/// <summary>The pin of a level on the map. A click starts the level.</summary>
-public sealed class LevelButton : Component
+/// <summary>The pin of a level on the map. The next one to play is green and pulses. A click starts the level.</summary>
+public sealed partial class LevelButton : Component
 {
+    private const string FirstLevel = "1";
+    private const string NoLevel = "0";
+
+    private readonly string m_animationIdBulb = UniqueAnimationId.Get();
+    private int m_stageToPlay;
+    private bool m_isInitialized;
+    private bool m_isSelect;
+    private bool m_isShowedShine;
+    private bool m_isStartAnimation;
+
     [Doc("Id of the level, such as 7 or 15-1.")]
     public string Level { get; set; } = "";
 
+    [Doc("The level is played as one stage.")]
+    public bool HasNoStages { get; set; }
+
+    [Required, Doc("Here the hero arrives.")]
+    public SceneObject PlayerPointIn { get; set; } = null!;
+
+    [Required, Doc("From here the hero leaves, and here he stands once a stage is won.")]
+    public SceneObject PlayerPointOut { get; set; } = null!;
+
+    [Required, Doc("Friends stand here.")]
+    public SceneObject FriendsPoint { get; set; } = null!;
+
+    [Required, Doc("The part that pulses and takes clicks.")]
+    public ButtonLevelStart Pin { get; set; } = null!;
+
+    [Required, Doc("The number.")]
+    public Text Label { get; set; } = null!;
+
+    [Required, Doc("Tells that all is won.")]
+    public SceneObject Check { get; set; } = null!;
+
+    [Doc("Grass that grows when the level opens.")]
+    public ParticleSystem? GrassParticle { get; set; }
+
     public MapLevelState LevelState { get; set; }
+
+    public Button Button => Pin.Button;
+
+    private string Number => Level.StartsWith('w') ? LevelUtils.GetLevelIdWithoutWorld(Level) : Level;
 
     /// <summary>Takes look and state anew from the progress.</summary>
     public void Init()
     {
+        LevelsControllerEngine levels = LevelsController.Instance;
+        if (Level == NoLevel)
+        {
+            Button.Interactable = false;
+            LevelState = MapLevelState.NotStarted;
+            Label.Value = "";
+        }
+        else
+        {
+            ShowProgress(levels);
+        }
+        if (HasNoStages && levels.IsStageCompleted(Level, 1))
+        {
+            LevelState = MapLevelState.Gold;
+        }
+        m_stageToPlay = Level == NoLevel ? 1 : levels.GetStageToPlay(Level);
+        UpdateImage(LevelState, pressed: false, refreshText: false);
+        if (LevelState == MapLevelState.NotStarted)
+        {
+            AddShine();
+        }
+        if (!m_isInitialized && Level == FirstLevel && !UserManager.Instance.GetValue(UMFields.MAP_IS_INTRO_COMPLETED) && levels.GetLastCompletedStageForLevel(Level) == 0)
+        {
+            LevelState = MapLevelState.NotStarted;
+        }
+        if (LevelState == MapLevelState.NotStarted)
+        {
+            EventDispatcher.Instance.Raise(new EnableLevelButtonShineEvent { isEnabled = true });
+            StartRepeatAnimtionBulb2();
+        }
+        m_isInitialized = true;
     }
 
+    /// <summary>Shown, but it can't be played yet.</summary>
     public void Lock()
     {
+        CancelBulb();
+        Button.Interactable = false;
+        LevelState = MapLevelState.Locked;
+        Label.Value = Number;
     }
 
     public void UpdateImage(MapLevelState levelState, bool pressed, bool refreshText)
     {
+        string picture = m_isSelect ? ButtonLevelStart.Green : levelState switch
+        {
+            MapLevelState.NotStarted => ButtonLevelStart.Green,
+            MapLevelState.Bronze or MapLevelState.Silver or MapLevelState.Gold => ButtonLevelStart.Plain,
+            MapLevelState.Locked => ButtonLevelStart.Silver,
+            _ => throw new ArgumentOutOfRangeException(nameof(levelState)),
+        };
+        Pin.UpdateImageTexture(picture, pressed);
+        Check.Active = IsCheckShown(levelState);
+        if (refreshText)
+        {
+            Label.Value = Number;
+        }
     }
 
     public void StartRepeatAnimtionBulb2()
     {
+        if (m_isStartAnimation)
+        {
+            return;
+        }
+        m_isStartAnimation = true;
+        StopPulse();
+        Tweens.Sequence(m_animationIdBulb).Then(Pin.Host.ScaleTo(1.15f, 0.6f)).Then(Pin.Host.ScaleTo(1, 0.5f)).Loops(Tween.Endless);
+    }
+
+    protected override void OnCreated()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener<UnlockLevelButtonEvent>(OnUnlockLevelButton);
+        events.AddListener<BulbLevelButtonEvent>(OnBulbLevelButton);
+        events.AddListener<MapLevelUnlockEvent>(OnMapLevelUnlock);
+        events.AddListener<SyncBulbAnimationEvent>(OnSyncBulbAnimation);
+    }
+
+    protected override void OnStarted() => Init();
+
+    protected override void OnDestroyed()
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.RemoveListener<UnlockLevelButtonEvent>(OnUnlockLevelButton);
+        events.RemoveListener<BulbLevelButtonEvent>(OnBulbLevelButton);
+        events.RemoveListener<MapLevelUnlockEvent>(OnMapLevelUnlock);
+        events.RemoveListener<SyncBulbAnimationEvent>(OnSyncBulbAnimation);
+        StopPulse();
+    }
+
+    private void ShowProgress(LevelsControllerEngine levels)
+    {
+        bool isUnlocked = levels.IsLevelUnlocked(Level);
+        bool hasFriend = MapController.Instance?.FriendsPositionsController?.LevelsWithFriends.ContainsKey(this) == true;
+        LevelState = isUnlocked ? (MapLevelState)levels.GetLastCompletedStageForLevel(Level) : MapLevelState.Locked;
+        Button.Interactable = isUnlocked;
+        Label.Value = isUnlocked || hasFriend ? Number : "";
+    }
+
+    /// <summary>Side levels and those where something is collected are done with their first stage.</summary>
+    private bool IsCheckShown(MapLevelState state)
+    {
+        bool isWon = state is MapLevelState.Bronze or MapLevelState.Silver or MapLevelState.Gold;
+        if (!isWon)
+        {
+            return false;
+        }
+        LevelsControllerEngine levels = LevelsController.Instance;
+        bool isDoneWithOne = levels.GetLevelById(Level) is { IsSide: true } || levels.GetTypeForLevel(Level, m_stageToPlay) == LevelType.Collect;
+        return state == (isDoneWithOne ? MapLevelState.Bronze : MapLevelState.Gold);
+    }
+
+    private void AddShine()
+    {
+        if (!m_isShowedShine)
+        {
+            m_isShowedShine = true;
+            ResourcesManager.Instance.Load<SceneObject>("Map/UI/ShieldShineHost")?.Copy(Pin.Host);
+        }
+    }
+
+    private void StopPulse()
+    {
+        Tweens.Kill(m_animationIdBulb);
+        Pin.Host.Scale = Vector3.One;
+    }
+
+    private void CancelBulb()
+    {
+        Init();
+        StopPulse();
+        m_isStartAnimation = false;
+    }
+
+    private void ScrollHere(bool animated, float seconds, Ease? ease, string why) => EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent
+    {
+        Transform = Host, Animated = animated, AnimationTime = seconds, Ease = ease, Tag = string.Create(CultureInfo.InvariantCulture, $"LevelButton - {why} {Level}"),
+    });
+
+    private void OnBulbLevelButton(BulbLevelButtonEvent e)
+    {
+        const float UntilScroll = 0.5f;
+        if (e.Level != Level)
+        {
+            return;
+        }
+        if (e.CancelBulb)
+        {
+            CancelBulb();
+            return;
+        }
+        m_isSelect = true;
+        UpdateImage(MapLevelState.NotStarted, pressed: false, refreshText: false);
+        if (LevelState == MapLevelState.NotStarted)
+        {
+            AddShine();
+        }
+        StartRepeatAnimtionBulb2();
+        if (e.ScrollMapToLevel)
+        {
+            Later(UntilScroll, () => ScrollHere(e.AnimatedScroll, UntilScroll, Ease.InOutSine, "OnBulbLevelButtonEvent"));
+        }
+    }
+
+    private void OnUnlockLevelButton(UnlockLevelButtonEvent e)
+    {
+        if (e.LevelId != Level || LevelState != MapLevelState.Locked)
+        {
+            return;
+        }
+        Init();
+        ScrollHere(animated: true, 0, null, "OnUnlockLevelButtonEvent");
+    }
+
+    private void OnMapLevelUnlock(MapLevelUnlockEvent e)
+    {
+        if (e.Level == Level && GrassParticle is { } grass)
+        {
+            grass.Host.Active = true;
+            grass.Play();
+        }
+    }
+
+    private void OnSyncBulbAnimation(SyncBulbAnimationEvent e)
+    {
+        if (m_isStartAnimation)
+        {
+            m_isStartAnimation = false;
+            StartRepeatAnimtionBulb2();
+        }
     }
 }

@@ -50,7 +50,7 @@ public sealed partial class MapController
             pin.Host.Active = true;
             pin.LevelState = MapLevelState.NotStarted;
             pin.UpdateImage(MapLevelState.NotStarted, pressed: false, refreshText: true);
-            pin.GetComponent<Button>()?.Interactable = true;
+            pin.Button.Interactable = true;
             pin.StartRepeatAnimtionBulb2();
         }
     }
@@ -129,11 +129,9 @@ public sealed partial class MapController
         float at = 0;
         foreach (LevelButton pin in pins.OrderBy(static pin => pin.Level, StringComparer.Ordinal))
         {
-            if (pin.GetComponent<SpriteRenderer>() is { } picture)
-            {
-                picture.SetAlpha(HasFriend(pin) ? LOCKED_LEVEL_BUTTON_WITH_FRIENDS_ALPHA : 0);
-                fades.At(at += Between, picture.FadeTo(alpha, FadeSeconds));
-            }
+            CanvasGroup look = pin.GetComponent<CanvasGroup>()!;
+            look.Alpha = HasFriend(pin) ? LOCKED_LEVEL_BUTTON_WITH_FRIENDS_ALPHA : 0;
+            fades.At(at += Between, look.FadeTo(alpha, FadeSeconds));
         }
     }
 

@@ -72,3 +72,30 @@ public sealed class BatchStartEvent : GameEvent;
 
 /// <summary>They are in the picture now.</summary>
 public sealed class BatchEndEvent : GameEvent;
+
+/// <summary>The story opens a level.</summary>
+public sealed class UnlockLevelButtonEvent : GameEvent
+{
+    public string LevelId = "";
+}
+
+/// <summary>There is a next level to play, so pins may shine.</summary>
+public sealed class EnableLevelButtonShineEvent : GameEvent
+{
+    public bool isEnabled;
+}
+
+/// <summary>The veil has left this level: grass grows around its pin.</summary>
+public sealed class MapLevelUnlockEvent : GameEvent
+{
+    public string Level = "1";
+}
+
+/// <summary>The hero walks from one level to another.</summary>
+public sealed class MoveAvatarEvent : GameEvent
+{
+    public string OldPosition = "";
+    public string NewPosition = "";
+    public bool Started;
+    public bool Ended;
+}

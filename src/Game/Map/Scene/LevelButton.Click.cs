@@ -1,0 +1,55 @@
+namespace TavinWendle;
+
+// What a click on a pin does.
+public sealed partial class LevelButton
+{
+    private const string JohnsLevel = "13";
+
+    private bool m_isLeaving;
+
+    public void OnClick()
+    {
+        if (m_isLeaving || DialogsController.Instance.GetCountDialogs() > 0 || FsmController.Instance.IsNextStepCauseTransition())
+        {
+            return;
+        }
+        GameSoundManager.PlayButtonClickEffect();
+        if (Level == JohnsLevel && IsJohnInTheWay())
+        {
+            return;
+        }
+        Logger.LogFormat("LevelButon: OnClick: Level: {0} stage: {1}", Level, m_stageToPlay);
+        if (Level == FirstLevel && m_stageToPlay == 1)
+        {
+            // A second click must not start it twice.
+            m_isLeaving = true;
+            ScenesManager.Instance.LoadScene(Scenes.Game, new() { [GlobalParams.Level] = FirstLevel, [GlobalParams.Stage] = "1" });
+            return;
+        }
+        CreateAndShowDialog();
+    }
+
+    /// <summary>Opens the dialog with which the level starts.</summary>
+    public void CreateAndShowDialog()
+    {
+        int stage = HasNoStages ? 1 : m_stageToPlay;
+        if (MapController.Instance?.SpecialLevelsHighlighter is { } highlighter
+            && highlighter.IsLevelHighlightedNow(Level, CurrencyType.InfiniteGameEnergy, out int lit))
+        {
+            stage = lit;
+        }
+        DialogLoadLevel.CreateAndShow().SetLevel(Level, stage);
+    }
+
+    /// <summary>He asks for help before anybody can pass.</summary>
+    private static bool IsJohnInTheWay()
+    {
+        const string John = "John2";
+        if (FsmController.Instance.GetFsmObject(John) is not { } john || john.CurrentState.GetStateName() is "Rebuilded" or "Disabled")
+        {
+            return false;
+        }
+        john.GetComponent<MapFsmObject>()?.ShowDialogForCurrentStateIfExists(isLoading: false, null);
+        return true;
+    }
+}

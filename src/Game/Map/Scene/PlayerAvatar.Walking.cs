@@ -1,0 +1,136 @@
+namespace TavinWendle;
+
+// How the hero gets from one place to another.
+public partial class PlayerAvatar
+{
+    private const float ClosestWalk = 1;
+
+    private bool m_useTeleportForNexWalk;
+
+    public void SetTeleportModeForNextWalk() => m_useTeleportForNexWalk = true;
+
+    public void Walk(SceneObject from, SceneObject to, Action? onComplete)
+    {
+        InputController.Instance.ToggleInput(false, this);
+        SetForcedTouch(true);
+        float seconds = m_useTeleportForNexWalk ? Teleport(from, to) : WalkOnFoot(from, to);
+        Tweens.After(seconds, () =>
+        {
+            InputController.Instance.ToggleInput(true, this);
+            SetForcedTouch(false);
+            if (onComplete is not null)
+            {
+                onComplete();
+                DoDefaultState();
+                FaceAsAt(to);
+            }
+        });
+    }
+
+    /// <summary>For a scene of the story: over any ground, with the camera's touch off.</summary>
+    public virtual void FreeMove(
+        SceneObject? startTavinAnchor, SceneObject finalTavinAnchor, Action? onComplete, bool scrollCameraToStartPoint, bool forceToggleVisibility)
+    {
+        const float Seconds = 3;
+        SceneObject start = startTavinAnchor ?? Host;
+        if (forceToggleVisibility)
+        {
+            ToggleVisibility(isVisible: true, animated: false, null, showParticle: false);
+        }
+        if (scrollCameraToStartPoint)
+        {
+            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = start, Ease = Ease.Linear });
+        }
+        SetTouchAndScrollState(false);
+        Host.Position = start.Position;
+        PlayAnimation(start.Position, finalTavinAnchor.Position, looped: true);
+        Tweens.Kill(this);
+        Host.MoveTo(finalTavinAnchor.Position, Seconds).Id(this).OnEnd(() =>
+        {
+            SetTouchAndScrollState(true);
+            DoDefaultState();
+            onComplete?.Invoke();
+        });
+    }
+
+    /// <summary>He stands and looks to the right.</summary>
+    public void DoDefaultState()
+    {
+        Show(AnimationMoveSide, -1);
+        AnimationMoveSide.Play("Idle", loop: true);
+    }
+
+    public void StopCurrentAnimations()
+    {
+        foreach (ClipPlayer player in Host.FindAll<ClipPlayer>(inactive: true))
+        {
+            player.Stop();
+        }
+    }
+
+    /// <summary>Plays the walk for this direction and answers how many seconds it takes.</summary>
+    public float PlayAnimation(Vector3 from, Vector3 to, bool looped)
+    {
+        float angle = MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI;
+        angle = angle < 0 ? angle + 360 : angle;
+        (ClipPlayer look, string clip, float? side) = angle switch
+        {
+            < 45 or > 315 => (AnimationMoveSide, "Run", -1f),
+            < 90 => (AnimationMoveUp, "TavinBack", 1f),
+            < 135 => (AnimationMoveUp, "TavinBack", -1f),
+            < 225 => (AnimationMoveSide, "Run", 1f),
+            _ => (AnimationMoveDown, "TavinTopDown", (float?)null),
+        };
+        Show(look, side);
+        look.Play(looped ? clip + "Loop" : clip, loop: looped);
+        return look.LengthOf(clip);
+    }
+
+    private static void SetForcedTouch(bool isForced) => MapController.Instance?.TouchCameraControl.ForceEnableTouch = isForced;
+
+    private float WalkOnFoot(SceneObject from, SceneObject to)
+    {
+        float distance = Vector3.Distance(from.Position, to.Position);
+        if (distance <= ClosestWalk)
+        {
+            Logger.LogFormat("PlayerAvatar: Walk: cancelled by distance: {0}", distance);
+            return 0;
+        }
+        float seconds = PlayAnimation(from.Position, to.Position, looped: false);
+        Host.MoveTo(to.Position, seconds).Ease(Ease.InOutSine);
+        return seconds;
+    }
+
+    private float Teleport(SceneObject from, SceneObject to)
+    {
+        Logger.Log("PlayerAvatar: Walk: Use teleport");
+        m_useTeleportForNexWalk = false;
+        ToggleVisibility(isVisible: false, animated: true, null, showParticle: true);
+        Tweens.After(VISIBILITY_TIME, () =>
+        {
+            Host.Position = to.Position;
+            Tweens.After(VISIBILITY_TIME, () => ToggleVisibility(isVisible: true, animated: true, null, showParticle: true));
+        });
+        return VISIBILITY_TIME;
+    }
+
+    /// <summary>An anchor may turn him to the left.</summary>
+    private void FaceAsAt(SceneObject place)
+    {
+        bool isTurned = (int)place.Scale.X == -1;
+        if (isTurned)
+        {
+            Show(AnimationMoveSide, 1);
+        }
+        DialogPoint.Scale = new Vector3(isTurned ? -1 : 1, 1, 1);
+    }
+
+    private void Show(ClipPlayer look, float? side)
+    {
+        foreach (ClipPlayer one in (ReadOnlySpan<ClipPlayer>)[AnimationMoveSide, AnimationMoveUp, AnimationMoveDown])
+        {
+            one.Host.Active = one == look;
+        }
+        look.Host.Scale = look.Host.Scale with { X = (side ?? MathF.Sign(look.Host.Scale.X)) * MathF.Abs(look.Host.Scale.X) };
+    }
+}

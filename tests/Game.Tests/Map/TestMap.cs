@@ -1,0 +1,88 @@
+namespace TavinWendle.Tests.Map;
+
+/// <summary>A map on a player's disk. The game can end at any moment, by force, and start again from what is left there.</summary>
+internal sealed class TestMap : IDisposable
+{
+    private readonly TestInstallation m_disk;
+
+    public TestMap(TestInstallation? disk = null)
+    {
+        m_disk = disk ?? new TestInstallation();
+        Start();
+    }
+
+    public HeadlessGame Game { get; private set; } = null!;
+
+    public static MapController Map => MapController.Instance!;
+
+    public static DialogRebuild? Bubble => Scene.Find<DialogRebuild>();
+
+    public static int Coins => CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+
+    /// <summary>What the counter over the map shows.</summary>
+    public static string ShownCoins => Map.TopPanelController.LblCoins.Value;
+
+    /// <summary>Books a win as the board does, and comes back to the map.</summary>
+    public void Win(string level, int stage = 1)
+    {
+        List<Price> rewards = LevelsController.Instance.GetActualRewardsForLevel(level, stage) ?? [];
+        rewards.ForEach(static reward => CurrencyHelper.AddResource(reward.Currency, reward.Amount, "test", true));
+        LevelsController.Instance.SetStageCompleted(level, stage, 0);
+        if (rewards.Count > 0)
+        {
+            Config.UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_LEVEL, $"{level}@{stage}");
+            Config.UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_REWARD, ListPriceJsonHelper.Serialize(rewards));
+        }
+        Config.UserManager.ForceSave();
+        Open(new()
+        {
+            [GlobalParams.ReturnToMapDef] = new ReturnToMapDef { LevelId = level, Stage = stage, IsCompleted = true, Rewards = rewards },
+        });
+    }
+
+    /// <summary>What a game finds that starts after this one was ended by force just now.</summary>
+    public TestInstallation Disk()
+    {
+        Config.UserManager.ForceSave();
+        return m_disk.Copy();
+    }
+
+    /// <summary>Opens the map and waits until the loading screen is gone.</summary>
+    public void Open(Dictionary<GlobalParams, object>? parameters = null)
+    {
+        ScenesManager.Instance.SceneParams = parameters;
+        MapShortcut.Open(Scenes.MapEngland);
+        bool isOpen = false;
+        EventDispatcher.Instance.AddListener<SceneTransitionEndedEvent>(OnEnded);
+        Game.Until(() => isOpen);
+        EventDispatcher.Instance.RemoveListener<SceneTransitionEndedEvent>(OnEnded);
+
+        void OnEnded(SceneTransitionEndedEvent e) => isOpen = e.State == SceneTransitionState.Hided;
+    }
+
+    /// <summary>Claims what waits, and lets the road come to its end.</summary>
+    public void FinishRoad()
+    {
+        Game.Seconds(1);
+        if (Bubble is { Def.Mode: DialogRebuildMode.Claim, IsShowAnimationCompleted: true } bubble)
+        {
+            bubble.Button.Press();
+        }
+        Game.Seconds(9);
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        m_disk.Dispose();
+    }
+
+    private void Start()
+    {
+        Game = m_disk.Start();
+        InstalledPacks.OpenAll("hd");
+        ResourceTables.Load();
+        Library.Current.Template("LoadingScreen")!.Copy();
+        Open();
+    }
+}

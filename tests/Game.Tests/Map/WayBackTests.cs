@@ -1,0 +1,58 @@
+namespace TavinWendle.Tests.Map;
+
+public class WayBackTests
+{
+    [Fact]
+    public void A_reward_is_claimed_flies_to_its_counter_and_the_hero_walks_on()
+    {
+        using TestMap map = new();
+        int before = TestMap.Coins;
+        map.Win("1");
+        int after = TestMap.Coins;
+        Assert.True(after > before);
+        Assert.Equal($"{before}", TestMap.ShownCoins);
+
+        map.FinishRoad();
+
+        Assert.Equal($"{after}", TestMap.ShownCoins);
+        Assert.Equal(after, TestMap.Coins);
+        Assert.Equal("2", TestMap.Map.PlayerAvatar.CurrentPosition);
+        Assert.Null(TestMap.Bubble);
+        Assert.True(InputController.Instance.InputEnabled);
+    }
+
+    [Fact]
+    public void A_game_that_ends_anywhere_on_the_road_goes_on_from_there_and_pays_once()
+    {
+        const int Claim = 4;
+        const int Moments = 24;
+        int paid;
+        List<TestInstallation> disks = [];
+        using (TestMap map = new())
+        {
+            map.Win("1");
+            paid = TestMap.Coins;
+            for (int i = 0; i < Moments; i++)
+            {
+                if (i == Claim)
+                {
+                    TestMap.Bubble!.Button.Press();
+                }
+                disks.Add(map.Disk());
+                map.Game.Seconds(0.25);
+            }
+        }
+        foreach (TestInstallation disk in disks)
+        {
+            using TestMap again = new(disk);
+            again.FinishRoad();
+
+            string moment = $"moment {disks.IndexOf(disk)}";
+            Assert.Equal((moment, paid, "2", true), (moment, TestMap.Coins, TestMap.Map.PlayerAvatar.CurrentPosition, InputController.Instance.InputEnabled));
+            again.Open();
+            again.Game.Seconds(1);
+            Assert.Null(TestMap.Bubble);
+            Assert.Equal($"{paid}", TestMap.ShownCoins);
+        }
+    }
+}
