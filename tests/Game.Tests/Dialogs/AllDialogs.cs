@@ -1,0 +1,37 @@
+namespace TavinWendle.Tests.Dialogs;
+
+/// <summary>Every dialog of the game, each opened the way the game opens it.</summary>
+public static class AllDialogs
+{
+    private static readonly Dictionary<string, Action> s_openers = new()
+    {
+        ["message box"] = static () => StandardDialogsFactory.ShowWithTitleMessageAndTwoButtonsAndToggle(
+            "Offline", "The outside world does not answer.\nLook at your connection and try again.", "Do not ask again", "Try again", "Cancel"),
+        ["leaving the game"] = static () => DialogExit.CreateAndShow(),
+        ["settings"] = static () => DialogSetting.CreateAndShow(),
+        ["credits"] = static () => DialogCredits.CreateAndShow(),
+        ["worlds"] = static () => DialogMiniMap.CreateAndShow(false, Scenes.Unknown),
+        ["stars"] = static () => DialogRateApp.CreateAndShow(),
+        ["level start"] = static () => DialogLoadLevel.CreateAndShow().SetLevel("2", 1),
+        ["level goal"] = static () => DialogLevelTarget.CreateAndShow(0.5f),
+        ["level failed"] = static () => DialogLevelFailed.CreateAndShow(false),
+        ["leaving a level"] = static () => DialogLevelFailed.CreateAndShow(true),
+        ["reward"] = static () => DialogQuestReward.CreateAndShow(new Price(CurrencyType.Coin, 8), null, true, 0),
+        ["speech bubble"] = static () => TextBober.CreateAndShow("Three of a kind side by side, and up pops something better."),
+        ["every stage won"] = static () => DialogAllStageComplete.CreateAndShow(),
+        ["versions"] = static () => new SceneObject("version").Add<GameFullVersionController>().OnClick(),
+    };
+
+    public static TheoryData<string> Names => [.. s_openers.Keys];
+
+    public static TestDialogs Open(string name)
+    {
+        TestDialogs dialogs = new(Scenes.MapEngland);
+        LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), true, false).SetStageCompleted("1", 1, 0);
+        GameManager.Instance.CurrentLevel = LevelsController.Instance.GetLevelById("2");
+        GameManager.Instance.CurrentStage = 1;
+        PieceFactory.Instance.Initialize();
+        s_openers[name]();
+        return dialogs;
+    }
+}

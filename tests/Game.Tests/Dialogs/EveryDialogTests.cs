@@ -1,0 +1,77 @@
+namespace TavinWendle.Tests.Dialogs;
+
+public class EveryDialogTests
+{
+    [Theory]
+    [MemberData(nameof(AllDialogs.Names), MemberType = typeof(AllDialogs))]
+    public void Impatient_clicks_do_no_harm(string name)
+    {
+        int buttons = int.MaxValue;
+        for (int tried = 0; tried < buttons; tried++)
+        {
+            using TestDialogs dialogs = AllDialogs.Open(name);
+            int sceneChanges = 0;
+            EventDispatcher.Instance.AddListener<StartSceneTransitionEvent>(_ => sceneChanges++);
+            dialogs.Game.Frame();
+            SceneObject dialog = TestDialogs.Stack.GetLastDialog()!.Host;
+            ClickTwiceWhileItMoves(dialogs, dialog, tried, 10);
+            dialogs.Game.Seconds(1.5);
+            buttons = dialog.Exists() ? ButtonsOf(dialog).Count : 0;
+
+            ClickTwiceWhileItMoves(dialogs, dialog, tried, 10);
+            dialogs.Game.Seconds(1.5);
+            for (int left = 8; left > 0 && TestDialogs.Stack.GetCountDialogs() > 0; left--)
+            {
+                TestDialogs.Stack.CloseLastDialog();
+                dialogs.Game.Seconds(4);
+            }
+
+            Assert.True(sceneChanges <= 1, $"button {tried} changes the scene {sceneChanges} times");
+            if (sceneChanges == 0)
+            {
+                Assert.True(InputController.Instance.InputEnabled, $"button {tried} leaves the input locked");
+                Assert.Equal(0, TestDialogs.Stack.GetCountDialogs());
+            }
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(AllDialogs.Names), MemberType = typeof(AllDialogs))]
+    public void Words_fit_when_they_are_40_percent_longer(string name)
+    {
+        using TestDialogs dialogs = AllDialogs.Open(name);
+        dialogs.Game.Seconds(1.2);
+        SceneObject dialog = TestDialogs.Stack.GetLastDialog()!.Host;
+        foreach (Text text in dialog.FindAll<Text>())
+        {
+            text.Value += text.Value[..(text.Value.Length * 2 / 5)];
+        }
+        dialogs.Game.Frame();
+
+        foreach (Text text in dialog.FindAll<Text>().Where(static text => text.Host.FindParent<ScrollView>() is null))
+        {
+            Vector2 box = text.Rect.FullSize + new Vector2(1);
+            Assert.True(text.PreferredSize.X <= box.X && text.PreferredSize.Y <= box.Y,
+                $"\"{text.Value}\" wants {text.PreferredSize} and has {text.Rect.FullSize} in {text.Host.Path}");
+        }
+        bool isPanel = dialog.GetComponent<Image>() is not null;
+        Assert.True(!isPanel || dialog.Rect!.FullSize.Y < 1024, $"{name} is {dialog.Rect!.FullSize.Y} high");
+    }
+
+    private static void ClickTwiceWhileItMoves(TestDialogs dialogs, SceneObject dialog, int button, int clicks)
+    {
+        for (int i = 0; i < clicks; i++)
+        {
+            if (dialog.Exists() && ButtonsOf(dialog).ElementAtOrDefault(button) is { } target)
+            {
+                dialogs.Click(target);
+            }
+            else
+            {
+                dialogs.Game.Frame();
+            }
+        }
+    }
+
+    private static IReadOnlyList<Control> ButtonsOf(SceneObject dialog) => dialog.FindAll<Control>();
+}
