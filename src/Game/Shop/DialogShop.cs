@@ -18,9 +18,10 @@ public sealed class DialogShop
     /// </summary>
     public static DialogShop? CreateAndShow(ShopType type, bool isMapLoad = false)
     {
-        if (type is ShopType.OutOfMoves or ShopType.OutOfCells or ShopType.BombDetonation)
+        if (ReasonOfLoss(type) is { } reason)
         {
             DialogLevelFailed.CreateAndShow(isExit: false);
+            DialogsController.Instance.GetDialogs<DialogLevelFailed>().LastOrDefault()?.SetTitle(Localizator.Instance.Get(reason));
         }
         else if (type != ShopType.None)
         {
@@ -33,6 +34,14 @@ public sealed class DialogShop
 
     /// <summary>Opens the shop of that kind, or the one for coins if the player can't afford its first offer.</summary>
     public static void CreateAndShowAndCheckCoin(ShopType type, CurrencyType currency, bool isMapLoad) => CreateAndShow(type, isMapLoad);
+
+    private static string? ReasonOfLoss(ShopType type) => type switch
+    {
+        ShopType.OutOfMoves => "outOfMoves.dialog.title",
+        ShopType.OutOfCells => "outOfFreeCells.dialog.title",
+        ShopType.BombDetonation => "bombDetonation.dialog.title",
+        _ => null,
+    };
 
     private static string GoodsOf(ShopType type) => type switch
     {

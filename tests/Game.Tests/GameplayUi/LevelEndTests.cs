@@ -70,6 +70,32 @@ public class LevelEndTests
         Assert.Equal(level.CoinsFromBoard + 30, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
+    [Theory]
+    [InlineData(GameOverReason.OutOfMoves, "No moves")]
+    [InlineData(GameOverReason.OutOfFreeCells, "Not quite")]
+    [InlineData(GameOverReason.TimeBomb, "It went off")]
+    public void Each_loss_is_told_and_can_be_left(GameOverReason reason, string title)
+    {
+        using PlayedLevel level = new();
+        PlayedLevel.Board.GameOverFail(reason);
+        level.Game.Until(static () => Scene.Find<DialogLevelFailed>() is { CurrentDialogState: DialogState.Displayed }, 5);
+        level.Picture($"lost_{reason}");
+
+        Assert.Equal(title, Scene.Find<DialogLevelFailed>()!.Title!.GetComponent<Text>()!.Value);
+        Assert.Empty(InputController.Instance.InputBlockers);
+    }
+
+    [Fact]
+    public void The_last_move_without_a_win_ends_the_level()
+    {
+        using PlayedLevel level = new();
+        PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue = 1;
+        PlayedLevel.Drop(PieceType.A1, 0, 0);
+        level.Game.Until(static () => Scene.Find<DialogLevelFailed>() is not null, 5);
+
+        Assert.Equal("0", PlayedLevel.Find<TargetUIObjectMovesLimit>().Text.Value);
+    }
+
     [Fact]
     public void Levels_that_are_left_in_the_middle_leave_nobody_listening()
     {

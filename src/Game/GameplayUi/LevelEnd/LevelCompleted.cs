@@ -139,6 +139,7 @@ public class LevelCompleted : DialogGeneric2
             mark.Index = 3;
             mark.Active = false;
         }
+        ShieldAnimator.Host.Active = true;
         ShieldAnimator.Rebind();
         ShieldAnimator.SetTrigger("StartAnimation");
         ShieldAnimator.Set("State", stage - 1);
