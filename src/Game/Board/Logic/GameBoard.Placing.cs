@@ -106,8 +106,8 @@ public partial class GameBoard
         Vector2 target = default;
         if (GameBoardRenderer is { } view)
         {
-            target = view.GetCellWorldPositionInUnits(cell);
-            target.Y += PieceFactory.Instance.GetPiece(piece.CurrentType)?.Position.Y ?? 0;
+            Vector3 offset = piece.GameBoardPositionOffset;
+            target = view.GetCellWorldPositionInUnits(cell) + new Vector2(offset.X, offset.Y);
             Vector3 from = piece.Host.Position;
             seconds = Vector2.Distance(new Vector2(from.X, from.Y), target) / (isTriggeredByUser ? UnitsPerSecondAfterTap : UnitsPerSecondByItself);
         }
@@ -115,12 +115,16 @@ public partial class GameBoard
         InputController.Instance.ToggleInput(false, this);
         Tweens.After(seconds, () =>
         {
+            InputController.Instance.ToggleInput(true, this);
+            if (!this.Exists())
+            {
+                return;
+            }
             if (isTriggeredByUser)
             {
                 AnalyticsEvents.TapAmount++;
             }
             PlacePiece(piece, source, cell);
-            InputController.Instance.ToggleInput(true, this);
         });
     }
 

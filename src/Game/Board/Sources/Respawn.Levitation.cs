@@ -42,15 +42,14 @@ public partial class Respawn
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (m_levitationDef.Enabled && FollowOnLevitation is { } marker)
+        if (m_levitationDef.Enabled && FollowOnLevitation is { } marker && FloatingHost is { } host)
         {
+            // The board may have moved since: the player can change the window's size at any time.
+            host.Position = new Vector3(Board.GameBoardRenderer!.GetCellWorldPositionInUnits(m_levitationDef.Point), FloatingDepth);
             Host.Position = marker.Position;
-            if (m_boxCollider is not null)
-            {
-                // The finger finds the piece where it floats, not where it bobs.
-                Vector3 bob = m_levitationDef.NewPosition - marker.Position;
-                m_boxCollider.Offset = new Vector2(bob.X, bob.Y);
-            }
+            // The finger finds the piece where it floats, not where it bobs.
+            Vector3 bob = host.Position - marker.Position;
+            m_boxCollider?.Offset = new Vector2(bob.X, bob.Y);
         }
     }
 
@@ -64,8 +63,8 @@ public partial class Respawn
         m_isNeedToSelectPieceAfterReset = true;
         ResetState(false);
         IsDragInProgress = false;
-        m_levitationDef = new LevitationDef(true, Host.LocalPosition, new Vector3(e.Pos.X, e.Pos.Y, FloatingDepth), e.Point);
-        Host.Position = m_levitationDef.NewPosition;
+        m_levitationDef = new LevitationDef(true, Host.LocalPosition, e.Point);
+        Host.Position = new Vector3(e.Pos.X, e.Pos.Y, FloatingDepth);
         Place?.Host.Active = false;
         if (m_boxCollider is not null)
         {
@@ -75,11 +74,7 @@ public partial class Respawn
         }
         InputController.Instance.Levitation = true;
         HideShine(false);
-        if (FloatingHost is { } host)
-        {
-            host.Position = m_levitationDef.NewPosition;
-            host.Find<Animator>()?.SetTrigger("Levitation");
-        }
+        FloatingHost?.Find<Animator>()?.SetTrigger("Levitation");
     }
 
     private void OnForcePlaceFlyingPiece(ForcePlaceFlyingPiece e)
@@ -119,5 +114,5 @@ public partial class Respawn
         }
     }
 
-    private readonly record struct LevitationDef(bool Enabled, Vector3 StartPosition, Vector3 NewPosition, CellPoint Point);
+    private readonly record struct LevitationDef(bool Enabled, Vector3 StartPosition, CellPoint Point);
 }

@@ -91,7 +91,7 @@ public partial class GameBoardRenderer
             trail.Active = true;
             m_trail.Play();
         }
-        else
+        else if (piece is null || trail.Parent == piece.Host)
         {
             trail.SetParent(EffectsContainer, keepPlace: true);
             m_trail.Stop();

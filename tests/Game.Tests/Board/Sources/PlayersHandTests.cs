@@ -83,6 +83,34 @@ public class PlayersHandTests
         Assert.Null(leaning.Find<VazaOverlay>());
     }
 
+    /// <summary>Each drop cuts short what the last one still shows. In the end the eye must see what the rules say.</summary>
+    [Fact]
+    public void Whoever_plays_fast_always_has_the_next_piece_and_a_true_board()
+    {
+        using DrawnBoard play = new(new TestLevel
+        {
+            Cells = "00 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00",
+            First = "A1 A1 A1 A2 B1 A1 A1 A1 A3 B1 A1 A1 A2 A1 A1 A2 A1 B1 A1 A1 A1 A3 A1 A1 A1 A2 A1 A1",
+            Moves = 40,
+        });
+        for (int move = 0; move < 24; move++)
+        {
+            play.Game.Until(static () => InputController.Instance.InputEnabled && Next is { IsTouchEnabled: true, IsPieceSelected: true }, atMost: 2);
+            CellPoint cell = Field.LogicProcessor.FindAllCellsWithType(PieceType.Free).Find(static free =>
+                Field.CheckCanPlacePiece(Next.GetContainedPiece()!, new PieceDragSourceDef(Next.DragSource, 0), free));
+            int before = Field.CurrentStep;
+            play.Drop(Next, cell.x, cell.y);
+            Assert.Equal(before + 1, Field.CurrentStep);
+        }
+        play.Game.Seconds(10);
+
+        foreach ((CellPoint cell, Piece piece) in Field.GameBoardRenderer!.Pieces)
+        {
+            Assert.Equal((At(cell.x, cell.y), 1f), (piece.CurrentType, piece.Alpha));
+        }
+        Assert.Equal(Field.LogicMatrix.Cast<PieceType>().Count(static type => type is not (PieceType.Free or PieceType.Wall)), Field.GameBoardRenderer.Pieces.Count);
+    }
+
     public static TheoryData<string> WaysToLoseAFinger => ["the window loses the focus", "input is locked", "the source is switched off", "outside the window"];
 
     [Theory]
