@@ -16,7 +16,7 @@ public static class KeyCode
     public const int End = 35;
     public const int Left = 37;
     public const int Right = 39;
-    public const int R = 82;
+    public const int R = 'r';
     public const int LeftShift = 160;
     public const int RightShift = 161;
     public const int LeftControl = 162;
