@@ -5,6 +5,8 @@ public partial class GameManager
 {
     private const float SecondsOfLevelTarget = 0.7f;
 
+    private bool IsSeen => GameBoardRenderer.OrNone() is not null;
+
     /// <summary>Lets what is left on the board burst into coins.</summary>
     public WinSceneHelper ShowWinScene()
     {
@@ -22,7 +24,17 @@ public partial class GameManager
         }
     }
 
-    private void ShowWellDone() => WellDone.CreateAndShow().SetCallbackOnEvent(DialogState.EndShowAnimation, UnlockTouch);
+    private void ShowWellDone()
+    {
+        if (IsSeen)
+        {
+            WellDone.CreateAndShow().SetCallbackOnEvent(DialogState.EndShowAnimation, UnlockTouch);
+        }
+        else
+        {
+            UnlockTouch();
+        }
+    }
 
     private static void ShowLevelTarget()
     {
@@ -37,6 +49,8 @@ public partial class GameManager
     {
         switch (e.Reason)
         {
+            case var _ when !IsSeen:
+                break;
             case GameOverReason.OutOfMoves:
                 DialogShop.CreateAndShow(ShopType.OutOfMoves);
                 break;
