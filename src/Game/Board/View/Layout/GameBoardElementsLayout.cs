@@ -65,7 +65,7 @@ public sealed partial class GameBoardElementsLayout : Component
     public int GbBottomPadding { get; set; } = -20;
 
     [Doc("Size of the hints on the lowest screen.")]
-    public float HintMinScale { get; set; } = 0.8f;
+    public float HintMinScale { get; set; } = 0.7f;
 
     [Doc("Size of the hints on a high screen.")]
     public float HintMaxScale { get; set; } = 1;
