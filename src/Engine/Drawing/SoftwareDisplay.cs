@@ -116,9 +116,9 @@ public sealed class SoftwareDisplay : IDisplay
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void DrawHalf(Sheet sheet, Rect band, in DrawCall call, in Vertex a, in Vertex b, in Vertex c, bool isWhole)
     {
-        Vector2 corner = new(a.At.X, a.At.Y);
-        Vector2 ab = new Vector2(b.At.X, b.At.Y) - corner;
-        Vector2 ac = new Vector2(c.At.X, c.At.Y) - corner;
+        Vector2 corner = Snap(a);
+        Vector2 ab = Snap(b) - corner;
+        Vector2 ac = Snap(c) - corner;
         float area = ab.X * ac.Y - ab.Y * ac.X;
         if (MathF.Abs(area) < 1e-6f)
         {
@@ -136,9 +136,9 @@ public sealed class SoftwareDisplay : IDisplay
         Vector2 smallerSize = new(smaller.Width, smaller.Height);
         Vector2 toRight = b.Uv - a.Uv;
         Vector2 toBelow = c.Uv - a.Uv;
-        // A pixel is drawn when its middle lies inside.
-        (int firstX, int lastX) = ((int)MathF.Ceiling(bounds.X - 0.5f), (int)MathF.Ceiling(bounds.Right - 0.5f));
-        (int firstY, int lastY) = ((int)MathF.Ceiling(bounds.Y - 0.5f), (int)MathF.Ceiling(bounds.Top - 0.5f));
+        // A pixel is drawn when its middle lies inside. On an edge the quad decides that begins there.
+        (int firstX, int lastX) = ((int)MathF.Ceiling(bounds.X - 0.5f), (int)MathF.Floor(bounds.Right + 0.5f));
+        (int firstY, int lastY) = ((int)MathF.Ceiling(bounds.Y - 0.5f), (int)MathF.Floor(bounds.Top + 0.5f));
         for (int y = firstY; y < lastY; y++)
         {
             for (int x = firstX; x < lastX; x++)
@@ -163,6 +163,13 @@ public sealed class SoftwareDisplay : IDisplay
                 pixel = Engine.Quads.Pack(call.Blend == Blend.Erase ? below : color + below);
             }
         }
+    }
+
+    /// <summary>Quads that meet at an edge must agree about it, as on a graphics card, or a row of pixels stays free between them.</summary>
+    private static Vector2 Snap(in Vertex vertex)
+    {
+        const float steps = 256;
+        return new Vector2(MathF.Round(vertex.At.X * steps), MathF.Round(vertex.At.Y * steps)) / steps;
     }
 
     /// <summary>The level that fits the size on the screen, and how much of the next smaller one is mixed in.</summary>

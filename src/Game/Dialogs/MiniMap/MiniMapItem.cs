@@ -29,9 +29,9 @@ public sealed class MiniMapItem : Component
         MapInfo world = MapUtils.GetMapInfo(scene)!;
         m_isUnlocked = world.IsUnlocked();
         int level = Config.UserManager.Instance.GetValue(UMFields.MAP_SPECIAL_BUILDING_LEVEL(world.SpecialBuildingType), 0);
-        Show(Icon, $"minimap_{$"{world.SpecialBuildingType}".ToLowerInvariant()}_{Math.Max(1, level)}");
+        Icon.TexturePath = $"minimap_{$"{world.SpecialBuildingType}".ToLowerInvariant()}_{Math.Max(1, level)}";
         Icon.GetComponent<Image>()!.SetNativeSize();
-        Show(Map, $"minimap_island_{world.Index}");
+        Map.TexturePath = $"minimap_island_{world.Index}";
         MapName.Value = Localizator.Instance.Get(world.LocalizedNameKey);
         LockLabel.Value = Localizator.Instance.Get("dialog.miniMap.lock.message");
         Button.Active = m_isUnlocked;
@@ -48,15 +48,11 @@ public sealed class MiniMapItem : Component
     {
         Button.Active = !Progress.Active && m_isUnlocked;
         Lock.Active = !Button.Active && !Progress.Active;
+        // The loaders draw each new picture plainly.
+        Icon.GetComponent<Image>()!.Look = Map.GetComponent<Image>()!.Look = m_isUnlocked ? Look.Plain : LockMaterial;
     }
 
     protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<CompleteBundleLoadingEvent>(OnCompleteBundleLoading);
-
-    private void Show(ImageLoader loader, string picture)
-    {
-        loader.TexturePath = picture;
-        loader.GetComponent<Image>()!.Look = m_isUnlocked ? Look.Plain : LockMaterial;
-    }
 
     private void OnCompleteBundleLoading(CompleteBundleLoadingEvent complete) => UpdateButtonLabel();
 
