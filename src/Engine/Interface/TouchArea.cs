@@ -58,6 +58,9 @@ public sealed class TouchArea : Component
 /// </summary>
 public sealed class EventSystem : Component
 {
+    /// <summary>What the finger, or the left button, does in the interface.</summary>
+    public static PointerRecord Pointer => RunningGame.Single<PointerRouter>().Record;
+
     protected override void OnCreated() => RunningGame.Single<PointerRouter>().Switches.Add(this);
 
     protected override void OnDestroyed() => RunningGame.Single<PointerRouter>().Switches.Remove(this);

@@ -1,9 +1,12 @@
 namespace TavinWendle.Tests.Map;
 
-/// <summary>A map on a player's disk. The game can end at any moment, by force, and start again from what is left there.</summary>
+/// <summary>A map on a player's disk, from which another game can start at any moment, as if this one had been ended by force.</summary>
 internal sealed class TestMap : IDisposable
 {
+    private static readonly string? s_pictures = Environment.GetEnvironmentVariable("TAVIN_PICTURES");
+
     private readonly TestInstallation m_disk;
+    private readonly SoftwareDisplay m_display = new() { IsAsleep = true };
 
     public TestMap(TestInstallation? disk = null)
     {
@@ -17,10 +20,10 @@ internal sealed class TestMap : IDisposable
 
     public static DialogRebuild? Bubble => Scene.Find<DialogRebuild>();
 
-    public static int Coins => CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+    public static int Stones => CurrencyHelper.GetResourceAmount(CurrencyType.SpecialStone);
 
     /// <summary>What the counter over the map shows.</summary>
-    public static string ShownCoins => Map.TopPanelController.LblCoins.Value;
+    public static string ShownStones => Map.TopPanelController.LblStone!.Value;
 
     /// <summary>Books a win as the board does, and comes back to the map.</summary>
     public void Win(string level, int stage = 1)
@@ -71,6 +74,18 @@ internal sealed class TestMap : IDisposable
         Game.Seconds(9);
     }
 
+    /// <summary>Drawn only with a folder in TAVIN_PICTURES.</summary>
+    public void Picture(string name)
+    {
+        if (s_pictures is not null)
+        {
+            m_display.IsAsleep = false;
+            Screen.Capture(Path.Combine(s_pictures, $"{name}.png"));
+            Game.Frame();
+            m_display.IsAsleep = true;
+        }
+    }
+
     public void Dispose()
     {
         Game.Dispose();
@@ -80,7 +95,12 @@ internal sealed class TestMap : IDisposable
     private void Start()
     {
         Game = m_disk.Start();
-        InstalledPacks.OpenAll("hd");
+        if (s_pictures is not null)
+        {
+            Screen.Display = m_display;
+        }
+        Screen.Resize(576, 1024);
+        InstalledPacks.OpenAll(s_pictures is null ? "hd" : "fhd");
         ResourceTables.Load();
         Library.Current.Template("LoadingScreen")!.Copy();
         Open();

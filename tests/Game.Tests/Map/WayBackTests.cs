@@ -2,21 +2,26 @@ namespace TavinWendle.Tests.Map;
 
 public class WayBackTests
 {
+    private const string First = "1";
+    private const string Won = "2";
+    private const string Next = "3";
+
     [Fact]
     public void A_reward_is_claimed_flies_to_its_counter_and_the_hero_walks_on()
     {
         using TestMap map = new();
-        int before = TestMap.Coins;
-        map.Win("1");
-        int after = TestMap.Coins;
-        Assert.True(after > before);
-        Assert.Equal($"{before}", TestMap.ShownCoins);
+        map.Win(First);
+        map.FinishRoad();
+        int before = TestMap.Stones;
+        map.Win(Won);
+        Assert.Equal(before + 1, TestMap.Stones);
+        Assert.Equal($"{before}", TestMap.ShownStones);
 
         map.FinishRoad();
 
-        Assert.Equal($"{after}", TestMap.ShownCoins);
-        Assert.Equal(after, TestMap.Coins);
-        Assert.Equal("2", TestMap.Map.PlayerAvatar.CurrentPosition);
+        Assert.Equal($"{before + 1}", TestMap.ShownStones);
+        Assert.Equal(before + 1, TestMap.Stones);
+        Assert.Equal(Next, TestMap.Map.PlayerAvatar.CurrentPosition);
         Assert.Null(TestMap.Bubble);
         Assert.True(InputController.Instance.InputEnabled);
     }
@@ -30,8 +35,9 @@ public class WayBackTests
         List<TestInstallation> disks = [];
         using (TestMap map = new())
         {
-            map.Win("1");
-            paid = TestMap.Coins;
+            map.Win(First);
+            map.Win(Won);
+            paid = TestMap.Stones;
             for (int i = 0; i < Moments; i++)
             {
                 if (i == Claim)
@@ -48,11 +54,11 @@ public class WayBackTests
             again.FinishRoad();
 
             string moment = $"moment {disks.IndexOf(disk)}";
-            Assert.Equal((moment, paid, "2", true), (moment, TestMap.Coins, TestMap.Map.PlayerAvatar.CurrentPosition, InputController.Instance.InputEnabled));
+            Assert.Equal((moment, paid, Next, true), (moment, TestMap.Stones, TestMap.Map.PlayerAvatar.CurrentPosition, InputController.Instance.InputEnabled));
             again.Open();
             again.Game.Seconds(1);
             Assert.Null(TestMap.Bubble);
-            Assert.Equal($"{paid}", TestMap.ShownCoins);
+            Assert.Equal($"{paid}", TestMap.ShownStones);
         }
     }
 }

@@ -86,10 +86,14 @@ public sealed partial class MapController
         {
             ArriveAfterStart();
         }
-        else if (GetReturnToMapDef() is not { } def || def is { IsCompleted: true, Rewards: not { Count: > 0 } })
+        else if (GetReturnToMapDef() is not { } def)
         {
             NextFsmStep(false);
             HighlightEnergyIfNeeded();
+        }
+        else if (def is { IsCompleted: true, Rewards: not { Count: > 0 } })
+        {
+            ArriveWithoutReward(def);
         }
         else if (!def.IsCompleted)
         {
@@ -99,6 +103,22 @@ public sealed partial class MapController
         {
             ArriveWithReward(def);
         }
+    }
+
+    /// <summary>The story comes first; where it has nothing to say, the hero just walks on.</summary>
+    private void ArriveWithoutReward(ReturnToMapDef def)
+    {
+        if (FsmController.Instance.IsNextStepCauseTransition() || !TryToMoveAvatarToNextLevel(NextLevelOf(def), static () => NextFsmStep(false)))
+        {
+            NextFsmStep(false);
+        }
+        HighlightEnergyIfNeeded();
+    }
+
+    private static string? NextLevelOf(ReturnToMapDef def)
+    {
+        LevelsControllerEngine levels = LevelsController.Instance;
+        return levels.GetLevelById(def.LevelId) is { IsSide: false } level ? level.Next?.Id : levels.GetLastUnlockedLevelId();
     }
 
     private void ArriveWithReward(ReturnToMapDef def)
@@ -224,7 +244,7 @@ public sealed partial class MapController
         EventDispatcher.Instance.Raise(new ResourcesDeliveryCompletedEvent { LevelDef = new LevelDef(data.LevelId!, data.Stage) });
         UpdateSpecialEventLevelsCache(allowReinitLevelsEngine: false);
         LevelsControllerEngine levels = LevelsController.Instance;
-        string? next = levels.GetLevelById(data.LevelId) is { IsSide: false } level ? level.Next?.Id : levels.GetLastUnlockedLevelId();
+        string? next = NextLevelOf(data);
         bool isWalking = TryToMoveAvatarToNextLevel(next, () =>
         {
             if (next == LevelOfFirstSecondaryTasks)

@@ -99,3 +99,6 @@ public sealed class MoveAvatarEvent : GameEvent
     public bool Started;
     public bool Ended;
 }
+
+/// <summary>The map is touched: bubbles of tasks close.</summary>
+public sealed class TaskBarHideAllEvent : GameEvent;

@@ -1,0 +1,220 @@
+namespace TavinWendle;
+
+// One finger drags the map, two zoom it, a double click zooms by itself.
+public partial class TouchCameraControl
+{
+    private const float DoubleClickSeconds = 0.2f;
+    private const int SamplesOfDrag = 5;
+    private const float LongestInertia = 200;
+
+    private readonly CameraTouches m_touches = new();
+    private readonly List<Vector2> m_lastVelosity = [];
+    private Vector2 m_downPosWorld;
+    private Vector2 m_velocity;
+    private bool m_underInertia;
+    private float m_time;
+    private bool m_isDown;
+    private bool m_isAutoZooming;
+    private bool m_oneClick;
+    private float m_timerForDoubleClick;
+    private bool m_isTwoFingersTouch;
+    private float m_startTouchMagnitude;
+    private float m_startTouchZoom;
+    private float m_deltaOld;
+    private Vector2 m_twoFingersTouchMidpoint;
+
+    private void FollowFingers()
+    {
+        m_touches.Read();
+        if (IsTouchEnable)
+        {
+            DetectDoubleClick();
+        }
+        if (m_isAutoZooming)
+        {
+            if (!m_oneClick)
+            {
+                return;
+            }
+            StopScroll();
+            m_isAutoZooming = false;
+        }
+        else if (m_isTwoFingersTouch)
+        {
+            SmoothZoom();
+        }
+        if (IsTouchEnable)
+        {
+            ReadFingers();
+        }
+        if (!m_isAutoZooming)
+        {
+            Glide();
+        }
+    }
+
+    private void ReadFingers()
+    {
+        switch (m_touches.Now)
+        {
+            case []:
+                m_isTwoFingersTouch = false;
+                m_lastVelosity.Clear();
+                break;
+            case [_] when m_isTwoFingersTouch:
+                CancelPresses();
+                m_isTwoFingersTouch = false;
+                BeginDrag();
+                break;
+            case [{ Phase: TouchPhase.Began }]:
+                BeginDrag();
+                EventDispatcher.Instance.Raise(new TaskBarHideAllEvent());
+                break;
+            case [{ Phase: TouchPhase.Moved } one] when m_isDown:
+                Drag(one.Position);
+                break;
+            case [{ Phase: TouchPhase.Ended }]:
+                m_velocity = m_lastVelosity.LastOrDefault();
+                m_underInertia = true;
+                m_isDown = false;
+                break;
+            case [var one, var other]:
+                Pinch(one, other);
+                break;
+        }
+    }
+
+    private void BeginDrag()
+    {
+        m_downPosWorld = WorldAt(Input.Pointer);
+        m_lastVelosity.Clear();
+        m_underInertia = false;
+        m_isDown = true;
+    }
+
+    private void Drag(Vector2 finger)
+    {
+        Vector2 way = m_downPosWorld - WorldAt(finger);
+        float length = way.Length();
+        if (length > MinTrashold)
+        {
+            Center += way;
+            m_lastVelosity.Add(way);
+            if (m_lastVelosity.Count > SamplesOfDrag)
+            {
+                m_lastVelosity.RemoveAt(0);
+            }
+        }
+        else
+        {
+            m_lastVelosity.Clear();
+        }
+        if (length > MinClickTrashold)
+        {
+            CancelPresses();
+        }
+    }
+
+    private void Pinch(CameraTouch one, CameraTouch other)
+    {
+        CancelPresses();
+        float delta = Vector2.Distance(one.Before, other.Before) - Vector2.Distance(one.Position, other.Position);
+        if (!m_isTwoFingersTouch)
+        {
+            m_isTwoFingersTouch = true;
+            m_startTouchMagnitude = m_deltaOld = delta;
+            m_startTouchZoom = CurrentZoom;
+            m_twoFingersTouchMidpoint = (one.Position + other.Position) / 2;
+        }
+        else
+        {
+            m_deltaOld -= delta;
+        }
+        float zoom = m_startTouchZoom + (m_startTouchMagnitude - m_deltaOld) * OrthoZoomSpeed;
+        if (zoom < MinZoom || zoom > m_maxZoom)
+        {
+            // Turning back at the limit works at once.
+            m_startTouchMagnitude = m_deltaOld;
+            m_startTouchZoom = zoom = Math.Clamp(zoom, MinZoom, m_maxZoom);
+        }
+        CurrentZoom = zoom;
+    }
+
+    /// <summary>The point between the fingers stays where it is.</summary>
+    private void SmoothZoom()
+    {
+        Vector2 before = WorldAt(m_twoFingersTouchMidpoint);
+        m_camera.Size += (CurrentZoom - m_camera.Size) * MathF.Min(1, Clock.Step * ZoomSmooth);
+        Center += before - WorldAt(m_twoFingersTouchMidpoint);
+    }
+
+    private void Glide()
+    {
+        if (!m_underInertia || m_time > LongestInertia)
+        {
+            m_underInertia = false;
+            m_time = 0;
+            return;
+        }
+        Center += m_velocity;
+        m_velocity *= 1 - Math.Clamp(m_time, 0, 1);
+        m_time += Clock.Step;
+    }
+
+    private void DetectDoubleClick()
+    {
+        if (m_touches.Now.Count == 2)
+        {
+            m_oneClick = false;
+            return;
+        }
+        float now = (float)Clock.RealTime;
+        if (m_touches.Now is [{ Phase: TouchPhase.Began } finger])
+        {
+            if (m_oneClick)
+            {
+                m_oneClick = false;
+                ZoomBy(finger.Position);
+            }
+            else
+            {
+                m_oneClick = true;
+                m_timerForDoubleClick = now;
+            }
+        }
+        else if (m_oneClick && now - m_timerForDoubleClick > DoubleClickSeconds)
+        {
+            m_oneClick = false;
+        }
+    }
+
+    private void ZoomBy(Vector2 finger)
+    {
+        CurrentZoom = CurrentZoom - MinZoom < m_maxZoom - CurrentZoom ? m_maxZoom : MinZoom;
+        Vector2 to = Clamp(WorldAt(finger), CurrentZoom);
+        m_isAutoZooming = true;
+        StopScroll();
+        ToggleSafeTime(false);
+        Tweens.Value(m_camera.Size, CurrentZoom, AutoZoomTime, size => m_camera.Size = size).Ease(EaseAutoZoom).Id(m_animationIdScroll);
+        Tweens.Value(Center, to, AutoZoomTime, center => Center = center).Ease(EaseAutoZoom).Id(m_animationIdScroll).OnEnd(() =>
+        {
+            ToggleSafeTime(true);
+            m_isAutoZooming = false;
+        });
+    }
+
+    /// <summary>What moves the map is no click on anything.</summary>
+    private static void CancelPresses()
+    {
+        if (EventSystem.Pointer.CanClick)
+        {
+            EventSystem.Pointer.Cancel();
+        }
+    }
+
+    private Vector2 WorldAt(Vector2 pixel)
+    {
+        Vector3 at = m_camera.ToWorld(pixel);
+        return new Vector2(at.X, at.Y);
+    }
+}

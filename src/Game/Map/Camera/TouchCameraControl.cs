@@ -1,0 +1,162 @@
+namespace TavinWendle;
+
+/// <summary>How close the map is shown.</summary>
+public enum ZoomState
+{
+    None = 0,
+
+    /// <summary>As close as possible.</summary>
+    Min = 1,
+    Def = 2,
+
+    /// <summary>As much of the map as fits.</summary>
+    Max = 3,
+}
+
+/// <summary>Moves and zooms the map under the player's fingers, and never shows what lies beyond its edges.</summary>
+public partial class TouchCameraControl : Component
+{
+    private const float SlimScreen = 0.5f;
+    private const float MinZoomOnSlimScreens = 560;
+
+    private readonly string m_animationIdScroll = UniqueAnimationId.Get();
+    private readonly string m_animationZoom = UniqueAnimationId.Get();
+    private Camera m_camera = null!;
+    private Vector3 m_lastPosition;
+    private float m_lastOrthoSize;
+    private float m_defaultZoom;
+    private float m_maxZoom;
+    private Vector2 m_screen;
+
+    [Doc("Change of the view's size for each pixel that two fingers move apart.")]
+    public float OrthoZoomSpeed { get; set; } = 0.05f;
+
+    [Doc("Size of the closest view.")]
+    public float MinZoom { get; set; } = 500;
+
+    [Doc("Width of the map, which lies around the world's origin.")]
+    public float MapWidth { get; set; } = 1525;
+
+    [Doc("Height of the map.")]
+    public float MapHeight { get; set; } = 2294;
+
+    [Doc("Seconds of the zoom after a double click.")]
+    public float AutoZoomTime { get; set; } = 1.5f;
+
+    [Doc("How the zoom after a double click moves.")]
+    public Ease EaseAutoZoom { get; set; } = Ease.InOutQuint;
+
+    [Doc("How fast the view follows two fingers.")]
+    public float ZoomSmooth { get; set; } = 40;
+
+    [Doc("Shorter ways within a frame are no drag.")]
+    public float MinTrashold { get; set; } = 0.5f;
+
+    [Doc("Longer ways within a frame are no click.")]
+    public float MinClickTrashold { get; set; } = 0.1f;
+
+    /// <summary>Whether the player can move the map at all.</summary>
+    public bool IsTouchEnable { get; set; } = true;
+
+    /// <summary>The map can be moved although input is locked.</summary>
+    public bool ForceEnableTouch { get; set; }
+
+    /// <summary>It is on its way to somewhere and listens to nobody.</summary>
+    public bool IsAutoFocus { get; private set; }
+
+    /// <summary>The size that the view is on its way to.</summary>
+    public float CurrentZoom { get; set; }
+
+    /// <summary>Dialogs that the player didn't ask for wait meanwhile.</summary>
+    public bool IsCameraChangedInTheLastFrame
+    {
+        get
+        {
+            const float SmallestZoom = 0.0001f;
+            Vector3 now = Host.Position;
+            return MathF.Abs(m_camera.Size - m_lastOrthoSize) > SmallestZoom || Thirds(now) != Thirds(m_lastPosition);
+
+            static (int X, int Y) Thirds(Vector3 place) => ((int)(place.X * 3), (int)(place.Y * 3));
+        }
+    }
+
+    private static float Aspect => Screen.Size.X / Screen.Size.Y;
+
+    /// <summary>The largest view that has only map in it.</summary>
+    private float Limit => MathF.Min(MapHeight / 2, MapWidth / (2 * Aspect));
+
+    /// <summary>Keeps the view inside the map.</summary>
+    public void CalculateBoundsAndClamp()
+    {
+        m_camera.Size = MathF.Min(m_camera.Size, Limit);
+        Vector2 center = Clamp(Center, m_camera.Size);
+        Host.Position = new Vector3(center, Host.Position.Z);
+    }
+
+    protected override void OnCreated()
+    {
+        m_camera = GetComponent<Camera>()!;
+        FitToScreen();
+        m_lastPosition = Host.Position;
+        m_lastOrthoSize = m_camera.Size;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (m_isDown)
+        {
+            BeginDrag();
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        m_lastPosition = Host.Position;
+        m_lastOrthoSize = m_camera.Size;
+        if (m_screen != Screen.Size)
+        {
+            FitToScreen();
+        }
+        if (IsAutoFocus)
+        {
+            return;
+        }
+        if (IsTouchAllowed())
+        {
+            FollowFingers();
+        }
+        else
+        {
+            m_isDown = false;
+        }
+        CalculateBoundsAndClamp();
+    }
+
+    private Vector2 Center
+    {
+        get => new(Host.Position.X, Host.Position.Y);
+        set => Host.Position = new Vector3(value, 0);
+    }
+
+    private bool IsTouchAllowed() =>
+        ForceEnableTouch || (InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && !BasicIntro.IsIntro);
+
+    /// <summary>The window may change its shape at any time.</summary>
+    private void FitToScreen()
+    {
+        m_screen = Screen.Size;
+        m_camera.Size = Camera.FitSize(640, 960);
+        if (Aspect < SlimScreen)
+        {
+            MinZoom = m_camera.Size = MinZoomOnSlimScreens;
+        }
+        CurrentZoom = m_defaultZoom = m_camera.Size;
+        m_maxZoom = MathF.Max(Limit, MinZoom);
+    }
+
+    private Vector2 Clamp(Vector2 center, float size)
+    {
+        Vector2 room = new(MathF.Max(0, MapWidth / 2 - size * Aspect), MathF.Max(0, MapHeight / 2 - size));
+        return Vector2.Clamp(center, -room, room);
+    }
+}
