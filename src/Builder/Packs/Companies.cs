@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace TavinWendle.Builder;
 
-/// <summary>Knows which pictures are seen together: those of every level first, then the pieces that merge.</summary>
+/// <summary>Knows which pictures are seen together: those of every level first, then the pieces that merge and the boosters.</summary>
 internal static partial class Companies
 {
     public const int Any = 9;
@@ -13,7 +13,7 @@ internal static partial class Companies
     [GeneratedRegex("^(Cells/|Gameboard/|GameBoard/(?!black_|sheriff_|levelshield|anger|fuse|target))")]
     private static partial Regex Field();
 
-    [GeneratedRegex("^Pieces/[AB][0-9]+(_super)?$")]
+    [GeneratedRegex("^Pieces/([AB][0-9]+(_super)?|Crystal|Saw|Booster.*|DivazaZuza/.*)$")]
     private static partial Regex Chains();
 
     [GeneratedRegex("^(Pieces|Modifiers)/")]

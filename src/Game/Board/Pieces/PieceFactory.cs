@@ -40,9 +40,13 @@ public partial class PieceFactory
     public SceneObject FastInstantiate(SceneObject template, Vector3 position = default, SceneObject? parent = null) =>
         Pool.Of(template).Take(parent, position);
 
-    /// <summary>Gives a piece back as it came. Pieces are never destroyed.</summary>
+    /// <summary>Gives a piece back as it came. One that went with its scene is left alone.</summary>
     public void FastDestroy(Piece piece)
     {
+        if (!piece.Exists())
+        {
+            return;
+        }
         Tweens.Kill(piece.Host);
         piece.SetSortingLayer(Layers.Default);
         piece.SetSortingOrder(0);

@@ -6,29 +6,18 @@ public class PiecePartRenderer : Component
     private const float ParticlesShownFrom = 0.5f;
     private const float SecondsLeftWhenHidden = 0.2f;
 
-    private IReadOnlyList<Renderer> m_sprites = [];
-    private IReadOnlyList<CanvasGroup> m_canvasGroups = [];
-    private IReadOnlyList<Canvas> m_canvases = [];
+    private DrawnParts m_parts = null!;
     private IReadOnlyList<ParticleSystem> m_particles = [];
 
     protected override void OnCreated()
     {
+        m_parts = new DrawnParts(Host);
         m_particles = Host.FindAll<ParticleSystem>(inactive: true);
-        m_sprites = Host.FindAll<Renderer>(inactive: true);
-        m_canvasGroups = Host.FindAll<CanvasGroup>(inactive: true);
-        m_canvases = Host.FindAll<Canvas>(inactive: true);
     }
 
     public virtual void SetAlpha(float alpha)
     {
-        foreach (Renderer sprite in m_sprites)
-        {
-            sprite.Alpha = alpha;
-        }
-        foreach (CanvasGroup group in m_canvasGroups)
-        {
-            group.Alpha = alpha;
-        }
+        m_parts.Alpha = alpha;
         foreach (ParticleSystem particles in m_particles)
         {
             if (alpha >= ParticlesShownFrom && !particles.IsPlaying)
@@ -43,30 +32,9 @@ public class PiecePartRenderer : Component
         }
     }
 
-    public virtual float GetAlpha() =>
-        m_sprites.Count > 0 ? m_sprites[0].Alpha : m_canvasGroups.Count > 0 ? m_canvasGroups[0].Alpha : 1;
+    public virtual float GetAlpha() => m_parts.Alpha;
 
-    public virtual void SetOrder(int order)
-    {
-        foreach (Renderer sprite in m_sprites)
-        {
-            sprite.Order = order;
-        }
-        foreach (Canvas canvas in m_canvases)
-        {
-            canvas.Order = order;
-        }
-    }
+    public virtual void SetOrder(int order) => m_parts.SetOrder(order);
 
-    public virtual void SetLayer(string layer)
-    {
-        foreach (Renderer sprite in m_sprites)
-        {
-            sprite.Layer = layer;
-        }
-        foreach (Canvas canvas in m_canvases)
-        {
-            canvas.Layer = layer;
-        }
-    }
+    public virtual void SetLayer(string layer) => m_parts.SetLayer(layer);
 }

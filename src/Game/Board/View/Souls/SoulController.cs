@@ -3,9 +3,7 @@ namespace TavinWendle;
 /// <summary>The view of a soul that follows a piece. It reads the soul whenever it needs it and keeps none itself.</summary>
 public abstract class SoulController : Component
 {
-    private readonly List<Renderer> m_renderers = [];
-    private readonly List<CanvasGroup> m_canvasGroups = [];
-    private readonly List<Canvas> m_canvases = [];
+    private DrawnParts? m_parts;
 
     /// <summary>The piece that it serves.</summary>
     public Piece? CurrentPiece { get; set; }
@@ -23,51 +21,15 @@ public abstract class SoulController : Component
 
     public virtual void Init(Piece piece) => piece.RegisterSoulController(this);
 
-    public virtual void SetAlpha(float alpha)
-    {
-        foreach (Renderer renderer in m_renderers)
-        {
-            renderer.Alpha = alpha;
-        }
-        foreach (CanvasGroup group in m_canvasGroups)
-        {
-            group.Alpha = alpha;
-        }
-    }
+    public virtual void SetAlpha(float alpha) => m_parts?.Alpha = alpha;
 
-    public virtual float GetAlpha() =>
-        m_renderers.Count > 0 ? m_renderers[0].Alpha : m_canvasGroups.Count > 0 ? m_canvasGroups[0].Alpha : 1;
+    public virtual float GetAlpha() => m_parts?.Alpha ?? 1;
 
-    public virtual void SetOrder(int order)
-    {
-        foreach (Renderer renderer in m_renderers)
-        {
-            renderer.Order = order;
-        }
-        foreach (Canvas canvas in m_canvases)
-        {
-            canvas.Order = order;
-        }
-    }
+    public virtual void SetOrder(int order) => m_parts?.SetOrder(order);
 
-    public virtual void SetLayer(string layer)
-    {
-        foreach (Renderer renderer in m_renderers)
-        {
-            renderer.Layer = layer;
-        }
-        foreach (Canvas canvas in m_canvases)
-        {
-            canvas.Layer = layer;
-        }
-    }
+    public virtual void SetLayer(string layer) => m_parts?.SetLayer(layer);
 
-    protected override void OnCreated()
-    {
-        m_renderers.AddRange(Host.FindAll<Renderer>(inactive: true));
-        m_canvasGroups.AddRange(Host.FindAll<CanvasGroup>(inactive: true));
-        m_canvases.AddRange(Host.FindAll<Canvas>(inactive: true));
-    }
+    protected override void OnCreated() => m_parts = new DrawnParts(Host);
 
     private static CellPoint? FindCell(Piece piece)
     {
