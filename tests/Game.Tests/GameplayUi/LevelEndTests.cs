@@ -71,6 +71,30 @@ public class LevelEndTests
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Clicks_everywhere_and_all_the_time_neither_hold_up_the_end_nor_pay_it_twice(int seed)
+    {
+        using PlayedLevel level = new();
+        Random random = new(seed);
+        Vector2[] places = [.. Scene.FindAll<Button>().Select(static button => Camera.Main.ToScreen(button.Host.Position)), Screen.Size / 2, Screen.Size * new Vector2(0.5f, 0.1f)];
+        level.Win();
+        bool isOver = false;
+        EventDispatcher.Instance.AddListener<DialogChangedStateEvent>(e => isOver |= e.Self is LevelCompleted { CurrentDialogState: DialogState.StartHideAnimation });
+        double start = Clock.Time;
+        while (!isOver)
+        {
+            level.Click(random.Next(3) == 0 ? new Vector2(random.Next(576), random.Next(1024)) : places[random.Next(places.Length)]);
+            level.Game.Seconds(random.NextDouble() * 0.2);
+            Assert.True(Clock.Time - start < 30, $"the end hangs; input is held by {string.Join(", ", InputController.Instance.InputBlockers)}");
+        }
+
+        Assert.True(LevelsController.Instance.IsStageCompleted("3", 2));
+        Assert.Equal(30 + level.CoinsFromBoard, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+    }
+
+    [Theory]
     [InlineData(GameOverReason.OutOfMoves, "No moves")]
     [InlineData(GameOverReason.OutOfFreeCells, "Not quite")]
     [InlineData(GameOverReason.TimeBomb, "It went off")]
