@@ -71,6 +71,24 @@ public class PanelTests
     }
 
     [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void An_offer_comes_at_its_attempts_and_goes_when_its_time_is_up(int attempt, bool comes)
+    {
+        using PlayedLevel level = new();
+        LevelsController.Instance.SetStageAttempts("3", 2, attempt);
+        level.Open("3", 2);
+        level.Game.Seconds(3);
+        level.Picture($"offer_{attempt}");
+        Button button = PlayedLevel.Find<UpSellViewInapp>().Button;
+        Assert.Equal(comes, button.Host.IsActive);
+
+        Clock.Set(Clock.UtcNow.AddMinutes(11));
+        level.Game.Seconds(2);
+        Assert.False(button.Host.IsActive);
+    }
+
+    [Theory]
     [InlineData(999999, "999999")]
     [InlineData(1000000, "1000K")]
     [InlineData(1234567, "1234.6K")]
