@@ -69,6 +69,12 @@ public partial class MapTopPanelController : Component
         DialogShop.CreateAndShow(ShopType.All);
     }
 
+    public void OnBtnSettingClick()
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        DialogSetting.CreateAndShow();
+    }
+
     public void OnAddLifesClick()
     {
         GameSoundManager.PlayButtonClickEffect();
