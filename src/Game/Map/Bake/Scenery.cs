@@ -13,6 +13,8 @@ public sealed class Scenery : Component
     /// <summary>What the camera of the map's tiles sees.</summary>
     private const int BakedLayer = 15;
 
+    private SceneObject? m_things;
+
     [Words(KeepLines = true), Doc("A line for each picture, with its places: \"Map/oak 120,340 -80,310,0.8\". The third number is the size, mirrored below 0.")]
     public string Places { get; set; } = "";
 
@@ -35,9 +37,12 @@ public sealed class Scenery : Component
 
     protected override void OnCreated()
     {
+        m_things = new SceneObject(nameof(Scenery), Host);
+        EventDispatcher.Instance.AddListener<BatchStartEvent>(OnBatchStart);
+        EventDispatcher.Instance.AddListener<BatchEndEvent>(OnBatchEnd);
         foreach ((string picture, Vector3 place) in Read(Places).OrderByDescending(static thing => thing.Place.Y))
         {
-            SceneObject thing = new(picture, Host) { CameraLayer = BakedLayer, LocalPosition = place with { Z = 0 } };
+            SceneObject thing = new(picture, m_things) { CameraLayer = BakedLayer, LocalPosition = place with { Z = 0 } };
             thing.Add(new SpriteRenderer
             {
                 Sprite = IconManager.Instance.GetSpriteById(picture),
@@ -47,6 +52,17 @@ public sealed class Scenery : Component
             });
         }
     }
+
+    protected override void OnDestroyed()
+    {
+        EventDispatcher.Instance.RemoveListener<BatchStartEvent>(OnBatchStart);
+        EventDispatcher.Instance.RemoveListener<BatchEndEvent>(OnBatchEnd);
+    }
+
+    private void OnBatchStart(BatchStartEvent e) => m_things!.Active = true;
+
+    /// <summary>All of it is on the tiles now.</summary>
+    private void OnBatchEnd(BatchEndEvent e) => m_things!.Active = false;
 }
 
 /// <summary>A map must not name pictures that nobody has drawn.</summary>

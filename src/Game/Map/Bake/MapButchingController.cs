@@ -1,0 +1,57 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Draws the still parts of the map into a few large tiles, so that a frame has little to draw. What is drawn lies on the
+/// camera layer of its camera.
+/// </summary>
+public sealed class MapButchingController : Component
+{
+    private readonly Dictionary<Image, Page> m_pages = [];
+    private List<Image> m_images = [];
+
+    [Required, Doc("Sees only what belongs on the tiles.")]
+    public Camera ScreenCamera { get; set; } = null!;
+
+    [Required, Doc("The tiles: squares beside each other.")]
+    public SceneObject TilesContainer { get; set; } = null!;
+
+    private static int PixelsPerUnit => VariantLoader.Instance?.CurrentQualityPack == VariantLoader.QualityPack.hd ? 1 : 2;
+
+    /// <summary>Draws all tiles and tells it.</summary>
+    public void MakeScreenshot()
+    {
+        MakeScreenshotAllMap();
+        EventDispatcher.Instance.Raise(new BatchEndEvent());
+    }
+
+    public void MakeScreenshotAllMap() => m_images.ForEach(MakeScreenshot);
+
+    public void MakeScreenshot(Image tile)
+    {
+        int side = (int)tile.Rect.FullSize.X;
+        if (!m_pages.TryGetValue(tile, out Page? page))
+        {
+            page = m_pages[tile] = Screen.Display.NewPage(side * PixelsPerUnit, side * PixelsPerUnit, target: true);
+        }
+        ScreenCamera.Size = side / 2f;
+        ScreenCamera.Host.Position = tile.Host.Position;
+        ScreenCamera.DrawTo(page);
+        tile.Sprite = Sprite.Whole(tile.Host.Name, page);
+        tile.Enabled = true;
+    }
+
+    protected override void OnCreated()
+    {
+        m_images = [.. TilesContainer.FindAll<Image>(inactive: true)];
+        // Without its picture a tile would be a white square.
+        m_images.ForEach(static tile => tile.Enabled = false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (Page page in m_pages.Values)
+        {
+            Screen.Display.Drop(page);
+        }
+    }
+}
