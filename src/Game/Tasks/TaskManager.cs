@@ -26,6 +26,10 @@ public sealed class TaskManager
 
     public bool SelectFirstSecondaryQueststIfNeeded() => false;
 
+    public void MarkAsViewedAll()
+    {
+    }
+
     public void MarkAsClaimed(BaseTask task)
     {
     }

@@ -10,6 +10,11 @@ public sealed class ButtonLevelStart : Component
 
     private const string Pressed = "_active";
 
+    private bool m_isDown;
+
+    [Required, Doc("The number. It sinks with the pin.")]
+    public Text Label { get; set; } = null!;
+
     public Button Button => GetComponent<Button>()!;
 
     public void UpdateImageTexture(string texture, bool pressed)
@@ -18,5 +23,16 @@ public sealed class ButtonLevelStart : Component
         Sprite? down = texture == Silver ? null : icons.GetSpriteById(texture + Pressed);
         GetComponent<Image>()!.Sprite = pressed ? down : icons.GetSpriteById(texture);
         Button.Sprites = new ButtonSprites { Pressed = down, Disabled = icons.GetSpriteById(Silver) };
+    }
+
+    protected override void OnLateFrame()
+    {
+        const float PressedText = 3;
+        bool isDown = Button.State == ControlState.Pressed;
+        if (isDown != m_isDown)
+        {
+            m_isDown = isDown;
+            Label.Host.LocalPosition += new Vector3(0, isDown ? -PressedText : PressedText, 0);
+        }
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class LevelButton
             return;
         }
         GameSoundManager.PlayButtonClickEffect();
+        TaskService.Current?.MarkAsViewedAll();
         if (Level == JohnsLevel && IsJohnInTheWay())
         {
             return;

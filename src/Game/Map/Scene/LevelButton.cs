@@ -57,6 +57,8 @@ public sealed partial class LevelButton : Component
 
     public Button Button => Pin.Button;
 
+    public ResourceTargetLevel ResourceTarget => GetComponent<ResourceTargetLevel>()!;
+
     private string Number => Level.StartsWith('w') ? LevelUtils.GetLevelIdWithoutWorld(Level) : Level;
 
     /// <summary>Takes look and state anew from the progress.</summary>
@@ -139,6 +141,7 @@ public sealed partial class LevelButton : Component
         events.AddListener<BulbLevelButtonEvent>(OnBulbLevelButton);
         events.AddListener<MapLevelUnlockEvent>(OnMapLevelUnlock);
         events.AddListener<SyncBulbAnimationEvent>(OnSyncBulbAnimation);
+        events.AddListener<ToggleLevelAwardBubbleEvent>(OnToggleLevelAwardBubble);
     }
 
     protected override void OnStarted() => Init();
@@ -150,6 +153,7 @@ public sealed partial class LevelButton : Component
         events.RemoveListener<BulbLevelButtonEvent>(OnBulbLevelButton);
         events.RemoveListener<MapLevelUnlockEvent>(OnMapLevelUnlock);
         events.RemoveListener<SyncBulbAnimationEvent>(OnSyncBulbAnimation);
+        events.RemoveListener<ToggleLevelAwardBubbleEvent>(OnToggleLevelAwardBubble);
         StopPulse();
     }
 
@@ -165,6 +169,10 @@ public sealed partial class LevelButton : Component
     /// <summary>Side levels and those where something is collected are done with their first stage.</summary>
     private bool IsCheckShown(MapLevelState state)
     {
+        if (ResourceTarget.IsBubbleShowed())
+        {
+            return false;
+        }
         bool isWon = state is MapLevelState.Bronze or MapLevelState.Silver or MapLevelState.Gold;
         if (!isWon)
         {
@@ -235,6 +243,31 @@ public sealed partial class LevelButton : Component
         }
         Init();
         ScrollHere(animated: true, 0, null, "OnUnlockLevelButtonEvent");
+        if (Level == FirstLevel)
+        {
+            Appear();
+        }
+    }
+
+    /// <summary>The first pin of all fades in, and may be clicked as soon as it comes back.</summary>
+    private void Appear()
+    {
+        const float UntilPulse = 0.5f;
+        StopPulse();
+        m_isStartAnimation = false;
+        Button.Interactable = false;
+        string number = Label.Value;
+        Label.Value = "";
+        CanvasGroup look = GetComponent<CanvasGroup>()!;
+        Tweens.Sequence()
+            .Then(look.FadeTo(0, 0.25f))
+            .Then(() =>
+            {
+                Button.Interactable = true;
+                Label.Value = number;
+            })
+            .Then(look.FadeTo(1, 1.4f))
+            .At(UntilPulse, StartRepeatAnimtionBulb2);
     }
 
     private void OnMapLevelUnlock(MapLevelUnlockEvent e)

@@ -286,7 +286,7 @@ public sealed partial class MapController
             DialogAllStageComplete.CreateAndShow()?.SetCallbackOnCloseButton(() =>
             {
                 fireworks.CloseCallback = fireworks.SpawnFireworks;
-                fireworks.Lag = true;
+                fireworks.Lag();
                 fireworks.SpawnFireworks();
                 GiveInputBack();
                 NextFsmStep(!skipped);

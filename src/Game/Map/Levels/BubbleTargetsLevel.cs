@@ -1,0 +1,92 @@
+namespace TavinWendle;
+
+/// <summary>A small bubble with icons in a row.</summary>
+public sealed class BubbleTargetsLevel : Component
+{
+    private const string PrefabPath = "Map/BubbleBonusMapObjects/BubbleTargetsLevel";
+    private const float LowPadding = -60;
+    private const float Seconds = 0.2f;
+
+    private readonly string m_animationId = UniqueAnimationId.Get();
+    private bool m_isLowPositionForResource;
+
+    [Required, Doc("The icons hang here.")]
+    public SceneObject Items { get; set; } = null!;
+
+    public static BubbleTargetsLevel CreateAndShow() =>
+        ResourcesManager.Instance.Load<SceneObject>(PrefabPath)!.Copy().GetComponent<BubbleTargetsLevel>()!;
+
+    public ItemResourceLevel AddItem(CurrencyType type)
+    {
+        ItemResourceLevel item = ItemResourceLevel.Create(Items);
+        item.CurrentType = type;
+        return item;
+    }
+
+    public ItemResourceLevel AddItem(string customIcoPath)
+    {
+        ItemResourceLevel item = ItemResourceLevel.Create(Items);
+        item.CustomIcon = customIcoPath;
+        return item;
+    }
+
+    public BubbleTargetsLevel AddItems(IEnumerable<Price> prices)
+    {
+        foreach (Price price in prices)
+        {
+            AddItem(price.Currency);
+        }
+        return this;
+    }
+
+    public void StartAnimationShow()
+    {
+        Tweens.Complete(m_animationId);
+        Host.Scale = Vector3.Zero;
+        Host.ScaleTo(1, Seconds).Id(m_animationId);
+    }
+
+    public void StartAnimationHide(Action onComplete)
+    {
+        Tweens.Complete(m_animationId);
+        Host.ScaleTo(0, Seconds).Id(m_animationId).OnEnd(onComplete);
+    }
+
+    /// <summary>Between its usual place and a lower one.</summary>
+    public void ToggleResourcePosition()
+    {
+        m_isLowPositionForResource = !m_isLowPositionForResource;
+        Row row = Items.GetComponent<Row>()!;
+        row.Padding = row.Padding with { Bottom = m_isLowPositionForResource ? LowPadding : 0 };
+    }
+
+    protected override void OnStarted() => StartAnimationShow();
+}
+
+/// <summary>One icon in such a bubble.</summary>
+public sealed class ItemResourceLevel : Component
+{
+    private const string PrefabPath = "Map/BubbleBonusMapObjects/PrefabResourceItemLevel";
+
+    [Required, Doc("Shows the icon.")]
+    public ImageLoader ImageLoader { get; set; } = null!;
+
+    public CurrencyType CurrentType
+    {
+        get;
+        set
+        {
+            field = value;
+            ImageLoader.TexturePath = CurrencyHelper.GetCurrencyTextureByType(value, WantFromResourceTexture.Bonus);
+        }
+    }
+
+    public string CustomIcon
+    {
+        get;
+        set => ImageLoader.TexturePath = field = value;
+    } = "";
+
+    public static ItemResourceLevel Create(SceneObject parent) =>
+        ResourcesManager.Instance.Load<SceneObject>(PrefabPath)!.Copy(parent).GetComponent<ItemResourceLevel>()!;
+}

@@ -1,0 +1,67 @@
+namespace TavinWendle;
+
+/// <summary>The bubble over a pin that tells what its level gives.</summary>
+public sealed class ResourceTargetLevel : Component
+{
+    private const int FriendOrder = 2;
+
+    private BubbleTargetsLevel? m_bubbleTargets;
+    private LevelButton? m_levelButton;
+
+    [Required, Doc("The bubble hangs here.")]
+    public SceneObject SpawnPoint { get; set; } = null!;
+
+    /// <summary>What the bubble shows; unknown for any other icon.</summary>
+    public CurrencyType CurrencyType { get; private set; }
+
+    private static Dictionary<LevelButton, SceneObject>? Friends => MapController.Instance?.FriendsPositionsController?.LevelsWithFriends;
+
+    public ItemResourceLevel CreateAndShowBuble(LevelButton pin, CurrencyType type)
+    {
+        CurrencyType = type;
+        return Show(pin, bubble => bubble.AddItem(type));
+    }
+
+    public ItemResourceLevel CreateAndShowBuble(LevelButton pin, string customIcon)
+    {
+        CurrencyType = CurrencyType.Unknown;
+        return Show(pin, bubble => bubble.AddItem(customIcon));
+    }
+
+    public bool IsBubbleShowed() => m_bubbleTargets.Exists();
+
+    /// <summary>It goes by itself; a new one can come at once.</summary>
+    public void DestroyBubble()
+    {
+        if (!m_bubbleTargets.Exists())
+        {
+            return;
+        }
+        ToggleModeForFriendAvatar(isAdd: false);
+        BubbleTargetsLevel bubble = m_bubbleTargets;
+        m_bubbleTargets = null;
+        CurrencyType = CurrencyType.Unknown;
+        bubble.StartAnimationHide(() => bubble.Host.Destroy());
+    }
+
+    /// <summary>A friend on the same pin and the bubble make room for each other.</summary>
+    public void ToggleModeForFriendAvatar(bool isAdd)
+    {
+        if (m_levelButton is null || !m_bubbleTargets.Exists() || Friends?.GetValueOrDefault(m_levelButton) is not { } friend)
+        {
+            return;
+        }
+        friend.Find<Canvas>()?.Order = FriendOrder;
+        m_bubbleTargets.ToggleResourcePosition();
+    }
+
+    private ItemResourceLevel Show(LevelButton pin, Func<BubbleTargetsLevel, ItemResourceLevel> addItem)
+    {
+        m_levelButton = pin;
+        m_bubbleTargets = BubbleTargetsLevel.CreateAndShow();
+        ItemResourceLevel item = addItem(m_bubbleTargets);
+        m_bubbleTargets.Host.SetParent(SpawnPoint, keepPlace: false);
+        ToggleModeForFriendAvatar(isAdd: true);
+        return item;
+    }
+}
