@@ -14,6 +14,7 @@ public partial class ShopItem : RegionForPiece
     private bool m_isEnable;
     private bool m_isPieceLevitation;
     private Vector3 m_regionPositionOnTouchBegan;
+    private float m_pull;
     private Price m_price;
 
     [Doc("The piece on offer.")]
@@ -94,6 +95,7 @@ public partial class ShopItem : RegionForPiece
         if (!IsOutOfReach && IsTouchEnabled)
         {
             m_regionPositionOnTouchBegan = Host.Position;
+            m_pull = 0;
             if (m_isEnable)
             {
                 base.OnTouchBegan(touchPosition);
@@ -108,8 +110,10 @@ public partial class ShopItem : RegionForPiece
         {
             return;
         }
-        float pull = touchPosition.Y - m_touchMoveStartPos.Y;
-        if (m_isDragInProgress || pull is >= ShortestPull and <= LongestPull)
+        // A quick hand is past the longest pull in one frame, but it came by.
+        float before = m_pull;
+        m_pull = touchPosition.Y - m_touchMoveStartPos.Y;
+        if (m_isDragInProgress || (before <= LongestPull && m_pull >= ShortestPull))
         {
             EventDispatcher.Instance.Raise(new ToggleShopScrollEvent { IsEnabled = false });
             base.OnTouchMoved(touchPosition);
