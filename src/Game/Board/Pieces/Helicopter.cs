@@ -29,16 +29,16 @@ public sealed partial class Helicopter : Component
     private Vector3 m_scaleAtHome;
     private Tween? m_growing;
 
-    [Doc("Moves him.")]
+    [Required, Doc("Moves him.")]
     public Animator? Animator { get; set; }
 
-    [Doc("Shown while he sleeps.")]
+    [Required, Doc("Shown while he sleeps.")]
     public SceneObject? SleepHost { get; set; }
 
-    [Doc("Shown while he can be used.")]
+    [Required, Doc("Shown while he can be used.")]
     public SceneObject? ActiveHost { get; set; }
 
-    [Doc("Shown while he is dragged.")]
+    [Required, Doc("Shown while he is dragged.")]
     public SceneObject? HandHost { get; set; }
 
     [Doc("Rises from him while he sleeps.")]
