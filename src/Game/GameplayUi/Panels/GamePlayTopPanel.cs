@@ -67,6 +67,16 @@ public partial class GamePlayTopPanel : Component
         missions.ForEach(CreateMissionView);
     }
 
+    /// <summary>The goals of an event level.</summary>
+    public TargetUiObjectChests CreateChests()
+    {
+        SceneObject chests = ResourcesManager.Instance.Load<SceneObject>("Missions/TargetChests")!.Copy(HostForMission);
+        chests.Active = true;
+        m_missionsOnPanelCount++;
+        FitToGoals();
+        return chests.GetComponent<TargetUiObjectChests>()!;
+    }
+
     public void KillMissionView(MissionName kind)
     {
         if (m_missionsViews.Remove(kind, out SceneObject? view))

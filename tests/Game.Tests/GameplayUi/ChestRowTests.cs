@@ -1,0 +1,24 @@
+namespace TavinWendle.Tests.GameplayUi;
+
+public class ChestRowTests
+{
+    [Theory]
+    [InlineData(0, false, "0.8 0.733 0.667 0.6", 158, 0.568f)]
+    [InlineData(1, false, "- 0.8 0.733 0.667", 210, 0.722f)]
+    [InlineData(1, true, "- 0.8 0.733 0.667", 210, 0.722f)]
+    [InlineData(3, true, "- - - 0.8", 264, 1)]
+    public void The_next_chest_moves_up(int active, bool isAnimated, string scales, float label, float bar)
+    {
+        using PlayedLevel level = new();
+        TargetUiObjectChests chests = PlayedLevel.Find<GamePlayTopPanel>().CreateChests();
+        chests.ActivateMission(PlayedLevel.Goals.GetCurrentBuildMission()!);
+        chests.ActivateChest(active, isAnimated, 0.3f);
+        level.Game.Seconds(2);
+        level.Picture($"chests_{active}");
+
+        Assert.Equal(scales, string.Join(' ', chests.Chests.Select(static chest => chest.Host.Active ? $"{chest.Host.Scale.X:0.###}" : "-")));
+        Assert.Equal(label, chests.MissionProgressLabelRect.FullSize.X);
+        Assert.Equal(bar, chests.MissionProgressBarView.ProgressBarPercentOffset);
+        Assert.False(chests.CommonShineView.Active);
+    }
+}
