@@ -8,7 +8,7 @@ internal static partial class Companies
     public const int Any = 9;
 
     public static int Of(string id) =>
-        Field().IsMatch(id) ? 0 : Chains().IsMatch(id) ? 1 : Pieces().IsMatch(id) ? 2 : Any;
+        Field().IsMatch(id) ? 0 : Chains().IsMatch(id) ? 1 : Pieces().IsMatch(id) ? 2 : Interface().IsMatch(id) ? 3 : Any;
 
     [GeneratedRegex("^(Cells/|Gameboard/|GameBoard/(?!black_|sheriff_|levelshield|anger|fuse|target))")]
     private static partial Regex Field();
@@ -18,4 +18,7 @@ internal static partial class Companies
 
     [GeneratedRegex("^(Pieces|Modifiers)/")]
     private static partial Regex Pieces();
+
+    [GeneratedRegex("^(Fx|Ui|Dialog|Bonuses)/")]
+    private static partial Regex Interface();
 }
