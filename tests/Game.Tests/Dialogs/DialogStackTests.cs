@@ -97,6 +97,24 @@ public class DialogStackTests
     }
 
     [Fact]
+    public void Only_dialogs_that_want_it_dim_the_scene()
+    {
+        using TestDialogs dialogs = new();
+        DialogMessageBox bright = TestDialogs.Box();
+        bright.IgnoreShadow = true;
+        dialogs.Game.Seconds(1);
+        Assert.Single(Scene.FindAll<Canvas>());
+
+        DialogMessageBox dark = TestDialogs.Box();
+        dialogs.Game.Seconds(1);
+        Assert.Equal("ShadowDialog(Clone)", dark.DialogCanvas.Host.Children[0].Name);
+
+        dark.CloseDialog();
+        dialogs.Game.Seconds(1);
+        Assert.Single(Scene.FindAll<Canvas>());
+    }
+
+    [Fact]
     public void What_waits_for_a_state_also_happens_when_the_dialog_is_destroyed_first()
     {
         using TestDialogs dialogs = new();

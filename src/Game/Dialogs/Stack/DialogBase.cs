@@ -15,13 +15,22 @@ public abstract class DialogBase : Component, IDialogSystem
 
     private readonly Dictionary<DialogState, Action?> m_callbacks = [];
     private DialogState m_dialogState;
+    private bool m_ignoreShadow;
     private string m_callbackSequenceId = "";
 
     /// <summary>The back key doesn't close it.</summary>
     public bool IgnoreBackKey { get; set; }
 
-    /// <summary>The scene isn't dimmed for its sake.</summary>
-    public bool IgnoreShadow { get; set; }
+    /// <summary>The scene isn't dimmed for its sake. Whoever opens the dialog can still say so right after.</summary>
+    public bool IgnoreShadow
+    {
+        get => m_ignoreShadow;
+        set
+        {
+            m_ignoreShadow = value;
+            DialogsController.Instance.DropNeedlessShadow();
+        }
+    }
 
     public DialogState CurrentDialogState
     {

@@ -42,6 +42,12 @@ internal sealed class DialogShadow
         m_shadow.GetComponent<Canvas>()!.Order = FindOrder(dialog, [.. upToIt.Where(static one => one.IsOnScreen)]);
     }
 
+    public void Drop()
+    {
+        m_shadow!.Destroy();
+        m_shadow = null;
+    }
+
     public void FadeOut()
     {
         SceneObject shadow = m_shadow!;

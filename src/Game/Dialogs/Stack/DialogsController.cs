@@ -83,6 +83,15 @@ public sealed partial class DialogsController
         }
     }
 
+    /// <summary>A dialog begins to show inside the call that makes it, before its opener can say that nothing is to be dimmed.</summary>
+    internal void DropNeedlessShadow()
+    {
+        if (m_shadow.Exists && m_dialogStack.Count > 0 && m_dialogStack.TrueForAll(static one => one.IgnoreShadow))
+        {
+            m_shadow.Drop();
+        }
+    }
+
     private void OnSceneChanged(SceneChangedEvent changed)
     {
         UnSubscribeEvents();
