@@ -10,7 +10,6 @@ public partial class Helipad : RegionForPiece
 {
     private const int HELICOPTER_DELAY = 30;
     private const int DelayInTutorial = 4;
-    private const float SecondsOfLift = 0.7f;
     private const float SecondsBeforeHiding = 0.1f;
     private const float FullBar = 100;
 
@@ -178,21 +177,15 @@ public partial class Helipad : RegionForPiece
 
     private void ShowPiece(PieceType type, int skin)
     {
-        SetPiece(type, GetDefaultSpritePosition(), skin, false);
-        Sequence arrival = Tweens.Sequence();
         if (type == PieceType.Helicopter)
         {
             SpawnHelicopter(HelicopterState.Active);
         }
-        else if (m_piece is { Renderer: not null } lifted)
+        else
         {
-            lifted.Alpha = 0;
-            arrival.Delay(SecondsOfLift).Then(() => lifted.Alpha = 1).OnEnd(() => UpdateSortingLayer(false));
+            SetPiece(type, GetDefaultSpritePosition(), skin, false);
         }
-        if (m_piece is { } piece)
-        {
-            arrival.Then(piece.Host.ScaleTo(1.3f, 0.1f)).Then(piece.Host.ScaleTo(PieceScale, 0.2f));
-        }
+        LetPieceArrive(isLifted: type != PieceType.Helicopter);
     }
 
     private void OnChangeHelipadAnimationState(ChangeHelipadAnimationState e)

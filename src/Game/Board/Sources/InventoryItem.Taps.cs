@@ -61,11 +61,18 @@ public partial class InventoryItem
         }
     }
 
-    public void ShowBlockedDialog() => ShowMessage("tutorial.Lock.title", "tutorial.Lock.message");
+    /// <summary>Makes room as soon as the tutorial speaks.</summary>
+    public void ShowBlockedDialog()
+    {
+        if (DialogsController.Instance.GetFirstDialogOfType(typeof(TutorialMessage)) is null)
+        {
+            ShowMessage("tutorial.Lock.title", "tutorial.Lock.message").Host.Add<Dialogs.DialogLockedBoosterWatcher>();
+        }
+    }
 
-    private static void ShowMessage(string title, string message, params object?[] values)
+    private static DialogMessageBox ShowMessage(string title, string message, params object?[] values)
     {
         Localizator texts = Localizator.Instance;
-        StandardDialogsFactory.ShowWithTitleMessageAndOk(texts.Get(title), string.Format(texts.Get(message), values));
+        return StandardDialogsFactory.ShowWithTitleMessageAndOk(texts.Get(title), string.Format(texts.Get(message), values));
     }
 }

@@ -13,6 +13,8 @@ public partial class RegionForPiece
     private const float LongestDelayOfJump = 0.3f;
     private const float HeightOfJump = 20;
     private const float SecondsOfJump = 0.6f;
+    private const float SecondsOfLift = 0.7f;
+    private const float ScaleOfPop = 1.3f;
 
     private readonly string ANIMATION_ID_TOGGLE = UniqueAnimationId.Get();
     private readonly string ANIMATION_ARROW_ID = UniqueAnimationId.Get();
@@ -107,6 +109,32 @@ public partial class RegionForPiece
         Tweens.Sequence()
             .Delay(RandomUtils.FloatRange(0, LongestDelayOfJump))
             .Then(piece.Host.JumpLocalTo(piece.Host.LocalPosition, HeightOfJump, 2, SecondsOfJump));
+    }
+
+    /// <summary>A piece pops up, at once or when the helicopter has brought it.</summary>
+    protected void LetPieceArrive(bool isLifted, Action? onEnd = null)
+    {
+        if (m_piece is not { } piece)
+        {
+            return;
+        }
+        Sequence arrival = Tweens.Sequence();
+        if (isLifted && piece.Renderer is not null)
+        {
+            piece.Alpha = 0;
+            arrival.Delay(SecondsOfLift).Then(() => m_piece?.Alpha = 1);
+        }
+        arrival
+            .Then(piece.Host.ScaleTo(ScaleOfPop, 0.1f))
+            .Then(piece.Host.ScaleTo(PieceScale, 0.2f))
+            .OnEnd(() =>
+            {
+                if (m_piece == piece)
+                {
+                    UpdateSortingLayer(false);
+                    onEnd?.Invoke();
+                }
+            });
     }
 
     protected virtual void OnToggleRegionsForPieceEvent(ToggleRegionsForPieceEvent e)

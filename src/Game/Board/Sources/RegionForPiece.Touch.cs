@@ -168,14 +168,24 @@ public partial class RegionForPiece
         m_isNeedToSelectPieceAfterReset = false;
     }
 
-    /// <summary>In the hand a piece lies over everything on the board.</summary>
+    /// <summary>In the hand a piece lies over everything on the board, and over the words of a lesson.</summary>
     public void UpdateSortingLayer(bool dragMode)
     {
-        if (m_piece is not null)
+        if (m_piece is null)
         {
-            m_piece.SetSortingOrder(dragMode ? OrderInHand : OrderAtHome);
-            UpdateDragScale(dragMode);
+            return;
         }
+        if (dragMode && GameManager.Instance.TutorialController?.IsLockShop() == true)
+        {
+            if (DialogsController.Instance.GetFirstDialogOfType(typeof(TutorialMessage)) is TutorialMessage message)
+            {
+                m_piece.SetSortingOrder(message.DialogCanvas.Order + 1);
+                m_piece.SetSortingLayer(message.DialogCanvas.Layer);
+            }
+            return;
+        }
+        m_piece.SetSortingOrder(dragMode ? OrderInHand : OrderAtHome);
+        UpdateDragScale(dragMode);
     }
 
     protected virtual void UpdateDragScale(bool dragMode) => m_piece!.Host.Scale = new Vector3(PieceScale * (dragMode ? ScaleInHand : 1));

@@ -12,7 +12,6 @@ public partial class Respawn
     private const float SecondsOfBounce = 0.75f;
     private const float SecondsOfSpin = 1.5f;
     private const int Spins = 3;
-    private const float SecondsOfLift = 0.7f;
 
     private bool m_isBoosterDropInProgress;
     private int m_boosterDropInputLockCounter;
@@ -144,31 +143,5 @@ public partial class Respawn
             m_boosterDropInputLockCounter++;
             InputController.Instance.ToggleInput(false, this);
         }
-    }
-
-    /// <summary>A piece that the helicopter has lifted arrives a moment later.</summary>
-    private void AnimateLiftedPiece()
-    {
-        if (m_piece is not { } piece)
-        {
-            return;
-        }
-        Sequence arrival = Tweens.Sequence();
-        if (piece.Renderer is not null)
-        {
-            piece.Alpha = 0;
-            arrival.Delay(SecondsOfLift).Then(() => piece.Alpha = 1);
-        }
-        arrival
-            .Then(piece.Host.ScaleTo(1.3f, 0.1f))
-            .Then(piece.Host.ScaleTo(PieceScale, 0.2f))
-            .OnEnd(() =>
-            {
-                if (piece.Renderer is not null && m_piece == piece)
-                {
-                    UpdateSortingLayer(false);
-                    GameSoundManager.PlayInstallationFiguresEffect();
-                }
-            });
     }
 }

@@ -157,7 +157,7 @@ public partial class Respawn : RegionForPiece
         if (e.IsHelipadUsed)
         {
             SavedPiecesByJohn++;
-            AnimateLiftedPiece();
+            LetPieceArrive(isLifted: true, GameSoundManager.PlayInstallationFiguresEffect);
         }
         if (!IsUseGboxOnLevel)
         {
