@@ -6,9 +6,6 @@ public partial class Loader : Component
     private const float SecondsBeforeLayout = 0.1f;
     private const float SecondsBeforeSources = 0.2f;
 
-    private static readonly HashSet<PieceDragSource> s_sources =
-        [PieceDragSource.Respawn, PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Inventory];
-
     private static readonly InputStringBlocker s_blocker = new("WaitForInitBoard");
 
     private int m_step;
@@ -110,5 +107,5 @@ public partial class Loader : Component
     }
 
     private static void ToggleSources(bool enabled, bool animated) =>
-        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = enabled, Animated = animated, Sources = s_sources });
+        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = enabled, Animated = animated, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
 }

@@ -61,6 +61,10 @@ public sealed class MoveSelectedPieceToPositionEvent : GameEvent
 /// <summary>Switches the sources of the named kinds on or off; the others stay as they are.</summary>
 public sealed class ToggleRegionsForPieceEvent : GameEvent
 {
+    /// <summary>All that lie below the board.</summary>
+    public static readonly HashSet<PieceDragSource> SourcesBelowBoard =
+        [PieceDragSource.Respawn, PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Inventory];
+
     public bool Enabled;
     public HashSet<PieceDragSource> Sources = [];
     public bool Animated;

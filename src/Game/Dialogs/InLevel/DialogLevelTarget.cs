@@ -6,9 +6,6 @@ namespace TavinWendle;
 /// <summary>Tells what to reach, for a moment, and then lets the player begin.</summary>
 public sealed class DialogLevelTarget : DialogGeneric2
 {
-    private static readonly HashSet<PieceDragSource> s_sources =
-        [PieceDragSource.Respawn, PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Inventory];
-
     private readonly string m_animationId = UniqueAnimationId.Get();
     private float m_delayBeforeHide;
     private Action? m_onHided;
@@ -29,7 +26,7 @@ public sealed class DialogLevelTarget : DialogGeneric2
         dialog.m_onShowed = onShowed;
         dialog.m_onHided = onHided;
         return dialog.AddCallbackOnEvent(DialogState.EndHideAnimation, static () => EventDispatcher.Instance.Raise(
-            new ToggleRegionsForPieceEvent { Enabled = true, Animated = true, Sources = s_sources }));
+            new ToggleRegionsForPieceEvent { Enabled = true, Animated = true, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard }));
     }
 
     public void HideDialog()

@@ -22,9 +22,6 @@ public sealed class WinSceneHelper
     private const float AlphaAfterwards = 0.4f;
     private const float SecondsToFade = 0.5f;
 
-    private static readonly HashSet<PieceDragSource> s_sources =
-        [PieceDragSource.Respawn, PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Inventory];
-
     private List<Piece> m_listPiece = [];
     private int m_liveCoinsCount;
     private bool m_isStarted;
@@ -55,7 +52,7 @@ public sealed class WinSceneHelper
     /// <summary>The board takes no more touches.</summary>
     public static void KillColliders(GameBoard board)
     {
-        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = false, Animated = true, Sources = s_sources });
+        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = false, Animated = true, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
         if (board.GetComponent<TouchArea>() is { } area)
         {
             board.Host.Remove(area);

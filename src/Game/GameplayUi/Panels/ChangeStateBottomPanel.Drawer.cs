@@ -9,9 +9,6 @@ public sealed partial class ChangeStateBottomPanel
     private const float SecondsBeforeHint = 0.2f;
     private const float WayOfHints = 1000;
 
-    private static readonly HashSet<PieceDragSource> s_sources =
-        [PieceDragSource.Respawn, PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Inventory];
-
     private readonly List<SceneObject> m_movedHints = [];
     private SceneObject? m_shopPanel;
     private bool m_isShopAnomationInProgress;
@@ -61,7 +58,7 @@ public sealed partial class ChangeStateBottomPanel
             events.Raise(new UpdateItemShopEvent { PieceType = PieceType.None });
             events.Raise(new ResetShopIndicatorEvent());
         }
-        events.Raise(new ToggleRegionsForPieceEvent { Animated = isAnimated, Enabled = isOn, Sources = s_sources });
+        events.Raise(new ToggleRegionsForPieceEvent { Animated = isAnimated, Enabled = isOn, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
     }
 
     private void Slide(SceneObject drawer, bool isShown)
