@@ -49,6 +49,10 @@ public static partial class AnalyticsEvents
     {
     }
 
+    public static void SendGameboardFantomCrEvent(string action)
+    {
+    }
+
     public static void SendCustomEvent(string name)
     {
     }

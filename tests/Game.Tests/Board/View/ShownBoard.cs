@@ -45,6 +45,7 @@ internal sealed class ShownBoard : IDisposable
         board.Add<BonusEmmiter>();
         Board = board.Add<GameBoard>();
         Board.Respawn = sources.Add<Respawn>();
+        Board.CellsKillerView = Library.Current.Template("CellsKillerView")!.Copy().GetComponent<CellsKillerView>();
         PoolsInitializer.InitPiecesAndCells(1);
         PoolsInitializer.InitBonusesAndPopups();
         PoolsInitializer.InitGameBoardParticles();

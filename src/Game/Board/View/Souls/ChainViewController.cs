@@ -59,6 +59,7 @@ public class ChainViewController : Component
         {
             m_secondChain ??= MakeSecond(m_selfPrefab);
             m_secondChain.Host.LocalPosition = new Vector3(0, sizeY * cellSizeY, 0);
+            m_secondChain.Host.Rotation = Vector3.Zero;
             m_secondChain.Host.Scale = new Vector3(1, -1, 1);
             m_secondChain.Init(sizeX, sizeY, cellSizeX, cellSizeY, correctionCoefScale, correctionCoefAngle);
         }
