@@ -49,9 +49,15 @@ public class FantomHintLogicBehaviour : ILogicBehaviour
     }
 
     protected virtual void CreateSoulAndAnimation(
-        CellPoint selectedPoint, List<CellPoint> affectedPoints, List<MatchStepDef> listOfMatchSteps) =>
+        CellPoint selectedPoint, List<CellPoint> affectedPoints, List<MatchStepDef> listOfMatchSteps)
+    {
         Hint = new FantomHintData(
             PieceType.Crystal, selectedPoint, affectedPoints, [.. listOfMatchSteps.Select(static step => step.droppedPieceType)]);
+        if (GameManager.Instance.GameBoardRenderer.OrNone() is { } renderer)
+        {
+            FantomHintGameBoardEntityView.Show(Hint, renderer);
+        }
+    }
 
     private void Init(LogicProcessor logicProcessor)
     {

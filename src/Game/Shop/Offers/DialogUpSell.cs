@@ -1,11 +1,5 @@
 namespace TavinWendle;
 
-/// <summary>The offer of the sheriff is open or closed.</summary>
-public sealed class SheriffButtonLock : GameEvent
-{
-    public bool IsLock;
-}
-
 /// <summary>The sheriff offers more moves for coins.</summary>
 public partial class DialogUpSell
 {
@@ -42,7 +36,7 @@ public partial class DialogUpSell
         Price price = new(CurrencyType.Coin, GameData.Instanse.InstantSherifMovesPrice);
         string buy = $"{string.Format(Localizator.Instance.Get("dialog.upSell.button.buy"), m_movesCount)} ({price.Amount})";
         StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
-            Localizator.Instance.Get("dialog.upSell.title"), "", buy, Localizator.Instance.Get("dialog.upSell.button.cancel"),
+            Localizator.Instance.Get("dialog.upSell.title"), string.Format(Localizator.Instance.Get("sheriff.bober.warning"), 0), buy, Localizator.Instance.Get("dialog.upSell.button.cancel"),
             () => End(CurrencyHelper.TryPay(price, true, false, "sheriff") == PaymentResult.Success), () => End(false));
     }
 

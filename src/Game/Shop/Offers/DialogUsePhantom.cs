@@ -1,9 +1,11 @@
 namespace TavinWendle;
 
-/// <summary>Asks whether to use a booster that the player has.</summary>
+/// <summary>Asks whether to put the player's own crystal where the hint shows.</summary>
 public partial class DialogUsePhantom
 {
     public static DialogUsePhantom CreateAndShow() => new();
 
-    public void SetButtonAction(Action onUse) => onUse();
+    public void SetButtonAction(Action onUse) => StandardDialogsFactory.ShowWithTitleMessageAndButton(
+        Localizator.Instance.Get("dialog.shop.fantom.title"), Localizator.Instance.Get("dialog.usePhantom.message"),
+        Localizator.Instance.Get("dialog.usePhantom.use"), true, onUse);
 }

@@ -11,6 +11,10 @@ public class BossViewTests
         <item name="countOfCellsToKill" value="2" type="Config.IntValue"/></item>
         """;
 
+    private const string Hint = """
+        <item name="fantomHint"><item name="attempts" value="0 3" type="Config.StringValue"/><item name="moves" value="10" type="Config.IntValue"/><item name="missions"><item name="Build" value="0" type="Config.IntValue"/></item></item>
+        """;
+
     [Fact]
     public void Chains_fall_when_their_goal_is_met()
     {
@@ -51,9 +55,9 @@ public class BossViewTests
         board.Seconds(3);
         board.Play("B3@0,0 B3@3,0", "sheriff", 4.5);
         board.Drop(PieceType.B3, 0, 3);
-        board.Seconds(2);
+        board.Seconds(3);
         board.Picture("sheriff_offer");
-        Scene.FindAll<Button>().Last(static button => button.Host.Parent?.Name != "x").Press();
+        DialogsController.Instance.GetDialogs<DialogMessageBox>().Single().Host.FindAll<Button>().Last().Press();
         board.Film("sheriff_attack", 4.5, 0.3);
         board.Seconds(3);
         board.Picture("sheriff_end");
@@ -77,5 +81,19 @@ public class BossViewTests
         view.GetAngry();
         view.ShowStage(2);
         board.Film("knight_hit", 0.9, 0.3);
+    }
+
+    [Fact]
+    public void A_ghost_shows_where_a_crystal_would_help()
+    {
+        using ShownBoard board = new(new TestLevel { Cells = "A4 00 A4 00 / 00 00 00 00 / 00 00 00 00 / 00 00 00 00", First = "A1 A2 A1 A2", Moves = 9, More = Hint });
+        ShownBoard.KeepPiecesOnTheGround();
+        board.Seconds(3);
+        board.Play("A1@3,0", "fantom", 3);
+        FantomHintGameBoardEntityView view = Assert.Single(Scene.FindAll<FantomHintGameBoardEntityView>());
+        Assert.True(view.Button.IsActive);
+        board.Play("B3@0,0", "fantom_gone", 2);
+        Assert.False(view.Button.IsActive);
+        Assert.Equal("", board.Differences);
     }
 }

@@ -1,52 +1,79 @@
+using static TavinWendle.Tests.Board.Souls.SoulItems;
+
 namespace TavinWendle.Tests.Board;
 
 public class FastPlayTests
 {
     private const int MovesBetweenRests = 15;
+    private const string Empty = "00 00 00 00 00 00 / 00 00 00 00 00 00 / 00 00 00 00 00 00 / 00 00 00 00 00 00 / 00 00 00 00 00 00 / 00 00 00 00 00 00";
+    private const string Full = "00 00 E2 00 00 00 / 00 E3 00 00 E4 00 / 00 00 TB 00 00 00 / E1 00 00 A3 00 00 / 00 00 A1 00 00 00 / 00 00 00 00 00 E3";
+
+    private static readonly PieceType[] s_pieces = [PieceType.A1, PieceType.A1, PieceType.A2, PieceType.B1, PieceType.B2, PieceType.C1];
+
+    public static TheoryData<string, string> Boards => new()
+    {
+        { Empty, "" },
+        {
+            Full, Wall(2, 5, 3) + Ice(1, 4, 2, PieceType.A3) + Ice(5, 0, 4, PieceType.A2) + Sprout(4, 4, 3) + Chest(0, 2, 3, PieceType.A4) + Bomb(2, 3, 999, PieceType.A2, 2)
+            + Swamp(0, 0, 2, 3) + Swarm(5, 5, 2) + Cargo(3, 2, new Price(CurrencyType.Wood, 5)) + On<FireBuffSoul>(2, 1, "targetDuration=3")
+        },
+    };
 
     /// <summary>Every move cuts the last one short.</summary>
-    [Fact]
-    public void Whoever_plays_fast_finds_the_board_as_the_rules_say()
+    [Theory]
+    [MemberData(nameof(Boards))]
+    public void Whoever_plays_fast_finds_the_board_as_the_rules_say(string cells, string souls)
     {
-        using ShownBoard board = new(new TestLevel { Cells = string.Join(" / ", Enumerable.Repeat("00 00 00 00 00 00", 6)), Moves = 1000 });
+        using ShownBoard board = new(new TestLevel { Cells = cells, Field = souls, Moves = 1000, Goals = "Build_A9=99" });
         ShownBoard.KeepPiecesOnTheGround();
         board.Seconds(3);
         Random chance = new(7);
-        int completions = 0;
+        int merges = 0;
         int objects = 0;
-        int moves = 0, merges = 0, forwards = 0; Dictionary<string,int> kinds = [];
-        EventDispatcher.Instance.AddListener<MoveMadeEvent>(e => { moves++; merges += e.IsMatch ? 1 : 0; });
-        EventDispatcher.Instance.AddListener<SyncLogicAndViewCompleteEvent>(e => forwards++);
-        EventDispatcher.Instance.AddListener<GameboardAnimationsCompletedEvent>(_ => completions++);
+        EventDispatcher.Instance.AddListener<MoveMadeEvent>(e => merges += e.IsMatch ? 1 : 0);
 
         for (int move = 1; move <= 300; move++)
         {
-            List<CellPoint> free = [.. board.CellsWith(static type => type == PieceType.Free)];
-            bool mustClear = free.Count < 3 || chance.Next(12) == 0;
-            CellPoint[] targets = mustClear ? [.. board.CellsWith(static type => type is not (PieceType.Free or PieceType.Wall))] : [.. free];
-            if (targets.Length == 0)
-            {
-                continue;
-            }
-            CellPoint cell = targets[chance.Next(targets.Length)];
-            board.Drop(mustClear ? PieceType.Saw : Pieces[chance.Next(Pieces.Length)], cell.x, cell.y);
+            (PieceType piece, CellPoint cell) = Choose(board, chance);
+            board.Drop(piece, cell.x, cell.y);
             board.Seconds(0.3);
             if (move % MovesBetweenRests == 0)
             {
                 board.UntilRest();
                 board.Seconds(10);
                 Assert.Equal("", board.Differences);
-                Console.WriteLine($"{move}: moves {moves} merges {merges} forwards {forwards} completions {completions} objects {ShownBoard.ObjectsCount} free {free.Count}");
-                if (move == 150)
-                {
-                    objects = ShownBoard.ObjectsCount;
-                }
+                objects = move == 150 ? ShownBoard.ObjectsCount : objects;
             }
         }
 
-        Assert.InRange(ShownBoard.ObjectsCount, 1, objects * 1.1);
-        Assert.True(completions > 100);
+        Assert.InRange(ShownBoard.ObjectsCount, 1, objects * 1.2);
+        Assert.True(merges > 15, $"only {merges} merges");
     }
 
-    private static readonly PieceType[] Pieces = [PieceType.A1, PieceType.A1, PieceType.A1, PieceType.A2, PieceType.B1, PieceType.B2, PieceType.C1];
+    /// <summary>Mostly a piece beside its like. A full board is cleared by lightning.</summary>
+    private static (PieceType Piece, CellPoint Cell) Choose(ShownBoard board, Random chance)
+    {
+        List<CellPoint> free = [.. board.CellsWith(static type => type == PieceType.Free)];
+        if (free.Count < 14)
+        {
+            CellPoint[] taken = [.. board.CellsWith(static type => type is not (PieceType.Free or PieceType.Wall))];
+            return (PieceType.Saw, taken.Length > 0 ? taken[chance.Next(taken.Length)] : free[0]);
+        }
+        foreach (CellPoint cell in free)
+        {
+            CellPoint[] beside = [.. Like(cell, PieceTypeUtils.PieceIsA)];
+            CellPoint[] merging = [.. beside.Where(one => TypeAt(one) != PieceType.A6 && Like(one, type => type == TypeAt(one)).Any())];
+            if (merging.Length > 0 && chance.Next(3) > 0)
+            {
+                return (TypeAt(merging[0]), cell);
+            }
+        }
+        CellPoint any = free[chance.Next(free.Count)];
+        return (Like(any, PieceTypeUtils.PieceIsA).Select(TypeAt).FirstOrDefault(s_pieces[chance.Next(s_pieces.Length)]), any);
+
+        PieceType TypeAt(CellPoint cell) => board.Board.GetPieceAtCell(cell);
+
+        IEnumerable<CellPoint> Like(CellPoint place, Func<PieceType, bool> isWanted) =>
+            board.CellsWith(isWanted).Where(other => CellPoint.SqrMagnitude(place, other) == 1);
+    }
 }

@@ -15,17 +15,4 @@ public class MergeAnimationTests
 
         Assert.Equal(seconds, board.UntilRest(), 0.05);
     }
-
-    [Fact]
-    public void Film()
-    {
-        using ShownBoard board = new(new TestLevel { Cells = "00 00 A3 A3 00 / A1 A1 00 A2 A2 / 00 00 00 00 00" });
-        board.Seconds(3);
-        board.Drop(PieceType.A1, 2, 1);
-        board.Seconds(6);
-        foreach (Piece piece in Scene.FindAll<Piece>())
-        {
-            Console.WriteLine($"{piece.Host.Path} {piece.Alpha} {piece.Host.LocalPosition} {piece.Host.Scale}");
-        }
-    }
 }

@@ -81,8 +81,9 @@ public sealed partial class MatchAnimator
                 newPiece.Host.Scale = new Vector3(0.9f, 0.9f, 1);
             });
             SceneObject thing = newPiece.Host;
-            time.At(at, thing.MoveBy(new Vector3(0, 50, 0), PIECE_PLACE_TIME / 2).Ease(Ease.OutQuad));
-            time.At(at + (PIECE_PLACE_TIME / 2), thing.MoveBy(new Vector3(0, -50, 0), PIECE_PLACE_TIME / 2).Ease(Ease.InQuad));
+            Vector3 home = thing.LocalPosition;
+            time.At(at, thing.MoveLocalTo(home + new Vector3(0, 50, 0), PIECE_PLACE_TIME / 2, Axes.Plane).Ease(Ease.OutQuad));
+            time.At(at + (PIECE_PLACE_TIME / 2), thing.MoveLocalTo(home, PIECE_PLACE_TIME / 2, Axes.Plane).Ease(Ease.InQuad));
             time.At(at + (PIECE_PLACE_TIME * 0.9f), thing.ScaleTo(newPiece.DefaultScale.X, 0.8f).Ease(Ease.OutElastic));
         }
     }

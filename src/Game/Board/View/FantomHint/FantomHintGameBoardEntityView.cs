@@ -45,6 +45,16 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
 
     private static InventoryItem? CrystalSlot => Board.GetInventoryItem(PieceType.Crystal);
 
+    public static void Show(IFantomHintData hint, GameBoardRenderer board)
+    {
+        SceneObject template = ResourcesManager.Instance.Load<SceneObject>("Modifiers/FantomHint")!;
+        SceneObject made = Pool.Of(template).Take(board.Host, new Vector3(board.GetCellPositionInUnits(hint.Point), board.GetZOrderForCell(hint.Point)));
+        made.Name = $"FantomHint{hint.Point}";
+        FantomHintGameBoardEntityView view = made.GetComponent<FantomHintGameBoardEntityView>()!;
+        view.FantomHintData = hint;
+        view.Create();
+    }
+
     /// <summary>A hint that a level itself describes.</summary>
     public override void Create(PieceSoul soul)
     {
