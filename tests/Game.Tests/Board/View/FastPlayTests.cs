@@ -5,6 +5,7 @@ namespace TavinWendle.Tests.Board;
 public class FastPlayTests
 {
     private const int MovesBetweenRests = 15;
+    private const int LeastFreeCells = 14;
     private const string Empty = "00 00 00 00 00 00 / 00 00 00 00 00 00 / 00 00 00 00 00 00 / 00 00 00 00 00 00 / 00 00 00 00 00 00 / 00 00 00 00 00 00";
     private const string Full = "00 00 E2 00 00 00 / 00 E3 00 00 E4 00 / 00 00 TB 00 00 00 / E1 00 00 A3 00 00 / 00 00 A1 00 00 00 / 00 00 00 00 00 E3";
 
@@ -54,7 +55,7 @@ public class FastPlayTests
     private static (PieceType Piece, CellPoint Cell) Choose(ShownBoard board, Random chance)
     {
         List<CellPoint> free = [.. board.CellsWith(static type => type == PieceType.Free)];
-        if (free.Count < 14)
+        if (free.Count < LeastFreeCells)
         {
             CellPoint[] taken = [.. board.CellsWith(static type => type is not (PieceType.Free or PieceType.Wall))];
             return (PieceType.Saw, taken.Length > 0 ? taken[chance.Next(taken.Length)] : free[0]);
