@@ -1,0 +1,122 @@
+namespace TavinWendle.Tests.Map;
+
+public sealed class CameraTests : IDisposable
+{
+    private readonly TestMap m_map = new();
+
+    private static TouchCameraControl Control => TestMap.Map.TouchCameraControl;
+
+    private static Vector2 Center => new(Control.Host.Position.X, Control.Host.Position.Y);
+
+    private static InputState Input => RunningGame.Single<InputState>();
+
+    public void Dispose() => m_map.Dispose();
+
+    [Fact]
+    public void A_drag_that_begins_on_a_pin_moves_the_map_and_opens_nothing()
+    {
+        m_map.Win("1");
+        m_map.FinishRoad();
+        Vector2 before = Center;
+        LevelButton pin = MapController.GetLevelButton("2")!;
+        Vector2 from = Camera.Main.ToScreen(pin.Host.Position);
+        Vector3 grabbed = Camera.Main.ToWorld(from);
+
+        Drag(from, from + new Vector2(-150, 0), frames: 10, release: false);
+
+        Vector3 now = Camera.Main.ToWorld(from + new Vector2(-150, 0));
+        Assert.Equal(grabbed.X, now.X, 1.5f);
+        Assert.NotEqual(before, Center);
+        Input.SetButton(false);
+        m_map.Game.Seconds(1);
+        Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
+        Assert.Equal(nameof(Scenes.MapEngland), ScenesManager.Instance.GetCurrentMapScene().ToString());
+    }
+
+    [Fact]
+    public void The_view_glides_on_after_a_drag_and_never_leaves_the_map()
+    {
+        Vector2 middle = Screen.Size / 2;
+        foreach (Vector2 way in (ReadOnlySpan<Vector2>)[new(0, -400), new(-250, 0), new(0, 450), new(250, 0)])
+        {
+            for (int i = 0; i < 12; i++)
+            {
+                Drag(middle - way / 2, middle + way / 2, frames: 6, release: true);
+                Vector2 released = Center;
+                m_map.Game.Seconds(0.3);
+                Vector2 room = new Vector2(Control.MapWidth, Control.MapHeight) / 2 - Camera.Main.ViewSize / 2 + new Vector2(0.01f);
+                Assert.True(MathF.Abs(Center.X) <= room.X && MathF.Abs(Center.Y) <= room.Y, $"{Center} is outside {room}");
+                if (i == 0 && way.Y < 0)
+                {
+                    Assert.True(Center.Y > released.Y + 50, "it stops at once");
+                }
+            }
+        }
+    }
+
+    [Fact]
+    public void The_wheel_and_a_double_click_zoom_around_the_pointer()
+    {
+        Control.ScrollToPositionInWorld(Vector3.Zero, animated: false, 0, null, ZoomState.Def, doNotForceZoom: true);
+        Vector2 pointer = Screen.Size * new Vector2(0.3f, 0.6f);
+        Input.MovePointer(pointer);
+        m_map.Game.Frame();
+        float size = Camera.Main.Size;
+        Vector3 under = Camera.Main.ToWorld(pointer);
+
+        Input.TurnWheel(-1);
+        m_map.Game.Seconds(0.5);
+
+        Assert.Equal(size + 60, Camera.Main.Size, 3f);
+        Assert.True(Vector3.Distance(under, Camera.Main.ToWorld(pointer)) < 2);
+
+        m_map.Game.Seconds(1);
+        Click(pointer);
+        Click(pointer);
+        m_map.Game.Seconds(2);
+        float afterFirst = Camera.Main.Size;
+        Click(pointer);
+        Click(pointer);
+        m_map.Game.Seconds(2);
+        Assert.Equal([Control.MinZoom, Control.MapHeight / 2], new[] { afterFirst, Camera.Main.Size }.Order().Select(static one => MathF.Round(one)));
+    }
+
+    [Theory]
+    [InlineData(90, 0.5)]
+    [InlineData(720, 2)]
+    public void A_scroll_takes_as_long_as_its_way(float distance, double seconds)
+    {
+        Control.ScrollToPositionInWorld(new Vector3(0, -360, 0), animated: false, 0, null, ZoomState.Def, doNotForceZoom: true);
+
+        Control.ScrollToPositionInWorld(new Vector3(0, distance - 360, 0), animated: true, 0, null, ZoomState.Def, doNotForceZoom: true);
+
+        Assert.Equal(seconds, m_map.Game.Until(static () => !Control.IsAutoFocus), 0.05);
+        Assert.Equal(distance - 360, Center.Y, 0.01f);
+    }
+
+    private void Click(Vector2 at)
+    {
+        Input.MovePointer(at);
+        Input.SetButton(true);
+        m_map.Game.Frame();
+        Input.SetButton(false);
+        m_map.Game.Seconds(0.05);
+    }
+
+    private void Drag(Vector2 from, Vector2 to, int frames, bool release)
+    {
+        Input.MovePointer(from);
+        Input.SetButton(true);
+        m_map.Game.Frame();
+        for (int i = 1; i <= frames; i++)
+        {
+            Input.MovePointer(Vector2.Lerp(from, to, (float)i / frames));
+            m_map.Game.Frame();
+        }
+        if (release)
+        {
+            Input.SetButton(false);
+            m_map.Game.Frame();
+        }
+    }
+}

@@ -1,0 +1,66 @@
+namespace TavinWendle.Tests.Map;
+
+public sealed class PinTests : IDisposable
+{
+    private const string Level = "3";
+
+    private readonly TestMap m_map = new();
+
+    private static LevelButton Pin => MapController.GetLevelButton(Level)!;
+
+    public void Dispose() => m_map.Dispose();
+
+    [Fact]
+    public void A_bubble_over_a_pin_keeps_its_award_until_it_is_meant()
+    {
+        Show(CurrencyType.SpecialStone);
+        Show(CurrencyType.Wood);
+        Assert.Equal(CurrencyType.SpecialStone, Pin.ResourceTarget.CurrencyType);
+
+        Hide(CurrencyType.Wood, respectCurrencyType: true);
+        Assert.True(Pin.ResourceTarget.IsBubbleShowed());
+
+        Hide(CurrencyType.Wood, respectCurrencyType: false);
+        Assert.False(Pin.ResourceTarget.IsBubbleShowed());
+        m_map.Game.Seconds(0.5);
+        Assert.Null(Scene.Find<BubbleTargetsLevel>());
+    }
+
+    [Fact]
+    public void A_lit_pin_stays_green_until_its_highlight_is_cleared()
+    {
+        m_map.Win("1");
+        m_map.FinishRoad();
+        LevelButton won = MapController.GetLevelButton("1")!;
+        string plain = Picture(won);
+        EventDispatcher.Instance.Raise(new BulbLevelButtonEvent { Level = "1" });
+        EventDispatcher.Instance.Raise(new ToggleLevelAwardBubbleEvent { Level = "1", Award = new Price(CurrencyType.Coin, 1), IsEnabled = true });
+        Assert.Equal(ButtonLevelStart.Green, Picture(won));
+
+        EventDispatcher.Instance.Raise(new BulbLevelButtonEvent { Level = "1", CancelBulb = true });
+        Assert.Equal(ButtonLevelStart.Green, Picture(won));
+
+        EventDispatcher.Instance.Raise(new ToggleLevelAwardBubbleEvent { Level = "1", ClearHighlight = true });
+        Assert.Equal(plain, Picture(won));
+    }
+
+    [Fact]
+    public void The_veil_lifts_behind_the_hero()
+    {
+        SceneObject circles = Scene.Find<SadnessAnimationController>()!.CirclesContainer;
+        Assert.Equal(0, circles.Find("lv_1")!.Scale.X);
+
+        m_map.Win("1");
+        m_map.FinishRoad();
+
+        Assert.Equal([1f, 0], ((string[])["lv_1", "lv_2"]).Select(name => Scene.Find<SadnessAnimationController>()!.CirclesContainer.Find(name)!.Scale.X));
+    }
+
+    private static string Picture(LevelButton pin) => pin.Pin.GetComponent<Image>()!.Sprite!.Name;
+
+    private static void Show(CurrencyType award) =>
+        EventDispatcher.Instance.Raise(new ToggleLevelAwardBubbleEvent { Level = Level, Award = new Price(award, 1), IsEnabled = true });
+
+    private static void Hide(CurrencyType award, bool respectCurrencyType) =>
+        EventDispatcher.Instance.Raise(new ToggleLevelAwardBubbleEvent { Level = Level, Award = new Price(award, 0), RespectCurrencyType = respectCurrencyType });
+}
