@@ -43,6 +43,7 @@ public class DialogStackTests
         {
             dialogs.Click(ok);
         }
+        TestDialogs.Stack.CloseLastDialogUsingBackKey();
         Assert.Equal(0, answers);
         dialogs.Game.Seconds(0.5);
 
