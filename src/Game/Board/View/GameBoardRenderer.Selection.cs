@@ -171,20 +171,11 @@ public partial class GameBoardRenderer
     }
 
     // While the player is being shown a good place, only that one is lit.
-    private List<CellPoint> CellsForCrystal()
-    {
-        if (CurrentGameBoard.Level.LevelConfig.FantomHintDef is not null)
-        {
-            foreach (PieceSoul soul in CurrentGameBoard.Souls.Values)
-            {
-                if (soul.GetSoulForType<FantomHintSoul>() is { IsUsed: false } hint)
-                {
-                    return [hint.Point];
-                }
-            }
-        }
-        return LogicProcessor.FindAllCellsWithType(PieceType.Free);
-    }
+    private List<CellPoint> CellsForCrystal() =>
+        CurrentGameBoard.Level.LevelConfig.FantomHintDef is not null
+        && Scene.Find<FantomHintGameBoardEntityView>()?.FantomHintData is { IsUsed: false } hint
+            ? [hint.Point]
+            : LogicProcessor.FindAllCellsWithType(PieceType.Free);
 
     private PieceType BestMergeOfCrystal(CellPoint point)
     {
