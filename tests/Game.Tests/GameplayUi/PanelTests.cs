@@ -70,6 +70,21 @@ public class PanelTests
         static string Shown() => Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name;
     }
 
+    [Fact]
+    public void The_house_asks_before_it_leads_away()
+    {
+        using PlayedLevel level = new();
+        LevelsController.Instance.SetStageCompleted("1", 1, 100);
+        PlayedLevel.Find<ChangeStateBottomPanel>().ButtonHome.Press();
+        level.Game.Seconds(1);
+
+        DialogLevelFailed dialog = PlayedLevel.Find<DialogLevelFailed>();
+        dialog.OnButtonClose();
+        level.Game.Seconds(1.5);
+        Assert.Null(Scene.Find<DialogLevelFailed>());
+        Assert.Equal(Scenes.Game, ScenesManager.Instance.CurrentScene);
+    }
+
     [Theory]
     [InlineData(2, false)]
     [InlineData(3, true)]
