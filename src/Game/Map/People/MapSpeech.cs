@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>What follows when somebody on the map has finished speaking.</summary>
-public abstract class MapSpeech : Component, IMapBober, IQuestStatePart
+public abstract class MapSpeech : Component, IMapBober, IQuestStatePart, IQuestForce
 {
     private const float SecondsAfterBubble = 0.3f;
 
@@ -13,6 +13,10 @@ public abstract class MapSpeech : Component, IMapBober, IQuestStatePart
 
     [Doc("Called at the end.")]
     public Call? OnClose { get; set; }
+
+    public IEnumerable<(FsmState From, FsmState To)> ForcedMoves => [(State, ForceTransitionsToStateOnClose)];
+
+    public IEnumerable<(FsmState From, Call? Call)> CalledOperations => [(State, OnClose)];
 
     public void Join(FsmState state) => State = state;
 

@@ -36,6 +36,7 @@ public class FsmObject : Component
 
     protected override void OnStarted()
     {
+        QuestMoves.Complete(this);
         Transitions = GetComponents<FsmTransition>();
         if (FirstState.Length > 0)
         {

@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Lights the pins of the levels that give what the object waits for.</summary>
+[ContentName("Light")]
 public class LevelsHighlighter : Component, IQuestStatePart
 {
     [Doc("The states in which the object waits.")]

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>What an object of the map says in some of its states. It is shown in a bubble.</summary>
-public abstract class MapDialogDef : Component, IQuestStatePart
+public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
 {
     [Doc("The states of its object in which it is said.")]
     public List<FsmState> AffectedStates { get; set; } = [];
@@ -9,7 +9,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart
     [Doc("Chooses among several bubbles of one state.")]
     public string TagForFsm { get; set; } = "";
 
-    [Doc("Template of the bubble.")]
+    [Doc("Template of the bubble. Without one, that of all maps.")]
     public SceneObject? DialogPrefab { get; set; }
 
     [Doc("The bubble hangs here.")]
@@ -17,6 +17,9 @@ public abstract class MapDialogDef : Component, IQuestStatePart
 
     [Doc("The bubble hangs over the hero instead.")]
     public bool ShowAboveTavin { get; set; }
+
+    [Doc("\"hero\", or an object of this story over which the bubble hangs.")]
+    public string At { get; set; } = "";
 
     [Doc("The words."), Words(AsKeys = true)]
     public string Text { get; set; } = "";
@@ -51,6 +54,14 @@ public abstract class MapDialogDef : Component, IQuestStatePart
     [Doc("Operation of the object after a no.")]
     public Call? OnCancel { get; set; }
 
+    public IEnumerable<(FsmState From, FsmState To)> ForcedMoves =>
+        AffectedStates.SelectMany(from => Goals.Select(to => (from, to)));
+
+    public IEnumerable<(FsmState From, Call? Call)> CalledOperations =>
+        AffectedStates.SelectMany(from => (IEnumerable<(FsmState, Call?)>)[(from, OnOk), (from, OnCancel)]);
+
+    protected virtual IEnumerable<FsmState> Goals => [TransitionToStateOnOk, TransitionToStateOnCancel];
+
     public abstract void Show();
 
     public void Join(FsmState state) => AffectedStates = [.. AffectedStates, state];
@@ -68,7 +79,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart
         def.Owner = Host;
         def.DisableOnCancel = DisableOnCancel;
         def.MoveBackToTavinOnCancel = MoveBackToTavinOnCancel;
-        SceneObject bubble = DialogPrefab!.Copy();
+        SceneObject bubble = (DialogPrefab ?? MapController.Instance!.DialogRebuildPrefab).Copy();
         DialogRebuild dialog = bubble.Find<DialogRebuild>()!;
         dialog.Init(def);
         dialog.OnOk = OnOk;
@@ -86,16 +97,21 @@ public abstract class MapDialogDef : Component, IQuestStatePart
 
     protected override void OnStarted()
     {
-        if (ShowAboveTavin)
+        const string Hero = "hero";
+        if (ShowAboveTavin || At == Hero)
         {
             ShowPoint = MapController.Instance?.PlayerAvatar.DialogPoint;
+        }
+        else if (At.Length > 0)
+        {
+            ShowPoint = Host.Find(At);
         }
     }
 
     private protected DialogRebuildDef Fill(DialogRebuildMode mode) => new()
     {
         Mode = mode,
-        Text = Text,
+        Text = string.Join('\n', Text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(Localizator.Instance.Get)),
         BtnText = ButtonText,
         TransitionToStateOnOk = TransitionToStateOnOk,
         TransitionToStateOnCancel = TransitionToStateOnCancel,
@@ -160,6 +176,8 @@ public sealed class MapDialogDefText : MapDialogDef
 {
     [Doc("The state that follows, however the bubble is closed."), ContentName("next")]
     public FsmState ForceTransitionsToStateOnClose { get; set; } = FsmState.None;
+
+    protected override IEnumerable<FsmState> Goals => base.Goals.Append(ForceTransitionsToStateOnClose);
 
     public override void Show()
     {

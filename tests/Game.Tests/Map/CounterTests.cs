@@ -1,0 +1,59 @@
+namespace TavinWendle.Tests.Map;
+
+public class CounterTests
+{
+    [Fact]
+    public void Coins_count_up_when_they_land()
+    {
+        using TestMap map = new();
+        Text coins = TestMap.Map.TopPanelController.LblCoins;
+        CurrencyHelper.UpdateResource(CurrencyType.Coin, 450, "test", isUpdateEvent: true);
+        EventDispatcher.Instance.Raise(new UpdateAccordanceWithMapDefForUiEvent { ItemType = CurrencyType.Coin, RewardValue = 100 });
+        Assert.Equal("350", coins.Value);
+
+        bool? isSkipped = null;
+        TestMap.Map.ResourcesDelivery(
+            new ReturnToMapDef { LevelId = "1", Stage = 1, Rewards = [new Price(CurrencyType.Coin, 100)] }, skipped => isSkipped = skipped);
+        map.Game.Until(() => isSkipped is not null);
+        Assert.False(isSkipped);
+        map.Game.Seconds(0.3);
+        Assert.InRange(int.Parse(coins.Value), 351, 449);
+        map.Game.Seconds(2);
+        Assert.Equal("450", coins.Value);
+    }
+
+    [Theory]
+    [InlineData("", "1", true)]
+    [InlineData("Wood:3", "1", true)]
+    [InlineData("Coin:3", "99", true)]
+    [InlineData("Coin:3 Wood:3", "1", false)]
+    public void A_delivery_ends_exactly_once_whatever_it_brings(string rewards, string level, bool isSkipped)
+    {
+        using TestMap map = new();
+        List<bool> ends = [];
+        TestMap.Map.ResourcesDelivery(
+            new ReturnToMapDef
+            {
+                LevelId = level,
+                Stage = 1,
+                Rewards = [.. rewards.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split(':')).Select(static one => new Price(Enum.Parse<CurrencyType>(one[0]), int.Parse(one[1])))],
+            },
+            ends.Add);
+        map.Game.Seconds(5);
+        Assert.Equal([isSkipped], ends);
+    }
+
+    [Fact]
+    public void The_panel_shows_again_when_everybody_who_hid_it_has_said_so()
+    {
+        using TestMap map = new();
+        CanvasGroup panel = TestMap.Map.TopPanelController.Group;
+        object story = new Version();
+        foreach ((object who, bool isShow, float alpha) in ((object, bool, float)[])[(story, false, 0), (this, false, 0), (story, true, 0), (story, true, 0), (this, true, 1), (this, true, 1)])
+        {
+            EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { Who = who, isShow = isShow, Animated = false });
+            Assert.Equal(alpha, panel.Alpha);
+        }
+        map.Game.Frame();
+    }
+}

@@ -1,0 +1,91 @@
+namespace TavinWendle.Tests.Map;
+
+public class StoryTests
+{
+    private const string Baker = """
+        <node>
+          <TestQuest/> <Price tag="oven"/>
+          <state id="Hi"> <Go to="Bubble" when="1:1 completed"/> </state>
+          <state id="Bubble"> <Hello next="Offer" buttonText="OK">Oven.Words</Hello> </state>
+          <state id="Offer"> <Ask price="oven" ok="Rebuilding" buttonText="Build">Oven.Words</Ask> </state>
+          <state id="Rebuilded"> <Go to="Disabled" when="Oven:Rebuilded"/> </state>
+        </node>
+        """;
+
+    [Fact]
+    public void A_story_moves_on_when_levels_are_won_bubbles_answered_and_scenes_over()
+    {
+        using TestMap map = new();
+        FsmObject oven = Build();
+        map.Game.Frame();
+        Assert.False(FsmController.Instance.Step());
+
+        LevelsController.Instance.SetStageCompleted("1", 1, 0);
+        Assert.True(FsmController.Instance.Step());
+        Assert.Equal("Oven:Bubble", $"{oven.CurrentState}");
+        Answer(map);
+        Assert.Equal("Oven:Offer", $"{oven.CurrentState}");
+
+        CurrencyHelper.AddResource(CurrencyType.Wood, 3, "test", true);
+        Answer(map);
+        // The scene of the rebuilding ends by itself, and all that is due follows at once.
+        Assert.Equal("Oven:Disabled", $"{oven.CurrentState}");
+        Assert.Equal(1, CurrencyHelper.GetResourceAmount(CurrencyType.Wood));
+        Assert.Equal(["Bubble", "Offer", "Rebuilding", "Rebuilded", "Disabled"], oven.GetComponent<TestQuest>()!.Seen);
+    }
+
+    [Fact]
+    public void What_was_paid_before_the_game_ended_is_not_asked_for_again()
+    {
+        using TestMap map = new();
+        LevelsController.Instance.SetStageCompleted("1", 1, 0);
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("Oven"), "Oven:Offer");
+        Config.UserManager.Instance.SetValue(UMFields.FSM_PAYMENTS, "well@oven");
+        FsmObject oven = Build();
+        map.Game.Frame();
+        Assert.Equal("Oven:Offer", $"{oven.CurrentState}");
+
+        oven.GetComponent<TestQuest>()!.OnClick();
+
+        Assert.Null(TestMap.Bubble);
+        Assert.Equal("Oven:Disabled", $"{oven.CurrentState}");
+    }
+
+    private static FsmObject Build()
+    {
+        LooseFiles files = new();
+        files.Add(Baker, "Oven.xml");
+        Library.Current.Add(files);
+        SceneObject oven = Library.Current.Template("Oven")!.Copy();
+        oven.GetComponent<PriceContainer>()!.Prices = [new Price(CurrencyType.Wood, 2)];
+        return oven.GetComponent<FsmObject>()!;
+    }
+
+    private static void Answer(TestMap map)
+    {
+        map.Game.Until(static () => TestMap.Bubble is { IsShowAnimationCompleted: true });
+        map.Game.Seconds(0.2);
+        DialogRebuild bubble = TestMap.Bubble!;
+        bubble.Button.Press();
+        map.Game.Until(() => TestMap.Bubble != bubble);
+    }
+}
+
+/// <summary>A quest that shows nothing but its bubbles.</summary>
+[Forces("Rebuilding>Rebuilded")]
+public sealed class TestQuest : MapFsmObject
+{
+    public List<string> Seen { get; } = [];
+
+    public override void ChangeState(bool isLoading, FsmTransition? transition)
+    {
+        Seen.Add(transition?.StateTo.GetStateName() ?? "");
+        CompleteTransition(transition);
+        if (transition?.StateTo.GetStateName() == "Rebuilding")
+        {
+            EventDispatcher.Instance.Raise(new ForceFsmTransitionEvent { State = new FsmState("Oven:Rebuilded") });
+        }
+    }
+
+    public override void ChangeStateAfterActions(FsmTransitionCompletedEvent e) => Seen.Add(e.Transition.StateTo.GetStateName());
+}
