@@ -20,6 +20,7 @@ public class MainScreenController : Component
     private bool m_isBundlesDownloadForCurrentMapSceneInProgress;
     private bool m_isBundleLoadErrorDisplayed;
     private bool m_isPlayCalled;
+    private bool m_isPlayAwaited;
 
     [Required, Doc("Shows the version of the game.")]
     public Text TextVersion { get; set; } = null!;
@@ -44,6 +45,13 @@ public class MainScreenController : Component
     {
         if (m_isPlayCalled)
         {
+            return;
+        }
+        if (VariantLoader.Instance is { } loader && !(loader.IsCommonLoaded && loader.IsLoadedPackForScene(CurrentMap)))
+        {
+            // Whoever is quicker than the packs waits for them.
+            m_isPlayAwaited = true;
+            ShowLoading(SceneTransitionState.Showed, animated: true);
             return;
         }
         SceneTransition.Instanse?.SetLoadingModeToNormal();
@@ -111,7 +119,7 @@ public class MainScreenController : Component
         bool isMapLoaded = VariantLoader.Instance!.IsLoadedPackForScene(CurrentMap);
         if (isMapLoaded && (m_isGenericBundlesLoaded || BundleLoader.Instance.IsCached(GameLaunchPack)))
         {
-            if (!m_stayOnMainAfterLoading)
+            if (!m_stayOnMainAfterLoading || m_isPlayAwaited)
             {
                 Play();
                 return;
