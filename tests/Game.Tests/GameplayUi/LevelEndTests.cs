@@ -57,6 +57,23 @@ public class LevelEndTests
     }
 
     [Fact]
+    public void A_score_is_reached_when_its_ball_has_landed()
+    {
+        using PlayedLevel level = new("3", 3);
+        PlayedLevel.Goals.GetCurrentScoreMission()!.TargetValue = 100;
+        double won = 0;
+        EventDispatcher.Instance.AddListener<GameOverEvent>(_ => won = Clock.Time);
+        PlayedLevel.Drop(PieceType.A3, 1, 2);
+        PlayedLevel.Drop(PieceType.A3, 2, 2);
+        level.Game.Seconds(1);
+        PlayedLevel.Drop(PieceType.A3, 3, 2);
+        level.Game.Until(static () => Scene.Find<WellDone>() is not null);
+
+        Assert.InRange(Clock.Time - won, 2, 5);
+        Assert.Equal("450/100", Scene.FindAll<TargetUIObject>().Single(static one => one.MissionName == MissionName.Score).Text.Value);
+    }
+
+    [Fact]
     public void A_window_closed_right_after_the_winning_move_loses_nothing()
     {
         using PlayedLevel level = new();
