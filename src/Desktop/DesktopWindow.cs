@@ -61,7 +61,9 @@ internal sealed class DesktopWindow : Game
         base.Initialize();
         Window.Title = GameTitle;
         Window.AllowUserResizing = true;
-        Window.TextInput += (_, typed) => m_input.Type(typed.Character);
+        Window.TextInput += static (_, typed) => InputFeed.Type(typed.Character);
+        Window.KeyDown += static (_, key) => InputFeed.SetKey(key.Key, isDown: true);
+        Window.KeyUp += static (_, key) => InputFeed.SetKey(key.Key, isDown: false);
         m_display = new MonoGameDisplay(GraphicsDevice);
         m_border = new Border(GraphicsDevice);
         Screen.Display = m_display;
