@@ -27,8 +27,10 @@ internal sealed class CameraTouches
     public void Read()
     {
         m_now.Clear();
-        foreach (Touch touch in Input.Touches)
+        IReadOnlyList<Touch> touches = Input.Touches;
+        for (int i = 0; i < touches.Count; i++)
         {
+            Touch touch = touches[i];
             m_now.Add(new CameraTouch(touch.Position, touch.Phase == TouchPhase.Began ? touch.Position : m_before, touch.Phase));
             m_before = touch.Position;
         }
