@@ -70,7 +70,7 @@ public partial class TouchCameraControl
                 BeginDrag();
                 EventDispatcher.Instance.Raise(new TaskBarHideAllEvent());
                 break;
-            case [{ Phase: TouchPhase.Moved } one] when m_isDown:
+            case [{ Phase: TouchPhase.Moved or TouchPhase.Stationary } one] when m_isDown:
                 Drag(one.Position);
                 break;
             case [{ Phase: TouchPhase.Ended }]:
