@@ -4,7 +4,6 @@ namespace TavinWendle;
 public class TimeBombPieceBuff : PieceBuff
 {
     private const float SecondsToFadeBar = 0.3f;
-    private const float SecondsOfFlight = 0.6f;
 
     private static readonly Vector3 s_sizeOfArrival = new(0.5f);
 
@@ -111,14 +110,15 @@ public class TimeBombPieceBuff : PieceBuff
 
     private void FlyToIcon(PieceType type, CellPoint from)
     {
-        EventDispatcher.Instance.Raise(new AnimatePieceFlyEvent
+        AnimatePieceFlyEvent flight = new()
         {
             PieceType = type,
             SourcePoint = from,
             TargetPosition = TargetIcon.Host.Position,
             TargetScale = s_sizeOfArrival,
-        });
-        Tweens.After(SecondsOfFlight, () =>
+        };
+        EventDispatcher.Instance.Raise(flight);
+        Tweens.After(GameManager.Instance.GameBoardRenderer.CalculateFlyPieceAnimationDuration(flight), () =>
         {
             Tweens.Kill(m_bulbAnimationId);
             Tweens.Sequence(m_bulbAnimationId)
