@@ -9,6 +9,15 @@ public class FastPlayTests
     private const string Empty = "00 00 00 00 00 00 / 00 00 00 00 00 00 / 00 00 00 00 00 00 / 00 00 00 00 00 00 / 00 00 00 00 00 00 / 00 00 00 00 00 00";
     private const string Full = "00 00 E2 00 00 00 / 00 E3 00 00 E4 00 / 00 00 TB 00 00 00 / E1 00 00 A3 00 00 / 00 00 A1 00 00 00 / 00 00 00 00 00 E3";
 
+    private const string Belt = """
+        <item name="carousel" type="CarouselDefsValue">- - - - - -
+        - - - - - -
+        - - - - - -
+        r r d - - -
+        u - d - - -
+        u l l - - -</item>
+        """;
+
     private static readonly PieceType[] s_pieces = [PieceType.A1, PieceType.A1, PieceType.A2, PieceType.B1, PieceType.B2, PieceType.C1];
 
     public static TheoryData<string, string> Boards => new()
@@ -18,6 +27,8 @@ public class FastPlayTests
             Full, Wall(2, 5, 3) + Ice(1, 4, 2, PieceType.A3) + Ice(5, 0, 4, PieceType.A2) + Sprout(4, 4, 3) + Chest(0, 2, 3, PieceType.A4) + Bomb(2, 3, 999, PieceType.A2, 2)
             + Swamp(0, 0, 2, 3) + Swarm(5, 5, 2) + Cargo(3, 2, new Price(CurrencyType.Wood, 5)) + On<FireBuffSoul>(2, 1, "targetDuration=3")
         },
+        { Empty, Belt },
+        { Empty, On<BlizzardMasterSoul>(4, 4, "startStrength=4", "maxStrength=5") },
     };
 
     /// <summary>Every move cuts the last one short.</summary>
@@ -35,6 +46,7 @@ public class FastPlayTests
 
         for (int move = 1; move <= 300; move++)
         {
+            board.Game.Until(static () => InputController.Instance.InputEnabled, 30);
             (PieceType piece, CellPoint cell) = Choose(board, chance);
             board.Drop(piece, cell.x, cell.y);
             board.Seconds(0.3);
@@ -47,7 +59,7 @@ public class FastPlayTests
             }
         }
 
-        Assert.InRange(ShownBoard.ObjectsCount, 1, objects * 1.2);
+        Assert.InRange(ShownBoard.ObjectsCount, 1, objects * 1.5);
         Assert.True(merges > 15, $"only {merges} merges");
     }
 

@@ -70,7 +70,10 @@ public class GameBoardBlizzardLaunchAnimation : GameBoardAnimation, IGameBoardAn
     {
         GameBoardBlizzardLaunchAnimationData data = (GameBoardBlizzardLaunchAnimationData)AnimationData!;
         TogglePlay(false);
-        Sequence launch = context.Timeline().Delay(MatchAnimator.PIECE_PLACE_TIME);
+        // What a merge is still making can't freeze before it is there.
+        bool isMerging = data.ProcessedPoints.Any(one => context.GetPieceAt(one.Key)?.CurrentType != one.Value.RewardItem);
+        float delay = Math.Max(MatchAnimator.PIECE_PLACE_TIME, isMerging ? context.MatchAnimator?.SecondsLeft ?? 0 : 0);
+        Sequence launch = context.Timeline().Delay(delay);
         int index = 0;
         foreach ((CellPoint cell, IceBlockerBonusedSoul ice) in data.ProcessedPoints)
         {
@@ -86,7 +89,7 @@ public class GameBoardBlizzardLaunchAnimation : GameBoardAnimation, IGameBoardAn
             TogglePlay(true);
             context.OrNone()?.Blizzard(data.MasterPoint, data.Soul)?.UpdateForce(data.FromForce, data.ToForce, data.Soul!);
         });
-        OnComplete(context, MatchAnimator.PIECE_PLACE_TIME + 0.1f);
+        OnComplete(context, delay + 0.1f);
     }
 
     protected virtual void OnComplete(GameBoardRenderer context, float duration) => context.Finish(this, duration);

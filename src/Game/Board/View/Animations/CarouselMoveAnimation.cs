@@ -64,6 +64,7 @@ public class GameBoardCarouselMoveAnimation : GameBoardAnimation, IGameBoardAnim
         {
             AnimatePath(context, data, moves);
         }
+        moves.At(moveDuration, () => Settle(context));
         foreach (GameBoardCarouselMoveAnimationData data in Path)
         {
             if (data.StartNextStepDef is { } next)
@@ -72,6 +73,18 @@ public class GameBoardCarouselMoveAnimation : GameBoardAnimation, IGameBoardAnim
             }
         }
         GameSoundManager.PlayCarouselMechanics();
+    }
+
+    /// <summary>Who was changed on the way, or lost his seat, stands right all the same.</summary>
+    private void Settle(GameBoardRenderer context)
+    {
+        foreach (CellPoint cell in Path.Select(static data => data.MoveToPoint))
+        {
+            if (context.Exists() && context.GetPieceAt(cell) is { } rider)
+            {
+                rider.Host.LocalPosition = context.GetPositionForPieceTypeInCell(cell, rider);
+            }
+        }
     }
 
     private void Move(Sequence moves, SceneObject thing, Vector3 target, Vector3 wrap, Vector3 size)

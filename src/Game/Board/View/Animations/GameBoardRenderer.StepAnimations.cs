@@ -89,6 +89,7 @@ public partial class GameBoardRenderer
     private void Animate(GameBoardAnimationUpgrade anim)
     {
         UpgradePieceOnBoard(anim.Point, anim.PieceType, true, 0);
+        UpdateSoulGraphicsForPiece(GetPieceAt(anim.Point));
         Rubber.Land(this, GetPieceAt(anim.Point)!);
         GameSoundManager.PlayBlockedManEffect();
         this.Finish(anim, SecondsOfSpawn);
@@ -148,12 +149,11 @@ public partial class GameBoardRenderer
         foreach (WalkDef walk in anim.WalkDefs)
         {
             SceneObject man = MovePieceAcrossBoard(walk.From, walk.To);
-            Vector3 target = man.Position + new Vector3(GetCellPositionInUnits(walk.To) - GetCellPositionInUnits(walk.From), 0);
-            float depth = GetZOrderForCell(walk.To) + DepthOfPiece;
+            Vector3 target = GetPositionForPieceTypeInCell(walk.To, man.GetComponent<Piece>());
             this.Timeline()
                 .At(delay, () => MenWalkAnimation(man.GetComponent<Piece>()!))
-                .At(delay, man.MoveTo(target, SecondsOfWalk))
-                .At(delay + SecondsOfWalk, man.MoveTo(target with { Z = depth }, 0, Axes.Z));
+                .At(delay, man.MoveLocalTo(target, SecondsOfWalk, Axes.Plane))
+                .At(delay + SecondsOfWalk, man.MoveLocalTo(target, 0, Axes.Z));
         }
         this.Finish(anim, 0);
     }
