@@ -52,6 +52,13 @@ public sealed class LivesTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_comes_on_top_of_the_first_lives()
+    {
+        LifeController.Instance.AddLife(allowExceedLimit: true);
+        Assert.Equal(6, LifeController.Instance.CurrentLivesCount);
+    }
+
+    [Fact]
     public void Infinite_lives_add_up_and_end()
     {
         Away(2, 0);

@@ -124,6 +124,11 @@ public sealed partial class LifeController
 
     public void AddLife(bool allowExceedLimit)
     {
+        if (!m_isInitialized)
+        {
+            // The first life of a new player comes on top of those that everybody starts with.
+            Update();
+        }
         if (!allowExceedLimit && !DialogShop.IsStarterPack && m_currentLivesCount >= MaxLivesCount)
         {
             return;
