@@ -72,6 +72,7 @@ public partial class GameBoardLevel : Component
         RandomUtils.SetSeed(SeedByLevel);
         if (LevelPath.Length > 0 && LevelFromLibraryPath.Length > 0)
         {
+            StandardDialogsFactory.ShowError("Do not specify both 'Level Path' and 'Level From Library Path!");
             throw new InvalidOperationException("GameBoardLevel: Do not specify both m_levelPath && m_levelFromLibraryPath");
         }
         if (ScenesManager.Instance.CurrentScene == Scenes.Game)
@@ -95,8 +96,9 @@ public partial class GameBoardLevel : Component
         if (isFromLibrary)
         {
             LevelPath = LevelFromLibraryPath;
+            AnalyticsController.Instance.IsEnabled = false;
         }
-        LevelDefComparable name = new(LevelPath);
+        LevelDefComparable name = ParseName(LevelPath);
         GameManager course = GameManager.Instance;
         if (LevelUtils.GetLevelAndStageFromFileName(LevelPath, out string? id, out int stage))
         {
@@ -108,5 +110,18 @@ public partial class GameBoardLevel : Component
         }
         course.CurrentStage = stage;
         LevelConfig = LevelUtils.LoadLevelProgress(isFromLibrary ? $"LevelsLibrary/{LevelPath}" : LevelPath, stage);
+    }
+
+    private static LevelDefComparable ParseName(string path)
+    {
+        try
+        {
+            return new LevelDefComparable(path);
+        }
+        catch (FormatException)
+        {
+            StandardDialogsFactory.ShowError($"Wrong level name: {path}");
+            throw;
+        }
     }
 }

@@ -36,11 +36,16 @@ public partial class GameManager
         }
     }
 
-    private static void ShowLevelTarget()
+    /// <summary>A level of the event game can be over as soon as it goes on.</summary>
+    private void ShowLevelTarget()
     {
         if (LevelsController.Instance.CurrentWorldName != nameof(Scenes.Infinite))
         {
             DialogLevelTarget.CreateAndShow(SecondsOfLevelTarget);
+        }
+        else if (!GameBoard.CheckAndProcessSituationOnField() && SceneTransition.Instanse is not { IsLoadedForEventGame: true })
+        {
+            GameBoardRenderer.OrNone()?.CurrentSpecialEventViewController?.ShowMissionIntro();
         }
     }
 

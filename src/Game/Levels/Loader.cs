@@ -42,6 +42,8 @@ public partial class Loader : Component
                 Root.Find<GameBoardRenderer>()?.Init();
                 BackRoot?.Find<BackSelector>()?.Init(null);
                 BackRoot?.Find<GameBoardBackModifier>()?.Init(null, -1);
+                LevelCompleted.PreloadLevelCompleted();
+                WinSceneDialog.PreloadWinSceneDialog();
                 EventDispatcher.Instance.Raise(new ToggleShopButtonEvent { Enabled = false });
                 break;
             case 1:

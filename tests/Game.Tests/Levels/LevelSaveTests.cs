@@ -32,6 +32,26 @@ public class LevelSaveTests
         Assert.Equal(PieceType.A3, resumed.Next);
     }
 
+    [Fact]
+    public void An_event_level_that_was_left_without_a_free_cell_is_over_at_once()
+    {
+        TestLevel full = new() { Cells = "A1 A2 A1 / A2 A1 A2 / A1 A2 A1" };
+        string saved;
+        using (TestBoard board = TestBoard.Of(full))
+        {
+            saved = LevelSaveJson.Write(board.Board.Level.LevelConfig.GetSave());
+        }
+        using TestBoard resumed = TestBoard.Of(full, null, saved);
+        ScenesManager.Instance.CurrentScene = Scenes.Game;
+        new SceneObject("next piece").Tag = "PanelRespGame";
+        GameOverResult result = GameOverResult.Unknown;
+        EventDispatcher.Instance.AddListener<GameOverEvent>(e => result = e.Result);
+
+        EventDispatcher.Instance.Raise(new SpawnPiecesAnimationEnd());
+
+        Assert.Equal(GameOverResult.Fail, result);
+    }
+
     [Theory]
     [InlineData("no Base64")]
     [InlineData("bm8gSlNPTg==")]

@@ -62,6 +62,9 @@ public class LevelCompleted : DialogGeneric2
         }
     }
 
+    /// <summary>Reads it while the loading screen still stands.</summary>
+    public static void PreloadLevelCompleted() => ResourcesManager.Instance.Load<SceneObject>(Template);
+
     public static LevelCompleted CreateAndShow() => CreateCanvasAndCreateDialog(Template).GetComponent<LevelCompleted>()!;
 
     public override void UpdateStartPosition()

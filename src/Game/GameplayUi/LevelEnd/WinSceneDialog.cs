@@ -19,6 +19,9 @@ public class WinSceneDialog : DialogGeneric2
     [Required, Doc("Fades the people.")]
     public CanvasGroup CanvasGroup { get; set; } = null!;
 
+    /// <summary>Reads it while the loading screen still stands.</summary>
+    public static void PreloadWinSceneDialog() => ResourcesManager.Instance.Load<SceneObject>(Template);
+
     public static WinSceneDialog CreateAndShow() => CreateCanvasAndCreateDialog(Template).GetComponent<WinSceneDialog>()!;
 
     public static void CreateLevelCompletedDialog() => GameManager.Instance.CreateLevelCompletedDialog();

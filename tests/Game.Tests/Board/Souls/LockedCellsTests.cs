@@ -75,7 +75,4 @@ public class LockedCellsTests
         Cells = "00 00 00 00 / 00 00 00 00 / 00 A1 00 A1 / 00 00 00 00",
         Field = On<BlizzardMasterSoul>(2, 2, keys),
     };
-
-    private static string Chains(int x, int y, string toPoint, int amount) =>
-        On<ChainMasterSoul>(x, y, $"toPoint={toPoint}").Replace("</item>", string.Format(Goal, amount) + "</item>");
 }
