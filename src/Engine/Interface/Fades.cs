@@ -32,7 +32,7 @@ public static class Fades
     /// <summary>Moves the box to a place seen from its anchors.</summary>
     public static Tween MoveTo(this UiRect rect, Vector2 to, float seconds, Axes axes = Axes.Plane) =>
         Tweens.To(rect.Host, () => rect.AnchoredPosition, to, seconds, Vector2.Lerp, now => rect.AnchoredPosition = new Vector2(
-            axes.HasFlag(Axes.X) ? now.X : rect.AnchoredPosition.X, axes.HasFlag(Axes.Y) ? now.Y : rect.AnchoredPosition.Y));
+            (axes & Axes.X) != 0 ? now.X : rect.AnchoredPosition.X, (axes & Axes.Y) != 0 ? now.Y : rect.AnchoredPosition.Y));
 
     public static Tween MoveBy(this UiRect rect, Vector2 way, float seconds) =>
         rect.Host.MoveLocalBy(new Vector3(way, 0), seconds);

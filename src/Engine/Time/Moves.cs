@@ -109,9 +109,9 @@ public static class Moves
         Tweens.By(thing, seconds, path, read, write, static (a, b) => a + b, static (a, b) => a - b);
 
     private static Vector3 Only(Axes axes, Vector3 wanted, Vector3 present) => new(
-        axes.HasFlag(Axes.X) ? wanted.X : present.X,
-        axes.HasFlag(Axes.Y) ? wanted.Y : present.Y,
-        axes.HasFlag(Axes.Z) ? wanted.Z : present.Z);
+        (axes & Axes.X) != 0 ? wanted.X : present.X,
+        (axes & Axes.Y) != 0 ? wanted.Y : present.Y,
+        (axes & Axes.Z) != 0 ? wanted.Z : present.Z);
 
     private static float Shortest(float turn) => MathF.IEEERemainder(turn, 360);
 
