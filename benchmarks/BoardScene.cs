@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace TavinWendle.Benchmarks;
 
 /// <summary>What a board in play shows: 400 sprites, 60 images and 40 texts from a few pages.</summary>
@@ -73,6 +75,11 @@ internal sealed class QuadRecorder(IDisplay? inner = null) : IDisplay
     public Vertex[] Vertices { get; private set; } = [];
     public List<DrawCall> Calls { get; private set; } = [];
 
+    /// <summary>What is meant for the window goes there.</summary>
+    public Page? Window { get; set; }
+
+    public long DrawnAt { get; private set; }
+
     public Page NewPage(int width, int height, bool target) => inner?.NewPage(width, height, target) ?? new Page(width, height);
 
     public void Write(Page page, Rect area, byte[] pixels) => inner?.Write(page, area, pixels);
@@ -81,7 +88,8 @@ internal sealed class QuadRecorder(IDisplay? inner = null) : IDisplay
     {
         Vertices = vertices;
         Calls = calls;
-        inner?.Draw(target, vertices, calls);
+        inner?.Draw(target ?? Window, vertices, calls);
+        DrawnAt = Stopwatch.GetTimestamp();
     }
 
     public void Drop(Page page) => inner?.Drop(page);

@@ -6,7 +6,7 @@ using Xna = Microsoft.Xna.Framework;
 namespace TavinWendle.Benchmarks;
 
 /// <summary>
-/// Draws a board in play with the engine, then the same quads with a bare SpriteBatch. The target is so small that
+/// Draws a board in play or a whole map with the engine, then the same quads with a bare SpriteBatch. The target is so small that
 /// filling it does not hide the work of the processor.
 /// </summary>
 internal sealed class DrawingComparison : Xna.Game
@@ -18,12 +18,17 @@ internal sealed class DrawingComparison : Xna.Game
     private const double MostMore = 0.3;
 
     private readonly Xna.GraphicsDeviceManager m_graphics;
+    private readonly bool m_isMap;
 
-    public DrawingComparison() => m_graphics = new Xna.GraphicsDeviceManager(this)
+    public DrawingComparison(bool isMap)
     {
-        GraphicsProfile = GraphicsProfile.HiDef,
-        SynchronizeWithVerticalRetrace = false,
-    };
+        m_isMap = isMap;
+        m_graphics = new Xna.GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            SynchronizeWithVerticalRetrace = false,
+        };
+    }
 
     protected override void Draw(Xna.GameTime gameTime)
     {
@@ -31,18 +36,15 @@ internal sealed class DrawingComparison : Xna.Game
         using MonoGameDisplay window = new(GraphicsDevice);
         QuadRecorder display = new(window);
         Screen.Display = display;
-        Camera camera = new SceneObject("camera").Add<Camera>();
-        camera.Enabled = false;
-        BoardScene scene = new(camera);
         Page target = window.NewPage(Width, Height, target: true);
+        Func<double> draw = m_isMap ? OpenMap(game, display, target) : MakeBoard(target);
         using SpriteBatch batch = new(GraphicsDevice);
 
         double[] engine = new double[Frames];
         double[] bare = new double[Frames];
         for (int i = -Frames; i < Frames; i++)
         {
-            scene.Play();
-            double drawn = Milliseconds(() => camera.DrawTo(target));
+            double drawn = draw();
             double looped = Milliseconds(() => DrawBare(batch, display, ((TexturePage)target).Texture));
             if (i >= 0)
             {
@@ -56,6 +58,38 @@ internal sealed class DrawingComparison : Xna.Game
         Console.WriteLine($"engine {ours:0.000} ms, SpriteBatch {theirs:0.000} ms, allowed {theirs * MostTimes + MostMore:0.000} ms");
         Console.WriteLine(ours <= theirs * MostTimes + MostMore ? "fast enough" : "TOO SLOW");
         Exit();
+    }
+
+    private static Func<double> MakeBoard(Page target)
+    {
+        Camera camera = new SceneObject("camera").Add<Camera>();
+        camera.Enabled = false;
+        BoardScene scene = new(camera);
+        return () =>
+        {
+            scene.Play();
+            return Milliseconds(() => camera.DrawTo(target));
+        };
+    }
+
+    /// <summary>Whole frames of the first map, with everything that lives on it. Only their drawing counts.</summary>
+    private static Func<double> OpenMap(HeadlessGame game, QuadRecorder display, Page target)
+    {
+        const int SecondsToSettle = 3;
+        game.ExpectsErrors = true;
+        Screen.Resize(Width, Height);
+        InstalledPacks.OpenAll();
+        ResourceTables.Load();
+        MapShortcut.Open(Scenes.MapEngland);
+        game.Seconds(SecondsToSettle);
+        display.Window = target;
+        long begun = 0;
+        game.Run.During(FrameStage.Layout, _ => begun = Stopwatch.GetTimestamp());
+        return () =>
+        {
+            game.Frame();
+            return Stopwatch.GetElapsedTime(begun, display.DrawnAt).TotalMilliseconds;
+        };
     }
 
     private static double Milliseconds(Action work)

@@ -3,16 +3,16 @@ using BenchmarkDotNet.Running;
 namespace TavinWendle.Benchmarks;
 
 /// <summary>
-/// Speed, always measured side by side with a bare loop. "drawing" compares the engine's frames with a SpriteBatch;
-/// all other arguments go to the other measurements, see --help.
+/// Speed, always measured side by side with a bare loop. "drawing" and "drawing map" compare the engine's frames with a
+/// SpriteBatch; all other arguments go to the other measurements, see --help.
 /// </summary>
 public static class Program
 {
     public static void Main(string[] arguments)
     {
-        if (arguments is ["drawing"])
+        if (arguments is ["drawing", ..])
         {
-            using DrawingComparison comparison = new();
+            using DrawingComparison comparison = new(isMap: arguments is [_, "map"]);
             comparison.Run();
             return;
         }
