@@ -9,11 +9,14 @@ namespace TavinWendle.Engine;
 public sealed class Cutout : Graphic
 {
     private const float LargestSide = 2048;
+    private const float LeastDetail = 0.7f;
+    private const float MostDetail = 1.5f;
 
     private readonly FrameBuilder m_frame = new();
     private readonly Quads m_sheet = new();
     private readonly List<Quads> m_openings = [];
     private Page? m_page;
+    private float m_scale;
     private long m_drawn;
     private Sprite? m_sprite;
 
@@ -39,7 +42,10 @@ public sealed class Cutout : Graphic
     internal void Renew(float pixelsPerUnit)
     {
         Vector2 units = Rect.FullSize;
-        float scale = MathF.Min(Detail * pixelsPerUnit, LargestSide / MathF.Max(1, MathF.Max(units.X, units.Y)));
+        float wanted = MathF.Min(Detail * pixelsPerUnit, LargestSide / MathF.Max(1, MathF.Max(units.X, units.Y)));
+        // While the view zooms, the old sheet is good enough for a while.
+        float scale = m_scale > wanted * LeastDetail && m_scale < wanted * MostDetail ? m_scale : wanted;
+        m_scale = scale;
         int width = (int)MathF.Ceiling(units.X * scale);
         int height = (int)MathF.Ceiling(units.Y * scale);
         if (width <= 0 || height <= 0)
