@@ -143,6 +143,9 @@ internal sealed class Picture(DrawItem item)
 internal readonly struct View
 {
     private const float SteadyWidth = 640;
+    private const float Margin = 32;
+
+    private readonly Rect m_world;
 
     public View(Camera camera, Vector2 pixels)
     {
@@ -150,6 +153,7 @@ internal readonly struct View
         Vector3 center = camera.Host.Position;
         ToPixels = new Matrix3x2(scale, 0, 0, scale, pixels.X / 2 - center.X * scale, pixels.Y / 2 - center.Y * scale);
         Area = new Rect(0, 0, pixels.X, pixels.Y);
+        m_world = Rect.Around(new Vector2(center.X, center.Y), pixels / scale).Grow(Margin);
         SteadyScale = pixels.X / scale / SteadyWidth;
     }
 
@@ -159,4 +163,8 @@ internal readonly struct View
 
     /// <summary>How much larger than their units things are that keep their size on the screen.</summary>
     public float SteadyScale { get; }
+
+    /// <summary>A picture of the world that surely lies outside.</summary>
+    public bool IsFarFrom(DrawItem item) =>
+        item.Thing is SpriteRenderer { Outline: 0 } && !Layers.IsSteady(item.Layer) && !item.Thing.Bounds.Overlaps(m_world);
 }

@@ -66,9 +66,19 @@ internal sealed class Painter
         DrawOrder order = RunningGame.Single<DrawOrder>();
         order.Refresh();
         View view = new(camera, new Vector2(target.Width, target.Height));
-        Renew(order, camera, view);
+        foreach (Crop crop in order.Crops)
+        {
+            crop.Renew(view);
+        }
         m_target.Clear();
-        Gather(m_target, order, camera, view);
+        foreach (DrawItem item in order.Items)
+        {
+            if (item.IsSeenBy(camera) && !view.IsFarFrom(item))
+            {
+                Renew(item, camera, view);
+                Add(m_target, item, camera, view);
+            }
+        }
         m_target.Finish();
         Screen.Display.Draw(target, m_target.Vertices, m_target.Calls);
         // Crops were found for the target's size, and quads too if the camera is on.
@@ -86,11 +96,16 @@ internal sealed class Painter
         {
             if (item.IsSeenBy(camera))
             {
-                (item.Thing as Cutout)?.Renew(view.PixelsPerUnit * MathF.Abs(item.Thing.Host.WorldScale.Y));
-                isNew |= item.In(camera.Slot).Renew(view, m_lettersVersion);
+                isNew |= Renew(item, camera, view);
             }
         }
         return isNew;
+    }
+
+    private bool Renew(DrawItem item, Camera camera, in View view)
+    {
+        (item.Thing as Cutout)?.Renew(view.PixelsPerUnit * MathF.Abs(item.Thing.Host.WorldScale.Y));
+        return item.In(camera.Slot).Renew(view, m_lettersVersion);
     }
 
     private static void Gather(FrameBuilder frame, DrawOrder order, Camera camera, in View view)
@@ -101,10 +116,18 @@ internal sealed class Painter
         }
         foreach (DrawItem item in order.Items)
         {
-            if (item.IsSeenBy(camera) && item.In(camera.Slot).Quads is { Count: > 0 } quads)
+            if (item.IsSeenBy(camera))
             {
-                frame.Add(quads, item.Crop is { } crop && crop.Cuts(item) ? crop.Area : view.Area);
+                Add(frame, item, camera, view);
             }
+        }
+    }
+
+    private static void Add(FrameBuilder frame, DrawItem item, Camera camera, in View view)
+    {
+        if (item.In(camera.Slot).Quads is { Count: > 0 } quads)
+        {
+            frame.Add(quads, item.Crop is { } crop && crop.Cuts(item) ? crop.Area : view.Area);
         }
     }
 
