@@ -87,6 +87,7 @@ public partial class GameManager
         {
             RecordWin(level, rewards);
         }
+        UserManager.ForceSave();
         Social.SyncController.Instance.OnImportantEvent();
     }
 

@@ -44,11 +44,7 @@ internal sealed class TestMap : IDisposable
     }
 
     /// <summary>What a game finds that starts after this one was ended by force just now.</summary>
-    public TestInstallation Disk()
-    {
-        Config.UserManager.ForceSave();
-        return m_disk.Copy();
-    }
+    public TestInstallation Disk() => m_disk.Copy();
 
     /// <summary>Opens the map and waits until the loading screen is gone.</summary>
     public void Open(Dictionary<GlobalParams, object>? parameters = null)

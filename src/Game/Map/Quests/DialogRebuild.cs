@@ -173,6 +173,7 @@ public partial class DialogRebuild : CommonBehaviour
         }
         string before = UserManager.Instance.GetValue(UMFields.FSM_PAYMENTS);
         UserManager.Instance.SetValue(UMFields.FSM_PAYMENTS, before.Length == 0 ? Def.PriceContainerTag : $"{before}@{Def.PriceContainerTag}");
+        UserManager.ForceSave();
     }
 
     private void Finish(DialogResult result)

@@ -5,7 +5,7 @@ using Config;
 namespace TavinWendle;
 
 // The way back from a level: claim the reward, see it fly, walk on, hear the story's next step. Each stage leaves a
-// mark in the progress, so a game that ends on the way goes on from there.
+// mark in the progress and on the disk, so a game that ends on the way goes on from there.
 public sealed partial class MapController
 {
     private const string EnergyLevelsTag = "HighlightSpecialEventLevels";
@@ -82,6 +82,7 @@ public sealed partial class MapController
         {
             return;
         }
+        UserManager.ForceSave();
         if (ScenesManager.Instance.SceneParams is null)
         {
             ArriveAfterStart();
@@ -220,11 +221,13 @@ public sealed partial class MapController
         InputController.Instance.ToggleInput(false, this);
         TouchCameraControl.ForceEnableTouch = true;
         Progress.SetValue(UMFields.PENDING_DELIVERY_CALLBACK, $"{def.LevelId}@{def.Stage}");
+        UserManager.ForceSave();
         ResourcesDelivery(def, skipped =>
         {
             InputController.Instance.ToggleInput(true, this);
             Progress.SetValue(UMFields.PENDING_DELIVERY_CALLBACK, "");
             AfterResourcesDelivery(def, skipped);
+            UserManager.ForceSave();
             DialogsQueue?.ToggleSafeTime(true, this);
         });
     }
