@@ -56,6 +56,22 @@ public sealed class PinTests : IDisposable
         Assert.Equal([1f, 0], ((string[])["lv_1", "lv_2"]).Select(name => Scene.Find<SadnessAnimationController>()!.CirclesContainer.Find(name)!.Scale.X));
     }
 
+    [Fact]
+    public void The_hero_walks_on_in_new_clothes()
+    {
+        PlayerAvatar hero = TestMap.Map.PlayerAvatar;
+        hero.SetSkin(PlayerAvatarSkin.World5Armor);
+        m_map.Game.Frame();
+        Assert.Single(hero.Host.FindAll<PlayerAvatarSkinController>());
+
+        m_map.Win("1");
+        TestMap.Map.PlayerAvatar.SetSkin(PlayerAvatarSkin.World5Armor);
+        m_map.FinishRoad();
+
+        Assert.Equal("2", TestMap.Map.PlayerAvatar.CurrentPosition);
+        Assert.True(TestMap.Map.PlayerAvatar.AnimationMoveSide.Host.IsActive);
+    }
+
     private static string Picture(LevelButton pin) => pin.Pin.GetComponent<Image>()!.Sprite!.Name;
 
     private static void Show(CurrencyType award) =>

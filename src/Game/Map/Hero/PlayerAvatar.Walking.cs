@@ -62,7 +62,7 @@ public partial class PlayerAvatar
 
     public void StopCurrentAnimations()
     {
-        foreach (ClipPlayer player in Host.FindAll<ClipPlayer>(inactive: true))
+        foreach (ClipPlayer player in CachedTavinAnimation)
         {
             player.Stop();
         }
