@@ -31,5 +31,7 @@ public class JourneyTests
             map.Game.Until(static () => TestMap.Bubble is null && InputController.Instance.InputEnabled);
             map.Game.Until(() => TestMap.Map.PlayerAvatar.CurrentPosition == $"{level + 1}");
         }
+        map.Game.Seconds(2);
+        map.Picture("end");
     }
 }

@@ -61,4 +61,26 @@ public class WayBackTests
             Assert.Equal($"{paid}", TestMap.ShownStones);
         }
     }
+
+    [Fact]
+    public void A_finished_land_is_celebrated_once()
+    {
+        using TestMap map = new();
+        LevelsController.Instance.CompleteAllLevelsAndAllStages(skipLastStageOfLastLevel: false);
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "45");
+        foreach (bool isCelebrated in (bool[])[true, false])
+        {
+            map.Open(new()
+            {
+                [GlobalParams.ReturnToMapDef] = new ReturnToMapDef { LevelId = "45", Stage = 1, IsCompleted = true, Rewards = [new Price(CurrencyType.Coin, 5)] },
+            });
+            map.FinishRoad();
+
+            Assert.Equal(isCelebrated, Scene.Find<DialogAllStageComplete>() is not null);
+            Scene.Find<DialogAllStageComplete>()?.OnButtonClose();
+            map.Game.Seconds(5);
+            Assert.True(InputController.Instance.InputEnabled);
+            Assert.False(TestMap.Map.TouchCameraControl.ForceEnableTouch);
+        }
+    }
 }

@@ -75,7 +75,7 @@ public sealed partial class LevelButton : Component
         {
             ShowProgress(levels);
         }
-        if (HasNoStages && levels.IsStageCompleted(Level, 1))
+        if (HasNoStages && LevelState != MapLevelState.Locked && levels.IsStageCompleted(Level, 1))
         {
             LevelState = MapLevelState.Gold;
         }
@@ -159,7 +159,8 @@ public sealed partial class LevelButton : Component
 
     private void ShowProgress(LevelsControllerEngine levels)
     {
-        bool isUnlocked = levels.IsLevelUnlocked(Level);
+        // A level that no table lists has no board.
+        bool isUnlocked = levels.IsLevelUnlocked(Level) && levels.LevelsRewards.ContainsKey(new LevelDef(Level, 1));
         bool hasFriend = MapController.Instance?.FriendsPositionsController?.LevelsWithFriends.ContainsKey(this) == true;
         LevelState = isUnlocked ? (MapLevelState)levels.GetLastCompletedStageForLevel(Level) : MapLevelState.Locked;
         Button.Interactable = isUnlocked;
