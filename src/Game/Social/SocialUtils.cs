@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace TavinWendle;
 
 public enum LoginChanel
@@ -11,22 +13,24 @@ public enum LoginChanel
     PlinthEditor = 6,
 }
 
-/// <summary>The social layer has finished an initialisation.</summary>
-public sealed class SocialInitEvent : GameEvent;
-
 /// <summary>The one door to friends, gifts and accounts.</summary>
-public static class SocialUtils
+public static partial class SocialUtils
 {
     /// <summary>Spelled as everybody asks for it.</summary>
     public static bool IsInitilized => RunningGame.Single<State>().IsInitilized;
 
     /// <summary>Who is signed in, or nobody.</summary>
-    public static SocialUser? SessionUser => null;
+    public static SocialUser? SessionUser => !IsLoggedInRave ? null : new SocialUser
+    {
+        UserId = RaveController.Instance!.CurrentRaveId ?? "",
+        Name = RaveController.Instance.CurrentRaveDisplayName ?? "",
+        SupportId = SupportIdOf(RaveController.Instance.CurrentRaveId ?? ""),
+    };
 
     /// <summary>The player's friends are known.</summary>
-    public static bool IsLoggedInSocial => false;
+    public static bool IsLoggedInSocial => IsLoggedInRave && FbTokenHelper.SyncPlinthFbWithNative() is not null;
 
-    public static bool IsLoggedInRave => false;
+    public static bool IsLoggedInRave => RaveController.Instance is { IsLoggedIn: true };
 
     public static void Setup()
     {
@@ -39,7 +43,9 @@ public static class SocialUtils
         EventDispatcher.Instance.Raise(new SocialInitEvent());
     }
 
-    public static void LogOut(bool manual, LoginChanel loginChannel, Action? onComplete) => onComplete?.Invoke();
+    // A number that is short enough to be read out to somebody.
+    private static string SupportIdOf(string userId) =>
+        uint.TryParse(userId.AsSpan(0, Math.Min(userId.Length, 7)), NumberStyles.HexNumber, null, out uint number) ? $"{number}" : "";
 
     private sealed class State
     {

@@ -80,6 +80,11 @@ public class MainScreenController : Component
         EventDispatcher.Instance.AddListener<RaveInitializedEvent>(OnRaveInitialized);
         EventDispatcher.Instance.AddListener<RaveInitializationStuckEvent>(OnRaveStuck);
         TextVersion.Value = "v" + Versions.GetUserFriendlyGameVersion();
+        // It stands behind everything from the first frame on, however late the platform is.
+        if (ResourcesManager.Instance.Load<SceneObject>(BackgroundTemplate, allowCache: true) is { } background)
+        {
+            background.Copy(Host.Parent).Index = 0;
+        }
         if (SocialUtils.IsInitilized)
         {
             BuildInterface();
@@ -144,16 +149,12 @@ public class MainScreenController : Component
 
     private void BuildInterface()
     {
-        // The social layer reports twice, and one background is enough.
+        // The social layer reports twice.
         if (m_stayOnMainAfterLoading)
         {
             return;
         }
         m_stayOnMainAfterLoading = true;
-        if (ResourcesManager.Instance.Load<SceneObject>(BackgroundTemplate, allowCache: true) is { } template)
-        {
-            template.Copy(Host.Parent).Index = 0;
-        }
         int bonus = GameData.Instanse.LoginBonus;
         m_smartLoginController = new SmartLoginController
         {

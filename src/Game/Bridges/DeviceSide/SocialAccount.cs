@@ -10,8 +10,10 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
     private const string IdKey = "SocialAccount/Id";
     private const string NameKey = "SocialAccount/Name";
     private const string SignedInKey = "SocialAccount/SignedIn";
+    private const string FriendsKey = "SocialAccount/Friends";
     private const string HexadecimalDigits = "0123456789abcdef";
     private const int IdLength = 32;
+    private const long LastSecond = 253402300799;
 
     private readonly double m_start = Clock.RealTime;
 
@@ -40,21 +42,65 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
 
     public bool isLastGuest() => isCurrentGuest();
 
-    public void logoutCurrentUser() => Preferences.SetBool(SignedInKey, false);
+    public void logoutCurrentUser()
+    {
+        Preferences.SetBool(SignedInKey, false);
+        Preferences.SetBool(FriendsKey, false);
+    }
 
-    public void presentSignIn() => notifications.Send(qvnCommon.QVN_RAVE_SIGN_IN_CANCELLED);
+    public void presentSignIn() => AccountPanel.Show("signIn", currentRaveDisplayName(), asksForFriends: true, canSignOut: false, answer =>
+    {
+        if (answer.Choice == AccountChoice.Accept)
+        {
+            SignIn(answer.Name, answer.WantsFriends);
+        }
+        notifications.Send(answer.Choice == AccountChoice.Accept ? qvnCommon.QVN_RAVE_SIGN_IN_SUCCEEDED : qvnCommon.QVN_RAVE_SIGN_IN_CANCELLED);
+    });
 
     public void presentSignInWithOrigin(string origin) => presentSignIn();
 
-    public void presentProfile() => notifications.Send(qvnCommon.QVN_RAVE_PROFILE_CANCELLED);
+    public void presentProfile() => AccountPanel.Show("profile", currentRaveDisplayName(), asksForFriends: false, canSignOut: true, answer =>
+    {
+        if (answer.Choice == AccountChoice.Accept)
+        {
+            changeRaveDisplayName(answer.Name);
+        }
+        else if (answer.Choice == AccountChoice.SignOut)
+        {
+            logoutCurrentUser();
+        }
+        notifications.Send(answer.Choice == AccountChoice.Close ? qvnCommon.QVN_RAVE_PROFILE_CANCELLED : qvnCommon.QVN_RAVE_PROFILE_SUCCEEDED);
+    });
 
     public void presentProfileWithOrigin(string origin) => presentProfile();
 
     public string? CurrentRaveEmail() => null;
 
-    public string? CurrentFacebookId() => null;
+    public string? CurrentFacebookId() => GetFBAccessTokenUserId();
 
-    public void ConnectToFacebook() => notifications.Send("QVN_RAVE_FACEBOOK_CONNECT", "cancelled");
+    public void ConnectToFacebook() => AccountPanel.Show("friends", currentRaveDisplayName(), asksForFriends: false, canSignOut: false, answer =>
+    {
+        bool isJoined = answer.Choice == AccountChoice.Accept;
+        if (isJoined)
+        {
+            SignIn(answer.Name, wantsFriends: true);
+        }
+        notifications.Send("QVN_RAVE_FACEBOOK_CONNECT", isJoined ? "{}" : "{\"error\":\"cancelled\"}");
+    });
+
+    // The network knows the player by his account here, and nothing ever leaves this machine.
+    public string? GetFBAccessTokenTokenString() => GetFBAccessTokenUserId();
+
+    public string? GetFBAccessTokenUserId() => Preferences.GetBool(FriendsKey) ? currentRaveId() : null;
+
+    public string? GetFBAccessTokenExpireDate() => Preferences.GetBool(FriendsKey) ? $"{LastSecond}" : null;
+
+    private void SignIn(string name, bool wantsFriends)
+    {
+        changeRaveDisplayName(name);
+        Preferences.SetBool(SignedInKey, true);
+        Preferences.SetBool(FriendsKey, wantsFriends);
+    }
 }
 
 /// <summary>Lets a test make the platform late, or silent for ever.</summary>

@@ -17,6 +17,18 @@ public static partial class AnalyticsEvents
     {
     }
 
+    public static void SendLoginEvent()
+    {
+    }
+
+    public static void SendFirstLoginEvent()
+    {
+    }
+
+    public static void SendLogoutEvent(LoginChanel loginChannel)
+    {
+    }
+
     private sealed partial class Notes
     {
         public List<KeyValuePair<int, int>>? OfferDada { get; set; }

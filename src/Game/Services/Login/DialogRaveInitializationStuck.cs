@@ -1,9 +1,58 @@
 namespace TavinWendle;
 
-/// <summary>Tells that the social platform does not answer.</summary>
-public static class DialogRaveInitializationStuck
+/// <summary>Tells that the social platform keeps the player waiting, and goes by itself once it is there.</summary>
+public sealed class DialogRaveInitializationStuck : DialogGeneric2
 {
+    private const float CloseDelay = 1;
+
+    private readonly string m_rotationId = UniqueAnimationId.Get();
+    private bool m_isClosed;
+
+    [Required, Doc("The words.")] public Text MessageText { get; set; } = null!;
+    [Required, Doc("Turns round and round.")] public SceneObject Loading { get; set; } = null!;
+
+    /// <summary>Without the common packs there is nothing to show it with.</summary>
     public static void CreateAndShow()
     {
+        if (VariantLoader.Instance is { IsCommonLoaded: false })
+        {
+            return;
+        }
+        DialogRaveInitializationStuck dialog =
+            CreateCanvasAndCreateDialog("Dialogs/DialogRaveInitializationStuck").Find<DialogRaveInitializationStuck>()!;
+        dialog.SetTitle(Localizator.Instance.Get("common.title.warning"));
+        dialog.MessageText.Value = Localizator.Instance.Get("dlg.rave.stuck.message");
+        dialog.Loading.TurnBy(-360, 1).Ease(Ease.InOutQuad).Loops(Tween.Endless).Id(dialog.m_rotationId);
     }
+
+    public override void CloseDialog()
+    {
+        if (m_isClosed)
+        {
+            return;
+        }
+        m_isClosed = true;
+        EventDispatcher.Instance.RemoveListener<RaveInitializedEvent>(OnRaveInitialized);
+        Tweens.After(CloseDelay, base.CloseDialog);
+    }
+
+    protected override void OnStarted() => EventDispatcher.Instance.AddListener<RaveInitializedEvent>(OnRaveInitialized);
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Tweens.Kill(m_rotationId);
+        EventDispatcher.Instance.RemoveListener<RaveInitializedEvent>(OnRaveInitialized);
+    }
+
+    protected override void CompleteStartShowAnimationCallback()
+    {
+        base.CompleteStartShowAnimationCallback();
+        if (SocialUtils.IsInitilized)
+        {
+            CloseDialog();
+        }
+    }
+
+    private void OnRaveInitialized(RaveInitializedEvent initialized) => CloseDialog();
 }

@@ -30,6 +30,14 @@ public sealed class SyncController
     {
     }
 
+    public void OnLogin()
+    {
+    }
+
+    public void OnLogout()
+    {
+    }
+
     public void OnGoToBackground()
     {
     }

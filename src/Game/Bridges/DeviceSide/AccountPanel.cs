@@ -1,0 +1,55 @@
+namespace TavinWendle;
+
+/// <summary>The account's own screen: it signs the player in, joins him with the friends, and shows his profile.</summary>
+public sealed class AccountPanel : Component
+{
+    private const string TemplateName = "AccountPanel";
+
+    private Action<AccountAnswer>? m_onAnswer;
+
+    [Required, Doc("The headline.")] public Text Title { get; set; } = null!;
+    [Required, Doc("What the player decides here.")] public Text Message { get; set; } = null!;
+    [Required, Doc("The player's name.")] public TextField NameField { get; set; } = null!;
+    [Required, Doc("Joins the friends at once. Not there where that is the question or was answered.")] public Toggle Friends { get; set; } = null!;
+    [Required, Doc("Leaves the account.")] public SceneObject SignOut { get; set; } = null!;
+
+    /// <summary>The texts are "account.key.title" and "account.key.message".</summary>
+    public static void Show(string key, string name, bool asksForFriends, bool canSignOut, Action<AccountAnswer> onAnswer)
+    {
+        if (Library.Current.Template(TemplateName)?.Copy().GetComponent<AccountPanel>() is not { } panel)
+        {
+            onAnswer(new AccountAnswer(AccountChoice.Close, name, false));
+            return;
+        }
+        panel.Title.Value = Localizator.Instance.Get($"account.{key}.title");
+        panel.Message.Value = Localizator.Instance.Get($"account.{key}.message");
+        panel.NameField.Value = name;
+        panel.Friends.Host.Active = asksForFriends;
+        panel.SignOut.Active = canSignOut;
+        panel.m_onAnswer = onAnswer;
+    }
+
+    public void OnAccept()
+    {
+        if (!string.IsNullOrWhiteSpace(NameField.Value))
+        {
+            Answer(AccountChoice.Accept);
+        }
+    }
+
+    public void OnSignOut() => Answer(AccountChoice.SignOut);
+
+    public void OnButtonClose() => Answer(AccountChoice.Close);
+
+    private void Answer(AccountChoice choice)
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        Host.Destroy();
+        m_onAnswer?.Invoke(new AccountAnswer(choice, NameField.Value.Trim(), Friends.IsOn));
+        m_onAnswer = null;
+    }
+}
+
+public enum AccountChoice { Close, Accept, SignOut }
+
+public sealed record AccountAnswer(AccountChoice Choice, string Name, bool WantsFriends);
