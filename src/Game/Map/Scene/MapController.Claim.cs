@@ -1,0 +1,102 @@
+using System.Globalization;
+using Config;
+
+namespace TavinWendle;
+
+// The bubble in which the player takes what a level has paid.
+public sealed partial class MapController
+{
+    private const float AboveHero = 86;
+    private const float AbovePin = 26;
+
+    private bool m_isClaimOpen;
+
+    private static ReturnToMapDef? GetPendingClaim()
+    {
+        List<Price>? rewards = null;
+        LevelDef? level = ReadPending(UMFields.PENDING_CLAIM_LEVEL);
+        if (level is not null)
+        {
+            rewards = ListPriceJsonHelper.Deserialize(Progress.GetValue(UMFields.PENDING_CLAIM_REWARD, ""));
+        }
+        else if ((level = ReadPending(UMFields.PENDING_REWARD)) is { } old)
+        {
+            rewards = LevelsController.Instance.GetRewardForLevel(old.Id, old.Stage);
+        }
+        return level is { } won ? new ReturnToMapDef { LevelId = won.Id, Stage = won.Stage, IsCompleted = true, Rewards = rewards } : null;
+    }
+
+    /// <summary>Reads "level@stage". Anything else is dropped.</summary>
+    private static LevelDef? ReadPending(Key<string> key)
+    {
+        string text = Progress.GetValue(key, "");
+        if (text.Length == 0)
+        {
+            return null;
+        }
+        if (text.Split('@') is [{ Length: > 0 } level, { } stage] && int.TryParse(stage, NumberStyles.None, CultureInfo.InvariantCulture, out int number))
+        {
+            return new LevelDef(level, number);
+        }
+        Progress.Remove(key);
+        return null;
+    }
+
+    /// <summary>Another map may show while the reward of a level elsewhere waits.</summary>
+    private bool HasPlaceForClaim(ReturnToMapDef def) => IsHeroAt(def) || GetLevelButton(def.LevelId) is not null;
+
+    private bool IsHeroAt(ReturnToMapDef def) => PlayerAvatar.IsVisible && PlayerAvatar.CurrentPosition == def.LevelId;
+
+    private SceneObject? ShowClaimDialog(ReturnToMapDef def)
+    {
+        if (!HasPlaceForClaim(def))
+        {
+            return null;
+        }
+        DialogsQueue?.ToggleSafeTime(false, this);
+        m_isClaimOpen = true;
+        Localizator texts = Localizator.Instance;
+        SceneObject bubble = DialogRebuildPrefab.Copy();
+        DialogRebuild dialog = bubble.Find<DialogRebuild>()!;
+        dialog.Init(new DialogRebuildDef
+        {
+            Mode = DialogRebuildMode.Claim,
+            Text = string.Format(CultureInfo.InvariantCulture, texts.Get("dialog.claim.title"), LevelUtils.GetUserFriendlyLevelName(def.LevelId!, def.Stage)),
+            BtnText = texts.Get("dialog.claim.button"),
+            Prieces = def.Rewards ?? [],
+            DisableOnCancel = true,
+        });
+        bool isOverHero = IsHeroAt(def);
+        SceneObject under = isOverHero ? PlayerAvatar.Host : GetLevelButton(def.LevelId)!.Host;
+        bubble.SetParent(under.Parent, keepPlace: true);
+        bubble.LocalPosition = under.LocalPosition + new Vector3(0, isOverHero ? AboveHero : AbovePin, 0);
+        dialog.OnOkPlinthAction = _ => OnClaimed(def);
+        return bubble;
+    }
+
+    private void OnClaimed(ReturnToMapDef def)
+    {
+        m_isClaimOpen = false;
+        InputController.Instance.ToggleInput(false, this);
+        TouchCameraControl.ForceEnableTouch = true;
+        Progress.SetValue(UMFields.PENDING_DELIVERY_CALLBACK, $"{def.LevelId}@{def.Stage}");
+        UserManager.ForceSave();
+        ResourcesDelivery(def, skipped =>
+        {
+            InputController.Instance.ToggleInput(true, this);
+            Progress.SetValue(UMFields.PENDING_DELIVERY_CALLBACK, "");
+            AfterResourcesDelivery(def, skipped);
+            UserManager.ForceSave();
+            DialogsQueue?.ToggleSafeTime(true, this);
+        });
+    }
+
+    /// <summary>The player left the map without claiming: waiting dialogs must not wait for ever.</summary>
+    private void ForgetClaim()
+    {
+        if (m_isClaimOpen)
+        {
+            DialogsQueue?.ToggleSafeTime(true, this);
+        }
+    }
+}
