@@ -41,6 +41,18 @@ public sealed class CellBack : Component
     [Doc("Joins the edges below and on the right.")]
     public SceneObject? CornerBR { get; set; }
 
+    [Doc("Holds the edges together that meet beyond the corner above on the left.")]
+    public SceneObject? JointTL { get; set; }
+
+    [Doc("Holds the edges together that meet beyond the corner above on the right.")]
+    public SceneObject? JointTR { get; set; }
+
+    [Doc("Holds the edges together that meet beyond the corner below on the left.")]
+    public SceneObject? JointBL { get; set; }
+
+    [Doc("Holds the edges together that meet beyond the corner below on the right.")]
+    public SceneObject? JointBR { get; set; }
+
     public CellPoint CellPoint { get; set; }
 
     /// <summary>What it was made from.</summary>
@@ -86,11 +98,18 @@ public sealed class CellBack : Component
     public void SetSkinAndCrack(int x, int y, PieceType[,] matrix)
     {
         SetSkin((x + y) & 1);
-        SetCrack(Edge(x, y + 1, CellCrack.Top) | Edge(x + 1, y, CellCrack.Right) | Edge(x, y - 1, CellCrack.Bottom) | Edge(x - 1, y, CellCrack.Left));
+        SetCrack(Edge(0, 1, CellCrack.Top) | Edge(1, 0, CellCrack.Right) | Edge(0, -1, CellCrack.Bottom) | Edge(-1, 0, CellCrack.Left));
+        ShowJoint(JointTL, -1, 1);
+        ShowJoint(JointTR, 1, 1);
+        ShowJoint(JointBL, -1, -1);
+        ShowJoint(JointBR, 1, -1);
 
-        CellCrack Edge(int atX, int atY, CellCrack side) =>
-            atX < 0 || atY < 0 || atX >= matrix.GetLength(0) || atY >= matrix.GetLength(1) || matrix[atX, atY] == PieceType.Wall
-                ? side
-                : CellCrack.None;
+        CellCrack Edge(int right, int up, CellCrack side) => IsCell(x + right, y + up) ? CellCrack.None : side;
+
+        void ShowJoint(SceneObject? joint, int right, int up) =>
+            joint?.Active = IsCell(x + right, y) && IsCell(x, y + up) && !IsCell(x + right, y + up);
+
+        bool IsCell(int atX, int atY) =>
+            atX >= 0 && atY >= 0 && atX < matrix.GetLength(0) && atY < matrix.GetLength(1) && matrix[atX, atY] != PieceType.Wall;
     }
 }
