@@ -15,6 +15,9 @@ public sealed partial class Request
     public static void Serve(string beginning, Func<Request, Answer> server) =>
         RunningGame.Single<Servers>().ByBeginning[beginning] = server;
 
+    /// <summary>Whether a server inside the program answers this address.</summary>
+    public static bool IsServed(string address) => FindServer(address) is not null;
+
     private static Func<Request, Answer>? FindServer(string address)
     {
         foreach ((string beginning, Func<Request, Answer> server) in RunningGame.Single<Servers>().ByBeginning)

@@ -13,11 +13,33 @@ public class NetworkUtils
 
     public static NetworkUtils Instance => RunningGame.Single<NetworkUtils>();
 
+    private bool m_isBackendSilent;
+
     public BackendSettings Settings { get; private set; } = new();
 
     public void Init(BackendSettings settings) => Settings = settings;
 
-    public virtual bool CheckInternetConnection(bool showErrorDialogAutomatically = false) => Device.HasNetwork;
+    /// <summary>Whether the backend can be asked: one inside the program always can. The player is told if not, where he asked for it.</summary>
+    public virtual bool CheckInternetConnection(bool showErrorDialogAutomatically = false)
+    {
+        bool isConnected = Request.IsServed(Settings.Host) || Device.HasNetwork;
+        if (!isConnected && showErrorDialogAutomatically)
+        {
+            StandardDialogsFactory.ShowNoInternetError();
+        }
+        return isConnected;
+    }
+
+    /// <summary>Notes in the log when the backend falls silent, and only then.</summary>
+    public void NoteAnswer(Request answered)
+    {
+        bool isSilent = answered.Status == 0;
+        if (isSilent && !m_isBackendSilent)
+        {
+            Log.Info($"the backend is not there, so the game goes on without it: {answered.Error}");
+        }
+        m_isBackendSilent = isSilent;
+    }
 
     public void PostToBackend(string endpoint, IReadOnlyDictionary<string, string?>? queryParams, PostToBackendCallback callback, int timeOut) =>
         RequestToBackend(endpoint, null, queryParams, callback, timeOut);

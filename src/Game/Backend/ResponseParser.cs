@@ -11,14 +11,14 @@ public static class ResponseParser
 {
     public static BackendResponse Parse(Request request)
     {
-        BackendResponse response = new() { Request = request };
+        BackendResponse response = new() { Request = request, IsConnectionError = request.Status == 0 };
+        NetworkUtils.Instance.NoteAnswer(request);
+        if (response.IsConnectionError)
+        {
+            return response;
+        }
         try
         {
-            if (request.Status == 0)
-            {
-                response.IsConnectionError = true;
-                throw new FormatException(request.Error);
-            }
             response.ResponseAsText = request.Text;
             bool isOk = ReadEnvelope(response);
             TimeController.Instance.ServerTimeRecieved(ReadDate(request));

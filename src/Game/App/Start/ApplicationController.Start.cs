@@ -1,3 +1,4 @@
+using Backend;
 using Config;
 
 namespace TavinWendle;
@@ -11,6 +12,8 @@ public sealed partial class ApplicationController
     private void Init()
     {
         ResourceTables.Load();
+        LocalBackend.Open();
+        ConnectToBackend();
         UserManagerInitializer.Execute();
         _ = PlayingTime.Instance;
         AnalyticsController.Instance.IsEnabled = true;
@@ -18,13 +21,9 @@ public sealed partial class ApplicationController
         SocialUtils.Setup();
         UpdatesManager.Instance.CheckIntegrity();
         UpdatesManager.Instance.ApplyPendingUpdate();
-        NetworkUtils.Instance.Init(new BackendSettings
-        {
-            Host = MainConfig("BackendSettings/Host"),
-            Protocol = Versions.PROTOCOL,
-            ClientPlatform = "Android",
-            GameVersion = Versions.GAME,
-        });
+
+        // An update may have brought another address.
+        ConnectToBackend();
         LevelsController.Instance.Load(new LevelsControllerConfig { AllowInit = true, Container = UserManager.Instance });
         LevelsController.Instance.InitRewardsDictionary(true);
         PoolsInitializer.CreatePoolManagerInstanceIfNeeded();
@@ -40,6 +39,14 @@ public sealed partial class ApplicationController
         UserManager.Instance.SetValue(UMFields.FOCUS_ON, true);
         PiggyService.Instance.SetManager(new PiggyManager());
     }
+
+    private static void ConnectToBackend() => NetworkUtils.Instance.Init(new BackendSettings
+    {
+        Host = MainConfig("BackendSettings/Host"),
+        Protocol = Versions.PROTOCOL,
+        ClientPlatform = "Android",
+        GameVersion = Versions.GAME,
+    });
 
     private static void SetUpAdverts()
     {

@@ -108,6 +108,8 @@ public sealed partial class SceneTransition : Component
         // Exactly one lock is held, whatever was held before.
         InputController.Instance.ToggleInput(true, this);
         InputController.Instance.ToggleInput(false, this);
+        CornerCrossSellController.Instance?.ToggleButton(true, new CornerCrossSellBlocker(this));
+        CornerCrossSellController.Instance?.ToggleButton(false, new CornerCrossSellBlocker(this));
 
         IsLoadedFromGameBoard = Scene.Find<DialogLoadLevel>() is { Preview: not null };
         if (IsLoadedFromGameBoard)
@@ -251,5 +253,6 @@ public sealed partial class SceneTransition : Component
         ToggleProgressBar(false, false);
         BlockingLayer.Active = false;
         InputController.Instance.ToggleInput(true, this);
+        CornerCrossSellController.Instance?.ToggleButton(true, new CornerCrossSellBlocker(this));
     }
 }
