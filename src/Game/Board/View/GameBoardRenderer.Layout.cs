@@ -61,6 +61,16 @@ public partial class GameBoardRenderer
         return cell;
     }
 
+    /// <summary>Draws the frame anew around the cells that are left.</summary>
+    public void DrawEdges()
+    {
+        PieceType[,] matrix = CurrentGameBoard.GetLogicMatrixClone();
+        foreach ((CellPoint point, SceneObject cell) in m_cells)
+        {
+            cell.GetComponent<CellBack>()!.SetSkinAndCrack(point.x, point.y, matrix);
+        }
+    }
+
     /// <summary>Hides the pieces until they drop in.</summary>
     public void PreloadSpawnPiecesAnimation()
     {

@@ -50,19 +50,19 @@ public sealed partial class GameBoardElementsLayout : Component
     public bool Realtime { get; set; }
 
     [Doc("Units below the lower panel.")]
-    public int BottomPadding { get; set; } = 25;
+    public int BottomPadding { get; set; } = 39;
 
     [Doc("Units above and below the hints.")]
     public int HintPadding { get; set; } = 2;
 
     [Doc("Moves the board down.")]
-    public int GbHcorrection { get; set; }
+    public int GbHcorrection { get; set; } = 14;
 
     [Doc("Units between the hints and the board.")]
     public int GbTopPadding { get; set; } = 20;
 
     [Doc("Units between the board and the lower panel.")]
-    public int GbBottomPadding { get; set; } = -20;
+    public int GbBottomPadding { get; set; } = -34;
 
     [Doc("Size of the hints on the lowest screen.")]
     public float HintMinScale { get; set; } = 0.7f;

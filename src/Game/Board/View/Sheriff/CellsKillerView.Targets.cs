@@ -67,6 +67,7 @@ public partial class CellsKillerView
                 {
                     Sink(cell);
                     onHit(cell);
+                    Board.DrawEdges();
                     Board.RemoveFilledCell(cell, animated: false);
                     if (isLast)
                     {
