@@ -5,6 +5,7 @@ public partial class GameBoardRenderer
 {
     private readonly Dictionary<CellPoint, Piece> m_pieces = [];
     private readonly List<SceneObject> m_dummyPieces = [];
+    private bool m_isAstray;
 
     public IReadOnlyDictionary<CellPoint, Piece> Pieces => m_pieces;
 
@@ -21,6 +22,7 @@ public partial class GameBoardRenderer
         if (m_pieces.TryGetValue(point, out Piece? existing))
         {
             Log.Warning($"Can't set {type} to cell {point} - it's already occupied with {existing.CurrentType}");
+            m_isAstray = true;
             return existing.Host;
         }
         Piece piece = InstantiatePieceOnTheField(point, type);
@@ -62,7 +64,15 @@ public partial class GameBoardRenderer
 
     public Piece? GetPieceAt(CellPoint point) => m_pieces.GetValueOrDefault(point);
 
-    public void SetPieceAt(CellPoint point, Piece piece) => m_pieces[point] = piece;
+    public void SetPieceAt(CellPoint point, Piece piece)
+    {
+        if (m_pieces.Remove(point, out Piece? other) && other != piece)
+        {
+            PieceFactory.Instance.FastDestroy(other);
+            m_isAstray = true;
+        }
+        m_pieces.Add(point, piece);
+    }
 
     public bool IsHasPieceAt(CellPoint point) => GetPieceAt(point).Exists();
 
@@ -81,11 +91,17 @@ public partial class GameBoardRenderer
         return piece;
     }
 
-    /// <summary>The piece belongs to the other cell from now on; whoever calls moves its object there.</summary>
-    public SceneObject MovePieceAcrossBoard(CellPoint from, CellPoint to)
+    /// <summary>
+    /// The piece belongs to the other cell from now on; whoever calls moves its object there. Nothing while an earlier step
+    /// still has a piece on its way: then the board is put right as soon as all has been shown.
+    /// </summary>
+    public SceneObject? MovePieceAcrossBoard(CellPoint from, CellPoint to)
     {
-        Piece piece = m_pieces[from];
-        m_pieces.Remove(from);
+        if (m_pieces.ContainsKey(to) || !m_pieces.Remove(from, out Piece? piece))
+        {
+            m_isAstray = true;
+            return null;
+        }
         m_pieces.Add(to, piece);
         return piece.Host;
     }

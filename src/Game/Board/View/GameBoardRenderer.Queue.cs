@@ -112,6 +112,11 @@ public partial class GameBoardRenderer
         }
         Log.Info($"AnimationCompleted: {Clock.Time}");
         EventDispatcher.Instance.Raise(new GameboardAnimationsCompletedEvent { AnimationsQueueCount = m_animationQueue.Count });
+        if (m_isAstray && m_animationQueue.Count == 0 && CurrentlyPlaingAnimationsCount == 0)
+        {
+            m_isAstray = false;
+            SyncLogicAndView(true);
+        }
         // The message may have started the last step; from then on the player can go on.
         InputController input = InputController.Instance;
         if (m_animationQueue.Count == 0 && !input.InputEnabled && input.InputBlockers.Contains(GetType()))

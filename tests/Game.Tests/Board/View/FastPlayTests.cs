@@ -20,25 +20,27 @@ public class FastPlayTests
 
     private static readonly PieceType[] s_pieces = [PieceType.A1, PieceType.A1, PieceType.A2, PieceType.B1, PieceType.B2, PieceType.C1];
 
-    public static TheoryData<string, string> Boards => new()
+    public static TheoryData<string, string, int> Boards => new()
     {
-        { Empty, "" },
+        { Empty, "", 7 },
         {
             Full, Wall(2, 5, 3) + Ice(1, 4, 2, PieceType.A3) + Ice(5, 0, 4, PieceType.A2) + Sprout(4, 4, 3) + Chest(0, 2, 3, PieceType.A4) + Bomb(2, 3, 999, PieceType.A2, 2)
-            + Swamp(0, 0, 2, 3) + Swarm(5, 5, 2) + Cargo(3, 2, new Price(CurrencyType.Wood, 5)) + On<FireBuffSoul>(2, 1, "targetDuration=3")
+            + Swamp(0, 0, 2, 3) + Swarm(5, 5, 2) + Cargo(3, 2, new Price(CurrencyType.Wood, 5)) + On<FireBuffSoul>(2, 1, "targetDuration=3"), 7
         },
-        { Empty, Belt },
-        { Empty, On<BlizzardMasterSoul>(4, 4, "startStrength=4", "maxStrength=5") },
+        { Empty, Belt, 26 },
+        { Empty, Belt, 30 },
+        { Empty, On<BlizzardMasterSoul>(4, 4, "startStrength=4", "maxStrength=5"), 7 },
     };
 
     /// <summary>Every move cuts the last one short.</summary>
     [Theory]
     [MemberData(nameof(Boards))]
-    public void Whoever_plays_fast_finds_the_board_as_the_rules_say(string cells, string souls)
+    public void Whoever_plays_fast_finds_the_board_as_the_rules_say(string cells, string souls, int seed)
     {
         using ShownBoard board = new(new TestLevel { Cells = cells, Field = souls, Moves = 1000, Goals = "Build_A9=99" });
         ShownBoard.KeepPiecesOnTheGround();
         board.Seconds(3);
+        RandomUtils.SetSeed(seed);
         Random chance = new(7);
         int merges = 0;
         int objects = 0;

@@ -148,7 +148,10 @@ public partial class GameBoardRenderer
         float delay = (anim.Mathes?.Count ?? 0) * MatchAnimator.STEP_TIME;
         foreach (WalkDef walk in anim.WalkDefs)
         {
-            SceneObject man = MovePieceAcrossBoard(walk.From, walk.To);
+            if (MovePieceAcrossBoard(walk.From, walk.To) is not { } man)
+            {
+                continue;
+            }
             Vector3 target = GetPositionForPieceTypeInCell(walk.To, man.GetComponent<Piece>());
             this.Timeline()
                 .At(delay, () => MenWalkAnimation(man.GetComponent<Piece>()!))
@@ -161,6 +164,7 @@ public partial class GameBoardRenderer
     private void Animate(GameBoardAnimationTeleport anim)
     {
         Piece? old = RemovePieceFromBoard(anim.From, destroy: false);
+        m_isAstray |= old is null;
         Piece piece = AddPieceToBoard(anim.PieceType, anim.To, 0, anim.Soul).GetComponent<Piece>()!;
         piece.Color = Color.White with { A = 0 };
         if (old is not null)
