@@ -118,8 +118,23 @@ internal sealed class DesktopWindow : Game
         {
             m_isPaused = isMinimized;
             RunningGame.Current.Pause(isMinimized);
+            Window.Title = GameTitle;
+        }
+        if (isMinimized && m_clock.Elapsed.TotalSeconds >= 1)
+        {
+            m_clock.Restart();
+            ShowReminder();
         }
         return isMinimized;
+    }
+
+    // The title is all that a minimised window can show.
+    private void ShowReminder()
+    {
+        if (RunningGame.Single<ReminderList>().TakeDue(Clock.LocalNow) is [.., string last])
+        {
+            Window.Title = last;
+        }
     }
 
     private void FollowSize()

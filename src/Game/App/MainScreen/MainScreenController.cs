@@ -41,6 +41,15 @@ public class MainScreenController : Component
         Play();
     }
 
+    /// <summary>Tries the store out.</summary>
+    public void OnDebugClick()
+    {
+        if (DeveloperSwitch.IsOn)
+        {
+            PurchaseController.sharedInstance?.processBeginPurchaseByIndex(1);
+        }
+    }
+
     public void Play()
     {
         if (m_isPlayCalled)
