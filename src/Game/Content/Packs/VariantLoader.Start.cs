@@ -6,9 +6,12 @@ public sealed partial class VariantLoader
     private const string CacheVersion = "Assets/AssetPacks/";
     private const int LastVersionOfOldCache = 608;
 
-    /// <summary>Seconds in which the splash can be looked at.</summary>
-    private const float PauseAfterMain = 2;
     private const float PauseBetweenTries = 1;
+
+    private static readonly string[] s_mainBundles = [BundleName.COMMON_MAIN, BundleName.GRAPHICS_MAIN, BundleName.SCENE_MAIN];
+
+    /// <summary>Most seconds that the other packs wait for the start screen to stand, so that it has the machine to itself.</summary>
+    private const float LongestPauseAfterMain = 2;
 
     /// <summary>The start screen can be shown.</summary>
     public bool IsMainLoaded { get; private set; }
@@ -35,14 +38,17 @@ public sealed partial class VariantLoader
             }
             isFirstTry = false;
         }
-        foreach (string name in (string[])[BundleName.COMMON_MAIN, BundleName.GRAPHICS_MAIN, BundleName.SCENE_MAIN])
+        foreach (string name in s_mainBundles)
         {
             yield return Run(LoadBundleAsync(name, null));
         }
-        yield return Wait.Seconds(PauseAfterMain);
         IsMainLoaded = true;
         Log.Info($"[Loader]-> isMainLoaded:{IsMainLoaded} in {Clock.RealTime - start:0.00}");
         Log.Info("cloud path: " + BundleName.GetCloudPath());
+        for (double end = Clock.RealTime + LongestPauseAfterMain; ScenesManager.Instance.CurrentScene == Scenes.Unknown && Clock.RealTime < end;)
+        {
+            yield return Wait.Frame;
+        }
         foreach (string name in (string[])[BundleName.COMMON, BundleName.GRAPHICS_COMMON, BundleName.SCENE_COMMON])
         {
             yield return Run(LoadBundleAsync(name, null));

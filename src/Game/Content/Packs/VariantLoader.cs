@@ -62,15 +62,8 @@ public sealed partial class VariantLoader : Component
     public IEnumerable<Wait> LoadBundleAsync(string name, Action<BundleLoadResult>? callback)
     {
         double start = Clock.RealTime;
-        string version = TKBundlesVersionsSettings.VersionOf(name);
-        string known = BundleName.GetBunldeCachedUrl(name);
-        string address = PackCache.Current.IsKept(known, version) ? known : BundleName.GetFullPath(name);
-
-        // Whoever asks for a pack that is on its way waits for the same load.
-        if (!m_running.TryGetValue(name, out PackLoad? load))
-        {
-            m_running[name] = load = PackCache.Current.Load(address, version);
-        }
+        PackLoad load = BeginLoad(name);
+        string address = load.Address;
         EventDispatcher.Instance.Raise(new StartBundleLoadingEvent { Name = name, Loader = load });
         m_bundles.Remove(name);
         float progress = 0;
@@ -148,9 +141,27 @@ public sealed partial class VariantLoader : Component
         Host.Keep();
         CurrentQualityPack = GetQualityPack();
         RunningGame.SetSingle(this);
+
+        // They unpack while the rest of the game comes up.
+        foreach (string name in s_mainBundles)
+        {
+            BeginLoad(name);
+        }
     }
 
     protected override void OnStarted() => Run(LoadAtStart());
+
+    // Whoever asks for a pack that is on its way waits for the same load.
+    private PackLoad BeginLoad(string name)
+    {
+        if (!m_running.TryGetValue(name, out PackLoad? load))
+        {
+            string version = TKBundlesVersionsSettings.VersionOf(name);
+            string known = BundleName.GetBunldeCachedUrl(name);
+            m_running[name] = load = PackCache.Current.Load(PackCache.Current.IsKept(known, version) ? known : BundleName.GetFullPath(name), version);
+        }
+        return load;
+    }
 
     private void Remove(IEnumerable<string> names)
     {
