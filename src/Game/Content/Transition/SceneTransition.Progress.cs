@@ -17,23 +17,24 @@ public sealed partial class SceneTransition
     public void OnLoadScene(SceneTransitionLoadSceneEvent e)
     {
         Tweens.Kill(m_animProgressbar);
+        Tweens.Kill(m_loadId);
         SceneLoad load = Scene.Load($"{e.Scene}");
         load.MayActivate = false;
         float waited = 0;
-        Tweens.Sequence(m_animProgressbar).Then(Poll).Delay(PollInterval).Loops(int.MaxValue);
+        Tweens.Sequence(m_loadId).Then(Poll).Delay(PollInterval).Loops(int.MaxValue);
 
         void Poll()
         {
             if (load.Done)
             {
                 SetProgress(FullProgress);
-                Tweens.Kill(m_animProgressbar);
+                Tweens.Kill(m_loadId);
                 ScenesManager.Instance.OnLoadComplete();
                 return;
             }
             if (load.Failed)
             {
-                Tweens.Kill(m_animProgressbar);
+                Tweens.Kill(m_loadId);
                 if (!load.IsReplaced)
                 {
                     ScenesManager.Instance.OnLoadFailed(e.Scene);

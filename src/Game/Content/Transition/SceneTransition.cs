@@ -15,6 +15,9 @@ public sealed partial class SceneTransition : Component
     public const float AnimationLength = 0.3f;
 
     private readonly string m_animProgressbar = UniqueAnimationId.Get();
+
+    // Of its own, because a quick scene hides the screen before it was seen to stand.
+    private readonly string m_loadId = UniqueAnimationId.Get();
     private CanvasGroup m_canvasGroup = null!;
 
     /// <summary>Nothing until a scene has brought it along.</summary>

@@ -36,9 +36,11 @@ public sealed class PackLoadingTests : IDisposable
         m_game.Until(() => loader.GetBundle("scenemain") is not null);
         Assert.Equal("graphicsmain.hd", loader.GetBundle("graphicsmain")!.Name);
 
-        Assert.InRange(m_game.Until(() => loader.IsMainLoaded), 1.9, 2.1);
+        m_game.Until(() => loader.IsMainLoaded);
         Assert.False(loader.IsCommonLoaded);
-        m_game.Until(() => loader.IsCommonLoaded);
+
+        // The start screen never comes here, and they don't wait for it for ever.
+        Assert.InRange(m_game.Until(() => loader.IsCommonLoaded), 1.9, 2.2);
         Assert.Equal(["res", "commonmain", "graphicsmain", "scenemain", "common", "graphicscommon", "scenecommon", "common packs"], m_heard);
     }
 

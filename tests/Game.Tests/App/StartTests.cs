@@ -1,0 +1,175 @@
+namespace TavinWendle.Tests.App;
+
+/// <summary>The whole program from its first scene on, with a recorder where the device would be.</summary>
+public sealed class StartTests : IDisposable
+{
+    private static readonly string[] s_unrecorded =
+        ["AddObserver", "FlushNotificationQueue", "FlushMessageQueue", "isRaveInitialized", "isCurrentAuthenticated", "didAcceptPolicyControl", "qvnUDID"];
+
+    private readonly TestInstallation m_disk = new();
+    private readonly List<string> m_calls = [];
+    private readonly HeadlessGame m_game;
+
+    public StartTests()
+    {
+        m_game = m_disk.Start();
+        Screen.Resize(576, 1024);
+        Device.HasNetwork = true;
+        Preferences.SetBool("Publisher/Consent", true);
+        DeviceBridge.Recorder = Record;
+    }
+
+    private static bool IsReady => RaveController.Instance is { IsInitialized: true } && VariantLoader.Instance is { IsCommonLoaded: true };
+
+    private static MainScreenController Main => Scene.Find<MainScreenController>()!;
+
+    private static int Coins => CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        m_disk.Dispose();
+    }
+
+    [Fact]
+    public void Start_pause_resume_and_quit_keep_their_order()
+    {
+        Start();
+        Assert.Equal(["setPlinthMessageHandlerObjectName", "UnscheduleAll", "Init"], TakeCalls());
+        LifeController.Instance.StopInifiniteLives();
+        for (int lives = LifeController.Instance.CurrentLivesCount; lives > 0; lives--)
+        {
+            LifeController.Instance.LockLife();
+        }
+
+        RunningGame.Current.Pause(true);
+        Assert.Equal(["UnscheduleAll", "ScheduleLifes", "ScheduleDays"], TakeCalls());
+        RunningGame.Current.Pause(false);
+        Assert.Equal(["UnscheduleAll"], TakeCalls());
+        RunningGame.Current.Quit();
+        Assert.Equal(["UnscheduleAll", "ScheduleLifes", "ScheduleDays"], TakeCalls());
+    }
+
+    [Fact]
+    public void A_late_platform_brings_up_a_box_that_goes_by_itself()
+    {
+        RunningGame.Single<SocialAccountSettings>().ReadyAfterSeconds = 30;
+        FirstScene.Open();
+        Assert.InRange(m_game.Until(static () => Scene.Find<DialogRaveInitializationStuck>() is not null), 20, 22);
+        Assert.False(IsReady);
+        m_game.Until(static () => IsReady);
+        m_game.Until(static () => Scene.Find<DialogRaveInitializationStuck>() is null, atMost: 3);
+        Assert.Empty(InputController.Instance.InputBlockers);
+    }
+
+    [Fact]
+    public void No_scene_leaves_a_lock_behind()
+    {
+        Start();
+        List<Scenes> changes = [];
+        EventDispatcher.Instance.AddListener<SceneChangedEvent>(changed => changes.Add(changed.Scene));
+        Main.OnBtnPlayClick();
+        Main.OnBtnPlayClick();
+        WaitForScene();
+        foreach (Scenes scene in (Scenes[])[Scenes.MapEngland, Scenes.Main, Scenes.MapEngland, Scenes.Game, Scenes.Main])
+        {
+            ScenesManager.Instance.LoadScene(scene, scene != Scenes.Game ? null : new() { [GlobalParams.Level] = "1", [GlobalParams.Stage] = "1" });
+            WaitForScene();
+        }
+        Assert.Equal([Scenes.Game, Scenes.MapEngland, Scenes.Main, Scenes.MapEngland, Scenes.Game, Scenes.Main], changes);
+    }
+
+    [Fact]
+    public void The_first_login_with_friends_pays_once()
+    {
+        Start();
+        int before = Coins;
+        LogIn(panel => panel.OnButtonClose());
+        Assert.False(SocialUtils.IsLoggedInRave);
+        LogIn(panel => panel.Friends.IsOn = false);
+        Assert.Equal((true, false, before), (SocialUtils.IsLoggedInRave, SocialUtils.IsLoggedInSocial, Coins));
+        LogIn(panel => panel.NameField.Value = "Ada");
+        Assert.Equal(("Ada", true, before + GameData.Instanse.LoginBonus), (SocialUtils.SessionUser!.Name, SocialUtils.IsLoggedInSocial, Coins));
+
+        LogIn(panel => panel.OnSignOut());
+        Assert.Null(SocialUtils.SessionUser);
+        LogIn(static _ => { });
+        Assert.Equal((true, before + GameData.Instanse.LoginBonus), (SocialUtils.IsLoggedInSocial, Coins));
+        Assert.Empty(InputController.Instance.InputBlockers);
+    }
+
+    [Fact]
+    public void A_melody_plays_on_while_the_next_scene_wants_the_same()
+    {
+        Start();
+        AudioSource first = Melody;
+        float time = first.Time;
+        Config.UserManager.Instance.SetValue(UMFields.MUSIC, false);
+        AddPlayer(first.Clip!);
+        m_game.Seconds(1);
+        Assert.Same(first, Melody);
+        Assert.True(first.Muted);
+        Assert.InRange(first.Time, time + 0.9f, time + 1.1f);
+
+        AddPlayer(new SoundClip("another", 44100, new short[44100]));
+        m_game.Seconds(0.5);
+        Assert.Equal(("another", true), (Melody.Clip!.Name, Melody.Muted));
+        Config.UserManager.Instance.SetValue(UMFields.MUSIC, true);
+        Assert.Equal((true, false), (Melody.IsPlaying, Melody.Muted));
+    }
+
+    private static AudioSource Melody => Assert.Single(Scene.FindAll<BackgroundMelodyPlayer>()).GetComponent<AudioSource>()!;
+
+    private static void AddPlayer(SoundClip clip)
+    {
+        SceneObject draft = SceneObject.Draft("Melody");
+        draft.Add<BackgroundMelodyPlayer>().Clip = clip;
+        draft.Copy();
+    }
+
+    private void Start()
+    {
+        FirstScene.Open();
+        m_game.Until(static () => IsReady);
+        m_game.Seconds(1);
+    }
+
+    private void WaitForScene()
+    {
+        m_game.Frame();
+        m_game.Until(static () => InputController.Instance.InputEnabled && SceneTransition.Instanse is { Panel.Active: false });
+        m_game.Seconds(2);
+        Assert.Empty(InputController.Instance.InputBlockers);
+    }
+
+    private void LogIn(Action<AccountPanel> fill)
+    {
+        Main.BtnConnect.OnClick();
+        m_game.Seconds(0.5);
+        AccountPanel panel = Scene.Find<AccountPanel>()!;
+        fill(panel);
+        if (Scene.Find<AccountPanel>() is not null)
+        {
+            panel.OnAccept();
+        }
+        m_game.Seconds(3);
+        Assert.Null(Scene.Find<DialogLoading>());
+    }
+
+    private string[] TakeCalls()
+    {
+        string[] calls = [.. m_calls];
+        m_calls.Clear();
+        return calls;
+    }
+
+    private bool Record(string className, string method, object?[] arguments, out object? result)
+    {
+        if (!s_unrecorded.Contains(method))
+        {
+            m_calls.Add(method);
+        }
+        result = null;
+        return false;
+    }
+}
