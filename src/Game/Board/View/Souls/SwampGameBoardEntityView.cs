@@ -9,6 +9,7 @@ public class SwampGameBoardEntityView : GameBoardEntityView, IPoolItem
     private const float DepthOfPattern = -0.1f;
 
     private static readonly Look[] s_usualLooks = [Look.Plain];
+    private static readonly (int X, int Y)[] s_corners = [(1, 1), (1, -1), (-1, -1), (-1, 1)];
 
     private readonly Dictionary<SwampRelativeAnchor, SpriteRenderer> m_cachedPatterns = [];
 
@@ -20,6 +21,9 @@ public class SwampGameBoardEntityView : GameBoardEntityView, IPoolItem
 
     [Doc("One edge for each place in a swamp, named like it.")]
     public List<SpriteRenderer> Patterns { get; set; } = [];
+
+    [Doc("The bank at each corner, where land reaches into a bend of the swamp: above on the right first, then clockwise.")]
+    public List<SpriteRenderer> Banks { get; set; } = [];
 
     [Doc("Other pictures for them.")]
     public List<SwampRelativeAnchorSprites> SwampRelativeAnchorSprites { get; set; } = [];
@@ -39,6 +43,7 @@ public class SwampGameBoardEntityView : GameBoardEntityView, IPoolItem
         Tweens.Kill(this);
         Tweens.Sequence(this).Then(SwampSprite.FadeTo(0, SecondsToFade));
         UpdateAnchor(SwampRelativeAnchor.NONE, true, true);
+        Banks.ForEach(static bank => bank.Host.Active = false);
         foreach (ParticleSystem bubbles in SwampParticles)
         {
             bubbles.Stop();
@@ -69,6 +74,11 @@ public class SwampGameBoardEntityView : GameBoardEntityView, IPoolItem
             }
         }
         UpdateAnchor(found, false, isAnimate);
+        for (int i = 0; i < Banks.Count; i++)
+        {
+            (int x, int y) = s_corners[i];
+            Banks[i].Host.Active = Has(x, 0) && Has(0, y) && !Has(x, y);
+        }
         Cover(GameManager.Instance.GameBoardRenderer.GetPieceAt(currentPoint));
 
         bool Has(int x, int y) => swampEntities.ContainsKey(new CellPoint(currentPoint.x + x, currentPoint.y + y));
@@ -126,6 +136,7 @@ public class SwampGameBoardEntityView : GameBoardEntityView, IPoolItem
         {
             pattern.Host.Active = false;
         }
+        Banks.ForEach(static bank => bank.Host.Active = false);
     }
 
     public void OnFastDestroy() => Tweens.Kill(this);
