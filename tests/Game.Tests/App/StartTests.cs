@@ -4,7 +4,7 @@ namespace TavinWendle.Tests.App;
 public sealed class StartTests : IDisposable
 {
     private static readonly string[] s_unrecorded =
-        ["AddObserver", "FlushNotificationQueue", "FlushMessageQueue", "isRaveInitialized", "isCurrentAuthenticated", "didAcceptPolicyControl", "qvnUDID"];
+        ["AddObserver", "FlushNotificationQueue", "FlushMessageQueue", "isRaveInitialized", "isCurrentAuthenticated", "didAcceptPolicyControl", "qvnUDID", "hideCcsButton"];
 
     private readonly TestInstallation m_disk = new();
     private readonly List<string> m_calls = [];
@@ -36,6 +36,7 @@ public sealed class StartTests : IDisposable
     {
         Start();
         Assert.Equal(["setPlinthMessageHandlerObjectName", "UnscheduleAll", "Init"], TakeCalls());
+        LifeController.Instance.InitIfNeeded();
         LifeController.Instance.StopInifiniteLives();
         for (int lives = LifeController.Instance.CurrentLivesCount; lives > 0; lives--)
         {
