@@ -16,6 +16,7 @@ internal sealed partial class TextBlock(Drawable owner)
     private FontFace m_face = FontFace.Bold;
     private Align m_align = Align.Center;
     private float m_outlineDrop;
+    private bool m_capitals;
     private bool m_hasTags = true;
     private float m_shownSize;
     private Vector2 m_laidOutIn;
@@ -33,6 +34,7 @@ internal sealed partial class TextBlock(Drawable owner)
     public float LineSpacing { get => m_lineSpacing; set => Change(ref m_lineSpacing, value); }
     public FontFace Face { get => m_face; set => Change(ref m_face, value); }
     public Align Align { get => m_align; set => Change(ref m_align, value); }
+    public bool Capitals { get => m_capitals; set => Change(ref m_capitals, value); }
     public float OutlineDrop { get => m_outlineDrop; set => Change(ref m_outlineDrop, value); }
 
     /// <summary>False: everything is shown as written, as in a text field.</summary>
@@ -107,7 +109,7 @@ internal sealed partial class TextBlock(Drawable owner)
     {
         m_layout.Face = m_face;
         m_layout.LineSpacing = m_lineSpacing;
-        m_layout.Read(m_value, m_hasTags);
+        m_layout.Read(m_value, m_hasTags, m_capitals);
     }
 
     private void LayOut()

@@ -18,6 +18,7 @@ internal sealed class TextLayout
     private readonly List<Line> m_lines = [];
     private string? m_text;
     private bool m_hasTags;
+    private bool m_capitals;
     private bool m_keepsBlanks;
 
     private readonly record struct Line(int First, int End, float Width, float Height, float Size, Align? Align);
@@ -27,13 +28,12 @@ internal sealed class TextLayout
     public FontFace Face { get; set; }
     public float LineSpacing { get; set; }
 
-    public void Read(string text, bool hasTags = true)
+    public void Read(string text, bool hasTags = true, bool capitals = false)
     {
-        if (m_text != text || m_hasTags != hasTags)
+        if (m_text != text || m_hasTags != hasTags || m_capitals != capitals)
         {
-            m_text = text;
-            m_hasTags = hasTags;
-            TextTags.Read(text, m_signs, hasTags);
+            (m_text, m_hasTags, m_capitals) = (text, hasTags, capitals);
+            TextTags.Read(text, m_signs, hasTags, capitals);
         }
     }
 

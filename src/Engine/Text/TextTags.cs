@@ -15,7 +15,7 @@ internal sealed record TextStyle(float Size, float Share, bool IsBold, Color? Co
 /// <summary>Splits a text into signs and reads its tags. What is no tag is shown as written.</summary>
 internal static class TextTags
 {
-    public static void Read(string text, List<TextSign> signs, bool hasTags = true)
+    public static void Read(string text, List<TextSign> signs, bool hasTags = true, bool capitals = false)
     {
         signs.Clear();
         Stack<(string Name, TextStyle Before)> open = [];
@@ -30,7 +30,7 @@ internal static class TextTags
             Rune.DecodeFromUtf16(text.AsSpan(i), out Rune sign, out int length);
             if (sign.Value != '\r')
             {
-                signs.Add(new TextSign(sign.Value, null, style));
+                signs.Add(new TextSign((capitals ? Rune.ToUpperInvariant(sign) : sign).Value, null, style));
             }
             i += length;
         }

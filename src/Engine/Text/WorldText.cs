@@ -33,6 +33,9 @@ public sealed class WorldText : Renderer, IText
     [Doc("Thickness of the letters.")]
     public FontFace Face { get => m_block.Face; set => m_block.Face = value; }
 
+    [Doc("Shows small letters as capitals.")]
+    public bool Capitals { get => m_block.Capitals; set => m_block.Capitals = value; }
+
     [Doc("Where the text lies in its box.")]
     public Align Align { get => m_block.Align; set => m_block.Align = value; }
 

@@ -36,6 +36,15 @@ public class TextTests
     }
 
     [Fact]
+    public void Capitals_leave_tags_alone()
+    {
+        using Studio studio = new();
+        List<TextSign> signs = [];
+        TextTags.Read("<b>é</b>j я", signs, capitals: true);
+        Assert.Equal("ÉJ Я", string.Concat(signs.Select(static sign => (char)sign.Sign)));
+    }
+
+    [Fact]
     public void Automatic_size_is_the_largest_that_fits()
     {
         using Studio studio = new();
