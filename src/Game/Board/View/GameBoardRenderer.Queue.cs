@@ -8,12 +8,20 @@ public partial class GameBoardRenderer
     private const int MostRoundsOfEnding = 20;
 
     private readonly Dictionary<StepDef, Queue<GameBoardAnimation>> m_animationQueue = new(ReferenceEqualityComparer.Instance);
+    private double m_freezesUntil;
 
     /// <summary>What waits to be shown.</summary>
     public Dictionary<StepDef, Queue<GameBoardAnimation>> AnimationQueue => m_animationQueue;
 
     /// <summary>Records that have begun and are not yet complete.</summary>
     public int CurrentlyPlaingAnimationsCount { get; private set; }
+
+    /// <summary>Seconds until the last piece that a blizzard has chosen is ice.</summary>
+    public float SecondsOfFreezing
+    {
+        get => Math.Max(0, (float)(m_freezesUntil - Clock.Time));
+        set => m_freezesUntil = Clock.Time + value;
+    }
 
     /// <summary>A step has begun while an earlier one was still being shown.</summary>
     public bool IsPendingAnimations { get; private set; }

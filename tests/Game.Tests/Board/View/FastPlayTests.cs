@@ -30,6 +30,7 @@ public class FastPlayTests
         { Empty, Belt, 26 },
         { Empty, Belt, 30 },
         { Empty, On<BlizzardMasterSoul>(4, 4, "startStrength=4", "maxStrength=5"), 7 },
+        { Empty, Belt + On<BlizzardMasterSoul>(4, 4, "startStrength=4", "maxStrength=5"), 7 },
     };
 
     /// <summary>Every move cuts the last one short.</summary>
