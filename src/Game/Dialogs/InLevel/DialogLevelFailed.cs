@@ -18,7 +18,10 @@ public class DialogLevelFailed : DialogGeneric2
     // Developers' levels cost nothing.
     private static bool IsFree => Course.CurrentLevel!.Id == "0";
 
-    public static void CreateAndShow(bool isExit)
+    public static void CreateAndShow(bool isExit) => CreateAndShow(isExit, isBoardFull: false);
+
+    /// <summary>A full board that nothing can clear is told as such.</summary>
+    public static void CreateAndShow(bool isExit, bool isBoardFull)
     {
         if (isExit && ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland && !LevelsController.Instance.IsStageCompleted("1", 1))
         {
@@ -30,7 +33,7 @@ public class DialogLevelFailed : DialogGeneric2
             return;
         }
         DialogLevelFailed dialog = CreateCanvasAndCreateDialog("Dialogs/DialogLevelFailed").Find<DialogLevelFailed>()!;
-        string kind = isExit ? "exitToMap" : "levelFailed";
+        string kind = isExit ? "exitToMap" : isBoardFull ? "outOfFreeCells" : "levelFailed";
         dialog.AddTitle(Translate($"{kind}.dialog.title"))
             .SetSecondTitle(Translate($"{kind}.dialog.secondTitle"))
             .SetMessage(FindMessage(isExit))

@@ -6,6 +6,8 @@ public sealed class GameBoardBackModifier : Component
     private static readonly Vector2 s_pictureSize = new(256, 512);
     private static readonly Vector2 s_smallestScale = new(3, 2.4f);
 
+    private Vector2 m_view;
+
     [Required, Doc("Loads the picture.")]
     public SpriteLoader Loader { get; set; } = null!;
 
@@ -36,7 +38,20 @@ public sealed class GameBoardBackModifier : Component
         {
             return;
         }
-        Vector2 view = (Camera ??= Camera.Main).ViewSize;
+        Fit((Camera ??= Camera.Main).ViewSize);
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_view != default && Camera.OrNone() is { } camera && camera.ViewSize != m_view)
+        {
+            Fit(camera.ViewSize);
+        }
+    }
+
+    private void Fit(Vector2 view)
+    {
+        m_view = view;
         Host.Scale = new Vector3(Vector2.Max(s_smallestScale, view / s_pictureSize), 1);
         Host.Position = new Vector3(view / 2, 0);
     }

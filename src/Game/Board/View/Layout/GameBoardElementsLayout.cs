@@ -165,6 +165,12 @@ public sealed partial class GameBoardElementsLayout : Component
         {
             Init();
         }
+        else if (m_scrH > 0 && !m_previewMode && View.ViewSize != new Vector2(m_scrW, m_scrH))
+        {
+            // The window has another shape.
+            Init();
+            EventDispatcher.Instance.Raise(new RegionForPieceUpdatePiecePositionEvent());
+        }
     }
 
     private void ReadSizes()
