@@ -106,7 +106,7 @@ public partial class DialogLoadLevel
         host.Active = true;
         try
         {
-            Camera.Main.Size = Camera.FitSize(640, 960);
+            Camera.Main.Size = BoardCamera.SizeOfView;
             preview.GetComponent<GameBoardLevel>()!.LoadFromResources(LevelUtils.GetLevelFileName(level, stage));
             preview.SetParent(null, keepPlace: false);
             GameBoard board = preview.GetComponent<GameBoard>()!;

@@ -159,7 +159,7 @@ public class LevelCompleted : DialogGeneric2
     private void ShowBober()
     {
         TavinObject.Active = true;
-        float x = (Camera.Main.ViewSize.X * 0.5f) - HeroFromEdge;
+        float x = (CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X * 0.5f) - HeroFromEdge;
         Tweens.Sequence()
             .Delay(0.1f)
             .Then(TavinObject.MoveLocalTo(new Vector3(x, 0, 0), 0.6f, Axes.X).Ease(Ease.OutBack))

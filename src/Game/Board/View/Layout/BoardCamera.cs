@@ -3,9 +3,12 @@ namespace TavinWendle;
 /// <summary>Keeps the lower left corner of the view at the origin of the world, whatever shape the picture has.</summary>
 public sealed class BoardCamera : Component
 {
-    private static readonly Vector2 s_design = new(640, 960);
+    // Six rows, and all that stands above and below them.
+    private static readonly Vector2 s_design = new(640, 1136);
 
     private Vector2 m_screen;
+
+    public static float SizeOfView => Camera.FitSize(s_design.X, s_design.Y);
 
     protected override void OnCreated() => Fit();
 
@@ -21,7 +24,7 @@ public sealed class BoardCamera : Component
     {
         m_screen = Screen.Size;
         Camera camera = GetComponent<Camera>()!;
-        camera.Size = Camera.FitSize(s_design.X, s_design.Y);
+        camera.Size = SizeOfView;
         Host.Position = new Vector3(camera.ViewSize / 2, Host.Position.Z);
     }
 }

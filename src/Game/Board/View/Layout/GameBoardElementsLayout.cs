@@ -115,16 +115,18 @@ public sealed partial class GameBoardElementsLayout : Component
         float height = MathF.Max(BASE_H, m_scrH);
         Vector2 cell = Settings.SizeOfOneCell;
         float reserve = RowsOfReserve * cell.X;
+        // The panel fills the width of the view, and grows with it.
+        float topPanelH = m_topPanelH * width / BASE_W;
 
         float hintScale = GetHintScale(height);
         float hintsHeight = m_basicHintsH * hintScale;
-        float topPanelBottom = m_scrH - m_topPanelH;
+        float topPanelBottom = m_scrH - topPanelH;
         float hintsY = topPanelBottom - ((hintsHeight * 0.5f) + HintPadding);
         float hintsBottom = hintsY - ((hintsHeight * 0.5f) + HintPadding);
         float boardY = hintsBottom - (reserve + GbTopPadding + GbHcorrection - (cell.X * 0.5f));
         float boardBottom = boardY - ((2 * GbTopPadding) + (cell.X * 0.5f) + GbBottomPadding);
 
-        float free = height - m_topPanelH - hintsHeight - (2 * HintPadding) - GbTopPadding - reserve - GbBottomPadding - m_panelRespSize.Y - BottomPadding;
+        float free = height - topPanelH - hintsHeight - (2 * HintPadding) - GbTopPadding - reserve - GbBottomPadding - m_panelRespSize.Y - BottomPadding;
         float shares = RatioHints + RatioResp;
         float freeForHints = shares > 0 ? RatioHints * free / shares : 0;
         float freeForResp = shares > 0 ? RatioResp * free / shares : 0;
