@@ -8,7 +8,7 @@ public partial class GameBoardRenderer
     private const int MostRoundsOfEnding = 20;
 
     private readonly Dictionary<StepDef, Queue<GameBoardAnimation>> m_animationQueue = new(ReferenceEqualityComparer.Instance);
-    private double m_freezesUntil;
+    private double m_cellsChangeUntil;
 
     /// <summary>What waits to be shown.</summary>
     public Dictionary<StepDef, Queue<GameBoardAnimation>> AnimationQueue => m_animationQueue;
@@ -16,12 +16,8 @@ public partial class GameBoardRenderer
     /// <summary>Records that have begun and are not yet complete.</summary>
     public int CurrentlyPlaingAnimationsCount { get; private set; }
 
-    /// <summary>Seconds until the last piece that a blizzard has chosen is ice.</summary>
-    public float SecondsOfFreezing
-    {
-        get => Math.Max(0, (float)(m_freezesUntil - Clock.Time));
-        set => m_freezesUntil = Clock.Time + value;
-    }
+    /// <summary>Seconds until everything that freezes, melts or breaks on its cell has done so.</summary>
+    public float SecondsOfCellChanges => Math.Max(0, (float)(m_cellsChangeUntil - Clock.Time));
 
     /// <summary>A step has begun while an earlier one was still being shown.</summary>
     public bool IsPendingAnimations { get; private set; }
@@ -105,6 +101,9 @@ public partial class GameBoardRenderer
         }
     }
 
+    /// <summary>A record changes a piece on its cell after so many seconds. Belts wait for it.</summary>
+    public void ChangeCellIn(float seconds) => m_cellsChangeUntil = Math.Max(m_cellsChangeUntil, Clock.Time + seconds);
+
     /// <summary>Every record calls this exactly once.</summary>
     public virtual void AnimationCompleted(object context)
     {
@@ -143,6 +142,7 @@ public partial class GameBoardRenderer
         {
             killed += ended;
         }
+        m_cellsChangeUntil = 0;
         if (killed > 0)
         {
             SyncLogicAndView(true);

@@ -89,7 +89,7 @@ public class GameBoardBlizzardLaunchAnimation : GameBoardAnimation, IGameBoardAn
             TogglePlay(true);
             context.OrNone()?.Blizzard(data.MasterPoint, data.Soul)?.UpdateForce(data.FromForce, data.ToForce, data.Soul!);
         });
-        context.SecondsOfFreezing = delay + (data.ProcessedPoints.Count * (SecondsOfFlight + (2 * SecondsToFreeze)));
+        context.ChangeCellIn(delay + (data.ProcessedPoints.Count * (SecondsOfFlight + (2 * SecondsToFreeze))));
         OnComplete(context, delay + 0.1f);
     }
 

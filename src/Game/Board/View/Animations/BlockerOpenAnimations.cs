@@ -18,6 +18,7 @@ public class GameBoardWallBlockerAnimation : GameBoardAnimation, IGameBoardAnima
     {
         GameBoardBlockerAnimationData data = (GameBoardBlockerAnimationData)AnimationData!;
         float delay = BlockerOpening.Delay(data, context.GetPieceAt(data.Point)?.GetComponent<WallBlockerSoulPiece>());
+        context.ChangeCellIn(delay);
         context.Finish(this, delay, () =>
         {
             if (data.Open)
@@ -72,6 +73,7 @@ public class GameBoardIceBlockerPieceAnimation : GameBoardAnimation, IGameBoardA
             context.Timeline().Delay(delay).Then(view.RewardItemAnchor.ScaleTo(1, SecondsToGrow).Ease(Ease.OutSine));
             context.After(delay, view.ShowMolten);
         }
+        context.ChangeCellIn(delay + SecondsToMelt);
         context.Finish(this, delay + SecondsToMelt, () =>
         {
             context.RemovePieceFromBoard(data.Point, destroy: true);

@@ -12,8 +12,8 @@ public class GameBoardCarouselMoveAnimation : GameBoardAnimation, IGameBoardAnim
 
     public virtual void Animate(GameBoardRenderer context)
     {
-        // A piece that merges or freezes on a belt rides on when that has been seen.
-        float delay = Math.Max(SecondsBefore, Math.Max(context.SecondsOfFreezing, context.MatchAnimator?.SecondsLeft ?? 0));
+        // A piece that merges, freezes or melts on a belt rides on when that has been seen.
+        float delay = Math.Max(SecondsBefore, Math.Max(context.SecondsOfCellChanges, context.MatchAnimator?.SecondsLeft ?? 0));
         context.After(delay, () => Turn(context));
         OnComplete(context, delay + moveDuration + timeBeforeEnd);
     }
