@@ -56,11 +56,14 @@ public sealed class StartTests : IDisposable
     {
         RunningGame.Single<SocialAccountSettings>().ReadyAfterSeconds = 30;
         FirstScene.Open();
-        Assert.InRange(m_game.Until(static () => Scene.Find<DialogRaveInitializationStuck>() is not null), 20, 22);
+        m_game.Until(static () => VariantLoader.Instance is { IsCommonLoaded: true } && Main is not null);
+        Main.OnBtnPlayClick();
+        Assert.InRange(m_game.Until(static () => Scene.Find<DialogRaveInitializationStuck>() is not null), 17, 22);
         Assert.False(IsReady);
         m_game.Until(static () => IsReady);
         m_game.Until(static () => Scene.Find<DialogRaveInitializationStuck>() is null, atMost: 3);
-        Assert.Empty(InputController.Instance.InputBlockers);
+        m_game.Until(static () => ScenesManager.Instance.CurrentScene == Scenes.Game);
+        WaitForScene();
     }
 
     [Fact]

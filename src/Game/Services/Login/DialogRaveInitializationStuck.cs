@@ -7,6 +7,8 @@ public sealed class DialogRaveInitializationStuck : DialogGeneric2
 
     private readonly string m_rotationId = UniqueAnimationId.Get();
     private bool m_isClosed;
+    private Canvas? m_canvas;
+    private Camera? m_cameraBkp;
 
     [Required, Doc("The words.")] public Text MessageText { get; set; } = null!;
     [Required, Doc("Turns round and round.")] public SceneObject Loading { get; set; } = null!;
@@ -22,6 +24,7 @@ public sealed class DialogRaveInitializationStuck : DialogGeneric2
             CreateCanvasAndCreateDialog("Dialogs/DialogRaveInitializationStuck").Find<DialogRaveInitializationStuck>()!;
         dialog.SetTitle(Localizator.Instance.Get("common.title.warning"));
         dialog.MessageText.Value = Localizator.Instance.Get("dlg.rave.stuck.message");
+        dialog.GetCloseButton()?.Host.Active = InputController.Instance.InputEnabled;
         dialog.Loading.TurnBy(-360, 1).Ease(Ease.InOutQuad).Loops(Tween.Endless).Id(dialog.m_rotationId);
     }
 
@@ -36,13 +39,26 @@ public sealed class DialogRaveInitializationStuck : DialogGeneric2
         Tweens.After(CloseDelay, base.CloseDialog);
     }
 
-    protected override void OnStarted() => EventDispatcher.Instance.AddListener<RaveInitializedEvent>(OnRaveInitialized);
+    public override void UpdateOrderInCanvas(int order) => DialogCanvas.Order = short.MaxValue;
+
+    // Whoever has pressed Play already sees the loading screen. It has a camera of its own, above everything.
+    protected override void OnStarted()
+    {
+        EventDispatcher.Instance.AddListener<RaveInitializedEvent>(OnRaveInitialized);
+        if (SceneTransition.Instanse is { } loading)
+        {
+            m_canvas = loading.RootCanvas;
+            m_cameraBkp = m_canvas.Camera;
+            m_canvas.Camera = Camera.Main;
+        }
+    }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
         Tweens.Kill(m_rotationId);
         EventDispatcher.Instance.RemoveListener<RaveInitializedEvent>(OnRaveInitialized);
+        m_canvas.OrNone()?.Camera = m_cameraBkp;
     }
 
     protected override void CompleteStartShowAnimationCallback()
