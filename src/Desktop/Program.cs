@@ -47,6 +47,7 @@ public static class Program
             using DesktopWindow window = new(options.Size, () => Start(options));
             using PosixSignalRegistration stop = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => Close(window, signal));
             using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => Close(window, signal));
+            using PosixSignalRegistration hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => Close(window, signal));
             window.Run();
             return 0;
         }
@@ -68,6 +69,7 @@ public static class Program
 
     private static void Start(Options options)
     {
+        _ = LogForwarder.Instance;
         Mixer.Current.Output = SoundOutput.Open();
         if (options.Developer is { } isOn)
         {

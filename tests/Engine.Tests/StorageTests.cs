@@ -43,6 +43,25 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_full_disk_keeps_the_old_value_until_there_is_room_again()
+    {
+        Preferences.Use(m_folder);
+        Preferences.SetText("progress", "old");
+
+        // Nothing can be written where a folder is.
+        string blocked = Directory.GetFiles(m_folder).Single() + ".new";
+        Directory.CreateDirectory(blocked);
+        Assert.False(Preferences.SetText("progress", "new"));
+        Assert.Equal("new", Preferences.GetText("progress"));
+        Directory.Delete(blocked);
+        Assert.Equal("old", File.ReadAllText(Directory.GetFiles(m_folder).Single()));
+
+        Assert.True(Preferences.SetText("progress", "new"));
+        Preferences.Use(m_folder);
+        Assert.Equal("new", Preferences.GetText("progress"));
+    }
+
+    [Fact]
     public void One_folder_serves_one_game()
     {
         using DataFolder first = DataFolder.Open(m_folder);

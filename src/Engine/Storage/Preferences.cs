@@ -40,6 +40,7 @@ public sealed class PreferenceStore
     private const int LongestName = 120;
 
     private readonly Dictionary<string, string?> m_known = [];
+    private readonly HashSet<string> m_unsaved = [];
     private readonly string? m_folder;
 
     public PreferenceStore()
@@ -80,7 +81,8 @@ public sealed class PreferenceStore
 
     public bool Write(string key, string value)
     {
-        bool isOld = m_folder is null || (m_known.TryGetValue(key, out string? old) && old == value && File.Exists(FileOf(key)));
+        bool isOld = m_folder is null
+            || (m_known.TryGetValue(key, out string? old) && old == value && !m_unsaved.Contains(key) && File.Exists(FileOf(key)));
         m_known[key] = value;
         if (isOld)
         {
@@ -95,11 +97,16 @@ public sealed class PreferenceStore
                 stream.Flush(flushToDisk: true);
             }
             File.Move(file + Unfinished, file, overwrite: true);
+            m_unsaved.Remove(key);
             return true;
         }
         catch (Exception error) when (IsDiskTrouble(error))
         {
             Log.Warning($"the preference \"{key}\" can't be saved: {error.Message}");
+            m_unsaved.Add(key);
+
+            // A full disk gets its room back.
+            DeleteFile(file + Unfinished);
             return false;
         }
     }

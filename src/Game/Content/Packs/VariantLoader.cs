@@ -111,7 +111,14 @@ public sealed partial class VariantLoader : Component
         }
         BundleLoader.Instance.Load(scene, result =>
         {
-            BundleLoadErrorParser.PrintErrorToLog(result);
+            if (isSilent && !result.IsOk)
+            {
+                Log.Info($"{scene} can't be fetched ahead: {result}");
+            }
+            else
+            {
+                BundleLoadErrorParser.PrintErrorToLog(result);
+            }
             if (result.IsOk || scene != Scenes.MapEngland)
             {
                 callback?.Invoke();

@@ -38,6 +38,13 @@ public sealed class LogForwarder
     private void Write(LogEntry entry)
     {
         string line = entry.Level == LogLevel.Info ? $"[Log] {entry.Text}\n" : $"[{entry.Level}] {entry.Text}\n{entry.Origin}\n";
-        Files.WriteText(m_path, line, append: true);
+        try
+        {
+            Files.WriteText(m_path, line, append: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // A full disk must not stop whoever has something to say.
+        }
     }
 }
