@@ -1,4 +1,5 @@
 using System.Globalization;
+using Config;
 using TavinWendle.Engine;
 
 namespace TavinWendle.Builder;
@@ -32,6 +33,8 @@ internal static class Look
         Library.Current.Add(new LooseFiles(Path.Combine(root, "content")));
         InstalledPacks.OpenAll();
         ResourceTables.Load();
+        UserManagerInitializer.Execute();
+        LevelsController.Instance.Load(new LevelsControllerConfig { AllowInit = true, Container = UserManager.Instance });
         if (!Open(name))
         {
             Console.WriteLine($"there is no template or scene \"{name}\"{Nearest.Hint(name, Library.Current.Names)}");
