@@ -18,6 +18,29 @@ public class PanelTests
         level.Game.Until(() => widget.Text.Value == "1/5", 2);
     }
 
+    /// <summary>Six rows, in a window that changes its shape while the level runs.</summary>
+    [Theory]
+    [InlineData(640)]
+    [InlineData(576)]
+    [InlineData(512)]
+    public void Everything_has_its_room_in_every_window(int width)
+    {
+        using PlayedLevel level = new("13", 2);
+        Screen.Resize(width, 1024);
+        level.Game.Seconds(0.5);
+        level.Picture($"window_{width}");
+
+        Vector2 view = Camera.Main.ViewSize;
+        float topOfBoard = PlayedLevel.Board.Host.Position.Y + (5.5f * 100);
+        float hints = PlayedLevel.Find<HintsScript>().Host.Position.Y;
+        Vector3 back = PlayedLevel.Find<GameBoardBackModifier>().Host.Position;
+        Button coins = Scene.Find("ButtonAddCoins")!.GetComponent<Button>()!;
+        Assert.InRange(hints, topOfBoard + 40, view.Y - 100);
+        Assert.InRange(coins.Host.Position.X, view.X * 0.9f, view.X - 23);
+        Assert.InRange(PlayedLevel.Find<CurrentLevelLbl>().Host.Position.Y, 8, 100);
+        Assert.Equal(view / 2, new Vector2(back.X, back.Y));
+    }
+
     [Fact]
     public void The_drawer_opens_once_and_brings_everything_back()
     {
