@@ -53,6 +53,15 @@ public sealed partial class ApplicationController : Component
     protected override void OnFrame()
     {
         m_keyCooldown = Math.Max(-1, m_keyCooldown - Clock.Step);
+        if (m_keyCooldown <= 0 && DevicePanel.Top is { } panel)
+        {
+            if (Input.IsPressed(KeyCode.Back))
+            {
+                m_keyCooldown = Delay;
+                panel.OnBackKey();
+            }
+            return;
+        }
         if (!InputController.Instance.InputEnabled || m_keyCooldown > 0)
         {
             return;

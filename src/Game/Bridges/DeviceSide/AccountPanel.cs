@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>The account's own screen: it signs the player in, joins him with the friends, and shows his profile.</summary>
-public sealed class AccountPanel : Component
+public sealed class AccountPanel : DevicePanel
 {
     private const string TemplateName = "AccountPanel";
 
@@ -40,6 +40,8 @@ public sealed class AccountPanel : Component
     public void OnSignOut() => Answer(AccountChoice.SignOut);
 
     public void OnButtonClose() => Answer(AccountChoice.Close);
+
+    public override void OnBackKey() => OnButtonClose();
 
     private void Answer(AccountChoice choice)
     {

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>The one question about what the game may note down. It waits until the main screen can carry it.</summary>
-public sealed class ConsentPanel : Component
+public sealed class ConsentPanel : DevicePanel
 {
     private const string TemplateName = "ConsentPanel";
     private const float CheckSeconds = 0.2f;

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A page to read: support, privacy, terms. It lies over everything until it is closed.</summary>
-public sealed class TextPage : Component
+public sealed class TextPage : DevicePanel
 {
     private const string TemplateName = "TextPage";
 
@@ -19,4 +19,6 @@ public sealed class TextPage : Component
     }
 
     public void OnButtonClose() => Host.Destroy();
+
+    public override void OnBackKey() => OnButtonClose();
 }
