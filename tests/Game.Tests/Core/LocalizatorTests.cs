@@ -67,6 +67,15 @@ public sealed class LocalizatorTests : IDisposable
         Localizator.Instance.CurrentLanguage = "fr-FR";
         Assert.Equal("Otterwold", Localizator.Instance.Get("$dialog.miniMap.world.3"));
         Assert.Contains("\n", Localizator.Instance.Get("bombDetonation.dialog.message"));
+
+        // One language after the other, until the first comes again.
+        HashSet<string> languages = [];
+        while (languages.Add(Localizator.Instance.CurrentLanguage))
+        {
+            Assert.NotEqual("", Localizator.Instance.Get("common.btn.play"));
+            Localizator.Instance.LoadNextLanguage();
+        }
+        Assert.Equal(11, languages.Count);
     }
 
     private sealed class Tables : IContentSource
