@@ -88,8 +88,9 @@ public sealed class StartTests : IDisposable
     {
         Start();
         int before = Coins;
-        LogIn(panel => panel.OnButtonClose());
+        LogIn(_ => PressBackKey());
         Assert.False(SocialUtils.IsLoggedInRave);
+        Assert.Null(Scene.Find<DialogExit>());
         LogIn(panel => panel.Friends.IsOn = false);
         Assert.Equal((true, false, before), (SocialUtils.IsLoggedInRave, SocialUtils.IsLoggedInSocial, Coins));
         LogIn(panel => panel.NameField.Value = "Ada");
@@ -158,6 +159,15 @@ public sealed class StartTests : IDisposable
         }
         m_game.Seconds(3);
         Assert.Null(Scene.Find<DialogLoading>());
+    }
+
+    private void PressBackKey()
+    {
+        InputState input = RunningGame.Single<InputState>();
+        input.SetKey(KeyCode.Back, isDown: true);
+        m_game.Frame();
+        input.SetKey(KeyCode.Back, isDown: false);
+        m_game.Frame();
     }
 
     private string[] TakeCalls()
