@@ -13,7 +13,8 @@ public sealed class ConsentPanel : DevicePanel
         object check = UniqueAnimationId.Get();
         Tweens.Sequence(check).Then(() =>
         {
-            if (ScenesManager.Instance.CurrentScene == Scenes.Main && Library.Current.Template(TemplateName) is { } template)
+            bool isOtherQuestionOpen = Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true };
+            if (ScenesManager.Instance.CurrentScene == Scenes.Main && !isOtherQuestionOpen && Library.Current.Template(TemplateName) is { } template)
             {
                 Tweens.Kill(check);
                 template.Copy().GetComponent<ConsentPanel>()!.m_onAnswer = onAnswer;
