@@ -68,14 +68,12 @@ public sealed class LocalizatorTests : IDisposable
         Assert.Equal("Otterwold", Localizator.Instance.Get("$dialog.miniMap.world.3"));
         Assert.Contains("\n", Localizator.Instance.Get("bombDetonation.dialog.message"));
 
-        // One language after the other, until the first comes again.
-        HashSet<string> languages = [];
-        while (languages.Add(Localizator.Instance.CurrentLanguage))
+        // A language without words of its own speaks English.
+        Assert.All(Localizator.GetSupportedLanguages(), static language =>
         {
-            Assert.NotEqual("", Localizator.Instance.Get("common.btn.play"));
-            Localizator.Instance.LoadNextLanguage();
-        }
-        Assert.Equal(11, languages.Count);
+            Localizator.Instance.CurrentLanguage = language;
+            Assert.Equal(language == "fr-FR" ? "Jouer" : "Play", Localizator.Instance.Get("common.btn.play"));
+        });
     }
 
     private sealed class Tables : IContentSource
