@@ -7,6 +7,7 @@ public sealed class LevelShortcut : Component
 {
     private string m_level = "";
     private int m_stage;
+    private bool m_isLoadingMap;
 
     /// <summary>Opens the level as soon as the program has loaded what all levels need.</summary>
     public static void OpenAfterStart(string level, int stage)
@@ -32,15 +33,22 @@ public sealed class LevelShortcut : Component
         {
             splash.Enabled = false;
         }
-        if (VariantLoader.Instance is { IsCommonLoaded: true })
+        if (!m_isLoadingMap && VariantLoader.Instance is { IsCommonLoaded: true } packs)
         {
-            if (SceneTransition.Instanse is null)
-            {
-                Library.Current.Template("LoadingScreen")!.Copy();
-            }
-            ScenesManager.Instance.LoadScene(Scenes.Game, Parameters(m_level, m_stage));
-            Host.Destroy();
+            // The level leads back to its map.
+            m_isLoadingMap = true;
+            packs.LoadBundlesForCurrentMap(ScenesManager.Instance.GetCurrentMapScene(), isSilent: true, LoadLevel);
         }
+    }
+
+    private void LoadLevel()
+    {
+        if (SceneTransition.Instanse is null)
+        {
+            Library.Current.Template("LoadingScreen")!.Copy();
+        }
+        ScenesManager.Instance.LoadScene(Scenes.Game, Parameters(m_level, m_stage));
+        Host.Destroy();
     }
 
     private static Dictionary<GlobalParams, object> Parameters(string level, int stage) => new()
