@@ -14,9 +14,8 @@ internal sealed class TextTables
     /// <summary>Keys that other languages still lack; they show the English words.</summary>
     public Dictionary<string, List<string>> Missing { get; } = [];
 
-    /// <summary>The languages that a player can choose: those with words of their own.</summary>
-    public IEnumerable<string> Languages =>
-        Localizator.GetSupportedLanguages().Where(language => language == Main || m_languages.ContainsKey(language));
+    /// <summary>A player can choose all of them, so each gets a table.</summary>
+    public IEnumerable<string> Languages => Localizator.GetSupportedLanguages();
 
     public void Add(SourceFile file, Action<ContentFault> report)
     {

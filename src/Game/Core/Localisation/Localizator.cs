@@ -51,7 +51,7 @@ public sealed partial class Localizator
         string language = CurrentLanguage;
         m_isCurrentLocaleLoaded = true;
         m_config = new ConfigHandler(encoded: false, AutoSaveMode.Disabled);
-        string? text = WordsOf(language) ?? (s_supportedLanguages.Contains(language) ? WordsOf(DEFAULT_LANG) : null);
+        string? text = ConfigsCache.Instance.GetFileText(language, isDecrypt: true);
         if (text is null)
         {
             Log.Once(LogLevel.Warning, $"Localization file '{language}' not found!");
@@ -63,14 +63,10 @@ public sealed partial class Localizator
         EventDispatcher.Instance.Raise(new LocalizationChangedEvent { Language = language });
     }
 
-    /// <summary>The next of the supported languages that has words, and after the last the first.</summary>
+    /// <summary>The next of the supported languages, and after the last the first.</summary>
     public void LoadNextLanguage()
     {
         int next = Array.IndexOf(s_supportedLanguages, CurrentLanguage) + 1;
-        while (next < s_supportedLanguages.Length && WordsOf(s_supportedLanguages[next]) is null)
-        {
-            next++;
-        }
         CurrentLanguage = s_supportedLanguages[next % s_supportedLanguages.Length];
         LoadCurrentLanguageFromFile();
     }
@@ -109,8 +105,6 @@ public sealed partial class Localizator
             }
         }
     }
-
-    private static string? WordsOf(string language) => ConfigsCache.Instance.GetFileText(language, isDecrypt: true);
 
     private static string DecideLanguage()
     {
