@@ -13,22 +13,23 @@ public class MapFrameTests
         map.Open();
         map.Game.Seconds(20);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        // Gulls cross, clocks tick: what counts is the ordinary frame.
+        int[] calls = new int[Frames];
+        long[] garbage = new long[Frames];
         for (int i = 0; i < Frames; i++)
         {
+            long before = GC.GetAllocatedBytesForCurrentThread();
             RunningGame.Current.Frame(HeadlessGame.FrameLength);
+            garbage[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+            calls[i] = display.Calls;
         }
-        long garbage = (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
-
-        Assert.True(display.Calls <= MostCalls, $"{display.Calls} draw calls with {display.Quads} quads");
-        // A clock writes its next second now and then.
-        Assert.InRange(garbage, 0, 40);
+        Assert.InRange(calls.Order().ElementAt(Frames / 2), 1, MostCalls);
+        Assert.Equal(0, garbage.Order().ElementAt(Frames / 2));
     }
 
     private sealed class CountingDisplay : IDisplay
     {
         public int Calls { get; private set; }
-        public int Quads { get; private set; }
 
         public Page NewPage(int width, int height, bool target) => new(width, height);
 
@@ -39,7 +40,6 @@ public class MapFrameTests
             if (target is null)
             {
                 Calls = calls.Count;
-                Quads = calls.Count == 0 ? 0 : calls[^1].FirstQuad + calls[^1].Quads;
             }
         }
 
