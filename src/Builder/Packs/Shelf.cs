@@ -21,6 +21,8 @@ internal sealed record Shelf(string Folder, string Pictures, string Scenes, stri
         new("start", "start", "start", "start"),
         new("main", "graphicsmain", "scenemain", "commonmain"),
         new("game", "graphicscommon", "scenecommon", "common"),
+        One("event", "eventgamecommon"),
+        One("event/1", "eventgame1"),
     ];
 
     public static Shelf? Of(SourceFile file)
