@@ -68,7 +68,8 @@ public sealed class LocalizatorTests : IDisposable
         Assert.All(Localizator.GetSupportedLanguages(), static language =>
         {
             Localizator.Instance.CurrentLanguage = language;
-            Assert.Equal(language == "fr-FR" ? "Jouer" : "Play", Localizator.Instance.Get("common.btn.play"));
+            string play = language switch { "fr-FR" => "Jouer", "de-DE" => "Spielen", "ru-RU" => "Играть", _ => "Play" };
+            Assert.Equal(play, Localizator.Instance.Get("common.btn.play"));
         });
     }
 
