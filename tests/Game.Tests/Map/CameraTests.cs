@@ -81,6 +81,39 @@ public sealed class CameraTests : IDisposable
         Assert.Equal([Control.MinZoom, Control.MapHeight / 2], new[] { afterFirst, Camera.Main.Size }.Order().Select(static one => MathF.Round(one)));
     }
 
+    [Fact]
+    public void A_click_counts_although_the_wheel_has_just_been_turned()
+    {
+        m_map.Win("1");
+        m_map.FinishRoad();
+        Input.TurnWheel(-3);
+        m_map.Game.Seconds(0.1);
+
+        m_map.Click(MapController.GetLevelButton("2")!.Pin);
+
+        Assert.Equal(1, DialogsController.Instance.GetCountDialogs());
+    }
+
+    [Fact]
+    public void Each_turn_of_the_wheel_zooms_around_the_place_where_the_pointer_is_now()
+    {
+        Control.ScrollToPositionInWorld(Vector3.Zero, animated: false, 0, null, ZoomState.Def, doNotForceZoom: true);
+        Input.MovePointer(Screen.Size * 0.3f);
+        Input.TurnWheel(-1);
+        m_map.Game.Seconds(0.1);
+        Click(Screen.Size * 0.3f);
+        m_map.Game.Seconds(1);
+        Vector2 pointer = Screen.Size * 0.6f;
+        Input.MovePointer(pointer);
+        m_map.Game.Frame();
+        Vector3 under = Camera.Main.ToWorld(pointer);
+
+        Input.TurnWheel(-1);
+        m_map.Game.Seconds(0.5);
+
+        Assert.True(Vector3.Distance(under, Camera.Main.ToWorld(pointer)) < 2);
+    }
+
     [Theory]
     [InlineData(90, 0.5)]
     [InlineData(720, 2)]

@@ -34,15 +34,14 @@ internal sealed class CameraTouches
             m_now.Add(new CameraTouch(touch.Position, touch.Phase == TouchPhase.Began ? touch.Position : m_before, touch.Phase));
             m_before = touch.Position;
         }
-        if (m_now.Count > 0)
-        {
-            m_notches = 0;
-            return;
-        }
-        m_notches = Math.Clamp(m_notches + MathF.Sign(Input.Wheel), -MostNotches, MostNotches);
+        m_notches = m_now.Count > 0 ? 0 : Math.Clamp(m_notches + MathF.Sign(Input.Wheel), -MostNotches, MostNotches);
         if (m_notches != 0)
         {
             TurnWheel();
+        }
+        else
+        {
+            m_frame = 0;
         }
     }
 

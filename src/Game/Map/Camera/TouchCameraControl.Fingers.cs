@@ -61,14 +61,16 @@ public partial class TouchCameraControl
                 m_isTwoFingersTouch = false;
                 m_lastVelosity.Clear();
                 break;
+            case [{ Phase: TouchPhase.Began }]:
+                // After the wheel this is a click like any other.
+                m_isTwoFingersTouch = false;
+                BeginDrag();
+                EventDispatcher.Instance.Raise(new TaskBarHideAllEvent());
+                break;
             case [_] when m_isTwoFingersTouch:
                 CancelPresses();
                 m_isTwoFingersTouch = false;
                 BeginDrag();
-                break;
-            case [{ Phase: TouchPhase.Began }]:
-                BeginDrag();
-                EventDispatcher.Instance.Raise(new TaskBarHideAllEvent());
                 break;
             case [{ Phase: TouchPhase.Moved or TouchPhase.Stationary } one] when m_isDown:
                 Drag(one.Position);

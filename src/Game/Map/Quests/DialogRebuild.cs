@@ -9,6 +9,8 @@ public partial class DialogRebuild : CommonBehaviour
 {
     private const string Analytics = "dlg_rebuild";
 
+    private static readonly CornerCrossSellBlocker s_cornerBlocker = new("DialogRebuildBlocker");
+
     private readonly string m_animationId = UniqueAnimationId.Get();
     private readonly string m_sequenceBulb = UniqueAnimationId.Get();
     private bool m_isStartAnimationBublb;
@@ -112,9 +114,17 @@ public partial class DialogRebuild : CommonBehaviour
         OnOkPlinthAction?.Invoke(null);
     }
 
-    protected override void OnCreated() => RunningGame.Single<Displayed>().Count++;
+    protected override void OnCreated()
+    {
+        RunningGame.Single<Displayed>().Count++;
+        CornerCrossSellController.Instance?.ToggleButton(false, s_cornerBlocker);
+    }
 
-    protected override void OnDestroyed() => RunningGame.Single<Displayed>().Count--;
+    protected override void OnDestroyed()
+    {
+        RunningGame.Single<Displayed>().Count--;
+        CornerCrossSellController.Instance?.ToggleButton(true, s_cornerBlocker);
+    }
 
     private static bool IsOver(Component element, Vector3 place)
     {
