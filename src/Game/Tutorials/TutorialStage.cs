@@ -1,9 +1,50 @@
 namespace TavinWendle;
 
-/// <summary>Explains the stages of a level when the player first meets them.</summary>
+/// <summary>
+/// Explains the stages of a level when the player first meets them: Tavin points at the second one, opens it and shows
+/// what it pays.
+/// </summary>
 public sealed class TutorialStage
 {
+    private const float FadeSeconds = 0.7f;
+
+    private TutorialArrow? m_arrow;
+    private Canvas? m_canvas;
+
     public TutorialStage(SceneObject parent, SceneObject target, SceneObject target2)
     {
+        TextBober bubble = TextBober.CreateAndShow(Localizator.Instance.Get("bober.level.stage.text.1"))
+            .SetTypeBoberAndUpdateTexture(TextBoberEnum.Stage).SetDirection(Direction.Left);
+        bubble.IsShadowActive = true;
+        DialogsController.Instance.ReplaseParentShadow(1);
+        bubble.AddCallbackOnEvent(DialogState.EndShowAnimation, () =>
+        {
+            ShowArrow(parent, target, -150, bubble.DialogCanvas);
+            m_arrow!.Host.Rotation = new Vector3(0, 0, 90);
+        }).AddCallbackOnEvent(DialogState.StartHideAnimation, () =>
+        {
+            Scene.Find<DialogLoadLevel>()?.TabClick(2);
+            Config.UserManager.Instance.SetValue(UMFields.IS_TUTORIAL_STAGE_COMPLETED, true);
+            m_arrow.OrNone()?.Hide(FadeSeconds, 0);
+            m_canvas.OrNone()?.Order = 1;
+        }).AddCallbackOnEvent(DialogState.EndHideAnimation, () =>
+        {
+            if (Scene.Find<DialogLoadLevel>() is { } dialog)
+            {
+                ShowArrow(parent, target2, -70, dialog.DialogCanvas);
+                m_arrow!.Host.Scale = new Vector3(1.8f);
+                dialog.SetCallbackOnEvent(DialogState.StartHideAnimation, () => m_arrow.OrNone()?.Hide(FadeSeconds, 0));
+            }
+        });
+    }
+
+    private void ShowArrow(SceneObject parent, SceneObject target, float below, Canvas behind)
+    {
+        m_arrow = TutorialArrow.CreateAndShow(Direction.Up, target, new Vector2(0, below), parent);
+        m_canvas = m_arrow.Host.Add<Canvas>();
+        m_canvas.SortsItself = true;
+        m_canvas.Layer = behind.Layer;
+        m_canvas.Order = behind.Order + 1;
+        m_canvas.TakesPointer = false;
     }
 }

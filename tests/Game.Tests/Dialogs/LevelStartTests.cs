@@ -58,6 +58,29 @@ public class LevelStartTests
     }
 
     [Fact]
+    public void The_second_stage_is_explained_once_and_then_opens_by_itself()
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: true);
+        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("12", 2);
+        dialogs.Game.Seconds(4);
+        TextBober bubble = Assert.IsType<TextBober>(TestDialogs.Stack.GetLastDialog());
+        Assert.Equal(1, dialog.Stage);
+
+        bubble.OnButtonClose();
+        dialogs.Game.Seconds(2);
+        Assert.Equal(2, dialog.Stage);
+        Assert.NotNull(Scene.Find<TutorialArrow>());
+        dialog.OnButtonClose();
+        dialogs.Game.Seconds(3);
+        Assert.Null(Scene.Find<TutorialArrow>());
+
+        dialog = DialogLoadLevel.CreateAndShow().SetLevel("12", 2);
+        dialogs.Game.Seconds(2);
+        Assert.Equal(2, dialog.Stage);
+        Assert.Same(dialog, TestDialogs.Stack.GetLastDialog());
+    }
+
+    [Fact]
     public void Two_clicks_on_play_begin_one_level()
     {
         using TestDialogs dialogs = OnTheMap(stagesAreOpen: false);
