@@ -68,8 +68,18 @@ public sealed class LocalizatorTests : IDisposable
         Assert.All(Localizator.GetSupportedLanguages(), static language =>
         {
             Localizator.Instance.CurrentLanguage = language;
-            string play = language switch { "fr-FR" => "Jouer", "de-DE" => "Spielen", "ru-RU" => "Играть", _ => "Play" };
-            Assert.Equal(play, Localizator.Instance.Get("common.btn.play"));
+            string expected = language switch
+            {
+                "fr-FR" => "Jouer",
+                "de-DE" => "Spielen",
+                "ru-RU" => "Играть",
+                "es-ES" => "Jugar",
+                "pt-BR" => "Jogar",
+                "it-IT" => "Gioca",
+                "nl-NL" => "Speel",
+                _ => "Play",
+            };
+            Assert.Equal(expected, Localizator.Instance.Get("common.btn.play"));
         });
     }
 
