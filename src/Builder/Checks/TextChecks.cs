@@ -10,7 +10,7 @@ internal sealed class TextChecks(GameContent content, BuildLog log)
 
     public void Letters()
     {
-        foreach (string language in content.Texts.Languages)
+        foreach (string language in content.Texts.Languages.Where(Localizator.CanShow))
         {
             foreach ((string key, string words) in content.Texts.Of(language))
             {

@@ -11,19 +11,20 @@ internal sealed class FontFile(string name, float linesPerEm)
 {
     private const float MeasuredAt = 1024;
 
-    private readonly IFontSource m_source =
-        new StbTrueTypeSharpLoader(new StbTrueTypeSharpSettings()).Load(FontFolder.Read(name));
+    private IFontSource? m_source;
 
-    public int? Find(int sign) => m_source.GetGlyphId(sign);
+    private IFontSource Source => m_source ??= new StbTrueTypeSharpLoader(new StbTrueTypeSharpSettings()).Load(FontFolder.Read(name));
+
+    public int? Find(int sign) => Source.GetGlyphId(sign);
 
     public float AdvanceOf(int glyph)
     {
-        m_source.GetGlyphMetrics(glyph, MeasuredAt * linesPerEm, out int advance, out _, out _, out _, out _);
+        Source.GetGlyphMetrics(glyph, MeasuredAt * linesPerEm, out int advance, out _, out _, out _, out _);
         return advance / MeasuredAt;
     }
 
     public float Kerning(int glyph, int next) =>
-        m_source.GetGlyphKernAdvance(glyph, next, MeasuredAt * linesPerEm) / MeasuredAt;
+        Source.GetGlyphKernAdvance(glyph, next, MeasuredAt * linesPerEm) / MeasuredAt;
 
     /// <summary>
     /// The letter's coverage at a size in pixels of one em. Left and top are where it begins, seen from its place on
@@ -31,12 +32,12 @@ internal sealed class FontFile(string name, float linesPerEm)
     /// </summary>
     public byte[] Draw(int glyph, float size, out int width, out int height, out int left, out int top)
     {
-        m_source.GetGlyphMetrics(glyph, size * linesPerEm, out _, out int x0, out int y0, out int x1, out int y1);
+        Source.GetGlyphMetrics(glyph, size * linesPerEm, out _, out int x0, out int y0, out int x1, out int y1);
         (width, height, left, top) = (x1 - x0, y1 - y0, x0, -y0);
         byte[] coverage = new byte[Math.Max(0, width * height)];
         if (coverage.Length > 0)
         {
-            m_source.RasterizeGlyphBitmap(glyph, size * linesPerEm, coverage, 0, width, height, width);
+            Source.RasterizeGlyphBitmap(glyph, size * linesPerEm, coverage, 0, width, height, width);
         }
         return coverage;
     }
@@ -63,18 +64,18 @@ public static class Lettering
             .Select(static sign => sign.ToString()).Distinct();
 }
 
-/// <summary>Finds and measures letters. What the main font lacks comes from the one for East Asian languages.</summary>
+/// <summary>Finds and measures letters. What the main font lacks comes from those for East Asian languages, where they are.</summary>
 internal sealed class Fonts
 {
     private const float RobotoLines = 1.171875f;
-    private const float FallbackLines = 1.30859375f;
-    private const string Fallback = "DroidSansFallback.ttf";
     private const int Missing = '?';
 
     private readonly FontFile?[] m_faces = new FontFile?[4];
     private readonly Dictionary<(FontFace, int), Letter> m_letters = [];
     private readonly Dictionary<(Letter, Letter), float> m_kernings = [];
-    private FontFile? m_fallback;
+    private readonly FontFile[] m_fallbacks =
+        [.. new[] { ("DroidSansFallback.ttf", 1.30859375f), ("NanumGothicBold.ttf", 1.15f) }
+            .Where(static font => FontFolder.Has(font.Item1)).Select(static font => new FontFile(font.Item1, font.Item2))];
 
     public Letter Find(FontFace face, int sign)
     {
@@ -111,13 +112,12 @@ internal sealed class Fonts
         {
             return new Letter(file, glyph, file.AdvanceOf(glyph));
         }
-        if (m_fallback is null && FontFolder.Has(Fallback))
+        foreach (FontFile fallback in m_fallbacks)
         {
-            m_fallback = new FontFile(Fallback, FallbackLines);
-        }
-        if (m_fallback?.Find(sign) is { } other and not 0)
-        {
-            return new Letter(m_fallback, other, m_fallback.AdvanceOf(other));
+            if (fallback.Find(sign) is { } other and not 0)
+            {
+                return new Letter(fallback, other, fallback.AdvanceOf(other));
+            }
         }
         return sign == Missing ? new Letter(file, 0, file.AdvanceOf(0)) : Find(face, Missing);
     }

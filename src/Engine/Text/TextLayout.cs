@@ -141,7 +141,7 @@ internal sealed class TextLayout
             x += advance;
             tallest = MathF.Max(tallest, size);
             visible = isBlank && !m_keepsBlanks ? visible : x;
-            if (isBlank || StandsAlone(sign.Sign) || sign.Sprite is not null)
+            if (isBlank || (StandsAlone(sign.Sign) || sign.Sprite is not null) && !ClingsAt(i + 1))
             {
                 atBreak = (i + 1, visible, tallest);
             }
@@ -180,6 +180,9 @@ internal sealed class TextLayout
     private static float SizeOf(in TextSign sign, float fontSize) =>
         sign.Style.Size > 0 ? sign.Style.Size : fontSize * sign.Style.Share;
 
-    /// <summary>Japanese, Korean and Chinese signs: a line may end after any of them.</summary>
-    private static bool StandsAlone(int sign) => sign is >= 0x2e80 and < 0xd7b0 or >= 0xf900 and < 0xfb00 or >= 0xff00 and < 0xffef;
+    /// <summary>Japanese and Chinese signs: a line may end after any of them. Korean has blanks.</summary>
+    private static bool StandsAlone(int sign) => sign is >= 0x2e80 and < 0xac00 or >= 0xf900 and < 0xfb00 or >= 0xff00 and < 0xffef;
+
+    /// <summary>Marks and small letters that no line begins with.</summary>
+    private bool ClingsAt(int index) => index < m_signs.Count && "、。，．！？：；）」』】…ーぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)".Contains((char)m_signs[index].Sign);
 }

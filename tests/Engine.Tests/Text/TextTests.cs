@@ -76,5 +76,11 @@ public class TextTests
         Assert.Equal(3 * 24 + 2 * 6, text.PreferredSize.Y, 0.01f);
         text.Value = "日本語の村です日本語の村です";
         Assert.InRange(text.PreferredSize.X, 60, 100);
+
+        // Five signs fit in a line, but the last mark does not begin one.
+        text.Value = "村";
+        text.FontSize *= 19 / text.PreferredSize.X;
+        text.Value = "日本語の村。";
+        Assert.Equal(4 * 19, text.PreferredSize.X, 1f);
     }
 }

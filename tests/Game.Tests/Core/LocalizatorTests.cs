@@ -64,7 +64,6 @@ public sealed class LocalizatorTests : IDisposable
         Assert.Equal("Otterwold", Localizator.Instance.Get("$dialog.miniMap.world.3"));
         Assert.Contains("\n", Localizator.Instance.Get("bombDetonation.dialog.message"));
 
-        // A language without words of its own speaks English.
         Assert.All(Localizator.GetSupportedLanguages(), static language =>
         {
             Localizator.Instance.CurrentLanguage = language;
@@ -77,8 +76,13 @@ public sealed class LocalizatorTests : IDisposable
                 "pt-BR" => "Jogar",
                 "it-IT" => "Gioca",
                 "nl-NL" => "Speel",
+                "ja-JA" => "あそぶ",
+                "ko-KR" => "시작",
+                "zh-CN" => "开始",
                 _ => "Play",
             };
+            // Without a font for its letters, a language is replaced by English.
+            expected = Lettering.MissingIn(expected).Any() ? "Play" : expected;
             Assert.Equal(expected, Localizator.Instance.Get("common.btn.play"));
         });
     }

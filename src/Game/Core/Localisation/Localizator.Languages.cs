@@ -25,6 +25,15 @@ public sealed partial class Localizator
 
     public static List<string> GetSupportedLanguages() => [.. s_supportedLanguages];
 
+    /// <summary>Not every machine has the letters of every language.</summary>
+    public static bool CanShow(string language) => !Lettering.MissingIn(language switch
+    {
+        JA_LANG => "語",
+        KR_LANG => "한",
+        CN_LANG => "简",
+        _ => "",
+    }).Any();
+
     /// <summary>The language of the game for one of the device, such as "fr-CA".</summary>
     public static string ConvertPlinthLanguageToString(string deviceLanguage) => deviceLanguage.Split('-')[0].ToLowerInvariant() switch
     {

@@ -48,7 +48,7 @@ public sealed partial class Localizator
         {
             return;
         }
-        string language = CurrentLanguage;
+        string language = CanShow(CurrentLanguage) ? CurrentLanguage : DEFAULT_LANG;
         m_isCurrentLocaleLoaded = true;
         m_config = new ConfigHandler(encoded: false, AutoSaveMode.Disabled);
         string? text = ConfigsCache.Instance.GetFileText(language, isDecrypt: true);
