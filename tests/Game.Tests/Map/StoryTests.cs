@@ -51,6 +51,20 @@ public class StoryTests
         Assert.Equal("Oven:Disabled", $"{oven.CurrentState}");
     }
 
+    [Theory]
+    [InlineData("None", "None", "", -1)]
+    [InlineData("Sailor:Hi", "Sailor", "Hi", 1)]
+    [InlineData("Army:TavinQuestBubble", "Army", "TavinQuestBubble", 5)]
+    [InlineData("Circus:rebuilded", "Circus", "rebuilded", 9)]
+    [InlineData("Circus:Rebuilded:X", "Circus", "Rebuilded", -1)]
+    [InlineData("Circus:Burnt", "Circus", "Burnt", -1)]
+    [InlineData("Nobody:Hi", "Nobody", "Hi", -1)]
+    public void A_state_knows_its_place_in_the_story(string id, string objectName, string stateName, int place)
+    {
+        FsmState state = new(id);
+        Assert.Equal((objectName, stateName, place), (state.GetObjectName(), state.GetStateName(), state.ToEnumInt()));
+    }
+
     private static FsmObject Build()
     {
         LooseFiles files = new();
