@@ -9,6 +9,13 @@ public sealed class PiggyService : ZQService<PiggyService, PiggyManager>
 /// <summary>The piggy-bank challenge.</summary>
 public sealed class PiggyManager
 {
+    public bool IsFirstPiggyReady => false;
+
+    /// <summary>Loads the present challenge, or chooses one.</summary>
+    public void Create()
+    {
+    }
+
     public void TimerPause()
     {
     }

@@ -92,6 +92,11 @@ public sealed partial class MapController : Component
         SpecialBuildingController = Scene.Find<SpecialBuildingController>();
         SpecialLevelsHighlighter = Host.Add<SpecialLevelsHighlighter>();
         FriendsPositionsController = new SceneObject("[FriendsPositionsController]").Add<FriendsPositionsController>();
+        PiggyService.Current?.Create();
+        if (PiggyService.Current?.IsFirstPiggyReady == true)
+        {
+            MapPiggy = null;
+        }
     }
 
     protected override void OnDestroyed()

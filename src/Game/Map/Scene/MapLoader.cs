@@ -8,7 +8,11 @@ public sealed class MapLoader : Component
 
     private IReadOnlyList<Action> Steps => field ??= [Prepare, LoadStory, DrawStillMap, ShowPendingRewards, LiftLoadingScreen, OfferMissingMap, WelcomePlayer];
 
-    protected override void OnCreated() => m_mapController = Scene.Find<MapController>()!;
+    protected override void OnCreated()
+    {
+        m_mapController = Scene.Find<MapController>()!;
+        World1Migrator.Migrate();
+    }
 
     protected override void OnLateFrame()
     {
@@ -51,8 +55,14 @@ public sealed class MapLoader : Component
         m_mapController.CorrectUiTargetSendEvent();
     }
 
-    private static void LiftLoadingScreen() =>
+    private static void LiftLoadingScreen()
+    {
         EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = SceneTransitionState.Hided, Animated = true });
+        if (PurchaseController.sharedInstance.OrNone() is { IsBillingInitializeSucceeded: true } store)
+        {
+            store.processRestorePurchase();
+        }
+    }
 
     /// <summary>The player wanted a map whose pack was not there.</summary>
     private static void OfferMissingMap()

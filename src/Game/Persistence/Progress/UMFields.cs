@@ -75,6 +75,8 @@ public static partial class UMFields
     public static readonly Key<string> FSM_PAYMENTS = new("Fsm/payments", "");
     public static readonly Key<string> PENDING_AVATAR_MOVE_LEVEL = new("PendingAvatarMoveLevel");
     public static readonly Key<bool> MAP_IS_INTRO_COMPLETED = new("Map/IsIntroCompleted", false);
+    public static readonly Key<bool> MAP_IS_BUILDING_TUTORIAL_COMPLETED_1 = new("Map/IsBuildingTutorialCompleted1", false);
+    public static readonly Key<bool> MAP_IS_BUILDING_TUTORIAL_COMPLETED_2 = new("Map/IsBuildingTutorialCompleted2", false);
     public static readonly Key<bool> MAP_IS_FRANCE_INTRO_COMPLETED = new("Map/IsFranceIntroCompleted");
     public static readonly Key<bool> MAP_IS_WORLD_3_INTRO_COMPLETED = new("Map/IsWorld3IntroCompleted");
     public static readonly Key<bool> MAP_IS_WORLD_4_INTRO_COMPLETED = new("Map/IsWorld4IntroCompleted");

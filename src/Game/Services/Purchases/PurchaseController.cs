@@ -5,6 +5,9 @@ public sealed class PurchaseController : Component
 {
     public static PurchaseController? sharedInstance => Scene.Find<PurchaseController>();
 
+    /// <summary>The store has answered and sells.</summary>
+    public bool IsBillingInitializeSucceeded { get; private set; }
+
     public void processBeginPurchaseByIndex(int index)
     {
     }
