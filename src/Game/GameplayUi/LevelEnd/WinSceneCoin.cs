@@ -43,6 +43,10 @@ public sealed class WinSceneCoin : Component, IPoolItem
         Tweens.Kill(Host);
         Host.Scale = Vector3.One;
         Host.Rotation = Vector3.Zero;
+        if (GetComponent<FlyToMovingTagret>() is { } flight)
+        {
+            Host.Remove(flight);
+        }
     }
 
     protected override void OnCreated() => GetComponent<FallingBody>()?.Touched.Add(OnTouched);

@@ -22,6 +22,7 @@ public sealed partial class MapController
             onComplete?.Invoke(false);
             return;
         }
+        bool isCoin = price.Currency == CurrencyType.Coin;
         int held = CurrencyHelper.GetResourceAmount(price.Currency);
         SceneObject host = HostOf("ContentForMap");
         for (int i = 0; i < count; i++)
@@ -34,7 +35,7 @@ public sealed partial class MapController
                 {
                     return;
                 }
-                FlyToMovingTagret flight = Launch(price.Currency, host, startPosition, endPosition, number, count);
+                FlyToMovingTagret flight = Launch(price.Currency, isCoin, host, startPosition, endPosition, number, count);
                 flight.Host.LocalPosition += new Vector3(RandomUtils.FloatRange(-LargestOffset, LargestOffset), RandomUtils.FloatRange(-LargestOffset, LargestOffset), 0);
                 flight.CallbackFirstIntersection = () =>
                 {
@@ -45,7 +46,7 @@ public sealed partial class MapController
                     onComplete?.Invoke(false);
                 };
                 flight.CallbackIntersection += () => EventDispatcher.Instance.Raise(new BulbImageEvent { ObjectForBulbAnimation = endPosition });
-                TakeOff(flight, price.Currency == CurrencyType.Coin ? 0.7f : 0.55f, RandomUtils.FloatRange(0.7f, 0.85f));
+                TakeOff(flight, isCoin ? 0.7f : 0.55f, RandomUtils.FloatRange(0.7f, 0.85f));
             });
         }
     }
@@ -73,7 +74,7 @@ public sealed partial class MapController
                 {
                     return;
                 }
-                FlyToMovingTagret flight = Launch(price.Currency, host, startPosition, endPosition, number, count);
+                FlyToMovingTagret flight = Launch(price.Currency, isCoin: false, host, startPosition, endPosition, number, count);
                 flight.CallbackLastIntersection = onComplete;
                 TakeOff(flight, 0.55f, FlySeconds);
             });
@@ -149,16 +150,16 @@ public sealed partial class MapController
     private void OnStartFlyResourceUiToObjectEvent(StartFlyResourceUiToObjectEvent e) =>
         StartFlyResourceUiToObject(e.Start, e.End, e.Prices, e.OnComplete);
 
-    private static FlyToMovingTagret Launch(CurrencyType currency, SceneObject host, SceneObject from, SceneObject to, int number, int count)
+    private static FlyToMovingTagret Launch(CurrencyType currency, bool isCoin, SceneObject host, SceneObject from, SceneObject to, int number, int count)
     {
         GameSoundManager.PlayRewardEffect(currency);
-        EmptyImage icon = EmptyImage.FastInstantiate(currency, host);
+        SceneObject icon = isCoin ? WinSceneCoin.FastInstantiateForMap(host) : EmptyImage.FastInstantiate(currency, host).Host;
         icon.GetComponent<LayoutItem>()?.Ignore = true;
-        icon.Host.Position = from.Position;
-        icon.Host.Scale = new Vector3(0.3f);
+        icon.Position = from.Position;
+        icon.Scale = new Vector3(0.3f);
         icon.GetComponent<CanvasGroup>()!.Alpha = 0;
-        Spin(icon.Host);
-        FlyToMovingTagret flight = icon.Host.Add<FlyToMovingTagret>();
+        Spin(icon);
+        FlyToMovingTagret flight = icon.Add<FlyToMovingTagret>();
         flight.SetId(number);
         flight.LastId = count;
         (flight.StartTransform, flight.TargetTransform) = (from, to);
@@ -177,14 +178,14 @@ public sealed partial class MapController
     private static void Spin(SceneObject icon) =>
         icon.TurnBy(RandomUtils.IntRangeWithFixedSeed(0, 2) == 1 ? 360 : -360, 1).Ease(Ease.Linear).Loops(Tween.Endless);
 
-    private static void Land(EmptyImage icon, CurrencyType currency)
+    private static void Land(SceneObject icon, CurrencyType currency)
     {
         GameSoundManager.PlayRewardEffect(currency);
-        icon.Host.ScaleTo(0, 0.05f).Ease(Ease.OutBack).OnEnd(() =>
+        icon.ScaleTo(0, 0.05f).Ease(Ease.OutBack).OnEnd(() =>
         {
             if (icon.Exists())
             {
-                icon.FastDestroy();
+                Pool.GiveBack(icon);
             }
         });
     }
