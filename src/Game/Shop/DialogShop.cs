@@ -12,6 +12,9 @@ public sealed class DialogShop
         set => RunningGame.Single<State>().IsStarterPack = value;
     }
 
+    /// <summary>It begins with its shelf of boosters.</summary>
+    public bool IsBosterOpen { get; set; }
+
     /// <summary>
     /// The shopkeeper still unpacks: a message tells what the player is out of. Who has lost a level and can't buy a way on
     /// may try it again. Answers no shop.

@@ -47,7 +47,7 @@ public partial class MapTopPanelController
     public void OnAddBoosterClick()
     {
         GameSoundManager.PlayButtonClickEffect();
-        DialogShop.CreateAndShow(ShopType.All);
+        DialogShop.CreateAndShow(ShopType.All)?.IsBosterOpen = true;
     }
 
     private void ShowToggle(bool isOpen)
