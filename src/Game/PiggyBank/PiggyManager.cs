@@ -9,6 +9,8 @@ public sealed class PiggyService : ZQService<PiggyService, PiggyManager>
 /// <summary>The piggy-bank challenge.</summary>
 public sealed class PiggyManager
 {
+    public bool IsPiggyReady => false;
+
     public bool IsFirstPiggyReady => false;
 
     /// <summary>Loads the present challenge, or chooses one.</summary>
@@ -24,7 +26,7 @@ public sealed class PiggyManager
     {
     }
 
-    /// <summary>The level lies in the run of levels that the piggy bank counts.</summary>
+    /// <summary>The level lies in this world, in the run of levels that the piggy bank counts.</summary>
     public bool LevelIsContains(string levelId) => false;
 
     public void CreateDialog()

@@ -27,6 +27,11 @@ public sealed partial class LevelButton
             ScenesManager.Instance.LoadScene(Scenes.Game, new() { [GlobalParams.Level] = FirstLevel, [GlobalParams.Stage] = "1" });
             return;
         }
+        if (m_stageToPlay == 1 && PiggyService.Current is { IsPiggyReady: true } piggy && piggy.LevelIsContains(Level))
+        {
+            piggy.CreateDialog();
+            return;
+        }
         CreateAndShowDialog();
     }
 
@@ -45,8 +50,8 @@ public sealed partial class LevelButton
     /// <summary>He asks for help before anybody can pass.</summary>
     private static bool IsJohnInTheWay()
     {
-        const string John = "John2";
-        if (FsmController.Instance.GetFsmObject(John) is not { } john || john.CurrentState.GetStateName() is "Rebuilded" or "Disabled")
+        if (FsmController.Instance.GetFsmObject("John2") is not { } john
+            || john.CurrentState == FsmStateJohn2.Rebuilded || john.CurrentState == FsmStateJohn2.Disabled)
         {
             return false;
         }
