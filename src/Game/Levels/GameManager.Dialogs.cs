@@ -60,7 +60,7 @@ public partial class GameManager
                 DialogShop.CreateAndShow(ShopType.OutOfMoves);
                 break;
             case GameOverReason.OutOfFreeCells when GameBoard.GetInventoryItem(CurrencyType.VazaSaw) is null or { IsBlocked: true }:
-                DialogLevelFailed.CreateAndShow(isExit: false, isBoardFull: true);
+                DialogLevelFailed.CreateAndShow(isExit: false);
                 break;
             case GameOverReason.OutOfFreeCells:
                 DialogShop.CreateAndShow(ShopType.OutOfCells);

@@ -18,10 +18,7 @@ public class DialogLevelFailed : DialogGeneric2
     // Developers' levels cost nothing.
     private static bool IsFree => Course.CurrentLevel!.Id == "0";
 
-    public static void CreateAndShow(bool isExit) => CreateAndShow(isExit, isBoardFull: false);
-
-    /// <summary>A full board that nothing can clear is told as such.</summary>
-    public static void CreateAndShow(bool isExit, bool isBoardFull)
+    public static void CreateAndShow(bool isExit)
     {
         if (isExit && ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland && !LevelsController.Instance.IsStageCompleted("1", 1))
         {
@@ -33,11 +30,11 @@ public class DialogLevelFailed : DialogGeneric2
             return;
         }
         DialogLevelFailed dialog = CreateCanvasAndCreateDialog("Dialogs/DialogLevelFailed").Find<DialogLevelFailed>()!;
-        string kind = isExit ? "exitToMap" : isBoardFull ? "outOfFreeCells" : "levelFailed";
+        string kind = isExit ? "exitToMap" : "levelFailed";
         dialog.AddTitle(Translate($"{kind}.dialog.title"))
             .SetSecondTitle(Translate($"{kind}.dialog.secondTitle"))
             .SetMessage(FindMessage(isExit))
-            .EnableIcon(Course.Moves != 0 && !LifeController.Instance.IsInfiniteLivesActive);
+            .EnableIcon(Course.Moves != 0);
         dialog.AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.mapBtn") }, () => dialog.GoToMap(isExit), false)
             .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = DialogButtonType.Blue }, () => dialog.Restart(isExit), false);
         if (!isExit)
