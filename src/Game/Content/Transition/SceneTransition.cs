@@ -114,10 +114,8 @@ public sealed partial class SceneTransition : Component
         CornerCrossSellController.Instance?.ToggleButton(true, new CornerCrossSellBlocker(this));
         CornerCrossSellController.Instance?.ToggleButton(false, new CornerCrossSellBlocker(this));
 
-        IsLoadedFromGameBoard = Scene.Find<DialogLoadLevel>() is { Preview: not null };
-        if (IsLoadedFromGameBoard)
+        if (ShowBoardOfOpenDialog())
         {
-            CreateSceneTransitionGameBoard().Show(Scene.Find<DialogLoadLevel>());
             return;
         }
         IsLoadedForEventGame = SceneTransitionEventGame is { Host.IsActive: true };
@@ -225,6 +223,24 @@ public sealed partial class SceneTransition : Component
     {
         EventDispatcher.Instance.RemoveListener<StartSceneTransitionEvent>(OnStartSceneTransitionEvent);
         EventDispatcher.Instance.RemoveListener<SceneTransitionLoadSceneEvent>(OnLoadScene);
+    }
+
+    private bool ShowBoardOfOpenDialog()
+    {
+        IsLoadedFromGameBoard = true;
+        if (Scene.Find<DialogLoadLevel>() is { Preview: not null } start)
+        {
+            CreateSceneTransitionGameBoard().Show(start);
+        }
+        else if (Scene.Find<DialogLoadLevelInfinite>() is { } startOfEvent)
+        {
+            CreateSceneTransitionGameBoard().Show(startOfEvent);
+        }
+        else
+        {
+            IsLoadedFromGameBoard = false;
+        }
+        return IsLoadedFromGameBoard;
     }
 
     // Who waits for the end of an earlier fade hears of it now; what is seen goes on from where it is.

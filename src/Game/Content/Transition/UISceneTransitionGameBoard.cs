@@ -22,23 +22,21 @@ public sealed class UISceneTransitionGameBoard : Component
 
     public void Show(DialogLoadLevel? dialog)
     {
-        Host.Active = true;
-        Label.Value = Localizator.Instance.Get("sceneTransition.loading");
-        if (dialog is not { Preview: { } preview })
+        Activate();
+        if (dialog is { Preview: { } preview })
         {
-            return;
+            Show(preview, GameManager.Instance.MissionController.GetAllMissionsWithFilter(null), dialog.Level, dialog.Stage);
         }
-        SetHelp();
-        LevelTarget.Host.Active = true;
-        LevelTarget.Init(GameManager.Instance.MissionController.GetAllMissionsWithFilter(null));
-        SceneObject board = CopyBoard(preview);
-        RepositionBoard(board, preview.GetComponent<GameBoardSettings>()!);
-        BackInit(dialog.Level, dialog.Stage);
-        ChangeLayer(PreviewAnchor, PreviewAnchor.CameraLayer);
-        RendererGroup.Reset();
-        SetAlpha(0);
-        FadeTo(1);
-        AnimateField(board);
+    }
+
+    /// <summary>The event has one goal at a time, and one land for all its levels.</summary>
+    public void Show(DialogLoadLevelInfinite? dialog)
+    {
+        Activate();
+        if (dialog is not null)
+        {
+            Show(dialog.Preview, [dialog.CurrentMissionView.CachedMission!], null, -1);
+        }
     }
 
     public void Hide(bool isAnimate)
@@ -56,6 +54,27 @@ public sealed class UISceneTransitionGameBoard : Component
             RendererGroup.ClearCache();
             Host.Active = false;
         });
+    }
+
+    private void Activate()
+    {
+        Host.Active = true;
+        Label.Value = Localizator.Instance.Get("sceneTransition.loading");
+    }
+
+    private void Show(SceneObject preview, List<Mission> goals, string? level, int stage)
+    {
+        SetHelp();
+        LevelTarget.Host.Active = true;
+        LevelTarget.Init(goals);
+        SceneObject board = CopyBoard(preview);
+        RepositionBoard(board, preview.GetComponent<GameBoardSettings>()!);
+        BackInit(level, stage);
+        ChangeLayer(PreviewAnchor, PreviewAnchor.CameraLayer);
+        RendererGroup.Reset();
+        SetAlpha(0);
+        FadeTo(1);
+        AnimateField(board);
     }
 
     /// <summary>Pieces in any order, after the cells and what stands around them.</summary>
@@ -119,7 +138,7 @@ public sealed class UISceneTransitionGameBoard : Component
         cells.Remove(selector);
     }
 
-    private void BackInit(string level, int stage)
+    private void BackInit(string? level, int stage)
     {
         GameBoardBackModifier back = Host.Find("Back")!.GetComponent<GameBoardBackModifier>()!;
         back.Camera = CurrentCamera;
