@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace TavinWendle;
 
 public enum SceneTransitionLoadingMode
@@ -19,6 +21,7 @@ public sealed partial class SceneTransition : Component
     // Of its own, because a quick scene hides the screen before it was seen to stand.
     private readonly string m_loadId = UniqueAnimationId.Get();
     private CanvasGroup m_canvasGroup = null!;
+    private long m_shownAt;
 
     /// <summary>Nothing until a scene has brought it along.</summary>
     public static SceneTransition? Instanse => RunningGame.HasSingle<SceneTransition>() ? RunningGame.Single<SceneTransition>() : null;
@@ -102,6 +105,7 @@ public sealed partial class SceneTransition : Component
 
     public void Show(StartSceneTransitionEvent e)
     {
+        m_shownAt = Stopwatch.GetTimestamp();
         FinishFade();
         ToggleProgressBar(true, e.IsSimulateLoading);
         Label.Value = Localizator.Instance.Get("sceneTransition.loading");
@@ -139,6 +143,7 @@ public sealed partial class SceneTransition : Component
 
     public void Hide(bool animated, GameEvent? eventToRaise)
     {
+        TellDuration();
         FinishFade();
         SetProgress(FullProgress);
         Tweens.Kill(m_animProgressbar);
@@ -223,6 +228,15 @@ public sealed partial class SceneTransition : Component
     {
         EventDispatcher.Instance.RemoveListener<StartSceneTransitionEvent>(OnStartSceneTransitionEvent);
         EventDispatcher.Instance.RemoveListener<SceneTransitionLoadSceneEvent>(OnLoadScene);
+    }
+
+    private void TellDuration()
+    {
+        if (m_shownAt != 0)
+        {
+            Log.Info($"{ScenesManager.Instance.CurrentScene} stands after {Stopwatch.GetElapsedTime(m_shownAt).TotalSeconds:0.00} s");
+            m_shownAt = 0;
+        }
     }
 
     private bool ShowBoardOfOpenDialog()
