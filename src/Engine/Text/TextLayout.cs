@@ -83,6 +83,10 @@ internal sealed class TextLayout
     public void Place(float fontSize, Vector2 box, bool wrap, Align align)
     {
         Measure(fontSize, wrap ? box.X : float.MaxValue, out Vector2 size);
+        if (wrap && m_lines.Count > 1 && align.ToShare().X == Align.Center.ToShare().X)
+        {
+            Balance(fontSize, box.X);
+        }
         Size = size;
         m_placed.Clear();
         float y = (size.Y - box.Y) * (1 - align.ToShare().Y);
@@ -92,6 +96,51 @@ internal sealed class TextLayout
             PlaceLine(line, fontSize, x, y - (line.Height - line.Size * LineHeight) / 2 - line.Size * BaseLine);
             y -= line.Height + LineSpacing;
         }
+    }
+
+    /// <summary>Makes the lines of each paragraph about equally long, so that no last word stands alone.</summary>
+    private void Balance(float fontSize, float width)
+    {
+        const int steps = 7;
+        for (int first = 0, end; first < m_lines.Count; first = end)
+        {
+            end = first + 1;
+            while (end < m_lines.Count && m_signs[m_lines[end - 1].End - 1].Sign != '\n')
+            {
+                end++;
+            }
+            (float tooNarrow, float enough) = (0, width);
+            for (int i = 0; i < steps && end - first > 1; i++)
+            {
+                float middle = (tooNarrow + enough) / 2;
+                (tooNarrow, enough) = Breaks(first, end, fontSize, middle, keep: false) ? (tooNarrow, middle) : (middle, enough);
+            }
+            if (enough < width)
+            {
+                Breaks(first, end, fontSize, enough, keep: true);
+            }
+        }
+    }
+
+    /// <summary>Whether the signs of these lines fit into as many lines of this width.</summary>
+    private bool Breaks(int first, int end, float fontSize, float width, bool keep)
+    {
+        int sign = m_lines[first].First;
+        int last = m_lines[end - 1].End;
+        for (int i = first; i < end; i++)
+        {
+            Line line = TakeLine(sign, fontSize, width);
+            if (line.Width > width + Tolerance)
+            {
+                return false;
+            }
+            sign = line.End;
+            if (keep)
+            {
+                m_lines[i] = line;
+            }
+        }
+        return sign == last;
     }
 
     private void PlaceLine(in Line line, float fontSize, float x, float baseLine)

@@ -62,6 +62,19 @@ public class TextTests
         Assert.False(text.PreferredSize is { X: <= 200.1f, Y: <= 60.1f });
     }
 
+    [Theory]
+    [InlineData(Align.Center, 2, 2, 1)]
+    [InlineData(Align.Left, 3, 1, 1)]
+    public void Centred_lines_share_their_words(Align align, params int[] wordsOfLines)
+    {
+        using Studio studio = new();
+        Text text = Studio.Box<Text>(Studio.Canvas().Host, 50, 200);
+        text.FontSize = 20;
+        text.Align = align;
+        text.Value = "o o o o\no";
+        Assert.Equal(wordsOfLines, text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(static line => (line.Count() + 1) / 2));
+    }
+
     [Fact]
     public void Lines_break_at_blanks_and_between_eastern_signs()
     {

@@ -43,12 +43,7 @@ public class BaseTimer
 
     private static Config.Container Progress => Config.UserManager.Instance;
 
-    private DateTime Now => m_mode switch
-    {
-        BaseTimerMode.Utc => TimeController.Instance.UtcNow,
-        BaseTimerMode.Local => TimeController.Instance.LocalNow,
-        _ => throw new InvalidOperationException($"there is no clock {m_mode}"),
-    };
+    private DateTime Now => Read(m_mode);
 
     public bool IsActive() =>
         !Progress.IsValueExists(TimerFinishKey) && Progress.IsValueExists(TimerKey) && FindTimeLeft() > TimeSpan.Zero;
@@ -75,7 +70,7 @@ public class BaseTimer
         {
             TimeSpan pause = Now - PauseStart;
             IsPaused = false;
-            m_then = m_then.AddSeconds(pause.TotalSeconds);
+            m_then = m_then.AddMilliseconds(Math.Round(pause.TotalMilliseconds));
             Progress.SetValue(TimerKey, m_then);
         }
     }
@@ -87,6 +82,13 @@ public class BaseTimer
     }
 
     public virtual void ForceStop() => Forget();
+
+    private static DateTime Read(BaseTimerMode clock) => clock switch
+    {
+        BaseTimerMode.Utc => TimeController.Instance.UtcNow,
+        BaseTimerMode.Local => TimeController.Instance.LocalNow,
+        _ => throw new ArgumentOutOfRangeException(nameof(clock), clock, null),
+    };
 
     private void Start()
     {

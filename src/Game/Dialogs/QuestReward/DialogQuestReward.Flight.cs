@@ -10,7 +10,7 @@ public sealed partial class DialogQuestReward
     private void StartFlight(int copies)
     {
         SceneObject? counter = ShopAnimationTarget.Instance?.GetTarget(m_price.Currency)?.Target;
-        Image? icon = counter?.Find<Image>(inactive: true);
+        Image? icon = counter?.GetComponent<ResourceItem>()?.Image ?? counter?.GetComponent<Image>();
         float scale = icon?.Sprite is { } sprite ? icon.Rect.FullSize.X / sprite.Size.X : 1;
         Vector3 goal = counter?.Position ?? Content.Host.Position + new Vector3(0, Camera.Main.ViewSize.Y / 2, 0);
         for (int i = 0; i < copies; i++)

@@ -19,6 +19,7 @@ public partial class DialogSetting
                 Localizator.Instance.LoadNextLanguage();
                 break;
             case "CheatSheet":
+                GameSoundManager.PlayButtonClickEffect();
                 CloseDialog();
                 ScenesManager.Instance.LoadScene(Scenes.CheatSheet);
                 break;
@@ -26,16 +27,16 @@ public partial class DialogSetting
                 m_smartLoginController.LoginButtonClick(false, "dlg_settings");
                 break;
             case "ButtonRestorePurchases":
-                WithInternet(RestorePurchases, "'Restore Purchases' is not available in the Editor");
+                WithInternet(static () => Try(RestorePurchasesIfReady, "'Restore Purchases' is not available in the Editor"));
                 break;
             case "ButtonPrivacyPolicy":
-                WithInternet(qvnManager.showPrivacy, "'Privacy Policy' not yet available");
+                WithInternet(static () => Try(qvnManager.showPrivacy, "'Privacy Policy' not yet available"));
                 break;
             case "ButtonTermsOfUse":
-                WithInternet(qvnManager.showTerms, "'Terms Of Use' not yet available");
+                WithInternet(static () => Try(qvnManager.showTerms, "'Terms Of Use' not yet available"));
                 break;
             case "ButtonSupport":
-                WithInternet(OnBtnShowSupportClick, "'Support' not yet available");
+                WithInternet(OnBtnShowSupportClick);
                 break;
         }
     }
@@ -63,11 +64,19 @@ public partial class DialogSetting
 
     private static void ShowSupportPage() => Try(qvnManager.showSupport, "'Support' not yet available");
 
-    private static void WithInternet(Action action, string messageOnFailure)
+    private static void RestorePurchasesIfReady()
+    {
+        if (PurchaseController.sharedInstance.OrNone() is { IsBillingInitializeSucceeded: true } store)
+        {
+            store.processRestorePurchase();
+        }
+    }
+
+    private static void WithInternet(Action action)
     {
         if (NetworkUtils.Instance.CheckInternetConnection())
         {
-            Try(action, messageOnFailure);
+            action();
         }
         else
         {

@@ -8,6 +8,7 @@ public class GameFullVersionController : Component
     private const float RequestSeconds = 10;
     private const int MostUpdateLetters = 10000;
     private const int ShortestUpdates = 5;
+    private const float Margin = 50;
 
     private int m_clickCounts;
     private float m_currentTime;
@@ -64,18 +65,20 @@ public class GameFullVersionController : Component
         message.Wrap = false;
         message.FontSize = 26;
         message.Align = Align.TopLeft;
+        message.Host.FindParent<Layout>()!.Padding = new Padding(Margin);
         return box;
     }
 
     private void AskServer() => Request.Get($"{NetworkUtils.Instance.Settings.Host}/").Timeout(RequestSeconds).Send(answer =>
     {
+        if (!m_messageBox.Exists())
+        {
+            return;
+        }
         m_serverVersionFromRequest = answer is { IsOk: true, Status: 200 }
             ? answer.Text.ToLowerInvariant().Replace("-", "", StringComparison.Ordinal).Replace("ok", "", StringComparison.Ordinal).Trim()
             : "v: N/A [check internet connection]";
-        if (m_messageBox.Exists())
-        {
-            m_messageBox.SetMessage(FindMessage());
-        }
+        m_messageBox.SetMessage(FindMessage());
     });
 
     private string FindMessage()

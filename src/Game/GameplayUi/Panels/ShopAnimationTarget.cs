@@ -3,8 +3,11 @@ namespace TavinWendle;
 /// <summary>Where the flying icons of a currency land.</summary>
 public sealed class ResourceAnimationTarget
 {
-    public CurrencyType Key { get; init; }
-    public required SceneObject Target { get; init; }
+    [Doc("What lands there.")]
+    public CurrencyType Key { get; set; }
+
+    [Required, Doc("The counter or its icon.")]
+    public SceneObject Target { get; set; } = null!;
 }
 
 /// <summary>Tells flying icons where the counter of their currency is.</summary>
@@ -13,7 +16,8 @@ public class ShopAnimationTarget : Component
     /// <summary>The one of the present scene.</summary>
     public static ShopAnimationTarget? Instance => RunningGame.Single<Latest>().Registry.OrNone();
 
-    public List<ResourceAnimationTarget> Targets { get; } = [];
+    [Doc("Those that are known from the beginning.")]
+    public List<ResourceAnimationTarget> Targets { get; set; } = [];
 
     public virtual ResourceAnimationTarget? GetTarget(CurrencyType currency)
     {
