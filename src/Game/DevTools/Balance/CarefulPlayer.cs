@@ -5,7 +5,7 @@ public sealed class CarefulPlayer : IPlayerProgram
 {
     public string Name => "careful";
 
-    public void Move(LevelWithoutView level)
+    public void Move(LevelInPlay level)
     {
         if (level.FindCells() is not { Count: > 0 } cells)
         {
@@ -23,7 +23,7 @@ public sealed class CarefulPlayer : IPlayerProgram
     }
 
     /// <summary>Keeps a piece that would only stand in the way, and takes it out when it does more good than the next one.</summary>
-    private static bool TryBasket(LevelWithoutView level, BoardSight sight, List<CellPoint> cells, float worth)
+    private static bool TryBasket(LevelInPlay level, BoardSight sight, List<CellPoint> cells, float worth)
     {
         PieceType stored = level.Board.Storage!.GetContainedPieceType();
         PieceType next = level.NextPiece!.CurrentType;

@@ -8,7 +8,7 @@ public sealed class CarelessPlayer : IPlayerProgram
 {
     public string Name => "careless";
 
-    public void Move(LevelWithoutView level)
+    public void Move(LevelInPlay level)
     {
         if (level.FindCells() is not { Count: > 0 } cells || (!level.IsFloating && Piece.IsPieceIsBooster(level.NextPiece!.CurrentType)))
         {

@@ -5,13 +5,13 @@ public interface IPlayerProgram
 {
     string Name { get; }
 
-    void Move(LevelWithoutView level);
+    void Move(LevelInPlay level);
 }
 
 internal static class PlayerMoves
 {
     /// <summary>The cells that take the next piece.</summary>
-    public static List<CellPoint> FindCells(this LevelWithoutView level)
+    public static List<CellPoint> FindCells(this LevelInPlay level)
     {
         List<CellPoint> cells = [];
         if (level.NextPiece is { } piece)

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A level that programs play, as fast as its rules run.</summary>
-public sealed class LevelWithoutView : IDisposable
+public sealed class LevelWithoutView : LevelInPlay, IDisposable
 {
     private const int MostSteps = 2000;
 
@@ -14,16 +14,11 @@ public sealed class LevelWithoutView : IDisposable
         EventDispatcher.Instance.AddListener<GameOverEvent>(OnGameOver);
     }
 
-    public GameBoard Board => m_play.Board;
+    public override GameBoard Board => m_play.Board;
 
     public Mission MovesLimit { get; }
 
     public GameOverResult Result { get; private set; }
-
-    public Piece? NextPiece => Board.Respawn!.GetContainedPiece();
-
-    /// <summary>A merged piece floats and must be put down first.</summary>
-    public bool IsFloating => Board.Respawn!.DragSource == PieceDragSource.RespawnLevitation;
 
     /// <summary>Begins a try at a level, given as its file is stored. The seed decides all pieces that come.</summary>
     public static LevelWithoutView Begin(string name, string itemText, int seed, int movesLimit)
@@ -53,38 +48,17 @@ public sealed class LevelWithoutView : IDisposable
         return Result;
     }
 
-    /// <summary>One move of the program; full chests are opened first.</summary>
-    public void Move(IPlayerProgram player)
-    {
-        int before = Board.CurrentStep;
-        foreach (CellPoint chest in Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.E1, Board.LogicMatrix))
-        {
-            m_play.Tap(chest);
-        }
+    public override void Drop(CellPoint cell) => m_play.PlaceNext(cell);
 
-        if (Board.CurrentStep == before)
-        {
-            player.Move(this);
-        }
-    }
+    public override void DropStored(CellPoint cell) => m_play.PlaceStored(cell);
 
-    public bool CanDrop(Piece piece, CellPoint cell) =>
-        Board.CheckCanPlacePiece(piece, new PieceDragSourceDef(Board.Respawn!.DragSource, Board.Respawn.Tag), cell);
-
-    /// <summary>Drops the next piece, or the floating one.</summary>
-    public void Drop(CellPoint cell) => m_play.PlaceNext(cell);
-
-    /// <summary>Drops the piece from the basket.</summary>
-    public void DropStored(CellPoint cell) => m_play.PlaceStored(cell);
-
-    /// <summary>Keeps the next piece for later.</summary>
-    public void Store()
+    public override void Store()
     {
         Board.Storage!.ForceSetPiece(NextPiece!.CurrentType, 0, false);
         ThrowAwayNextPiece();
     }
 
-    public void ThrowAwayNextPiece() => EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent());
+    public override void ThrowAwayNextPiece() => EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent());
 
     public void Dispose()
     {
@@ -94,6 +68,8 @@ public sealed class LevelWithoutView : IDisposable
         RunningGame.Current.Frame(0);
         GameManager.Reset();
     }
+
+    protected override void Tap(CellPoint cell) => m_play.Tap(cell);
 
     private void OnGameOver(GameOverEvent e) => Result = e.Result;
 }

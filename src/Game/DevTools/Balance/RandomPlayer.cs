@@ -5,7 +5,7 @@ public sealed class RandomPlayer : IPlayerProgram
 {
     public string Name => "random";
 
-    public void Move(LevelWithoutView level)
+    public void Move(LevelInPlay level)
     {
         if (level.FindCells() is { Count: > 0 } cells)
         {

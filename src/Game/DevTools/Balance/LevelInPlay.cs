@@ -1,0 +1,43 @@
+namespace TavinWendle;
+
+/// <summary>A level as a program sees it that plays it.</summary>
+public abstract class LevelInPlay
+{
+    public abstract GameBoard Board { get; }
+
+    public Piece? NextPiece => Board.Respawn!.GetContainedPiece();
+
+    /// <summary>A merged piece floats and must be put down first.</summary>
+    public bool IsFloating => Board.Respawn!.DragSource == PieceDragSource.RespawnLevitation;
+
+    /// <summary>One move of the program; full chests are opened first.</summary>
+    public void Move(IPlayerProgram player)
+    {
+        int before = Board.CurrentStep;
+        foreach (CellPoint chest in Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.E1, Board.LogicMatrix))
+        {
+            Tap(chest);
+        }
+
+        if (Board.CurrentStep == before)
+        {
+            player.Move(this);
+        }
+    }
+
+    public bool CanDrop(Piece piece, CellPoint cell) =>
+        Board.CheckCanPlacePiece(piece, new PieceDragSourceDef(Board.Respawn!.DragSource, Board.Respawn.Tag), cell);
+
+    /// <summary>Drops the next piece, or the floating one.</summary>
+    public abstract void Drop(CellPoint cell);
+
+    /// <summary>Drops the piece from the basket.</summary>
+    public abstract void DropStored(CellPoint cell);
+
+    /// <summary>Keeps the next piece for later.</summary>
+    public abstract void Store();
+
+    public abstract void ThrowAwayNextPiece();
+
+    protected abstract void Tap(CellPoint cell);
+}
