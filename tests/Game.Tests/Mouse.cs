@@ -1,6 +1,6 @@
 namespace TavinWendle.Tests;
 
-/// <summary>The player's mouse: only what lies open in the picture is hit.</summary>
+/// <summary>The player's mouse. It reaches only what lies open in the picture.</summary>
 internal sealed class Mouse(HeadlessGame game)
 {
     private const int FramesOfDrag = 6;
@@ -15,7 +15,6 @@ internal sealed class Mouse(HeadlessGame game)
         Release();
     }
 
-    /// <summary>Pulls what lies at a place to another one.</summary>
     public void Drag(Vector3 from, Vector3 to, string what)
     {
         Press(from, what);

@@ -1,0 +1,140 @@
+namespace TavinWendle.Tests.Map;
+
+/// <summary>Somebody who has just installed the game and has a mouse, and the keys for one number.</summary>
+internal sealed class NewPlayer : IDisposable
+{
+    private const double LongestLevel = 600;
+    private const double SecondsToLookOn = 3;
+
+    private static readonly string? s_pictures = Environment.GetEnvironmentVariable("TAVIN_PICTURES");
+
+    private readonly TestInstallation m_disk = new();
+    private readonly SoftwareDisplay m_display = new() { IsAsleep = true };
+    private readonly bool m_isPatient;
+
+    /// <param name="isPatient">Looks on until everything has landed before the next move.</param>
+    public NewPlayer(bool isPatient)
+    {
+        m_isPatient = isPatient;
+        Game = m_disk.Start();
+        Mouse = new Mouse(Game);
+        if (s_pictures is not null)
+        {
+            Screen.Display = m_display;
+        }
+        Screen.Resize(576, 1024);
+        Device.HasNetwork = true;
+        FirstScene.Open();
+    }
+
+    public HeadlessGame Game { get; }
+
+    public Mouse Mouse { get; }
+
+    private static bool IsCurtainOpen => SceneTransition.Instanse is { Panel.Active: false };
+
+    private static string HeroAt => MapController.Instance!.PlayerAvatar.CurrentPosition;
+
+    /// <summary>Tells the age, agrees to the diary, and plays.</summary>
+    public void Begin()
+    {
+        Game.Until(static () => Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true } && IsCurtainOpen);
+        QvnAgeGate gate = Scene.Find<QvnAgeGate>()!;
+        Mouse.Click(gate.AgeGateInput);
+        RunningGame.Single<InputState>().Type('3');
+        Game.Frame();
+        RunningGame.Single<InputState>().Type('0');
+        Game.Frame();
+        Mouse.Click(gate.AgeGateBtn!.GetComponent<Button>()!);
+        Game.Until(static () => Scene.Find<ConsentPanel>() is not null);
+        Mouse.Click(Scene.Find<ConsentPanel>()!.Host.Find<Button>()!);
+        Game.Seconds(0.5);
+        Mouse.Click(ButtonNamed("ButtonPlay"));
+    }
+
+    /// <summary>Opens a level from its pin.</summary>
+    public void OpenLevel(int level)
+    {
+        Mouse.Click(MapController.GetLevelButton($"{level}")!.Pin);
+        Game.Until(static () => Scene.Find<DialogLoadLevel>() is { CurrentDialogState: DialogState.Displayed });
+        Picture($"level{level}-dialog");
+        Mouse.Click(ButtonNamed("ButtonPlay"));
+    }
+
+    /// <summary>Plays until the level leads back to the map, once more after each loss, and answers how often it was lost.</summary>
+    public int Play(int number, IPlayerProgram program)
+    {
+        Game.Until(static () => MapController.Instance is null && Scene.Find<GameBoard>() is not null && IsCurtainOpen);
+        Assert.Equal($"{number}", GameManager.Instance.CurrentLevel!.Id);
+        LevelByMouse level = new(Game);
+        double start = Clock.RealTime;
+        int losses = 0;
+        int moves = 0;
+        while (ScenesManager.Instance.CurrentScene == Scenes.Game)
+        {
+            Assert.True(Clock.RealTime - start < LongestLevel, $"level {number} does not end");
+            if (DialogsController.Instance.GetLastDialog() is DialogLevelFailed { CurrentDialogState: DialogState.Displayed } lost)
+            {
+                losses++;
+                Picture($"level{number}-lost{losses}");
+                Mouse.Click(lost.Host.FindAll<Button>().Last());
+                Game.Seconds(1);
+            }
+            else if (IsCurtainOpen && level.CanMove && !(m_isPatient && level.IsAnythingMoving))
+            {
+                LookOn(level);
+                Picture($"level{number}-{++moves}");
+                level.Move(program);
+            }
+            else
+            {
+                Game.Frame();
+            }
+        }
+        return losses;
+    }
+
+    /// <summary>Takes what the level has paid, and waits for the hero at the next pin.</summary>
+    public void WalkOn(int wonLevel)
+    {
+        Game.Until(static () => MapController.Instance is not null && InputController.Instance.InputEnabled && IsCurtainOpen);
+        Game.Seconds(1);
+        Picture($"level{wonLevel}-won");
+        if (Scene.Find<DialogRebuild>() is { } bubble)
+        {
+            Mouse.Click(bubble.Button);
+        }
+        Game.Until(() => HeroAt == $"{wonLevel + 1}" && InputController.Instance.InputEnabled);
+        Game.Seconds(2);
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        m_disk.Dispose();
+    }
+
+    private void LookOn(LevelByMouse level)
+    {
+        if (m_isPatient)
+        {
+            Game.Seconds(SecondsToLookOn);
+            level.CheckPieces();
+            LevelByMouse.CheckCounters();
+        }
+    }
+
+    private static Button ButtonNamed(string name) => Scene.Find(name)!.GetComponent<Button>()!;
+
+    /// <summary>Drawn only with a folder in TAVIN_PICTURES.</summary>
+    private void Picture(string name)
+    {
+        if (s_pictures is not null)
+        {
+            m_display.IsAsleep = false;
+            Screen.Capture(Path.Combine(s_pictures, $"{name}.png"));
+            Game.Frame();
+            m_display.IsAsleep = true;
+        }
+    }
+}
