@@ -190,7 +190,7 @@ internal sealed class TextLayout
             x += advance;
             tallest = MathF.Max(tallest, size);
             visible = isBlank && !m_keepsBlanks ? visible : x;
-            if (isBlank || (StandsAlone(sign.Sign) || sign.Sprite is not null) && !ClingsAt(i + 1))
+            if ((isBlank || StandsAlone(sign.Sign) || sign.Sprite is not null) && !ClingsAt(i + 1))
             {
                 atBreak = (i + 1, visible, tallest);
             }

@@ -95,5 +95,10 @@ public class TextTests
         text.FontSize *= 19 / text.PreferredSize.X;
         text.Value = "日本語の村。";
         Assert.Equal(4 * 19, text.PreferredSize.X, 1f);
+
+        // French has a blank before its question mark.
+        text.Value = "o ?";
+        text.Host.Rect!.FullSize = new Vector2(1, 200);
+        Assert.Equal(1.2f * text.FontSize, text.PreferredSize.Y, 0.01f);
     }
 }
