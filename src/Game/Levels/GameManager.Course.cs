@@ -130,10 +130,11 @@ public partial class GameManager
         }
     }
 
+    /// <summary>The hero on the map keeps up with the player, but does not leave the main road.</summary>
     private static void MoveAvatarTo(LevelData level)
     {
         string saved = Config.UserManager.Instance.GetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "1");
-        if (LevelUtils.CompareLevelsPositions(level.Id, saved, LevelComparsionResult.After))
+        if (!level.IsSide && LevelUtils.CompareLevelsPositions(level.Id, saved, LevelComparsionResult.After))
         {
             Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), level.Id);
         }

@@ -94,7 +94,7 @@ internal sealed class NewPlayer : IDisposable
         return losses;
     }
 
-    /// <summary>Takes what the level has paid, and waits for the hero at the next pin.</summary>
+    /// <summary>Takes what the level has paid, and waits for the hero at the next pin. After the first level, which pays nothing, he stays.</summary>
     public void WalkOn(int wonLevel)
     {
         Game.Until(static () => MapController.Instance is not null && InputController.Instance.InputEnabled && IsCurtainOpen);
@@ -104,7 +104,8 @@ internal sealed class NewPlayer : IDisposable
         {
             Mouse.Click(bubble.Button);
         }
-        Game.Until(() => HeroAt == $"{wonLevel + 1}" && InputController.Instance.InputEnabled);
+        int next = wonLevel == 1 ? wonLevel : wonLevel + 1;
+        Game.Until(() => HeroAt == $"{next}" && InputController.Instance.InputEnabled);
         Game.Seconds(2);
     }
 

@@ -51,9 +51,10 @@ public sealed class PinTests : IDisposable
         Assert.Equal(0, circles.Find("lv_1")!.Scale.X);
 
         m_map.Win("1");
+        m_map.Win("2");
         m_map.FinishRoad();
 
-        Assert.Equal([1f, 0], ((string[])["lv_1", "lv_2"]).Select(name => Scene.Find<SadnessAnimationController>()!.CirclesContainer.Find(name)!.Scale.X));
+        Assert.Equal([1f, 1, 0], ((string[])["lv_1", "lv_2", "lv_3"]).Select(name => Scene.Find<SadnessAnimationController>()!.CirclesContainer.Find(name)!.Scale.X));
     }
 
     [Fact]
@@ -65,10 +66,11 @@ public sealed class PinTests : IDisposable
         Assert.Single(hero.Host.FindAll<PlayerAvatarSkinController>());
 
         m_map.Win("1");
+        m_map.Win("2");
         TestMap.Map.PlayerAvatar.SetSkin(PlayerAvatarSkin.World5Armor);
         m_map.FinishRoad();
 
-        Assert.Equal("2", TestMap.Map.PlayerAvatar.CurrentPosition);
+        Assert.Equal("3", TestMap.Map.PlayerAvatar.CurrentPosition);
         Assert.True(TestMap.Map.PlayerAvatar.AnimationMoveSide.Host.IsActive);
     }
 

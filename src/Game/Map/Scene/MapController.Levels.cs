@@ -155,6 +155,11 @@ public sealed partial class MapController
         {
             return false;
         }
+        if (!PlayerAvatar.Exists())
+        {
+            Logger.LogError("m_playerAvatar == null");
+            return false;
+        }
         DialogsQueue?.ToggleSafeTime(false, this);
         PlayerAvatar.ChangePosition(next, () =>
         {
@@ -172,7 +177,7 @@ public sealed partial class MapController
     }
 
     /// <summary>The road is free: first the reward of the finished task, then the walk, then the next step of the story.</summary>
-    private void OnMapBlockerReleased(MapBlockerReleasedEvent e)
+    private void MapBlockerReleased(MapBlockerReleasedEvent e)
     {
         if (TaskService.Current?.GetMainLineTask() is not { Completed: true, State: not TaskStatus.Claimed } task)
         {

@@ -44,37 +44,20 @@ public sealed partial class MapController
             return;
         }
         UserManager.ForceSave();
+        ReturnToMapDef? def = GetReturnToMapDef();
         if (ScenesManager.Instance.SceneParams is null)
         {
             ArriveAfterStart();
         }
-        else if (GetReturnToMapDef() is not { } def)
+        else if (def is { IsCompleted: false })
+        {
+            HighlightEnergyIfNeeded();
+        }
+        else if (def is not { Rewards.Count: > 0 } won || !OfferReward(won))
         {
             NextFsmStep(false);
             HighlightEnergyIfNeeded();
         }
-        else if (def is { IsCompleted: true, Rewards: not { Count: > 0 } })
-        {
-            ArriveWithoutReward(def);
-        }
-        else if (!def.IsCompleted)
-        {
-            HighlightEnergyIfNeeded();
-        }
-        else
-        {
-            ArriveWithReward(def);
-        }
-    }
-
-    /// <summary>The story comes first; where it has nothing to say, the hero just walks on.</summary>
-    private void ArriveWithoutReward(ReturnToMapDef def)
-    {
-        if (FsmController.Instance.IsNextStepCauseTransition() || !TryToMoveAvatarToNextLevel(NextLevelOf(def), static () => NextFsmStep(false)))
-        {
-            NextFsmStep(false);
-        }
-        HighlightEnergyIfNeeded();
     }
 
     private static string? NextLevelOf(ReturnToMapDef def)
@@ -83,18 +66,19 @@ public sealed partial class MapController
         return levels.GetLevelById(def.LevelId) is { IsSide: false } level ? level.Next?.Id : levels.GetLastUnlockedLevelId();
     }
 
-    private void ArriveWithReward(ReturnToMapDef def)
+    /// <summary>Answers whether there is a place on this map where the reward can be claimed.</summary>
+    private bool OfferReward(ReturnToMapDef def)
     {
         if (ShowClaimDialog(def) is null)
         {
-            NextFsmStep(false);
-            return;
+            return false;
         }
         if (Bot.Instance.Mode == BotMode.Playing)
         {
             EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { IsDialogVisible = true });
         }
         SignalpostEvents.SendMapLevelSuccess();
+        return true;
     }
 
     private void ArriveAfterStart()

@@ -55,8 +55,8 @@ public sealed partial class MapController : Component
 
     public FriendsPositionsController? FriendsPositionsController { get; private set; }
 
-    /// <summary>The piggy bank on the map.</summary>
-    public Component? MapPiggy { get; set; }
+    /// <summary>The piggy bank on the map. Other banks are not kept.</summary>
+    public Component? MapPiggy { get; set => field = value as PiggyOnMap; }
 
     public static LevelButton? GetLevelButton(string? levelId) => Instance?.m_buttons.Find(button => button.Level == levelId);
 
@@ -111,7 +111,7 @@ public sealed partial class MapController : Component
         events.AddListener<ScrollMapToTransformEvent>(OnScrollMapToTransform);
         events.AddListener<ScrollMapToPositionEvent>(OnScrollMapToPosition);
         events.AddListener<SceneTransitionEndedEvent>(OnSceneTransitionEndedEvent);
-        events.AddListener<MapBlockerReleasedEvent>(OnMapBlockerReleased);
+        events.AddListener<MapBlockerReleasedEvent>(MapBlockerReleased);
         events.AddListener<StartFlyResourceToObjectEvent>(OnStartFlyResourceToObjectEvent);
         events.AddListener<StartFlyResourceUiToObjectEvent>(OnStartFlyResourceUiToObjectEvent);
         events.AddListener<MapZoomToTransformEvent>(OnMapZoomToTransform);
@@ -124,7 +124,7 @@ public sealed partial class MapController : Component
         events.RemoveListener<ScrollMapToTransformEvent>(OnScrollMapToTransform);
         events.RemoveListener<ScrollMapToPositionEvent>(OnScrollMapToPosition);
         events.RemoveListener<SceneTransitionEndedEvent>(OnSceneTransitionEndedEvent);
-        events.RemoveListener<MapBlockerReleasedEvent>(OnMapBlockerReleased);
+        events.RemoveListener<MapBlockerReleasedEvent>(MapBlockerReleased);
         events.RemoveListener<StartFlyResourceToObjectEvent>(OnStartFlyResourceToObjectEvent);
         events.RemoveListener<StartFlyResourceUiToObjectEvent>(OnStartFlyResourceUiToObjectEvent);
         events.RemoveListener<MapZoomToTransformEvent>(OnMapZoomToTransform);

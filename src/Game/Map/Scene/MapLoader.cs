@@ -16,7 +16,13 @@ public sealed class MapLoader : Component
 
     protected override void OnLateFrame()
     {
-        if (m_step < Steps.Count)
+        if (m_step == 0)
+        {
+            // All other steps need what this one makes: it comes again until it succeeds.
+            Prepare();
+            m_step++;
+        }
+        else if (m_step < Steps.Count)
         {
             Steps[m_step++]();
         }
