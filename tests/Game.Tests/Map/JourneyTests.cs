@@ -15,13 +15,60 @@ public class JourneyTests
             {
                 player.OpenLevel(level);
             }
-            player.Play(level, new CarefulPlayer());
+            while (player.Play(level, new CarefulPlayer()) == GameOverResult.Fail)
+            {
+                player.TryAgain();
+            }
             player.WalkOn(level);
             Assert.Empty(InputController.Instance.InputBlockers);
             foreach (CurrencyType currency in (CurrencyType[])[CurrencyType.Coin, CurrencyType.SpecialStone])
             {
                 Assert.Equal((currency, $"{CurrencyHelper.GetResourceAmount(currency)}"), (currency, MapController.Instance!.TopPanelController.GetLabelByType(currency)!.Value));
             }
+        }
+    }
+
+    [Fact]
+    public void Lives_run_out_and_come_back()
+    {
+        using NewPlayer player = new(isPatient: false);
+        player.Begin();
+        Assert.Equal(GameOverResult.Success, player.Play(1, new CarefulPlayer()));
+        player.WalkOn(1);
+        player.Game.Frame(GameData.Instanse.LifesStartInfiniteTime);
+        player.OpenLevel(2);
+        for (int lives = LifeController.Instance.MaxLivesCount - 1; lives >= 0; lives--)
+        {
+            Assert.Equal(GameOverResult.Fail, player.Play(2, new ClumsyPlayer()));
+            Assert.Equal(lives, LifeController.Instance.CurrentLivesCount);
+            player.TryAgain();
+        }
+        player.Game.Until(static () => MapController.Instance is not null && NewPlayer.IsCurtainOpen && InputController.Instance.InputEnabled);
+        player.OpenLevel(2);
+        player.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed });
+        player.Mouse.Click(Scene.Find<DialogMessageBox>()!.Host.FindAll<Button>().Last());
+        player.Game.Frame(LifeController.Instance.LivesRestoreTime);
+        player.Game.Seconds(1);
+        player.ClickPlay();
+        Assert.Equal(GameOverResult.Success, player.Play(2, new CarefulPlayer()));
+        Assert.Equal(1, LifeController.Instance.CurrentLivesCount);
+    }
+
+    /// <summary>Keeps equal pieces apart.</summary>
+    private sealed class ClumsyPlayer : IPlayerProgram
+    {
+        public string Name => "clumsy";
+
+        public void Move(LevelInPlay level)
+        {
+            if (level.FindCells() is not { Count: > 0 } cells)
+            {
+                level.Store();
+                return;
+            }
+            BoardSight sight = BoardSight.Of(level.Board);
+            PieceType piece = level.NextPiece!.CurrentType;
+            level.Drop(cells.MinBy(cell => sight.Beside(cell).Count(near => sight[near] == piece)));
         }
     }
 }

@@ -31,7 +31,11 @@ internal sealed class NewPlayer : IDisposable
 
     public Mouse Mouse { get; }
 
-    private static bool IsCurtainOpen => SceneTransition.Instanse is { Panel.Active: false };
+    /// <summary>The loading screen is gone.</summary>
+    public static bool IsCurtainOpen => SceneTransition.Instanse is { Panel.Active: false };
+
+    private static DialogLevelFailed? Loss =>
+        DialogsController.Instance.GetLastDialog() is DialogLevelFailed { CurrentDialogState: DialogState.Displayed } loss ? loss : null;
 
     private static string HeroAt => MapController.Instance!.PlayerAvatar.CurrentPosition;
 
@@ -49,8 +53,10 @@ internal sealed class NewPlayer : IDisposable
         Game.Until(static () => Scene.Find<ConsentPanel>() is not null);
         Mouse.Click(Scene.Find<ConsentPanel>()!.Host.Find<Button>()!);
         Game.Seconds(0.5);
-        Mouse.Click(ButtonNamed("ButtonPlay"));
+        ClickPlay();
     }
+
+    public void ClickPlay() => Mouse.Click(Scene.Find("ButtonPlay")!.GetComponent<Button>()!);
 
     /// <summary>Opens a level from its pin.</summary>
     public void OpenLevel(int level)
@@ -58,29 +64,26 @@ internal sealed class NewPlayer : IDisposable
         Mouse.Click(MapController.GetLevelButton($"{level}")!.Pin);
         Game.Until(static () => Scene.Find<DialogLoadLevel>() is { CurrentDialogState: DialogState.Displayed });
         Picture($"level{level}-dialog");
-        Mouse.Click(ButtonNamed("ButtonPlay"));
+        ClickPlay();
     }
 
-    /// <summary>Plays until the level leads back to the map, once more after each loss, and answers how often it was lost.</summary>
-    public int Play(int number, IPlayerProgram program)
+    /// <summary>Plays to the end: the level leads back to the map, or it is lost and the player is asked how to go on.</summary>
+    public GameOverResult Play(int number, IPlayerProgram program)
     {
         Game.Until(static () => MapController.Instance is null && Scene.Find<GameBoard>() is not null && IsCurtainOpen);
         Assert.Equal($"{number}", GameManager.Instance.CurrentLevel!.Id);
         LevelByMouse level = new(Game);
         double start = Clock.RealTime;
-        int losses = 0;
         int moves = 0;
         while (ScenesManager.Instance.CurrentScene == Scenes.Game)
         {
             Assert.True(Clock.RealTime - start < LongestLevel, $"level {number} does not end");
-            if (DialogsController.Instance.GetLastDialog() is DialogLevelFailed { CurrentDialogState: DialogState.Displayed } lost)
+            if (Loss is not null)
             {
-                losses++;
-                Picture($"level{number}-lost{losses}");
-                Mouse.Click(lost.Host.FindAll<Button>().Last());
-                Game.Seconds(1);
+                Picture($"level{number}-lost");
+                return GameOverResult.Fail;
             }
-            else if (IsCurtainOpen && level.CanMove && !(m_isPatient && level.IsAnythingMoving))
+            if (IsCurtainOpen && level.CanMove && !(m_isPatient && level.IsAnythingMoving))
             {
                 LookOn(level);
                 Picture($"level{number}-{++moves}");
@@ -91,8 +94,10 @@ internal sealed class NewPlayer : IDisposable
                 Game.Frame();
             }
         }
-        return losses;
+        return GameOverResult.Success;
     }
+
+    public void TryAgain() => Mouse.Click(Loss!.Host.FindAll<Button>().Last());
 
     /// <summary>Takes what the level has paid, and waits for the hero at the next pin. After the first level, which pays nothing, he stays.</summary>
     public void WalkOn(int wonLevel)
@@ -107,6 +112,7 @@ internal sealed class NewPlayer : IDisposable
         int next = wonLevel == 1 ? wonLevel : wonLevel + 1;
         Game.Until(() => HeroAt == $"{next}" && InputController.Instance.InputEnabled);
         Game.Seconds(2);
+        Picture($"level{wonLevel}-walked");
     }
 
     public void Dispose()
@@ -124,8 +130,6 @@ internal sealed class NewPlayer : IDisposable
             LevelByMouse.CheckCounters();
         }
     }
-
-    private static Button ButtonNamed(string name) => Scene.Find(name)!.GetComponent<Button>()!;
 
     /// <summary>Drawn only with a folder in TAVIN_PICTURES.</summary>
     private void Picture(string name)
