@@ -113,7 +113,7 @@ public class LevelEndTests
 
     [Theory]
     [InlineData(GameOverReason.OutOfMoves, "No moves")]
-    [InlineData(GameOverReason.OutOfFreeCells, "Field full")]
+    [InlineData(GameOverReason.OutOfFreeCells, "Not quite")]
     [InlineData(GameOverReason.TimeBomb, "It went off")]
     public void Each_loss_is_told_and_can_be_left(GameOverReason reason, string title)
     {

@@ -44,6 +44,13 @@ internal sealed class TestMap : IDisposable
         });
     }
 
+    /// <summary>Leaves the map for a level, and waits until it can be played.</summary>
+    public void Play(string level)
+    {
+        ScenesManager.Instance.LoadScene(Scenes.Game, new() { [GlobalParams.Level] = level, [GlobalParams.Stage] = "1" });
+        Game.Until(static () => Scene.Find<GameBoard>() is not null && InputController.Instance.InputEnabled);
+    }
+
     /// <summary>What a game finds that starts after this one was ended by force just now.</summary>
     public TestInstallation Disk() => m_disk.Copy();
 

@@ -29,37 +29,40 @@ public class WayBackTests
     [Fact]
     public void A_game_that_ends_anywhere_on_the_road_goes_on_from_there_and_pays_once()
     {
-        const int Claim = 4;
-        const int Moments = 24;
-        int paid;
+        const double Between = 0.3;
+        int before;
         List<TestInstallation> disks = [];
         using (TestMap map = new())
         {
             map.Win(First);
-            map.Win(Won);
-            paid = TestMap.Stones;
-            for (int i = 0; i < Moments; i++)
+            before = TestMap.Stones;
+            map.Play(Won);
+            EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
+            while (MapController.Instance?.PlayerAvatar.CurrentPosition != Next || !InputController.Instance.InputEnabled)
             {
-                if (i == Claim)
-                {
-                    TestMap.Bubble!.Button.Press();
-                }
                 disks.Add(map.Disk());
-                map.Game.Seconds(0.25);
+                map.Game.Seconds(Between);
+                (Scene.Find<LevelCompleted>()?.Host.Find<Button>() ?? TestMap.Bubble?.Button)?.Press();
             }
+            disks.Add(map.Disk());
         }
+        HashSet<string> stages = [];
         foreach (TestInstallation disk in disks)
         {
             using TestMap again = new(disk);
+            bool isWon = LevelsController.Instance.IsStageCompleted(Won, 1);
+            stages.Add(!isWon ? "level" : TestMap.Bubble is not null ? "claim" : InputController.Instance.InputEnabled ? "map" : "walk");
             again.FinishRoad();
 
             string moment = $"moment {disks.IndexOf(disk)}";
-            Assert.Equal((moment, paid, Next, true), (moment, TestMap.Stones, TestMap.Map.PlayerAvatar.CurrentPosition, InputController.Instance.InputEnabled));
+            int paid = isWon ? before + 1 : before;
+            Assert.Equal((moment, paid, isWon, true), (moment, TestMap.Stones, TestMap.Map.PlayerAvatar.CurrentPosition == Next, InputController.Instance.InputEnabled));
             again.Open();
             again.Game.Seconds(1);
             Assert.Null(TestMap.Bubble);
             Assert.Equal($"{paid}", TestMap.ShownStones);
         }
+        Assert.Equal(["level", "claim", "walk", "map"], stages);
     }
 
     [Fact]
