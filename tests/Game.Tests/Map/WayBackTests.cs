@@ -66,6 +66,22 @@ public class WayBackTests
     }
 
     [Fact]
+    public void Flowers_bloom_where_a_level_has_paid()
+    {
+        using TestMap map = new();
+        foreach (string level in (string[])[First, Won, Next])
+        {
+            map.Win(level);
+            map.FinishRoad();
+        }
+        foreach (FlowerSpawner patch in Scene.FindAll<FlowerSpawner>())
+        {
+            Assert.All(patch.Flowers, flower => Assert.Equal((patch.Level, patch.Level == Next), (patch.Level, flower.Enabled)));
+            Assert.NotEmpty(patch.Flowers);
+        }
+    }
+
+    [Fact]
     public void A_finished_land_is_celebrated_once()
     {
         using TestMap map = new();

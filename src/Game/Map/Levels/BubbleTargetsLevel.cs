@@ -16,18 +16,16 @@ public sealed class BubbleTargetsLevel : Component
     public static BubbleTargetsLevel CreateAndShow() =>
         ResourcesManager.Instance.Load<SceneObject>(PrefabPath)!.Copy().GetComponent<BubbleTargetsLevel>()!;
 
-    public ItemResourceLevel AddItem(CurrencyType type)
+    public BubbleTargetsLevel AddItem(CurrencyType type)
     {
-        ItemResourceLevel item = ItemResourceLevel.Create(Items);
-        item.CurrentType = type;
-        return item;
+        ItemResourceLevel.Create(Items).CurrentType = type;
+        return this;
     }
 
-    public ItemResourceLevel AddItem(string customIcoPath)
+    public BubbleTargetsLevel AddItem(string customIcoPath)
     {
-        ItemResourceLevel item = ItemResourceLevel.Create(Items);
-        item.CustomIcon = customIcoPath;
-        return item;
+        ItemResourceLevel.Create(Items).CustomIcon = customIcoPath;
+        return this;
     }
 
     public BubbleTargetsLevel AddItems(IEnumerable<Price> prices)

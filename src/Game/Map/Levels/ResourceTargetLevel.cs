@@ -19,13 +19,13 @@ public sealed class ResourceTargetLevel : Component
     public ItemResourceLevel CreateAndShowBuble(LevelButton pin, CurrencyType type)
     {
         CurrencyType = type;
-        return Show(pin, bubble => bubble.AddItem(type));
+        return Show(pin, BubbleTargetsLevel.CreateAndShow().AddItem(type));
     }
 
     public ItemResourceLevel CreateAndShowBuble(LevelButton pin, string customIcon)
     {
         CurrencyType = CurrencyType.Unknown;
-        return Show(pin, bubble => bubble.AddItem(customIcon));
+        return Show(pin, BubbleTargetsLevel.CreateAndShow().AddItem(customIcon));
     }
 
     public bool IsBubbleShowed() => m_bubbleTargets.Exists();
@@ -55,13 +55,12 @@ public sealed class ResourceTargetLevel : Component
         m_bubbleTargets.ToggleResourcePosition();
     }
 
-    private ItemResourceLevel Show(LevelButton pin, Func<BubbleTargetsLevel, ItemResourceLevel> addItem)
+    private ItemResourceLevel Show(LevelButton pin, BubbleTargetsLevel bubble)
     {
         m_levelButton = pin;
-        m_bubbleTargets = BubbleTargetsLevel.CreateAndShow();
-        ItemResourceLevel item = addItem(m_bubbleTargets);
-        m_bubbleTargets.Host.SetParent(SpawnPoint, keepPlace: false);
+        m_bubbleTargets = bubble;
+        bubble.Host.SetParent(SpawnPoint, keepPlace: false);
         ToggleModeForFriendAvatar(isAdd: true);
-        return item;
+        return bubble.Host.Find<ItemResourceLevel>()!;
     }
 }

@@ -50,8 +50,8 @@ public sealed partial class LevelButton : Component
     [Required, Doc("Tells that all is won.")]
     public SceneObject Check { get; set; } = null!;
 
-    [Doc("Grass that grows when the level opens.")]
-    public ParticleSystem? GrassParticle { get; set; }
+    [Doc("Template of the grass that cheers up when the veil lifts from the level.")]
+    public SceneObject? GrassParticle { get; set; }
 
     public MapLevelState LevelState { get; set; }
 
@@ -273,10 +273,10 @@ public sealed partial class LevelButton : Component
 
     private void OnMapLevelUnlock(MapLevelUnlockEvent e)
     {
-        if (e.Level == Level && GrassParticle is { } grass)
+        const float SecondsOfGrass = 3;
+        if (e.Level == Level)
         {
-            grass.Host.Active = true;
-            grass.Play();
+            GrassParticle?.Copy(Host).Destroy(SecondsOfGrass);
         }
     }
 
