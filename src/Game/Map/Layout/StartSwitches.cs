@@ -6,13 +6,13 @@ public sealed class DisableOnStart : Component
     protected override void OnStarted() => Host.Active = false;
 }
 
-/// <summary>Something for developers. The map can show it again.</summary>
+/// <summary>Something that only developers see. The map can hide it and show it again.</summary>
 public sealed class DisableOnStartIfRelease : Component
 {
     [Doc("The map's switch leaves it alone.")]
     public bool IsIgnoreMapToogleDbg { get; set; }
 
-    protected override void OnStarted() => Host.Active = false;
+    protected override void OnStarted() => Host.Active = DeveloperSwitch.IsOn;
 }
 
 /// <summary>Only there on some platforms.</summary>

@@ -5,6 +5,12 @@ public sealed partial class MapController
 {
     private List<DisableOnStartIfRelease>? m_debugObjects;
 
+    [Doc("Icons that developers send on their way start here.")]
+    public SceneObject? StartPosition { get; set; }
+
+    [Doc("Icons that developers send on their way land here.")]
+    public SceneObject? EndPosition { get; set; }
+
     public IReadOnlyList<DisableOnStartIfRelease>? DebugObjects
     {
         get => m_debugObjects;
@@ -44,6 +50,15 @@ public sealed partial class MapController
     {
         [GlobalParams.Level] = "26", [GlobalParams.Stage] = "1",
     });
+
+    public void StartFlyResourceDebug()
+    {
+        const int Stones = 5;
+        if (StartPosition is not null && EndPosition is not null)
+        {
+            StartFlyResourceObjectToUi(StartPosition, EndPosition, [new Price(CurrencyType.SpecialStone, Stones)], null);
+        }
+    }
 
     private static void Flip(SceneObject thing) => thing.Active = !thing.Active;
 }
