@@ -21,7 +21,7 @@ public class DialogStackTests
         Assert.True(shadow.Order < boxes[1].DialogCanvas.Order);
         dialogs.Game.Seconds(0.9);
 
-        Assert.All(shownAfter, static (seconds, place) => Assert.Equal(0.5 * (place + 1), seconds, tolerance: 0.12));
+        Assert.All(shownAfter, static (seconds, place) => Assert.Equal(0.5 * (place + 1), seconds, tolerance: 0.07));
         Assert.Equal("120:Displayed 320:Displayed 320:Displayed", TestDialogs.Standing);
         Assert.Equal(320, shadow.Order);
         Assert.Equal(0, shadow.Host.Index);
@@ -56,6 +56,28 @@ public class DialogStackTests
 
         Assert.Equal(1, answers);
         Assert.Equal(0, TestDialogs.Stack.GetCountDialogs());
+        Assert.Empty(Scene.FindAll<Canvas>());
+    }
+
+    [Fact]
+    public void Escape_takes_the_top_dialog_once_even_before_it_has_come()
+    {
+        using TestDialogs dialogs = new();
+        int refusals = 0;
+        TestDialogs.Box(onClose: () => refusals += 100);
+        TestDialogs.Box(onClose: () => refusals++);
+        dialogs.Game.Seconds(0.2);
+        TestDialogs.Stack.CloseLastDialogUsingBackKey();
+        TestDialogs.Stack.CloseLastDialogUsingBackKey();
+        Assert.Equal(1, refusals);
+        dialogs.Game.Seconds(1.5);
+        Assert.Equal("120:Displayed", TestDialogs.Standing);
+
+        TestDialogs.Stack.CloseLastDialogUsingBackKey();
+        dialogs.Game.Seconds(0.2);
+        TestDialogs.Stack.CloseLastDialogUsingBackKey();
+        dialogs.Game.Seconds(1);
+        Assert.Equal(101, refusals);
         Assert.Empty(Scene.FindAll<Canvas>());
     }
 

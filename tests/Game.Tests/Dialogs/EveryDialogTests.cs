@@ -58,13 +58,19 @@ public class EveryDialogTests
         Assert.True(!isPanel || dialog.Rect!.FullSize.Y < 1024, $"{name} is {dialog.Rect!.FullSize.Y} high");
     }
 
-    private static void ClickTwiceWhileItMoves(TestDialogs dialogs, SceneObject dialog, int button, int clicks)
+    private static void ClickTwiceWhileItMoves(TestDialogs dialogs, SceneObject dialog, int button, int times)
     {
-        for (int i = 0; i < clicks; i++)
+        for (int i = 0; i < times; i++)
         {
             if (dialog.Exists() && ButtonsOf(dialog).ElementAtOrDefault(button) is { } target)
             {
+                bool isOpen = dialog.GetComponent<DialogBase>()!.CurrentDialogState == DialogState.Displayed;
+                int clicks = 0;
+                Action count = () => clicks++;
+                (target as Button)?.Clicked.Add(count);
                 dialogs.Click(target);
+                (target as Button)?.Clicked.Remove(count);
+                Assert.True(isOpen || clicks == 0, $"{target.Host.Path} acts while the dialog moves");
             }
             else
             {

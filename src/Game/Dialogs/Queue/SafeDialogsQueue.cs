@@ -144,7 +144,7 @@ public sealed class SafeDialogsQueue
         }
         catch (Exception error)
         {
-            Log.Error($"the waiting dialog \"{item.Uid}\" failed: {error}");
+            Log.Error($"SafeDialogsQueue: Step: Execute action for item with itemUid '{item.Uid}' failed: {error.Message}\n{error.StackTrace}");
         }
         m_queue.Remove(item);
     }

@@ -3,10 +3,14 @@ namespace TavinWendle;
 // The back key closes the top dialog. Without one it asks whether to leave.
 public sealed partial class DialogsController
 {
-    /// <summary>A dialog that still moves would stay, but its answer would be given: the key waits for it like a click.</summary>
+    /// <summary>
+    /// A dialog that still waits leaves unseen. One that moves, or leaves already, would only answer once more: the key
+    /// does nothing to it, like a click.
+    /// </summary>
     public void CloseLastDialogUsingBackKey()
     {
-        if (m_dialogStack.Count == 0 || m_dialogStack[^1] is { IgnoreBackKey: false, CurrentDialogState: DialogState.Displayed })
+        if (m_dialogStack.Count == 0 || m_dialogStack[^1] is
+            { IgnoreBackKey: false, CurrentDialogState: DialogState.Displayed or DialogState.Began or DialogState.BeganWaiting })
         {
             CloseLastDialog();
         }

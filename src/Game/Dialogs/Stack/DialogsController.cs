@@ -70,6 +70,8 @@ public sealed partial class DialogsController
         }
         m_dialogStack.RemoveAt(index);
         m_dialogStack.Add(dialog);
+        // One that waited below may yet show with the same order; the tree then decides.
+        dialog.Host.Parent?.Index = int.MaxValue;
         PlaceShadow("CreateShadow");
         dialog.UpdateOrderInCanvas(m_dialogStack.Count);
     }
@@ -178,6 +180,10 @@ public sealed partial class DialogsController
             if (m_shadow.Exists)
             {
                 m_shadow.FadeOut();
+            }
+            else
+            {
+                Logger.LogError("DialogsController::HideAnimationShadow() - CRASH, nothing is dimmed");
             }
         }
         else if (counted > 0 && state is DialogState.StartShowAnimation or DialogState.EndHideAnimation)

@@ -6,24 +6,36 @@ public sealed class TextTruncExt : Component
 {
     private const string Dots = "...";
 
-    // So many letters give way to the dots.
+    // So many of the letters that have room give way to the dots.
     private const int LettersForDots = 4;
 
-    private string m_fitted = "";
+    private string m_updatedText = "";
 
     protected override void OnLateFrame()
     {
         Text label = GetComponent<Text>()!;
-        if (label.Value == m_fitted)
+        if (label.Value == m_updatedText)
         {
             return;
         }
-        string full = label.Value;
-        float width = label.Rect.FullSize.X;
-        for (int kept = full.Length; label.PreferredSize.X > width && kept > 0; kept--)
+        while (label.PreferredSize.X > label.Rect.FullSize.X && label.Value != Dots)
         {
-            label.Value = kept <= LettersForDots ? Dots : full[..(kept - LettersForDots)] + Dots;
+            // Stands out in the log: this text wants a wider label.
+            Log.Error("!!!!!!!!!!!");
+            Shorten(label);
         }
-        m_fitted = label.Value;
+        m_updatedText = label.Value;
+    }
+
+    private static void Shorten(Text label)
+    {
+        string full = label.Value;
+        int placed = full.Length;
+        while (placed > LettersForDots && label.PreferredSize.X > label.Rect.FullSize.X)
+        {
+            placed--;
+            label.Value = full[..placed];
+        }
+        label.Value = full[..(placed - LettersForDots)] + Dots;
     }
 }

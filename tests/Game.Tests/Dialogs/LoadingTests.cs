@@ -1,0 +1,58 @@
+namespace TavinWendle.Tests.Dialogs;
+
+public class LoadingTests
+{
+    [Theory]
+    [InlineData(0, false, 0.2)]
+    [InlineData(1, true, 1.2)]
+    public void It_stays_a_second_when_it_was_seen_and_never_flashes(double answerAfter, bool isSeen, double goneAfter)
+    {
+        using TestDialogs dialogs = new();
+        DialogLoading loading = DialogLoading.CreateAndShow();
+        dialogs.Game.Seconds(answerAfter);
+        DialogLoading.Hide();
+        float brightest = 0;
+        double gone = dialogs.Game.Until(() =>
+        {
+            brightest = MathF.Max(brightest, loading.GetComponent<CanvasGroup>()!.Alpha);
+            return TestDialogs.Stack.GetCountDialogs() == 0;
+        });
+
+        Assert.Equal(isSeen ? 1 : 0, brightest);
+        Assert.Equal(goneAfter, gone, tolerance: 0.08);
+    }
+
+    [Fact]
+    public void One_answer_closes_all_and_lets_the_next_dialog_come()
+    {
+        using TestDialogs dialogs = new();
+        TestDialogs.Box();
+        DialogLoading.CreateAndShow();
+        DialogLoading.CreateAndShow();
+        DialogMessageBox after = TestDialogs.Box();
+        dialogs.Game.Seconds(0.2);
+        DialogLoading.Hide();
+        dialogs.Game.Seconds(3);
+
+        Assert.Equal("120:Displayed 220:Displayed", TestDialogs.Standing);
+        Assert.Same(after, TestDialogs.Stack.GetLastDialog());
+    }
+
+    [Fact]
+    public void A_dialog_kept_in_front_can_be_answered_although_input_is_locked()
+    {
+        using TestDialogs dialogs = new();
+        new SceneObject("events").Add<EventSystem>();
+        int answers = 0;
+        DialogMessageBox front = TestDialogs.Box(onOk: () => answers++);
+        front.Host.Add<ForegroundDialogHack>();
+        TestDialogs.Box();
+        InputController.Instance.ToggleInput(false, this);
+        dialogs.Game.Seconds(1.5);
+        Assert.Same(front, TestDialogs.Stack.GetLastDialog());
+
+        dialogs.Click(front.ButtonsPanel!.Children[0].GetComponent<Button>()!);
+
+        Assert.Equal(1, answers);
+    }
+}
