@@ -114,6 +114,41 @@ public sealed class CameraTests : IDisposable
         Assert.True(Vector3.Distance(under, Camera.Main.ToWorld(pointer)) < 2);
     }
 
+    [Fact]
+    public void The_wheel_goes_on_from_where_a_click_has_stopped_the_zoom()
+    {
+        Vector2 middle = Screen.Size / 2;
+        Click(middle);
+        Click(middle);
+        m_map.Game.Seconds(0.7);
+        Click(middle);
+        m_map.Game.Seconds(0.5);
+        float stopped = Camera.Main.Size;
+        Assert.InRange(stopped, Control.MinZoom + 100, Control.MapHeight / 2 - 100);
+
+        Input.TurnWheel(1);
+        m_map.Game.Seconds(0.5);
+
+        Assert.Equal(stopped - 60, Camera.Main.Size, 3f);
+    }
+
+    [Fact]
+    public void The_last_of_several_scrolls_leads_and_a_new_shape_of_the_window_shows_nothing_beyond_the_map()
+    {
+        Control.ScrollToPositionInWorld(new Vector3(0, 900, 0), animated: true, 3, null, ZoomState.Max, doNotForceZoom: false);
+        Control.ScrollToPositionInWorld(new Vector3(-900, -900, 0), animated: true, 1, null, ZoomState.Def, doNotForceZoom: false);
+        for (int i = 0; i < 120; i++)
+        {
+            Screen.Resize(600, i % 40 < 20 ? 960 : 1200);
+            m_map.Game.Frame();
+            Vector2 room = new Vector2(Control.MapWidth, Control.MapHeight) / 2 - Camera.Main.ViewSize / 2 + new Vector2(0.01f);
+            Assert.True(MathF.Abs(Center.X) <= room.X && MathF.Abs(Center.Y) <= room.Y, $"{Center} is outside {room}");
+        }
+        Assert.False(Control.IsAutoFocus);
+        Assert.Equal(640, Camera.Main.ViewSize.X, 0.1f);
+        Assert.Equal(new Vector2(-Control.MapWidth, -Control.MapHeight) / 2, Center - Camera.Main.ViewSize / 2);
+    }
+
     [Theory]
     [InlineData(90, 0.5)]
     [InlineData(720, 2)]

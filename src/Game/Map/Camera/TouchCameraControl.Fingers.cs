@@ -5,7 +5,6 @@ public partial class TouchCameraControl
 {
     private const float DoubleClickSeconds = 0.2f;
     private const int SamplesOfDrag = 5;
-    private const float LongestInertia = 200;
 
     private readonly CameraTouches m_touches = new();
     private readonly List<Vector2> m_lastVelosity = [];
@@ -37,7 +36,7 @@ public partial class TouchCameraControl
                 return;
             }
             StopScroll();
-            m_isAutoZooming = false;
+            CurrentZoom = m_camera.Size;
         }
         else if (m_isTwoFingersTouch)
         {
@@ -65,12 +64,13 @@ public partial class TouchCameraControl
                 // After the wheel this is a click like any other.
                 m_isTwoFingersTouch = false;
                 BeginDrag();
-                EventDispatcher.Instance.Raise(new TaskBarHideAllEvent());
+                HideTaskBubbles();
                 break;
             case [_] when m_isTwoFingersTouch:
                 CancelPresses();
                 m_isTwoFingersTouch = false;
                 BeginDrag();
+                HideTaskBubbles();
                 break;
             case [{ Phase: TouchPhase.Moved or TouchPhase.Stationary } one] when m_isDown:
                 Drag(one.Position);
@@ -152,7 +152,7 @@ public partial class TouchCameraControl
 
     private void Glide()
     {
-        if (!m_underInertia || m_time > LongestInertia)
+        if (!m_underInertia || m_time > SmoothTime)
         {
             m_underInertia = false;
             m_time = 0;
@@ -194,8 +194,8 @@ public partial class TouchCameraControl
     {
         CurrentZoom = CurrentZoom - MinZoom < m_maxZoom - CurrentZoom ? m_maxZoom : MinZoom;
         Vector2 to = Clamp(WorldAt(finger), CurrentZoom);
-        m_isAutoZooming = true;
         StopScroll();
+        m_isAutoZooming = true;
         ToggleSafeTime(false);
         Tweens.Value(m_camera.Size, CurrentZoom, AutoZoomTime, size => m_camera.Size = size).Ease(EaseAutoZoom).Id(m_animationIdScroll);
         Tweens.Value(Center, to, AutoZoomTime, center => Center = center).Ease(EaseAutoZoom).Id(m_animationIdScroll).OnEnd(() =>
@@ -211,6 +211,15 @@ public partial class TouchCameraControl
         if (EventSystem.Pointer.CanClick)
         {
             EventSystem.Pointer.Cancel();
+        }
+    }
+
+    /// <summary>A press beside the tasks closes what they say.</summary>
+    private static void HideTaskBubbles()
+    {
+        if (EventSystem.Pointer.Under?.Host.FindParent<TaskBarView>() is null)
+        {
+            EventDispatcher.Instance.Raise(new TaskBarHideAllEvent());
         }
     }
 

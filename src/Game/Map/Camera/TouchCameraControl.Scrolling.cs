@@ -10,23 +10,24 @@ public partial class TouchCameraControl
         Vector3 target, bool animated, float animationTime, Ease? ease, ZoomState zoom, bool doNotForceZoom)
     {
         StopScroll();
-        float size = GetZoom(zoom);
-        Vector2 to = Clamp(new Vector2(target.X, target.Y), size);
+        Vector2 to = Clamp(new Vector2(target.X, target.Y), GetZoom(zoom));
         if (!animated)
         {
             Center = to;
             IsAutoFocus = false;
             return;
         }
-        IsAutoFocus = true;
-        ToggleSafeTime(false);
         float seconds = FindSeconds(to, animationTime);
         Ease way = ease ?? Ease.OutQuart;
-        Tweens.Value(Center, to, seconds, center => Center = center).Ease(way).OnEnd(EndFocus);
-        if (!doNotForceZoom)
+        BeginFocus(() =>
         {
-            Tweens.Value(m_camera.Size, size, seconds, value => m_camera.Size = value).Ease(way);
-        }
+            float startSize = m_camera.Size;
+            if (!doNotForceZoom)
+            {
+                Tweens.Value(0f, 1f, seconds, share => m_camera.Size = float.Lerp(startSize, GetZoom(zoom), share)).Ease(way);
+            }
+            Tweens.Value(Center, to, seconds, LookAt).Ease(way).OnEnd(EndFocus);
+        });
     }
 
     /// <summary>With zoom, the view widens until half of the way is done.</summary>
@@ -41,25 +42,24 @@ public partial class TouchCameraControl
             onComplete?.Invoke();
             return;
         }
-        IsAutoFocus = true;
-        ToggleSafeTime(false);
         float startSize = m_camera.Size;
         float peak = Math.Clamp(maxZoom, MinZoom, m_maxZoom);
         float half = Vector2.Distance(Center, to) / 2;
-        Tweens.Value(Center, to, FindSeconds(to, animationTime), center =>
+        float seconds = FindSeconds(to, animationTime);
+        BeginFocus(() => Tweens.Value(Center, to, seconds, center =>
         {
-            Center = center;
             if (withZoom && half > 0)
             {
                 float left = Vector2.Distance(center, to);
                 float share = Math.Clamp(left > half ? (2 * half - left) / half : left / half, 0, 1);
-                m_camera.Size = startSize + (peak - startSize) * share;
+                m_camera.Size = float.Lerp(startSize, peak, share);
             }
+            LookAt(center);
         }).Ease(ease ?? Ease.OutQuart).OnEnd(() =>
         {
             EndFocus();
             onComplete?.Invoke();
-        });
+        }));
     }
 
     public void ZoomToSize(float orthographicSize, float duration, Ease ease, Action? onComplete)
@@ -87,7 +87,19 @@ public partial class TouchCameraControl
     {
         Tweens.Kill(m_animationIdScroll);
         ToggleSafeTime(true);
+        m_isAutoZooming = false;
     }
+
+    /// <summary>Of several requests in one frame only the last one leads.</summary>
+    private void BeginFocus(Action move)
+    {
+        IsAutoFocus = true;
+        ToggleSafeTime(false);
+        Tweens.After(0, move).Id(m_animationIdScroll);
+    }
+
+    /// <summary>The window may change its shape on the way.</summary>
+    private void LookAt(Vector2 center) => Center = Clamp(center, m_camera.Size);
 
     private void EndFocus()
     {

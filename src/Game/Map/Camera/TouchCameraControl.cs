@@ -40,6 +40,9 @@ public partial class TouchCameraControl : Component
     [Doc("Height of the map.")]
     public float MapHeight { get; set; } = 2294;
 
+    [Doc("The map glides on for at most so many seconds.")]
+    public float SmoothTime { get; set; } = 200;
+
     [Doc("Seconds of the zoom after a double click.")]
     public float AutoZoomTime { get; set; } = 1.5f;
 
@@ -76,7 +79,7 @@ public partial class TouchCameraControl : Component
             Vector3 now = Host.Position;
             return MathF.Abs(m_camera.Size - m_lastOrthoSize) > SmallestZoom || Thirds(now) != Thirds(m_lastPosition);
 
-            static (int X, int Y) Thirds(Vector3 place) => ((int)(place.X * 3), (int)(place.Y * 3));
+            static (int X, int Y, int Z) Thirds(Vector3 place) => ((int)(place.X * 3), (int)(place.Y * 3), (int)(place.Z * 3));
         }
     }
 
@@ -141,17 +144,21 @@ public partial class TouchCameraControl : Component
     private bool IsTouchAllowed() =>
         ForceEnableTouch || (InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && !BasicIntro.IsIntro);
 
-    /// <summary>The window may change its shape at any time.</summary>
+    /// <summary>The window may change its shape at any time. A player who has zoomed keeps his view.</summary>
     private void FitToScreen()
     {
         m_screen = Screen.Size;
-        m_camera.Size = Camera.FitSize(640, 960);
+        bool isZoomed = CurrentZoom != m_defaultZoom;
+        m_defaultZoom = Camera.FitSize(640, 960);
         if (Aspect < SlimScreen)
         {
-            MinZoom = m_camera.Size = MinZoomOnSlimScreens;
+            MinZoom = m_defaultZoom = MinZoomOnSlimScreens;
         }
-        CurrentZoom = m_defaultZoom = m_camera.Size;
         m_maxZoom = MathF.Max(Limit, MinZoom);
+        if (!isZoomed)
+        {
+            CurrentZoom = m_camera.Size = m_defaultZoom;
+        }
     }
 
     private Vector2 Clamp(Vector2 center, float size)

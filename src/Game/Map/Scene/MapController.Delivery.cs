@@ -93,7 +93,7 @@ public sealed partial class MapController
         List<CurrencyType> counters = [];
         bool isWantedOnMap = targets.Exists(target => rewards.Exists(reward => target.IsCurrencyExist(reward.Currency)));
         AddToListMissingItems(rewards, ref targets, ref counters);
-        if (GetLevelButton(level.Id)?.Host is not { } pin)
+        if (targets.Count == 0 || GetLevelButton(level.Id)?.Host is not { } pin)
         {
             return false;
         }

@@ -46,7 +46,7 @@ public sealed class MapInfiniteLivesController : Component
         }
         counting.OnEnd(() =>
         {
-            int end = m_lastRealRemainingSeconds + secondsToAdd;
+            int end = Clamp((long)m_lastRealRemainingSeconds + secondsToAdd);
             SetLabelTo(end);
             LifeController.Instance.AdjustInfiniteLivesTimerBySeconds((int)(end - Remaining));
             RunTimerAnimation();

@@ -94,7 +94,9 @@ public partial class MapTopPanelController
         {
             return;
         }
-        SceneObject counter = Host.FindAll<ResourceGameObject>().FirstOrDefault(one => one.Type == def.ResourceType)?.Host ?? Host;
+        SceneObject? own = Host.FindAll<ResourceGameObject>().FirstOrDefault(one => one.Type == def.ResourceType)?.Host;
+        Logger.Assert(own is not null, "returnObject = null");
+        SceneObject counter = own ?? Host;
         EmptyImage icon = EmptyImage.FastInstantiate(def.ResourceType, Host);
         SceneObject thing = icon.Host;
         Sequence way = def.MoveType == MoveMapResourceType.To ? FlyToCounter(thing, def, counter) : FlyToMap(thing, def, counter);
