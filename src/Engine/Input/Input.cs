@@ -17,6 +17,7 @@ public static class KeyCode
     public const int Left = 37;
     public const int Right = 39;
     public const int R = 'r';
+    public const int S = 's';
     public const int LeftShift = 160;
     public const int RightShift = 161;
     public const int LeftControl = 162;

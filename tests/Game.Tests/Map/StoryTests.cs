@@ -65,6 +65,62 @@ public class StoryTests
         Assert.Equal((objectName, stateName, place), (state.GetObjectName(), state.GetStateName(), state.ToEnumInt()));
     }
 
+    [Theory]
+    [InlineData("Bear:QuestBobr", "there is no state \"Bear:QuestBobr\"; did you mean \"Bear:QuestBober\"?")]
+    [InlineData("Bear:QuestBober", null)]
+    [InlineData("Oven:Anything", null)]
+    public void A_wrong_state_in_content_is_told(string id, string? fault) =>
+        Assert.Equal(fault, Record.Exception(() => FsmState.Parse(id))?.Message);
+
+    [Fact]
+    public void Whoever_says_no_does_not_pay_with_the_next_click()
+    {
+        using TestMap map = new();
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("Oven"), "Oven:Offer");
+        CurrencyHelper.AddResource(CurrencyType.Wood, 3, "test", true);
+        FsmObject oven = Build();
+        map.Game.Frame();
+        oven.GetComponent<TestQuest>()!.OnClick();
+        map.Game.Until(static () => TestMap.Bubble is { IsShowAnimationCompleted: true });
+
+        TestMap.Bubble!.OnTouchBegan(new Vector3(9999, 9999, 0));
+        TestMap.Bubble!.Button.Press();
+        map.Game.Seconds(1);
+
+        Assert.Equal(("Oven:Offer", 3), ($"{oven.CurrentState}", CurrencyHelper.GetResourceAmount(CurrencyType.Wood)));
+    }
+
+    [Theory]
+    [InlineData(CompareOperation.Equal, "2")]
+    [InlineData(CompareOperation.Less, "3")]
+    [InlineData(CompareOperation.LessOrEqual, "2 3")]
+    [InlineData(CompareOperation.Greater, "1")]
+    [InlineData(CompareOperation.GreaterOrEqual, "1 2")]
+    public void A_move_can_wait_for_what_the_player_has(CompareOperation operation, string met)
+    {
+        using TestMap map = new();
+        CurrencyHelper.AddResource(CurrencyType.Wood, 2, "test", true);
+
+        Assert.Equal(met, string.Join(' ', Enumerable.Range(1, 3).Where(value =>
+            new FsmTransitionConditionResources(new() { Currency = CurrencyType.Wood, Value = value, Operation = operation }).Check())));
+    }
+
+    [Fact]
+    public void A_move_can_wait_for_the_answer_of_an_object()
+    {
+        using TestMap map = new();
+        FsmObject oven = Build();
+        FsmTransitionConditionCustomFunction question = new();
+        question.SetFunction(oven.Host, nameof(TestQuest.HasSeenNothing));
+        Assert.True(question.Check());
+        oven.GetComponent<TestQuest>()!.Seen.Add("Hi");
+        Assert.False(question.Check());
+        Assert.Equal("bool HasSeenNothing() [Is new]", question.GetDescription());
+
+        question.SetFunction(oven.Host, nameof(TestQuest.Reset));
+        Assert.True(question.Check());
+    }
+
     private static FsmObject Build()
     {
         LooseFiles files = new();
@@ -90,6 +146,9 @@ public class StoryTests
 public sealed class TestQuest : MapFsmObject
 {
     public List<string> Seen { get; } = [];
+
+    [FsmTransitionCondition("Is new")]
+    public bool HasSeenNothing() => Seen.Count == 0;
 
     public override void ChangeState(bool isLoading, FsmTransition? transition)
     {

@@ -59,6 +59,10 @@ public partial class DialogRebuild : CommonBehaviour
 
     public void OnClick()
     {
+        if (m_closing != DialogResult.None)
+        {
+            return;
+        }
         GameSoundManager.PlayButtonClickEffect();
         Button.Interactable = false;
         switch (Def.Mode)
@@ -81,7 +85,7 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>A press beside the button means no.</summary>
     public override void OnTouchBegan(Vector3 touchPosition)
     {
-        if (!(Button.Exists() && IsOver(Button, touchPosition)))
+        if (!(Button.Host.IsActive && IsOver(Button, touchPosition)))
         {
             OnClose(DialogResult.Cancel, isFromButton: false);
         }
@@ -221,7 +225,7 @@ public partial class DialogRebuild : CommonBehaviour
         Force(Def.TransitionToStateOnCancel);
         if (Def.HighlightResourcesOnCancel)
         {
-            Def.Owner?.GetComponent<ICanExecuteActions>()?.ExecuteActions([FsmTransitionOnCompletedAction.HighlightLevel], isLoading: false);
+            Def.Owner.OrNone()?.GetComponent<ICanExecuteActions>()?.ExecuteActions([FsmTransitionOnCompletedAction.HighlightLevel], isLoading: false);
         }
         else if (Def.MoveBackToTavinOnCancel && MapController.Instance is { } map)
         {

@@ -101,7 +101,7 @@ public static class FsmConditions
         ["can", "pay", var tag] => Price(tag, PriceCondition.CanPay, owner),
         ["can", "not", "pay", var tag] => Price(tag, PriceCondition.CanNotPay, owner),
         [var level, .. var state] when state.Length > 0 => Level(level, string.Concat(state)),
-        _ => new FsmTransitionConditionState(new FsmState(text)),
+        _ => new FsmTransitionConditionState(FsmState.Parse(text)),
     };
 
     private static FsmTransitionConditionLevel Level(string level, string state)

@@ -149,7 +149,7 @@ public sealed class FsmController
     }
 
     /// <summary>Where every object stands and what it waits for, for developers.</summary>
-    public void Print() => m_objects.ForEach(static thing => Logger.Log(PrintObject(thing)));
+    public void Print() => m_objects.ForEach(static thing => Log.Info(PrintObject(thing), "Story"));
 
     public static string PrintObject(FsmObject thing)
     {
@@ -160,11 +160,27 @@ public sealed class FsmController
             text.Append(one.Conditions.Count == 0 ? "       ( ) [No conditions, manual triggering]\n" : "");
             foreach (IFsmTransitionCondition condition in one.Conditions)
             {
-                text.Append($"       ({(condition.Check() ? "+" : "-")}) {condition.GetDescription()}\n");
+                text.Append(PrintCondition(condition, one));
             }
             one.ActionsAfterComplete.ForEach(action => text.Append($"       >>> {action}\n"));
+            text.Append(one.OnTransition is { } scene ? $"       >>> [custom function: {scene.Method.Name}]\n" : "");
         }
         return text.ToString();
+    }
+
+    private static string PrintCondition(IFsmTransitionCondition condition, FsmTransition one)
+    {
+        try
+        {
+            return $"       ({(condition.Check() ? "+" : "-")}) {condition.GetDescription()}\n";
+        }
+        catch (Exception error)
+        {
+            Logger.LogWarningFormat(
+                "Error when check {2} for object {0} ({3}->{4}): {1}",
+                one.FsmObject.Name, error.Message, condition.GetType().Name, one.StateFrom, one.StateTo);
+            return "";
+        }
     }
 
     private static FsmTransition? NextOf(FsmObject thing)

@@ -37,7 +37,7 @@ public class FsmObject : Component
     protected override void OnStarted()
     {
         QuestMoves.Complete(this);
-        Transitions = GetComponents<FsmTransition>();
+        Transitions = [.. GetComponents<FsmTransition>().Where(static one => one.IsReady)];
         if (FirstState.Length > 0)
         {
             CurrentState = new FsmState(Name, FirstState);

@@ -8,8 +8,6 @@ public sealed class FsmState : IEquatable<FsmState>
 {
     public static readonly string STATE_NONE_STRING = "None";
 
-    private const string EnumPrefix = "FsmState";
-
     private readonly string m_id;
 
     public FsmState() => m_id = STATE_NONE_STRING;
@@ -31,9 +29,25 @@ public sealed class FsmState : IEquatable<FsmState>
 
     public static FsmState None => new();
 
-    public static FsmState Parse(string id) => new(id);
+    /// <summary>For content: whoever writes a state that the story of that object lacks is told.</summary>
+    public static FsmState Parse(string id)
+    {
+        FsmState state = new(id);
+        return state.States is { } states && !states.Ids.Contains(id)
+            ? throw new FormatException($"there is no state \"{id}\"{Nearest.Hint(id, states.Ids)}")
+            : state;
+    }
 
-    public static bool operator ==(FsmState? left, FsmState? right) => left is not null && right is not null && left.m_id == right.m_id;
+    /// <summary>What is missing equals nothing, not even another missing one.</summary>
+    public static bool operator ==(FsmState? left, FsmState? right)
+    {
+        if (left is not null && right is not null)
+        {
+            return left.m_id == right.m_id;
+        }
+        Logger.LogWarning("FsmState: a missing state was compared");
+        return false;
+    }
 
     public static bool operator !=(FsmState? left, FsmState? right) => !(left == right);
 
@@ -49,9 +63,9 @@ public sealed class FsmState : IEquatable<FsmState>
 
     public static bool operator !=(string left, FsmState right) => !(right == left);
 
-    public static string AnyEnumToFsmStateString(Enum state) => $"{state.GetType().Name.Replace(EnumPrefix, "")}:{state}";
+    public static string AnyEnumToFsmStateString(Enum state) => StoryStates.IdOf(state);
 
-    public string GetObjectName() => m_id.Split(':')[0];
+    public string GetObjectName() => m_id.IndexOf(':') is >= 0 and var colon ? m_id[..colon] : m_id;
 
     /// <summary>Empty if there is none.</summary>
     public string GetStateName() => m_id.Split(':') is { Length: > 1 } parts ? parts[1] : "";
@@ -59,20 +73,19 @@ public sealed class FsmState : IEquatable<FsmState>
     /// <summary>The place of the state in the story of its object, or -1.</summary>
     public int ToEnumInt()
     {
-        if (m_id.Split(':').Length != 2 || GetEnumType() is not { } states)
+        if (States is not { } states)
         {
             return -1;
         }
-        if (Enum.TryParse(states, GetStateName(), ignoreCase: true, out object? state))
+        int place = states.PlaceOf(GetStateName());
+        if (place < 0)
         {
-            return (int)state!;
+            Logger.LogWarningFormat("FsmState to int failed for: {0}", m_id);
         }
-        Logger.LogWarningFormat("FsmState to int failed for: {0}", m_id);
-        return -1;
+        return place;
     }
 
-    public Type? GetEnumType() =>
-        m_id.Split(':').Length == 2 ? typeof(FsmState).Assembly.GetType($"{typeof(FsmState).Namespace}.{EnumPrefix}{GetObjectName()}") : null;
+    public Type? GetEnumType() => States?.Type;
 
     public bool Equals(FsmState? other) => other is not null && m_id == other.m_id;
 
@@ -81,4 +94,6 @@ public sealed class FsmState : IEquatable<FsmState>
     public override int GetHashCode() => m_id.GetHashCode();
 
     public override string ToString() => m_id;
+
+    private StoryStates? States => m_id.AsSpan().Count(':') == 1 ? StoryStates.Of(GetObjectName()) : null;
 }

@@ -21,9 +21,6 @@ public enum FsmTransitionOnCompletedAction
 [ContentName("Go")]
 public sealed class FsmTransition : Component, IQuestStatePart
 {
-    private readonly List<IFsmTransitionCondition> m_conditions = [];
-    private bool m_isReady;
-
     [Doc("The state in which it begins."), ContentName("from")]
     public FsmState StateFrom { get; set; } = FsmState.None;
 
@@ -36,7 +33,10 @@ public sealed class FsmTransition : Component, IQuestStatePart
     [Doc("What follows; with any of them the object moves at once, without a scene of its own."), ContentName("then")]
     public List<FsmTransitionOnCompletedAction> ActionsAfterComplete { get; set; } = [];
 
-    public IReadOnlyList<IFsmTransitionCondition> Conditions => m_conditions;
+    public List<IFsmTransitionCondition> Conditions { get; } = [];
+
+    /// <summary>False if something in it was wrong when it was made. The story then goes on without it.</summary>
+    public bool IsReady { get; private set; }
 
     public FsmObject FsmObject { get; private set; } = null!;
 
@@ -44,7 +44,7 @@ public sealed class FsmTransition : Component, IQuestStatePart
     public Action<FsmTransition>? OnTransition { get; set; }
 
     /// <summary>A move without conditions never begins by itself.</summary>
-    public bool CheckConditions() => m_isReady && m_conditions.Count > 0 && m_conditions.TrueForAll(static one => one.Check());
+    public bool CheckConditions() => Conditions.Count > 0 && Conditions.TrueForAll(static one => one.Check());
 
     public void Join(FsmState state) => StateFrom = state;
 
@@ -72,11 +72,11 @@ public sealed class FsmTransition : Component, IQuestStatePart
         {
             throw new InvalidOperationException($"FsmTransition state missed: {FsmObject.Name}:{StateFrom}->{StateTo}");
         }
-        m_conditions.AddRange(FsmConditions.Read(When, this));
+        Conditions.AddRange(FsmConditions.Read(When, this));
         if (GetComponent<MapFsmObject>() is { } agent)
         {
             OnTransition = agent.OnTransition;
         }
-        m_isReady = true;
+        IsReady = true;
     }
 }

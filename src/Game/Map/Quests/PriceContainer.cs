@@ -28,7 +28,8 @@ public sealed class PriceContainer : Component
 
     public static List<Price>? GetPriceByTag(string objectName, string tag)
     {
-        if (GameData.Instanse.QuestsPrices.Find(row => row.Key == $"{objectName}_{tag}") is { } found)
+        string key = $"{objectName}_{tag}";
+        if (GameData.Instanse.QuestsPrices.Find(row => row.Key == key) is { } found)
         {
             return found.Prices;
         }

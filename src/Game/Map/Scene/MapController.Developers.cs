@@ -60,5 +60,13 @@ public sealed partial class MapController
         }
     }
 
+    protected override void OnFrame()
+    {
+        if (DeveloperSwitch.IsOn && Input.IsPressed(KeyCode.S))
+        {
+            FsmController.Instance.Print();
+        }
+    }
+
     private static void Flip(SceneObject thing) => thing.Active = !thing.Active;
 }

@@ -7,10 +7,10 @@ public sealed partial class MapController
 {
     public const float LOCKED_LEVEL_BUTTON_WITH_FRIENDS_ALPHA = 0.5f;
 
-    private static readonly (string Level, string From, string Object, int[] States)[] s_earlyChains =
+    private static readonly (string Level, string From, FsmState[] States)[] s_earlyChains =
     [
-        ("15", "15-1", "Army", [5, 6]),
-        ("17", "17-1", "Castle", [2, 3]),
+        ("15", "15-1", [new(FsmStateArmy.TavinQuestBubble), new(FsmStateArmy.WantResources)]),
+        ("17", "17-1", [new(FsmStateCastle.QuestBober), new(FsmStateCastle.WantResources)]),
     ];
 
     /// <summary>The first level that the story keeps closed, if there is one.</summary>
@@ -103,8 +103,7 @@ public sealed partial class MapController
     private static bool IsShownEarly(string firstLevel) => Array.Exists(s_earlyChains, chain =>
         chain.From == firstLevel
         && LevelsController.Instance.IsLevelUnlocked(chain.Level)
-        && FsmController.Instance.GetStateOfObject(chain.Object) is { } state
-        && chain.States.Contains(state.ToEnumInt()));
+        && Array.Exists(chain.States, static state => FsmController.Instance.GetStateOfObject(state.GetObjectName()) == state));
 
     private void HideFrom(LevelData? level)
     {

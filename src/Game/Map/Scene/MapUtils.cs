@@ -10,19 +10,19 @@ public static class MapUtils
     private static readonly MapInfo[] s_mapInfos =
     [
         World<EnglandLevelsControllerEngine>(1, "dialog.miniMap.england", Scenes.MapEngland,
-            SpecialBuildingType.Castle, CurrencyType.Flower, "Sailor1:Sailed", Summer),
+            SpecialBuildingType.Castle, CurrencyType.Flower, FsmStateSailor1.Sailed, Summer),
         World<FranceLevelsControllerEngine>(2, "dialog.miniMap.france", Scenes.MapFrance,
-            SpecialBuildingType.Gallery, CurrencyType.Picture, "FinalBattleBlackKnight:Disabled", Summer),
+            SpecialBuildingType.Gallery, CurrencyType.Picture, FsmStateFinalBattleBlackKnight.Disabled, Summer),
         World<World3LevelsControllerEngine>(3, "dialog.miniMap.world.3", Scenes.MapWorld3,
-            SpecialBuildingType.WaterMill, CurrencyType.Mechanism, "Gates:Disabled", Summer),
+            SpecialBuildingType.WaterMill, CurrencyType.Mechanism, FsmStateGates.Disabled, Summer),
         World<World4LevelsControllerEngine>(4, "dialog.miniMap.world.4", Scenes.MapWorld4,
-            SpecialBuildingType.World4Observatory, CurrencyType.World4Spyglass, "World4Storage:Disabled", Summer),
+            SpecialBuildingType.World4Observatory, CurrencyType.World4Spyglass, FsmStateWorld4Storage.Disabled, Summer),
         World<World5LevelsControllerEngine>(5, "dialog.miniMap.world.5", Scenes.MapWorld5,
-            SpecialBuildingType.World5AncientRuins, CurrencyType.World5Column, "World5Pier:Disabled", Summer),
+            SpecialBuildingType.World5AncientRuins, CurrencyType.World5Column, FsmStateWorld5Pier.Disabled, Summer),
         World<World6LevelsControllerEngine>(6, "dialog.miniMap.world.6", Scenes.MapWorld6,
-            SpecialBuildingType.World6Fortress, CurrencyType.World6Cannon, "World6PolarBear:Disabled", EnvironementEffects.Snow),
+            SpecialBuildingType.World6Fortress, CurrencyType.World6Cannon, FsmStateWorld6PolarBear.Disabled, EnvironementEffects.Snow),
         World<World7LevelsControllerEngine>(7, "dialog.miniMap.world.7", Scenes.MapWorld7,
-            SpecialBuildingType.World7Port, CurrencyType.World7Bell, "World7Cannon:Disabled", EnvironementEffects.Snow),
+            SpecialBuildingType.World7Port, CurrencyType.World7Bell, FsmStateWorld7Cannon.Disabled, EnvironementEffects.Snow),
     ];
 
     public static MapInfo? GetMapInfo(Scenes scene) => Array.Find(s_mapInfos, info => info.Scene == scene);
@@ -48,7 +48,7 @@ public static class MapUtils
     public static bool MapInfoIsLastUnlocked(string worldName) => GetLastUnlockedMapInfo().WorldName == worldName;
 
     private static MapInfo World<TEngine>(
-        int index, string nameKey, Scenes scene, SpecialBuildingType monument, CurrencyType currency, string storyEnd, EnvironementEffects effects)
+        int index, string nameKey, Scenes scene, SpecialBuildingType monument, CurrencyType currency, Enum storyEnd, EnvironementEffects effects)
         where TEngine : LevelsControllerEngine => new()
         {
             Index = index,
