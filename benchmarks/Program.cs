@@ -16,6 +16,11 @@ public static class Program
             comparison.Run();
             return;
         }
+        if (arguments is ["scenes"])
+        {
+            new SceneChangeTimes().Run();
+            return;
+        }
         BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(arguments);
     }
 }

@@ -57,7 +57,8 @@ internal sealed class Painter
         Capture(screen);
     }
 
-    public void DrawTo(Page target, Camera camera)
+    /// <summary>A still picture that shows all of it already stays as it is.</summary>
+    public void DrawTo(Page target, Camera camera, StillPicture? still = null)
     {
         if (Screen.Display is NoDisplay)
         {
@@ -80,7 +81,10 @@ internal sealed class Painter
             }
         }
         m_target.Finish();
-        Screen.Display.Draw(target, m_target.Vertices, m_target.Calls);
+        if (still?.Shows(m_target) != true)
+        {
+            Screen.Display.Draw(target, m_target.Vertices, m_target.Calls);
+        }
         // Crops were found for the target's size, and quads too if the camera is on.
         m_orderVersion = -1;
     }

@@ -38,6 +38,27 @@ public class RunTimePictureTests
     }
 
     [Fact]
+    public void A_still_picture_is_drawn_again_only_when_something_has_changed()
+    {
+        using Studio studio = new();
+        Camera camera = Studio.Node("camera").Add<Camera>();
+        camera.Size = 50;
+        SpriteRenderer tree = studio.Sprite(Color.White, size: 100);
+        StillPicture still = new(100, 100);
+        byte[] trace = new byte[100 * 100 * 4];
+        still.Draw(camera);
+        Assert.All(studio.Display.Read(still.Page), static value => Assert.Equal(255, value));
+
+        studio.Display.Write(still.Page, new Rect(0, 0, 100, 100), trace);
+        still.Draw(camera);
+        Assert.Equal(trace, studio.Display.Read(still.Page));
+
+        tree.Color = Color.Black;
+        still.Draw(camera);
+        Assert.Equal([0, 0, 0, 255], studio.Display.Read(still.Page)[..4]);
+    }
+
+    [Fact]
     public void A_shaken_camera_comes_back_and_may_be_moved_meanwhile()
     {
         using Studio studio = new();

@@ -6,7 +6,6 @@ namespace TavinWendle;
 /// </summary>
 public sealed class MapButchingController : Component
 {
-    private readonly Dictionary<Image, Page> m_pages = [];
     private List<Image> m_images = [];
 
     [Required, Doc("Sees only what belongs on the tiles.")]
@@ -31,14 +30,11 @@ public sealed class MapButchingController : Component
     public void MakeScreenshot(Image tile)
     {
         int side = (int)tile.Rect.FullSize.X;
-        if (!m_pages.TryGetValue(tile, out Page? page))
-        {
-            page = m_pages[tile] = Screen.Display.NewPage(side * PixelsPerUnit, side * PixelsPerUnit, target: true);
-        }
+        StillPicture picture = RunningGame.Single<TilePictures>().Of(m_images.IndexOf(tile), side * PixelsPerUnit);
         ScreenCamera.Size = side / 2f;
         ScreenCamera.Host.Position = tile.Host.Position;
-        ScreenCamera.DrawTo(page);
-        tile.Sprite = Sprite.Whole(tile.Host.Name, page);
+        picture.Draw(ScreenCamera);
+        tile.Sprite = Sprite.Whole(tile.Host.Name, picture.Page);
         tile.Enabled = true;
     }
 
@@ -49,11 +45,19 @@ public sealed class MapButchingController : Component
         m_images.ForEach(static tile => tile.Enabled = false);
     }
 
-    protected override void OnDestroyed()
+    /// <summary>The pictures outlive their map: whoever comes back from a level finds most tiles drawn.</summary>
+    private sealed class TilePictures
     {
-        foreach (Page page in m_pages.Values)
+        private readonly Dictionary<int, StillPicture> m_pictures = [];
+
+        public StillPicture Of(int tile, int pixels)
         {
-            Screen.Display.Drop(page);
+            if (m_pictures.TryGetValue(tile, out StillPicture? picture) && picture.Page.Width == pixels)
+            {
+                return picture;
+            }
+            picture?.Drop();
+            return m_pictures[tile] = new StillPicture(pixels, pixels);
         }
     }
 }

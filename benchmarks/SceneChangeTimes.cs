@@ -1,0 +1,152 @@
+using System.Diagnostics;
+using TavinWendle.Desktop;
+
+namespace TavinWendle.Benchmarks;
+
+/// <summary>
+/// Plays from the start of the program to the map, into a level and back, in the real window, and tells how long the player
+/// waits. A map stands when the loading screen begins to lift; the longest frame counts until it is gone.
+/// </summary>
+internal sealed class SceneChangeTimes
+{
+    private const double LongestWait = 60;
+    private const double LongestFrame = 50;
+
+    private readonly List<string> m_lines = [];
+    private IEnumerator<bool>? m_steps;
+    private DesktopWindow? m_window;
+    private long m_frameBegan;
+    private double m_longestFrame;
+    private bool m_isLifting;
+    private bool m_isLifted;
+
+    public void Run()
+    {
+        string data = Directory.CreateTempSubdirectory("TavinWendle").FullName;
+        try
+        {
+            Preferences.Use(Path.Combine(data, "preferences"));
+            Files.Use(data);
+            using DesktopWindow window = new(WindowSize.Parse("576x1024"), Begin);
+            m_window = window;
+            window.Run();
+        }
+        finally
+        {
+            Directory.Delete(data, recursive: true);
+        }
+        m_lines.ForEach(Console.WriteLine);
+    }
+
+    private void Begin()
+    {
+        Mixer.Current.Output = SoundOutput.Open();
+        Log.Written += static entry =>
+        {
+            if (entry.Level == LogLevel.Error)
+            {
+                Console.WriteLine(entry);
+            }
+        };
+        FirstScene.Open();
+        m_steps = Play().GetEnumerator();
+        RunningGame.Current.During(FrameStage.Pointer, _ => Frame());
+    }
+
+    private void Frame()
+    {
+        long now = Stopwatch.GetTimestamp();
+        m_longestFrame = Math.Max(m_longestFrame, m_frameBegan == 0 ? 0 : Stopwatch.GetElapsedTime(m_frameBegan, now).TotalMilliseconds);
+        m_frameBegan = now;
+        if (m_steps?.MoveNext() != true)
+        {
+            m_window!.CloseSoon();
+        }
+    }
+
+    /// <summary>Each round is a frame.</summary>
+    private IEnumerable<bool> Play()
+    {
+        DateTime began = Process.GetCurrentProcess().StartTime;
+        while (Scene.Find<MainScreenController>() is null || ApplicationController.Instance is null)
+        {
+            yield return true;
+        }
+        m_lines.Add($"program started -> start screen: {(DateTime.Now - began).TotalMilliseconds:0} ms");
+        EventDispatcher.Instance.AddListener<StartSceneTransitionEvent>(e => m_isLifting |= e.State == SceneTransitionState.Hided);
+        EventDispatcher.Instance.AddListener<SceneTransitionEndedEvent>(e => m_isLifted |= e.State == SceneTransitionState.Hided);
+        LevelsController.Instance.SetStageCompleted("1", 1, 0);
+        Config.UserManager.Instance.SetValue(UMFields.MAP_IS_INTRO_COMPLETED, true);
+        foreach (bool wait in Wait(static () => VariantLoader.Instance is { IsCommonLoaded: true } packs && packs.IsLoadedPackForScene(Scenes.MapEngland)))
+        {
+            yield return wait;
+        }
+        m_lines.Add($"program started -> the first map can be opened: {(DateTime.Now - began).TotalMilliseconds:0} ms");
+        foreach (bool wait in Rest())
+        {
+            yield return wait;
+        }
+        foreach (bool wait in Change("Play clicked -> map stands", static () => Scene.Find<MainScreenController>()!.OnBtnPlayClick()))
+        {
+            yield return wait;
+        }
+        for (int round = 1; round <= 3; round++)
+        {
+            foreach (bool wait in Change("map left -> level stands", static () => ScenesManager.Instance.LoadScene(Scenes.Game, new()
+            {
+                [GlobalParams.Level] = "2",
+                [GlobalParams.Stage] = "1",
+            })))
+            {
+                yield return wait;
+            }
+            foreach (bool wait in Change("level left -> map stands", static () => GameManager.Instance.ReturnToMapAfterLevelFailOrCancel()))
+            {
+                yield return wait;
+            }
+        }
+    }
+
+    private IEnumerable<bool> Change(string name, Action leave)
+    {
+        (m_isLifting, m_isLifted, m_longestFrame) = (false, false, 0);
+        long left = Stopwatch.GetTimestamp();
+        leave();
+        foreach (bool wait in Wait(() => m_isLifting))
+        {
+            yield return wait;
+        }
+        double stands = Stopwatch.GetElapsedTime(left).TotalMilliseconds;
+        foreach (bool wait in Wait(() => m_isLifted))
+        {
+            yield return wait;
+        }
+        double isGone = Stopwatch.GetElapsedTime(left).TotalMilliseconds;
+        double change = m_longestFrame;
+        m_longestFrame = 0;
+        foreach (bool wait in Rest())
+        {
+            yield return wait;
+        }
+        m_lines.Add($"{name}: {stands:0} ms, loading screen gone {isGone:0} ms, longest frame {change:0} ms, afterwards {m_longestFrame:0} ms"
+            + (Math.Max(change, m_longestFrame) > LongestFrame ? " STUTTERS" : ""));
+    }
+
+    private static IEnumerable<bool> Rest()
+    {
+        double end = Clock.RealTime + 3;
+        return Wait(() => Clock.RealTime >= end);
+    }
+
+    private static IEnumerable<bool> Wait(Func<bool> isOver)
+    {
+        for (double end = Clock.RealTime + LongestWait; !isOver();)
+        {
+            if (Clock.RealTime > end)
+            {
+                throw new TimeoutException("the game hangs");
+            }
+            yield return true;
+        }
+    }
+}
