@@ -4,8 +4,11 @@ namespace TavinWendle.Engine;
 
 public enum TouchPhase { Began, Moved, Stationary, Ended }
 
-/// <summary>A finger on the picture, or the left button of the mouse as finger 0. In the frame of its release it still counts.</summary>
-public readonly record struct Touch(int Finger, Vector2 Position, TouchPhase Phase);
+/// <summary>
+/// A finger on the picture, or the left button of the mouse as finger 0. In the frame of its release it still counts.
+/// Delta is its way since the last frame.
+/// </summary>
+public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta, TouchPhase Phase);
 
 /// <summary>Keys by the numbers that the game knows them by.</summary>
 public static class KeyCode
@@ -121,7 +124,7 @@ public sealed class InputState
             TouchPhase phase = !wasHeld ? TouchPhase.Began
                 : !m_isHeld ? TouchPhase.Ended
                 : Pointer != before ? TouchPhase.Moved : TouchPhase.Stationary;
-            m_touches.Add(new Touch(0, Pointer, phase));
+            m_touches.Add(new Touch(0, Pointer, wasHeld ? Pointer - before : Vector2.Zero, phase));
         }
         Wheel = m_wheelNext;
         m_wheelNext = 0;

@@ -56,4 +56,62 @@ public class CounterTests
         }
         map.Game.Frame();
     }
+
+    [Fact]
+    public void The_drawer_shows_new_boosters_for_seven_seconds_unless_the_player_shuts_it()
+    {
+        using TestMap map = new();
+        MapTopPanelController panel = TestMap.Map.TopPanelController;
+        map.Game.Seconds(1);
+        Assert.Equal("shut", Drawer());
+
+        EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = CurrencyType.Coin });
+        map.Game.Seconds(1);
+        Assert.Equal("shut", Drawer());
+
+        EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = CurrencyType.VazaCrystal });
+        map.Game.Seconds(6);
+        Assert.Equal("open", Drawer());
+        EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = CurrencyType.VazaCrystal });
+        map.Game.Seconds(6);
+        Assert.Equal("open", Drawer());
+        map.Game.Seconds(2);
+        Assert.Equal("shut", Drawer());
+
+        map.Click(panel.OpenTogle);
+        map.Game.Seconds(8);
+        Assert.Equal("open", Drawer());
+        map.Click(panel.CloseTogle);
+        map.Game.Seconds(1);
+        Assert.Equal("shut", Drawer());
+
+        string Drawer() => (panel.BoosterPanel.AnchoredPosition.Y, panel.OpenTogle.Host.Active, panel.CloseTogle.Host.Active) switch
+        {
+            (-92, false, true) => "open",
+            (-48, true, false) => "shut",
+            var other => $"{other}",
+        };
+    }
+
+    [Fact]
+    public void A_present_of_infinite_lives_counts_up_when_it_lands_and_the_clock_agrees()
+    {
+        using TestMap map = new();
+        LifeController lives = LifeController.Instance;
+        lives.AdjustInfiniteLivesTimerBySeconds(100 - (int)lives.GetRemainingInfiniteLivesTime());
+        Text timer = TestMap.Map.TopPanelController.InfiniteLivesPanel.LblTimer;
+        map.Game.Seconds(0.3);
+
+        CurrencyHelper.AddResource(CurrencyType.InfiniteLives, 3600, "test", isUpdateEvent: true);
+        Assert.Equal("00:01:40", timer.Value);
+        EventDispatcher.Instance.Raise(new UpdateInfiniteLivesCounterEvent { CountToAdd = 3600, IsStart = true });
+        map.Game.Seconds(2);
+        Assert.Equal("00:01:40", timer.Value);
+        EventDispatcher.Instance.Raise(new UpdateInfiniteLivesCounterEvent { CountToAdd = 3600 });
+        map.Game.Seconds(0.76);
+        Assert.StartsWith("00:3", timer.Value);
+        map.Game.Seconds(0.8);
+        Assert.Equal("01:01:40", timer.Value);
+        Assert.InRange(lives.GetRemainingInfiniteLivesTime(), 3698, 3700);
+    }
 }

@@ -17,7 +17,6 @@ internal sealed class CameraTouches
     private const float Apart = 2000;
 
     private readonly List<CameraTouch> m_now = new(2);
-    private Vector2 m_before;
     private Vector2 m_middle;
     private int m_notches;
     private int m_frame;
@@ -31,8 +30,7 @@ internal sealed class CameraTouches
         for (int i = 0; i < touches.Count; i++)
         {
             Touch touch = touches[i];
-            m_now.Add(new CameraTouch(touch.Position, touch.Phase == TouchPhase.Began ? touch.Position : m_before, touch.Phase));
-            m_before = touch.Position;
+            m_now.Add(new CameraTouch(touch.Position, touch.Position - touch.Delta, touch.Phase));
         }
         m_notches = m_now.Count > 0 ? 0 : Math.Clamp(m_notches + MathF.Sign(Input.Wheel), -MostNotches, MostNotches);
         if (m_notches != 0)

@@ -9,8 +9,6 @@ public partial class MapTopPanelController : Component
 {
     private const float ANIMATION_LENGTH = 0.3f;
 
-    private static readonly CornerCrossSellBlocker s_cornerBlocker = new("MapTopPanel");
-
     private readonly List<Type> m_uiBlockers = [];
     private readonly List<Type> m_partialHideAgents = [];
     private readonly string m_animationAlphaId = UniqueAnimationId.Get();
@@ -40,12 +38,7 @@ public partial class MapTopPanelController : Component
     [Doc("Things that may shrink away for a while.")]
     public List<SceneObject> PartialHideItems { get; set; } = [];
 
-    [Required, Doc("The corner that stays free for the publisher's button.")]
-    public UiRect CornerCrossSellHost { get; set; } = null!;
-
     public bool IsPartiallyHided => m_partialHideAgents.Count > 0;
-
-    private static CornerCrossSellController? Corner => CornerCrossSellController.Instance;
 
     /// <summary>Into the panel of the other side, as all layouts expect.</summary>
     public virtual void AddToLeftPanel(SceneObject view) => Add(view, RightPanel);
@@ -89,6 +82,12 @@ public partial class MapTopPanelController : Component
             texts.Get("refill.lives.dialog.text.lives"), texts.Get("refill.lives.dialog.text.alreadyFull"));
     }
 
+    public void OnEnvelopClick()
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        StandardDialogsFactory.ShowWithTitleMessageAndOk("Warning!", "This feature is not implemented yet!");
+    }
+
     /// <summary>The button leads to a piggy bank that can't be seen at the moment.</summary>
     public void UpdatePiggyButton()
     {
@@ -100,6 +99,7 @@ public partial class MapTopPanelController : Component
 
     protected override void OnStarted()
     {
+        KeepOutOfCoveredEdges();
         if (Corner is { } corner)
         {
             corner.ToggleButton(true, s_cornerBlocker);
@@ -186,22 +186,7 @@ public partial class MapTopPanelController : Component
         bool wasHidden = m_uiBlockers.Count > 0;
         Toggle(m_uiBlockers, !e.isShow, e.Who);
         ApplyHideStack(e.Animated);
-        if (Corner is not { } corner)
-        {
-            return;
-        }
-        if (m_uiBlockers.Count == 0)
-        {
-            corner.ToggleButton(true, s_cornerBlocker);
-            if (wasHidden)
-            {
-                Run(SetUpCorner());
-            }
-        }
-        else if (!corner.IsBlockedBy(s_cornerBlocker))
-        {
-            corner.ToggleButton(false, s_cornerBlocker);
-        }
+        ToggleCorner(wasHidden);
     }
 
     private void ApplyHideStack(bool animated)
@@ -216,27 +201,6 @@ public partial class MapTopPanelController : Component
         {
             Group.Alpha = alpha;
         }
-    }
-
-    /// <summary>Tells where the free corner is, once everything has its place.</summary>
-    private IEnumerable<Wait> SetUpCorner()
-    {
-        Corner?.ToggleButton(false, s_cornerBlocker);
-        yield return Wait.EndOfFrame;
-        if (Corner is { } corner)
-        {
-            corner.ButtonRect = RectTransformToScreenRect(CornerCrossSellHost);
-            corner.ToggleButton(true, s_cornerBlocker);
-        }
-    }
-
-    /// <summary>In pixels, from the upper left corner of the picture.</summary>
-    private static Rect RectTransformToScreenRect(UiRect box)
-    {
-        Corners corners = box.WorldCorners();
-        Vector2 lowerLeft = Camera.Main.ToScreen(corners.BottomLeft);
-        Vector2 upperRight = Camera.Main.ToScreen(corners.TopRight);
-        return new Rect(lowerLeft.X, Screen.Size.Y - upperRight.Y, upperRight.X - lowerLeft.X, upperRight.Y - lowerLeft.Y);
     }
 
     private void SwitchLivesPanels()

@@ -191,7 +191,7 @@ public partial class CellsKillerView : Component, ICellsKillerView
 
     protected override void OnFrame()
     {
-        if (m_isShowBuble && Input.Touches is [{ Phase: TouchPhase.Began }, ..])
+        if (m_isShowBuble && InputUtils.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
             MessageAnimation(0, s_bubbleAway.Y, 0.5f);
         }

@@ -1,0 +1,74 @@
+namespace TavinWendle;
+
+// What lies at the edges of the screen: the bars, and the corner that belongs to the publisher.
+public partial class MapTopPanelController
+{
+    private static readonly CornerCrossSellBlocker s_cornerBlocker = new("MapTopPanel");
+
+    [Required, Doc("The bar at the upper edge.")]
+    public UiRect TopPanelRectTransform { get; set; } = null!;
+
+    [Required, Doc("Holds the buttons at the lower edge.")]
+    public UiRect BottomPanelRectTransform { get; set; } = null!;
+
+    [Required, Doc("The corner that stays free for the publisher's button.")]
+    public UiRect CornerCrossSellHost { get; set; } = null!;
+
+    private static CornerCrossSellController? Corner => CornerCrossSellController.Instance;
+
+    /// <summary>In pixels, from the upper left corner of the picture.</summary>
+    public static Rect RectTransformToScreenRect(UiRect box)
+    {
+        Corners corners = box.WorldCorners();
+        Vector2 lowerLeft = Camera.Main.ToScreen(corners.BottomLeft);
+        Vector2 upperRight = Camera.Main.ToScreen(corners.TopRight);
+        return new Rect(lowerLeft.X, Screen.Size.Y - upperRight.Y, upperRight.X - lowerLeft.X, upperRight.Y - lowerLeft.Y);
+    }
+
+    /// <summary>On devices that cover a part of their screen.</summary>
+    private void KeepOutOfCoveredEdges()
+    {
+        if (Host.Parent is { } map && map.LocalPosition != Vector3.Zero)
+        {
+            Logger.LogError("RootMap GO position is not zero. Please fix it!");
+            map.LocalPosition = Vector3.Zero;
+        }
+        IphoneXSupport.GetPaddings(out float top, out _, out float bottom, out _);
+        float scale = Screen.Size.Y / Host.Rect!.FullSize.Y;
+        TopPanelRectTransform.AnchoredPosition -= new Vector2(0, top / scale);
+        BottomPanelRectTransform.AnchoredPosition += new Vector2(0, bottom / scale);
+    }
+
+    /// <summary>The publisher's button hides and shows with the panel.</summary>
+    private void ToggleCorner(bool wasHidden)
+    {
+        if (Corner is not { } corner)
+        {
+            return;
+        }
+        if (m_uiBlockers.Count == 0)
+        {
+            corner.ToggleButton(true, s_cornerBlocker);
+            if (wasHidden)
+            {
+                Run(SetUpCorner());
+            }
+        }
+        else if (!corner.IsBlockedBy(s_cornerBlocker))
+        {
+            corner.ToggleButton(false, s_cornerBlocker);
+        }
+    }
+
+    /// <summary>Tells where the free corner is, once everything has its place.</summary>
+    private IEnumerable<Wait> SetUpCorner()
+    {
+        Corner?.ToggleButton(false, s_cornerBlocker);
+        yield return Wait.EndOfFrame;
+        if (Corner is { } corner)
+        {
+            corner.ButtonRect = RectTransformToScreenRect(CornerCrossSellHost);
+            corner.ToggleButton(true, s_cornerBlocker);
+        }
+    }
+}
