@@ -81,6 +81,39 @@ public class LevelStartTests
     }
 
     [Fact]
+    public void The_loading_screen_tells_the_goals_of_the_chosen_stage_whatever_was_looked_at_last()
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: true);
+        LevelsController.Instance.SetStageCompleted("11", 1, 0);
+        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("11", 1);
+        dialogs.Game.Seconds(1);
+        dialogs.Click(Tab(dialog, 2));
+        dialogs.Click(Tab(dialog, 1));
+        UISceneTransitionGameBoard screen = ResourcesManager.Instance.Load<SceneObject>("SceneTransitionGameBoard")!
+            .Copy().GetComponent<UISceneTransitionGameBoard>()!;
+        screen.CurrentCamera = Camera.Main;
+
+        screen.Show(dialog);
+
+        Assert.Equal("x2", screen.LevelTarget.PieceMissionText.Value);
+    }
+
+    [Fact]
+    public void Dialogs_that_go_before_they_stand_give_the_input_back()
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: false);
+        foreach (DialogGeneric2 dialog in new DialogGeneric2[] { DialogLoadLevel.CreateAndShow().SetLevel("2", 1), TextBober.CreateAndShow("Hello!") })
+        {
+            dialogs.Game.Seconds(0.2);
+            Assert.False(InputController.Instance.InputEnabled);
+            dialog.DialogCanvas.Host.Destroy();
+        }
+        dialogs.Game.Frame();
+
+        Assert.True(InputController.Instance.InputEnabled);
+    }
+
+    [Fact]
     public void Two_clicks_on_play_begin_one_level()
     {
         using TestDialogs dialogs = OnTheMap(stagesAreOpen: false);

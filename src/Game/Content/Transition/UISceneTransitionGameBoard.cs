@@ -25,7 +25,7 @@ public sealed class UISceneTransitionGameBoard : Component
         Activate();
         if (dialog is { Preview: { } preview })
         {
-            Show(preview, GameManager.Instance.MissionController.GetAllMissionsWithFilter(null), dialog.Level, dialog.Stage);
+            Show(preview, dialog.Goals, dialog.Level, dialog.Stage);
         }
     }
 

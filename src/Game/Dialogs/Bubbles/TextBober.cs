@@ -98,7 +98,7 @@ public sealed class TextBober : DialogGeneric2
 
     protected override void OnStarted()
     {
-        InputController.Instance.ToggleInput(false, this);
+        HoldInput(true);
         Logger.Assert(m_queueText.Count > 0, "TextBober : m_queueText.Count = 0");
         SetTextBubble(m_queueText.TryDequeue(out string? first) ? first : "");
         UpdateCloseLock();
@@ -138,7 +138,7 @@ public sealed class TextBober : DialogGeneric2
     protected override void CompleteStartShowAnimationCallback()
     {
         base.CompleteStartShowAnimationCallback();
-        InputController.Instance.ToggleInput(true, this);
+        HoldInput(false);
     }
 
     protected override void CompleteEndHideAnimationCallback()
@@ -184,6 +184,7 @@ public sealed class TextBober : DialogGeneric2
         Girl.TexturePath = BoberSettings.PortraitOf(m_typeBober);
         Girl.Refresh();
         Girl.GetComponent<Image>()!.SetNativeSize();
+        Logger.Log($"update positions of bober for: {m_typeBober}");
         if (BobersSettings.Find(one => one.BoberType == m_typeBober) is { } places)
         {
             Girl.Host.Rect!.AnchoredPosition = new Vector2(places.ActorAnchoredPosition.X, places.ActorAnchoredPosition.Y);

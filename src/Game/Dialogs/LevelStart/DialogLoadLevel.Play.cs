@@ -23,7 +23,7 @@ public partial class DialogLoadLevel
         else if (!m_isLevelLoading)
         {
             m_isLevelLoading = true;
-            InputController.Instance.ToggleInput(false, this);
+            HoldInput(true);
             SetCallbackOnEvent(DialogState.EndHideAnimation, LoadLevel);
             CloseDialog();
         }
@@ -46,6 +46,6 @@ public partial class DialogLoadLevel
             [GlobalParams.Stage] = Stage.ToString(CultureInfo.InvariantCulture),
         };
         ScenesManager.Instance.LoadScene(Scenes.Game, parameters, LifeController.Instance.LockLife, DelayBeforeSceneSwap);
-        InputController.Instance.ToggleInput(true, this);
+        HoldInput(false);
     }
 }

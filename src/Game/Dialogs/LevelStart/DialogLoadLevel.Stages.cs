@@ -9,6 +9,7 @@ public partial class DialogLoadLevel
     private readonly SceneObject?[] m_previewHost = new SceneObject?[Places];
     private readonly SceneObject?[] m_targetHost = new SceneObject?[Places];
     private readonly SceneObject?[] m_rewardHost = new SceneObject?[Places];
+    private readonly List<Mission>[] m_goals = [[], [], [], []];
     private readonly bool[] m_previewInitializationStatus = new bool[Places];
 
     public void TabClick(int stage)
@@ -75,11 +76,9 @@ public partial class DialogLoadLevel
         index = m_currentStage = Stage;
         if (!m_previewInitializationStatus[index])
         {
-            CreatePreview(index, m_level, index);
-            m_targetHost[index] = CreatePanel("DialogLoadLevelTarget", TargetHostAnchor);
-            m_targetHost[index]!.Find<DialogLoadLevelTarget>()!.Init(GameManager.Instance.MissionController.GetAllMissionsWithFilter(null));
-            m_rewardHost[index] = CreatePanel("DialogLoadLevelReward", RewardHostAnchor);
-            m_rewardHost[index]!.Find<DialogLoadLevelReward>()!.Init(Levels.GetActualRewardsForLevel(m_level, m_currentStage));
+            Measure($"CreatePreview ({m_level}-{index})", () => CreatePreview(index, m_level, index));
+            Measure("CreateTarget", () => CreateTarget(index));
+            Measure("CreateReward", () => CreateReward(index));
             m_previewInitializationStatus[index] = true;
         }
         m_previewHost[index]!.Active = true;
@@ -89,6 +88,19 @@ public partial class DialogLoadLevel
             m_targetHost[stage]?.Active = stage == index;
             m_rewardHost[stage]?.Active = stage == index;
         }
+    }
+
+    private void CreateTarget(int index)
+    {
+        m_goals[index] = GameManager.Instance.MissionController.GetAllMissionsWithFilter(null);
+        m_targetHost[index] = CreatePanel("DialogLoadLevelTarget", TargetHostAnchor);
+        m_targetHost[index]!.Find<DialogLoadLevelTarget>()!.Init(m_goals[index]);
+    }
+
+    private void CreateReward(int index)
+    {
+        m_rewardHost[index] = CreatePanel("DialogLoadLevelReward", RewardHostAnchor);
+        m_rewardHost[index]!.Find<DialogLoadLevelReward>()!.Init(Levels.GetActualRewardsForLevel(m_level, m_currentStage));
     }
 
     private static SceneObject CreatePanel(string template, SceneObject anchor) =>
@@ -124,7 +136,7 @@ public partial class DialogLoadLevel
         host.Find<PreviewScaler>()!.Process(preview, preview.GetComponent<GameBoardSettings>());
         if (IsOnScreen)
         {
-            FixLayers(preview);
+            Measure("FixLayers", () => FixLayers(preview));
             if (preview.GetComponent<GameBoardLevel>()!.LevelConfig.BlackKnightDef is not null)
             {
                 Run(FixLayersLater(preview));

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace TavinWendle;
 
 /// <summary>
@@ -40,8 +42,11 @@ public partial class DialogLoadLevel : DialogGeneric2
     /// <summary>The board of the chosen stage.</summary>
     public SceneObject? Preview => m_preview[Stage];
 
-    /// <summary>The goals of the chosen stage.</summary>
+    /// <summary>Shows the goals of the chosen stage.</summary>
     public SceneObject? TargetScorePanel => m_targetHost[Stage];
+
+    /// <summary>The goals of the chosen stage. The game manager knows only those of the stage that was built last.</summary>
+    public List<Mission> Goals => m_goals[Stage];
 
     private static LevelsControllerEngine Levels => LevelsController.Instance;
 
@@ -49,7 +54,7 @@ public partial class DialogLoadLevel : DialogGeneric2
     public static DialogLoadLevel CreateAndShow()
     {
         DialogLoadLevel dialog = CreateCanvasAndCreateDialog("Dialogs/DialogLoadLevel/DialogLoadLevel").Find<DialogLoadLevel>()!;
-        InputController.Instance.ToggleInput(false, dialog);
+        dialog.HoldInput(true);
         return dialog;
     }
 
@@ -69,7 +74,7 @@ public partial class DialogLoadLevel : DialogGeneric2
             CurrentDialogState = DialogState.StartShowAnimation;
             GameSoundManager.PlayUIDialoguesEffect(GetType(), true);
             SendAnalyticsShowed();
-            FixLayers(Preview!);
+            Measure("FixLayers", () => FixLayers(Preview!));
             StartShowСertainAnimation();
         }
         else if (!m_isWaitingToShow)
@@ -91,13 +96,13 @@ public partial class DialogLoadLevel : DialogGeneric2
 
     protected override void OnEnabled() => m_isLevelLoading = false;
 
-    protected override void OnStarted()
+    protected override void OnStarted() => Measure("Start", () =>
     {
         SetTitle(LevelUtils.GetUserFriendlyLevelName(m_level, 0));
         m_stagesCount = Levels.GetLevelById(m_level)!.StagesCount;
-        CreatePreviewHosts();
+        Measure("CreatePreviewHosts", CreatePreviewHosts);
         BackgroundAnchor.AnchoredPosition = new Vector2(0, SocialUtils.IsLoggedInSocial ? -30 : 30);
-    }
+    });
 
     protected override void OnFrame()
     {
@@ -108,7 +113,7 @@ public partial class DialogLoadLevel : DialogGeneric2
         m_isInitialized = true;
         try
         {
-            Initialize();
+            Measure("Init", Initialize);
         }
         catch (Exception error)
         {
@@ -125,7 +130,7 @@ public partial class DialogLoadLevel : DialogGeneric2
     protected override void CompleteStartShowAnimationCallback()
     {
         base.CompleteStartShowAnimationCallback();
-        InputController.Instance.ToggleInput(true, this);
+        HoldInput(false);
         PulseTargets();
     }
 
@@ -155,7 +160,7 @@ public partial class DialogLoadLevel : DialogGeneric2
     private void GiveUp(Exception error)
     {
         Log.Warning($"level {m_level} can't be shown: {error}");
-        InputController.Instance.ToggleInput(true, this);
+        HoldInput(false);
         CompleteEndHideAnimationCallback();
         StandardDialogsFactory.ShowError(Localizator.Instance.Get("load.level.dialog.error"));
     }
@@ -184,6 +189,13 @@ public partial class DialogLoadLevel : DialogGeneric2
                 m_socialPanel = DialogLoadLevelSocialPanel.CreateAndShow(SocialPanelHost);
             }
         });
+    }
+
+    private static void Measure(string step, Action work)
+    {
+        long start = Stopwatch.GetTimestamp();
+        work();
+        Logger.LogFormat("DialogLoadLevel: {0}: Done in {1}ms", step, (int)Stopwatch.GetElapsedTime(start).TotalMilliseconds);
     }
 
     private void PulseTargets()
