@@ -74,6 +74,23 @@ public sealed class PinTests : IDisposable
         Assert.True(TestMap.Map.PlayerAvatar.AnimationMoveSide.Host.IsActive);
     }
 
+    [Fact]
+    public void The_hero_can_vanish_and_appear_at_the_next_pin()
+    {
+        m_map.Win("1");
+        m_map.Win("2");
+        PlayerAvatar hero = TestMap.Map.PlayerAvatar;
+        hero.SetTeleportModeForNextWalk();
+        m_map.Game.Seconds(1);
+        TestMap.Bubble!.Button.Press();
+        m_map.Game.Until(static () => Scene.Find("fx.spawn(Clone)") is not null);
+        m_map.Game.Seconds(4);
+
+        Assert.Null(Scene.Find("fx.spawn(Clone)"));
+        Assert.Equal(Pin.PlayerPointIn.Position, hero.Host.Position);
+        Assert.True(hero.IsVisible);
+    }
+
     private static string Picture(LevelButton pin) => pin.Pin.GetComponent<Image>()!.Sprite!.Name;
 
     private static void Show(CurrencyType award) =>
