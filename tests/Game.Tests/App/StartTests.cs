@@ -132,6 +132,16 @@ public sealed class StartTests : IDisposable
         draft.Copy();
     }
 
+    [Fact]
+    public void The_main_screen_shows_that_the_sound_is_off()
+    {
+        Start();
+        Config.UserManager.Instance.SetValue(UMFields.SOUND, false);
+        MainScreenSettings settings = Library.Current.Template("MainSettings")!.Copy(Main.Host).GetComponent<MainScreenSettings>()!;
+        m_game.Frame();
+        Assert.Equal("Setting/ico_sound_off", settings.IconSound.TexturePath);
+    }
+
     private void Start()
     {
         FirstScene.Open();

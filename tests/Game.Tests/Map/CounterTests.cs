@@ -3,6 +3,25 @@ namespace TavinWendle.Tests.Map;
 public class CounterTests
 {
     [Fact]
+    public void The_reward_of_a_task_flies_to_its_counter()
+    {
+        using TestMap map = new();
+        map.Open();
+        List<SceneObject?> landed = [];
+        EventDispatcher.Instance.AddListener<BulbImageEvent>(e => landed.Add(e.ObjectForBulbAnimation));
+        DialogQuestReward.CreateAndShow(new Price(CurrencyType.Coin, 3), null, isMain: false, delay: 0);
+        map.Game.Seconds(2);
+        Canvas counter = Scene.FindTagged("CoinCounterUI")!.GetComponent<Canvas>()!;
+        Assert.Equal("Dialogs", counter.Layer);
+
+        Scene.Find<DialogQuestReward>()!.CloseDialog();
+        map.Game.Seconds(4);
+        Assert.Equal(3, landed.Count);
+        Assert.All(landed, static target => Assert.Equal("CoinUI", target?.Tag));
+        Assert.Equal("Hud", counter.Layer);
+    }
+
+    [Fact]
     public void Coins_count_up_when_they_land()
     {
         using TestMap map = new();
