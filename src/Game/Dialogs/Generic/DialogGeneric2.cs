@@ -51,9 +51,9 @@ public abstract partial class DialogGeneric2 : DialogBase
         {
             SceneObject thing = LoadTemplate(path).Copy(canvas);
             DialogGeneric2 dialog = thing.GetComponent<DialogGeneric2>()
-                ?? throw new InvalidOperationException($"the template \"{path}\" holds no dialog");
+                ?? throw new InvalidOperationException($"DialogGeneric2::CreateCanvasAndCreateDialog() - dialogGo not contain DialogGeneric2 component: {path}");
             dialog.DialogCanvas = canvas.GetComponent<Canvas>()
-                ?? throw new InvalidOperationException($"the template \"{CanvasTemplate}\" holds no canvas");
+                ?? throw new InvalidOperationException("DialogGeneric2::CreateCanvasAndCreateDialog() - canvasGo not contain Canvas component");
             dialog.InitialParams = initialParams;
             dialog.UpdateStartPosition();
             DialogsController.Instance.AddDialogToStack(dialog);

@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace TavinWendle;
 
 /// <summary>
-/// A dialog that nothing slides never finishes its show, and one that nothing closes holds the player. The canvas of
-/// dialogs begins with order 0, or a waiting dialog would darken the one that shows.
+/// A dialog that nothing slides never finishes its show. The canvas of dialogs begins with order 0, or a waiting dialog
+/// would darken the one that shows.
 /// </summary>
 public sealed class DialogTemplatesCheck : IContentCheck
 {
