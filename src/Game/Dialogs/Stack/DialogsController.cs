@@ -7,7 +7,6 @@ namespace TavinWendle;
 public sealed partial class DialogsController
 {
     private readonly List<DialogBase> m_dialogStack = [];
-    private readonly DialogShadow m_shadow = new();
 
     public DialogsController()
     {
@@ -74,24 +73,6 @@ public sealed partial class DialogsController
         dialog.Host.Parent?.Index = int.MaxValue;
         PlaceShadow("CreateShadow");
         dialog.UpdateOrderInCanvas(m_dialogStack.Count);
-    }
-
-    /// <summary>Dims what lies below the dialog that is so many places below the top.</summary>
-    public void ReplaseParentShadow(int index)
-    {
-        if (m_dialogStack.Count >= 2 && index >= 0 && index < m_dialogStack.Count)
-        {
-            PlaceShadow("ReplaseParentShadow", index);
-        }
-    }
-
-    /// <summary>A dialog begins to show inside the call that makes it, before its opener can say that nothing is to be dimmed.</summary>
-    internal void DropNeedlessShadow()
-    {
-        if (m_shadow.Exists && m_dialogStack.Count > 0 && m_dialogStack.TrueForAll(static one => one.IgnoreShadow))
-        {
-            m_shadow.Drop();
-        }
     }
 
     private void OnSceneChanged(SceneChangedEvent changed)
@@ -169,47 +150,6 @@ public sealed partial class DialogsController
         else
         {
             next.StartShowAnimation();
-        }
-    }
-
-    private void UpdateShadow(DialogState state)
-    {
-        int counted = m_dialogStack.Count(static one => !one.IgnoreShadow);
-        if (counted == 0 && state == DialogState.EndHideAnimation)
-        {
-            if (m_shadow.Exists)
-            {
-                m_shadow.FadeOut();
-            }
-            else
-            {
-                Logger.LogError("DialogsController::HideAnimationShadow() - CRASH, nothing is dimmed");
-            }
-        }
-        else if (counted > 0 && state is DialogState.StartShowAnimation or DialogState.EndHideAnimation)
-        {
-            if (state == DialogState.StartShowAnimation)
-            {
-                m_shadow.Create();
-            }
-            PlaceShadow("CreateShadow");
-        }
-    }
-
-    private void PlaceShadow(string operation, int fromTop = 0)
-    {
-        int index = m_dialogStack.Count - 1 - fromTop;
-        if (index < 0)
-        {
-            Logger.LogError($"DialogsController::{operation}() handled nullref exception: lastDialog == null");
-        }
-        else if (!m_shadow.Exists)
-        {
-            Logger.LogError($"DialogsController::{operation}() handled nullref exception: m_gameShadow == null");
-        }
-        else
-        {
-            m_shadow.PlaceBelow(m_dialogStack[index], m_dialogStack.Take(index + 1));
         }
     }
 
