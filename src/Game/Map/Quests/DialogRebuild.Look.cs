@@ -7,7 +7,7 @@ public partial class DialogRebuild
 {
     private const int PricesInFirstLine = 2;
 
-    private static readonly Color s_missing = new(237, 28, 36);
+    private static readonly Color s_missing = new(0.929f, 0.110f, 0.141f);
 
     private DialogRebuildMode m_openedFor;
 
@@ -98,6 +98,7 @@ public partial class DialogRebuild
             case DialogRebuildMode.Unknown:
                 throw new ArgumentOutOfRangeException(nameof(Def), "a bubble needs a mode");
         }
+        Title.LineSpacing = texts.IsAsian ? 12 : -11;
         Title.Value = Translated(title);
         ButtonLabel.Value = Translated(answer ?? "");
 
