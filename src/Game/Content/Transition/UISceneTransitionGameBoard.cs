@@ -6,9 +6,12 @@ namespace TavinWendle;
 /// </summary>
 public sealed class UISceneTransitionGameBoard : Component
 {
+    private const string PREFAB_PATH = "GameBoard/GameBoardElementsLayout";
     private const int TipCount = 8;
     private const float FadeSeconds = 0.3f;
     private const float PopSeconds = 0.3f;
+
+    private SceneObject? m_gameBoardElementsLayoutPrefab;
 
     [Required, Doc("Holds the board.")] public SceneObject PreviewAnchor { get; set; } = null!;
     [Required, Doc("Fades land and board.")] public TKSpriteRendererGroup RendererGroup { get; set; } = null!;
@@ -129,12 +132,18 @@ public sealed class UISceneTransitionGameBoard : Component
     private void RepositionBoard(SceneObject board, GameBoardSettings settings)
     {
         Logger.Log("UISceneTransitionGameBoard: RepositionBoard");
+        m_gameBoardElementsLayoutPrefab ??= ResourcesManager.Instance.Load<SceneObject>(PREFAB_PATH);
+        if (m_gameBoardElementsLayoutPrefab is null)
+        {
+            Logger.LogError("UISceneTransitionGameBoard: m_gameBoardElementsLayoutPrefab is null!");
+            return;
+        }
+        SceneObject thing = m_gameBoardElementsLayoutPrefab.Copy(Host);
         SceneObject cells = Host.Find("Cells")!;
         BackSelector selector = cells.Add<BackSelector>();
         selector.Init(settings);
-        GameBoardElementsLayout layout = Host.Add<GameBoardElementsLayout>();
-        layout.InitForPreview(CurrentCamera, board, settings, cells);
-        Host.Remove(layout);
+        thing.GetComponent<GameBoardElementsLayout>()!.InitForPreview(CurrentCamera, board, settings, cells);
+        thing.Destroy();
         cells.Remove(selector);
     }
 
