@@ -147,6 +147,11 @@ public sealed class CameraTests : IDisposable
         Assert.False(Control.IsAutoFocus);
         Assert.Equal(640, Camera.Main.ViewSize.X, 0.1f);
         Assert.Equal(new Vector2(-Control.MapWidth, -Control.MapHeight) / 2, Center - Camera.Main.ViewSize / 2);
+
+        Control.Enabled = false;
+        Screen.Resize(600, 960);
+        m_map.Game.Frame();
+        Assert.Equal(640, Camera.Main.ViewSize.X, 0.1f);
     }
 
     [Theory]

@@ -26,7 +26,6 @@ public partial class TouchCameraControl : Component
     private float m_lastOrthoSize;
     private float m_defaultZoom;
     private float m_maxZoom;
-    private Vector2 m_screen;
 
     [Doc("Change of the view's size for each pixel that two fingers move apart.")]
     public float OrthoZoomSpeed { get; set; } = 0.05f;
@@ -96,6 +95,23 @@ public partial class TouchCameraControl : Component
         Host.Position = new Vector3(center, Host.Position.Z);
     }
 
+    /// <summary>The window has another shape. A player who has zoomed keeps his view.</summary>
+    public void FitToScreen()
+    {
+        bool isZoomed = CurrentZoom != m_defaultZoom;
+        m_defaultZoom = Camera.FitSize(640, 960);
+        if (Aspect < SlimScreen)
+        {
+            MinZoom = m_defaultZoom = MinZoomOnSlimScreens;
+        }
+        m_maxZoom = MathF.Max(Limit, MinZoom);
+        if (!isZoomed)
+        {
+            CurrentZoom = m_camera.Size = m_defaultZoom;
+        }
+        CalculateBoundsAndClamp();
+    }
+
     protected override void OnCreated()
     {
         m_camera = GetComponent<Camera>()!;
@@ -116,10 +132,6 @@ public partial class TouchCameraControl : Component
     {
         m_lastPosition = Host.Position;
         m_lastOrthoSize = m_camera.Size;
-        if (m_screen != Screen.Size)
-        {
-            FitToScreen();
-        }
         if (IsAutoFocus)
         {
             return;
@@ -143,23 +155,6 @@ public partial class TouchCameraControl : Component
 
     private bool IsTouchAllowed() =>
         ForceEnableTouch || (InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && !BasicIntro.IsIntro);
-
-    /// <summary>The window may change its shape at any time. A player who has zoomed keeps his view.</summary>
-    private void FitToScreen()
-    {
-        m_screen = Screen.Size;
-        bool isZoomed = CurrentZoom != m_defaultZoom;
-        m_defaultZoom = Camera.FitSize(640, 960);
-        if (Aspect < SlimScreen)
-        {
-            MinZoom = m_defaultZoom = MinZoomOnSlimScreens;
-        }
-        m_maxZoom = MathF.Max(Limit, MinZoom);
-        if (!isZoomed)
-        {
-            CurrentZoom = m_camera.Size = m_defaultZoom;
-        }
-    }
 
     private Vector2 Clamp(Vector2 center, float size)
     {

@@ -1,0 +1,18 @@
+namespace TavinWendle;
+
+/// <summary>Keeps the view inside the map when the window changes its shape, also while a bubble holds the camera still.</summary>
+public sealed class FitMapToWindow : Component
+{
+    private Vector2 m_screen;
+
+    protected override void OnCreated() => m_screen = Screen.Size;
+
+    protected override void OnFrame()
+    {
+        if (m_screen != Screen.Size)
+        {
+            m_screen = Screen.Size;
+            GetComponent<TouchCameraControl>()!.FitToScreen();
+        }
+    }
+}
