@@ -4,7 +4,7 @@ public class StoryTests
 {
     private const string Baker = """
         <node>
-          <TestQuest/> <Price tag="oven"/>
+          <TestQuest/> <Price tag="oven" prices="Wood:2"/>
           <state id="Hi"> <Go to="Bubble" when="1:1 completed"/> </state>
           <state id="Bubble"> <Hello next="Offer" buttonText="OK">Oven.Words</Hello> </state>
           <state id="Offer"> <Ask price="oven" ok="Rebuilding" buttonText="Build">Oven.Words</Ask> </state>
@@ -126,9 +126,7 @@ public class StoryTests
         LooseFiles files = new();
         files.Add(Baker, "Oven.xml");
         Library.Current.Add(files);
-        SceneObject oven = Library.Current.Template("Oven")!.Copy();
-        oven.GetComponent<PriceContainer>()!.Prices = [new Price(CurrencyType.Wood, 2)];
-        return oven.GetComponent<FsmObject>()!;
+        return Library.Current.Template("Oven")!.Copy().GetComponent<FsmObject>()!;
     }
 
     private static void Answer(TestMap map)

@@ -1,5 +1,18 @@
 namespace TavinWendle;
 
+/// <summary>How a turn to or by an angle is meant.</summary>
+public enum TurnMode
+{
+    /// <summary>To the angle, the shortest way.</summary>
+    Shortest,
+
+    /// <summary>To the angle, with all its rounds.</summary>
+    Full,
+
+    /// <summary>By the angle, from where it is.</summary>
+    Add,
+}
+
 /// <summary>Turns for ever.</summary>
 public sealed class RotateTransform : Component
 {
@@ -11,7 +24,22 @@ public sealed class RotateTransform : Component
     [Doc("Seconds of one round.")]
     public float Time { get; set; } = 1;
 
-    protected override void OnEnabled() => Host.TurnBy(Angle, Time).Ease(Ease.Linear).Loops(Tween.Endless).Id(m_animationId);
+    [Doc("How the degrees are meant.")]
+    public TurnMode Mode { get; set; } = TurnMode.Add;
+
+    [Doc("Rounds; -1 never ends.")]
+    public int LoopsCount { get; set; } = Tween.Endless;
+
+    protected override void OnEnabled()
+    {
+        Tween turn = Mode switch
+        {
+            TurnMode.Shortest => Host.TurnTo(Angle, Time),
+            TurnMode.Full => Host.TurnFullTo(Angle, Time),
+            _ => Host.TurnBy(Angle, Time),
+        };
+        turn.Ease(Ease.Linear).Loops(LoopsCount).Id(m_animationId);
+    }
 
     protected override void OnDisabled() => Tweens.Kill(m_animationId);
 }

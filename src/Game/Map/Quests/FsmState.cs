@@ -29,14 +29,13 @@ public sealed class FsmState : IEquatable<FsmState>
 
     public static FsmState None => new();
 
-    /// <summary>For content: whoever writes a state that the story of that object lacks is told.</summary>
-    public static FsmState Parse(string id)
-    {
-        FsmState state = new(id);
-        return state.States is { } states && !states.Ids.Contains(id)
-            ? throw new FormatException($"there is no state \"{id}\"{Nearest.Hint(id, states.Ids)}")
-            : state;
-    }
+    /// <summary>For content, where a state that the story of its object lacks is a fault.</summary>
+    public static FsmState Parse(string id) => FindFault(id) is { } fault ? throw new FormatException(fault) : new FsmState(id);
+
+    /// <summary>What to tell whoever wrote this; nothing if it is right, or if nothing is known of the object.</summary>
+    public static string? FindFault(string id) => new FsmState(id).States is { } states && !states.Ids.Contains(id)
+        ? $"there is no state \"{id}\"{Nearest.Hint(id, states.Ids)}"
+        : null;
 
     /// <summary>What is missing equals nothing, not even another missing one.</summary>
     public static bool operator ==(FsmState? left, FsmState? right)

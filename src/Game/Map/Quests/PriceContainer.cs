@@ -4,27 +4,28 @@ namespace TavinWendle;
 [ContentName("Price")]
 public sealed class PriceContainer : Component
 {
-    private List<Price>? m_prices;
-
     [Doc("Its name. No other object of the game may use it: what was paid is remembered by it alone.")]
     public string Tag { get; set; } = "";
 
-    /// <summary>From the balance tables, unless set.</summary>
+    [Doc("What is asked for. Without any, the balance tables say it."), ContentName("prices")]
+    public List<Price> OwnPrices { get; set; } = [];
+
+    [Doc("What the bubble over the object tells of the price.")]
+    public Price Target { get; set; }
+
     public List<Price>? Prices
     {
         get
         {
-            if (m_prices is not { Count: > 0 })
+            if (OwnPrices.Count > 0)
             {
-                m_prices = GetPriceByTag(GetComponent<FsmObject>()?.Name ?? Host.Name, Tag);
+                return OwnPrices;
             }
-            return m_prices;
+            List<Price>? found = GetPriceByTag(GetComponent<FsmObject>()?.Name ?? Host.Name, Tag);
+            OwnPrices = found ?? [];
+            return found;
         }
-        set => m_prices = value;
     }
-
-    /// <summary>What the bubble over the object tells of the price.</summary>
-    public Price Target { get; set; }
 
     public static List<Price>? GetPriceByTag(string objectName, string tag)
     {

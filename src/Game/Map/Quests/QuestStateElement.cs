@@ -21,6 +21,10 @@ public sealed class QuestStateElement : IContentElement
         {
             place.Host.Add(story);
         }
+        if (FsmState.FindFault($"{story.Name}:{id}") is { } fault)
+        {
+            place.Fault(element, fault);
+        }
         foreach (XElement child in element.Elements())
         {
             ReadPart(child, id, story.Name, place);
