@@ -76,7 +76,7 @@ public sealed class FsmState : IEquatable<FsmState>
         {
             return -1;
         }
-        int place = states.PlaceOf(GetStateName());
+        int place = states.PlaceOf(m_id);
         if (place < 0)
         {
             Logger.LogWarningFormat("FsmState to int failed for: {0}", m_id);
