@@ -63,15 +63,8 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
 
     public Page NewPage(int width, int height, bool target) => new TexturePage(m_device, width, height, target);
 
-    public Page NewSheet(int width, int height)
-    {
-        TexturePage page = new(m_device, width, height, target: false);
-        page.Prepare();
-        return page;
-    }
-
-    public void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] levelPixels) =>
-        ((TexturePage)sheet).WriteRows(level, firstRow, rows, levelPixels);
+    public void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] pixels, int start) =>
+        ((TexturePage)sheet).WriteRows(level, firstRow, rows, pixels, start);
 
     public void Write(Page page, Rect area, byte[] pixels) => ((TexturePage)page).Write(area, pixels);
 

@@ -11,6 +11,7 @@ namespace TavinWendle.Desktop;
 internal sealed class TexturePage : Page, IDisposable
 {
     private readonly GraphicsDevice m_device;
+    private bool m_isDropped;
 
     public TexturePage(GraphicsDevice device, int width, int height, bool target) : base(width, height)
     {
@@ -43,13 +44,19 @@ internal sealed class TexturePage : Page, IDisposable
         }
     }
 
-    /// <summary>Makes room for a page whose smaller levels were made before.</summary>
-    public void Prepare() => Texture = new Texture2D(m_device, Width, Height, mipmap: true, SurfaceFormat.Color);
-
-    public void WriteRows(int level, int firstRow, int rows, byte[] levelPixels)
+    /// <summary>Part of a page whose smaller levels were made before. Without rows it only makes room.</summary>
+    public void WriteRows(int level, int firstRow, int rows, byte[] pixels, int start)
     {
-        int width = Math.Max(1, Width >> level);
-        Texture?.SetData(level, new Rectangle(0, firstRow, width, rows), levelPixels, firstRow * width * 4, rows * width * 4);
+        if (m_isDropped)
+        {
+            return;
+        }
+        Texture ??= new Texture2D(m_device, Width, Height, mipmap: true, SurfaceFormat.Color);
+        if (rows > 0)
+        {
+            int width = Math.Max(1, Width >> level);
+            Texture.SetData(level, new Rectangle(0, firstRow, width, rows), pixels, start, rows * width * 4);
+        }
     }
 
     /// <summary>Whatever still lies on it is no longer drawn.</summary>
@@ -57,6 +64,7 @@ internal sealed class TexturePage : Page, IDisposable
     {
         Texture?.Dispose();
         Texture = null;
+        m_isDropped = true;
     }
 
     private static byte[] Halve(byte[] pixels, ref int width, ref int height)

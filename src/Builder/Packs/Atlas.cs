@@ -22,13 +22,21 @@ internal sealed class Atlas
     /// <summary>Width and height of all sheets.</summary>
     public IReadOnlyList<(int Width, int Height)> Sheets => [.. m_sheets.Select(static sheet => (sheet.Width, sheet.Height))];
 
+    /// <summary>From this sheet on there are only pictures that are seldom seen.</summary>
+    public int FirstSeldom { get; private set; } = int.MaxValue;
+
     /// <summary>For each picture its sheet and upper left corner, without the repeated edge.</summary>
     public (int Sheet, int X, int Y)[] Place(IReadOnlyList<(int Width, int Height, int Company)> pictures)
     {
         (int, int, int)[] places = new (int, int, int)[pictures.Count];
         foreach (IGrouping<int, int> company in Enumerable.Range(0, pictures.Count).GroupBy(i => pictures[i].Company).OrderBy(static company => company.Key))
         {
-            int first = company.Key == Companies.Any ? 0 : Math.Max(0, m_sheets.Count - 1);
+            int first = company.Key switch
+            {
+                Companies.Any => 0,
+                Companies.Seldom => FirstSeldom = m_sheets.Count,
+                _ => Math.Max(0, m_sheets.Count - 1),
+            };
             foreach (int i in company.OrderByDescending(i => pictures[i].Height).ThenByDescending(i => pictures[i].Width))
             {
                 places[i] = Place(pictures[i].Width + 2 * Edge, pictures[i].Height + 2 * Edge, first);

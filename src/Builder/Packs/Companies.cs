@@ -2,13 +2,17 @@ using System.Text.RegularExpressions;
 
 namespace TavinWendle.Builder;
 
-/// <summary>Knows which pictures are seen together: those of every level first, then the pieces that merge and the boosters.</summary>
+/// <summary>
+/// Knows which pictures are seen together: those of every level first, then the pieces that merge and the boosters, and
+/// last what most players don't see today: the other worlds, and houses that don't stand yet.
+/// </summary>
 internal static partial class Companies
 {
     public const int Any = 9;
+    public const int Seldom = 10;
 
     public static int Of(string id) =>
-        Field().IsMatch(id) ? 0 : Chains().IsMatch(id) ? 1 : Pieces().IsMatch(id) ? 2 : Interface().IsMatch(id) ? 3 : Any;
+        Field().IsMatch(id) ? 0 : Chains().IsMatch(id) ? 1 : Pieces().IsMatch(id) ? 2 : Interface().IsMatch(id) ? 3 : Distant().IsMatch(id) ? Seldom : Any;
 
     [GeneratedRegex("^(Cells/|Gameboard/|GameBoard/(?!black_|sheriff_|levelshield|anger|fuse|target))")]
     private static partial Regex Field();
@@ -21,4 +25,7 @@ internal static partial class Companies
 
     [GeneratedRegex("^(Fx|Ui|Dialog|Bonuses)/")]
     private static partial Regex Interface();
+
+    [GeneratedRegex("^(gameField/(?!world_1$)|World_[2-7]/|Infinite/|minimap_|Buildings/(?!(well|windmill|crest|bakery|apiary)_broken$))")]
+    private static partial Regex Distant();
 }

@@ -93,7 +93,7 @@ internal sealed class PackWriter
         for (int i = 0; i < sheets.Length; i++)
         {
             m_entries.Add(($"sheets/{i}", sheets[i], CompressionLevel.NoCompression));
-            Index.Pages.Add(new PackedPage($"sheets/{i}", atlas.Sheets[i].Width, atlas.Sheets[i].Height));
+            Index.Pages.Add(new PackedPage($"sheets/{i}", atlas.Sheets[i].Width, atlas.Sheets[i].Height) { IsSeldom = i >= atlas.FirstSeldom });
         }
     }
 

@@ -12,16 +12,17 @@ public interface IDisplay
     /// <summary>A page of pixels that can be drawn. A target can also be drawn into.</summary>
     Page NewPage(int width, int height, bool target);
 
-    /// <summary>A page that will get its pixels and its smaller levels in strips.</summary>
+    /// <summary>A page that will get its pixels and its smaller levels in strips. The first one makes room for them.</summary>
     Page NewSheet(int width, int height) => NewPage(width, height, target: false);
 
-    /// <summary>Writes whole rows of one level; each level is half as wide and high as the one before.</summary>
-    void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] levelPixels)
+    /// <summary>
+    /// Writes whole rows of one level, from this place of the bytes on. Each level is half as wide and high as the one before.
+    /// </summary>
+    void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] pixels, int start)
     {
-        if (level == 0)
+        if (level == 0 && rows > 0)
         {
-            int row = sheet.Width * 4;
-            Write(sheet, new Rect(0, firstRow, sheet.Width, rows), levelPixels[(firstRow * row)..((firstRow + rows) * row)]);
+            Write(sheet, new Rect(0, firstRow, sheet.Width, rows), pixels[start..(start + rows * sheet.Width * 4)]);
         }
     }
 
@@ -43,6 +44,9 @@ public class Page(int width, int height)
 {
     public int Width { get; } = width;
     public int Height { get; } = height;
+
+    /// <summary>Its pixels are still packed.</summary>
+    internal SleepingSheet? Sleeping { get; set; }
 }
 
 public enum Blend

@@ -53,7 +53,7 @@ internal sealed class Painter
             m_frame.Add(m_directTexts, new Rect(0, 0, m_size.X, m_size.Y));
             m_frame.Finish();
         }
-        screen.Display.Draw(null, m_frame.Vertices, m_frame.Calls);
+        Draw(null, m_frame);
         Capture(screen);
     }
 
@@ -83,10 +83,19 @@ internal sealed class Painter
         m_target.Finish();
         if (still?.Shows(m_target) != true)
         {
-            Screen.Display.Draw(target, m_target.Vertices, m_target.Calls);
+            Draw(target, m_target);
         }
         // Crops were found for the target's size, and quads too if the camera is on.
         m_orderVersion = -1;
+    }
+
+    private static void Draw(Page? target, FrameBuilder frame)
+    {
+        foreach (DrawCall call in frame.Calls)
+        {
+            call.Page.Sleeping?.WakeNow();
+        }
+        Screen.Display.Draw(target, frame.Vertices, frame.Calls);
     }
 
     private bool Renew(DrawOrder order, Camera camera, in View view)

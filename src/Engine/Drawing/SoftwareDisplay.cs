@@ -30,15 +30,14 @@ public sealed class SoftwareDisplay : IDisplay
         Smaller = width == 1 && height == 1 ? null : (Sheet)NewSheet(Math.Max(1, width / 2), Math.Max(1, height / 2)),
     };
 
-    public void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] levelPixels)
+    public void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] pixels, int start)
     {
         Sheet target = (Sheet)sheet;
         for (; level > 0; level--)
         {
             target = target.Smaller!;
         }
-        int start = firstRow * target.Width * 4;
-        Write(target, new Rect(0, firstRow, target.Width, rows), levelPixels[start..(start + rows * target.Width * 4)]);
+        Write(target, new Rect(0, firstRow, target.Width, rows), pixels[start..(start + rows * target.Width * 4)]);
     }
 
     public void Drop(Page page) { }

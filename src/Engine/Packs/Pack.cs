@@ -46,8 +46,22 @@ public sealed class Pack : IContentSource
     {
         ZipArchive file = ZipFile.OpenRead(path);
         PackIndex index = ReadIndex(file);
-        Page[] pages = [.. index.Pages.Select(page => Sheets.IsSeen ? Sheets.Upload(page, SheetBytes.Unpack(file, page)) : new Page(page.Width, page.Height))];
-        return Join(path, file, index, pages);
+        return Join(path, file, index, [.. index.Pages.Select(page => OpenPage(path, file, page))]);
+    }
+
+    private static Page OpenPage(string path, ZipArchive file, PackedPage packed)
+    {
+        if (!Sheets.IsSeen)
+        {
+            return new Page(packed.Width, packed.Height);
+        }
+        if (packed.IsSeldom)
+        {
+            return SleepingSheet.Make(path, packed);
+        }
+        Page page = Screen.Display.NewSheet(packed.Width, packed.Height);
+        Sheets.Upload(page, SheetBytes.Unpack(file, packed));
+        return page;
     }
 
     /// <summary>The pack's content can be found by everybody from now on.</summary>
@@ -69,6 +83,7 @@ public sealed class Pack : IContentSource
         if (!m_sprites.TryGetValue(id, out Sprite? sprite) && m_packed.TryGetValue(id, out PackedSprite? packed))
         {
             m_sprites[id] = sprite = Make(packed);
+            sprite.Page.Sleeping?.Wake();
         }
         return sprite;
     }
@@ -123,6 +138,7 @@ public sealed class Pack : IContentSource
         Library.Current.Remove(this);
         foreach (Page page in m_pages)
         {
+            page.Sleeping = null;
             Screen.Display.Drop(page);
         }
         m_file.Dispose();

@@ -106,22 +106,28 @@ public sealed class PackLoad : Wait
         {
             index = Pack.ReadIndex(file);
         }
-        m_steps = 2 * index.Pages.Count + 1;
+        int[] needed = [.. Enumerable.Range(0, index.Pages.Count).Where(i => !index.Pages[i].IsSeldom)];
+        m_steps = 2 * needed.Length + 1;
         Page?[] pages = new Page?[index.Pages.Count];
         ParallelOptions few = new() { MaxDegreeOfParallelism = Math.Clamp(Environment.ProcessorCount / 2, 1, 4) };
-        Parallel.For(0, pages.Length, few, i =>
+        Parallel.ForEach(needed, few, i =>
         {
             // Each thread reads through a door of its own.
             using ZipArchive file = ZipFile.OpenRead(path);
-            byte[][] levels = SheetBytes.Unpack(file, index.Pages[i]);
+            UnpackedSheet pixels = SheetBytes.Unpack(file, index.Pages[i]);
             Interlocked.Increment(ref m_done);
-            m_game.Answer(() => Sheets.UploadLater(index.Pages[i], levels, sheet =>
+            m_game.Answer(() =>
             {
-                pages[i] = sheet;
-                Interlocked.Increment(ref m_done);
-            }));
+                Page sheet = Screen.Display.NewSheet(index.Pages[i].Width, index.Pages[i].Height);
+                Sheets.UploadLater(sheet, pixels, () =>
+                {
+                    pages[i] = sheet;
+                    Interlocked.Increment(ref m_done);
+                });
+            });
         });
-        m_game.Answer(() => Sheets.Later(() => Finish(path, () => Pack.Join(path, ZipFile.OpenRead(path), index, pages!))));
+        m_game.Answer(() => Sheets.Later(() => Finish(path, () =>
+            Pack.Join(path, ZipFile.OpenRead(path), index, [.. pages.Select((page, i) => page ?? SleepingSheet.Make(path, index.Pages[i]))]))));
     }
 
     private void Fail(string path, Exception error)

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.IO.Compression;
 using K4os.Compression.LZ4;
 
@@ -13,39 +14,69 @@ public static class SheetBytes
         return packed[..LZ4Codec.Encode(levels, packed, LZ4Level.L09_HC)];
     }
 
-    /// <summary>All levels, the largest first. May run on any thread that has the file for itself.</summary>
-    public static byte[][] Unpack(ZipArchive file, PackedPage page)
+    /// <summary>May run on any thread that has the file for itself.</summary>
+    public static UnpackedSheet Unpack(ZipArchive file, PackedPage page)
     {
         ZipArchiveEntry entry = file.GetEntry(page.Entry) ?? throw new InvalidDataException($"\"{page.Entry}\" is missing");
-        byte[] packed = GC.AllocateUninitializedArray<byte>((int)entry.Length);
-        using (Stream stream = entry.Open())
+        int length = (int)entry.Length;
+        byte[] packed = ArrayPool<byte>.Shared.Rent(length);
+        UnpackedSheet sheet = new(page.Width, page.Height);
+        try
         {
-            stream.ReadExactly(packed);
+            using (Stream stream = entry.Open())
+            {
+                stream.ReadExactly(packed, 0, length);
+            }
+            if (LZ4Codec.Decode(packed.AsSpan(0, length), sheet.Pixels.AsSpan(0, sheet.Length)) != sheet.Length)
+            {
+                throw new InvalidDataException($"\"{page.Entry}\" is damaged");
+            }
+            return sheet;
         }
-        (int Width, int Height)[] sizes = [.. Levels(page.Width, page.Height)];
-        byte[] all = GC.AllocateUninitializedArray<byte>(sizes.Sum(static size => size.Width * size.Height * 4));
-        if (LZ4Codec.Decode(packed, all) != all.Length)
+        catch
         {
-            throw new InvalidDataException($"\"{page.Entry}\" is damaged");
+            sheet.Dispose();
+            throw;
         }
-        byte[][] levels = new byte[sizes.Length][];
-        int start = 0;
-        for (int i = 0; i < sizes.Length; i++)
+        finally
         {
-            int length = sizes[i].Width * sizes[i].Height * 4;
-            levels[i] = all[start..(start + length)];
-            start += length;
+            ArrayPool<byte>.Shared.Return(packed);
         }
-        return levels;
+    }
+}
+
+/// <summary>The pixels of a sheet, all levels behind each other, the largest first. Their memory is used again.</summary>
+public sealed class UnpackedSheet : IDisposable
+{
+    private byte[]? m_pixels;
+
+    internal UnpackedSheet(int width, int height)
+    {
+        for (int level = 0; ; level++)
+        {
+            (int wide, int high) = (Math.Max(1, width >> level), Math.Max(1, height >> level));
+            Levels.Add((Length, wide, high));
+            Length += wide * high * 4;
+            if (wide == 1 && high == 1)
+            {
+                break;
+            }
+        }
+        m_pixels = ArrayPool<byte>.Shared.Rent(Length);
     }
 
-    private static IEnumerable<(int Width, int Height)> Levels(int width, int height)
+    public byte[] Pixels => m_pixels ?? throw new ObjectDisposedException(nameof(UnpackedSheet));
+
+    public int Length { get; }
+
+    /// <summary>Where each level begins, and its size.</summary>
+    public List<(int Start, int Width, int Height)> Levels { get; } = [];
+
+    public void Dispose()
     {
-        yield return (width, height);
-        while (width > 1 || height > 1)
+        if (Interlocked.Exchange(ref m_pixels, null) is { } pixels)
         {
-            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            yield return (width, height);
+            ArrayPool<byte>.Shared.Return(pixels);
         }
     }
 }

@@ -24,44 +24,52 @@ internal sealed class Sheets
     /// <summary>Runs after all that waits already.</summary>
     public static void Later(Action call) => RunningGame.Single<Sheets>().m_waiting.Enqueue(call);
 
-    public static Page Upload(PackedPage page, byte[][] levels)
+    /// <summary>All of it at once.</summary>
+    public static void Upload(Page sheet, UnpackedSheet pixels)
     {
-        Page sheet = Screen.Display.NewSheet(page.Width, page.Height);
-        foreach (Action strip in Strips(sheet, levels))
+        using (pixels)
         {
-            strip();
+            foreach (Action strip in Strips(sheet, pixels))
+            {
+                strip();
+            }
         }
-        return sheet;
     }
 
-    /// <summary>Hands the sheet over when all of it has arrived.</summary>
-    public static void UploadLater(PackedPage page, byte[][] levels, Action<Page> arrived) => Later(() =>
-    {
-        // Making room for a sheet takes as long as a strip. Whatever waits already waits for the strips too.
-        Page sheet = Screen.Display.NewSheet(page.Width, page.Height);
-        RunningGame.Single<Sheets>().m_strips = Strips(sheet, levels).Append(() => arrived(sheet)).GetEnumerator();
-    });
-
-    /// <summary>The largest levels in parts, all small ones together.</summary>
-    private static IEnumerable<Action> Strips(Page sheet, byte[][] levels)
-    {
-        int level = 0;
-        for (; level < levels.Length && levels[level].Length > StripBytes; level++)
+    /// <summary>Tells when all of the sheet has arrived. Whatever waits already goes first.</summary>
+    public static void UploadLater(Page sheet, UnpackedSheet pixels, Action arrived) => Later(() =>
+        RunningGame.Single<Sheets>().m_strips = Strips(sheet, pixels).Append(() =>
         {
+            pixels.Dispose();
+            arrived();
+        }).GetEnumerator());
+
+    /// <summary>Room for the sheet, which takes as long as a strip; the largest levels in parts; all small ones together.</summary>
+    private static IEnumerable<Action> Strips(Page sheet, UnpackedSheet pixels)
+    {
+        yield return () => Screen.Display.WriteRows(sheet, 0, 0, 0, pixels.Pixels, 0);
+        int level = 0;
+        for (; level < pixels.Levels.Count; level++)
+        {
+            (int start, int width, int height) = pixels.Levels[level];
+            int most = StripBytes / (width * 4);
+            if (height <= most)
+            {
+                break;
+            }
             int large = level;
-            int height = Math.Max(1, sheet.Height >> level);
-            int most = Math.Max(1, (int)((long)height * StripBytes / levels[level].Length));
             for (int row = 0; row < height; row += most)
             {
                 int first = row;
-                yield return () => Screen.Display.WriteRows(sheet, large, first, Math.Min(most, height - first), levels[large]);
+                yield return () => Screen.Display.WriteRows(sheet, large, first, Math.Min(most, height - first), pixels.Pixels, start + first * width * 4);
             }
         }
         yield return () =>
         {
-            for (int small = level; small < levels.Length; small++)
+            for (int small = level; small < pixels.Levels.Count; small++)
             {
-                Screen.Display.WriteRows(sheet, small, 0, Math.Max(1, sheet.Height >> small), levels[small]);
+                (int start, _, int height) = pixels.Levels[small];
+                Screen.Display.WriteRows(sheet, small, 0, height, pixels.Pixels, start);
             }
         };
     }

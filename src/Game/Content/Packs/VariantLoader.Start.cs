@@ -10,6 +10,8 @@ public sealed partial class VariantLoader
 
     private static readonly string[] s_mainBundles = [BundleName.COMMON_MAIN, BundleName.GRAPHICS_MAIN, BundleName.SCENE_MAIN];
 
+    private static readonly string[] s_commonBundles = [BundleName.COMMON, BundleName.GRAPHICS_COMMON, BundleName.SCENE_COMMON];
+
     /// <summary>Most seconds that the other packs wait for the start screen to stand, so that it has the machine to itself.</summary>
     private const float LongestPauseAfterMain = 2;
 
@@ -49,7 +51,8 @@ public sealed partial class VariantLoader
         {
             yield return Wait.Frame;
         }
-        foreach (string name in (string[])[BundleName.COMMON, BundleName.GRAPHICS_COMMON, BundleName.SCENE_COMMON])
+        BeginCommon();
+        foreach (string name in s_commonBundles)
         {
             yield return Run(LoadBundleAsync(name, null));
         }
@@ -57,6 +60,16 @@ public sealed partial class VariantLoader
         Log.Info($"[Loader]-> isCommonLoaded:{IsCommonLoaded} in {Clock.RealTime - start:0.00}");
         Log.Info("[Loader]-> load completed");
         EventDispatcher.Instance.Raise(new BundlesLoadedEvent { IsCommon = true });
+    }
+
+    // All unpack side by side, and with them the map that the start screen asks for next.
+    private void BeginCommon()
+    {
+        IEnumerable<string> map = BundleName.GetNames(BundleName.KeyByScene(ScenesManager.Instance.GetCurrentMapScene()));
+        foreach (string name in s_commonBundles.Concat(map.Where(BundleName.BundleIsLocal)))
+        {
+            BeginLoad(name);
+        }
     }
 
     // Very old downloads are of no use any more.
