@@ -9,10 +9,12 @@ public sealed class DialogLoadLevelAnimations : DialogGenericStandartAnimations
     [Required, Doc("The panel.")] public UiRect DialogPanel { get; set; } = null!;
     [Required, Doc("Holds the login offer.")] public UiRect SocialPanel { get; set; } = null!;
 
+    // Heights count from the lower edge of the view, wherever on the map it is; boxes lie around its middle.
+    private static float LowerEdge => -Camera.Main.ViewSize.Y / 2;
+
     public override void UpdateStartPosition()
     {
-        DialogPanel.Host.Position = new Vector3(0, DialogGeneric2.GetScreenHeight() + DialogPanel.FullSize.Y, DialogPanel.Host.Position.Z);
-        DialogPanel.Host.LocalPosition = DialogPanel.Host.LocalPosition with { X = 0 };
+        DialogPanel.Host.LocalPosition = new Vector3(0, LowerEdge + DialogGeneric2.GetScreenHeight() + DialogPanel.FullSize.Y, 0);
         Vector3 shown = SocialPanel.Host.LocalPosition;
         m_socialShowPosition = new Vector2(shown.X, shown.Y);
         m_socialHidePosition = new Vector2(0, shown.Y - 2 * SocialPanel.FullSize.Y);
@@ -30,9 +32,9 @@ public sealed class DialogLoadLevelAnimations : DialogGenericStandartAnimations
 
     public override void StartHideAnimation()
     {
-        float above = Camera.Main.Host.Position.Y + Camera.Main.ViewSize.Y + DialogPanel.FullSize.Y;
+        float above = LowerEdge + Camera.Main.ViewSize.Y + DialogPanel.FullSize.Y;
         Tweens.Sequence().Delay(0.2f)
-            .Then(DialogPanel.Host.MoveTo(new Vector3(0, above, 0), 0.4f, Axes.Y).Ease(Ease.InBack))
+            .Then(DialogPanel.Host.MoveLocalTo(new Vector3(0, above, 0), 0.4f, Axes.Y).Ease(Ease.InBack))
             .OnEnd(() => Complete("StartHideAnimation"));
         SocialPanel.Host.MoveLocalTo(new Vector3(m_socialHidePosition, 0), 0.4f, Axes.Y).Ease(Ease.InCirc);
     }
