@@ -26,4 +26,29 @@ public class SpeechBubbleTests
         Assert.False(bubble.Exists());
         Assert.True(InputController.Instance.InputEnabled);
     }
+
+    [Fact]
+    public void On_another_screen_one_speaker_goes_before_the_next_one_comes()
+    {
+        using TestDialogs dialogs = new();
+        SceneObject screen = new("screen");
+        screen.Add<Canvas>();
+        UISimpleBoberViewController stage = new SceneObject("stage", screen).Add<UISimpleBoberViewController>();
+        stage.MessageLabel = new SceneObject("words", screen).Add<Text>();
+        stage.BubbleView = new SceneObject("bubble", screen).Add<CanvasGroup>();
+        stage.BoberObjectRect = new SceneObject("speaker", screen).Add<UiRect>();
+        dialogs.Game.Frame();
+        int shown = 0;
+
+        stage.SetMessage("Stop!").SetBoberType(TextBoberEnum.Sherif).Show(_ => shown++);
+        dialogs.Game.Seconds(1.2);
+        Assert.Equal((UISimpleBoberState.Showed, -60f, 1f), (stage.CurrentState, stage.BoberObjectRect.AnchoredPosition.X, stage.BubbleView.Alpha));
+
+        stage.SetMessage("Why?").SetBoberType(TextBoberEnum.Tavin).SetDirection(Direction.Left).Show(_ => shown++);
+        dialogs.Game.Seconds(0.9);
+        Assert.Equal("Stop!", stage.MessageLabel.Value);
+        dialogs.Game.Seconds(1.5);
+
+        Assert.Equal(("Why?", 60f, 2), (stage.MessageLabel.Value, stage.BoberObjectRect.AnchoredPosition.X, shown));
+    }
 }

@@ -1,0 +1,48 @@
+using TavinWendle.Tests.GameplayUi;
+
+namespace TavinWendle.Tests.Dialogs;
+
+public class LeavingALevelTests
+{
+    [Theory]
+    [InlineData(0, false, "exitToMap.dialog.messageFree", 4)]
+    [InlineData(1, false, "exitToMap.dialog.messageFine", 3)]
+    [InlineData(1, true, "exitToMap.dialog.messageFree", 5)]
+    public void Another_try_costs_a_life_once_a_move_was_made(int moves, bool isEndless, string message, int livesLeft)
+    {
+        using PlayedLevel level = new();
+        LevelsController.Instance.SetStageCompleted("1", 1, 100);
+        LifeController lives = LifeController.Instance;
+        lives.InitIfNeeded();
+        if (!isEndless)
+        {
+            lives.StopInifiniteLives();
+        }
+        int changes = 0;
+        EventDispatcher.Instance.AddListener<StartSceneTransitionEvent>(_ => changes++);
+        lives.LockLife();
+        for (int i = 0; i < moves; i++)
+        {
+            PlayedLevel.Drop(PieceType.A1, 2, 4);
+            level.Game.Seconds(2);
+        }
+        DialogLevelFailed.CreateAndShow(isExit: true);
+        level.Game.Seconds(1);
+        DialogLevelFailed dialog = PlayedLevel.Find<DialogLevelFailed>();
+
+        Assert.Equal(Localizator.Instance.Get(message), dialog.Message.Value);
+        Assert.Equal(moves > 0, dialog.Icon!.IsActive);
+        dialog.ButtonsPanel!.FindAll<Button>().Last().Press();
+        level.Game.Seconds(3);
+        Assert.Equal(livesLeft, lives.CurrentLivesCount);
+        Assert.Equal(1, changes);
+    }
+
+    [Fact]
+    public void The_first_level_of_all_cannot_be_left()
+    {
+        using PlayedLevel level = new("1", 1);
+        DialogLevelFailed.CreateAndShow(isExit: true);
+        Assert.Null(Scene.Find<DialogLevelFailed>());
+    }
+}
