@@ -7,30 +7,43 @@ internal sealed class Mouse(HeadlessGame game)
 
     private static InputState Input => RunningGame.Single<InputState>();
 
+    /// <summary>What a click at this place would hit; nothing if it is out of view.</summary>
+    public static SceneObject? Find(Vector3 place) => IsInView(place) ? Pointing.At(Camera.Main.ToScreen(place))?.Host : null;
+
     public void Click(Component target) => Click(target.Host.Position, target.Host.Path);
 
     public void Click(Vector3 place, string what)
     {
-        Press(place, what);
+        Assert.True(IsInView(place), $"{what} is out of view");
+        Click(Camera.Main.ToScreen(place));
+    }
+
+    public void Click(Vector2 pixel)
+    {
+        Press(pixel);
         Release();
     }
 
-    public void Drag(Vector3 from, Vector3 to, string what)
+    /// <summary>Pulls what lies at a place to another one, as both lie now.</summary>
+    public void Drag(Vector3 from, Vector3 to) => Drag(Camera.Main.ToScreen(from), Camera.Main.ToScreen(to));
+
+    /// <summary>The same between two pixels.</summary>
+    public void Drag(Vector2 from, Vector2 to)
     {
-        Press(from, what);
+        Press(from);
         for (int i = 1; i <= FramesOfDrag; i++)
         {
-            Input.MovePointer(Camera.Main.ToScreen(Vector3.Lerp(from, to, i / (float)FramesOfDrag)));
+            Input.MovePointer(Vector2.Lerp(from, to, i / (float)FramesOfDrag));
             game.Frame();
         }
         Release();
     }
 
-    private void Press(Vector3 place, string what)
+    private static bool IsInView(Vector3 place) => new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(Camera.Main.ToScreen(place));
+
+    private void Press(Vector2 pixel)
     {
-        Vector2 at = Camera.Main.ToScreen(place);
-        Assert.True(new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(at), $"{what} is out of view at {at}");
-        Input.MovePointer(at);
+        Input.MovePointer(pixel);
         Input.SetButton(true);
         game.Frame();
     }

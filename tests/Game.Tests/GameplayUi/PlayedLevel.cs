@@ -69,16 +69,7 @@ internal sealed class PlayedLevel : IDisposable
         Drop(PieceType.A3, 4, 4);
     }
 
-    /// <summary>Clicks with the pointer, so that only what lies open is hit.</summary>
-    public void Click(Vector2 pixel)
-    {
-        InputState input = RunningGame.Single<InputState>();
-        input.MovePointer(pixel);
-        input.SetButton(true);
-        Game.Frame();
-        input.SetButton(false);
-        Game.Frame();
-    }
+    public void Click(Vector2 pixel) => new Mouse(Game).Click(pixel);
 
     public void Picture(string name)
     {

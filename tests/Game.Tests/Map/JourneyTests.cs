@@ -2,28 +2,31 @@ namespace TavinWendle.Tests.Map;
 
 public class JourneyTests
 {
+    private const int LastLevel = 15;
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_mouse_alone_leads_from_the_start_screen_to_the_end_of_level_fifteen(bool isPatient)
+    public void The_mouse_alone_leads_from_the_start_screen_through_all_stages_of_fifteen_levels(bool isPatient)
     {
         using NewPlayer player = new(isPatient);
         player.Begin();
-        for (int level = 1; level <= 15; level++)
+        Win(player, 1, heroAt: 1);
+        for (int level = 2; level <= LastLevel; level++)
         {
-            if (level > 1)
+            player.OpenLevel(level);
+            Win(player, level, heroAt: level + 1);
+        }
+        foreach (int stage in (int[])[2, 3])
+        {
+            for (int level = 1; level <= LastLevel; level++)
             {
-                player.OpenLevel(level);
-            }
-            while (player.Play(level, new CarefulPlayer()) == GameOverResult.Fail)
-            {
-                player.TryAgain();
-            }
-            player.WalkOn(level);
-            Assert.Empty(InputController.Instance.InputBlockers);
-            foreach (CurrencyType currency in (CurrencyType[])[CurrencyType.Coin, CurrencyType.SpecialStone])
-            {
-                Assert.Equal((currency, $"{CurrencyHelper.GetResourceAmount(currency)}"), (currency, MapController.Instance!.TopPanelController.GetLabelByType(currency)!.Value));
+                if (LevelsController.Instance.GetLevelById($"{level}")!.StagesCount >= stage)
+                {
+                    player.OpenLevel(level);
+                    Win(player, level, heroAt: LastLevel + 1);
+                    Assert.Equal(stage, LevelsController.Instance.GetLastCompletedStageForLevel($"{level}"));
+                }
             }
         }
     }
@@ -33,8 +36,7 @@ public class JourneyTests
     {
         using NewPlayer player = new(isPatient: false);
         player.Begin();
-        Assert.Equal(GameOverResult.Success, player.Play(1, new CarefulPlayer()));
-        player.WalkOn(1);
+        Win(player, 1, heroAt: 1);
         player.Game.Frame(GameData.Instanse.LifesStartInfiniteTime);
         player.OpenLevel(2);
         for (int lives = LifeController.Instance.MaxLivesCount - 1; lives >= 0; lives--)
@@ -52,6 +54,20 @@ public class JourneyTests
         player.ClickPlay();
         Assert.Equal(GameOverResult.Success, player.Play(2, new CarefulPlayer()));
         Assert.Equal(1, LifeController.Instance.CurrentLivesCount);
+    }
+
+    private static void Win(NewPlayer player, int level, int heroAt)
+    {
+        while (player.Play(level, new CarefulPlayer()) == GameOverResult.Fail)
+        {
+            player.TryAgain();
+        }
+        player.WalkOn(heroAt);
+        Assert.Empty(InputController.Instance.InputBlockers);
+        foreach (CurrencyType currency in (CurrencyType[])[CurrencyType.Coin, CurrencyType.SpecialStone])
+        {
+            Assert.Equal((currency, $"{CurrencyHelper.GetResourceAmount(currency)}"), (currency, MapController.Instance!.TopPanelController.GetLabelByType(currency)!.Value));
+        }
     }
 
     /// <summary>Keeps equal pieces apart.</summary>

@@ -15,11 +15,11 @@ internal sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
 
     public bool IsAnythingMoving => View.CurrentlyPlaingAnimationsCount > 0;
 
-    /// <summary>Nothing keeps the player from the next move, though something may still move.</summary>
+    /// <summary>Nothing keeps the player from the next move, though something may still move. A piece that floats is put down even after the last move.</summary>
     public bool CanMove =>
         InputController.Instance.InputEnabled
         && DialogsController.Instance.GetCountDialogs() == 0
-        && GameManager.Instance.MissionController.Status == MissionStatus.InProgress
+        && (GameManager.Instance.MissionController.Status == MissionStatus.InProgress || IsFloating)
         && NextPiece is not null;
 
     private GameBoardRenderer View => Board.GameBoardRenderer!;
@@ -72,7 +72,7 @@ internal sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
     private void Drag(RegionForPiece from, CellPoint cell)
     {
         float height = from.GetContainedPiece()!.GetHeight();
-        m_mouse.Drag(from.Host.Position, PlaceOf(cell) - new Vector3(0, height * HangsAbove, 0), from.Host.Path);
+        m_mouse.Drag(from.Host.Position, PlaceOf(cell) - new Vector3(0, height * HangsAbove, 0));
     }
 
     private Vector3 PlaceOf(CellPoint cell) => new(View.GetCellWorldPositionInUnits(cell), 0);

@@ -5,6 +5,7 @@ internal sealed class NewPlayer : IDisposable
 {
     private const double LongestLevel = 600;
     private const double SecondsToLookOn = 3;
+    private const int MostDrags = 20;
 
     private static readonly string? s_pictures = Environment.GetEnvironmentVariable("TAVIN_PICTURES");
 
@@ -58,12 +59,22 @@ internal sealed class NewPlayer : IDisposable
 
     public void ClickPlay() => Mouse.Click(Scene.Find("ButtonPlay")!.GetComponent<Button>()!);
 
-    /// <summary>Opens a level from its pin.</summary>
+    /// <summary>Drags the map until the pin of the level is in view, and opens the level.</summary>
     public void OpenLevel(int level)
     {
-        Mouse.Click(MapController.GetLevelButton($"{level}")!.Pin);
+        SceneObject pin = MapController.GetLevelButton($"{level}")!.Pin.Host;
+        Vector2 middle = Screen.Size / 2;
+        for (int drags = 0; Mouse.Find(pin.Position) != pin; drags++)
+        {
+            Assert.True(drags < MostDrags, $"the pin of level {level} stays out of reach");
+            Mouse.Drag(middle, middle + Vector2.Clamp(middle - Camera.Main.ToScreen(pin.Position), -middle / 2, middle / 2));
+            Game.Seconds(1);
+        }
+        Mouse.Click(pin.Position, pin.Path);
         Game.Until(static () => Scene.Find<DialogLoadLevel>() is { CurrentDialogState: DialogState.Displayed });
+        Game.Seconds(1);
         Picture($"level{level}-dialog");
+        HearOut();
         ClickPlay();
     }
 
@@ -99,26 +110,37 @@ internal sealed class NewPlayer : IDisposable
 
     public void TryAgain() => Mouse.Click(Loss!.Host.FindAll<Button>().Last());
 
-    /// <summary>Takes what the level has paid, and waits for the hero at the next pin. After the first level, which pays nothing, he stays.</summary>
-    public void WalkOn(int wonLevel)
+    /// <summary>Takes what the level has paid, and waits for the hero at his next place.</summary>
+    public void WalkOn(int heroAt)
     {
         Game.Until(static () => MapController.Instance is not null && InputController.Instance.InputEnabled && IsCurtainOpen);
         Game.Seconds(1);
-        Picture($"level{wonLevel}-won");
+        Picture($"won{heroAt}");
         if (Scene.Find<DialogRebuild>() is { } bubble)
         {
             Mouse.Click(bubble.Button);
         }
-        int next = wonLevel == 1 ? wonLevel : wonLevel + 1;
-        Game.Until(() => HeroAt == $"{next}" && InputController.Instance.InputEnabled);
+        Game.Until(() => Scene.Find<DialogRebuild>() is null && HeroAt == $"{heroAt}" && InputController.Instance.InputEnabled);
         Game.Seconds(2);
-        Picture($"level{wonLevel}-walked");
     }
 
     public void Dispose()
     {
         Game.Dispose();
         m_disk.Dispose();
+    }
+
+    /// <summary>Clicks on while somebody speaks.</summary>
+    private void HearOut()
+    {
+        while (Scene.Find<TextBober>() is { } speaker)
+        {
+            if (speaker is { AllowClose: true, CurrentDialogState: DialogState.Displayed })
+            {
+                Mouse.Click(speaker.Buble);
+            }
+            Game.Frame();
+        }
     }
 
     private void LookOn(LevelByMouse level)

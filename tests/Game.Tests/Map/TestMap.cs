@@ -67,18 +67,7 @@ internal sealed class TestMap : IDisposable
         void OnEnded(SceneTransitionEndedEvent e) => isOpen = e.State == SceneTransitionState.Hided;
     }
 
-    /// <summary>Clicks with the pointer, so that only what lies open in the picture is hit.</summary>
-    public void Click(Component target)
-    {
-        InputState input = RunningGame.Single<InputState>();
-        Vector2 at = Camera.Main.ToScreen(target.Host.Position);
-        Assert.True(new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(at), $"{target.Host.Path} is out of view at {at}");
-        input.MovePointer(at);
-        input.SetButton(true);
-        Game.Frame();
-        input.SetButton(false);
-        Game.Frame();
-    }
+    public void Click(Component target) => new Mouse(Game).Click(target);
 
     /// <summary>Claims what waits, and lets the road come to its end.</summary>
     public void FinishRoad()
