@@ -147,7 +147,10 @@ public partial class LevelConfig
         _ => LevelType.Default,
     };
 
-    /// <summary>What the file names, then coins: more for later stages, and one step more beside the main line.</summary>
+    /// <summary>
+    /// What the file names, then coins: more for later stages, and one step more beside the main line. Coins in the file are
+    /// paid and shown with them.
+    /// </summary>
     private void ReadRewards(Container level)
     {
         if (!level.IsValueExists("reward"))
@@ -161,7 +164,9 @@ public partial class LevelConfig
         if (Id != LevelWithoutWinCoins || Stage != 1)
         {
             int tier = IsMainLine && LevelType != LevelType.Collect ? Stage - 1 : Stage;
-            Rewards.Add(new Price(CurrencyType.Coin, GameData.Instanse.WinTier[tier]));
+            int named = Rewards.Find(static reward => reward.Currency == CurrencyType.Coin).Amount;
+            Rewards.RemoveAll(static reward => reward.Currency == CurrencyType.Coin);
+            Rewards.Add(new Price(CurrencyType.Coin, named + GameData.Instanse.WinTier[tier]));
         }
     }
 
