@@ -90,6 +90,19 @@ public class StoryTests
         Assert.Equal(("Oven:Offer", 3), ($"{oven.CurrentState}", CurrencyHelper.GetResourceAmount(CurrencyType.Wood)));
     }
 
+    [Fact]
+    public void A_bubble_over_somebody_at_the_border_stays_on_the_map()
+    {
+        using TestMap map = new();
+        map.Open();
+        SceneObject bubble = TestMap.Map.DialogRebuildPrefab.Copy();
+        bubble.Position = new Vector3(740, 0, 0);
+        bubble.Find<DialogRebuild>()!.Init(new DialogRebuildDef { Mode = DialogRebuildMode.Hello });
+        map.Game.Seconds(1);
+
+        Assert.InRange(TestMap.Bubble!.Back!.Rect!.WorldCorners().TopRight.X, 700, TestMap.Map.TouchCameraControl.MapWidth / 2);
+    }
+
     [Theory]
     [InlineData(CompareOperation.Equal, "2")]
     [InlineData(CompareOperation.Less, "3")]

@@ -28,6 +28,9 @@ public partial class DialogRebuild : CommonBehaviour
     [Doc("Shown on the button while the answer costs coins.")]
     public SceneObject? CoinOnButton { get; set; }
 
+    [Doc("The board behind it all. It stays on the map, also over somebody at its border.")]
+    public SceneObject? Back { get; set; }
+
     [Required, Doc("Holds the first two prices.")]
     public SceneObject PricesPanelLine1 { get; set; } = null!;
 
@@ -122,6 +125,16 @@ public partial class DialogRebuild : CommonBehaviour
     {
         RunningGame.Single<Displayed>().Count++;
         CornerCrossSellController.Instance?.ToggleButton(false, s_cornerBlocker);
+    }
+
+    protected override void OnStarted()
+    {
+        const float Margin = 10;
+        if (Back?.Rect is { } board && MapController.Instance is { } map)
+        {
+            float free = (map.TouchCameraControl.MapWidth - board.FullSize.X) / 2 - Margin;
+            Back.Position = Back.Position with { X = Math.Clamp(Back.Position.X, -free, free) };
+        }
     }
 
     protected override void OnDestroyed()
