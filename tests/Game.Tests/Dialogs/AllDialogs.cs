@@ -24,9 +24,10 @@ public static class AllDialogs
 
     public static TheoryData<string> Names => [.. s_openers.Keys];
 
-    public static TestDialogs Open(string name)
+    public static TestDialogs Open(string name, string language = "en-US")
     {
         TestDialogs dialogs = new(Scenes.MapEngland);
+        Localizator.Instance.CurrentLanguage = language;
         LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), true, false).SetStageCompleted("1", 1, 0);
         GameManager.Instance.CurrentLevel = LevelsController.Instance.GetLevelById("2");
         GameManager.Instance.CurrentStage = 1;

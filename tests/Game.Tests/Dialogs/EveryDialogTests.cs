@@ -47,15 +47,31 @@ public class EveryDialogTests
             text.Value += text.Value[..(text.Value.Length * 2 / 5)];
         }
         dialogs.Game.Frame();
+        CheckWords(dialog);
+        bool isPanel = dialog.GetComponent<Image>() is not null;
+        Assert.True(!isPanel || dialog.Rect!.FullSize.Y < 1024, $"{name} is {dialog.Rect!.FullSize.Y} high");
+    }
 
+    [Theory]
+    [MemberData(nameof(AllDialogs.Names), MemberType = typeof(AllDialogs))]
+    public void Words_fit_in_languages_with_long_ones(string name)
+    {
+        foreach (string language in new[] { "fr-FR", "de-DE", "ru-RU", "nl-NL" })
+        {
+            using TestDialogs dialogs = AllDialogs.Open(name, language);
+            dialogs.Game.Seconds(1.2);
+            CheckWords(TestDialogs.Stack.GetLastDialog()!.Host);
+        }
+    }
+
+    private static void CheckWords(SceneObject dialog)
+    {
         foreach (Text text in dialog.FindAll<Text>().Where(static text => text.Host.FindParent<ScrollView>() is null))
         {
             Vector2 box = text.Rect.FullSize + new Vector2(1);
             Assert.True(text.PreferredSize.X <= box.X && text.PreferredSize.Y <= box.Y,
                 $"\"{text.Value}\" wants {text.PreferredSize} and has {text.Rect.FullSize} in {text.Host.Path}");
         }
-        bool isPanel = dialog.GetComponent<Image>() is not null;
-        Assert.True(!isPanel || dialog.Rect!.FullSize.Y < 1024, $"{name} is {dialog.Rect!.FullSize.Y} high");
     }
 
     private static void ClickTwiceWhileItMoves(TestDialogs dialogs, SceneObject dialog, int button, int times)
