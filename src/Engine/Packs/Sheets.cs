@@ -8,10 +8,10 @@ namespace TavinWendle.Engine;
 /// </summary>
 internal sealed class Sheets
 {
-    private const int StripBytes = 8 << 20;
+    private const int StripBytes = 4 << 20;
 
     /// <summary>Milliseconds of a frame after which the rest waits.</summary>
-    private const double Patience = 6;
+    private const double Patience = 12;
 
     private readonly Queue<Action> m_waiting = new();
     private IEnumerator<Action>? m_strips;
