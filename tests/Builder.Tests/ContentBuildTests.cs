@@ -130,7 +130,7 @@ public sealed class ContentBuildTests : IDisposable
         Pack.Open(Path.Combine(Packs, "res"));
 
         LevelMedaData listed = Assert.Single(LevelsMeta.LoadLevelMetaDataForWorldFromCache(1));
-        Assert.Equal(("Level_1_1", 1, 2), (listed.LevelName, listed.Complexity, listed.Rewards.Count));
+        Assert.Equal(("Level_1_1", 1, new Price(CurrencyType.Coin, 25)), (listed.LevelName, listed.Complexity, Assert.Single(listed.Rewards)));
         LevelConfig level = LevelConfig.Load("Level_1_1");
 
         Assert.Equal(5, level.CellPositions[0].Width);
