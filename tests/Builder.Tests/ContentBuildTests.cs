@@ -136,7 +136,7 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal(5, level.CellPositions[0].Width);
         Assert.Equal(PieceType.A1, level.Fields[0][0, 0]);
         Assert.Equal(PieceType.Wall, level.Fields[0][4, 2]);
-        Assert.Equal(new Price(CurrencyType.Coin, 5), level.Rewards[0]);
+        Assert.Equal(new Price(CurrencyType.Coin, 25), level.Rewards[0]);
         Mission moves = GameManager.Instance!.MissionController.GetFirstMissionByName("MovesLimit")!;
         Mission build = GameManager.Instance.MissionController.GetFirstMissionByName("Build_A2")!;
         Assert.Equal((20, 0, MissionTargetAction.Fail), (moves.CurrentValue, moves.TargetValue, moves.TargetAction));
