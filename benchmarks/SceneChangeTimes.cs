@@ -49,6 +49,7 @@ internal sealed class SceneChangeTimes
             }
         };
         FirstScene.Open();
+        Rehearsal.BeginAfter(nameof(Scenes.Main));
         m_steps = Play().GetEnumerator();
         RunningGame.Current.During(FrameStage.Pointer, _ => Frame());
     }

@@ -76,6 +76,7 @@ public static class Program
             DeveloperSwitch.Remember(isOn);
         }
         FirstScene.Open();
+        Rehearsal.BeginAfter(nameof(Scenes.Main));
         if (options.Level is { } level && DeveloperSwitch.IsOn)
         {
             LevelShortcut.OpenAfterStart(level, options.Stage);

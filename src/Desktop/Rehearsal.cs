@@ -1,0 +1,40 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using TavinWendle.Engine;
+
+namespace TavinWendle.Desktop;
+
+/// <summary>
+/// Compiles the game's methods on a thread of its own while the start screen stands. Otherwise each scene and dialog would
+/// stumble over that work when it opens for the first time.
+/// </summary>
+internal static class Rehearsal
+{
+    /// <summary>Begins when this scene stands.</summary>
+    public static void BeginAfter(string scene) => Scene.Loaded += name =>
+    {
+        if (name == scene)
+        {
+            new Thread(CompileAll) { IsBackground = true, Priority = ThreadPriority.Lowest, Name = nameof(Rehearsal) }.Start();
+        }
+    };
+
+    private static void CompileAll()
+    {
+        const BindingFlags all = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (Type type in new[] { typeof(SceneObject).Assembly, typeof(ScenesManager).Assembly }.SelectMany(static assembly => assembly.GetTypes()))
+        {
+            if (type.ContainsGenericParameters)
+            {
+                continue;
+            }
+            foreach (MethodBase method in type.GetMethods(all).Concat<MethodBase>(type.GetConstructors(all)))
+            {
+                if (!method.IsAbstract && !method.ContainsGenericParameters && method.GetMethodBody() is not null)
+                {
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
+                }
+            }
+        }
+    }
+}
