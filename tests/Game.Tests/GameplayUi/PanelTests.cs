@@ -18,7 +18,7 @@ public class PanelTests
         level.Game.Until(() => widget.Text.Value == "1/5", 2);
     }
 
-    /// <summary>Six rows, in a window that changes its shape while the level runs.</summary>
+    /// <summary>Six rows, in a window that changes its shape while the level runs, after a merge has shaken the view.</summary>
     [Theory]
     [InlineData(640)]
     [InlineData(576)]
@@ -26,6 +26,8 @@ public class PanelTests
     public void Everything_has_its_room_in_every_window(int width)
     {
         using PlayedLevel level = new("13", 2);
+        PlayedLevel.Find<LevelCompletedShake>().ShakeCamera();
+        level.Game.Seconds(1);
         Screen.Resize(width, 1024);
         level.Game.Seconds(0.5);
         level.Picture($"window_{width}");

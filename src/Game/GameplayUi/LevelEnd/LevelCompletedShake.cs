@@ -10,11 +10,17 @@ public sealed class LevelCompletedShake : Component
 
     public void ShakeCamera()
     {
+        List<Canvas> loose = [];
         foreach (string name in s_canvases)
         {
-            // Lying in the scene, the interface moves with the view.
-            Scene.Find(name)?.GetComponent<Canvas>()?.Mode = CanvasMode.World;
+            if (Scene.Find(name)?.GetComponent<Canvas>() is { Mode: CanvasMode.Screen } canvas)
+            {
+                // Lying in the scene, the interface moves with the view.
+                canvas.Mode = CanvasMode.World;
+                loose.Add(canvas);
+            }
         }
-        Camera.Main.Shake(Seconds, Strength);
+        // Only an interface that fills the view follows when the player changes the window's size.
+        Camera.Main.Shake(Seconds, Strength).OnEnd(() => loose.FindAll(Living.Exists).ForEach(static canvas => canvas.Mode = CanvasMode.Screen));
     }
 }
