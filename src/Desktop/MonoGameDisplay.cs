@@ -68,6 +68,23 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
 
     public void Write(Page page, Rect area, byte[] pixels) => ((TexturePage)page).Write(area, pixels);
 
+    public void Smooth(Page target)
+    {
+        TexturePage page = (TexturePage)target;
+        if (page.Texture is not { LevelCount: 1 })
+        {
+            return;
+        }
+        (int width, int height) = (page.Width, page.Height);
+        TexturePage smooth = new(m_device, width, height, target: true, hasLevels: true);
+        Vertex[] corners = [Corner(0, height, 0, 0), Corner(width, height, 1, 0), Corner(0, 0, 0, 1), Corner(width, 0, 1, 1)];
+        Draw(smooth, corners, [new DrawCall(page, 0, 1, new Rect(0, 0, width, height), Engine.Blend.Normal)]);
+        page.Take(smooth);
+
+        static Vertex Corner(float x, float y, float u, float v) =>
+            new() { At = new System.Numerics.Vector3(x, y, 0), Color = 0xffffffff, Uv = new System.Numerics.Vector2(u, v) };
+    }
+
     public void Drop(Page page) => ((TexturePage)page).Dispose();
 
     public byte[] Read(Page? target)

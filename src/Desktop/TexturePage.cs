@@ -13,12 +13,12 @@ internal sealed class TexturePage : Page, IDisposable
     private readonly GraphicsDevice m_device;
     private bool m_isDropped;
 
-    public TexturePage(GraphicsDevice device, int width, int height, bool target) : base(width, height)
+    public TexturePage(GraphicsDevice device, int width, int height, bool target, bool hasLevels = false) : base(width, height)
     {
         m_device = device;
         if (target)
         {
-            Texture = new RenderTarget2D(device, width, height, mipMap: true, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+            Texture = new RenderTarget2D(device, width, height, hasLevels, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
         }
     }
 
@@ -57,6 +57,13 @@ internal sealed class TexturePage : Page, IDisposable
             int width = Math.Max(1, Width >> level);
             Texture.SetData(level, new Rectangle(0, firstRow, width, rows), pixels, start, rows * width * 4);
         }
+    }
+
+    /// <summary>Takes the pixels of another page in place of its own.</summary>
+    public void Take(TexturePage other)
+    {
+        Texture?.Dispose();
+        (Texture, other.Texture) = (other.Texture, null);
     }
 
     /// <summary>Whatever still lies on it is no longer drawn.</summary>

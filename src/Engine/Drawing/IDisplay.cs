@@ -32,6 +32,11 @@ public interface IDisplay
     /// <summary>Empties the target, or the picture in the window, and draws the calls in their order.</summary>
     void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls);
 
+    /// <summary>Gives a target that will stay as it is smaller levels, so that it looks calm when it is drawn small.</summary>
+    void Smooth(Page target)
+    {
+    }
+
     /// <summary>The page is no longer used.</summary>
     void Drop(Page page);
 

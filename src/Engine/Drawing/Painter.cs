@@ -84,6 +84,7 @@ internal sealed class Painter
         if (still?.Shows(m_target) != true)
         {
             Draw(target, m_target);
+            still?.SmoothLater();
         }
         // Crops were found for the target's size, and quads too if the camera is on.
         m_orderVersion = -1;

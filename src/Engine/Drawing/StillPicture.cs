@@ -11,12 +11,26 @@ public sealed class StillPicture(int width, int height)
     private Vertex[] m_vertices = [];
     private DrawCall[] m_calls = [];
     private bool m_isDrawn;
+    private bool m_isDropped;
 
     public Page Page { get; } = Screen.Display.NewPage(width, height, target: true);
 
     public void Draw(Camera camera) => RunningGame.Single<Painter>().DrawTo(Page, camera, this);
 
-    public void Drop() => Screen.Display.Drop(Page);
+    public void Drop()
+    {
+        m_isDropped = true;
+        Screen.Display.Drop(Page);
+    }
+
+    /// <summary>That takes as long as the drawing, so many pictures of one frame are smoothed in the next ones.</summary>
+    internal void SmoothLater() => Sheets.Later(() =>
+    {
+        if (!m_isDropped)
+        {
+            Screen.Display.Smooth(Page);
+        }
+    });
 
     /// <summary>Answers whether the page shows these quads already, and remembers them.</summary>
     internal bool Shows(FrameBuilder frame)
