@@ -91,7 +91,11 @@ public sealed partial class NewEarnPopup
                     particles.Play(ParticleNames.FlareBallExplosion, ball.Position, true, false);
                     Pool.GiveBack(ball);
                 }
-                EventDispatcher.Instance.Raise(new HighlightLevelTargetEvent { MissionName = MissionName.Score, Amount = total });
+                // A level that has begun anew has a counter of its own.
+                if (counter.Exists())
+                {
+                    EventDispatcher.Instance.Raise(new HighlightLevelTargetEvent { MissionName = MissionName.Score, Amount = total });
+                }
             });
             Tweens.After(0.05f, () => particles.Play(ParticleNames.AbsorbScore, ball.Position, true, false));
         }
