@@ -104,6 +104,17 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void The_pay_of_the_first_login_outlives_a_game_that_is_ended_by_force()
+    {
+        Start();
+        LogIn(static _ => { });
+        int paid = Coins;
+        using TestInstallation disk = m_disk.Copy();
+        using HeadlessGame again = disk.Start();
+        Assert.Equal(paid, Coins);
+    }
+
+    [Fact]
     public void A_melody_plays_on_while_the_next_scene_wants_the_same()
     {
         Start();

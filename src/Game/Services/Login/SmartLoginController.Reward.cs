@@ -25,6 +25,8 @@ public sealed partial class SmartLoginController
         {
             InputController.Instance.ToggleInput(true, blocker);
             CurrencyHelper.AddRewardWithDefaultAnimation(reward.Rewards, () => onComplete(true), "login_bonus");
+            // The login outlives a game that is ended by force, so nothing would pay again.
+            UserManager.ForceSave();
         });
     }
 
