@@ -96,6 +96,8 @@ public partial class PlayerAvatar
             Logger.LogFormat("PlayerAvatar: Walk: cancelled by distance: {0}", distance);
             return 0;
         }
+        // A mirrored place must not let him run backwards.
+        Host.Scale = Host.Parent?.Scale ?? Vector3.One;
         float seconds = PlayAnimation(from.Position, to.Position, looped: false);
         Host.MoveTo(to.Position, seconds).Ease(Ease.InOutSine);
         return seconds;
