@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Xml;
 using System.Xml.Linq;
@@ -15,9 +16,11 @@ public sealed class ReadLaterAttribute : Attribute;
 /// </summary>
 public static class SerializeExtension
 {
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, PropertyInfo>> s_toRead = new();
+
     public static string SerializeObject<T>(this T value) where T : class => Write(typeof(T).Name, value).ToString();
 
-    public static T DeserializeObject<T>(this string text) where T : class, new() => (T)new Reader().Record(typeof(T), XElement.Parse(text));
+    public static T DeserializeObject<T>(this string text) where T : class, new() => (T)Record(typeof(T), XElement.Parse(text));
 
     private static XElement Write(string name, object value) => value switch
     {
@@ -35,67 +38,55 @@ public static class SerializeExtension
     private static PropertyInfo[] Fields(Type type) =>
         [.. type.GetProperties(BindingFlags.Public | BindingFlags.Instance).Where(field => field.CanWrite).OrderBy(field => field.DeclaringType == type)];
 
-    private sealed class Reader
+    private static object Record(Type type, XElement element)
     {
-        private readonly Dictionary<Type, Dictionary<string, PropertyInfo>> m_fields = [];
-
-        public object Record(Type type, XElement element)
+        object record = Activator.CreateInstance(type)!;
+        Dictionary<string, PropertyInfo> fields = FieldsToRead(type);
+        foreach (XElement child in element.Elements())
         {
-            object record = Activator.CreateInstance(type)!;
-            Dictionary<string, PropertyInfo> fields = FieldsToRead(type);
-            foreach (XElement child in element.Elements())
+            if (fields.TryGetValue(child.Name.LocalName, out PropertyInfo? field))
             {
-                if (fields.TryGetValue(child.Name.LocalName, out PropertyInfo? field))
-                {
-                    field.SetValue(record, Value(field.PropertyType, child));
-                }
+                field.SetValue(record, Value(field.PropertyType, child));
             }
-            return record;
         }
+        return record;
+    }
 
-        private Dictionary<string, PropertyInfo> FieldsToRead(Type type)
-        {
-            if (!m_fields.TryGetValue(type, out Dictionary<string, PropertyInfo>? fields))
-            {
-                fields = Fields(type).Where(field => !field.IsDefined(typeof(ReadLaterAttribute))).ToDictionary(field => field.Name);
-                m_fields.Add(type, fields);
-            }
-            return fields;
-        }
+    private static Dictionary<string, PropertyInfo> FieldsToRead(Type type) => s_toRead.GetOrAdd(type, static type =>
+        Fields(type).Where(field => !field.IsDefined(typeof(ReadLaterAttribute))).ToDictionary(field => field.Name));
 
-        private object Value(Type type, XElement element)
+    private static object Value(Type type, XElement element)
+    {
+        if (type == typeof(string))
         {
-            if (type == typeof(string))
-            {
-                return element.Value;
-            }
-            if (type == typeof(int))
-            {
-                return XmlConvert.ToInt32(element.Value);
-            }
-            if (type == typeof(float))
-            {
-                return XmlConvert.ToSingle(element.Value);
-            }
-            if (type.IsEnum)
-            {
-                return Enum.Parse(type, element.Value.Trim());
-            }
-            if (type == typeof(Price))
-            {
-                return new Price(Enum.Parse<CurrencyType>(element.Element(nameof(Price.Currency))?.Value.Trim() ?? nameof(CurrencyType.Unknown)), 0);
-            }
-            if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
-            {
-                Type item = type.GenericTypeArguments[0];
-                IList list = (IList)Activator.CreateInstance(type)!;
-                foreach (XElement child in element.Elements(item.Name))
-                {
-                    list.Add(Value(item, child));
-                }
-                return list;
-            }
-            return Record(type, element);
+            return element.Value;
         }
+        if (type == typeof(int))
+        {
+            return XmlConvert.ToInt32(element.Value);
+        }
+        if (type == typeof(float))
+        {
+            return XmlConvert.ToSingle(element.Value);
+        }
+        if (type.IsEnum)
+        {
+            return Enum.Parse(type, element.Value.Trim());
+        }
+        if (type == typeof(Price))
+        {
+            return new Price(Enum.Parse<CurrencyType>(element.Element(nameof(Price.Currency))?.Value.Trim() ?? nameof(CurrencyType.Unknown)), 0);
+        }
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
+        {
+            Type item = type.GenericTypeArguments[0];
+            IList list = (IList)Activator.CreateInstance(type)!;
+            foreach (XElement child in element.Elements(item.Name))
+            {
+                list.Add(Value(item, child));
+            }
+            return list;
+        }
+        return Record(type, element);
     }
 }
