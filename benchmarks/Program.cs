@@ -4,7 +4,7 @@ namespace TavinWendle.Benchmarks;
 
 /// <summary>
 /// Speed, always measured side by side with a bare loop. "drawing" and "drawing map" compare the engine's frames with a
-/// SpriteBatch; all other arguments go to the other measurements, see --help.
+/// SpriteBatch; "scenes" tells how long a player waits for a map or a level; all other arguments go to the other measurements, see --help.
 /// </summary>
 public static class Program
 {

@@ -11,10 +11,12 @@ internal sealed class SceneChangeTimes
 {
     private const double LongestWait = 60;
     private const double LongestFrame = 50;
+    private const double LongestChange = 1000;
 
     private readonly List<string> m_lines = [];
     private IEnumerator<bool>? m_steps;
     private DesktopWindow? m_window;
+    private DateTime m_windowOpened;
     private long m_frameBegan;
     private double m_longestFrame;
     private bool m_isLifting;
@@ -40,6 +42,7 @@ internal sealed class SceneChangeTimes
 
     private void Begin()
     {
+        m_windowOpened = DateTime.Now;
         Mixer.Current.Output = SoundOutput.Open();
         Log.Written += static entry =>
         {
@@ -73,7 +76,9 @@ internal sealed class SceneChangeTimes
         {
             yield return true;
         }
-        m_lines.Add($"program started -> start screen: {(DateTime.Now - began).TotalMilliseconds:0} ms");
+        double start = (DateTime.Now - began).TotalMilliseconds;
+        double allowed = (m_windowOpened - began).TotalMilliseconds * 1.5 + 1000;
+        m_lines.Add($"program started -> start screen: {start:0} ms, allowed {allowed:0} ms{(start > allowed ? " TOO SLOW" : "")}");
         EventDispatcher.Instance.AddListener<StartSceneTransitionEvent>(e => m_isLifting |= e.State == SceneTransitionState.Hided);
         EventDispatcher.Instance.AddListener<SceneTransitionEndedEvent>(e => m_isLifted |= e.State == SceneTransitionState.Hided);
         LevelsController.Instance.SetStageCompleted("1", 1, 0);
@@ -130,7 +135,7 @@ internal sealed class SceneChangeTimes
             yield return wait;
         }
         m_lines.Add($"{name}: {stands:0} ms, loading screen gone {isGone:0} ms, longest frame {change:0} ms, afterwards {m_longestFrame:0} ms"
-            + (Math.Max(change, m_longestFrame) > LongestFrame ? " STUTTERS" : ""));
+            + (stands > LongestChange ? " TOO SLOW" : "") + (Math.Max(change, m_longestFrame) > LongestFrame ? " STUTTERS" : ""));
     }
 
     private static IEnumerable<bool> Rest()
