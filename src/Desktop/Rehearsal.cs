@@ -32,9 +32,21 @@ internal static class Rehearsal
             {
                 if (!method.IsAbstract && !method.ContainsGenericParameters && method.GetMethodBody() is not null)
                 {
-                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
+                    Compile(method);
                 }
             }
+        }
+    }
+
+    private static void Compile(MethodBase method)
+    {
+        try
+        {
+            RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        }
+        catch (Exception)
+        {
+            // Whoever calls it finds out what is wrong.
         }
     }
 }
