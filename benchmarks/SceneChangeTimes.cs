@@ -24,6 +24,7 @@ internal sealed class SceneChangeTimes
 
     public void Run()
     {
+        Rehearsal.Begin();
         string data = Directory.CreateTempSubdirectory("TavinWendle").FullName;
         try
         {
@@ -52,7 +53,6 @@ internal sealed class SceneChangeTimes
             }
         };
         FirstScene.Open();
-        Rehearsal.BeginAfter(nameof(Scenes.Main));
         m_steps = Play().GetEnumerator();
         RunningGame.Current.During(FrameStage.Pointer, _ => Frame());
     }

@@ -19,6 +19,7 @@ public static class Program
             Console.Error.WriteLine(trouble);
             return 2;
         }
+        Rehearsal.Begin();
         Log.Written += static entry => Console.Error.WriteLine(entry);
         using DataFolder data = DataFolder.Open(options.Data ?? DataFolder.Usual(FolderName));
         if (data.IsTaken)
@@ -76,7 +77,6 @@ public static class Program
             DeveloperSwitch.Remember(isOn);
         }
         FirstScene.Open();
-        Rehearsal.BeginAfter(nameof(Scenes.Main));
         if (options.Level is { } level && DeveloperSwitch.IsOn)
         {
             LevelShortcut.OpenAfterStart(level, options.Stage);

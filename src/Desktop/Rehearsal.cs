@@ -5,19 +5,13 @@ using TavinWendle.Engine;
 namespace TavinWendle.Desktop;
 
 /// <summary>
-/// Compiles the game's methods on a thread of its own while the start screen stands. Otherwise each scene and dialog would
+/// Compiles the game's methods on a thread of its own, from the first moment on. Otherwise each scene and dialog would
 /// stumble over that work when it opens for the first time.
 /// </summary>
 internal static class Rehearsal
 {
-    /// <summary>Begins when this scene stands.</summary>
-    public static void BeginAfter(string scene) => Scene.Loaded += name =>
-    {
-        if (name == scene)
-        {
-            new Thread(CompileAll) { IsBackground = true, Priority = ThreadPriority.Lowest, Name = nameof(Rehearsal) }.Start();
-        }
-    };
+    public static void Begin() =>
+        new Thread(CompileAll) { IsBackground = true, Priority = ThreadPriority.Lowest, Name = nameof(Rehearsal) }.Start();
 
     private static void CompileAll()
     {
