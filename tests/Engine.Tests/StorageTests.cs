@@ -62,6 +62,22 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_value_that_cannot_be_read_is_kept_beside_the_new_one()
+    {
+        Preferences.Use(m_folder);
+        Preferences.SetText("progress", "old");
+        string file = Directory.GetFiles(m_folder).Single();
+        Preferences.Use(m_folder);
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.False(Preferences.Has("progress"));
+        }
+        Assert.True(Preferences.SetText("progress", "new"));
+        Assert.Equal("new", File.ReadAllText(file));
+        Assert.Equal("old", File.ReadAllText(file + ".unreadable"));
+    }
+
+    [Fact]
     public void One_folder_serves_one_game()
     {
         using DataFolder first = DataFolder.Open(m_folder);

@@ -37,10 +37,12 @@ public sealed class PreferenceStore
 {
     private const string Ending = ".pref";
     private const string Unfinished = ".new";
+    private const string Unreadable = ".unreadable";
     private const int LongestName = 120;
 
     private readonly Dictionary<string, string?> m_known = [];
     private readonly HashSet<string> m_unsaved = [];
+    private readonly HashSet<string> m_unread = [];
     private readonly string? m_folder;
 
     public PreferenceStore()
@@ -74,6 +76,7 @@ public sealed class PreferenceStore
         catch (Exception error) when (IsDiskTrouble(error))
         {
             Log.Warning($"the preference \"{key}\" can't be read: {error.Message}");
+            m_unread.Add(key);
         }
         m_known[key] = value;
         return value;
@@ -96,7 +99,13 @@ public sealed class PreferenceStore
                 stream.Write(Encoding.UTF8.GetBytes(value));
                 stream.Flush(flushToDisk: true);
             }
+            if (m_unread.Contains(key) && File.Exists(file))
+            {
+                // Whoever mends the disk or its rights finds the old value again.
+                File.Move(file, file + Unreadable, overwrite: true);
+            }
             File.Move(file + Unfinished, file, overwrite: true);
+            m_unread.Remove(key);
             m_unsaved.Remove(key);
             return true;
         }
