@@ -67,6 +67,19 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_asks_nothing_before_the_first_screen_stands()
+    {
+        FirstScene.Open();
+        m_game.Until(static () => Scene.Find<ApplicationController>() is not null);
+        PressBackKey();
+        Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
+        m_game.Until(static () => IsReady);
+        m_game.Seconds(1);
+        PressBackKey();
+        Assert.IsType<DialogExit>(DialogsController.Instance.GetLastDialog());
+    }
+
+    [Fact]
     public void No_scene_leaves_a_lock_behind()
     {
         Start();

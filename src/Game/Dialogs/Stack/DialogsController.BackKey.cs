@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-// The back key closes the top dialog. Without one it asks whether to leave.
+// The back key closes the top dialog. Without one it asks whether to leave, except during the splash, which has no dialogs yet.
 public sealed partial class DialogsController
 {
     /// <summary>
@@ -27,7 +27,7 @@ public sealed partial class DialogsController
         {
             DialogLevelFailed.CreateAndShow(isExit: true);
         }
-        else
+        else if (ScenesManager.Instance.CurrentScene != Scenes.Unknown)
         {
             DialogExit.CreateAndShow();
         }
