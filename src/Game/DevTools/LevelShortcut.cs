@@ -47,7 +47,15 @@ public sealed class LevelShortcut : Component
         {
             Library.Current.Template("LoadingScreen")!.Copy();
         }
-        ScenesManager.Instance.LoadScene(Scenes.Game, Parameters(m_level, m_stage));
+        if (LevelsController.Instance.IsStageExist(m_level, m_stage))
+        {
+            ScenesManager.Instance.LoadScene(Scenes.Game, Parameters(m_level, m_stage));
+        }
+        else
+        {
+            Log.Warning($"There is no stage {m_stage} of level {m_level}");
+            ScenesManager.Instance.LoadScene(Scenes.Main);
+        }
         Host.Destroy();
     }
 
