@@ -17,7 +17,13 @@ public class UISplashController : Component
     private bool m_isComplete;
 
     /// <summary>A tap on the splash.</summary>
-    public virtual void SkipSplash() => ShowNextSplash();
+    public virtual void SkipSplash()
+    {
+        if (Enabled)
+        {
+            ShowNextSplash();
+        }
+    }
 
     protected override void OnStarted()
     {
