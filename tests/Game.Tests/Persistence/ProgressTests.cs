@@ -115,6 +115,19 @@ public sealed class ProgressTests : IDisposable
         Assert.Contains("name=\"Sound\" value=\"False\"", Preferences.GetText(File));
     }
 
+    [Fact]
+    public void A_second_damage_leaves_the_first_kept_text_alone()
+    {
+        foreach (string damaged in (string[])["<first", "<second", "<second"])
+        {
+            Preferences.SetText(File, damaged);
+            UserManager.SetDefaultFilePathAndLoad();
+            RunningGame.ForgetSingle<UserManager>();
+        }
+        Assert.Equal(("<first", "<second"), (Preferences.GetText(File + ".damaged"), Preferences.GetText(File + ".damaged2")));
+        Assert.False(Preferences.Has(File + ".damaged3"));
+    }
+
     [Theory]
     [InlineData("no progress at all")]
     [InlineData("<item name=\"config\" />")]

@@ -95,10 +95,21 @@ public sealed class UserManager : ConfigHandler
         return base.Save();
     }
 
-    /// <summary>Somebody may still be able to mend the text. False if there is none.</summary>
-    private static bool KeepDamaged(string path) =>
-        PlayerPrefsFileSystem.Instance.LoadFromFile(path) is { Length: > 0 } damaged
-        && PlayerPrefsFileSystem.Instance.SaveToFile(path + DamagedPosfix, damaged);
+    /// <summary>Somebody may still be able to mend the text, and those kept before it. False if there is none.</summary>
+    private static bool KeepDamaged(string path)
+    {
+        PlayerPrefsFileSystem files = PlayerPrefsFileSystem.Instance;
+        if (files.LoadFromFile(path) is not { Length: > 0 } damaged)
+        {
+            return false;
+        }
+        string kept = path + DamagedPosfix;
+        for (int number = 2; files.LoadFromFile(kept) is { } other && other != damaged; number++)
+        {
+            kept = $"{path}{DamagedPosfix}{number}";
+        }
+        return files.SaveToFile(kept, damaged);
+    }
 
     private sealed class Place
     {
