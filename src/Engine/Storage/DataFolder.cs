@@ -31,11 +31,7 @@ public sealed class DataFolder : IDisposable
         try
         {
             Directory.CreateDirectory(path);
-            if (!OperatingSystem.IsWindows())
-            {
-                // Some preferences hold a token, so nobody but their owner may look in.
-                File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-            }
+            CloseToOthers(path);
             string lockFile = System.IO.Path.Combine(path, "running.lock");
             try
             {
@@ -58,6 +54,24 @@ public sealed class DataFolder : IDisposable
     {
         m_lock?.Dispose();
         m_lock = null;
+    }
+
+    // Some preferences hold a token, so nobody but their owner may look in.
+    private static void CloseToOthers(string path)
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            return;
+        }
+        try
+        {
+            File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+        catch (UnauthorizedAccessException error)
+        {
+            // Memory sticks know no such rights, but can be written.
+            Log.Warning($"others may read the data folder: {error.Message}");
+        }
     }
 
     private static string Home => Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
