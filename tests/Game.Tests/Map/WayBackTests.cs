@@ -85,14 +85,10 @@ public class WayBackTests
     public void A_finished_land_is_celebrated_once()
     {
         using TestMap map = new();
-        LevelsController.Instance.CompleteAllLevelsAndAllStages(skipLastStageOfLastLevel: false);
-        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "45");
+        FinishLand();
         foreach (bool isCelebrated in (bool[])[true, false])
         {
-            map.Open(new()
-            {
-                [GlobalParams.ReturnToMapDef] = new ReturnToMapDef { LevelId = "45", Stage = 1, IsCompleted = true, Rewards = [new Price(CurrencyType.Coin, 5)] },
-            });
+            map.Open(WonLastStage());
             map.FinishRoad();
 
             Assert.Equal(isCelebrated, Scene.Find<DialogAllStageComplete>() is not null);
@@ -102,4 +98,34 @@ public class WayBackTests
             Assert.False(TestMap.Map.TouchCameraControl.ForceEnableTouch);
         }
     }
+
+    [Fact]
+    public void A_game_that_ends_during_the_fireworks_celebrates_again()
+    {
+        TestInstallation disk;
+        using (TestMap map = new())
+        {
+            FinishLand();
+            map.Open(WonLastStage());
+            map.Game.Seconds(1);
+            TestMap.Bubble!.Button.Press();
+            map.Game.Seconds(3);
+            Assert.Null(Scene.Find<DialogAllStageComplete>());
+            disk = map.Disk();
+        }
+        using TestMap again = new(disk);
+        again.Game.Seconds(9);
+        Assert.NotNull(Scene.Find<DialogAllStageComplete>());
+    }
+
+    private static void FinishLand()
+    {
+        LevelsController.Instance.CompleteAllLevelsAndAllStages(skipLastStageOfLastLevel: false);
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "45");
+    }
+
+    private static Dictionary<GlobalParams, object> WonLastStage() => new()
+    {
+        [GlobalParams.ReturnToMapDef] = new ReturnToMapDef { LevelId = "45", Stage = 1, IsCompleted = true, Rewards = [new Price(CurrencyType.Coin, 5)] },
+    };
 }

@@ -37,11 +37,15 @@ public sealed partial class MapController
         }
     }
 
-    /// <summary>Two volleys over the whole map, the praise, and volleys without end behind it.</summary>
-    private void CelebrateWorld(bool skipped)
+    /// <summary>
+    /// Two volleys over the whole map, the praise, and volleys without end behind it. A game that ends before the praise
+    /// begins with it again.
+    /// </summary>
+    private void CelebrateWorld(ReturnToMapDef data, bool skipped)
     {
         const float QuietSeconds = 10;
         const float ScrollSeconds = 2;
+        RememberDelivery(data);
         DialogsQueue?.ToggleSafeTimeToFalseForSeconds(QuietSeconds, this);
         EventDispatcher.Instance.Raise(new MapFsmNextStepCalledEvent());
         CompleteSpawnFireworks fireworks = Scene.Find<CompleteSpawnFireworks>()!;
@@ -53,6 +57,7 @@ public sealed partial class MapController
         void OnSecondVolleyEnded()
         {
             GiveInputBack();
+            Progress.SetValue(UMFields.PENDING_DELIVERY_CALLBACK, "");
             DialogAllStageComplete.CreateAndShow()?.SetCallbackOnCloseButton(() =>
             {
                 fireworks.CloseCallback = fireworks.SpawnFireworks;

@@ -79,8 +79,7 @@ public sealed partial class MapController
         m_isClaimOpen = false;
         InputController.Instance.ToggleInput(false, this);
         TouchCameraControl.ForceEnableTouch = true;
-        Progress.SetValue(UMFields.PENDING_DELIVERY_CALLBACK, $"{def.LevelId}@{def.Stage}");
-        UserManager.ForceSave();
+        RememberDelivery(def);
         ResourcesDelivery(def, skipped =>
         {
             InputController.Instance.ToggleInput(true, this);
@@ -89,6 +88,13 @@ public sealed partial class MapController
             UserManager.ForceSave();
             DialogsQueue?.ToggleSafeTime(true, this);
         });
+    }
+
+    /// <summary>If the game ends now, the next one goes on behind the claim.</summary>
+    private static void RememberDelivery(ReturnToMapDef def)
+    {
+        Progress.SetValue(UMFields.PENDING_DELIVERY_CALLBACK, $"{def.LevelId}@{def.Stage}");
+        UserManager.ForceSave();
     }
 
     /// <summary>The player left the map without claiming: waiting dialogs must not wait for ever.</summary>

@@ -118,7 +118,7 @@ public sealed partial class MapController
         }
         if (levels.IsAllStageInCurrentWorldComplete() && !levels.IsAllStageComplete && Bot.Instance.Mode != BotMode.Playing)
         {
-            CelebrateWorld(skipped);
+            CelebrateWorld(data, skipped);
             return;
         }
         GiveInputBack();
