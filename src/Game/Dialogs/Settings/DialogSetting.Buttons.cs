@@ -27,7 +27,7 @@ public partial class DialogSetting
                 m_smartLoginController.LoginButtonClick(false, "dlg_settings");
                 break;
             case "ButtonRestorePurchases":
-                WithInternet(static () => Try(RestorePurchasesIfReady, "'Restore Purchases' is not available in the Editor"));
+                WithInternet(static () => Try(PurchaseController.RestoreIfReady, "'Restore Purchases' is not available in the Editor"));
                 break;
             case "ButtonPrivacyPolicy":
                 WithInternet(static () => Try(qvnManager.showPrivacy, "'Privacy Policy' not yet available"));
@@ -63,14 +63,6 @@ public partial class DialogSetting
     }
 
     private static void ShowSupportPage() => Try(qvnManager.showSupport, "'Support' not yet available");
-
-    private static void RestorePurchasesIfReady()
-    {
-        if (PurchaseController.sharedInstance.OrNone() is { IsBillingInitializeSucceeded: true } store)
-        {
-            store.processRestorePurchase();
-        }
-    }
 
     private static void WithInternet(Action action)
     {

@@ -64,10 +64,7 @@ public sealed class MapLoader : Component
     private static void LiftLoadingScreen()
     {
         EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = SceneTransitionState.Hided, Animated = true });
-        if (PurchaseController.sharedInstance.OrNone() is { IsBillingInitializeSucceeded: true } store)
-        {
-            store.processRestorePurchase();
-        }
+        PurchaseController.RestoreIfReady();
     }
 
     /// <summary>The player wanted a map whose pack was not there.</summary>

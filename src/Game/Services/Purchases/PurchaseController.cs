@@ -8,6 +8,15 @@ public sealed class PurchaseController : Component
     /// <summary>The store has answered and sells.</summary>
     public bool IsBillingInitializeSucceeded { get; private set; }
 
+    /// <summary>Brings earlier purchases back if there is a store that sells.</summary>
+    public static void RestoreIfReady()
+    {
+        if (sharedInstance.OrNone() is { IsBillingInitializeSucceeded: true } store)
+        {
+            store.processRestorePurchase();
+        }
+    }
+
     public void processBeginPurchaseByIndex(int index)
     {
     }
