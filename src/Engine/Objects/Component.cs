@@ -7,6 +7,8 @@ namespace TavinWendle.Engine;
 public abstract class Component
 {
     private bool m_enabled = true;
+    private List<Ending>? m_endings;
+    private bool m_isBuried;
 
     /// <summary>The object that this part belongs to.</summary>
     public SceneObject Host
@@ -73,6 +75,30 @@ public abstract class Component
 
     /// <summary>Runs the steps up to their first wait now and the rest in later frames, while this component is active.</summary>
     public Routine Run(IEnumerable<Wait> steps) => RunningGame.Current.Tree.Routines.Start(this, steps);
+
+    /// <summary>
+    /// Plays a scene: up to its first wait now, then by the clock of the tweens. It goes on while this component is
+    /// switched off, and ends with it. The id finds it like a tween.
+    /// </summary>
+    public Script Perform(IEnumerable<Wait> scene, object? id = null) => Script.Begin(this, scene, id);
+
+    /// <summary>
+    /// Ends what this component has begun: the call comes once, when the answer is disposed or when the component is
+    /// destroyed, whichever is first. Of several, the last begun ends first.
+    /// </summary>
+    public IDisposable UntilGone(Action end)
+    {
+        Ending ending = new(this, end);
+        if (m_isBuried)
+        {
+            ending.Dispose();
+        }
+        else
+        {
+            (m_endings ??= []).Add(ending);
+        }
+        return ending;
+    }
 
     public void StopRoutines() => RunningGame.Current.Tree.Routines.Stop(this);
 
@@ -141,6 +167,10 @@ public abstract class Component
         }
         IsGone = true;
         FollowSwitches();
+        if (!IsCreated)
+        {
+            EndAll();
+        }
         return IsCreated;
     }
 
@@ -156,7 +186,7 @@ public abstract class Component
                 case Hook.Frame: OnFrame(); break;
                 case Hook.LateFrame: OnLateFrame(); break;
                 case Hook.Disabled: OnDisabled(); break;
-                case Hook.Destroyed: OnDestroyed(); break;
+                case Hook.Destroyed: EndAll(); OnDestroyed(); break;
                 case Hook.Paused: OnPaused(true); break;
                 case Hook.Resumed: OnPaused(false); break;
                 case Hook.Quit: OnQuit(); break;
@@ -165,6 +195,30 @@ public abstract class Component
         catch (Exception error)
         {
             Log.Failure(error, this, hook.ToString());
+        }
+    }
+
+    private void EndAll()
+    {
+        m_isBuried = true;
+        while (m_endings is { Count: > 0 } endings)
+        {
+            endings[^1].Dispose();
+        }
+    }
+
+    private sealed class Ending(Component owner, Action end) : IDisposable
+    {
+        private Action? m_end = end;
+
+        public void Dispose()
+        {
+            if (m_end is { } call)
+            {
+                m_end = null;
+                owner.m_endings?.Remove(this);
+                Guard.Run(call, owner, "end");
+            }
         }
     }
 }

@@ -12,13 +12,18 @@ public abstract class Wait
     internal abstract bool IsOver { get; }
 
     /// <summary>So many seconds of game time.</summary>
-    public static Wait Seconds(float seconds)
-    {
-        double end = Clock.Time + seconds;
-        return new Condition(() => Clock.Time >= end - Tween.Tolerance);
-    }
+    public static Wait Seconds(float seconds) => new Pause(seconds);
 
     public static Wait Until(Func<bool> condition) => new Condition(condition);
+
+    internal sealed class Pause(float seconds) : Wait
+    {
+        private readonly double m_end = Clock.Time + seconds;
+
+        public float Length => seconds;
+
+        internal override bool IsOver => Clock.Time >= m_end - Tween.Tolerance;
+    }
 
     private sealed class Condition(Func<bool> isOver) : Wait
     {

@@ -101,7 +101,7 @@ public abstract class Tween : Wait
     }
 
     /// <summary>Stops where it stands, without a call.</summary>
-    public void Kill() => IsEnded = true;
+    public virtual void Kill() => IsEnded = true;
 
     private protected bool HasEase { get; private set; }
 

@@ -18,14 +18,8 @@ public sealed class TutorialCell : Component
     protected override void OnStarted()
     {
         m_animator = GetComponent<Animator>();
-        EventDispatcher.Instance.AddListener<PieceDragStartEvent>(OnPieceDragStart);
-        EventDispatcher.Instance.AddListener<PieceDragDropEvent>(OnPieceDragDrop);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher.Instance.RemoveListener<PieceDragStartEvent>(OnPieceDragStart);
-        EventDispatcher.Instance.RemoveListener<PieceDragDropEvent>(OnPieceDragDrop);
+        this.Hear<PieceDragStartEvent>(OnPieceDragStart);
+        this.Hear<PieceDragDropEvent>(OnPieceDragDrop);
     }
 
     private void OnPieceDragStart(PieceDragStartEvent e) => m_animator?.SetTrigger(nameof(TutorialCellAnimationTrigger.ToSoft));

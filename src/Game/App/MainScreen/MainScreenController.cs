@@ -85,9 +85,9 @@ public class MainScreenController : Component
 
     protected override void OnStarted()
     {
-        EventDispatcher.Instance.AddListener<BundlesLoadedEvent>(OnBundlesLoaded);
-        EventDispatcher.Instance.AddListener<RaveInitializedEvent>(OnRaveInitialized);
-        EventDispatcher.Instance.AddListener<RaveInitializationStuckEvent>(OnRaveStuck);
+        this.Hear<BundlesLoadedEvent>(OnBundlesLoaded);
+        this.Hear<RaveInitializedEvent>(OnRaveInitialized);
+        this.Hear<RaveInitializationStuckEvent>(OnRaveStuck);
         TextVersion.Value = "v" + Versions.GetUserFriendlyGameVersion();
         // It stands behind everything from the first frame on, however late the platform is.
         if (ResourcesManager.Instance.Load<SceneObject>(BackgroundTemplate, allowCache: true) is { } background)
@@ -100,7 +100,7 @@ public class MainScreenController : Component
         }
         else
         {
-            EventDispatcher.Instance.AddListener<SocialInitEvent>(OnSocialInit);
+            this.Hear<SocialInitEvent>(OnSocialInit);
         }
         CheckReadiness();
     }
@@ -112,7 +112,6 @@ public class MainScreenController : Component
         {
             return;
         }
-        EventDispatcher.Instance.RemoveListener<RaveInitializedEvent>(OnRaveInitialized);
         if (m_stayOnMainAfterLoading && !m_isBundlesDownloadForCurrentMapSceneInProgress && !m_isGameLaunchPackLoadingInProgress)
         {
             ShowLoading(SceneTransitionState.Hided, animated: false);
@@ -121,10 +120,6 @@ public class MainScreenController : Component
 
     protected override void OnDestroyed()
     {
-        EventDispatcher.Instance.RemoveListener<BundlesLoadedEvent>(OnBundlesLoaded);
-        EventDispatcher.Instance.RemoveListener<RaveInitializedEvent>(OnRaveInitialized);
-        EventDispatcher.Instance.RemoveListener<RaveInitializationStuckEvent>(OnRaveStuck);
-        EventDispatcher.Instance.RemoveListener<SocialInitEvent>(OnSocialInit);
         m_smartLoginController?.OnDestroy();
     }
 

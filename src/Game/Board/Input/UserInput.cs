@@ -76,38 +76,23 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     protected override void OnStarted()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<PieceDragDropEvent>(OnPieceDragDropEvent);
-        events.AddListener<PieceDragStartEvent>(OnPieceDragStartEvent);
-        events.AddListener<PieceDragMoveEvent>(OnPieceDragMoveEvent);
-        events.AddListener<PieceDragCancelEvent>(OnPieceDragCancelEvent);
-        events.AddListener<PieceSelectedEvent>(OnPieceSelectedEvent);
-        events.AddListener<PieceDeselectedEvent>(OnPieceDeselectedEvent);
-        events.AddListener<ToggleUserInputEvent>(OnToggleUserInputEvent);
-        events.AddListener<GameOverEvent>(OnGameOverEvent);
-        events.AddListener<DeselectAllPiecesEvent>(OnDeselectAllPiecesEvent);
-        events.AddListener<ReviveEvent>(OnReviveEvent);
-        events.AddListener<OpenChestStartEvent>(OnOpenChestStartEvent);
-        events.AddListener<OpenChestEndEvent>(OnOpenChestEndEvent);
-        events.AddListener<GameBoardInitEvent>(OnGameBoardInitEvent);
+        this.Hear<PieceDragDropEvent>(OnPieceDragDropEvent);
+        this.Hear<PieceDragStartEvent>(OnPieceDragStartEvent);
+        this.Hear<PieceDragMoveEvent>(OnPieceDragMoveEvent);
+        this.Hear<PieceDragCancelEvent>(OnPieceDragCancelEvent);
+        this.Hear<PieceSelectedEvent>(OnPieceSelectedEvent);
+        this.Hear<PieceDeselectedEvent>(OnPieceDeselectedEvent);
+        this.Hear<ToggleUserInputEvent>(OnToggleUserInputEvent);
+        this.Hear<GameOverEvent>(OnGameOverEvent);
+        this.Hear<DeselectAllPiecesEvent>(OnDeselectAllPiecesEvent);
+        this.Hear<ReviveEvent>(OnReviveEvent);
+        this.Hear<OpenChestStartEvent>(OnOpenChestStartEvent);
+        this.Hear<OpenChestEndEvent>(OnOpenChestEndEvent);
+        this.Hear<GameBoardInitEvent>(OnGameBoardInitEvent);
     }
 
     protected override void OnDestroyed()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<PieceDragDropEvent>(OnPieceDragDropEvent);
-        events.RemoveListener<PieceDragStartEvent>(OnPieceDragStartEvent);
-        events.RemoveListener<PieceDragMoveEvent>(OnPieceDragMoveEvent);
-        events.RemoveListener<PieceDragCancelEvent>(OnPieceDragCancelEvent);
-        events.RemoveListener<PieceSelectedEvent>(OnPieceSelectedEvent);
-        events.RemoveListener<PieceDeselectedEvent>(OnPieceDeselectedEvent);
-        events.RemoveListener<ToggleUserInputEvent>(OnToggleUserInputEvent);
-        events.RemoveListener<GameOverEvent>(OnGameOverEvent);
-        events.RemoveListener<DeselectAllPiecesEvent>(OnDeselectAllPiecesEvent);
-        events.RemoveListener<ReviveEvent>(OnReviveEvent);
-        events.RemoveListener<OpenChestStartEvent>(OnOpenChestStartEvent);
-        events.RemoveListener<OpenChestEndEvent>(OnOpenChestEndEvent);
-        events.RemoveListener<GameBoardInitEvent>(OnGameBoardInitEvent);
         m_uberHighlight.Destroy();
     }
 
@@ -189,7 +174,6 @@ public partial class UserInput : CommonBehaviour, ITouched
     private void OnGameOverEvent(GameOverEvent e)
     {
         IsEnabled = false;
-        EventDispatcher.Instance.RemoveListener<ToggleUserInputEvent>(OnToggleUserInputEvent);
     }
 
     private void OnReviveEvent(ReviveEvent e) => IsEnabled = true;

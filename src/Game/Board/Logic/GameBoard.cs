@@ -113,31 +113,15 @@ public partial class GameBoard : CommonBehaviour
     protected override void OnCreated()
     {
         base.OnCreated();
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<PieceDragDropEvent>(OnPieceDragDropEvent);
-        events.AddListener<PieceReleaseEvent>(OnPieceReleaseEvent);
-        events.AddListener<UndoMoveEvent>(OnUndoMoveEvent);
-        events.AddListener<SaveUndoMovePointEvent>(OnSaveUndoMovePointEvent);
-        events.AddListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
-        events.AddListener<TapGameBoardWhenPieceSelectedEvent>(OnTapGameBoardWhenPieceSelectedEvent);
-        events.AddListener<TapGameBoardWhenNoPieceSelectedEvent>(OnTapGameBoardWhenNoPieceSelectedEvent);
-        events.AddListener<UnlockGameboarCellsEvent>(OnUnlockGameboarCellsEvent);
-        events.AddListener<PieceBuildedEvent>(OnPieceBuildedEvent);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<PieceDragDropEvent>(OnPieceDragDropEvent);
-        events.RemoveListener<PieceReleaseEvent>(OnPieceReleaseEvent);
-        events.RemoveListener<UndoMoveEvent>(OnUndoMoveEvent);
-        events.RemoveListener<SaveUndoMovePointEvent>(OnSaveUndoMovePointEvent);
-        events.RemoveListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
-        events.RemoveListener<TapGameBoardWhenPieceSelectedEvent>(OnTapGameBoardWhenPieceSelectedEvent);
-        events.RemoveListener<TapGameBoardWhenNoPieceSelectedEvent>(OnTapGameBoardWhenNoPieceSelectedEvent);
-        events.RemoveListener<UnlockGameboarCellsEvent>(OnUnlockGameboarCellsEvent);
-        events.RemoveListener<PieceBuildedEvent>(OnPieceBuildedEvent);
-        base.OnDestroyed();
+        this.Hear<PieceDragDropEvent>(OnPieceDragDropEvent);
+        this.Hear<PieceReleaseEvent>(OnPieceReleaseEvent);
+        this.Hear<UndoMoveEvent>(OnUndoMoveEvent);
+        this.Hear<SaveUndoMovePointEvent>(OnSaveUndoMovePointEvent);
+        this.Hear<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
+        this.Hear<TapGameBoardWhenPieceSelectedEvent>(OnTapGameBoardWhenPieceSelectedEvent);
+        this.Hear<TapGameBoardWhenNoPieceSelectedEvent>(OnTapGameBoardWhenNoPieceSelectedEvent);
+        this.Hear<UnlockGameboarCellsEvent>(OnUnlockGameboarCellsEvent);
+        this.Hear<PieceBuildedEvent>(OnPieceBuildedEvent);
     }
 
     protected override void OnStarted()

@@ -120,21 +120,10 @@ public partial class Helipad : RegionForPiece
         IsHelicopterAvailable = progress == 0 && Progress.GetValue(UMFields.HELIPAD_PIECE) == PieceType.Helicopter;
         SpawnHelicopter(IsHelicopterAvailable ? HelicopterState.Active : HelicopterState.Sleep);
         UpdateProgressBar(progress);
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<MoveMadeEvent>(OnMoveMadeEvent);
-        events.AddListener<UpdateHelipadPieceEvent>(OnUpdateHelipadPieceEvent, ListnerPriority.High);
-        events.AddListener<ChangeHelipadAnimationState>(OnChangeHelipadAnimationState);
-        events.AddListener<PieceDragStartEvent>(OnPieceDragStartEvent);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<MoveMadeEvent>(OnMoveMadeEvent);
-        events.RemoveListener<UpdateHelipadPieceEvent>(OnUpdateHelipadPieceEvent, ListnerPriority.High);
-        events.RemoveListener<ChangeHelipadAnimationState>(OnChangeHelipadAnimationState);
-        events.RemoveListener<PieceDragStartEvent>(OnPieceDragStartEvent);
+        this.Hear<MoveMadeEvent>(OnMoveMadeEvent);
+        this.Hear<UpdateHelipadPieceEvent>(OnUpdateHelipadPieceEvent, ListnerPriority.High);
+        this.Hear<ChangeHelipadAnimationState>(OnChangeHelipadAnimationState);
+        this.Hear<PieceDragStartEvent>(OnPieceDragStartEvent);
     }
 
     private void OnMoveMadeEvent(MoveMadeEvent e)

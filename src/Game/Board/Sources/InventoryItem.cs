@@ -181,19 +181,9 @@ public partial class InventoryItem : RegionForPiece
     protected override void OnStarted()
     {
         base.OnStarted();
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<UpdateInventoryPieceEvent>(OnUpdateInventoryPieceEvent);
-        events.AddListener<ToggleInventoryForPieceEvent>(OnToggleInventoryForPieceEvent);
-        events.AddListener<MoveMadeEvent>(OnMoveMadeEvent, ListnerPriority.Low);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<UpdateInventoryPieceEvent>(OnUpdateInventoryPieceEvent);
-        events.RemoveListener<ToggleInventoryForPieceEvent>(OnToggleInventoryForPieceEvent);
-        events.RemoveListener<MoveMadeEvent>(OnMoveMadeEvent, ListnerPriority.Low);
+        this.Hear<UpdateInventoryPieceEvent>(OnUpdateInventoryPieceEvent);
+        this.Hear<ToggleInventoryForPieceEvent>(OnToggleInventoryForPieceEvent);
+        this.Hear<MoveMadeEvent>(OnMoveMadeEvent, ListnerPriority.Low);
     }
 
     protected virtual void OnUpdateInventoryPieceEvent(UpdateInventoryPieceEvent e)

@@ -40,13 +40,7 @@ public partial class InventoryJhon : InventoryItem
     {
         base.OnStarted();
         GetHelicopterClass()?.SetState(HelicopterState.Active);
-        EventDispatcher.Instance.AddListener<UpdateHelipadPieceEvent>(OnUpdateHelipadPieceEvent, ListnerPriority.High);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventDispatcher.Instance.RemoveListener<UpdateHelipadPieceEvent>(OnUpdateHelipadPieceEvent, ListnerPriority.High);
+        this.Hear<UpdateHelipadPieceEvent>(OnUpdateHelipadPieceEvent, ListnerPriority.High);
     }
 
     /// <summary>Its source has changed by its use, so only the tag tells whether it is meant.</summary>

@@ -102,40 +102,22 @@ public partial class RegionForPiece : CommonBehaviour
         base.OnStarted();
         m_boxCollider = GetComponent<TouchArea>();
         m_gameboard = Scene.Find<GameBoard>();
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<ResetDragSourcesEvent>(OnResetDragSourcesEvent);
-        events.AddListener<GameOverEvent>(OnGameOverEvent);
-        events.AddListener<RegionForPieceUpdatePiecePositionEvent>(OnUpdatePiecePositionEvent);
-        events.AddListener<ReviveEvent>(OnReviveEvent);
-        events.AddListener<PieceSelectedEvent>(OnPieceSelectedEvent);
-        events.AddListener<MoveSelectedPieceToPositionEvent>(OnMoveSelectedPieceToPositionEvent);
-        events.AddListener<SelectPieceInRegionEvent>(OnSelectPieceInRegionEvent);
-        events.AddListener<DeselectAllPiecesEvent>(OnDeselectAllPiecesEvent);
-        events.AddListener<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent);
-        events.AddListener<StartPieceLevitation>(OnStartPieceLevitation);
-        events.AddListener<EndPieceLevitation>(OnEndPieceLevitation);
+        this.Hear<ResetDragSourcesEvent>(OnResetDragSourcesEvent);
+        this.Hear<GameOverEvent>(OnGameOverEvent);
+        this.Hear<RegionForPieceUpdatePiecePositionEvent>(OnUpdatePiecePositionEvent);
+        this.Hear<ReviveEvent>(OnReviveEvent);
+        this.Hear<PieceSelectedEvent>(OnPieceSelectedEvent);
+        this.Hear<MoveSelectedPieceToPositionEvent>(OnMoveSelectedPieceToPositionEvent);
+        this.Hear<SelectPieceInRegionEvent>(OnSelectPieceInRegionEvent);
+        this.Hear<DeselectAllPiecesEvent>(OnDeselectAllPiecesEvent);
+        this.Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent);
+        this.Hear<StartPieceLevitation>(OnStartPieceLevitation);
+        this.Hear<EndPieceLevitation>(OnEndPieceLevitation);
         if (m_piece is null)
         {
             ResetState(true);
         }
         HideShine(false);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<ResetDragSourcesEvent>(OnResetDragSourcesEvent);
-        events.RemoveListener<GameOverEvent>(OnGameOverEvent);
-        events.RemoveListener<RegionForPieceUpdatePiecePositionEvent>(OnUpdatePiecePositionEvent);
-        events.RemoveListener<ReviveEvent>(OnReviveEvent);
-        events.RemoveListener<PieceSelectedEvent>(OnPieceSelectedEvent);
-        events.RemoveListener<MoveSelectedPieceToPositionEvent>(OnMoveSelectedPieceToPositionEvent);
-        events.RemoveListener<SelectPieceInRegionEvent>(OnSelectPieceInRegionEvent);
-        events.RemoveListener<DeselectAllPiecesEvent>(OnDeselectAllPiecesEvent);
-        events.RemoveListener<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent);
-        events.RemoveListener<StartPieceLevitation>(OnStartPieceLevitation);
-        events.RemoveListener<EndPieceLevitation>(OnEndPieceLevitation);
-        base.OnDestroyed();
     }
 
     protected override void OnFrame()

@@ -111,27 +111,13 @@ public partial class Respawn : RegionForPiece
         {
             WasteRespawnButton.Active = false;
         }
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
-        events.AddListener<RespawnSetSpawnSequence>(OnRespawnSetSpawnSequence);
-        events.AddListener<RespawnSetNoneEvent>(OnRespawnSetNone);
-        events.AddListener<ForcePlaceFlyingPiece>(OnForcePlaceFlyingPiece);
-        events.AddListener<LevitatePieceEvent>(OnLevitatePieceEvent);
-        events.AddListener<InputToggledEvent>(OnInputToggledEvent);
-        events.AddListener<MoveMadeEvent>(OnMoveMadeEvent);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
-        events.RemoveListener<RespawnSetSpawnSequence>(OnRespawnSetSpawnSequence);
-        events.RemoveListener<RespawnSetNoneEvent>(OnRespawnSetNone);
-        events.RemoveListener<ForcePlaceFlyingPiece>(OnForcePlaceFlyingPiece);
-        events.RemoveListener<LevitatePieceEvent>(OnLevitatePieceEvent);
-        events.RemoveListener<InputToggledEvent>(OnInputToggledEvent);
-        events.RemoveListener<MoveMadeEvent>(OnMoveMadeEvent);
+        this.Hear<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
+        this.Hear<RespawnSetSpawnSequence>(OnRespawnSetSpawnSequence);
+        this.Hear<RespawnSetNoneEvent>(OnRespawnSetNone);
+        this.Hear<ForcePlaceFlyingPiece>(OnForcePlaceFlyingPiece);
+        this.Hear<LevitatePieceEvent>(OnLevitatePieceEvent);
+        this.Hear<InputToggledEvent>(OnInputToggledEvent);
+        this.Hear<MoveMadeEvent>(OnMoveMadeEvent);
     }
 
     private void OnUpdateRespawnPieceEvent(UpdateRespawnPieceEvent e)

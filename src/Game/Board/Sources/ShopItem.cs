@@ -149,15 +149,8 @@ public partial class ShopItem : RegionForPiece
         m_price = Price;
         CreatePricePanel();
         MakePiece();
-        EventDispatcher.Instance.AddListener<UpdateItemShopEvent>(OnUpdateItemShopEvent);
-        EventDispatcher.Instance.AddListener<UpdateResourceValueEvent>(OnUpdateResourceValueEvent);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventDispatcher.Instance.RemoveListener<UpdateItemShopEvent>(OnUpdateItemShopEvent);
-        EventDispatcher.Instance.RemoveListener<UpdateResourceValueEvent>(OnUpdateResourceValueEvent);
+        this.Hear<UpdateItemShopEvent>(OnUpdateItemShopEvent);
+        this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValueEvent);
     }
 
     protected override void OnStartPieceLevitation(StartPieceLevitation e)

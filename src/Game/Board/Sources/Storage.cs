@@ -51,29 +51,15 @@ public partial class Storage : RegionForPiece
     {
         base.OnStarted();
         m_dragSource = PieceDragSource.Storage;
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<CleanStorageEvent>(OnCleanStorageEvent);
-        events.AddListener<PieceSelectedEvent>(OnPieceSelected);
-        events.AddListener<PieceDeselectedEvent>(OnPieceDeselected);
-        events.AddListener<PieceDragDropEvent>(OnPieceDragDrop);
-        events.AddListener<CommonBehaviourTouchMovedEvent>(OnTouchMovedAnywhere);
-        events.AddListener<PieceDragMoveEvent>(OnPieceDragMove);
-        events.AddListener<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
+        this.Hear<CleanStorageEvent>(OnCleanStorageEvent);
+        this.Hear<PieceSelectedEvent>(OnPieceSelected);
+        this.Hear<PieceDeselectedEvent>(OnPieceDeselected);
+        this.Hear<PieceDragDropEvent>(OnPieceDragDrop);
+        this.Hear<CommonBehaviourTouchMovedEvent>(OnTouchMovedAnywhere);
+        this.Hear<PieceDragMoveEvent>(OnPieceDragMove);
+        this.Hear<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
         m_defaultScale = StorageSprite?.Scale ?? Vector3.One;
         Label?.Value = Localizator.Instance.Get("gameboard.btn.storage");
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<CleanStorageEvent>(OnCleanStorageEvent);
-        events.RemoveListener<PieceSelectedEvent>(OnPieceSelected);
-        events.RemoveListener<PieceDeselectedEvent>(OnPieceDeselected);
-        events.RemoveListener<PieceDragDropEvent>(OnPieceDragDrop);
-        events.RemoveListener<CommonBehaviourTouchMovedEvent>(OnTouchMovedAnywhere);
-        events.RemoveListener<PieceDragMoveEvent>(OnPieceDragMove);
-        events.RemoveListener<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
     }
 
     private void OnCleanStorageEvent(CleanStorageEvent e)

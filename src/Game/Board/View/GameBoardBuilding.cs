@@ -69,15 +69,9 @@ public partial class GameBoardBuilding : Component
         {
             Host.Add(new FsmObject { Name = $"{StateToSetOnWin}".Split(':')[0] });
         }
-        EventDispatcher.Instance.AddListener<UpdateResourceValueVirtualEvent>(OnUpdateResourceValueVirtualEvent, ListnerPriority.Low);
-        EventDispatcher.Instance.AddListener<GameOverEvent>(OnUpdateGameOverEvent, ListnerPriority.Low);
+        this.Hear<UpdateResourceValueVirtualEvent>(OnUpdateResourceValueVirtualEvent, ListnerPriority.Low);
+        this.Hear<GameOverEvent>(OnUpdateGameOverEvent, ListnerPriority.Low);
         OnToggle(false);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher.Instance.RemoveListener<UpdateResourceValueVirtualEvent>(OnUpdateResourceValueVirtualEvent, ListnerPriority.Low);
-        EventDispatcher.Instance.RemoveListener<GameOverEvent>(OnUpdateGameOverEvent, ListnerPriority.Low);
     }
 
     private Mission FindMission(MissionName kind) =>

@@ -111,7 +111,6 @@ public partial class GameBoardRenderer : Component
     {
         if (TutorialCellsController is not null)
         {
-            Unsubscribe();
             TutorialCellsController.OnDestroy();
             m_levitationCellsController?.OnDestroy();
         }
@@ -130,28 +129,14 @@ public partial class GameBoardRenderer : Component
 
     private void Subscribe()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<AnimateMissionDestroyPieceEvent>(OnAnimateMissionDestroyPieceEvent);
-        events.AddListener<AnimatePieceFlyEvent>(OnAnimatePieceFlyEvent);
-        events.AddListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
-        events.AddListener<GameOverEvent>(OnGameOverEvent);
-        events.AddListener<DialogChangedStateEvent>(OnShowAllPieces);
-        events.AddListener<ButterflyEndFlyingEvent>(OnButterflyEndFlyingEvent);
-        events.AddListener<PieceDragStartEvent>(OnPieceDragStartEvent);
-        events.AddListener<MoveMadeEvent>(OnMoveMadeEvent);
-    }
-
-    private void Unsubscribe()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<AnimateMissionDestroyPieceEvent>(OnAnimateMissionDestroyPieceEvent);
-        events.RemoveListener<AnimatePieceFlyEvent>(OnAnimatePieceFlyEvent);
-        events.RemoveListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
-        events.RemoveListener<GameOverEvent>(OnGameOverEvent);
-        events.RemoveListener<DialogChangedStateEvent>(OnShowAllPieces);
-        events.RemoveListener<ButterflyEndFlyingEvent>(OnButterflyEndFlyingEvent);
-        events.RemoveListener<PieceDragStartEvent>(OnPieceDragStartEvent);
-        events.RemoveListener<MoveMadeEvent>(OnMoveMadeEvent);
+        this.Hear<AnimateMissionDestroyPieceEvent>(OnAnimateMissionDestroyPieceEvent);
+        this.Hear<AnimatePieceFlyEvent>(OnAnimatePieceFlyEvent);
+        this.Hear<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
+        this.Hear<GameOverEvent>(OnGameOverEvent);
+        this.Hear<DialogChangedStateEvent>(OnShowAllPieces);
+        this.Hear<ButterflyEndFlyingEvent>(OnButterflyEndFlyingEvent);
+        this.Hear<PieceDragStartEvent>(OnPieceDragStartEvent);
+        this.Hear<MoveMadeEvent>(OnMoveMadeEvent);
     }
 
     private void OnGameOverEvent(GameOverEvent e) => TutorialCellsController?.ClearAllTutorialCells();

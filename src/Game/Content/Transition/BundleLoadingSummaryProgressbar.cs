@@ -38,15 +38,9 @@ public sealed class BundleLoadingSummaryProgressbar : Component
 
     protected override void OnStarted()
     {
-        EventDispatcher.Instance.AddListener<BundlePackDownloadStarted>(OnBundlePackDownloadStarted);
-        EventDispatcher.Instance.AddListener<BundlePackDownloadFinished>(OnBundlePackDownloadFinished);
+        this.Hear<BundlePackDownloadStarted>(OnBundlePackDownloadStarted);
+        this.Hear<BundlePackDownloadFinished>(OnBundlePackDownloadFinished);
         ProgressBar.Active = false;
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher.Instance.RemoveListener<BundlePackDownloadStarted>(OnBundlePackDownloadStarted);
-        EventDispatcher.Instance.RemoveListener<BundlePackDownloadFinished>(OnBundlePackDownloadFinished);
     }
 
     protected override void OnFrame()

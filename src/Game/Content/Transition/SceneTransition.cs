@@ -220,14 +220,8 @@ public sealed partial class SceneTransition : Component
 
     protected override void OnStarted()
     {
-        EventDispatcher.Instance.AddListener<StartSceneTransitionEvent>(OnStartSceneTransitionEvent);
-        EventDispatcher.Instance.AddListener<SceneTransitionLoadSceneEvent>(OnLoadScene);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher.Instance.RemoveListener<StartSceneTransitionEvent>(OnStartSceneTransitionEvent);
-        EventDispatcher.Instance.RemoveListener<SceneTransitionLoadSceneEvent>(OnLoadScene);
+        this.Hear<StartSceneTransitionEvent>(OnStartSceneTransitionEvent);
+        this.Hear<SceneTransitionLoadSceneEvent>(OnLoadScene);
     }
 
     private void TellDuration()

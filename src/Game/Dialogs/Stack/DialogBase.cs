@@ -117,14 +117,13 @@ public abstract class DialogBase : Component, IDialogSystem
         m_callbackSequenceId = UniqueAnimationId.Get();
         // The stack must hear of each state before the dialog itself does.
         _ = DialogsController.Instance;
-        EventDispatcher.Instance.AddListener<DialogChangedStateEvent>(OnDialogChangedState);
+        this.Hear<DialogChangedStateEvent>(OnDialogChangedState);
         CurrentDialogState = DialogState.Began;
     }
 
     protected override void OnDestroyed()
     {
         Tweens.Complete(m_callbackSequenceId);
-        EventDispatcher.Instance.RemoveListener<DialogChangedStateEvent>(OnDialogChangedState);
     }
 
     private protected virtual void OnStateSet(DialogState state)

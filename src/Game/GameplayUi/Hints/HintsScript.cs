@@ -55,15 +55,14 @@ public sealed partial class HintsScript : Component
     protected override void OnStarted()
     {
         m_userInput = Scene.Find<UserInput>();
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<PieceDragStartEvent>(OnPieceDragStart);
-        events.AddListener<PieceDragDropEvent>(OnPieceDragDrop);
-        events.AddListener<PieceDragCancelEvent>(OnPieceDragCancel);
-        events.AddListener<PieceSelectedEvent>(OnPieceSelected, ListnerPriority.Low);
-        events.AddListener<UpdateRespawnHintEvent>(OnUpdateRespawnHint);
-        events.AddListener<LevitatePieceEvent>(OnLevitatePiece, ListnerPriority.High);
-        events.AddListener<EndPieceLevitation>(OnEndPieceLevitation, ListnerPriority.High);
-        events.AddListener<LevelCompletedShowDialogEvent>(OnLevelCompleted);
+        this.Hear<PieceDragStartEvent>(OnPieceDragStart);
+        this.Hear<PieceDragDropEvent>(OnPieceDragDrop);
+        this.Hear<PieceDragCancelEvent>(OnPieceDragCancel);
+        this.Hear<PieceSelectedEvent>(OnPieceSelected, ListnerPriority.Low);
+        this.Hear<UpdateRespawnHintEvent>(OnUpdateRespawnHint);
+        this.Hear<LevitatePieceEvent>(OnLevitatePiece, ListnerPriority.High);
+        this.Hear<EndPieceLevitation>(OnEndPieceLevitation, ListnerPriority.High);
+        this.Hear<LevelCompletedShowDialogEvent>(OnLevelCompleted);
         if (m_userInput is { } input)
         {
             input.OnGameBoardHoverLeave += OnGameBoardHoverLeave;
@@ -73,15 +72,6 @@ public sealed partial class HintsScript : Component
 
     protected override void OnDestroyed()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<PieceDragStartEvent>(OnPieceDragStart);
-        events.RemoveListener<PieceDragDropEvent>(OnPieceDragDrop);
-        events.RemoveListener<PieceDragCancelEvent>(OnPieceDragCancel);
-        events.RemoveListener<PieceSelectedEvent>(OnPieceSelected, ListnerPriority.Low);
-        events.RemoveListener<UpdateRespawnHintEvent>(OnUpdateRespawnHint);
-        events.RemoveListener<LevitatePieceEvent>(OnLevitatePiece, ListnerPriority.High);
-        events.RemoveListener<EndPieceLevitation>(OnEndPieceLevitation, ListnerPriority.High);
-        events.RemoveListener<LevelCompletedShowDialogEvent>(OnLevelCompleted);
         if (m_userInput is { } input)
         {
             input.OnGameBoardHoverLeave -= OnGameBoardHoverLeave;

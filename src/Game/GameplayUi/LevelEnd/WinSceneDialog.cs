@@ -35,7 +35,6 @@ public class WinSceneDialog : DialogGeneric2
         {
             return;
         }
-        EventDispatcher.Instance.RemoveListener<WinSceneAllCoinsCollectedEvent>(OnAllCoinsCollected);
         CanvasGroup.FadeTo(0, SecondsToFade);
         EventDispatcher.Instance.Raise(new WinSceneCoinHideEvent());
         m_winSceneHelper?.ForceRemoveListener();
@@ -65,7 +64,7 @@ public class WinSceneDialog : DialogGeneric2
 
     protected override void OnStarted()
     {
-        EventDispatcher.Instance.AddListener<WinSceneAllCoinsCollectedEvent>(OnAllCoinsCollected);
+        this.Hear<WinSceneAllCoinsCollectedEvent>(OnAllCoinsCollected);
         Later(SecondsUntilTap, () => m_allowClose = true);
     }
 
@@ -73,7 +72,6 @@ public class WinSceneDialog : DialogGeneric2
     {
         base.OnDestroyed();
         m_winSceneHelper?.ForceRemoveListener();
-        EventDispatcher.Instance.RemoveListener<WinSceneAllCoinsCollectedEvent>(OnAllCoinsCollected);
     }
 
     protected override void StartShowСertainAnimation()

@@ -33,35 +33,20 @@ public sealed partial class ChangeStateBottomPanel : Component
 
     protected override void OnStarted()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<StartPieceLevitation>(OnStartPieceLevitation);
-        events.AddListener<EndPieceLevitation>(OnEndPieceLevitation);
-        events.AddListener<GameOverEvent>(OnGameOver);
-        events.AddListener<MovesPurchasedEvent>(OnMovesPurchased);
-        events.AddListener<ReviveEvent>(OnRevive);
-        events.AddListener<OpenChestStartEvent>(OnOpenChestStart);
-        events.AddListener<ShopAnimationActionEvent>(OnShopAnimationAction);
-        events.AddListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompleted);
-        events.AddListener<ToggleBottomPanelEvent>(OnToggleBottomPanel);
+        this.Hear<StartPieceLevitation>(OnStartPieceLevitation);
+        this.Hear<EndPieceLevitation>(OnEndPieceLevitation);
+        this.Hear<GameOverEvent>(OnGameOver);
+        this.Hear<MovesPurchasedEvent>(OnMovesPurchased);
+        this.Hear<ReviveEvent>(OnRevive);
+        this.Hear<OpenChestStartEvent>(OnOpenChestStart);
+        this.Hear<ShopAnimationActionEvent>(OnShopAnimationAction);
+        this.Hear<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompleted);
+        this.Hear<ToggleBottomPanelEvent>(OnToggleBottomPanel);
         GameManager course = GameManager.Instance;
         if (course is { CurrentLevel.Id: "1", CurrentStage: 1, IsReplay: false })
         {
             ButtonHome.Host.Active = false;
         }
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<StartPieceLevitation>(OnStartPieceLevitation);
-        events.RemoveListener<EndPieceLevitation>(OnEndPieceLevitation);
-        events.RemoveListener<GameOverEvent>(OnGameOver);
-        events.RemoveListener<MovesPurchasedEvent>(OnMovesPurchased);
-        events.RemoveListener<ReviveEvent>(OnRevive);
-        events.RemoveListener<OpenChestStartEvent>(OnOpenChestStart);
-        events.RemoveListener<ShopAnimationActionEvent>(OnShopAnimationAction);
-        events.RemoveListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompleted);
-        events.RemoveListener<ToggleBottomPanelEvent>(OnToggleBottomPanel);
     }
 
     private void OnStartPieceLevitation(StartPieceLevitation e) => m_isbuttonPlaceAvailable |= !GameManager.Instance.IsShopOpened;

@@ -17,20 +17,11 @@ public sealed class ShopBtnIndicator : Component
 
     protected override void OnStarted()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<ShopItemAvailabilityChangedEvent>(OnAvailabilityChanged);
-        events.AddListener<ResetShopIndicatorEvent>(OnReset);
-        events.AddListener<UpdateResourceValueEvent>(OnUpdateResourceValue);
+        this.Hear<ShopItemAvailabilityChangedEvent>(OnAvailabilityChanged);
+        this.Hear<ResetShopIndicatorEvent>(OnReset);
+        this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValue);
         Host.Find<CanvasGroup>()?.Alpha = 0;
         UpdateCount();
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<ShopItemAvailabilityChangedEvent>(OnAvailabilityChanged);
-        events.RemoveListener<ResetShopIndicatorEvent>(OnReset);
-        events.RemoveListener<UpdateResourceValueEvent>(OnUpdateResourceValue);
     }
 
     /// <summary>However many changes a frame brings, the badge moves once.</summary>

@@ -37,11 +37,10 @@ public class UpSellButtonViewController : Component
         {
             return;
         }
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<BaseTimerFinishEvent>(OnTimerFinishEventHandler);
-        events.AddListener<StartPieceLevitation>(OnStartPieceLevitation);
-        events.AddListener<EndPieceLevitation>(OnEndPieceLevitation);
-        events.AddListener<GameOverEvent>(OnGameOver);
+        this.Hear<BaseTimerFinishEvent>(OnTimerFinishEventHandler);
+        this.Hear<StartPieceLevitation>(OnStartPieceLevitation);
+        this.Hear<EndPieceLevitation>(OnEndPieceLevitation);
+        this.Hear<GameOverEvent>(OnGameOver);
         offer.UpSellCurrencyTypes = UpSellViewInapp.GetUpSellCurrencyTypes();
         View.SetIcons(offer.UpSellCurrencyTypes);
         BaseTimerViewController.IsOnlyTextFormater = true;
@@ -83,10 +82,6 @@ public class UpSellButtonViewController : Component
     {
         EventDispatcher events = EventDispatcher.Instance;
         events.RemoveListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEnd);
-        events.RemoveListener<BaseTimerFinishEvent>(OnTimerFinishEventHandler);
-        events.RemoveListener<StartPieceLevitation>(OnStartPieceLevitation);
-        events.RemoveListener<EndPieceLevitation>(OnEndPieceLevitation);
-        events.RemoveListener<GameOverEvent>(OnGameOver);
     }
 
     private static bool Skip(string reason)

@@ -38,8 +38,8 @@ public sealed class Scenery : Component
     protected override void OnCreated()
     {
         m_things = new SceneObject(nameof(Scenery), Host);
-        EventDispatcher.Instance.AddListener<BatchStartEvent>(OnBatchStart);
-        EventDispatcher.Instance.AddListener<BatchEndEvent>(OnBatchEnd);
+        this.Hear<BatchStartEvent>(OnBatchStart);
+        this.Hear<BatchEndEvent>(OnBatchEnd);
         foreach ((string picture, Vector3 place) in Read(Places).OrderByDescending(static thing => thing.Place.Y))
         {
             SceneObject thing = new(picture, m_things) { CameraLayer = BakedLayer, LocalPosition = place with { Z = 0 } };
@@ -51,12 +51,6 @@ public sealed class Scenery : Component
                 Order = Order,
             });
         }
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher.Instance.RemoveListener<BatchStartEvent>(OnBatchStart);
-        EventDispatcher.Instance.RemoveListener<BatchEndEvent>(OnBatchEnd);
     }
 
     private void OnBatchStart(BatchStartEvent e) => m_things!.Active = true;

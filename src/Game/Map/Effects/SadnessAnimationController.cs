@@ -26,8 +26,8 @@ public sealed class SadnessAnimationController : Component
 
     protected override void OnCreated()
     {
-        EventDispatcher.Instance.AddListener<BatchStartEvent>(OnBatchStart);
-        EventDispatcher.Instance.AddListener<BatchEndEvent>(OnBatchEnd);
+        this.Hear<BatchStartEvent>(OnBatchStart);
+        this.Hear<BatchEndEvent>(OnBatchEnd);
         foreach (SceneObject circle in CirclesContainer.Children)
         {
             circle.Scale = Vector3.Zero;
@@ -40,12 +40,6 @@ public sealed class SadnessAnimationController : Component
         m_level = UserManager.Instance.GetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), LevelsController.Instance.GetFirstLevelIndex);
         Reveal(force: true);
         TilesContainer.Active = false;
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher.Instance.RemoveListener<BatchStartEvent>(OnBatchStart);
-        EventDispatcher.Instance.RemoveListener<BatchEndEvent>(OnBatchEnd);
     }
 
     /// <summary>Opens the holes of all levels behind the hero, the last one before his eyes.</summary>

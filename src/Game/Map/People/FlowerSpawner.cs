@@ -47,17 +47,11 @@ public sealed class FlowerSpawner : Component
 
     protected override void OnCreated()
     {
-        EventDispatcher.Instance.AddListener<BatchEndEvent>(OnBatchEnd);
-        EventDispatcher.Instance.AddListener<ResourcesDeliveryCompletedEvent>(OnResourcesDeliveryCompleted);
+        this.Hear<BatchEndEvent>(OnBatchEnd);
+        this.Hear<ResourcesDeliveryCompletedEvent>(OnResourcesDeliveryCompleted);
     }
 
     protected override void OnStarted() => ToggleVisibility(UserManager.Instance.GetValue(HaveGrown), animated: false, force: false);
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher.Instance.RemoveListener<BatchEndEvent>(OnBatchEnd);
-        EventDispatcher.Instance.RemoveListener<ResourcesDeliveryCompletedEvent>(OnResourcesDeliveryCompleted);
-    }
 
     private void Grow()
     {

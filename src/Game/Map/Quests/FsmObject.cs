@@ -43,13 +43,12 @@ public class FsmObject : Component
             CurrentState = new FsmState(Name, FirstState);
         }
         FsmController.Instance.Register(this);
-        EventDispatcher.Instance.AddListener<ForceFsmTransitionEvent>(OnForceFsmTransitionEvent);
+        this.Hear<ForceFsmTransitionEvent>(OnForceFsmTransitionEvent);
     }
 
     protected override void OnDestroyed()
     {
         FsmController.Instance.Unregister(this);
-        EventDispatcher.Instance.RemoveListener<ForceFsmTransitionEvent>(OnForceFsmTransitionEvent);
     }
 
     private void OnForceFsmTransitionEvent(ForceFsmTransitionEvent e)

@@ -175,10 +175,9 @@ public abstract class MapFsmObject : Component, IFsmAgent
 
     protected override void OnCreated()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<ShowFsmObjectsCurrentBubbleEvent>(OnShowCurrentBubble);
-        events.AddListener<HighlightFsmObjectsCurrentLevelsEvent>(OnHighlightCurrentLevels);
-        events.AddListener<FsmTransitionCompletedEvent>(OnTransitionCompleted);
+        this.Hear<ShowFsmObjectsCurrentBubbleEvent>(OnShowCurrentBubble);
+        this.Hear<HighlightFsmObjectsCurrentLevelsEvent>(OnHighlightCurrentLevels);
+        this.Hear<FsmTransitionCompletedEvent>(OnTransitionCompleted);
         FsmObject = GetComponent<FsmObject>()!;
         foreach (MapDialogDef def in GetComponents<MapDialogDef>())
         {
@@ -194,14 +193,6 @@ public abstract class MapFsmObject : Component, IFsmAgent
         }
         m_mapObjectTargets = GetComponents<MapObjectTarget>();
         m_mapObjectQuestButtons = GetComponents<MapObjectQuestButton>();
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<ShowFsmObjectsCurrentBubbleEvent>(OnShowCurrentBubble);
-        events.RemoveListener<HighlightFsmObjectsCurrentLevelsEvent>(OnHighlightCurrentLevels);
-        events.RemoveListener<FsmTransitionCompletedEvent>(OnTransitionCompleted);
     }
 
     private void OnShowCurrentBubble(ShowFsmObjectsCurrentBubbleEvent e) => ShowDialogForCurrentStateIfExists(true, null);

@@ -136,24 +136,17 @@ public sealed partial class LevelButton : Component
 
     protected override void OnCreated()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<UnlockLevelButtonEvent>(OnUnlockLevelButton);
-        events.AddListener<BulbLevelButtonEvent>(OnBulbLevelButton);
-        events.AddListener<MapLevelUnlockEvent>(OnMapLevelUnlock);
-        events.AddListener<SyncBulbAnimationEvent>(OnSyncBulbAnimation);
-        events.AddListener<ToggleLevelAwardBubbleEvent>(OnToggleLevelAwardBubble);
+        this.Hear<UnlockLevelButtonEvent>(OnUnlockLevelButton);
+        this.Hear<BulbLevelButtonEvent>(OnBulbLevelButton);
+        this.Hear<MapLevelUnlockEvent>(OnMapLevelUnlock);
+        this.Hear<SyncBulbAnimationEvent>(OnSyncBulbAnimation);
+        this.Hear<ToggleLevelAwardBubbleEvent>(OnToggleLevelAwardBubble);
     }
 
     protected override void OnStarted() => Init();
 
     protected override void OnDestroyed()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<UnlockLevelButtonEvent>(OnUnlockLevelButton);
-        events.RemoveListener<BulbLevelButtonEvent>(OnBulbLevelButton);
-        events.RemoveListener<MapLevelUnlockEvent>(OnMapLevelUnlock);
-        events.RemoveListener<SyncBulbAnimationEvent>(OnSyncBulbAnimation);
-        events.RemoveListener<ToggleLevelAwardBubbleEvent>(OnToggleLevelAwardBubble);
         StopPulse();
     }
 

@@ -101,34 +101,19 @@ public sealed partial class MapController : Component
 
     protected override void OnDestroyed()
     {
-        Unsubscribe();
         ForgetClaim();
     }
 
     private void Subscribe()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<ScrollMapToTransformEvent>(OnScrollMapToTransform);
-        events.AddListener<ScrollMapToPositionEvent>(OnScrollMapToPosition);
-        events.AddListener<SceneTransitionEndedEvent>(OnSceneTransitionEndedEvent);
-        events.AddListener<MapBlockerReleasedEvent>(MapBlockerReleased);
-        events.AddListener<StartFlyResourceToObjectEvent>(OnStartFlyResourceToObjectEvent);
-        events.AddListener<StartFlyResourceUiToObjectEvent>(OnStartFlyResourceUiToObjectEvent);
-        events.AddListener<MapZoomToTransformEvent>(OnMapZoomToTransform);
-        events.AddListener<ToggleMapDialogEvent>(OnToggleMapDialog);
-    }
-
-    private void Unsubscribe()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<ScrollMapToTransformEvent>(OnScrollMapToTransform);
-        events.RemoveListener<ScrollMapToPositionEvent>(OnScrollMapToPosition);
-        events.RemoveListener<SceneTransitionEndedEvent>(OnSceneTransitionEndedEvent);
-        events.RemoveListener<MapBlockerReleasedEvent>(MapBlockerReleased);
-        events.RemoveListener<StartFlyResourceToObjectEvent>(OnStartFlyResourceToObjectEvent);
-        events.RemoveListener<StartFlyResourceUiToObjectEvent>(OnStartFlyResourceUiToObjectEvent);
-        events.RemoveListener<MapZoomToTransformEvent>(OnMapZoomToTransform);
-        events.RemoveListener<ToggleMapDialogEvent>(OnToggleMapDialog);
+        this.Hear<ScrollMapToTransformEvent>(OnScrollMapToTransform);
+        this.Hear<ScrollMapToPositionEvent>(OnScrollMapToPosition);
+        this.Hear<SceneTransitionEndedEvent>(OnSceneTransitionEndedEvent);
+        this.Hear<MapBlockerReleasedEvent>(MapBlockerReleased);
+        this.Hear<StartFlyResourceToObjectEvent>(OnStartFlyResourceToObjectEvent);
+        this.Hear<StartFlyResourceUiToObjectEvent>(OnStartFlyResourceUiToObjectEvent);
+        this.Hear<MapZoomToTransformEvent>(OnMapZoomToTransform);
+        this.Hear<ToggleMapDialogEvent>(OnToggleMapDialog);
     }
 
     private sealed class Holder

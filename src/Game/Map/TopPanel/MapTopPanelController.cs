@@ -116,7 +116,6 @@ public partial class MapTopPanelController : Component
 
     protected override void OnDestroyed()
     {
-        Unsubscribe();
         Corner?.ToggleButton(false, s_cornerBlocker);
     }
 
@@ -142,36 +141,18 @@ public partial class MapTopPanelController : Component
 
     private void Subscribe()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<UpdateResourceValueEvent>(OnUpdateResourceValue);
-        events.AddListener<MapTopPanelToggleEvent>(OnMapTopPanelToggle);
-        events.AddListener<CreateAndMoveResourceImageEvent>(OnCreateAndMoveResourceImage);
-        events.AddListener<UpdateTextResourceWidthAnimationEvent>(OnUpdateTextResourceWidthAnimation);
-        events.AddListener<UpdateAccordanceWithMapDefForUiEvent>(OnUpdateAccordance);
-        events.AddListener<InfiniteLivesToggledEvent>(OnInfiniteLivesToggled);
-        events.AddListener<UpdateInfiniteLivesCounterEvent>(OnUpdateInfiniteLivesCounter);
-        events.AddListener<AddBosterEvent>(OnAddBoster);
-        events.AddListener<UpdateAfterFocusEvent>(OnUpdateAfterFocus);
-        events.AddListener<ResourcesDeliveryStartedEvent>(OnResourcesDeliveryStarted);
-        events.AddListener<ResourcesDeliveryLastItemLandedEvent>(OnResourcesDeliveryLastItemLanded);
-        events.AddListener<LocalizationChangedEvent>(OnLocalizationChanged);
-    }
-
-    private void Unsubscribe()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<UpdateResourceValueEvent>(OnUpdateResourceValue);
-        events.RemoveListener<MapTopPanelToggleEvent>(OnMapTopPanelToggle);
-        events.RemoveListener<CreateAndMoveResourceImageEvent>(OnCreateAndMoveResourceImage);
-        events.RemoveListener<UpdateTextResourceWidthAnimationEvent>(OnUpdateTextResourceWidthAnimation);
-        events.RemoveListener<UpdateAccordanceWithMapDefForUiEvent>(OnUpdateAccordance);
-        events.RemoveListener<InfiniteLivesToggledEvent>(OnInfiniteLivesToggled);
-        events.RemoveListener<UpdateInfiniteLivesCounterEvent>(OnUpdateInfiniteLivesCounter);
-        events.RemoveListener<AddBosterEvent>(OnAddBoster);
-        events.RemoveListener<UpdateAfterFocusEvent>(OnUpdateAfterFocus);
-        events.RemoveListener<ResourcesDeliveryStartedEvent>(OnResourcesDeliveryStarted);
-        events.RemoveListener<ResourcesDeliveryLastItemLandedEvent>(OnResourcesDeliveryLastItemLanded);
-        events.RemoveListener<LocalizationChangedEvent>(OnLocalizationChanged);
+        this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValue);
+        this.Hear<MapTopPanelToggleEvent>(OnMapTopPanelToggle);
+        this.Hear<CreateAndMoveResourceImageEvent>(OnCreateAndMoveResourceImage);
+        this.Hear<UpdateTextResourceWidthAnimationEvent>(OnUpdateTextResourceWidthAnimation);
+        this.Hear<UpdateAccordanceWithMapDefForUiEvent>(OnUpdateAccordance);
+        this.Hear<InfiniteLivesToggledEvent>(OnInfiniteLivesToggled);
+        this.Hear<UpdateInfiniteLivesCounterEvent>(OnUpdateInfiniteLivesCounter);
+        this.Hear<AddBosterEvent>(OnAddBoster);
+        this.Hear<UpdateAfterFocusEvent>(OnUpdateAfterFocus);
+        this.Hear<ResourcesDeliveryStartedEvent>(OnResourcesDeliveryStarted);
+        this.Hear<ResourcesDeliveryLastItemLandedEvent>(OnResourcesDeliveryLastItemLanded);
+        this.Hear<LocalizationChangedEvent>(OnLocalizationChanged);
     }
 
     private void ShowWorldName() =>

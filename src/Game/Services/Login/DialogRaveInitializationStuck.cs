@@ -35,7 +35,6 @@ public sealed class DialogRaveInitializationStuck : DialogGeneric2
             return;
         }
         m_isClosed = true;
-        EventDispatcher.Instance.RemoveListener<RaveInitializedEvent>(OnRaveInitialized);
         Tweens.After(CloseDelay, base.CloseDialog);
     }
 
@@ -44,7 +43,7 @@ public sealed class DialogRaveInitializationStuck : DialogGeneric2
     // Whoever has pressed Play already sees the loading screen. It has a camera of its own, above everything.
     protected override void OnStarted()
     {
-        EventDispatcher.Instance.AddListener<RaveInitializedEvent>(OnRaveInitialized);
+        this.Hear<RaveInitializedEvent>(OnRaveInitialized);
         if (SceneTransition.Instanse is { } loading)
         {
             m_canvas = loading.RootCanvas;
@@ -57,7 +56,6 @@ public sealed class DialogRaveInitializationStuck : DialogGeneric2
     {
         base.OnDestroyed();
         Tweens.Kill(m_rotationId);
-        EventDispatcher.Instance.RemoveListener<RaveInitializedEvent>(OnRaveInitialized);
         m_canvas.OrNone()?.Camera = m_cameraBkp;
     }
 

@@ -132,18 +132,9 @@ public partial class Bonus : Component, IPoolItem
 
     protected override void OnStarted()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<AutocollectAllResourecesEvent>(OnAutocollectAllResoureces);
-        events.AddListener<ResourceCollectedByClickEvent>(OnResourceCollectedByClick);
-        events.AddListener<PieceDragStartEvent>(OnPieceDragStart);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<AutocollectAllResourecesEvent>(OnAutocollectAllResoureces);
-        events.RemoveListener<ResourceCollectedByClickEvent>(OnResourceCollectedByClick);
-        events.RemoveListener<PieceDragStartEvent>(OnPieceDragStart);
+        this.Hear<AutocollectAllResourecesEvent>(OnAutocollectAllResoureces);
+        this.Hear<ResourceCollectedByClickEvent>(OnResourceCollectedByClick);
+        this.Hear<PieceDragStartEvent>(OnPieceDragStart);
     }
 
     /// <summary>What still lies on the board or flies belongs to the player.</summary>

@@ -177,16 +177,9 @@ public partial class CellsKillerView : Component, ICellsKillerView
             MoveCloud(i, CloudsApart);
         }
         IsLock = false;
-        EventDispatcher.Instance.AddListener<MoveMadeEvent>(CheckLevitation);
-        EventDispatcher.Instance.AddListener<LevelCompletedShowDialogEvent>(CheckLevelCompleted);
-        EventDispatcher.Instance.AddListener<SheriffButtonLock>(CheckSheriff);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher.Instance.RemoveListener<MoveMadeEvent>(CheckLevitation);
-        EventDispatcher.Instance.RemoveListener<LevelCompletedShowDialogEvent>(CheckLevelCompleted);
-        EventDispatcher.Instance.RemoveListener<SheriffButtonLock>(CheckSheriff);
+        this.Hear<MoveMadeEvent>(CheckLevitation);
+        this.Hear<LevelCompletedShowDialogEvent>(CheckLevelCompleted);
+        this.Hear<SheriffButtonLock>(CheckSheriff);
     }
 
     protected override void OnFrame()
