@@ -9,6 +9,11 @@ public sealed class FriendsPositionsController : Component
     public void Init()
     {
     }
+
+    /// <summary>Friends stand aside where the map needs the place.</summary>
+    public void ProhibitAvatarsInLevels(IEnumerable<string> levels)
+    {
+    }
 }
 
 /// <summary>Sends again what could not be delivered.</summary>

@@ -9,6 +9,13 @@ public static partial class CurrencyHelper
 
     private const int MostMerryPoints = 50;
 
+    /// <summary>The least and the most that the player can have of it.</summary>
+    public static IReadOnlyDictionary<CurrencyType, (int Least, int Most)> ClampedValues => new Dictionary<CurrencyType, (int, int)>
+    {
+        [CurrencyType.InfiniteGameEnergy] = Bounds(CurrencyType.InfiniteGameEnergy)!.Value,
+        [CurrencyType.MerryPoint] = Bounds(CurrencyType.MerryPoint)!.Value,
+    };
+
     public static int GetResourceAmount(CurrencyType currency) =>
         currency == CurrencyType.Life ? LifeController.Instance.CurrentLivesCount : StoredBalance(currency);
 

@@ -33,6 +33,8 @@ public partial class RegionForPiece : CommonBehaviour
 
     public PieceDragSource DragSource => m_dragSource;
 
+    public float GetPieceScale() => PieceScale;
+
     public Piece? GetContainedPiece() => m_piece;
 
     public PieceType GetContainedPieceType() => m_piece?.CurrentType ?? PieceType.None;

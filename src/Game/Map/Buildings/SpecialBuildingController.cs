@@ -6,6 +6,17 @@ public sealed class SpecialBuildingController : Component, IResourceEndPosition
     public CurrencyType CurrencyType =>
         MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())?.SpecialBuildingCurrency ?? CurrencyType.Unknown;
 
+    /// <summary>All but the last stage stands.</summary>
+    public bool IsCompletelyRebuilded => false;
+
+    /// <summary>How many stages stand.</summary>
+    public int GetLevel(SpecialBuildingType building) => 0;
+
+    /// <summary>Shows the monument again as it is saved.</summary>
+    public void ReloadCurrentState()
+    {
+    }
+
     public SceneObject? GetResourceEndGameObject() => null;
 
     public bool IsCurrencyExist(CurrencyType currency) => currency == CurrencyType;
