@@ -103,6 +103,21 @@ public class SoundTests
     }
 
     [Fact]
+    public void Music_that_goes_fades()
+    {
+        using HeadlessGame game = new();
+        AudioSource music = Source(Clip(3));
+        music.FadeSeconds = 0.5f;
+        music.Play();
+        double loud = Loudness(4410);
+        music.Host.Destroy();
+        Loudness(9000);
+        Assert.InRange(Loudness(4410) / loud, 0.3, 0.7);
+        Loudness(10000);
+        Assert.Equal(0, Loudness(4410));
+    }
+
+    [Fact]
     public void A_packed_clip_comes_back_whole()
     {
         SoundClip clip = new("coin", 32000, [1, -2, short.MaxValue]) { Variation = 0.04f, ClimbWithin = 0.3f, ClimbSteps = 7 };

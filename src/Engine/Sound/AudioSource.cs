@@ -33,6 +33,13 @@ public sealed class AudioSource : Component
         set => Mixer.Current.Change(m_voice, voice => voice.IsMuted = value);
     }
 
+    [Doc("Seconds that it takes to get loud or silent.")]
+    public float FadeSeconds
+    {
+        get => m_voice.FadeSeconds;
+        set => Mixer.Current.Change(m_voice, voice => voice.FadeSeconds = value);
+    }
+
     /// <summary>From the call that starts it to the end of the clip, a delay included.</summary>
     public bool IsPlaying => m_voice.IsPlaying;
 

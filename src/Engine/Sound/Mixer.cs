@@ -22,7 +22,7 @@ public sealed class Mixer
     private readonly Lock m_lock = new();
     private readonly RunningGame m_game = RunningGame.Current;
     private readonly List<Voice> m_voices = [];
-    private readonly Dictionary<SoundClip, (double At, int Step)> m_climbs = [];
+    private readonly Dictionary<SoundClip, (double At, int Count)> m_climbs = [];
     private readonly Random m_chance = new(1);
     private readonly float[] m_sum = new float[BlockLength];
     private readonly float[] m_echo = new float[EchoLength];
@@ -56,6 +56,7 @@ public sealed class Mixer
                 }
                 foreach (Voice voice in m_voices)
                 {
+                    voice.Share = 1 / MathF.Sqrt(CopiesOf(voice.Clip));
                     voice.Mix(sum);
                 }
                 FinishStep(sum.Length);
@@ -111,6 +112,16 @@ public sealed class Mixer
         m_voices.RemoveAll(static voice => !voice.IsPlaying && !voice.IsFading);
     }
 
+    private int CopiesOf(SoundClip? clip)
+    {
+        int copies = 0;
+        foreach (Voice voice in m_voices)
+        {
+            copies += voice.Clip == clip && voice.IsPlaying ? 1 : 0;
+        }
+        return Math.Max(1, copies);
+    }
+
     private float Pitch(SoundClip clip, double at)
     {
         float pitch = 1 + clip.Variation * (m_chance.NextSingle() * 2 - 1);
@@ -118,10 +129,11 @@ public sealed class Mixer
         {
             return pitch;
         }
-        int step = m_climbs.TryGetValue(clip, out (double At, int Step) last) && at - last.At <= clip.ClimbWithin
-            ? Math.Min(last.Step + 1, clip.ClimbSteps)
-            : 0;
-        m_climbs[clip] = (at, step);
+        int count = m_climbs.TryGetValue(clip, out (double At, int Count) last) && at - last.At <= clip.ClimbWithin ? last.Count + 1 : 0;
+        m_climbs[clip] = (at, count);
+        // Up the scale, and down again.
+        int most = Math.Max(1, clip.ClimbSteps);
+        int step = Math.Abs((count + most) % (2 * most) - most);
         int halfTones = step / s_scale.Length * 12 + s_scale[step % s_scale.Length];
         return pitch * MathF.Pow(2, halfTones / 12f);
     }

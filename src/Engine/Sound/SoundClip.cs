@@ -21,7 +21,7 @@ public sealed class SoundClip(string name, int rate, short[] samples)
     /// <summary>Each time it is played, its pitch differs by up to this share, so that repeats do not tire.</summary>
     public float Variation { get; init; }
 
-    /// <summary>Played again within this many seconds, it sounds one step of the scale higher. 0: always the same.</summary>
+    /// <summary>Played again within this many seconds, it walks on up the scale and down again. 0: always the same.</summary>
     public float ClimbWithin { get; init; }
 
     /// <summary>The most steps that it climbs.</summary>

@@ -3,8 +3,8 @@ namespace TavinWendle.Engine;
 /// <summary>One clip on its way through the mixer.</summary>
 internal sealed class Voice
 {
-    /// <summary>Change of loudness with each sample: silence to full in 5 ms, so that nothing clicks.</summary>
-    private const float Smoothing = 1f / (0.005f * Mixer.Rate);
+    /// <summary>Silence to full takes at least this long, so that nothing clicks.</summary>
+    private const float ShortestFade = 0.005f;
 
     private double m_place;
     private double m_wait;
@@ -14,6 +14,13 @@ internal sealed class Voice
     public float Volume { get; set; } = 1;
     public bool Loops { get; set; }
     public bool IsMuted { get; set; }
+
+    /// <summary>Seconds from silence to full loudness and back.</summary>
+    public float FadeSeconds { get; set => field = Math.Max(ShortestFade, value); } = ShortestFade;
+
+    /// <summary>Copies of one clip share their loudness.</summary>
+    public float Share { get; set; } = 1;
+
     public bool IsPlaying { get; private set; }
 
     /// <summary>Stopped, but not silent yet.</summary>
@@ -64,6 +71,7 @@ internal sealed class Voice
     public void Mix(Span<float> sum)
     {
         int first = Wait(sum.Length);
+        float smoothing = 1 / (FadeSeconds * Mixer.Rate);
         short[] samples = Clip!.Samples;
         for (int i = first; i < sum.Length; i++)
         {
@@ -72,7 +80,7 @@ internal sealed class Voice
                 return;
             }
             float target = IsPlaying ? Target : 0;
-            m_gain = target > m_gain ? Math.Min(target, m_gain + Smoothing) : Math.Max(target, m_gain - Smoothing);
+            m_gain = target > m_gain ? Math.Min(target, m_gain + smoothing) : Math.Max(target, m_gain - smoothing);
             if (m_gain == 0 && !IsPlaying)
             {
                 m_place = 0;
@@ -104,7 +112,7 @@ internal sealed class Voice
         }
     }
 
-    private float Target => IsMuted ? 0 : Volume;
+    private float Target => IsMuted ? 0 : Volume * Share;
 
     private int Wait(int samples)
     {

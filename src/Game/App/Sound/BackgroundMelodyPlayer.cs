@@ -7,10 +7,25 @@ namespace TavinWendle;
 /// </summary>
 public sealed class BackgroundMelodyPlayer : Component
 {
+    private const float FadeSeconds = 0.7f;
+    private const float VolumeUnderFanfare = 0.4f;
+
     private AudioSource m_audio = null!;
+    private Tween? m_fanfare;
 
     [Doc("The scene's melody.")]
     public SoundClip? Clip { get; set; }
+
+    /// <summary>Steps back for so many seconds, while something is celebrated.</summary>
+    public static void GiveWay(float seconds)
+    {
+        if (Scene.Find<BackgroundMelodyPlayer>() is { } player)
+        {
+            player.m_audio.Volume = VolumeUnderFanfare;
+            player.m_fanfare?.Kill();
+            player.m_fanfare = player.Later(seconds, () => player.m_audio.Volume = 1);
+        }
+    }
 
     protected override void OnCreated()
     {
@@ -24,17 +39,16 @@ public sealed class BackgroundMelodyPlayer : Component
         other?.Host.Destroy();
         m_audio.Clip = Clip;
         m_audio.Loops = true;
+        m_audio.FadeSeconds = FadeSeconds;
         FollowSetting();
         Host.Keep();
     }
 
     protected override void OnStarted()
     {
-        EventDispatcher.Instance.AddListener<ContainerContentChangedEvent>(OnContentChanged);
+        this.Hear<ContainerContentChangedEvent>(OnContentChanged);
         m_audio.Play();
     }
-
-    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<ContainerContentChangedEvent>(OnContentChanged);
 
     private void OnContentChanged(ContainerContentChangedEvent changed)
     {

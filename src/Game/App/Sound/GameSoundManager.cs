@@ -8,6 +8,8 @@ public static partial class GameSoundManager
     private const string TomatoesLoop = "tomatoes_loop";
     private const string BlockedMan = "blocked_man";
 
+    private static readonly string[] s_fanfares = ["win_epic", "win_welldone", "repair_congrats", "level_lost"];
+
     /// <summary>A drop was refused because the cell's chest stands open: the next refusal makes no sound.</summary>
     public static bool IsChestOpen
     {
@@ -28,6 +30,7 @@ public static partial class GameSoundManager
         else
         {
             Player?.PlayClipLimit(clipName, volume, delay, MostCopies, playFromTime);
+            LeadOverMusic(clipName, delay);
         }
     }
 
@@ -109,6 +112,16 @@ public static partial class GameSoundManager
     public static void StopTomatoesLoopEffect() => AudioManager.Instance?.StopClip(TomatoesLoop);
 
     public static void PlayWinEpic(float delay) => PlaySound("win_epic", delay: delay);
+
+    public static void PlayLevelLost() => PlaySound("level_lost");
+
+    private static void LeadOverMusic(string clipName, float delay)
+    {
+        if (s_fanfares.Contains(clipName) && IsSoundOn && TKAudioService.Instance.Manager?.GetAudioClipById(clipName) is { } clip)
+        {
+            BackgroundMelodyPlayer.GiveWay(delay + clip.Length);
+        }
+    }
 
     private static void PlayClip(string clipName) => PlaySound(clipName);
 

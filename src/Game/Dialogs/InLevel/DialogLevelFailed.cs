@@ -39,6 +39,7 @@ public class DialogLevelFailed : DialogGeneric2
             .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = DialogButtonType.Blue }, () => dialog.Restart(isExit), false);
         if (!isExit)
         {
+            GameSoundManager.PlayLevelLost();
             dialog.AddCallbackOnCloseButton(() => dialog.GoToMap(false)).SetCallbackOnEvent(DialogState.EndHideAnimation, FailedOnCancelClick);
         }
     }

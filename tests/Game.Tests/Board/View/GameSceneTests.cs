@@ -28,6 +28,14 @@ public class GameSceneTests
         Assert.InRange(display.Calls, 3, MostDrawCalls);
     }
 
+    [Fact]
+    public void A_merge_is_heard()
+    {
+        using DrawnBoard board = new(new TestLevel { Cells = "A1 A1 00 / 00 00 00 / 00 00 00" });
+        board.Drop(DrawnBoard.Next, 2, 2);
+        board.Game.Until(static () => AudioManager.Instance!.ClipIsPaying("match"));
+    }
+
     private sealed class DrawCounter : IDisplay
     {
         public int Calls { get; private set; }
