@@ -1,151 +1,30 @@
 namespace TavinWendle;
 
-// Bursts of icons that fly over the map, mostly between pins, counters and houses.
+// What flies over the map is asked for here.
 public sealed partial class MapController
 {
-    private const int MostIcons = 10;
-    private const float SecondsToAppear = 0.097f;
-
     /// <summary>What the monument of this map takes.</summary>
     public static CurrencyType GetSpecialBuildingCurrency() => Scene.Find<SpecialBuildingController>()?.CurrencyType ?? CurrencyType.Unknown;
 
     /// <summary>From a pin to a counter. The first icon that lands makes it count up.</summary>
-    public void StartFlyResourceObjectToUi(SceneObject startPosition, SceneObject endPosition, List<Price> listPrice, ResourcesDeliveryCallback? onComplete)
-    {
-        const float LargestOffset = 25;
-        Price price = TheOne(listPrice);
-        int count = price.Amount <= 3 ? price.Amount : MostIcons;
-        if (count < 1)
-        {
-            onComplete?.Invoke(false);
-            return;
-        }
-        bool isCoin = price.Currency == CurrencyType.Coin;
-        int held = CurrencyHelper.GetResourceAmount(price.Currency);
-        SceneObject host = HostOf("ContentForMap");
-        for (int i = 0; i < count; i++)
-        {
-            int number = i + 1;
-            float countSeconds = count * (0.07f - RandomUtils.FloatRange(0.01f, 0.02f));
-            Tweens.After(i * (0.07f - RandomUtils.FloatRange(0.01f, 0.02f)), () =>
-            {
-                if (!host.Exists())
-                {
-                    return;
-                }
-                FlyToMovingTagret flight = Launch(price.Currency, isCoin, host, startPosition, endPosition, number, count);
-                flight.Host.LocalPosition += new Vector3(RandomUtils.FloatRange(-LargestOffset, LargestOffset), RandomUtils.FloatRange(-LargestOffset, LargestOffset), 0);
-                flight.CallbackFirstIntersection = () =>
-                {
-                    EventDispatcher.Instance.Raise(new UpdateTextResourceWidthAnimationEvent
-                    {
-                        type = price.Currency, newValue = held, oldValue = held - price.Amount, startDelay = countSeconds,
-                    });
-                    onComplete?.Invoke(false);
-                };
-                flight.CallbackIntersection += () => EventDispatcher.Instance.Raise(new BulbImageEvent { ObjectForBulbAnimation = endPosition });
-                TakeOff(flight, isCoin ? 0.7f : 0.55f, untilFlight: 0.2f, RandomUtils.FloatRange(0.7f, 0.85f));
-            });
-        }
-    }
+    public void StartFlyResourceObjectToUi(SceneObject startPosition, SceneObject endPosition, List<Price> listPrice, ResourcesDeliveryCallback? onComplete) =>
+        ResourceFlights.FromPinToCounter(startPosition, endPosition, listPrice, onComplete);
 
     /// <summary>From a counter to a house.</summary>
     public void StartFlyResourceUiToObject(SceneObject startPosition, SceneObject endPosition, List<Price> listPrice, Action onComplete) =>
-        SendIcons(TheOne(listPrice), HostOf("CanvasUI"), startPosition, endPosition, between: 0.07f, untilFlight: 0.2f, flySeconds: 1.3f, onComplete);
+        ResourceFlights.FromCounterToHouse(startPosition, endPosition, listPrice, onComplete);
 
     /// <summary>From one thing on the map to another, straight, with the camera behind. Answers how many seconds it takes.</summary>
-    public static float StartFlyResourceToObject(SceneObject startPosition, SceneObject endPosition, List<Price> listPrice, Action? onComplete)
-    {
-        Price price = TheOne(listPrice);
-        SceneObject host = HostOf("ContentForMap");
-        (float flySeconds, float between) = FindPace(host.ToOwn(startPosition.Position), host.ToOwn(endPosition.Position));
-        float total = flySeconds + between * CountIcons(price);
-        FollowFlight(price.Currency, endPosition.Position, total);
-        SendIcons(price, host, startPosition, endPosition, between, untilFlight: 0.15f, total, onComplete);
-        return total;
-    }
+    public static float StartFlyResourceToObject(SceneObject startPosition, SceneObject endPosition, List<Price> listPrice, Action? onComplete) =>
+        ResourceFlights.Across(startPosition, endPosition, listPrice, onComplete);
 
-    private static Price TheOne(List<Price> prices)
-    {
-        Logger.Assert(prices.Count == 1, "MapController::StartFlyResourceToObject() - listPrice != 1");
-        return prices[0];
-    }
-
-    private static SceneObject HostOf(string tag)
-    {
-        SceneObject? host = Scene.FindTagged(tag);
-        Logger.Assert(host is not null, "MapController::StartFlyResourceToObject() - host is not found");
-        return host!;
-    }
+    /// <summary>From one place of the map to another, in a fan, with the camera behind. Answers how many seconds it takes.</summary>
+    public static float StartFlyResourceToObject(Vector3 startPosition, Vector3 endPosition, List<Price> listPrice, Action? onComplete) =>
+        FanFlight.Start(startPosition, endPosition, listPrice, onComplete);
 
     private void OnStartFlyResourceToObjectEvent(StartFlyResourceToObjectEvent e) =>
         StartFlyResourceToObject(e.StartPosition, e.EndPosition, e.Prices, e.OnComplete);
 
     private void OnStartFlyResourceUiToObjectEvent(StartFlyResourceUiToObjectEvent e) =>
         StartFlyResourceUiToObject(e.Start, e.End, e.Prices, e.OnComplete);
-
-    private static int CountIcons(Price price) => price.Amount <= 3 ? price.Amount : 6;
-
-    private static void SendIcons(
-        Price price, SceneObject host, SceneObject from, SceneObject to, float between, float untilFlight, float flySeconds, Action? onComplete)
-    {
-        int count = CountIcons(price);
-        if (count < 1)
-        {
-            onComplete?.Invoke();
-            return;
-        }
-        for (int i = 0; i < count; i++)
-        {
-            int number = i + 1;
-            Tweens.After(i * between, () =>
-            {
-                if (host.Exists())
-                {
-                    FlyToMovingTagret flight = Launch(price.Currency, isCoin: false, host, from, to, number, count);
-                    flight.CallbackLastIntersection = onComplete;
-                    TakeOff(flight, 0.55f, untilFlight, flySeconds);
-                }
-            });
-        }
-    }
-
-    private static FlyToMovingTagret Launch(CurrencyType currency, bool isCoin, SceneObject host, SceneObject from, SceneObject to, int number, int count)
-    {
-        GameSoundManager.PlayRewardEffect(currency);
-        SceneObject icon = isCoin ? WinSceneCoin.FastInstantiateForMap(host) : EmptyImage.FastInstantiate(currency, host).Host;
-        icon.GetComponent<LayoutItem>()?.Ignore = true;
-        icon.Position = from.Position;
-        icon.Scale = new Vector3(0.3f);
-        icon.GetComponent<CanvasGroup>()!.Alpha = 0;
-        Spin(icon);
-        FlyToMovingTagret flight = icon.Add<FlyToMovingTagret>();
-        flight.SetId(number);
-        flight.LastId = count;
-        (flight.StartTransform, flight.TargetTransform) = (from, to);
-        flight.CallbackIntersection = () => Land(icon, currency);
-        return flight;
-    }
-
-    private static void TakeOff(FlyToMovingTagret flight, float size, float untilFlight, float seconds)
-    {
-        flight.Host.ScaleTo(size, 0.3f);
-        flight.GetComponent<CanvasGroup>()!.FadeTo(1, SecondsToAppear);
-        flight.Later(untilFlight, () => flight.TotalTime = seconds);
-    }
-
-    private static void Spin(SceneObject icon) =>
-        icon.TurnBy(RandomUtils.IntRangeWithFixedSeed(0, 2) == 1 ? 360 : -360, 1).Ease(Ease.Linear).Loops(Tween.Endless);
-
-    private static void Land(SceneObject icon, CurrencyType currency)
-    {
-        GameSoundManager.PlayRewardEffect(currency);
-        icon.ScaleTo(0, 0.05f).Ease(Ease.OutBack).OnEnd(() =>
-        {
-            if (icon.Exists())
-            {
-                Pool.GiveBack(icon);
-            }
-        });
-    }
 }

@@ -9,7 +9,7 @@ public sealed partial class MapController
 {
     private static Container Progress => UserManager.Instance;
 
-    private static SafeDialogsQueue? DialogsQueue => ApplicationController.Instance?.SafeDialogsQueue;
+    internal static SafeDialogsQueue? DialogsQueue => ApplicationController.Instance?.SafeDialogsQueue;
 
     /// <summary>Asks the story for its next step. Without one, what it waits for is shown again.</summary>
     public static void NextFsmStep(bool noCameraScrollOnHighlight)

@@ -1,12 +1,12 @@
-using Config;
+using static TavinWendle.ResourceFlights;
 
 namespace TavinWendle;
 
-// Icons that fan out on their way to an object of the map.
-public sealed partial class MapController
+/// <summary>Icons that fan out on their way to an object of the map.</summary>
+internal static class FanFlight
 {
     /// <summary>From one place of the map to another, in a fan, with the camera behind. Answers how many seconds it takes.</summary>
-    public static float StartFlyResourceToObject(Vector3 startPosition, Vector3 endPosition, List<Price> listPrice, Action? onComplete)
+    public static float Start(Vector3 startPosition, Vector3 endPosition, List<Price> listPrice, Action? onComplete)
     {
         const float UntilBurst = 0.1f;
         const float AfterLastIcon = 1;
@@ -18,7 +18,7 @@ public sealed partial class MapController
             return 0;
         }
         InputStringBlocker blocker = new("StartFlyResourceToObject");
-        DialogsQueue?.ToggleSafeTime(false, blocker);
+        MapController.DialogsQueue?.ToggleSafeTime(false, blocker);
         SceneObject host = HostOf(price.Currency == CurrencyType.Coin ? "CanvasDialog" : "ContentForMap");
         Vector3 start = host.ToOwn(startPosition);
         Vector3 end = host.ToOwn(endPosition);
@@ -36,7 +36,7 @@ public sealed partial class MapController
             }
             Tweens.After(total + AfterLastIcon, () =>
             {
-                DialogsQueue?.ToggleSafeTime(true, blocker);
+                MapController.DialogsQueue?.ToggleSafeTime(true, blocker);
                 dots.Destroy();
             });
         });
@@ -46,42 +46,6 @@ public sealed partial class MapController
         }
         EventDispatcher.Instance.Raise(new UpdateResourceAnimationEvent { ListItems = listPrice, DelayStart = flySeconds });
         return total;
-    }
-
-    /// <summary>Long ways are flown faster, and the icons come closer together.</summary>
-    private static (float FlySeconds, float Between) FindPace(Vector3 start, Vector3 end)
-    {
-        const float Speed = 240;
-        const float LongestSeconds = 2;
-        float seconds = Vector3.Distance(start, end) / Speed;
-        return seconds > LongestSeconds ? (LongestSeconds, 0.05f) : (seconds, 0.15f);
-    }
-
-    /// <summary>The monument has a lesson of its own, which leads the camera the first time.</summary>
-    private static void FollowFlight(CurrencyType currency, Vector3 to, float seconds)
-    {
-        const float UntilScroll = 0.3f;
-        bool isForMonument = currency == GetSpecialBuildingCurrency();
-        if (Instance is not { } map || (isForMonument ? Progress.GetValue(UMFields.CURRENT_MAP_SPECIAL_BUILDING_TUTORIAL()) : currency == CurrencyType.SpecialSoldier))
-        {
-            return;
-        }
-        InputController.Instance.ToggleInput(false, map);
-        Tweens.Sequence()
-            .Delay(UntilScroll)
-            .Then(() => EventDispatcher.Instance.Raise(new ScrollMapToPositionEvent
-            {
-                Position = to, Animated = true, AnimationTime = seconds, Ease = Ease.InOutCubic,
-            }))
-            .Delay(seconds)
-            .Then(() =>
-            {
-                InputController.Instance.ToggleInput(true, map);
-                if (isForMonument)
-                {
-                    EventDispatcher.Instance.Raise(new CreateFirstRoseBober());
-                }
-            });
     }
 
     private static void Burst(
