@@ -68,11 +68,11 @@ public static class LevelsMeta
     public static string GetTableName(int worldIndex) => $"levels/levels.world.{worldIndex}.metadata";
 
     public static string Write(List<LevelMedaData> levels) => JsonSerializer.Serialize(levels.ConvertAll(static level => new StoredLevel(
-        level.Rewards.ConvertAll(static price => new StoredPrice(price.Currency, price.Amount)), level.Complexity, level.LevelName, level.LevelType)), s_options);
+        level.Rewards, level.Complexity, level.LevelName, level.LevelType)), s_options);
 
     private static List<LevelMedaData> Read(List<StoredLevel> levels) => levels.ConvertAll(static level => new LevelMedaData
     {
-        Rewards = level.Rewards.ConvertAll(static price => new Price(price.Currency, price.Amount)),
+        Rewards = level.Rewards,
         Complexity = level.Complexity,
         LevelName = level.LevelName,
         LevelType = level.LevelType,
@@ -110,9 +110,7 @@ public static class LevelsMeta
 
     private static string GetUpdatePath(int worldIndex) => $"{ConfigsCache.UpdatesFolder}/levels.world.{worldIndex}{UpdatedTable}";
 
-    private sealed record StoredLevel(List<StoredPrice> Rewards, int Complexity, string LevelName, LevelType LevelType);
-
-    private sealed record StoredPrice(CurrencyType Currency, CounterInt Amount);
+    private sealed record StoredLevel(List<Price> Rewards, int Complexity, string LevelName, LevelType LevelType);
 
     private sealed class Cache
     {

@@ -3,6 +3,10 @@ namespace TavinWendle;
 /// <summary>Lights the levels that give what a special event or a monument needs.</summary>
 public sealed class SpecialLevelsHighlighter : LevelsHighlighter
 {
+    public void Highlight(CurrencyType currencyType)
+    {
+    }
+
     public bool IsLevelHighlightedNow(string levelId, CurrencyType currency, out int stage)
     {
         stage = 0;

@@ -108,6 +108,7 @@ internal sealed class TestMap : IDisposable
         Screen.Resize(576, 1024);
         InstalledPacks.OpenAll(s_pictures is null ? "hd" : "fhd");
         ResourceTables.Load();
+        TaskService.Instance.SetManager(TaskManager.CreateAndInit());
         Library.Current.Template("LoadingScreen")!.Copy();
         Open();
     }

@@ -6,6 +6,11 @@ public sealed class SpecialBuildingController : Component, IResourceEndPosition
     public CurrencyType CurrencyType =>
         MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())?.SpecialBuildingCurrency ?? CurrencyType.Unknown;
 
+    public SpecialBuildingType BuildingType =>
+        MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())?.SpecialBuildingType ?? SpecialBuildingType.None;
+
+    public bool IsResourcesEnoughToRebuildNextState => false;
+
     /// <summary>All but the last stage stands.</summary>
     public bool IsCompletelyRebuilded => false;
 

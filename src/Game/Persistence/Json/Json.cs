@@ -16,7 +16,7 @@ public static class Json
         Encoder = JavaScriptEncoder.Create(UnicodeRanges.All),
         IncludeFields = true,
         PropertyNameCaseInsensitive = true,
-        Converters = { new ObscuredIntJsonConverter(), new ContainerJsonConverter() },
+        Converters = { new ObscuredIntJsonConverter(), new PriceJsonConverter(), new ContainerJsonConverter() },
     };
 
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, Options);
