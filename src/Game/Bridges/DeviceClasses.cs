@@ -19,7 +19,7 @@ internal static class DeviceClasses
             [Publisher + "qvnAgeGatePlinthWrapper"] = publisher,
             [Publisher + "qvnRatingPlinthWrapper"] = publisher,
             [Publisher + "qvnUtilsPlinthWrapper"] = new DeviceNumber(),
-            [Publisher + "qvnGameReportingPlinthWrapper"] = new EventDiary(),
+            [Publisher + "qvnGameReportingPlinthWrapper"] = new EventDiary(publisher),
             [Publisher + "qvnRavePlinthWrapper"] = account,
             [Publisher + "qvnRavePlinthWrapperTavinWendle"] = account,
             [Publisher + "localNotificationsHack.LocalNotificationHelper"] = RunningGame.Single<ReminderList>(),

@@ -25,6 +25,11 @@ public static partial class SpecialEventsUtils
     public static void ShiftStatForEvent(string statUid, string eventUid, long amount) =>
         Config.UserManager.Instance.ShiftValue(UMFields.CURRENT_SPECIAL_EVENT_STAT(statUid, eventUid), amount);
 
+    /// <summary>The place in the active event, as people who read statistics know it: "spring-3_2".</summary>
+    public static string GetAnalyticsAreaNameForActiveEvent() => GetDataForActiveEvent() is not { Uid: var uid } ? ""
+        : $"{uid.ToLowerInvariant()}-{Config.UserManager.Instance.GetValue(UMFields.CURRENT_SPECIAL_EVENT_STAGE(uid), 0) + 1}"
+            + $"_{Config.UserManager.Instance.GetValue(UMFields.CURRENT_SPECIAL_EVENT_SUBLEVEL(uid), 0) + 1}";
+
     /// <summary>The world whose levels pay energy.</summary>
     public static Scenes GetMapWithEnergy() => Scenes.Unknown;
 }

@@ -66,7 +66,7 @@ public sealed partial class ApplicationController
         {
             UpdatesManager.Instance.CheckClientSupportEndShowDialogIfDataExists(true, SocialUtils.SessionUser?.UserId ?? "", null, null);
             Social.SyncController.Instance.OnApplicationStart();
-            AbTestController.Instance.Update();
+            AbTestController.Update();
             UpdatesManager.Instance.CheckAndDownloadUpdates();
             SignalpostEvents.SendGameLaunched();
         });

@@ -1,14 +1,19 @@
 namespace TavinWendle;
 
-/// <summary>What the game reports about itself stays on this machine: the last events, for whoever looks into them.</summary>
-internal sealed class EventDiary
+/// <summary>
+/// What the game reports about itself stays on this machine: a diary of the last events, for whoever looks into it. Nothing
+/// is written unless the player has agreed.
+/// </summary>
+internal sealed class EventDiary(PublisherDesk publisher)
 {
-    private const int MostEvents = 500;
+    public const string Path = "GameLogs/Events.log";
 
-    private readonly Queue<string> m_events = new();
+    private const int MostLines = 2000;
+
+    private int m_lines = MostLines;
 
     public bool logCustomEvent(
-        string name, long value, long level, string details1, string details2, string details3, string? additionalDetails) =>
+        string name, long value, long level, string details1, string? details2, string? details3, string? additionalDetails) =>
         Write($"{name} {value} {level} {details1} {details2} {details3} {additionalDetails}");
 
     public void logCustomPlacement(string placementName) => Write($"placement {placementName}");
@@ -23,11 +28,34 @@ internal sealed class EventDiary
 
     private bool Write(string line)
     {
-        m_events.Enqueue(line);
-        if (m_events.Count > MostEvents)
+        if (!publisher.HasConsent)
         {
-            m_events.Dequeue();
+            return false;
         }
-        return true;
+        try
+        {
+            if (m_lines >= MostLines)
+            {
+                Shorten();
+            }
+            m_lines++;
+            return Files.WriteText(Path, $"{line}\n", append: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // A full disk loses an event, not the game.
+            return false;
+        }
+    }
+
+    /// <summary>Keeps the newer half.</summary>
+    private void Shorten()
+    {
+        string[] lines = (Files.ReadText(Path) ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        m_lines = Math.Min(lines.Length, MostLines / 2);
+        if (lines.Length > m_lines)
+        {
+            Files.WriteText(Path, string.Concat(lines[^m_lines..].Select(static line => $"{line}\n")));
+        }
     }
 }

@@ -76,7 +76,10 @@ internal sealed class PublisherDesk
     {
     }
 
-    public bool didAcceptPolicyControl(string policyControl) => Preferences.GetBool(ConsentKey);
+    /// <summary>The player has agreed that events are noted down.</summary>
+    public bool HasConsent => Preferences.GetBool(ConsentKey);
+
+    public bool didAcceptPolicyControl(string policyControl) => HasConsent;
 
     public void ageRequirementHasBeenMet(bool requirementMet) => Preferences.SetBool(AgeKey, requirementMet);
 

@@ -38,7 +38,7 @@ public sealed partial class UpdatesManager
             Install(before);
             hasRefreshed = true;
             RefreshCaches();
-            AbTestController.Instance.Update();
+            AbTestController.Update();
             RemoveBackups();
             AppliedIds = AppliedIds.Length == 0 ? PendingIds : $"{AppliedIds},{PendingIds}";
         }

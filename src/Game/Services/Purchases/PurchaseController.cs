@@ -3,6 +3,8 @@ namespace TavinWendle;
 /// <summary>Buys goods in the store.</summary>
 public sealed class PurchaseController : Component
 {
+    public const string StarterPackId = "com.tavinwendle.tales.starterpack1";
+
     public static PurchaseController? sharedInstance => Scene.Find<PurchaseController>();
 
     /// <summary>The store has answered and sells.</summary>
