@@ -4,7 +4,8 @@ namespace TavinWendle.Tests.App;
 public sealed class StartTests : IDisposable
 {
     private static readonly string[] s_unrecorded =
-        ["AddObserver", "FlushNotificationQueue", "FlushMessageQueue", "isRaveInitialized", "isCurrentAuthenticated", "didAcceptPolicyControl", "qvnUDID", "hideCcsButton"];
+        ["AddObserver", "FlushNotificationQueue", "FlushMessageQueue", "isRaveInitialized", "isCurrentAuthenticated", "didAcceptPolicyControl", "qvnUDID", "hideCcsButton",
+        "logCustomPlacement", "logCustomEvent"];
 
     private readonly TestInstallation m_disk = new();
     private readonly List<string> m_calls = [];
