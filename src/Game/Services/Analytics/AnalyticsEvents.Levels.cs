@@ -89,13 +89,6 @@ public static partial class AnalyticsEvents
         }
     }
 
-    public static void SendTaskbarEvent(AnalyticsDetails3 details, string uid, bool isMain, int target)
-    {
-    }
-
-    /// <summary>What the analytics call the story of an object.</summary>
-    public static string GetNameForQuest(string objectName) => objectName.ToLowerInvariant();
-
     private sealed partial class Notes
     {
         public int TapAmount { get; set; }
