@@ -11,6 +11,7 @@ public sealed class SpriteRenderer : Renderer
     private Vector2 m_tiles = Vector2.One;
     private float m_sway;
     private float m_zoom = 1;
+    private Vector2 m_size;
 
     [Doc("The picture.")]
     public Sprite? Sprite { get => m_sprite; set => Change(ref m_sprite, value); }
@@ -30,6 +31,9 @@ public sealed class SpriteRenderer : Renderer
     [Doc("Factor of the picture's own size. The object and all below it keep theirs.")]
     public float Zoom { get => m_zoom; set => Change(ref m_zoom, value); }
 
+    [Doc("Width and height in units; the borders of the picture keep their own. Without it, the picture's size.")]
+    public Vector2 Size { get => m_size; set => Change(ref m_size, value); }
+
     public override Rect OwnBounds
     {
         get
@@ -39,7 +43,7 @@ public sealed class SpriteRenderer : Renderer
                 return default;
             }
             Vector2 pivot = new(m_flipX ? 1 - sprite.Pivot.X : sprite.Pivot.X, m_flipY ? 1 - sprite.Pivot.Y : sprite.Pivot.Y);
-            Vector2 size = sprite.Size * m_zoom;
+            Vector2 size = m_size == Vector2.Zero ? sprite.Size * m_zoom : m_size;
             return new Rect(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
         }
     }
@@ -101,7 +105,11 @@ public sealed class SpriteRenderer : Renderer
             SpriteShapes.AddOutline(quads, sprite, box, Outline, OutlineColor);
             quads.PaintPicture(White, Flash);
         }
-        if (m_tiles != Vector2.One)
+        if (m_size != Vector2.Zero)
+        {
+            SpriteShapes.AddSliced(quads, sprite, box);
+        }
+        else if (m_tiles != Vector2.One)
         {
             SpriteShapes.AddTiles(quads, sprite, box, new Vector2(box.Width, box.Height) / Vector2.Max(m_tiles, new Vector2(0.01f)));
         }

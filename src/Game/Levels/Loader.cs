@@ -100,7 +100,7 @@ public partial class Loader : Component
             {
                 InputController.Instance.ToggleInput(true, s_blocker);
                 EventDispatcher.Instance.Raise(new TutorialInitEvent());
-                bool isShownByTutorial = GameManager.Instance.TutorialController?.GetCurrentTutorial()?.AllowAutoShowRespawnOnLevelLoad == true;
+                bool isShownByTutorial = GameManager.Instance.TutorialController?.GetCurrentTutorial()?.AllowAutoShowRespawnOnLevelLoad() == true;
                 if (isShownByTutorial || ScenesManager.Instance.CurrentScene == Scenes.Unknown)
                 {
                     Tweens.After(SecondsBeforeSources, static () => ToggleSources(true, true));

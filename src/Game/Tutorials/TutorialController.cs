@@ -1,33 +1,99 @@
 namespace TavinWendle;
 
-/// <summary>Runs the tutorial of a level.</summary>
-public partial class TutorialController : Component
+/// <summary>Begins the lesson of a level when its board stands, and keeps it until the board goes.</summary>
+public sealed class TutorialController : Component
 {
-    public TutorialGeneric? GetCurrentTutorial() => null;
+    /// <summary>No step of a lesson has this number, so whatever still asks for one finds an empty step.</summary>
+    private const int AfterAllSteps = 100000;
 
-    /// <summary>The tutorial that the level has, whether or not it runs.</summary>
-    public Type? GetTutorialForLevel() => null;
+    private GameBoard? m_gameboard;
+    private GameBoardRenderer m_gameboardRenderer = null!;
+    private LogicProcessor m_logicProcessor = null!;
+    private TutorialGeneric? m_currentTutorial;
+
+    /// <summary>The lessons by the level that begins with them.</summary>
+    public static IReadOnlyDictionary<string, Type> Tutorials { get; } = new Dictionary<string, Type>
+    {
+        ["1"] = typeof(TutorialFirstMatch),
+        ["2"] = typeof(TutorialLevitation),
+        ["3"] = typeof(TutorialTap),
+    };
+
+    public TutorialGeneric? GetCurrentTutorial() => m_currentTutorial;
+
+    /// <summary>The lesson that the level has, whether or not it runs.</summary>
+    public Type? GetTutorialForLevel() =>
+        GameManager.Instance.CurrentLevel is { } level ? Tutorials.GetValueOrDefault(level.Id) : null;
 
     /// <summary>Nothing is sold while a lesson runs.</summary>
-    public bool IsLockShop() => GameManager.Instance.CurrentStage <= 1 && GetCurrentTutorial() is { IsWorks: true };
+    public bool IsLockShop()
+    {
+        if (GameManager.Instance.CurrentStage > 1 || m_currentTutorial is not { } lesson)
+        {
+            return false;
+        }
+        return IsCheckSpecialSituation(out bool value) ? value : lesson.IsWorks;
+    }
 
-    /// <summary>Explains the storage, unless another tutorial runs.</summary>
+    /// <summary>The lesson on buying decides by itself when the shop is closed.</summary>
+    public bool IsCheckSpecialSituation(out bool value)
+    {
+        value = false;
+        return false;
+    }
+
+    /// <summary>Explains the storage, unless another lesson runs.</summary>
     public void RunStorageTutorial(bool shortVersion)
     {
+        if (m_gameboard is null)
+        {
+            FindBoard();
+        }
+        if (m_currentTutorial is not null)
+        {
+            return;
+        }
+        if (ScenesManager.Instance.GetCurrentMapScene() != Scenes.MapEngland)
+        {
+            Config.UserManager.Instance.SetValue(UMFields.TUTORIAL_STORAGE_STATE, 1);
+        }
+    }
+
+    protected override void OnStarted() => this.Hear<TutorialInitEvent>(OnSpawnPiecesAnimationEnd);
+
+    protected override void OnDestroyed()
+    {
+        if (m_currentTutorial is { } lesson)
+        {
+            lesson.SetStep(AfterAllSteps);
+            lesson.IsWorks = false;
+            lesson.Destroy();
+            m_currentTutorial = null;
+        }
+    }
+
+    private void OnSpawnPiecesAnimationEnd(TutorialInitEvent e) => Init();
+
+    private void Init()
+    {
+        FindBoard();
+        ActivateTutorial();
+    }
+
+    private void FindBoard()
+    {
+        m_gameboard = GetComponent<GameBoard>()!;
+        m_gameboardRenderer = GetComponent<GameBoardRenderer>()!;
+        m_logicProcessor = m_gameboard.LogicProcessor;
+    }
+
+    /// <summary>A lesson counts as done once the first stage of its level is won.</summary>
+    private void ActivateTutorial()
+    {
+        if (GetTutorialForLevel() is { } lesson && !LevelsController.Instance.IsStageCompleted(GameManager.Instance.CurrentLevel!.Id, 1))
+        {
+            Logger.Log($"Activate tutorial: {lesson.Name}");
+            m_currentTutorial = (TutorialGeneric)Activator.CreateInstance(lesson, m_gameboard, m_gameboardRenderer, m_logicProcessor)!;
+        }
     }
 }
-
-/// <summary>Guides the player step by step.</summary>
-public partial class TutorialGeneric
-{
-    /// <summary>The piece sources show themselves when the level stands.</summary>
-    public virtual bool AllowAutoShowRespawnOnLevelLoad => false;
-
-    public bool IsWorks { get; protected set; }
-
-    public int GetStep() => 0;
-}
-
-public partial class TutorialStorage : TutorialGeneric;
-
-public partial class TutorialJohn : TutorialGeneric;

@@ -37,22 +37,27 @@ public class JourneyTests
         using NewPlayer player = new(isPatient: false);
         player.Begin();
         Win(player, 1, heroAt: 1);
+        foreach (int level in (int[])[2, 3])
+        {
+            player.OpenLevel(level);
+            Win(player, level, heroAt: level + 1);
+        }
         player.Game.Frame(GameData.Instanse.LifesStartInfiniteTime);
-        player.OpenLevel(2);
+        player.OpenLevel(4);
         for (int lives = LifeController.Instance.MaxLivesCount - 1; lives >= 0; lives--)
         {
-            Assert.Equal(GameOverResult.Fail, player.Play(2, new ClumsyPlayer()));
+            Assert.Equal(GameOverResult.Fail, player.Play(4, new ClumsyPlayer()));
             Assert.Equal(lives, LifeController.Instance.CurrentLivesCount);
             player.TryAgain();
         }
         player.Game.Until(static () => MapController.Instance is not null && NewPlayer.IsCurtainOpen && InputController.Instance.InputEnabled);
-        player.OpenLevel(2);
+        player.OpenLevel(4);
         player.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed });
         player.Mouse.Click(Scene.Find<DialogMessageBox>()!.Host.FindAll<Button>().Last());
         player.Game.Frame(LifeController.Instance.LivesRestoreTime);
         player.Game.Seconds(1);
         player.ClickPlay();
-        Assert.Equal(GameOverResult.Success, player.Play(2, new CarefulPlayer()));
+        Assert.Equal(GameOverResult.Success, player.Play(4, new CarefulPlayer()));
         Assert.Equal(1, LifeController.Instance.CurrentLivesCount);
     }
 

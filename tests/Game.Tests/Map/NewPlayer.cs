@@ -1,3 +1,5 @@
+using TavinWendle.Tests.Tutorials;
+
 namespace TavinWendle.Tests.Map;
 
 /// <summary>Somebody who has just installed the game and has a mouse, and the keys for one number.</summary>
@@ -5,6 +7,7 @@ internal sealed class NewPlayer : IDisposable
 {
     private const double LongestLevel = 600;
     private const double SecondsToLookOn = 3;
+    private const double SecondsToListen = 1;
     private const int MostDrags = 20;
 
     private static readonly string? s_pictures = Environment.GetEnvironmentVariable("TAVIN_PICTURES");
@@ -84,6 +87,7 @@ internal sealed class NewPlayer : IDisposable
         Game.Until(static () => MapController.Instance is null && Scene.Find<GameBoard>() is not null && IsCurtainOpen);
         Assert.Equal($"{number}", GameManager.Instance.CurrentLevel!.Id);
         LevelByMouse level = new(Game);
+        LessonByMouse lesson = new(Game);
         double start = Clock.RealTime;
         int moves = 0;
         while (ScenesManager.Instance.CurrentScene == Scenes.Game)
@@ -94,7 +98,15 @@ internal sealed class NewPlayer : IDisposable
                 Picture($"level{number}-lost");
                 return GameOverResult.Fail;
             }
-            if (IsCurtainOpen && level.CanMove && !(m_isPatient && level.IsAnythingMoving))
+            if (IsCurtainOpen && LessonByMouse.IsOn && InputController.Instance.InputEnabled)
+            {
+                Game.Seconds(SecondsToListen);
+                if (!lesson.Act() && level.CanMove)
+                {
+                    level.Move(program);
+                }
+            }
+            else if (IsCurtainOpen && level.CanMove && !(m_isPatient && level.IsAnythingMoving))
             {
                 LookOn(level);
                 Picture($"level{number}-{++moves}");

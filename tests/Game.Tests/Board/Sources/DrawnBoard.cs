@@ -8,11 +8,11 @@ internal sealed class DrawnBoard : IDisposable
     public DrawnBoard(TestLevel level, Action? prepare = null)
     {
         Screen.Resize(640, 1138);
-        Library.Current.Add(new OneLevel("Level_1_1", CipherUtility.Encrypt(level.ToString())));
+        Library.Current.Add(new OneLevel("Level_4_1", CipherUtility.Encrypt(level.ToString())));
         InstalledPacks.OpenAll("hd");
         ResourceTables.Load();
         prepare?.Invoke();
-        LevelShortcut.Open("1", 1);
+        LevelShortcut.Open("4", 1);
         // The goal of the level is told first.
         Game.Until(static () => Scene.Find<GameBoard>() is { Respawn: { IsPieceSelected: true, IsTouchEnabled: true } }
             && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);

@@ -14,9 +14,14 @@ public sealed class TutorialCellsController
     {
         m_gameBoardRenderer = gameBoardRenderer;
         EventDispatcher.Instance.AddListener<ClearClearAllTutorialCellsEvent>(OnClearAll);
+        EventDispatcher.Instance.AddListener<HighlightTutorialCellsEvent>(OnHighlight);
     }
 
-    public void OnDestroy() => EventDispatcher.Instance.RemoveListener<ClearClearAllTutorialCellsEvent>(OnClearAll);
+    public void OnDestroy()
+    {
+        EventDispatcher.Instance.RemoveListener<ClearClearAllTutorialCellsEvent>(OnClearAll);
+        EventDispatcher.Instance.RemoveListener<HighlightTutorialCellsEvent>(OnHighlight);
+    }
 
     /// <summary>Without the filling, only what moves about the mark is shown.</summary>
     public void HighlightTutorialCell(CellPoint point, bool hideFilling)
@@ -72,4 +77,6 @@ public sealed class TutorialCellsController
     }
 
     private void OnClearAll(ClearClearAllTutorialCellsEvent e) => ClearAllTutorialCells();
+
+    private void OnHighlight(HighlightTutorialCellsEvent e) => e.Cells.ForEach(cell => HighlightTutorialCell(cell, hideFilling: false));
 }

@@ -1,0 +1,127 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Somebody speaks over the dimmed board, on which two places stay bright. A lesson moves them and changes the words
+/// without closing the message.
+/// </summary>
+public sealed class TutorialMessage : DialogGeneric2
+{
+    private const string Template = "Tutorial/TutorialMessage";
+
+    private readonly PlaceOnBoard[] m_places = new PlaceOnBoard[3];
+    private MessageDef m_def;
+    private TutorialMessageAnimation m_animation = null!;
+    private Vector2 m_view;
+
+    [Required, Doc("The words.")] public Text Message { get; set; } = null!;
+    [Required, Doc("Keeps free room above and below the words.")] public Column Padding { get; set; } = null!;
+    [Required, Doc("The speaker with his bubble.")] public UiRect Box { get; set; } = null!;
+    [Required, Doc("The speaker.")] public ImageLoader Icon { get; set; } = null!;
+
+    public static TutorialMessage CreateAndShow(MessageDef def)
+    {
+        TutorialMessage message = CreateCanvasAndCreateDialog(Template).Find<TutorialMessage>()!;
+        message.m_def = def;
+        return message;
+    }
+
+    /// <summary>The open message; one that leaves counts no more.</summary>
+    public static TutorialMessage? FindOpen() => DialogsController.Instance.GetDialogs<TutorialMessage>()
+        .Find(static one => one.CurrentDialogState is not (DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting));
+
+    /// <summary>Moves the bright places; the words stay.</summary>
+    public static void NextStep(Action? onComplete, Vector2 mask1Position, Vector2 mask2Position, Vector3 mask1Scale, Vector3 mask2Scale) =>
+        FindOpen()?.UpdateContent(null, onComplete, mask1Position, mask2Position, mask1Scale, mask2Scale);
+
+    public static void NextText(string text, Action? onComplete, Vector2 mask1Position, Vector2 mask2Position, Vector3 mask1Scale, Vector3 mask2Scale) =>
+        FindOpen()?.UpdateContent(text, onComplete, mask1Position, mask2Position, mask1Scale, mask2Scale);
+
+    public static void Close() => FindOpen()?.CloseDialog();
+
+    public static float GetXForBubblePositionToAlignLeft() => Camera.Main.Host.Position.X - (Camera.Main.ViewSize.X / 2);
+
+    public static float GetXForBubblePositionToAlignRight() => Camera.Main.Host.Position.X + (Camera.Main.ViewSize.X / 2);
+
+    /// <summary>Counted from the middle of the canvas.</summary>
+    public static Vector2 WorldToCanvasPosition(UiRect canvas, Vector2 world) =>
+        ((Camera.Main.ToScreen(new Vector3(world, 0)) / Screen.Size) - new Vector2(0.5f)) * canvas.FullSize;
+
+    /// <summary>Shows the text, with the pieces that it names in braces as pictures. Those need more room.</summary>
+    public void AddImageInText(string text)
+    {
+        bool hasPictures = PieceImages.Insert(ref text);
+        Padding.Padding = Padding.Padding with { Top = hasPictures ? 35 : 15, Bottom = hasPictures ? 60 : 45 };
+        Message.LineSpacing = Message.FontSize * (hasPictures ? 0.4f : 0.15f);
+        Message.Value = text;
+    }
+
+    public override void UpdateStartPosition()
+    {
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        IgnoreShadow = true;
+        IgnoreBackKey = true;
+        m_animation = GetComponent<TutorialMessageAnimation>()!;
+        HoldInput(true);
+    }
+
+    protected override void OnStarted()
+    {
+        bool isMirrored = m_def.Direction != Direction.Right;
+        Box.Host.Scale = new Vector3(isMirrored ? -1 : 1, 1, 1);
+        Message.Host.Scale = Box.Host.Scale;
+        Icon.TexturePath = IconOf(m_def.Hero);
+        Icon.GetComponent<Image>()!.SetNativeSize();
+        AddImageInText(m_def.Text);
+        Remember(m_def.PositionMask1, m_def.PositionMask2);
+        m_places[2] = new PlaceOnBoard(m_def.PositionBubble);
+        m_animation.SetMaskData(m_def.ScaleMask1, m_def.ScaleMask2);
+        Place();
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_view != Camera.Main.ViewSize)
+        {
+            Place();
+        }
+    }
+
+    protected override void CompleteStartShowAnimationCallback()
+    {
+        HoldInput(false);
+        base.CompleteStartShowAnimationCallback();
+    }
+
+    private void UpdateContent(string? text, Action? onComplete, Vector2 mask1, Vector2 mask2, Vector3 scale1, Vector3 scale2)
+    {
+        Remember(mask1, mask2);
+        m_animation.UpdateContent(text is null ? null : () => AddImageInText(text), onComplete, mask1, mask2, scale1, scale2);
+    }
+
+    private void Remember(Vector2 mask1, Vector2 mask2)
+    {
+        m_places[0] = new PlaceOnBoard(mask1);
+        m_places[1] = new PlaceOnBoard(mask2);
+    }
+
+    /// <summary>The window may have another size by now, and the board another place.</summary>
+    private void Place()
+    {
+        m_view = Camera.Main.ViewSize;
+        m_animation.Place(m_places[0].Now, m_places[1].Now);
+        Box.AnchoredPosition = WorldToCanvasPosition(Host.Rect!, m_places[2].Now);
+        m_animation.PlaceSpeaker(Box);
+    }
+
+    private static string IconOf(MessageHero hero) => hero switch
+    {
+        MessageHero.John => "iconJohnTutorial",
+        MessageHero.Sherif => "iconSheriffTutorial",
+        MessageHero.Knite => "iconBlackKnightTutorial",
+        _ => "iconTavinTutorial",
+    };
+}

@@ -1,0 +1,140 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Opens the bright places and lets the speaker pop up behind the first of them, as behind a fence, with his bubble above him.
+/// </summary>
+public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
+{
+    private const float SpeakerGrowth = 2;
+    private const float LargestMask = 10;
+    private const float SecondsWithoutWords = 0.2f;
+    private const float FarthestRim = 130;
+    private const float BelowBubble = 40;
+    private const float BehindRim = 12;
+    private const float EdgeOfScreen = 10;
+    private const float LeastSpeaker = 0.5f;
+    private const float HeadInBubble = 16;
+    private const float TipOfBubble = 70;
+
+    private readonly string ANIMATION_ID = UniqueAnimationId.Get();
+    private Vector3 m_mask1Scale;
+    private Vector3 m_mask2Scale;
+    private float m_speakerSize = 1;
+
+    [Required, Doc("The bubble with the words.")] public CanvasGroup Content { get; set; } = null!;
+    [Required, Doc("The dark sheet with its openings.")] public CanvasGroup MaskGroup { get; set; } = null!;
+    [Required, Doc("The first bright place.")] public TutorialMask Mask1 { get; set; } = null!;
+    [Required, Doc("The second bright place.")] public TutorialMask Mask2 { get; set; } = null!;
+    [Required, Doc("The speaker.")] public SceneObject Girl { get; set; } = null!;
+
+    private UiRect Canvas => Host.Rect!;
+
+    public void SetMaskData(Vector3 mask1Scale, Vector3 mask2Scale)
+    {
+        m_mask1Scale = mask1Scale;
+        m_mask2Scale = mask2Scale;
+    }
+
+    /// <summary>Puts both places where they belong in the world as it is now.</summary>
+    public void Place(Vector2 mask1, Vector2 mask2)
+    {
+        Mask1.Put(Canvas, mask1, m_mask1Scale);
+        Mask2.Put(Canvas, mask2, m_mask2Scale);
+    }
+
+    /// <summary>The speaker leans on the rim of the first place if it is near, and is smaller where there is little room above him.</summary>
+    public void PlaceSpeaker(UiRect box)
+    {
+        UiRect bubble = Content.Host.Rect!;
+        Vector2 speaker = Girl.Rect!.FullSize * SpeakerGrowth;
+        Vector2 edge = (Canvas.FullSize / 2) - new Vector2(EdgeOfScreen);
+        Vector2 at = box.AnchoredPosition;
+        float rim = Mask1.Area.Top;
+        float foot = MathF.Abs(rim - at.Y) < FarthestRim ? rim - BehindRim : at.Y - BelowBubble;
+        m_speakerSize = Math.Clamp((edge.Y - foot - bubble.FullSize.Y + HeadInBubble) / speaker.Y, LeastSpeaker, 1);
+        speaker *= m_speakerSize;
+        float bubbleY = MathF.Min(foot + speaker.Y - HeadInBubble, edge.Y - bubble.FullSize.Y) + (bubble.FullSize.Y / 2);
+        float speakerX = Math.Clamp(Mask1.Area.Center.X, -edge.X + (speaker.X / 2), edge.X - (speaker.X / 2));
+        float bubbleX = Math.Clamp(at.X, speakerX - TipOfBubble, speakerX + TipOfBubble);
+        bubbleX = Math.Clamp(bubbleX, -edge.X + (bubble.FullSize.X / 2), edge.X - (bubble.FullSize.X / 2));
+
+        // The box may be mirrored, and the speaker with it.
+        bubble.Host.LocalPosition = new Vector3((bubbleX - at.X) * box.Host.Scale.X, bubbleY - at.Y, 0);
+        Girl.Parent!.LocalPosition = new Vector3(speakerX, foot, 0);
+        Girl.Parent.Scale = box.Host.Scale;
+        if (Girl.Scale.X > 0)
+        {
+            Girl.Scale = new Vector3(SpeakerGrowth * m_speakerSize);
+        }
+    }
+
+    public override void UpdateStartPosition()
+    {
+    }
+
+    public override void StartShowAnimation()
+    {
+        Girl.Scale = Mask1.Host.Scale = Mask2.Host.Scale = Vector3.Zero;
+        Content.Alpha = MaskGroup.Alpha = 0;
+        Tweens.Sequence()
+            .With(() => Girl.ScaleTo(SpeakerGrowth * m_speakerSize, DelayStartAnimation).Ease(Ease.OutBack))
+            .With(MaskGroup.FadeTo(1, DurationAnimation))
+            .With(Mask1.Host.ScaleTo(ShareOf(m_mask1Scale), 2 * DelayStartAnimation))
+            .With(Mask2.Host.ScaleTo(ShareOf(m_mask2Scale), 2 * DelayStartAnimation))
+            .At(DelayStartAnimation, Content.FadeTo(1, DurationAnimation))
+            .OnEnd(() => Complete(nameof(StartShowAnimation)));
+    }
+
+    public override void StartHideAnimation()
+    {
+        Tweens.Complete(ANIMATION_ID);
+        Tweens.Sequence()
+            .With(Content.FadeTo(0, DurationAnimation))
+            .With(Mask1.Host.ScaleTo(LargestMask, DurationAnimationHide))
+            .With(Mask2.Host.ScaleTo(LargestMask, DurationAnimationHide))
+            .With(MaskGroup.FadeTo(0, DurationAnimationHide))
+            .At(DurationAnimation, Girl.ScaleTo(0, DurationAnimationHide).Ease(Ease.InBack))
+            .OnEnd(() => Complete(nameof(StartHideAnimation)));
+    }
+
+    /// <summary>The openings grow, and close again around the next places; meanwhile the words can change.</summary>
+    public void UpdateContent(Action? medium, Action? onComplete, Vector2 mask1Position, Vector2 mask2Position, Vector3 mask1Scale, Vector3 mask2Scale)
+    {
+        Tweens.Kill(ANIMATION_ID);
+        if (medium is not null)
+        {
+            Tweens.Sequence(ANIMATION_ID)
+                .Then(Content.FadeTo(0, DurationAnimation))
+                .Then(medium)
+                .Delay(SecondsWithoutWords)
+                .Then(Content.FadeTo(1, DurationAnimation))
+                .OnEnd(() => Content.Alpha = 1);
+        }
+        float half = DurationAnimation / 2;
+        Tweens.Sequence(ANIMATION_ID)
+            .Then(Mask1.Host.ScaleTo(Grown(m_mask1Scale), half))
+            .With(Mask2.Host.ScaleTo(mask2Scale.X < 1 ? 0 : Grown(m_mask2Scale), half))
+            .Then(() =>
+            {
+                SetMaskData(mask1Scale, mask2Scale);
+                Place(mask1Position, mask2Position);
+                Mask1.Host.Scale = new Vector3(Grown(mask1Scale));
+                Mask1.Host.ScaleTo(ShareOf(mask1Scale), half).Id(ANIMATION_ID);
+                Mask2.Host.ScaleTo(ShareOf(mask2Scale), half).Id(ANIMATION_ID);
+            })
+            .Delay(half)
+            .OnEnd(() =>
+            {
+                Mask1.Host.Scale = new Vector3(ShareOf(mask1Scale));
+                Mask2.Host.Scale = new Vector3(ShareOf(mask2Scale));
+                onComplete?.Invoke();
+            });
+    }
+
+    protected override void OnDestroyed() => Tweens.Kill(ANIMATION_ID);
+
+    /// <summary>A mask has the size of its opening; a hidden one is closed.</summary>
+    private static float ShareOf(Vector3 scale) => scale.X < 0.01f ? 0 : 1;
+
+    private static float Grown(Vector3 scale) => LargestMask / MathF.Max(scale.X, 1);
+}

@@ -1,0 +1,15 @@
+namespace TavinWendle;
+
+/// <summary>The words of a bubble, in which pieces can stand as pictures.</summary>
+public sealed class TutorialText : Component
+{
+    private const float SpacingWithPictures = 0.4f;
+
+    [Required, Doc("The words.")] public Text Message { get; set; } = null!;
+
+    public void SetText(string text)
+    {
+        Message.LineSpacing = PieceImages.Insert(ref text) ? Message.FontSize * SpacingWithPictures : 0;
+        Message.Value = text;
+    }
+}

@@ -1,0 +1,102 @@
+namespace TavinWendle;
+
+// Bubbles, dimmed messages, and pictures on the cells.
+public abstract partial class TutorialGeneric
+{
+    private const float SecondsBeforeBubble = 1;
+    private const float SecondsToShowImage = 0.3f;
+    private const float SecondsToHideImage = 0.2f;
+    private const float DepthOfImage = -4;
+
+    private Dictionary<Vector2, SpriteRenderer> m_images = [];
+
+    /// <summary>Somebody comes in and speaks. Nothing can be tapped until he does.</summary>
+    protected void ShowBoberWithDelay(
+        float delay, List<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction, DialogState actionState = DialogState.EndHideAnimation)
+    {
+        IDisposable wait = m_gameboard.HoldInput();
+        m_gameboard.Later(delay, () =>
+        {
+            wait.Dispose();
+            TextBoberDef def = new() { Direction = direction };
+            texts.ForEach(text => def.AddTextToQueue(text));
+            TextBober bubble = TextBober.CreateAndShow(def).SetTypeBoberAndUpdateTexture(boberType);
+            if (onClose is not null)
+            {
+                bubble.SetCallbackOnEvent(actionState, onClose);
+            }
+        });
+    }
+
+    protected void ShowBober(
+        List<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction, DialogState actionState = DialogState.EndHideAnimation) =>
+        ShowBoberWithDelay(SecondsBeforeBubble, texts, onClose, boberType, direction, actionState);
+
+    /// <summary>Opens a message over the dimmed board.</summary>
+    protected static void ShowMessage(MessageDef def, Action? whenShown)
+    {
+        TutorialMessage message = TutorialMessage.CreateAndShow(def);
+        if (whenShown is not null)
+        {
+            message.AddCallbackOnEvent(DialogState.EndShowAnimation, whenShown);
+        }
+    }
+
+    protected void AddTutorialImageInCell(string texturePath, Vector2 ofset, bool isFlipX = false, bool isFlipY = false)
+    {
+        if (m_images.ContainsKey(ofset))
+        {
+            return;
+        }
+        SceneObject made = ResourcesManager.Instance.Load<SceneObject>("Cells/TutorialImage")!.Copy();
+        made.Position = new Vector3(ofset, DepthOfImage);
+        made.SetParent(m_gameboard.Host, keepPlace: true);
+        made.GetComponent<SpriteLoader>()!.TexturePath = texturePath;
+        SpriteRenderer image = made.GetComponent<SpriteRenderer>()!;
+        image.FlipX = isFlipX;
+        image.FlipY = isFlipY;
+        image.Order = 1;
+        image.FadeTo(1, SecondsToShowImage);
+        m_images.Add(ofset, image);
+    }
+
+    protected void AddTutorialImageInCell(string texturePath, CellPoint point, Vector2 ofset, bool isFlipX = false, bool isFlipY = false) =>
+        AddTutorialImageInCell(texturePath, GetWorldPositionByCell(point, ofset), isFlipX, isFlipY);
+
+    protected void RemoveTutorialImage(Vector2 ofset)
+    {
+        if (m_images.Remove(ofset, out SpriteRenderer? image))
+        {
+            FadeOut(image);
+        }
+    }
+
+    protected void RemoveTutorialImage(CellPoint point, Vector2 ofset) => RemoveTutorialImage(GetWorldPositionByCell(point, ofset));
+
+    protected void RemoveAllTutorialImage()
+    {
+        foreach (SpriteRenderer image in m_images.Values)
+        {
+            FadeOut(image);
+        }
+        m_images = [];
+    }
+
+    /// <summary>Draws a part of the interface over the dimmed screen.</summary>
+    protected static Canvas Lift(SceneObject thing, int order)
+    {
+        Canvas canvas = thing.Add<Canvas>();
+        canvas.SortsItself = true;
+        canvas.Layer = "Dialogs";
+        canvas.Order = order;
+        return canvas;
+    }
+
+    protected static string Words(string key) => Localizator.Instance.Get(key);
+
+    private static void FadeOut(SpriteRenderer image)
+    {
+        Tweens.Kill(image);
+        image.FadeTo(0, SecondsToHideImage).OnEnd(() => image.Host.Destroy());
+    }
+}

@@ -1,0 +1,60 @@
+namespace TavinWendle;
+
+// What a step can wait for, besides the next move.
+public abstract partial class TutorialGeneric
+{
+    private IDisposable? m_stepEnd;
+    private IDisposable? m_piece;
+    private bool m_isStepEndHeardOnce;
+    private PieceType m_pieceWaitedFor;
+    private Action? m_onPiece;
+
+    /// <summary>
+    /// The end of the next logic step moves the lesson on. A move then counts twice: by itself, and by its end.
+    /// </summary>
+    protected void WaitForStepEnd(bool once = true)
+    {
+        m_isStepEndHeardOnce = once;
+        m_stepEnd ??= Hear<LogicStepFinalEvent>(OnLogicStepFinalEventEvent);
+    }
+
+    protected void StopWaitingForStepEnd()
+    {
+        m_stepEnd?.Dispose();
+        m_stepEnd = null;
+    }
+
+    /// <summary>Calls back when the next-piece slot is given this piece, as from an opened box. What the queue brings doesn't count.</summary>
+    protected void WaitForPiece(PieceType type, Action then)
+    {
+        m_pieceWaitedFor = type;
+        m_onPiece = then;
+        m_piece ??= Hear<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
+    }
+
+    private void StopWaiting()
+    {
+        StopWaitingForStepEnd();
+        m_piece?.Dispose();
+        m_piece = null;
+    }
+
+    private void OnLogicStepFinalEventEvent(LogicStepFinalEvent e)
+    {
+        if (m_isStepEndHeardOnce)
+        {
+            StopWaitingForStepEnd();
+        }
+        NextStep();
+    }
+
+    private void OnUpdateRespawnPieceEvent(UpdateRespawnPieceEvent e)
+    {
+        if (e.PieceType == m_pieceWaitedFor)
+        {
+            m_piece?.Dispose();
+            m_piece = null;
+            m_onPiece?.Invoke();
+        }
+    }
+}

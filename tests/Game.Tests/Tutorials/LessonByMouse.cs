@@ -1,0 +1,56 @@
+namespace TavinWendle.Tests.Tutorials;
+
+/// <summary>Listens to the speakers of a lesson, and does with the mouse what the hand shows.</summary>
+internal sealed class LessonByMouse(HeadlessGame game)
+{
+    // A dragged piece hangs above the pointer by these shares of its height, over a cell and over the basket.
+    private const float HangsAboveCell = 0.455f;
+    private const float HangsAboveBasket = 0.7f;
+    private const float Near = 30;
+
+    private readonly Mouse m_mouse = new(game);
+
+    public static TutorialGeneric? Lesson => GameManager.Instance.TutorialController?.GetCurrentTutorial();
+
+    /// <summary>Somebody speaks, or the hand may point somewhere.</summary>
+    public static bool IsOn => Lesson is { IsWorks: true } || DialogsController.Instance.GetDialogs<TextBober>().Count > 0;
+
+    private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    /// <summary>False if nobody speaks or points.</summary>
+    public bool Act()
+    {
+        if (DialogsController.Instance.GetDialogs<TextBober>().FirstOrDefault() is { } bubble)
+        {
+            m_mouse.Click(bubble.Buble);
+        }
+        else if (DialogsController.Instance.GetDialogs<TutorialBober>().FirstOrDefault() is { } welcome)
+        {
+            m_mouse.Click(welcome.Buble);
+        }
+        else if (Scene.Find<TutorialHandController>() is { } hand)
+        {
+            Follow(hand);
+        }
+        else
+        {
+            return false;
+        }
+        return true;
+    }
+
+    private void Follow(TutorialHandController hand)
+    {
+        bool isBasket = Board.Storage.OrNone() is { } storage && DistanceTo(storage, hand.FinishPoint) < Near;
+        Piece? piece = ((List<RegionForPiece?>)[Board.Respawn, Board.Storage, .. Board.GetInventoryItems()])
+            .Find(region => region.Exists() && region.GetContainedPiece() is not null && DistanceTo(region, hand.StartPoint) < Near)?.GetContainedPiece();
+        if (piece is not null)
+        {
+            Vector3 hangs = new(0, piece.GetHeight() * (isBasket ? HangsAboveBasket : HangsAboveCell), 0);
+            m_mouse.Drag(new Vector3(hand.StartPoint, 0), new Vector3(hand.FinishPoint, 0) - hangs);
+        }
+    }
+
+    private static float DistanceTo(RegionForPiece region, Vector2 place) =>
+        Vector2.Distance(place, new Vector2(region.Host.Position.X, region.Host.Position.Y));
+}

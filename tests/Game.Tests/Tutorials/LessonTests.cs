@@ -1,0 +1,31 @@
+namespace TavinWendle.Tests.Tutorials;
+
+public class LessonTests
+{
+    private const int MostActions = 40;
+
+    public static TheoryData<string> Levels => [.. TutorialController.Tutorials.Keys];
+
+    /// <summary>Nothing of a lesson is left once it has ended, and nothing listens once its level is left.</summary>
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void Who_follows_the_hand_finishes_the_lesson(string level)
+    {
+        using Pupil pupil = new(level);
+        for (int actions = 0; LessonByMouse.Lesson is not { IsWorks: false }; actions++)
+        {
+            Assert.True(actions < MostActions, $"the lesson of level {level} does not end; it is at step {LessonByMouse.Lesson?.GetStep()}");
+            pupil.Act();
+        }
+        pupil.Game.Seconds(3);
+        pupil.Picture();
+        Assert.Equal(0, GameManager.Instance.GameBoard.GetLockedCellsCount());
+        Assert.Empty(InputController.Instance.InputBlockers);
+        Assert.Null(TutorialMessage.FindOpen());
+        Assert.Null(Scene.Find<TutorialHandController>());
+
+        Scene.Load("Main");
+        pupil.Game.Seconds(1);
+        Assert.DoesNotContain("Tutorial", $"{EventDispatcher.Instance}", StringComparison.Ordinal);
+    }
+}
