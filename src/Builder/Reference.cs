@@ -29,6 +29,10 @@ internal static class Reference
         IReadOnlyList<AuthoredProperty> properties = Authored.Of(type).Properties;
         page.WriteLine();
         page.WriteLine($"## {string.Join(", ", names.Order(StringComparer.Ordinal))}");
+        foreach (ContentNameAttribute inner in type.GetCustomAttributes<ContentNameAttribute>().Where(static name => name.Inside is not null))
+        {
+            page.WriteLine($"Inside `{inner.Inside!.Name}` its name is `{inner.Name}`.");
+        }
         object? fresh = TryMake(type);
         foreach (AuthoredProperty property in properties)
         {

@@ -15,6 +15,12 @@ public static class ComponentTypes
     public static Type? Find(string name) =>
         s_table.Types.GetValueOrDefault(name) ?? Fresh().Types.GetValueOrDefault(name);
 
+    /// <summary>What the name means inside the element of that component; there may be no such name.</summary>
+    public static Type? FindInside(Type component, string name) => Fresh().Inner.GetValueOrDefault((component, name));
+
+    /// <summary>The names that only count inside the element of that component.</summary>
+    public static IEnumerable<string> NamesInside(Type component) => Fresh().Inner.Keys.Where(key => key.Around == component).Select(static key => key.Name);
+
     /// <summary>Assemblies are loaded when they are first needed, so the table may have to grow.</summary>
     private static Table Fresh()
     {
@@ -62,7 +68,14 @@ public static class ComponentTypes
                     Types.TryAdd(type.Name, type);
                     foreach (ContentNameAttribute name in type.GetCustomAttributes<ContentNameAttribute>(inherit: false))
                     {
-                        Types.TryAdd(name.Name, type);
+                        if (name.Inside is null)
+                        {
+                            Types.TryAdd(name.Name, type);
+                        }
+                        else
+                        {
+                            Inner.Add((name.Inside, name.Name), type);
+                        }
                     }
                 }
             }
@@ -71,5 +84,6 @@ public static class ComponentTypes
 
         public int AssemblyCount { get; }
         public Dictionary<string, Type> Types { get; } = [];
+        public Dictionary<(Type Around, string Name), Type> Inner { get; } = [];
     }
 }

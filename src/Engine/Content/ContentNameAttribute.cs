@@ -8,6 +8,9 @@ namespace TavinWendle.Engine;
 public sealed class ContentNameAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
+
+    /// <summary>The name counts only inside the element of this component.</summary>
+    public Type? Inside { get; init; }
 }
 
 /// <summary>The property takes the words that stand between the element's tags.</summary>

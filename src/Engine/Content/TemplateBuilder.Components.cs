@@ -7,12 +7,13 @@ namespace TavinWendle.Engine;
 internal sealed partial class TemplateBuilder
 {
     /// <summary>One that is there already and was not named yet is changed, else one is added.</summary>
-    internal Component? ReadComponent(SceneObject target, XElement element, Reading reading)
+    internal Component? ReadComponent(SceneObject target, XElement element, Reading reading, Type? around = null)
     {
         string name = element.Name.LocalName;
-        if (ComponentTypes.Find(name) is not { } type)
+        if (((around is null ? null : ComponentTypes.FindInside(around, name)) ?? ComponentTypes.Find(name)) is not { } type)
         {
-            Fault(element, $"there is no component \"{name}\"{Nearest.Hint(name, ComponentTypes.Names.Where(IsComponent))}");
+            IEnumerable<string> known = around is null ? [] : ComponentTypes.NamesInside(around);
+            Fault(element, $"there is no component \"{name}\"{Nearest.Hint(name, known.Concat(ComponentTypes.Names.Where(IsComponent)))}");
             return null;
         }
         Component component = target.ComponentList.Find(known => known.GetType() == type && !reading.Named.Contains(known))
@@ -49,7 +50,7 @@ internal sealed partial class TemplateBuilder
         {
             if (IsComponent(child.Name.LocalName))
             {
-                if (ReadComponent(host, child, reading) is { } inner)
+                if (ReadComponent(host, child, reading, part.GetType()) is { } inner)
                 {
                     AddToItsList(part, inner);
                 }
