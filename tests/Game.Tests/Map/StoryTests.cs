@@ -165,6 +165,8 @@ public sealed class TestQuest : MapFsmObject
     {
         Seen.Add(transition?.StateTo.GetStateName() ?? "");
         CompleteTransition(transition);
+        ExecuteAction(FsmTransitionOnCompletedAction.HighlightLevel, isLoading);
+        ExecuteAction(FsmTransitionOnCompletedAction.ShowTargetAndQuestButton, isLoading);
         if (transition?.StateTo.GetStateName() == "Rebuilding")
         {
             EventDispatcher.Instance.Raise(new ForceFsmTransitionEvent { State = new FsmState("Oven:Rebuilded") });
