@@ -154,24 +154,26 @@ public class StoryTests
 
 /// <summary>A quest that shows nothing but its bubbles.</summary>
 [Forces("Rebuilding>Rebuilded")]
-public sealed class TestQuest : MapFsmObject
+public sealed class TestQuest : StoryLogic
 {
     public List<string> Seen { get; } = [];
 
     [FsmTransitionCondition("Is new")]
     public bool HasSeenNothing() => Seen.Count == 0;
 
-    public override void ChangeState(bool isLoading, FsmTransition? transition)
+    protected override void ShowState(FsmState state, bool animated)
     {
-        Seen.Add(transition?.StateTo.GetStateName() ?? "");
-        CompleteTransition(transition);
-        ExecuteAction(FsmTransitionOnCompletedAction.HighlightLevel, isLoading);
-        ExecuteAction(FsmTransitionOnCompletedAction.ShowTargetAndQuestButton, isLoading);
-        if (transition?.StateTo.GetStateName() == "Rebuilding")
+        if (animated)
         {
-            EventDispatcher.Instance.Raise(new ForceFsmTransitionEvent { State = new FsmState("Oven:Rebuilded") });
+            Seen.Add(state.GetStateName());
         }
     }
 
-    public override void ChangeStateAfterActions(FsmTransitionCompletedEvent e) => Seen.Add(e.Transition.StateTo.GetStateName());
+    protected override void OnEntered(FsmState state)
+    {
+        if (state.GetStateName() == "Rebuilding")
+        {
+            StoryVerbs.Next(state.Beside("Rebuilded"));
+        }
+    }
 }

@@ -11,7 +11,7 @@ namespace TavinWendle;
 public sealed class Scenery : Component
 {
     /// <summary>What the camera of the map's tiles sees.</summary>
-    private const int BakedLayer = 15;
+    internal const int BakedLayer = 15;
 
     private SceneObject? m_things;
 

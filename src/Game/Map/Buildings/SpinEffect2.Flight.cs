@@ -43,18 +43,15 @@ public partial class SpinEffect2
             float start = SpawnDelay * (i + 1);
             Tweens.After(start, () => Fly(icon, start));
         }
-        Tweens.After(SecondsBeforeTransition, () => onTransition?.Invoke());
-        Tweens.After(SecondsBeforeDust, () => Play(DustParticles, Interval - SecondsBeforeDust));
-        Tweens.After(Interval, () =>
+        Later(SecondsBeforeTransition, () => onTransition?.Invoke());
+        Later(SecondsBeforeDust, () => Play(DustParticles, Interval - SecondsBeforeDust));
+        Later(Interval, () =>
         {
             onExplosion?.Invoke();
-            if (this.Exists())
-            {
-                PlaySoundOnAnimateFinal();
-                Play(FlashParticles, SecondsOfFlash);
-            }
+            PlaySoundOnAnimateFinal();
+            Play(FlashParticles, SecondsOfFlash);
         });
-        Tweens.After(Interval + DelayBeforeEndCallback, () =>
+        Later(Interval + DelayBeforeEndCallback, () =>
         {
             ToggleScroll(true);
             onEnd?.Invoke();
@@ -90,7 +87,7 @@ public partial class SpinEffect2
 
     private void Play(List<string> effects, float seconds)
     {
-        foreach (string path in this.Exists() ? effects : [])
+        foreach (string path in effects)
         {
             CreateParticle(path)?.Destroy(seconds);
         }

@@ -21,6 +21,7 @@ public enum SpinEffect2SoundWhenAnimationCompleted
 public partial class SpinEffect2 : Component
 {
     private TouchCameraControl? m_scrollToDisableTouch;
+    private IDisposable? m_inputHold;
 
     [Doc("One icon circles for each of them.")]
     public List<CurrencyType> Items { get; set; } = [];
@@ -127,7 +128,8 @@ public partial class SpinEffect2 : Component
     {
         if (m_scrollToDisableTouch is not null)
         {
-            InputController.Instance.ToggleInput(isEnabled, this);
+            m_inputHold?.Dispose();
+            m_inputHold = isEnabled ? null : this.HoldInput();
             m_scrollToDisableTouch.ForceEnableTouch = !isEnabled;
         }
     }

@@ -86,6 +86,16 @@ public sealed class FsmState : IEquatable<FsmState>
 
     public Type? GetEnumType() => States?.Type;
 
+    /// <summary>The state as a member of the enumeration of its object.</summary>
+    public T To<T>() where T : struct, Enum => EnumUtils.ParseEnum<T>(GetStateName());
+
+    /// <summary>Another state of the same object.</summary>
+    public FsmState Beside(string stateName) => new(GetObjectName(), stateName);
+
+    /// <summary>Whether the object stands mended: in one of these states or, if none is named, after its rebuilding.</summary>
+    public bool IsRebuilded(IReadOnlyCollection<string> states) =>
+        states.Count > 0 ? states.Contains(GetStateName()) : ToEnumInt() > Beside("Rebuilding").ToEnumInt();
+
     public bool Equals(FsmState? other) => other is not null && m_id == other.m_id;
 
     public override bool Equals(object? obj) => Equals(obj as FsmState);

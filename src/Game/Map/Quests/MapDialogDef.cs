@@ -30,6 +30,9 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     [Doc("May be shown again while a map loads.")]
     public bool AllowOnLoad { get; set; } = true;
 
+    [Doc("Said only when somebody taps the object, or its button.")]
+    public bool OnTap { get; set; }
+
     [Doc("The camera goes there.")]
     public bool ScrollMap { get; set; } = true;
 

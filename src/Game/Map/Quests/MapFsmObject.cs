@@ -88,7 +88,13 @@ public abstract class MapFsmObject : Component, IFsmAgent
     public virtual void ExecuteActionForce(FsmTransitionOnCompletedAction action, bool isLoading) => ExecuteAction(action, isLoading);
 
     /// <summary>A tap on the object. A tag chooses among several bubbles of one state.</summary>
-    public virtual void OnClick(string? tag = null) => ShowDialogForCurrentStateIfExists(false, tag);
+    public virtual void OnClick(string? tag = null)
+    {
+        if (FindDialog(tag) is { } def)
+        {
+            ShowDialog(def);
+        }
+    }
 
     public virtual void HighlightLevelsForCurrentStateIfExists(bool animated, bool noScroll)
     {
@@ -118,19 +124,10 @@ public abstract class MapFsmObject : Component, IFsmAgent
 
     public void ShowBoberForCurrentStateIfExists() => m_bobers.GetValueOrDefault(FsmObject.CurrentState)?.Show();
 
+    /// <summary>Whoever has something to say in this state says it, unless he waits to be tapped.</summary>
     public void ShowDialogForCurrentStateIfExists(bool isLoading, string? fsmTag)
     {
-        FsmState state = FsmObject.CurrentState;
-        MapDialogDef[] fitting = [.. m_dialogDefs.Where(one => one.State == state && one.Def.TagForFsm == (fsmTag ?? "")).Select(static one => one.Def)];
-        if (fitting.Length > 1)
-        {
-            Logger.LogErrorFormat(
-                string.IsNullOrEmpty(fsmTag)
-                    ? "ShowDialogForCurrentStateIfExists: Multiply dialogs founded for {0}:{1} but null or empty tag provided"
-                    : "ShowDialogForCurrentStateIfExists: Multiply dialogs founded for {0}:{1} with tag: {2}",
-                state.GetObjectName(), state.GetStateName(), fsmTag);
-        }
-        else if (fitting is [var def] && (def.AllowOnLoad || !isLoading))
+        if (FindDialog(fsmTag) is { OnTap: false } def && (def.AllowOnLoad || !isLoading))
         {
             ShowDialog(def);
         }
@@ -193,6 +190,21 @@ public abstract class MapFsmObject : Component, IFsmAgent
         }
         m_mapObjectTargets = GetComponents<MapObjectTarget>();
         m_mapObjectQuestButtons = GetComponents<MapObjectQuestButton>();
+    }
+
+    private MapDialogDef? FindDialog(string? fsmTag)
+    {
+        FsmState state = FsmObject.CurrentState;
+        MapDialogDef[] fitting = [.. m_dialogDefs.Where(one => one.State == state && one.Def.TagForFsm == (fsmTag ?? "")).Select(static one => one.Def)];
+        if (fitting.Length > 1)
+        {
+            Logger.LogErrorFormat(
+                string.IsNullOrEmpty(fsmTag)
+                    ? "ShowDialogForCurrentStateIfExists: Multiply dialogs founded for {0}:{1} but null or empty tag provided"
+                    : "ShowDialogForCurrentStateIfExists: Multiply dialogs founded for {0}:{1} with tag: {2}",
+                state.GetObjectName(), state.GetStateName(), fsmTag);
+        }
+        return fitting is [var def] ? def : null;
     }
 
     private void OnShowCurrentBubble(ShowFsmObjectsCurrentBubbleEvent e) => ShowDialogForCurrentStateIfExists(true, null);

@@ -26,7 +26,14 @@ public abstract class MapFsmObject2 : MapFsmObject, ICanExecuteActions
     public override void ChangeState(bool isLoading, FsmTransition? transition) =>
         ExecuteActions(isLoading ? ActionsOnLoading : DefaultActionsOnStateChange, isLoading);
 
-    public override void ChangeStateAfterActions(FsmTransitionCompletedEvent e) => ChangeState(false, e.Transition);
+    /// <summary>If what was due at once has led further, the later state was shown by its own move.</summary>
+    public override void ChangeStateAfterActions(FsmTransitionCompletedEvent e)
+    {
+        if (FsmObject.CurrentState == e.Transition.StateTo)
+        {
+            ChangeState(false, e.Transition);
+        }
+    }
 
     public override void ExecuteAction(FsmTransitionOnCompletedAction action, bool isLoading)
     {

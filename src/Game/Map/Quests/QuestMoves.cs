@@ -12,13 +12,6 @@ public sealed class ForcesAttribute(string move) : Attribute
     public string Move { get; } = move;
 }
 
-/// <summary>In these states the class itself lets people speak.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-public sealed class ShowsAttribute(params string[] states) : Attribute
-{
-    public IReadOnlyList<string> States { get; } = states;
-}
-
 /// <summary>Something that ends by sending its object to another state.</summary>
 public interface IQuestForce
 {
@@ -40,11 +33,12 @@ internal static class QuestMoves
                 story.Host.Add(new FsmTransition { StateFrom = from, StateTo = to });
             }
         }
-        foreach (FsmTransition one in story.GetComponents<FsmTransition>())
+        // With an action a state is kept before it is shown, as these logics want it.
+        if (story.GetComponent<MapFsmObject>() is ICanExecuteActions)
         {
-            if (one.ActionsAfterComplete.Count == 0)
+            foreach (FsmTransition one in story.GetComponents<FsmTransition>().Where(static one => one.ActionsAfterComplete.Count == 0))
             {
-                one.ActionsAfterComplete.AddRange(ActionsAfter(one, story));
+                one.ActionsAfterComplete.Add(FsmTransitionOnCompletedAction.None);
             }
         }
     }
@@ -78,26 +72,4 @@ internal static class QuestMoves
     private static IEnumerable<string> StatesAfter(Call? call, FsmObject story) => call is null ? [] : story.GetComponents<Component>()
         .Select(part => Operations.Find(part.GetType(), call.Operation))
         .FirstOrDefault(static operation => operation is not null)?.GetCustomAttributes<ForcesAttribute>().Select(static forced => forced.Move) ?? [];
-
-    /// <summary>With an action a move is over at once; whoever plays scenes of his own gets one only where somebody speaks.</summary>
-    private static IEnumerable<FsmTransitionOnCompletedAction> ActionsAfter(FsmTransition move, FsmObject story)
-    {
-        MapFsmObject? logic = story.GetComponent<MapFsmObject>();
-        if (logic is ICanExecuteActions)
-        {
-            yield return FsmTransitionOnCompletedAction.None;
-        }
-        else if (logic?.GetType().GetCustomAttribute<ShowsAttribute>()?.States.Contains(move.StateTo.GetStateName()) == true)
-        {
-            yield break;
-        }
-        else if (story.GetComponents<IMapBober>().Any(one => one.State == move.StateTo))
-        {
-            yield return FsmTransitionOnCompletedAction.ShowBober;
-        }
-        else if (story.GetComponents<MapDialogDef>().Any(one => one.AffectedStates.Contains(move.StateTo)))
-        {
-            yield return FsmTransitionOnCompletedAction.ShowDialog;
-        }
-    }
 }

@@ -1,0 +1,36 @@
+using static TavinWendle.BuildingType;
+
+namespace TavinWendle;
+
+/// <summary>Lets those who live around the bridge share its fortune; the new one is greeted with fireworks.</summary>
+public sealed class BridgeAnimationController : MapSpawnFireworks
+{
+    public void ToggleSheepToHappy() => ToggleSheep(SheepAnimationState.Happy);
+
+    public void ToggleSheepToSad() => ToggleSheep(SheepAnimationState.Sad);
+
+    public void ToggleSheepToMove() => ToggleSheep(SheepAnimationState.Move);
+
+    public void ToggleOldmanToSad() => ToggleOldman(OldManAnimationState.Sad);
+
+    public void ToggleOldmanToHappy() => ToggleOldman(OldManAnimationState.Happy);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Hear<AnimateBuildingEvent>(e => Show(e.Building, e.State));
+        this.Hear<BuildingRebuildedEvent>(e => Show(e.BuildingType, BuildingStuffAnimationState.SadToHappy));
+    }
+
+    private static void ToggleSheep(SheepAnimationState state) => EventDispatcher.Instance.Raise(new ChangeSheepAnimationStateEvent { State = state });
+
+    private static void ToggleOldman(OldManAnimationState state) => EventDispatcher.Instance.Raise(new ChangeOldManAnimationStateEvent { State = state });
+
+    private void Show(BuildingType building, BuildingStuffAnimationState state)
+    {
+        if (building == Bridge)
+        {
+            GetComponent<Animator>()!.SetTrigger($"{state}");
+        }
+    }
+}

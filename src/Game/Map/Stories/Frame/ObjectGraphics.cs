@@ -1,0 +1,63 @@
+namespace TavinWendle;
+
+/// <summary>The look of a story object that is rebuilt before the player's eyes.</summary>
+public abstract class ObjectGraphics : MapObjectBatch
+{
+    [Doc("The camera goes close to it when a rebuilding begins.")]
+    public SceneObject? ZoomAnimationPoint { get; set; }
+
+    /// <summary>In the flash of the rebuilding, just before the new look is shown.</summary>
+    public virtual void OnSpinEffectExplosion()
+    {
+    }
+
+    public void StartZoom() => ZoomTo(ZoomAnimationPoint);
+
+    /// <summary>What was paid circles the object, and in a flash the new look stands there. Then the story goes on.</summary>
+    public void AnimateRebuildingUsingSpinEffect(SpinEffect2 effect, FsmState stateToSet, SceneObject? focusPoint, SceneObject? fixedHost, SceneObject? brokenHost)
+    {
+        Play(Rebuild());
+
+        IEnumerable<Wait> Rebuild()
+        {
+            yield return Spin(effect, focusPoint, fixedHost, brokenHost);
+            StoryVerbs.Next(stateToSet);
+        }
+    }
+
+    /// <summary>The same within a scene of its own: answers a wait for the end of the celebration.</summary>
+    protected Wait Spin(SpinEffect2 effect, SceneObject? focusPoint = null, SceneObject? fixedHost = null, SceneObject? brokenHost = null)
+    {
+        StartZoom();
+        ZoomTo(focusPoint);
+        if (effect.Items.Count == 0)
+        {
+            effect.Items = [.. GetComponents<PriceContainer>().SelectMany(static price => price.Prices ?? []).SelectMany(IconsOf)];
+        }
+        bool isOver = false;
+        effect.Run(
+            onStartCallbackExplosion: () =>
+            {
+                OnSpinEffectExplosion();
+                brokenHost?.Active = false;
+                fixedHost?.Active = true;
+            },
+            onEndCallback: () => isOver = true);
+        return Wait.Until(() => isOver);
+    }
+
+    /// <summary>More of them would hide what they circle.</summary>
+    private static IEnumerable<CurrencyType> IconsOf(Price price)
+    {
+        const int Most = 5;
+        return Enumerable.Repeat(price.Currency, Math.Min(price.Amount, Most));
+    }
+
+    private static void ZoomTo(SceneObject? point)
+    {
+        if (point is not null)
+        {
+            EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = point });
+        }
+    }
+}

@@ -1,0 +1,34 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Sees when a story has freed the road or done the player's task. As soon as nobody plays or speaks any more, the reward
+/// comes and the hero walks on.
+/// </summary>
+public sealed class RoadWatch : Component
+{
+    private string? m_blocked;
+    private Routine? m_watch;
+
+    private static bool IsQuiet => InputController.Instance.InputEnabled && !DialogRebuild.IsAnyDialogRebuildDisplayed;
+
+    private static bool HasReward => TaskService.Current?.GetMainLineTask() is { Completed: true, State: not TaskStatus.Claimed };
+
+    protected override void OnCreated()
+    {
+        this.Hear<BatchStartEvent>(_ => Remember());
+        this.Hear<MapBlockerReleasedEvent>(_ => Remember());
+        this.Hear<FsmObjectStateChangedEvent>(_ => m_watch = m_watch is { IsRunning: true } running ? running : Run(Watch()));
+    }
+
+    private void Remember() => m_blocked = MapController.GetFirstBlockedLevelId();
+
+    private IEnumerable<Wait> Watch()
+    {
+        yield return Wait.Frame;
+        yield return Wait.Until(static () => IsQuiet);
+        if (HasReward || m_blocked != MapController.GetFirstBlockedLevelId())
+        {
+            StoryVerbs.FreeRoad();
+        }
+    }
+}

@@ -1,0 +1,70 @@
+namespace TavinWendle;
+
+/// <summary>
+/// What a story object shows of itself: a look for each state, and the scenes between them. Whatever a scene holds (input,
+/// top panel, dialogs, speed) stands in a <c>using</c> block, so that it comes back however the scene ends.
+/// </summary>
+public abstract class StoryLook : Component
+{
+    /// <summary>Of all scenarios of this object, one; it plays the others by their names.</summary>
+    protected AnimatorScenario Scenario =>
+        field ??= GetComponent<AnimatorScenario>() ?? throw new InvalidOperationException($"{Host.Path} needs a <Scenario uid=\"...\"> for its scenes");
+
+    /// <summary>Plays the scene of a state. One that still plays ends at once, or with the step that calls this.</summary>
+    protected Script Play(IEnumerable<Wait> scene)
+    {
+        Tweens.Kill(this);
+        return Perform(scene, this);
+    }
+
+    /// <summary>Calls so many seconds after now, unless another scene begins before.</summary>
+    protected Tween At(float seconds, Action call) => Later(seconds, call).Id(this);
+
+    /// <summary>Nothing can be tapped, and the map does not scroll.</summary>
+    protected IDisposable HoldInput()
+    {
+        IDisposable input = InputHolding.HoldInput(this);
+        StoryHolds holds = RunningGame.Single<StoryHolds>();
+        holds.Change(1);
+        return UntilGone(() =>
+        {
+            holds.Change(-1);
+            input.Dispose();
+        });
+    }
+
+    /// <summary>Clears the view for a scene.</summary>
+    protected IDisposable HideTopPanel(bool animated = true)
+    {
+        EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = false, Who = this, Animated = animated });
+        return UntilGone(() => EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = true, Who = this }));
+    }
+
+    /// <summary>Dialogs that would come by themselves wait.</summary>
+    protected IDisposable HoldDialogs()
+    {
+        SafeDialogsQueue? queue = ApplicationController.Instance?.SafeDialogsQueue;
+        queue?.ToggleSafeTime(false, this);
+        return UntilGone(() => queue?.ToggleSafeTime(true, this));
+    }
+
+    /// <summary>The whole game runs slower or faster.</summary>
+    protected IDisposable ChangeSpeed(float speed)
+    {
+        float before = Clock.Scale;
+        Clock.Scale = speed;
+        return UntilGone(() => Clock.Scale = before);
+    }
+
+    /// <summary>The camera listens again when the last scene has let go of it.</summary>
+    private sealed class StoryHolds
+    {
+        private int m_count;
+
+        public void Change(int by)
+        {
+            m_count += by;
+            MapController.Instance?.TouchCameraControl.IsTouchEnable = m_count == 0;
+        }
+    }
+}

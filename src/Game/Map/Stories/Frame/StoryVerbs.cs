@@ -1,0 +1,93 @@
+namespace TavinWendle;
+
+/// <summary>What the scenes of all stories are made of. Written as <c>using static TavinWendle.StoryVerbs;</c>.</summary>
+public static class StoryVerbs
+{
+    public static PlayerAvatar Hero => MapController.Instance!.PlayerAvatar;
+
+    /// <summary>The object of this state moves there now, if a way leads there.</summary>
+    public static void Next(Enum state) => FsmController.Instance.TransitionToState(state);
+
+    /// <inheritdoc cref="Next(Enum)"/>
+    public static void Next(FsmState state) => EventDispatcher.Instance.Raise(new ForceFsmTransitionEvent { State = state });
+
+    /// <summary>Whether an object of this map is in one of these states.</summary>
+    public static bool IsIn(params Enum[] states) =>
+        Array.Exists(states, static state => FsmController.Instance.GetStateOfObject(new FsmState(state).GetObjectName()) is { } now && now == state);
+
+    public static bool IsWon(string level, int stage = 1) => LevelsController.Instance.IsStageCompleted(level, stage);
+
+    /// <summary>Sets a trigger of the figure's animator.</summary>
+    public static void Trigger(SceneObject figure, string name)
+    {
+        if (figure.Find<Animator>(inactive: true) is { } animator)
+        {
+            animator.SetTrigger(name);
+        }
+        else
+        {
+            Log.Error($"there is no animator for \"{name}\"", figure.Path);
+        }
+    }
+
+    /// <inheritdoc cref="Trigger(SceneObject, string)"/>
+    public static void Trigger(SceneObject figure, BuildingAnimationState state) => Trigger(figure, $"{state}");
+
+    /// <summary>The camera goes there. Answers a wait for its arrival.</summary>
+    public static Wait ScrollTo(SceneObject to, float seconds, Ease? ease = null)
+    {
+        EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = to, Animated = seconds > 0, AnimationTime = seconds, Ease = ease });
+        return Wait.Seconds(seconds);
+    }
+
+    /// <summary>Somebody appears or vanishes here, in a small cloud.</summary>
+    public static void Puff(SceneObject at) => MapController.Instance?.StartTeleport(at.Position);
+
+    /// <summary>Shows a copy of the effect for some seconds.</summary>
+    public static void SpawnEffectAtPos(SceneObject source, Vector3 pos, float destroyAfter) => MapController.ParticleEffectAtPos(source, pos, destroyAfter);
+
+    /// <summary>Icons fly from one place to another. Answers a wait for their landing.</summary>
+    public static Wait Fly(SceneObject from, SceneObject to, CurrencyType currency, int amount = 1)
+    {
+        bool hasLanded = false;
+        EventDispatcher.Instance.Raise(new StartFlyResourceToObjectEvent
+        {
+            StartPosition = from.Position, EndPosition = to.Position, Prices = [new Price(currency, amount)], OnComplete = () => hasLanded = true,
+        });
+        return Wait.Until(() => hasLanded);
+    }
+
+    /// <summary>This object closes no level any more: the hero walks on.</summary>
+    public static void FreeRoad() => EventDispatcher.Instance.Raise(new MapBlockerReleasedEvent());
+
+    /// <summary>Opens the start dialog of a level.</summary>
+    public static void OpenLevel(string level) => MapController.GetLevelButton(level)?.CreateAndShowDialog();
+
+    /// <summary>A level, as a rule the first of a side quest, can be played from now on.</summary>
+    public static void UnlockLevel(string level)
+    {
+        LevelsController.Instance.UnlockLevel(level);
+        EventDispatcher.Instance.Raise(new UnlockLevelButtonEvent { LevelId = level });
+    }
+
+    /// <summary>Friends stand at other levels than these, which the story needs.</summary>
+    public static void KeepFriendsOff(params string[] levels) => MapController.Instance?.FriendsPositionsController?.ProhibitAvatarsInLevels(levels);
+
+    /// <summary>For <see cref="MapObjectBatch.OnBatchStart"/>: these things become part of the map's tiles, or stay out of them.</summary>
+    public static void Bake(IEnumerable<SceneObject> things, bool isBaked = true)
+    {
+        foreach (SceneObject thing in things)
+        {
+            thing.CameraLayer = isBaked ? Scenery.BakedLayer : 0;
+        }
+    }
+}
+
+/// <summary>Triggers that most animated objects of the map know.</summary>
+public enum BuildingAnimationState
+{
+    Idle = 0,
+    Highlight = 1,
+    RebuildAnimated = 2,
+    Rebuilded = 3,
+}
