@@ -71,7 +71,7 @@ public class GboxLogicBehaviour : ILogicBehaviour
     {
         PieceType[,] matrix = logicProcessor.LogicMatrix;
         List<CellPoint> cells = FindFreeCells(logicProcessor);
-        cells.RemoveAll(cell => logicProcessor.StepsQueue.Exists(step => step.StepPieceType != PieceType.None && step.Point == cell));
+        cells.RemoveAll(logicProcessor.IsHeldForPiece);
         if (cells.FindAll(cell => !IsFogged(logicProcessor, cell)).Count < MinFreeCells)
         {
             return new CellPoint(-1, -1);

@@ -4,7 +4,7 @@ namespace TavinWendle;
 public class JohnLogicBehaviour : IBoosterBehaviour
 {
     /// <summary>The inventory slot of the helicopter. From there the piece on offer is kept.</summary>
-    private const int InventoryTag = 1006;
+    public const int InventoryTag = 1006;
 
     private LogicProcessor m_logicProcessor = null!;
 

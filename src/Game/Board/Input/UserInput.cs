@@ -10,6 +10,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     private const float CELL_RATIO = 0.65f;
 
     private readonly UberArrowRegionItems m_uberHighlight = new();
+    private readonly Stack<IDisposable> m_openings = [];
     private GameBoardSettings? m_gameBoardSettings;
     private Piece? m_draggingObject;
     private CellPoint m_touchCellPoint;
@@ -178,7 +179,13 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     private void OnReviveEvent(ReviveEvent e) => IsEnabled = true;
 
-    private void OnOpenChestStartEvent(OpenChestStartEvent e) => InputController.Instance.ToggleInput(false, this);
+    private void OnOpenChestStartEvent(OpenChestStartEvent e) => m_openings.Push(this.HoldInput());
 
-    private void OnOpenChestEndEvent(OpenChestEndEvent e) => InputController.Instance.ToggleInput(true, this);
+    private void OnOpenChestEndEvent(OpenChestEndEvent e)
+    {
+        if (m_openings.TryPop(out IDisposable? opening))
+        {
+            opening.Dispose();
+        }
+    }
 }

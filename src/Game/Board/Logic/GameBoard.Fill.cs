@@ -58,9 +58,10 @@ public partial class GameBoard
             AddSoulsOfLevel(config);
         }
         AutoFill(config.AutoFillPercent);
+        MarkRidingPieces();
         LogicProcessorUtils.PrintLogicMatrix(LogicMatrix, "FillGameBoard", false, false);
         GameBoardRenderer?.SyncLogicAndView(false);
-        LookAtPieces();
+        Watch.Look();
     }
 
     public void CreateCellsKiller()
@@ -144,6 +145,16 @@ public partial class GameBoard
             {
                 soul.FromPoint = before.CurrentPoint;
             }
+        }
+    }
+
+    private void MarkRidingPieces()
+    {
+        foreach (CellPoint cell in m_souls.Where(static entry => entry.Value.IsHasType<CarouselSoul>()).Select(static entry => entry.Key).OfType<CellPoint>().ToArray())
+        {
+            CarouselPieceSoul rider = new();
+            rider.Init(new Config.Container(), new GameBoardEntity());
+            AddSoulToPiece(cell, rider, false);
         }
     }
 

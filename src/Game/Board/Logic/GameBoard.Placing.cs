@@ -26,7 +26,7 @@ public partial class GameBoard
         EventDispatcher.Instance.Raise(new ClearClearAllTutorialCellsEvent());
         EventDispatcher.Instance.Raise(new ClearAllLevitationCellsEvent());
         UnlockAllCells();
-        ForceStep(new StepDef
+        RunStep(new StepDef
         {
             Point = point,
             PieceDragSourceDef = source,
@@ -35,7 +35,10 @@ public partial class GameBoard
             StepPiece = piece,
             StepStepFlags = LogicProcessor.DefaultStepFlags,
         });
-        WatchPieces();
+        if (!IsLevitationOnLastStep)
+        {
+            Watch.AfterMove();
+        }
         CurrentStep++;
         CheckAndProcessSituationOnField();
         ComeToRest();
@@ -52,7 +55,11 @@ public partial class GameBoard
     }
 
     /// <summary>Runs a step of the rules outside of a move.</summary>
-    public void ForceStep(StepDef stepDef) => LogicProcessor.Step(stepDef, ref m_logicMatrix!, ref m_modifiersMatrix, ref m_souls);
+    public void ForceStep(StepDef stepDef)
+    {
+        RunStep(stepDef);
+        ComeToRest();
+    }
 
     public bool IsCanUseSawAtCell(CellPoint point) => LogicProcessor.IsCanUseSawAtCell(point, LogicMatrix, m_modifiersMatrix, m_souls);
 
@@ -98,6 +105,18 @@ public partial class GameBoard
             .Then(shaken.MoveLocalTo(home with { X = home.X + ShakeWidth }, ShakeSeconds))
             .Loops(Shakes)
             .OnEnd(() => shaken.LocalPosition = home);
+    }
+
+    private void RunStep(StepDef stepDef) => LogicProcessor.Step(stepDef, ref m_logicMatrix!, ref m_modifiersMatrix, ref m_souls);
+
+    /// <summary>Where nobody looks on, all that follows from a step arrives at once.</summary>
+    private void ComeToRest()
+    {
+        if (GameBoardRenderer is null)
+        {
+            LogicProcessor.Records.LandAll();
+            EventDispatcher.Instance.Raise(new GameboardAnimationsCompletedEvent());
+        }
     }
 
     private void FlyToCell(Piece piece, PieceDragSourceDef source, CellPoint cell, bool isTriggeredByUser)
@@ -171,7 +190,7 @@ public partial class GameBoard
     private void OnPieceBuildedEvent(PieceBuildedEvent e)
     {
         TaskService.Current?.UpdateTask("BuildPiece", 1, e.PieceType);
-        CountForBombs(e);
+        Watch.CountForBombs(e);
     }
 
     private static void Refuse(bool isShakeAllowed)

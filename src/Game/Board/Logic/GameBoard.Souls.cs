@@ -20,21 +20,21 @@ public partial class GameBoard
         return stack.AddSoul(soul);
     }
 
-    /// <summary>For a piece that is shown; without a view, for every cell.</summary>
+    /// <summary>Only where a piece stands.</summary>
     public virtual bool AddSoulToPiece(CellPoint point, PieceSoul soul, bool updateRender)
     {
-        if (!HasPieceView(point) || !AddSoul(point, soul))
+        if (!HasPiece(point) || !AddSoul(point, soul))
         {
             return false;
         }
         UpdateSoulGraphics(point, updateRender);
-        LookAtPieces();
+        Watch.Look();
         return true;
     }
 
     public virtual bool RemoveSoulFromPiece(CellPoint point, PieceSoul soul, bool updateRender)
     {
-        if (!HasPieceView(point))
+        if (!HasPiece(point))
         {
             return false;
         }
@@ -82,7 +82,21 @@ public partial class GameBoard
         soul.Create(this, key);
     }
 
-    private bool HasPieceView(CellPoint point) => GameBoardRenderer is not { } view || view.GetPieceAt(point) is not null;
+    /// <summary>What reaches over several cells stays as long as one of them is left.</summary>
+    private void RemoveSoulsOfCell(CellPoint point)
+    {
+        foreach (PieceSoul soul in GetSoulForCellPoint(point)?.GetSoulsList() ?? [])
+        {
+            if (soul is not (ChainMasterSoul or BlizzardMasterSoul))
+            {
+                GameBoardRenderer?.RemoveSoulGraphics(point, soul);
+                LogicProcessor.RemoveSoul(soul, point, m_souls);
+                UnregisterGameBoardEntity(soul.Entity);
+            }
+        }
+    }
+
+    private bool HasPiece(CellPoint point) => GetPieceAtCell(point) is not (PieceType.None or PieceType.Free or PieceType.Wall);
 
     private void UpdateSoulGraphics(CellPoint point, bool updateRender)
     {

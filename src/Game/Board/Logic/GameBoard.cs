@@ -16,6 +16,7 @@ public partial class GameBoard : CommonBehaviour
     private CellModifierType[,] m_modifiersMatrix = new CellModifierType[0, 0];
     private Dictionary<object, PieceSoul> m_souls = [];
     private int m_uniqueEntityId;
+    private PieceWatch? m_watch;
 
     [Doc("The booster slots are made below it.")]
     public SceneObject? InventoryHost { get; set; }
@@ -45,6 +46,8 @@ public partial class GameBoard : CommonBehaviour
             return m_logicProcessor;
         }
     }
+
+    private PieceWatch Watch => m_watch ??= new PieceWatch(this);
 
     public GameBoardSettings Settings => m_settings ??= GetComponent<GameBoardSettings>()!;
     public GameBoardRenderer? GameBoardRenderer => m_renderer ??= GetComponent<GameBoardRenderer>();
@@ -103,11 +106,16 @@ public partial class GameBoard : CommonBehaviour
         }
     }
 
-    /// <summary>The cell is gone for good.</summary>
+    /// <summary>The cell is gone for good, and all that lived on it. Cargo flies on, and a prize goes to the player.</summary>
     public void RemoveCellFromField(CellPoint point)
     {
+        GetSoulForCellPoint(point)?.GetSoulForType<FieldRewardSoul>()?.OnTap(point);
+        Watch.SaveCargoOf(point);
+        RemoveSoulsOfCell(point);
+        m_modifiersMatrix[point.x, point.y] = CellModifierType.Standard;
         AddPieceToBoard(PieceType.Wall, point);
         GameBoardRenderer?.RemovePieceFromBoard(point, true);
+        GameBoardRenderer?.RemoveModifierFromBoard(CellModifierType.FogOfWar, point, destroy: true);
     }
 
     protected override void OnCreated()
@@ -122,6 +130,8 @@ public partial class GameBoard : CommonBehaviour
         this.Hear<TapGameBoardWhenNoPieceSelectedEvent>(OnTapGameBoardWhenNoPieceSelectedEvent);
         this.Hear<UnlockGameboarCellsEvent>(OnUnlockGameboarCellsEvent);
         this.Hear<PieceBuildedEvent>(OnPieceBuildedEvent);
+        this.Hear<ReviveEvent>(_ => Watch.Look());
+        this.Hear<GameboardAnimationsCompletedEvent>(_ => Watch.MoveCargo(), ListnerPriority.Low);
     }
 
     protected override void OnStarted()

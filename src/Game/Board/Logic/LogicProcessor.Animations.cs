@@ -6,36 +6,23 @@ namespace TavinWendle;
 public partial class LogicProcessor
 {
     private readonly StringBuilder m_currentStepLog = new();
-    private readonly UnseenAnimations m_unseenAnimations = new();
+    private MoveRecords? m_records;
 
-    private bool HasView => m_gameBoardRenderer is not null && !UnitTestDetector.IsRunningFromNUnit;
+    internal MoveRecords Records => m_records ??= new MoveRecords(CurrentGameBoard);
 
     /// <summary>Queues a record for a step; without one, for the running step.</summary>
     public virtual void AddAnimationToQueue(GameBoardAnimation anim, StepDef? stepDef = null)
     {
-        if (HasView)
-        {
-            m_gameBoardRenderer!.AddAnimationToQueue(anim, stepDef ?? CurrentStepDef);
-        }
-        else
-        {
-            m_unseenAnimations.Add(anim);
-        }
+        StepDef step = stepDef ?? CurrentStepDef;
+        Records.Add(anim, step, StepCounter);
+        m_gameBoardRenderer?.AddAnimationToQueue(anim, step);
     }
 
     /// <summary>Plays what was queued. Whatever still moves from an earlier move may always be cut short.</summary>
-    public void AnimateAll(bool allowFastForward, StepDef? stepDef)
-    {
-        if (HasView)
-        {
-            m_gameBoardRenderer!.AnimateAll(true, stepDef);
-        }
-    }
+    public void AnimateAll(bool allowFastForward, StepDef? stepDef) => m_gameBoardRenderer?.AnimateAll(true, stepDef);
 
     public virtual List<T> GetCurrentAnimationsInQueueByType<T>(StepDef? stepDef = null) where T : GameBoardAnimation =>
-        m_gameBoardRenderer?.AnimationQueue.TryGetValue(stepDef ?? CurrentStepDef, out Queue<GameBoardAnimation>? queue) == true
-            ? [.. queue.OfType<T>()]
-            : [];
+        [.. Records.InStep<T>(stepDef ?? CurrentStepDef)];
 
     public bool IsAnyAnimationWithTypeOnAnyStepOfQueue<T>() where T : GameBoardAnimation =>
         m_gameBoardRenderer?.AnimationQueue.Values.Any(static queue => queue.Any(static anim => anim is T)) == true;

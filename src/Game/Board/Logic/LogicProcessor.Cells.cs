@@ -77,6 +77,9 @@ public partial class LogicProcessor
         return cells;
     }
 
+    /// <summary>A step that waits will put a piece there.</summary>
+    public bool IsHeldForPiece(CellPoint point) => m_stepsQueue.Exists(step => step.StepPieceType != PieceType.None && step.Point == point);
+
     /// <summary>The first of the nearest cells.</summary>
     public CellPoint FindClosestCell(List<CellPoint> cells, CellPoint target)
     {

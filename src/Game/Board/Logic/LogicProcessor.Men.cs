@@ -74,6 +74,7 @@ public partial class LogicProcessor
             return;
         }
         List<CellPoint> free = FindAllCellsWithType(PieceType.Free);
+        free.RemoveAll(IsHeldForPiece);
         foreach (CellPoint from in jumpers)
         {
             if (free.Count == 0)

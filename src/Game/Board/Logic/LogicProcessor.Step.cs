@@ -8,6 +8,7 @@ public partial class LogicProcessor
     /// <summary>Runs a step and those that follow from it. The board gets new copies of its own fields.</summary>
     public void Step(StepDef stepDef, ref PieceType[,] logicMatrix, ref CellModifierType[,] modifiersMatrix, ref Dictionary<object, PieceSoul> souls)
     {
+        Records.Forget();
         StepDef? next = stepDef;
         while (next is not null)
         {
@@ -15,7 +16,6 @@ public partial class LogicProcessor
             next = TakeNextStep();
         }
         IsStepInProgress = false;
-        m_unseenAnimations.Finish();
     }
 
     private void StepOnce(StepDef stepDef, ref PieceType[,] logicMatrix, ref CellModifierType[,] modifiersMatrix, ref Dictionary<object, PieceSoul> souls)

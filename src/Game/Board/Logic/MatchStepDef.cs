@@ -26,4 +26,7 @@ public sealed class MatchStepDef
 
     /// <summary>More than three pieces merged.</summary>
     public bool IsSuperMatch;
+
+    /// <summary>The better merges have a look of their own.</summary>
+    public int SkinOfNewPiece => IsSuperMatch || IsKomboMatch ? 1 : 0;
 }

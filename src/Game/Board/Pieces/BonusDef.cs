@@ -12,5 +12,18 @@ public record struct BonusDef
     /// <summary>Its flight shows no popup.</summary>
     public bool Cargo { get; set; }
 
+    /// <summary>The player has got it.</summary>
+    public readonly void Pay()
+    {
+        if (Virtual)
+        {
+            EventDispatcher.Instance.Raise(new UpdateResourceValueVirtualEvent { Currency = CurrencyType, Delta = Amount });
+        }
+        else
+        {
+            CurrencyHelper.AddResource(CurrencyType, Amount, "match_bonus", true);
+        }
+    }
+
     public override readonly string ToString() => $"{CurrencyType}: {Amount}";
 }

@@ -18,9 +18,15 @@ public partial class Piece
 
     public void UnRegisterSoulController(SoulController soulController)
     {
+        ReleaseSoulController(soulController);
+        soulController.Host.Destroy();
+    }
+
+    /// <summary>The badge lives on without the piece.</summary>
+    public void ReleaseSoulController(SoulController soulController)
+    {
         m_soulsControllers.Remove(soulController);
         soulController.CurrentPiece = null;
-        soulController.Host.Destroy();
     }
 
     /// <summary>Badges that were added go; views that belong to the piece itself stay.</summary>

@@ -104,9 +104,22 @@ public partial class GameBoardRenderer
     /// <summary>A record changes a piece on its cell after so many seconds. Belts wait for it.</summary>
     public void ChangeCellIn(float seconds) => m_cellsChangeUntil = Math.Max(m_cellsChangeUntil, Clock.Time + seconds);
 
+    /// <summary>What the record gives has arrived. At the latest it does so when the record is complete.</summary>
+    public void Land(GameBoardAnimation record)
+    {
+        if (this.Exists())
+        {
+            LogicProcessor.Records.Land(record);
+        }
+    }
+
     /// <summary>Every record calls this exactly once.</summary>
     public virtual void AnimationCompleted(object context)
     {
+        if (context is GameBoardAnimation record)
+        {
+            Land(record);
+        }
         CurrentlyPlaingAnimationsCount--;
         if (CurrentlyPlaingAnimationsCount < 0)
         {

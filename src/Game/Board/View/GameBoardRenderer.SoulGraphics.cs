@@ -83,6 +83,15 @@ public partial class GameBoardRenderer
         return true;
     }
 
+    /// <summary>Shows how cargo changes its carrier.</summary>
+    public void FlyCargo(CellPoint from, CellPoint to)
+    {
+        if (GetPieceAt(to) is { } carrier && GetPieceAt(from)?.Host.Find<PieceCargo>() is { } cargo)
+        {
+            cargo.Process(carrier);
+        }
+    }
+
     /// <summary>The views of all souls of a class that lie on that layer, by their cells.</summary>
     public virtual Dictionary<CellPoint, GameBoardEntityView> GetSoulsGraphicsForSoulType<T>(int layer) where T : PieceSoul
     {

@@ -86,12 +86,11 @@ public sealed class HeadlessBoard
     {
         foreach (CurrencyType booster in BoostersUtils.GetBoostersForGameboardInventory())
         {
-            InventoryItem slot = new()
-            {
-                CurrencyType = booster,
-                CurrentType = CurrencyHelper.CurrencyToPiece(booster),
-                Tag = FirstBoosterTag + Board.GetInventoryItems().Count,
-            };
+            bool isHelicopter = booster == CurrencyType.VazaJohn;
+            InventoryItem slot = isHelicopter ? new InventoryJhon() : new InventoryItem();
+            slot.CurrencyType = booster;
+            slot.CurrentType = CurrencyHelper.CurrencyToPiece(booster);
+            slot.Tag = isHelicopter ? JohnLogicBehaviour.InventoryTag : FirstBoosterTag + Board.GetInventoryItems().Count;
             sources.Add(slot);
             Board.GetInventoryItems().Add(slot);
         }

@@ -6,9 +6,15 @@ internal sealed class DrawnBoard : IDisposable
     private const double SecondsToFadeIn = 0.5;
 
     public DrawnBoard(TestLevel level, Action? prepare = null)
+        : this(level.ToString(), prepare)
+    {
+    }
+
+    /// <param name="level">A level as its file is stored, but readable.</param>
+    public DrawnBoard(string level, Action? prepare)
     {
         Screen.Resize(640, 1138);
-        Library.Current.Add(new OneLevel("Level_4_1", CipherUtility.Encrypt(level.ToString())));
+        Library.Current.Add(new OneLevel("Level_4_1", CipherUtility.Encrypt(level)));
         InstalledPacks.OpenAll("hd");
         ResourceTables.Load();
         prepare?.Invoke();

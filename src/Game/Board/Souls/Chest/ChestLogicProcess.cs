@@ -40,17 +40,15 @@ public class ChestLogicProcess : IBlockerLogicProcess, ILogicProcess, ICellBlock
 
         logicProcessor.LogicMatrix[blockerPoint.x, blockerPoint.y] = PieceType.Free;
         logicProcessor.RemoveSoulWithEntity(chest, blockerPoint);
-        foreach (Price reward in chest.RewardResources)
-        {
-            logicProcessor.CurrentStepBonuses.Add(new BonusDef { CurrencyType = reward.Currency, Amount = reward.Amount });
-        }
+        List<BonusDef> prizes = chest.RewardResources.ConvertAll(static reward => new BonusDef { CurrencyType = reward.Currency, Amount = reward.Amount });
+        logicProcessor.CurrentStepBonuses.AddRange(prizes);
 
         logicProcessor.CurrentStepFlags |= StepFlags.SkipSpawnNewPieceInRespawn;
         logicProcessor.AddAnimationToQueue(new GameBoardChestAnimation().Init(new GameBoardBlockerAnimationData
         {
             Point = blockerPoint,
             Open = true,
-            Bonuses = [],
+            Bonuses = prizes,
             RewardItem = chest.RewardItem,
         }));
         EventDispatcher.Instance.Raise(new OpenChestStartEvent());

@@ -18,7 +18,7 @@ public class GameBoardComplexPieceBoxOpenAnimation : GameBoardAnimation, IGameBo
 }
 
 /// <summary>A box bursts and a booster flies to its slot. A slot that cannot take it throws it off the board.</summary>
-public class GameBoardComplexBoosterBoxOpenAnimation : GameBoardAnimation, IGameBoardAnimation
+public class GameBoardComplexBoosterBoxOpenAnimation : GameBoardAnimation, IGameBoardAnimation, IGift
 {
     private const float Seconds = 0.5f;
     private const float SecondsOfFlight = 2;
@@ -26,6 +26,21 @@ public class GameBoardComplexBoosterBoxOpenAnimation : GameBoardAnimation, IGame
     private const float SecondsOfThrow = 0.75f;
     private const float SecondsOfSpin = 1.5f;
     private const float HeightOfThrow = 350;
+
+    public float SecondsUntilLanding => ReleasedPiece.SecondsBeforeFlight + ReleasedPiece.SecondsToFly;
+
+    /// <summary>The booster waits in its slot, unless that can't take it; then the next piece comes.</summary>
+    public void Give(GameBoard board)
+    {
+        if (board.GetInventoryItem(((GameBoardBoosterSpawnAnimationData)AnimationData!).PieceType) is { IsFree: false, IsBlocked: false } slot)
+        {
+            slot.CreateNewPiece();
+            slot.IsFree = true;
+            AnalyticsEvents.SendUpdateBoosterEvent(slot.CurrencyType, false, "inventory");
+        }
+        EventDispatcher.Instance.Raise(new OpenChestEndEvent());
+        board.OfferNext(PieceType.None, preserveQueue: false);
+    }
 
     public virtual void Animate(GameBoardRenderer context)
     {
@@ -46,7 +61,7 @@ public class GameBoardComplexBoosterBoxOpenAnimation : GameBoardAnimation, IGame
         {
             context.RemovePieceFromBoard(point, destroy: true);
             context.RemoveFilledCell(point, animated: true);
-            End(context);
+            context.Land(this);
             return SecondsOfFlight;
         }
         float scale = slot.PieceScale;
@@ -64,30 +79,16 @@ public class GameBoardComplexBoosterBoxOpenAnimation : GameBoardAnimation, IGame
         }
         else
         {
-            flight.OnEnd(() => Give(context, booster, slot));
+            flight.OnEnd(() =>
+            {
+                BoardTimeline.GiveBack(booster);
+                context.Land(this);
+            });
         }
         return SecondsOfFlight;
     }
 
-    private static void Give(GameBoardRenderer context, Piece booster, InventoryItem slot)
-    {
-        if (context.Exists() && (slot.IsFree || slot.IsBlocked))
-        {
-            Refuse(context, booster, slot);
-            return;
-        }
-        BoardTimeline.GiveBack(booster);
-        EventDispatcher.Instance.Raise(new OpenChestEndEvent());
-        if (context.Exists())
-        {
-            slot.CreateNewPiece();
-            slot.IsFree = true;
-            AnalyticsEvents.SendUpdateBoosterEvent(slot.CurrencyType, false, "inventory");
-            EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent());
-        }
-    }
-
-    private static void Refuse(GameBoardRenderer context, Piece booster, InventoryItem slot)
+    private void Refuse(GameBoardRenderer context, Piece booster, InventoryItem slot)
     {
         GameSoundManager.PlayIncorrectEffect();
         slot.Host.Punch(new Vector3(0.15f, 0.15f, 0), 0.4f, 2);
@@ -98,13 +99,7 @@ public class GameBoardComplexBoosterBoxOpenAnimation : GameBoardAnimation, IGame
         {
             spin.Kill();
             BoardTimeline.GiveBack(booster);
-            End(context);
+            context.Land(this);
         });
-    }
-
-    private static void End(GameBoardRenderer context)
-    {
-        EventDispatcher.Instance.Raise(new OpenChestEndEvent());
-        ReleasedPiece.Offer(context, PieceType.None, preserveQueue: false);
     }
 }

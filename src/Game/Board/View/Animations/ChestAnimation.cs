@@ -1,14 +1,31 @@
 namespace TavinWendle;
 
 /// <summary>A chest gets keys, or opens.</summary>
-public class GameBoardChestAnimation : GameBoardAnimation, IGameBoardAnimation
+public class GameBoardChestAnimation : GameBoardAnimation, IGameBoardAnimation, IGift
 {
     private const float SecondsUntilItFades = 1;
+    private const float SecondsBeforeFlight = 1.2f;
     private const float SecondsToOpen = 3;
+
+    public override IEnumerable<BonusDef> Prizes => Data.Bonuses ?? [];
+
+    public float SecondsUntilLanding => SecondsBeforeFlight + ReleasedPiece.SecondsToFly;
+
+    private GameBoardBlockerAnimationData Data => (GameBoardBlockerAnimationData)AnimationData!;
+
+    /// <summary>What an open chest held comes next.</summary>
+    public void Give(GameBoard board)
+    {
+        if (Data.Open)
+        {
+            board.OfferNext(Data.RewardItem, preserveQueue: false);
+            EventDispatcher.Instance.Raise(new OpenChestEndEvent());
+        }
+    }
 
     public virtual void Animate(GameBoardRenderer context)
     {
-        GameBoardBlockerAnimationData data = (GameBoardBlockerAnimationData)AnimationData!;
+        GameBoardBlockerAnimationData data = Data;
         Piece? piece = context.GetPieceAt(data.Point);
         if (piece?.GetComponent<ChestPiece>() is not { } chest)
         {
@@ -48,13 +65,13 @@ public class GameBoardChestAnimation : GameBoardAnimation, IGameBoardAnimation
         chest.AnimateOpen(context.AnimationId);
         context.After(SecondsUntilItFades, () => chest.AnimateDisappear(context.AnimationId));
         context.Timeline()
-            .Fly(reward, context.CurrentGameBoard.Respawn!.Host.Position, 0, 1, 1, 1.2f)
+            .Fly(reward, context.CurrentGameBoard.Respawn!.Host.Position, 0, 1, 1, SecondsBeforeFlight)
             .OnEnd(() =>
             {
-                ReleasedPiece.Offer(context, data.RewardItem, preserveQueue: false);
                 BoardTimeline.GiveBack(reward);
-                EventDispatcher.Instance.Raise(new OpenChestEndEvent());
+                context.Land(this);
             });
+        context.After(SecondsUntilItFades, () => context.BonusEmmiter?.DropBonus(data.Point, [.. Prizes]));
         context.Finish(this, SecondsToOpen, () =>
         {
             context.RemovePieceFromBoard(data.Point, destroy: true);

@@ -16,7 +16,7 @@ public class GameBoardFieldRewardSpawnAnimation : GameBoardAnimation, IGameBoard
 }
 
 /// <summary>A prize flies to its counter. The board does not wait for it.</summary>
-public class GameBoardFieldRewardClaimAnimation : GameBoardAnimation, IGameBoardAnimation
+public class GameBoardFieldRewardClaimAnimation : GameBoardAnimation, IGameBoardAnimation, IGift
 {
     private const float SecondsBefore = 0.01f;
     private const float SecondsOfMoves = 0.7f;
@@ -25,16 +25,30 @@ public class GameBoardFieldRewardClaimAnimation : GameBoardAnimation, IGameBoard
 
     private static readonly Vector3 s_placeOnMoves = new(40, -17, 0);
 
+    public float SecondsUntilLanding => 0;
+
+    private FieldRewardSoul Soul => (FieldRewardSoul)((GameBoardFieldRewardClaimAnimationData)AnimationData!).Soul!;
+
+    /// <summary>Coins are booked at once, and the counter shows them when they have arrived. Moves were given by the rules.</summary>
+    public void Give(GameBoard board)
+    {
+        if (Soul.Reward is { Currency: CurrencyType.Coin } coins)
+        {
+            CurrencyHelper.AddResource(coins.Currency, coins.Amount, "match_bonus", false);
+        }
+    }
+
     public virtual void Animate(GameBoardRenderer context)
     {
         GameBoardFieldRewardClaimAnimationData data = (GameBoardFieldRewardClaimAnimationData)AnimationData!;
-        FieldRewardSoul soul = (FieldRewardSoul)data.Soul!;
+        FieldRewardSoul soul = Soul;
         Price reward = soul.Reward;
+        context.Land(this);
         if (context.RemoveSoulGraphicsFromMatrix(data.Point, soul) is not FieldRewardBoardEntityView view)
         {
             if (reward.Currency == CurrencyType.Coin)
             {
-                CurrencyHelper.AddResource(reward.Currency, reward.Amount, "match_bonus", true);
+                ShowCoins(reward.Currency);
             }
             else
             {
@@ -65,7 +79,6 @@ public class GameBoardFieldRewardClaimAnimation : GameBoardAnimation, IGameBoard
     private static void FlyCoins(GameBoardRenderer context, FieldRewardSoul soul, FieldRewardBoardEntityView view)
     {
         Price reward = soul.Reward;
-        CurrencyHelper.AddResource(reward.Currency, reward.Amount, "match_bonus", false);
         ResourceItem? item = context.GamePlayTopPanelResourcesController.OrNone()?.GetResourceItemByCurrency(reward.Currency);
         if (item is { IsAutoShowHide: true })
         {
@@ -79,10 +92,13 @@ public class GameBoardFieldRewardClaimAnimation : GameBoardAnimation, IGameBoard
             }
             GameSoundManager.PlayRewardEffect(reward.Currency);
             EventDispatcher.Instance.Raise(new BagBulbEvent { type = reward.Currency });
-            EventDispatcher.Instance.Raise(new UpdateResourceValueEvent { Currency = reward.Currency, Total = CurrencyHelper.GetResourceAmount(reward.Currency) });
+            ShowCoins(reward.Currency);
             End(context, soul, view);
         });
     }
+
+    private static void ShowCoins(CurrencyType currency) =>
+        EventDispatcher.Instance.Raise(new UpdateResourceValueEvent { Currency = currency, Total = CurrencyHelper.GetResourceAmount(currency) });
 
     private static void Fly(FieldRewardBoardEntityView view, Price reward, Func<Vector3> target, float seconds, Action onArrival) =>
         Tweens.After(SecondsBefore, () =>

@@ -51,29 +51,49 @@ public class GameBoardGboxHitAnimation : GameBoardAnimation, IGameBoardAnimation
 }
 
 /// <summary>A gift box opens. A piece inside flies to the next-piece slot; boxes that open together follow each other.</summary>
-public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimation
+public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimation, IGift
 {
     private const float SecondsOfOpening = 1;
     private const float SecondsBetween = 0.2f;
 
+    /// <summary>The last box that opens is the first to land.</summary>
+    public float SecondsUntilLanding => SecondsOfFlight + ReleasedPiece.SecondsBeforeFlight;
+
+    private GameBoardGboxOpenAnimationData Data => (GameBoardGboxOpenAnimationData)AnimationData!;
+
+    private float SecondsOfFlight => ((Data.AnimationsCount - Data.AnimationIndex) * SecondsBetween) + 1;
+
+    private CurrencyType Currency => Data.Soul?.GetSoulForType<GboxSoul>()?.Reward.Currency ?? CurrencyType.Unknown;
+
+    private PieceType Gift => CurrencyHelper.CurrencyToPiece(Currency);
+
+    private bool HoldsPiece => BoostersUtils.IsBooster(Currency) || PieceTypeUtils.PieceIsSimple(Gift);
+
+    /// <summary>Coins and moves lie on the cell; a piece comes next.</summary>
+    public void Give(GameBoard board)
+    {
+        if (HoldsPiece)
+        {
+            board.OfferNext(Gift, preserveQueue: true);
+        }
+    }
+
     public virtual void Animate(GameBoardRenderer context)
     {
-        GameBoardGboxOpenAnimationData data = (GameBoardGboxOpenAnimationData)AnimationData!;
+        GameBoardGboxOpenAnimationData data = Data;
         if (context.GetPieceAt(data.Point) is not { } piece)
         {
             context.AnimationCompleted(this);
             return;
         }
         GameSoundManager.PlayOpenGboxEffect();
-        CurrencyType currency = data.Soul?.GetSoulForType<GboxSoul>()?.Reward.Currency ?? CurrencyType.Unknown;
-        PieceType type = CurrencyHelper.CurrencyToPiece(currency);
         GboxSoulPiece? box = piece.GetComponent<GboxSoulPiece>();
-        if (BoostersUtils.IsBooster(currency) || PieceTypeUtils.PieceIsSimple(type))
+        if (HoldsPiece)
         {
             box?.PlayOpenAnimation();
-            Release(context, data, type);
+            Release(context, data, Gift);
         }
-        else if (currency is CurrencyType.Coin or CurrencyType.Moves)
+        else if (Currency is CurrencyType.Coin or CurrencyType.Moves)
         {
             context.RemoveFilledCell(data.Point, animated: true);
             box?.PlayOpenAnimation();
@@ -89,16 +109,17 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     private void Release(GameBoardRenderer context, GameBoardGboxOpenAnimationData data, PieceType type)
     {
         Log.Warning($"GboxOpenAnimation: index:{data.AnimationIndex}");
-        if (data.AnimationIndex == 0)
+        Respawn slot = context.CurrentGameBoard.Respawn!;
+        if (slot.GetContainedPieceType() != PieceType.None)
         {
+            // Nobody must hold a piece in the hand when another one lands in its place.
             EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = context.LogicProcessor.Souls });
         }
-        Respawn slot = context.CurrentGameBoard.Respawn!;
         float scale = slot.PieceScale;
         Piece gift = ReleasedPiece.Take(context, data.Point, type, 1, 0);
         SceneObject thing = gift.Host;
         Vector3 target = slot.Host.Position with { Z = ReleasedPiece.Depth };
-        float flight = ((data.AnimationsCount - data.AnimationIndex) * SecondsBetween) + 1;
+        float flight = SecondsOfFlight;
         const float Start = ReleasedPiece.SecondsBeforeFlight;
         context.Timeline()
             .At(0.5f, thing.MoveTo(thing.Position + new Vector3(0, 70, 0), 0.5f).Ease(Ease.OutQuint))
@@ -106,11 +127,10 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
             .At(Start, thing.MoveTo(target, flight).Ease(Ease.InOutQuint))
             .At((flight * 0.5f) + Start, () => GameSoundManager.PlayRewardEffect(CurrencyHelper.PieceToCurrency(type) ?? CurrencyType.Unknown))
             .At(flight + Start - 1, thing.ScaleTo(scale, 1));
-        context.Finish(this, flight + Start, () =>
+        context.Finish(this, SecondsUntilLanding, () =>
         {
             BoardTimeline.GiveBack(gift);
             EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = false, source = PieceDragSource.Storage });
-            ReleasedPiece.Offer(context, type, preserveQueue: true);
             context.RemovePieceFromBoard(data.Point, destroy: true);
             context.RemoveFilledCell(data.Point, animated: true);
         });

@@ -1,20 +1,31 @@
 namespace TavinWendle;
 
 /// <summary>The ice sets a booster free, which flies to the next-piece slot.</summary>
-public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoardAnimation
+public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoardAnimation, IGift
 {
-    private const float SecondsOfRelease = 2;
+    public float SecondsUntilLanding => Data.StartDelay + ReleasedPiece.SecondsBeforeFlight + ReleasedPiece.SecondsToFly;
+
+    private GameBoardBlockerAnimationData Data => (GameBoardBlockerAnimationData)AnimationData!;
+
+    public void Give(GameBoard board)
+    {
+        EventDispatcher.Instance.Raise(new OpenChestEndEvent());
+        if (BoostersUtils.IsBooster(Data.RewardItem))
+        {
+            board.OfferNext(Data.RewardItem, preserveQueue: true);
+        }
+    }
 
     public virtual void Animate(GameBoardRenderer context)
     {
-        GameBoardBlockerAnimationData data = (GameBoardBlockerAnimationData)AnimationData!;
+        GameBoardBlockerAnimationData data = Data;
         if (!data.Open)
         {
             context.Finish(this, 0);
             return;
         }
         Release(context, data);
-        context.Finish(this, data.StartDelay + SecondsOfRelease, () => context.RemoveFilledCell(data.Point, animated: true));
+        context.Finish(this, SecondsUntilLanding, () => context.RemoveFilledCell(data.Point, animated: true));
     }
 
     private static void Release(GameBoardRenderer context, GameBoardBlockerAnimationData data)
@@ -29,14 +40,6 @@ public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoar
             .At(data.StartDelay, () => context.RemoveFilledCell(data.Point, animated: true))
             .Fly(booster, slot.Host.Position, data.StartDelay, scale, 1.3f, ReleasedPiece.SecondsBeforeFlight)
             .At(flight, booster.Host.ScaleTo(scale, 1))
-            .OnEnd(() =>
-            {
-                BoardTimeline.GiveBack(booster);
-                EventDispatcher.Instance.Raise(new OpenChestEndEvent());
-                if (BoostersUtils.IsBooster(data.RewardItem))
-                {
-                    ReleasedPiece.Offer(context, data.RewardItem, preserveQueue: true);
-                }
-            });
+            .OnEnd(() => BoardTimeline.GiveBack(booster));
     }
 }

@@ -11,7 +11,6 @@ internal sealed class MatchChain(GameBoardRenderer board, GameBoardAnimationMatc
     private const float SecondsAfterLastLink = 0.1f;
     private const float ShareBeforePopup = 0.8f;
     private const float SecondsBeforePrizes = 0.4f;
-    private const float DepthOfFloatingPiece = -9;
 
     private readonly List<MatchAnimatorStepDef> m_links = [];
     private int m_started;
@@ -21,21 +20,21 @@ internal sealed class MatchChain(GameBoardRenderer board, GameBoardAnimationMatc
 
     private CellPoint Cell => Last.matchPoint;
 
+    /// <summary>How long a chain of so many merges is shown. The last merge is given the time of a first one.</summary>
+    public static float SecondsOf(int merges) =>
+        SecondsOfFirstLink + ((merges - 1) * SecondsOfLink) + (merges > 1 ? SecondsOfFirstLink - SecondsOfLink : 0) + SecondsAfterLastLink;
+
     public void Play()
     {
         int scoreBefore = GameManager.Instance.MissionController.GetCurrentScoreMission()?.CurrentValue ?? 0;
         Sequence timeline = Tweens.Sequence();
-        float length = 0;
         for (int i = 0; i < record.ListOfMatchSteps.Count; i++)
         {
             int link = i;
             m_links.Add(Gather(record.ListOfMatchSteps[i], i == 0));
-            timeline.At(length, () => Start(link));
-            length += i == 0 ? SecondsOfFirstLink : SecondsOfLink;
+            timeline.At(i == 0 ? 0 : SecondsOfFirstLink + ((i - 1) * SecondsOfLink), () => Start(link));
         }
-        // The last merge is given the time of a first one.
-        length += record.ListOfMatchSteps.Count > 1 ? SecondsOfFirstLink - SecondsOfLink : 0;
-        float end = length + SecondsAfterLastLink;
+        float end = SecondsOf(record.ListOfMatchSteps.Count);
         board.MatchAnimator!.RestIn(end);
         board.After(end * ShareBeforePopup, () => NewEarnPopup.CreatePopup(Earned(scoreBefore)));
         if (record.CellsToHighlightForLevitation is { } cells)
@@ -44,8 +43,6 @@ internal sealed class MatchChain(GameBoardRenderer board, GameBoardAnimationMatc
         }
         board.Finish(record, end, Finish);
     }
-
-    private static int SkinOf(MatchStepDef link) => link.IsSuperMatch || link.IsKomboMatch ? 1 : 0;
 
     /// <summary>Takes the pieces of a merge off the board; they stand there until they are drawn in.</summary>
     private MatchAnimatorStepDef Gather(MatchStepDef link, bool isFirst)
@@ -94,7 +91,7 @@ internal sealed class MatchChain(GameBoardRenderer board, GameBoardAnimationMatc
     private void Show(int index, MatchStepDef link)
     {
         MatchAnimatorStepDef shown = m_links[index];
-        Piece piece = board.UpgradePieceOnBoard(link.matchPoint, link.newPiece, !record.AllowLevitation, SkinOf(link)).GetComponent<Piece>()!;
+        Piece piece = board.UpgradePieceOnBoard(link.matchPoint, link.newPiece, !record.AllowLevitation, link.SkinOfNewPiece).GetComponent<Piece>()!;
         shown.NewPiece = piece;
         piece.Alpha = 0;
         if (board.CurrentGameBoard.GetSoulForCellPoint(link.matchPoint)?.IsHasType<CarouselSoul>() == true)
@@ -119,26 +116,15 @@ internal sealed class MatchChain(GameBoardRenderer board, GameBoardAnimationMatc
         }
         if (record.AllowLevitation)
         {
-            Levitate();
+            // From now on it floats over the cell.
+            board.RemovePieceFromBoard(Cell, destroy: true);
+            board.RemoveFilledCell(Cell, animated: true);
         }
         else if (board.GetPieceAt(Cell) is { } piece)
         {
             piece.Host.LocalPosition = board.GetPositionForPieceTypeInCell(Cell, piece);
             piece.SetSortingOrder(0);
         }
-    }
-
-    private void Levitate()
-    {
-        EventDispatcher.Instance.Raise(new LevitatePieceEvent
-        {
-            Pos = new Vector3(board.GetCellWorldPositionInUnits(Cell), DepthOfFloatingPiece),
-            PieceType = Last.newPiece,
-            PieceSkin = SkinOf(Last),
-            Point = Cell,
-        });
-        board.RemovePieceFromBoard(Cell, destroy: true);
-        board.RemoveFilledCell(Cell, animated: true);
     }
 
     private EarnPopupDef Earned(int scoreBefore) => new()

@@ -5,10 +5,10 @@ internal static class ReleasedPiece
 {
     public const float Depth = -7;
     public const float SecondsBeforeFlight = 1.1f;
+    public const float SecondsToFly = 1;
 
     private const float SecondsBeforeRise = 0.5f;
     private const float SecondsToRise = 0.5f;
-    private const float SecondsToFly = 1;
     private const float Height = 70;
 
     /// <summary>A piece of which the board does not know, above its cell.</summary>
@@ -32,14 +32,5 @@ internal static class ReleasedPiece
             .At(from + SecondsBeforeRise, thing.MoveTo(start + new Vector3(0, Height, 0), SecondsToRise).Ease(Ease.OutQuint))
             .At(from + SecondsBeforeRise, thing.ScaleTo(scale * swollen, SecondsToRise))
             .At(from + flight, thing.MoveTo(target with { Z = Depth }, SecondsToFly).Ease(Ease.InOutQuint));
-    }
-
-    /// <summary>The next-piece slot offers it from now on. After the level is left nobody waits for it.</summary>
-    public static void Offer(GameBoardRenderer board, PieceType type, bool preserveQueue)
-    {
-        if (board.Exists())
-        {
-            EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { PieceType = type, PreserveQueue = preserveQueue });
-        }
     }
 }

@@ -97,14 +97,7 @@ public partial class Bonus : Component, IPoolItem
         }
         m_isCollected = true;
         Button.Interactable = false;
-        if (Virtual)
-        {
-            EventDispatcher.Instance.Raise(new UpdateResourceValueVirtualEvent { Currency = CurrencyType, Delta = Amount });
-        }
-        else
-        {
-            CurrencyHelper.AddResource(CurrencyType, Amount, "match_bonus", true);
-        }
+        (m_def with { CurrencyType = CurrencyType, Amount = Amount, Virtual = Virtual }).Pay();
     }
 
     public void DestroyBonus()

@@ -29,6 +29,8 @@ public sealed class GameBoardAnimationSaw : GameBoardAnimation
     public PieceSoul? Soul { get; set; }
     public List<BonusDef>? Bonuses { get; set; }
     public float DelayBeforeDestroy { get; set; }
+
+    public override IEnumerable<BonusDef> Prizes => Bonuses ?? [];
 }
 
 public sealed class GameBoardBoosterLevelUpAnimationData : GameBoardAnimationData

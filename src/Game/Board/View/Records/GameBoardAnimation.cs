@@ -5,6 +5,9 @@ public class GameBoardAnimation
 {
     public GameBoardAnimationData? AnimationData { get; private set; }
 
+    /// <summary>What drops out onto the board, and flies from there to its counters.</summary>
+    public virtual IEnumerable<BonusDef> Prizes => [];
+
     /// <summary>Stores the data and answers the record itself, ready to be queued.</summary>
     public virtual GameBoardAnimation Init(GameBoardAnimationData data)
     {

@@ -37,9 +37,13 @@ public sealed class GameBoardAnimationWalk : GameBoardAnimation
 public record struct WalkDef(PieceType PieceType, CellPoint From, CellPoint To);
 
 /// <summary>A chain of merges on one cell.</summary>
-public sealed class GameBoardAnimationMatch : GameBoardAnimation
+public sealed class GameBoardAnimationMatch : GameBoardAnimation, IGift
 {
     public List<MatchStepDef> ListOfMatchSteps { get; set; } = [];
+
+    public override IEnumerable<BonusDef> Prizes => ListOfMatchSteps.SelectMany(static merge => merge.spawnedBonuses);
+
+    public float SecondsUntilLanding => MatchChain.SecondsOf(ListOfMatchSteps.Count);
 
     /// <summary>The last piece floats afterwards.</summary>
     public bool AllowLevitation { get; set; }
@@ -51,4 +55,21 @@ public sealed class GameBoardAnimationMatch : GameBoardAnimation
     public PieceType StartedByBooster { get; set; }
     public int Tag { get; set; }
     public StepDef? CurrentStepDef { get; set; }
+
+    /// <summary>The new piece leaves the board and floats over its cell.</summary>
+    public void Give(GameBoard board)
+    {
+        if (!AllowLevitation)
+        {
+            return;
+        }
+        MatchStepDef last = ListOfMatchSteps[^1];
+        EventDispatcher.Instance.Raise(new LevitatePieceEvent
+        {
+            PieceType = last.newPiece,
+            PieceSkin = last.SkinOfNewPiece,
+            Point = last.matchPoint,
+            Pos = board.GameBoardRenderer is { } view ? new Vector3(view.GetCellWorldPositionInUnits(last.matchPoint), 0) : default,
+        });
+    }
 }

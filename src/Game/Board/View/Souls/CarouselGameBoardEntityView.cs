@@ -21,10 +21,8 @@ public class CarouselGameBoardEntityView : GameBoardEntityView
         ShowOnly(Views, CarouselDef.GetDirection(belt.FromPoint, belt.ToPoint, belt.CurrentPoint).ToString());
         ShowOnly(ViewBorders, CarouselDef.GetDirectionBorder(belt.FromPoint, belt.ToPoint, belt.CurrentPoint).ToString());
         IceView.Active = false;
-
-        CarouselPieceSoul rider = new();
-        rider.Init(new Config.Container(), new GameBoardEntity());
-        GameManager.Instance.GameBoard.AddSoulToPiece(belt.CurrentPoint, rider, true);
+        GameBoardRenderer board = GameManager.Instance.GameBoardRenderer;
+        board.UpdateSoulGraphicsForPiece(board.GetPieceAt(belt.CurrentPoint));
     }
 
     private static void ShowOnly(List<SceneObject> views, string name)

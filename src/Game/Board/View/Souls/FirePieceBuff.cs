@@ -48,16 +48,7 @@ public class FirePieceBuff : PieceBuff
         {
             return;
         }
-        bool isBurnt = fire.UpdateBuff();
         Duration.UpdateProgress(fire.TargetDuration - fire.RemainMoves, fire.TargetDuration);
-        if (isBurnt)
-        {
-            GameBoard board = GameManager.Instance.GameBoard;
-            CellPoint cell = GameManager.Instance.GameBoardRenderer.GetCellPointForPiece(CurrentPiece!);
-            board.RemoveSoulFromPiece(cell, fire, true);
-            board.SwapPieceAt(cell, PieceType.Ash);
-            GameSoundManager.PlayInstallationFiguresEffect();
-        }
     }
 
     public virtual void Idle() => Animator.SetTrigger("Idle");

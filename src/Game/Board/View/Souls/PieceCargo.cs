@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>
-/// What a piece carries. When the carrier can no longer merge, the cargo looks for another one as soon as the board rests.
+/// What a piece carries. When the carrier can no longer merge, it flies to another one as soon as the board rests.
 /// </summary>
 public class PieceCargo : SoulController
 {
@@ -43,19 +43,12 @@ public class PieceCargo : SoulController
     /// <summary>True when its own carrier can no longer merge.</summary>
     public virtual bool Check() => CurrentPiece.Exists() && CargoFlight.IsBlocked(Board, View.GetCellPointForPiece(CurrentPiece));
 
-    /// <summary>Flies to a new carrier, if there is one.</summary>
-    public virtual void Process()
+    /// <summary>Leaves its piece, which may be about to go, and flies to the new carrier. The player waits for it.</summary>
+    public virtual void Process(Piece carrier)
     {
-        if (GetCurrentSoul<PieceWithCargoSoul>() is not { } cargo
-            || CargoFlight.ChooseCarrier(Board, cargo.LastPieceType) is not { } target
-            || View.GetPieceAt(target) is not { } carrier)
-        {
-            Unlock();
-            return;
-        }
-        Piece old = CurrentPiece!;
-        CargoFlight.Move(Board, View.GetCellPointForPiece(old), target);
-
+        CurrentPiece?.ReleaseSoulController(this);
+        Host.SetParent(carrier.Host.Parent, keepPlace: true);
+        this.HoldInput();
         Vector3 size = Host.Scale;
         Tweens.Sequence(this)
             .At(SecondsBeforeStart, GameSoundManager.PlayInstallationFiguresEffect)
@@ -65,56 +58,13 @@ public class PieceCargo : SoulController
             .Delay(SecondsBeforeStart)
             .OnEnd(() =>
             {
-                Unlock();
-                ShowSouls(carrier);
-                ShowSouls(old);
+                Host.Destroy();
+                if (carrier.Exists())
+                {
+                    View.UpdateSoulGraphicsForPiece(carrier);
+                }
             });
     }
 
-    protected override void OnEnabled()
-    {
-        EventDispatcher.Instance.AddListener<MoveMadeEvent>(OnMoveMade);
-        EventDispatcher.Instance.AddListener<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted, ListnerPriority.Low);
-    }
-
-    protected override void OnDisabled()
-    {
-        EventDispatcher.Instance.RemoveListener<MoveMadeEvent>(OnMoveMade);
-        EventDispatcher.Instance.RemoveListener<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted, ListnerPriority.Low);
-    }
-
     protected override void OnDestroyed() => CargoHelper.Instance.Remove(this);
-
-    private void OnMoveMade(MoveMadeEvent e)
-    {
-        if (e.LevitationStarted || GetCurrentSoul<PieceWithCargoSoul>() is not { } cargo)
-        {
-            return;
-        }
-        cargo.LastPieceType = CurrentPiece!.CurrentType;
-        if (Check() && !cargo.IsNeedToFly)
-        {
-            InputController.Instance.ToggleInput(false, this);
-            cargo.IsNeedToFly = true;
-        }
-    }
-
-    private void OnAnimationsCompleted(GameboardAnimationsCompletedEvent e)
-    {
-        if (GetCurrentSoul<PieceWithCargoSoul>() is { IsNeedToFly: true } cargo)
-        {
-            cargo.IsNeedToFly = false;
-            Process();
-        }
-    }
-
-    private void Unlock() => InputController.Instance.ToggleInput(true, this);
-
-    private static void ShowSouls(Piece piece)
-    {
-        if (piece.Exists())
-        {
-            View.UpdateSoulGraphicsForPiece(piece);
-        }
-    }
 }

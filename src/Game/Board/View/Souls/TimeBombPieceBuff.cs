@@ -47,7 +47,6 @@ public class TimeBombPieceBuff : PieceBuff
         {
             return;
         }
-        bomb.UpdateBuff();
         ShowAmount(bomb);
         int left = bomb.RemainMoves;
         Duration.UpdateProgress(bomb.TargetDuration - left, bomb.TargetDuration);
@@ -100,7 +99,6 @@ public class TimeBombPieceBuff : PieceBuff
         }
         if (e.PieceType == bomb.TargetPieceType)
         {
-            bomb.CurrentAmountToDefuse++;
             FlyToIcon(bomb.TargetPieceType, e.Point ?? default);
         }
         Process();

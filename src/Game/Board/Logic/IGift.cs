@@ -1,0 +1,26 @@
+namespace TavinWendle;
+
+/// <summary>A record by which the game gets something that it needs to go on, and not only the eye.</summary>
+internal interface IGift
+{
+    /// <summary>From the beginning of its step. Of several gifts the first to land comes first.</summary>
+    float SecondsUntilLanding { get; }
+
+    void Give(GameBoard board);
+}
+
+internal static class NextPieceGift
+{
+    /// <summary>The next-piece slot offers it from now on. While a piece floats there, it comes right after that one.</summary>
+    public static void OfferNext(this GameBoard board, PieceType type, bool preserveQueue)
+    {
+        if (!board.IsLevitationOnLastStep)
+        {
+            EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { PieceType = type, PreserveQueue = preserveQueue });
+        }
+        else if (type != PieceType.None)
+        {
+            board.Respawn?.Sequence.Insert(0, new SequenceEntry { PieceType = type });
+        }
+    }
+}
