@@ -24,6 +24,9 @@ public class SameGameTests
         ["gifts of boosters"] = Gifts("CR", "LT", "LJ"),
         ["gifts of all kinds"] = Gifts("A4", "LJ", "Coin:3", "CR", "Moves:2", "LU"),
         ["ice and a chest"] = On(Empty[..^14] + "E3 E3 E1 00 E3", Ice(0, 0, 1, PieceType.Crystal) + Ice(1, 0, 1, PieceType.Saw) + Chest(2, 0, 2, PieceType.A4) + Ice(4, 0, 2, PieceType.A3)),
+        ["ice that melts together"] = On("00 00 00 00 00 / 00 E3 E3 E3 00 / 00 00 00 00 00 / 00 E3 E3 E3 00 / 00 00 00 00 00",
+            Ice(1, 1, 1, PieceType.Crystal) + Ice(2, 1, 1, PieceType.Saw) + Ice(3, 1, 1, PieceType.Helicopter)
+            + Ice(1, 3, 1, PieceType.Saw) + Ice(2, 3, 1, PieceType.Saw) + Ice(3, 3, 1, PieceType.Crystal)),
         ["bombs, fire and cargo"] = On("TB 00 A1 00 A1 / 00 00 00 00 00 / A2 00 A1 00 A2 / 00 00 00 00 00 / A1 00 00 00 TB",
             Bomb(0, 4, 40, PieceType.A2, 2) + Bomb(4, 0, 50, PieceType.A3, 2) + Cargo(2, 2, new Price(CurrencyType.Wood, 5)) + On<FireBuffSoul>(2, 4, "targetDuration=3")
             + Cargo(0, 2, new Price(CurrencyType.Coin, 5))),

@@ -13,6 +13,7 @@ public partial class Respawn
     private const float SecondsOfSpin = 1.5f;
     private const int Spins = 3;
 
+    private readonly Queue<UpdateRespawnPieceEvent> m_waitingOffers = [];
     private bool m_isBoosterDropInProgress;
     private int m_boosterDropInputLockCounter;
 
@@ -123,7 +124,7 @@ public partial class Respawn
         if (this.Exists())
         {
             e.PreserveQueue = false;
-            OnUpdateRespawnPieceEvent(e);
+            Offer(e);
         }
         if (this.Exists() && Piece.IsPieceIsBooster(GetContainedPieceType()))
         {
@@ -133,6 +134,10 @@ public partial class Respawn
         for (; m_boosterDropInputLockCounter > 0; m_boosterDropInputLockCounter--)
         {
             InputController.Instance.ToggleInput(true, this);
+        }
+        if (this.Exists() && m_waitingOffers.TryDequeue(out UpdateRespawnPieceEvent? next))
+        {
+            OnUpdateRespawnPieceEvent(next);
         }
     }
 

@@ -120,7 +120,20 @@ public partial class Respawn : RegionForPiece
         this.Hear<MoveMadeEvent>(OnMoveMadeEvent);
     }
 
+    /// <summary>While a booster still flies from here to its slot, the next offer waits.</summary>
     private void OnUpdateRespawnPieceEvent(UpdateRespawnPieceEvent e)
+    {
+        if (m_isBoosterDropInProgress)
+        {
+            m_waitingOffers.Enqueue(e);
+        }
+        else
+        {
+            Offer(e);
+        }
+    }
+
+    private void Offer(UpdateRespawnPieceEvent e)
     {
         CheckCellsKiller();
         CheckBlackKnight();
