@@ -26,4 +26,16 @@ public class MenTests
 
         Assert.Equal("00 -- -- / -- C1 -- / -- -- A1", board.ToString());
     }
+
+    /// <summary>A belt brings a piece to the last free cell in a step that follows.</summary>
+    [Fact]
+    public void Nobody_jumps_onto_a_cell_that_is_held_for_a_piece()
+    {
+        using TestBoard board = TestBoard.Read("C1 A2 A3 / A3 B2 A2 / A2 A3 00");
+        board.Board.LogicProcessor.AddToStepQueue(new StepDef { StepPieceType = PieceType.A1, IsSubStep = true, Point = new CellPoint(2, 0) });
+
+        board.Board.ForceStep(SubSteps.VisitCell(CellPoint.Zero));
+
+        Assert.Equal("C1 A2 A3 / A3 B2 A2 / A2 A3 A1", board.ToString());
+    }
 }

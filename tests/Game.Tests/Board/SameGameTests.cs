@@ -110,11 +110,11 @@ public class SameGameTests
         InstalledPacks.OpenAll("hd");
         ResourceTables.Load();
         LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), false, false);
-        GameManager.Instance.CurrentLevel = LevelsController.Instance.GetLevelById("1");
+        GameManager.Instance.CurrentLevel = LevelsController.Instance.GetLevelById("4");
         GameManager.Instance.CurrentStage = 1;
         Prepare();
         string level = s_levels.GetValueOrDefault(name)?.ToString() ?? CipherUtility.Decrypt(Library.Current.Text(name)!);
-        HeadlessBoard play = new("Level_1_1", () => LevelConfig.Load("Level_1_1", level), withBoosterSlots: true, withBasket: true);
+        HeadlessBoard play = new("Level_4_1", () => LevelConfig.Load("Level_4_1", level), withBoosterSlots: true, withBasket: true);
         RandomUtils.SetSeed(5);
         Random chance = new(3);
         List<PlayedMove> moves = [];

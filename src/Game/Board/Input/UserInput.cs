@@ -10,7 +10,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     private const float CELL_RATIO = 0.65f;
 
     private readonly UberArrowRegionItems m_uberHighlight = new();
-    private readonly Stack<IDisposable> m_openings = [];
+    private InputLocks? m_openings;
     private GameBoardSettings? m_gameBoardSettings;
     private Piece? m_draggingObject;
     private CellPoint m_touchCellPoint;
@@ -43,6 +43,8 @@ public partial class UserInput : CommonBehaviour, ITouched
     public bool IsEnabled { get; private set; } = true;
 
     public SelectedPieceDef? SelectedPieceDef { get; private set; }
+
+    private InputLocks Openings => m_openings ??= new InputLocks(this);
 
     private GameBoardSettings Settings => m_gameBoardSettings ??= GetComponent<GameBoardSettings>()!;
 
@@ -179,13 +181,7 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     private void OnReviveEvent(ReviveEvent e) => IsEnabled = true;
 
-    private void OnOpenChestStartEvent(OpenChestStartEvent e) => m_openings.Push(this.HoldInput());
+    private void OnOpenChestStartEvent(OpenChestStartEvent e) => Openings.Take();
 
-    private void OnOpenChestEndEvent(OpenChestEndEvent e)
-    {
-        if (m_openings.TryPop(out IDisposable? opening))
-        {
-            opening.Dispose();
-        }
-    }
+    private void OnOpenChestEndEvent(OpenChestEndEvent e) => Openings.GiveBack();
 }

@@ -131,10 +131,10 @@ public partial class GameBoard
             seconds = Vector2.Distance(new Vector2(from.X, from.Y), target) / (isTriggeredByUser ? UnitsPerSecondAfterTap : UnitsPerSecondByItself);
         }
         EventDispatcher.Instance.Raise(new MoveSelectedPieceToPositionEvent { Position = target, Dt = seconds, Source = source });
-        InputController.Instance.ToggleInput(false, this);
+        IDisposable flight = this.HoldInput();
         Tweens.After(seconds, () =>
         {
-            InputController.Instance.ToggleInput(true, this);
+            flight.Dispose();
             if (!this.Exists())
             {
                 return;

@@ -12,12 +12,12 @@ public partial class GameBoard
             return;
         }
         Sequence sequence = Tweens.Sequence();
-        InputController.Instance.ToggleInput(false, sequence);
+        IDisposable replayed = this.HoldInput();
         foreach (LevelReplay move in replay)
         {
             sequence.Delay(move.Time - replay[0].Time + SecondsBeforeMove).Then(() => Repeat(move.StepDef));
         }
-        sequence.OnEnd(() => InputController.Instance.ToggleInput(true, sequence));
+        sequence.OnEnd(replayed.Dispose);
     }
 
     public void PlayCurrentReplay() => PlayReplay(Level.LevelConfig.Replay);

@@ -59,7 +59,7 @@ public partial class GameBoard
     /// <summary>Makes room on a full board.</summary>
     public virtual void ClearSomePieces()
     {
-        InputController.Instance.ToggleInput(false, this);
+        IDisposable clearing = this.HoldInput();
         List<CellPoint> cells = ChoosePiecesToClear(GameData.Instanse.InfiniteGameRemoveCount).Shuffle(RandomUtils.Rand);
         foreach (CellPoint cell in cells)
         {
@@ -68,7 +68,7 @@ public partial class GameBoard
         for (int i = 0; i < cells.Count; i++)
         {
             GameBoardRenderer?.RemovePieceFromBoardAnimated(
-                cells[i], SecondsBeforeClearing + (SecondsBetweenClearedPieces * i), i == cells.Count - 1 ? FinishClearing : null);
+                cells[i], SecondsBeforeClearing + (SecondsBetweenClearedPieces * i), i == cells.Count - 1 ? Finish : null);
         }
         if (cells.Count > 0)
         {
@@ -76,7 +76,13 @@ public partial class GameBoard
         }
         if (cells.Count == 0 || GameBoardRenderer is null)
         {
-            FinishClearing();
+            Finish();
+        }
+
+        void Finish()
+        {
+            clearing.Dispose();
+            CheckAndProcessSituationOnField();
         }
     }
 
@@ -88,11 +94,5 @@ public partial class GameBoard
             cells.AddRange(LogicProcessor.FindAllCellWithObjectOfType(type, LogicMatrix).Take(count - cells.Count));
         }
         return cells;
-    }
-
-    private void FinishClearing()
-    {
-        InputController.Instance.ToggleInput(true, this);
-        CheckAndProcessSituationOnField();
     }
 }

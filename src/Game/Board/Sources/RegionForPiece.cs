@@ -144,5 +144,12 @@ public partial class RegionForPiece : CommonBehaviour
 
     private void OnReviveEvent(ReviveEvent e) => m_isTouchEnabled = true;
 
-    private void OnUpdatePiecePositionEvent(RegionForPieceUpdatePiecePositionEvent e) => UpdatePiecePosition();
+    /// <summary>A piece that is not at home now keeps the home that it has.</summary>
+    private void OnUpdatePiecePositionEvent(RegionForPieceUpdatePiecePositionEvent e)
+    {
+        if (!m_isPieceSelected && !m_isPieceInHand && !m_isReturnToPositionInProgress && !m_isMoveToPositionInProgress)
+        {
+            UpdatePiecePosition();
+        }
+    }
 }

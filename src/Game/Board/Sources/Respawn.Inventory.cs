@@ -15,7 +15,9 @@ public partial class Respawn
 
     private readonly Queue<UpdateRespawnPieceEvent> m_waitingOffers = [];
     private bool m_isBoosterDropInProgress;
-    private int m_boosterDropInputLockCounter;
+    private InputLocks? m_locks;
+
+    private InputLocks Locks => m_locks ??= new InputLocks(this);
 
     private void MovePieceToInventory(PieceType type, UpdateRespawnPieceEvent e)
     {
@@ -38,8 +40,7 @@ public partial class Respawn
             EndFlight(e);
             return;
         }
-        InputController.Instance.ToggleInput(false, this);
-        m_boosterDropInputLockCounter++;
+        Locks.Take();
         m_isBoosterDropInProgress = true;
         if (!isAccepted)
         {
@@ -131,10 +132,7 @@ public partial class Respawn
             return;
         }
         m_isBoosterDropInProgress = false;
-        for (; m_boosterDropInputLockCounter > 0; m_boosterDropInputLockCounter--)
-        {
-            InputController.Instance.ToggleInput(true, this);
-        }
+        Locks.GiveBackAll();
         if (this.Exists() && m_waitingOffers.TryDequeue(out UpdateRespawnPieceEvent? next))
         {
             OnUpdateRespawnPieceEvent(next);
@@ -143,10 +141,9 @@ public partial class Respawn
 
     private void OnInputToggledEvent(InputToggledEvent e)
     {
-        if (m_isBoosterDropInProgress && e.IsEnabled)
+        if (m_isBoosterDropInProgress && e.IsEnabled && this.Exists())
         {
-            m_boosterDropInputLockCounter++;
-            InputController.Instance.ToggleInput(false, this);
+            Locks.Take();
         }
     }
 }

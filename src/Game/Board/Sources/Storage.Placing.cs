@@ -82,10 +82,10 @@ public partial class Storage
             Dt = SecondsOfFlight,
             Source = drop.Source,
         });
-        InputController.Instance.ToggleInput(false, this);
+        IDisposable flight = this.HoldInput();
         Tweens.After(SecondsOfFlight, () =>
         {
-            InputController.Instance.ToggleInput(true, this);
+            flight.Dispose();
             if (m_piece is null && this.Exists() && piece.Host.FindParent<RegionForPiece>()?.GetContainedPiece() == piece)
             {
                 DropPieceToStorage(drop);

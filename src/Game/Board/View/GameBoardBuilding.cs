@@ -94,9 +94,13 @@ public partial class GameBoardBuilding : Component
         }
         EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = false });
         m_isMissionsCompleted = true;
-        InputController.Instance.ToggleInput(false, this);
+        IDisposable repair = this.HoldInput();
         SpinEffect2 spin = MakeSpin();
-        Tweens.After(1, () => spin.Run(onStartCallbackExplosion: ShowRepaired));
+        Tweens.After(1, () => spin.Run(onStartCallbackExplosion: () =>
+        {
+            repair.Dispose();
+            ShowRepaired();
+        }));
     }
 
     private SpinEffect2 MakeSpin()
@@ -115,8 +119,6 @@ public partial class GameBoardBuilding : Component
     private void ShowRepaired()
     {
         Logger.Log("GameBoardBuilding: OnUpdateResourceValueVirtualEvent: onStartCallbackExplosion");
-        // The player must get his board back, also if the level was left meanwhile.
-        InputController.Instance.ToggleInput(true, this);
         if (!this.Exists())
         {
             return;

@@ -9,6 +9,7 @@ public partial class GameBoardRenderer
 
     private readonly Dictionary<StepDef, Queue<GameBoardAnimation>> m_animationQueue = new(ReferenceEqualityComparer.Instance);
     private double m_cellsChangeUntil;
+    private IDisposable? m_waitForSteps;
 
     /// <summary>What waits to be shown.</summary>
     public Dictionary<StepDef, Queue<GameBoardAnimation>> AnimationQueue => m_animationQueue;
@@ -45,7 +46,7 @@ public partial class GameBoardRenderer
             {
                 ToggleSources(false);
             }
-            InputController.Instance.ToggleInput(false, this);
+            m_waitForSteps ??= this.HoldInput();
         }
         m_animationQueue.Remove(stepDef, out Queue<GameBoardAnimation>? queue);
         if (allowFastForward && !stepDef.IsSubStep && m_animationQueue.Count == 0)
@@ -138,11 +139,11 @@ public partial class GameBoardRenderer
             SyncLogicAndView(true);
         }
         // The message may have started the last step; from then on the player can go on.
-        InputController input = InputController.Instance;
-        if (m_animationQueue.Count == 0 && !input.InputEnabled && input.InputBlockers.Contains(GetType()))
+        if (m_animationQueue.Count == 0 && m_waitForSteps is { } wait)
         {
+            m_waitForSteps = null;
             ToggleSources(true);
-            input.ToggleInput(true, this);
+            wait.Dispose();
         }
     }
 

@@ -111,7 +111,7 @@ public class PlayersHandTests
         Assert.Equal(Field.LogicMatrix.Cast<PieceType>().Count(static type => type is not (PieceType.Free or PieceType.Wall)), Field.GameBoardRenderer.Pieces.Count);
     }
 
-    public static TheoryData<string> WaysToLoseAFinger => ["the window loses the focus", "input is locked", "the source is switched off", "outside the window"];
+    public static TheoryData<string> WaysToLoseAFinger => ["the window loses the focus", "input is locked", "the source is switched off", "outside the window", "the window changes its size"];
 
     [Theory]
     [MemberData(nameof(WaysToLoseAFinger))]
@@ -134,6 +134,13 @@ public class PlayersHandTests
                 Next.Toggle(false, true);
                 play.Release();
                 Next.Toggle(true, true);
+                break;
+            case "the window changes its size":
+                Screen.Resize(640, 960);
+                play.Game.Frame();
+                Screen.Resize(640, 1138);
+                play.Game.Frame();
+                RunningGame.Single<InputState>().LetGo();
                 break;
             default:
                 play.Move(new Vector2(-500, 2000));

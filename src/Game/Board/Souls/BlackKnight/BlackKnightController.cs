@@ -16,6 +16,7 @@ public class BlackKnightController : Component
     private int m_lastCollected;
     private bool m_isPendingHit;
     private bool m_isPaused;
+    private InputLocks? m_locks;
 
     public int HitCount { get; set; }
 
@@ -26,6 +27,8 @@ public class BlackKnightController : Component
     public int TimeToAction { get; private set; } = -1;
 
     public IBlackKnightView? View { get; private set; }
+
+    private InputLocks Locks => m_locks ??= new InputLocks(this);
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
@@ -66,13 +69,13 @@ public class BlackKnightController : Component
 
     public virtual void PrepareAction(bool isSkipSpawnPiece)
     {
-        InputController.Instance.ToggleInput(false, this);
+        Locks.Take();
         EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = false });
     }
 
     public virtual void CompleteAction(bool isSkipSpawnPiece)
     {
-        InputController.Instance.ToggleInput(true, this);
+        Locks.GiveBack();
         EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = true });
         Board.ShowRemaindersAboutRegionsIfNeeded();
     }
@@ -169,7 +172,7 @@ public class BlackKnightController : Component
     {
         if (e.Self is DialogGeneric2 { CurrentDialogState: DialogState.Displayed })
         {
-            InputController.Instance.ToggleInput(true, this);
+            Locks.GiveBack();
         }
     }
 

@@ -19,12 +19,15 @@ public class CellsKiller : Component
     private bool m_isMarked;
     private FieldSituation? m_pendingFieldSituation;
     private Mission? m_movesLimitMission;
+    private InputLocks? m_locks;
 
     public int AttacksCount { get; private set; }
 
     public int RemainingMovesWhenHighlight => m_def.RemainingMovesWhenHighlight;
 
     public IReadOnlyList<CellPoint> PointsToKill => m_pointsToKill;
+
+    private InputLocks Locks => m_locks ??= new InputLocks(this);
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
@@ -43,7 +46,6 @@ public class CellsKiller : Component
     {
         if (IsTimeToAction())
         {
-            Logger.Log("CellsKiller: Toggle input to FALSE at NextStep");
             HoldPlay();
         }
 
@@ -90,7 +92,7 @@ public class CellsKiller : Component
     {
         if (m_pendingFieldSituation is { } situation)
         {
-            InputController.Instance.ToggleInput(true, this);
+            Locks.GiveBack();
             Process(situation);
         }
     }
@@ -100,7 +102,7 @@ public class CellsKiller : Component
     private void Process(FieldSituation situation)
     {
         Logger.Log("CellsKiller: Process");
-        InputController.Instance.ToggleInput(true, this);
+        Locks.GiveBack();
         m_pendingFieldSituation = null;
         if (MovesLimit.CurrentValue == m_lastProcessedMove)
         {
@@ -138,12 +140,10 @@ public class CellsKiller : Component
             return;
         }
 
-        Logger.Log("CellsKiller: Toggle input to FALSE at Process");
-        InputController.Instance.ToggleInput(false, this);
+        Locks.Take();
         Tweens.After(SecondsOfAiming, () =>
         {
-            Logger.Log("CellsKiller: Toggle input to TRUE at Process");
-            InputController.Instance.ToggleInput(true, this);
+            Locks.GiveBack();
         });
     }
 
@@ -181,12 +181,10 @@ public class CellsKiller : Component
             return;
         }
 
-        Logger.Log("CellsKiller: Toggle input to FALSE at ShowUpcell 1");
         HoldPlay();
         Tweens.After(SecondsBeforeOffer, () =>
         {
-            Logger.Log("CellsKiller: Toggle input to TRUE at ShowUpcell");
-            InputController.Instance.ToggleInput(true, this);
+            Locks.GiveBack();
             m_view.ShowDialog(m_def.MovesToAdd, OnDeclined, OnBought);
         });
     }
@@ -226,8 +224,7 @@ public class CellsKiller : Component
             return;
         }
 
-        Logger.Log("CellsKiller: Toggle input to FALSE at Kill");
-        InputController.Instance.ToggleInput(false, this);
+        Locks.Take();
         AnalyticsEvents.SendCustomEvent("sheriff_attack");
         Tweens.After(SecondsBeforeBombs, () =>
         {
@@ -235,7 +232,6 @@ public class CellsKiller : Component
             UpdateParamsForNextAttack();
             Tweens.After(SecondsOfBombing, () =>
             {
-                Logger.Log("CellsKiller: Toggle input to TRUE at Kill");
                 ReleasePlay();
             });
         });
@@ -251,13 +247,13 @@ public class CellsKiller : Component
 
     private void HoldPlay()
     {
-        InputController.Instance.ToggleInput(false, this);
+        Locks.Take();
         EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = false });
     }
 
     private void ReleasePlay()
     {
-        InputController.Instance.ToggleInput(true, this);
+        Locks.GiveBack();
         ShowPanel();
     }
 

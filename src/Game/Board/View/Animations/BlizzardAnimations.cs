@@ -69,7 +69,8 @@ public class GameBoardBlizzardLaunchAnimation : GameBoardAnimation, IGameBoardAn
     public virtual void Animate(GameBoardRenderer context)
     {
         GameBoardBlizzardLaunchAnimationData data = (GameBoardBlizzardLaunchAnimationData)AnimationData!;
-        TogglePlay(false);
+        ToggleSources(false);
+        IDisposable storm = context.HoldInput();
         // What a merge is still making can't freeze before it is there.
         bool isMerging = data.ProcessedPoints.Any(one => context.GetPieceAt(one.Key)?.CurrentType != one.Value.RewardItem);
         float delay = Math.Max(MatchAnimator.PIECE_PLACE_TIME, isMerging ? context.MatchAnimator?.SecondsLeft ?? 0 : 0);
@@ -86,7 +87,8 @@ public class GameBoardBlizzardLaunchAnimation : GameBoardAnimation, IGameBoardAn
         }
         launch.OnEnd(() =>
         {
-            TogglePlay(true);
+            ToggleSources(true);
+            storm.Dispose();
             context.OrNone()?.Blizzard(data.MasterPoint, data.Soul)?.UpdateForce(data.FromForce, data.ToForce, data.Soul!);
         });
         context.ChangeCellIn(delay + (data.ProcessedPoints.Count * (SecondsOfFlight + (2 * SecondsToFreeze))));
@@ -130,11 +132,8 @@ public class GameBoardBlizzardLaunchAnimation : GameBoardAnimation, IGameBoardAn
         GameSoundManager.PlayBlizzardAddFinishEffect();
     }
 
-    private void TogglePlay(bool enabled)
-    {
+    private static void ToggleSources(bool enabled) =>
         EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = enabled, Animated = true, Sources = [.. s_sources] });
-        InputController.Instance.ToggleInput(enabled, this);
-    }
 }
 
 internal static class BlizzardViews

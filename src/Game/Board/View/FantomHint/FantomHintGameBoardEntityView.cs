@@ -19,6 +19,7 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
     private bool m_skipNextMoveMade;
     private bool m_isWaitingForBoard;
     private bool m_dragMoveHandled;
+    private InputLocks? m_locks;
 
     [Required, Doc("Fades with the hint.")]
     public CanvasGroup UiCanvasGroup { get; set; } = null!;
@@ -36,6 +37,8 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
     public SceneObject? TutorialCellPrefab { get; set; }
 
     public IFantomHintData? FantomHintData { get => m_fantomHintData; set => m_fantomHintData = value; }
+
+    private InputLocks Locks => m_locks ??= new InputLocks(this);
 
     private bool IsUsed => m_fantomHintData?.IsUsed != false;
 
@@ -156,10 +159,13 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
                 Sources = [PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Respawn, PieceDragSource.Inventory],
             });
         }
-        InputController.Instance.ToggleInput(enabled, this);
         if (enabled)
         {
-            InputController.Instance.ToggleInput(true, this);
+            Locks.GiveBackAll();
+        }
+        else
+        {
+            Locks.Take();
         }
     }
 
