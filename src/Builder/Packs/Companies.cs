@@ -4,7 +4,7 @@ namespace TavinWendle.Builder;
 
 /// <summary>
 /// Knows which pictures are seen together: those of every level first, then the pieces that merge and the boosters, and
-/// last what most players don't see today: the other worlds, and houses that are whole again.
+/// last what most players don't see today: the other worlds.
 /// </summary>
 internal static partial class Companies
 {
@@ -26,6 +26,6 @@ internal static partial class Companies
     [GeneratedRegex("^(Fx|Ui|Dialog|Bonuses)/")]
     private static partial Regex Interface();
 
-    [GeneratedRegex("^(gameField/(?!world_1$)|World_[2-7]/|Infinite/|minimap_|Buildings/.*_fixed$)")]
+    [GeneratedRegex("^(gameField/(?!world_1$)|World_[2-7]/|Infinite/|minimap_)")]
     private static partial Regex Distant();
 }

@@ -65,6 +65,11 @@ internal sealed class GameContent
         }
         else if (Read(file) is { } root)
         {
+            if (root.Name.LocalName == "houses")
+            {
+                Data.AddRange(HousesForm.Convert(root, folder, m_log.Add));
+                return;
+            }
             bool isForPeople = root.Name.LocalName is "level" or "config";
             Data.Add(new CheckedData(name, folder, root, isForPeople ? form.Convert(root) : file.Text));
         }

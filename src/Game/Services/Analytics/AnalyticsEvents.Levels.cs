@@ -52,6 +52,9 @@ public static partial class AnalyticsEvents
     public static void SendRebuildSpecialBuilding(SpecialBuildingType type, int level) =>
         Send(Progression, Special_building, AnalyticsDetails3.Rebuild, $"{type}", Purse, 0, level);
 
+    /// <summary>A house is finished.</summary>
+    public static void SendRebuildBuilding(string guid) => Send(Progression, Building, AnalyticsDetails3.Rebuild, guid, Purse, 1, 0);
+
     /// <summary>A story begins when its object leaves "Hi", and succeeds when it needs nothing more.</summary>
     public static void SendFsmEvent(FsmTransition? transition)
     {

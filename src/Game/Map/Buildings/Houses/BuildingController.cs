@@ -1,10 +1,242 @@
+using Config;
+
 namespace TavinWendle;
 
-/// <summary>A house of the map that can be rebuilt.</summary>
-public sealed class BuildingController : Component
+/// <summary>
+/// A house of the map. Its state only grows: the player pays for one step after another, and the finished house gives
+/// something back.
+/// </summary>
+public sealed partial class BuildingController : Component, IResourceEndPosition
 {
-    [Required, Doc("What it is.")]
-    public Config.BuildingDesc Desc { get; set; } = new();
+    private const float QuietSeconds = 5.5f;
+    private const float SecondsToFireworks = 0.5f;
+    private const float SecondsToPanel = 0.01f;
+    private const float SecondsToReward = 0.1f;
+    private const int StateWithRoof = 2;
+
+    private BuildingLook m_look = null!;
+    private bool m_isUnlock;
+
+    [Doc("What it is.")]
+    public BuildingDesc Desc { get; set; } = new();
+
+    [Doc("Its name in tables and progress. No two houses of all maps share one.")]
+    public string Guid
+    {
+        get => Desc.Guid;
+        set => Desc.Guid = value;
+    }
+
+    [Doc("One picture for each state, if there is nothing else to see."), IconId]
+    public List<string> Pictures
+    {
+        get => [.. Desc.LevelsElements.SelectMany(static state => state.Elements).Select(static element => element.Path)];
+        set => Desc.LevelsElements = value.ConvertAll(static picture => new BuildingState { Elements = [new BuildingElement { Path = picture }] });
+    }
+
+    [Doc("Its second step makes no sound of building.")]
+    public bool IsCustomBuilding { get; set; }
+
+    [Doc("The first state has a look of its own.")]
+    public bool IsAllowInitFirstState { get; set; } = true;
+
+    [Doc("Here its panel floats. Without it there is none.")]
+    public SceneObject? PanelContainer { get; set; }
+
+    [Doc("Beside the house: what it gives jumps out there.")]
+    public SceneObject? CoinsContainer { get; set; }
 
     public BuildingPanel? BuildingPanel { get; private set; }
+
+    public SceneObject PrefabsContainer => m_look.Prefabs;
+
+    private static Container Progress => UserManager.Instance;
+
+    private Key<int> Setting => new($"{UMFields.CURRENT_MAP_BUILDINGS().Path}/{SpecialBuildingType.Building}_{Desc.Guid}/Setting", Desc.State);
+
+    private Key<bool> WasUnlocked => new($"{UMFields.CURRENT_MAP_BUILDINGS().Path}/{SpecialBuildingType.Building}_{Desc.Guid}/IsUnlock", false);
+
+    /// <summary>The player has come far enough.</summary>
+    private bool IsUnlocked => Desc.UnlockLevel.Length == 0
+        || (LevelsController.Instance.GetLevelById(Desc.UnlockLevel) is { } level
+            && LevelUtils.CompareLevelsPositions(LevelsController.Instance.GetLastUnlockedLevel(), level, LevelComparsionResult.AfterOrSame)
+            && LevelsControllerEngine.GetLastCompletedStageForLevel(level) >= Desc.UnlockStage);
+
+    /// <summary>Rebuilds one step.</summary>
+    /// <param name="autoUpdate">Nobody pressed the button.</param>
+    public void OnClickLevelUp(bool autoUpdate)
+    {
+        if (!IsLevelExist(Desc.State + 1))
+        {
+            return;
+        }
+        if (!autoUpdate)
+        {
+            MapController.DialogsQueue?.ToggleSafeTimeToFalseForSeconds(QuietSeconds, this);
+            TaskService.Current?.UpdateTask(TaskType.BUILDING_REBUILD, 1, null);
+        }
+        BuildingState paid = Desc.GetBuildingLevel();
+        EventDispatcher.Instance.Raise(new SpecialBuildingUIEnableEvent());
+        FlyResourcesToBuilding();
+        LevelUp();
+        CurrencyHelper.SubstractResource(paid.CurrencyType, paid.CurrencyAmount, "building");
+        if (Desc.State == StateWithRoof && !IsCustomBuilding)
+        {
+            GameSoundManager.PlayBuildHouseEffect();
+        }
+        if (Desc.IsLastState())
+        {
+            Finish();
+        }
+        UserManager.ForceSave();
+        UpdateBuildingElementPanel(isForceAnimation: false);
+        CheckAutoUpdate();
+    }
+
+    /// <summary>Shows the next state and keeps it.</summary>
+    public void LevelUp()
+    {
+        LoadLevel(Desc.State + 1, force: false);
+        Progress.SetValue(Setting, Desc.State);
+    }
+
+    public void LoadLevel(int level, bool force)
+    {
+        Desc.State = level;
+        if (IsLevelExist(level))
+        {
+            LoadAllElements(level, force);
+        }
+    }
+
+    public bool IsLevelExist(int level) => level == 0 ? IsAllowInitFirstState : level > 0 && level < Desc.LevelsElements.Count;
+
+    /// <param name="force">For the picture of the map.</param>
+    public void LoadAllElements(int level, bool force) => m_look.Show(Desc.LevelsElements[level], force);
+
+    public List<Price> GetListResourceCollected() => [new(Desc.GetBuildingLevel().CurrencyType, Desc.GetBuildingLevel().CurrencyAmount)];
+
+    /// <summary>What is paid leaves the counter and lands here.</summary>
+    public void FlyResourcesToBuilding()
+    {
+        if (BuildingPanel is not null && Desc.GetBuildingLevel().CurrencyType != CurrencyType.Unknown && Scene.FindTagged("StoneUI") is { } counter)
+        {
+            EventDispatcher.Instance.Raise(new StartFlyResourceUiToObjectEvent
+            {
+                Start = counter, End = Host, Prices = GetListResourceCollected(), OnComplete = static () => { },
+            });
+        }
+    }
+
+    public void PrepareBuildingToScreenshot()
+    {
+        LoadLevel(GetSavedState(), force: true);
+        CheckAutoUpdate();
+    }
+
+    public SceneObject? GetResourceEndGameObject() => BuildingPanel?.LoaderImageResource.Host;
+
+    public bool IsCurrencyExist(CurrencyType currency) => Desc.GetBuildingLevel().CurrencyType == currency;
+
+    protected override void OnCreated()
+    {
+        m_look = new BuildingLook(Host) { Shown = () => BuildingPanel?.UpdatePanel(false) };
+        this.Hear<BatchStartEvent>(_ => PrepareBuildingToScreenshot());
+        this.Hear<BatchEndEvent>(OnBatchEnd);
+        int saved = GetSavedState();
+        if (saved < Desc.LastStateNumber())
+        {
+            this.Hear<UpdateResourceAnimationEvent>(OnResourceFlies);
+            this.Hear<UpdateResourceValueEvent>(OnResourceChanged);
+            this.Hear<TutorialMapBuildingClickBuildEvent>(OnLessonClicked);
+        }
+        if (saved == 0 && Desc.UnlockLevel.Length > 0 && IsUnlocked && !Progress.GetValue(WasUnlocked))
+        {
+            m_isUnlock = true;
+            Progress.SetValue(WasUnlocked, true);
+        }
+        m_look.GiveOwnSpeeds();
+    }
+
+    /// <summary>A state that an update has taken away is the last one.</summary>
+    private int GetSavedState()
+    {
+        int saved = Progress.GetValue(Setting);
+        int last = Desc.LastStateNumber();
+        if (saved < 0 || saved > last)
+        {
+            Log.Warning($"the house {Desc.Guid} has no state {saved}; its last one is {last}");
+        }
+        return Math.Clamp(saved, 0, Math.Max(0, last));
+    }
+
+    private void Finish()
+    {
+        const int UsualSteps = 2;
+        if (Desc.LastStateNumber() > UsualSteps)
+        {
+            AnalyticsEvents.SendRebuildBuilding(Desc.Guid);
+        }
+        if (GetComponent<MapSpawnFireworks>() is not { } fireworks)
+        {
+            return;
+        }
+        BuildingState last = Desc.GetBuildingLevel();
+        bool givesCoins = last.CoinValueLevelUp >= 1;
+        EventDispatcher.Instance.Raise(new BuildingCollectResourceEvent
+        {
+            Desc = Desc,
+            Type = givesCoins ? CurrencyType.Coin : last.BonusType,
+            Count = givesCoins ? last.CoinValueLevelUp : last.BonusAmount,
+        });
+        Later(SecondsToFireworks, fireworks.SpawnFireworks);
+    }
+
+    /// <summary>Some steps come by themselves. They wait until the player is there.</summary>
+    private void CheckAutoUpdate()
+    {
+        if (IsUnlocked && Desc.GetBuildingLevel().IsAutoUpgradeState && IsLevelExist(Desc.State + 1))
+        {
+            CoroutineExecuter.Execute(() =>
+            {
+                if (this.Exists())
+                {
+                    OnClickLevelUp(autoUpdate: true);
+                }
+            }, Desc.GetBuildingLevel().UpgradeDelay);
+        }
+    }
+
+    private void OnBatchEnd(BatchEndEvent e)
+    {
+        m_look.OnBaked();
+        Later(SecondsToPanel, CreateBuildingElementPanel);
+        Later(SecondsToReward, СheckDisplayCoinsReward);
+    }
+
+    private void OnResourceChanged(UpdateResourceValueEvent e)
+    {
+        if (e.Currency == Desc.GetBuildingLevel().CurrencyType)
+        {
+            UpdateBuildingElementPanel(isForceAnimation: false);
+        }
+    }
+
+    private void OnResourceFlies(UpdateResourceAnimationEvent e)
+    {
+        BuildingState state = Desc.GetBuildingLevel();
+        if (BuildingPanel is not null && e.ListItems.Exists(price => price.Currency == state.CurrencyType))
+        {
+            BuildingPanel.StateBuildingType = state.StateType;
+            BuildingPanel.UpdatePanel(false);
+        }
+    }
+
+    private void OnLessonClicked(TutorialMapBuildingClickBuildEvent e)
+    {
+        if (e.Guiid == Desc.Guid)
+        {
+            OnClickLevelUp(autoUpdate: true);
+        }
+    }
 }

@@ -1,0 +1,101 @@
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>What a finished house gives: one icon for each coin, or one for anything else.</summary>
+public sealed class BuildingCoinsReward : JumpingReward
+{
+    private const float SecondsToPutAway = 2;
+    private const float SecondsToEnd = 0.5f;
+
+    private static readonly Dictionary<CurrencyType, string> s_icons = new()
+    {
+        [CurrencyType.VazaCrystal] = "Map/Buildings/BuildingsResource/ImageCrystal",
+        [CurrencyType.VazaSaw] = "Map/Buildings/BuildingsResource/ImageThunder",
+        [CurrencyType.Life] = "Map/Buildings/BuildingsResource/ImageLife",
+        [CurrencyType.VazaJohn] = "Map/Buildings/BuildingsResource/ImageJohn",
+        [CurrencyType.BoosterClonePiece] = "Map/Buildings/BuildingsResource/ImageClonePiece",
+    };
+
+    public void CreateAndShow_OLD(BuildingDesc desc)
+    {
+        Button.Interactable = false;
+        CreateCoins(desc);
+        Button.Clicked.Add(() =>
+        {
+            Button.Interactable = false;
+            CollectAndDestroy(desc);
+        });
+    }
+
+    /// <summary>The icons fly to their counter.</summary>
+    public void CollectAndDestroy(BuildingDesc desc)
+    {
+        if (IconsCount == 0 || FindCounter() is not { } counter)
+        {
+            return;
+        }
+        int icons = IconsCount;
+        FlyTo(counter, () => Book(desc, icons), () =>
+        {
+            EventDispatcher.Instance.Raise(new UpdateResourceValueCompleteEvent { Currency = RewardPrice.Currency });
+            Tweens.After(SecondsToPutAway, () =>
+            {
+                if (this.Exists())
+                {
+                    PutAway(SecondsToEnd);
+                }
+            });
+        });
+    }
+
+    private void CreateCoins(BuildingDesc desc)
+    {
+        IReadOnlyList<SceneObject> places = Places;
+        int count = Math.Min(RewardPrice.Currency == CurrencyType.Coin ? RewardPrice.Amount : 1, places.Count);
+        Raise();
+        for (int i = 0; i < count; i++)
+        {
+            SceneObject icon = RewardPrice.Currency == CurrencyType.Coin
+                ? WinSceneCoin.FastInstantiateForMap(StartTransform)
+                : ResourcesManager.Instance.Load<SceneObject>(s_icons[RewardPrice.Currency])!.Copy(StartTransform);
+            icon.LocalPosition = Vector3.Zero;
+            JumpOut(icon, places[i].LocalPosition, (i + 1) * DelayCoins);
+        }
+        Later(DelayCoins * count + SecondsToJump, () =>
+        {
+            EnableButton();
+            if (ForceCollect)
+            {
+                CollectAndDestroy(desc);
+            }
+        });
+    }
+
+    /// <summary>Nothing is booked that another visit to the map has booked before.</summary>
+    private void Book(BuildingDesc desc, int icons)
+    {
+        if (UserManager.Instance.GetValue(UMFields.MAP_BUILDING_ELEMENT_REWARD_COINS(desc.Guid, RewardPrice.Currency), 0) < 1)
+        {
+            return;
+        }
+        int before = CurrencyHelper.GetResourceAmount(RewardPrice.Currency);
+        CurrencyHelper.AddResource(RewardPrice.Currency, RewardPrice.Amount, "building", isUpdateEvent: true);
+        if (RewardPrice.Currency == CurrencyType.Coin)
+        {
+            CountUp(before, RewardPrice.Amount, icons);
+        }
+        BuildingController.SaveToConfigRewardCoins(desc, desc.LastStateNumber(), clear: true);
+        UserManager.ForceSave();
+    }
+
+    private SceneObject? FindCounter() =>
+        ShopAnimationTarget.Instance?.GetTarget(RewardPrice.Currency)?.Target ?? Scene.FindTagged(RewardPrice.Currency switch
+        {
+            CurrencyType.VazaCrystal => "CrystalUI",
+            CurrencyType.VazaSaw => "SawUI",
+            CurrencyType.VazaJohn => "JohnUI",
+            CurrencyType.Life => "LifeUI",
+            _ => "CoinUI",
+        });
+}

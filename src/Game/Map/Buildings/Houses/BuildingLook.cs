@@ -1,0 +1,143 @@
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>
+/// Shows the pictures and objects of a house's state. Pictures grow where they stand; objects that two states share stay.
+/// </summary>
+internal sealed class BuildingLook(SceneObject house)
+{
+    /// <summary>What the camera of the map's tiles sees.</summary>
+    private const int BakedLayer = 15;
+
+    private readonly Dictionary<string, SceneObject> m_prefabs = [];
+    private readonly SceneObject m_images = house.Find("Images")!;
+    private readonly SceneObject m_markers = house.Find("Markers")!;
+
+    public SceneObject Prefabs { get; } = house.Find("Prefabs")!;
+
+    /// <summary>Called when something new has appeared.</summary>
+    public Action? Shown { get; set; }
+
+    private AnimationStarter? Starter => m_images.GetComponent<AnimationStarter>();
+
+    /// <param name="isBaked">It goes into the picture of the map, at once and without any movement.</param>
+    public void Show(BuildingState state, bool isBaked)
+    {
+        Array.ForEach([.. m_images.Children], old => Remove(old, isBaked));
+        HashSet<string> wanted = [.. state.Elements.Where(static one => one.Type == BuildingElement.ElementType.Prefab).Select(static one => one.Path)];
+        foreach (string path in m_prefabs.Keys.Where(path => !wanted.Contains(path)).ToArray())
+        {
+            Remove(m_prefabs[path], isBaked);
+            m_prefabs.Remove(path);
+        }
+        foreach (BuildingElement element in state.Elements)
+        {
+            if (element.Type == BuildingElement.ElementType.Image)
+            {
+                AddPicture(element, isBaked);
+            }
+            else if (!AddObject(element, isBaked))
+            {
+                Log.Warning($"the house {house.Name} has no template \"{element.Path}\"");
+                break;
+            }
+        }
+    }
+
+    /// <summary>The pictures are part of the map now, and all that lives begins to move.</summary>
+    public void OnBaked()
+    {
+        foreach (SceneObject picture in m_images.Children)
+        {
+            picture.Destroy();
+        }
+        foreach (SceneObject thing in Prefabs.Children)
+        {
+            thing.Active = true;
+            thing.GetComponent<ParticleSystem>()?.Stop();
+        }
+    }
+
+    public void GiveOwnSpeeds()
+    {
+        foreach (AnimationStarter starter in Prefabs.FindAll<AnimationStarter>(inactive: true))
+        {
+            starter.TryRandomeSpeed();
+        }
+    }
+
+    private void AddPicture(BuildingElement element, bool isBaked)
+    {
+        string path = element.Path;
+        if (IconManager.Instance.GetSpriteById(path) is null)
+        {
+            Logger.LogErrorFormat("BuildingController: sprite is null for path: {0}", path);
+            path += "_w2";
+        }
+        SceneObject picture = new("Image", m_images) { CameraLayer = isBaked ? BakedLayer : m_images.CameraLayer };
+        picture.Add(new SpriteRenderer
+        {
+            Color = element.Color,
+            Order = m_images.Children.Count - 1,
+            Layer = !isBaked ? "Building" : element.SortingLayerName.Length > 0 ? element.SortingLayerName : Layers.Default,
+        });
+        picture.Add(new SpriteLoader { TexturePath = path });
+        Place(picture, element);
+        if (!isBaked)
+        {
+            Starter?.ShowWithAnimation(null);
+        }
+    }
+
+    private bool AddObject(BuildingElement element, bool isBaked)
+    {
+        if (m_prefabs.ContainsKey(element.Path))
+        {
+            return true;
+        }
+        if (ResourcesManager.Instance.Load<SceneObject>(element.Path) is not { } template)
+        {
+            return false;
+        }
+        SceneObject thing = template.Copy(Prefabs);
+        m_prefabs.Add(element.Path, thing);
+        Place(thing, element);
+        if (element.SortingLayerName.Length > 0)
+        {
+            Array.ForEach([.. thing.FindAll<SpriteRenderer>(inactive: true)], renderer => renderer.Layer = element.SortingLayerName);
+        }
+        AnimationStarter? starter = thing.GetComponent<AnimationStarter>();
+        starter?.TryRandomeSpeed();
+        if (isBaked)
+        {
+            thing.GetComponent<ParticleSystem>()?.Stop();
+            thing.Active = false;
+        }
+        else if (starter is not null)
+        {
+            thing.Active = false;
+            starter.ShowWithAnimation(() =>
+            {
+                thing.Active = true;
+                Shown?.Invoke();
+            });
+        }
+        return true;
+    }
+
+    private static void Place(SceneObject thing, BuildingElement element) =>
+        (thing.LocalPosition, thing.Rotation, thing.Scale) = (element.LocalPosition, element.LocalRotation, element.Scale);
+
+    private void Remove(SceneObject old, bool isBaked)
+    {
+        AnimationStarter? starter = old.GetComponent<AnimationStarter>();
+        if (isBaked || starter?.CanHide() != true)
+        {
+            old.Destroy();
+            return;
+        }
+        old.SetParent(m_markers, keepPlace: false);
+        starter.HideWithAnimation(() => old.Destroy());
+    }
+}

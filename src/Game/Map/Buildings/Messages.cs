@@ -1,0 +1,8 @@
+namespace TavinWendle;
+
+/// <summary>Something is being rebuilt: the button that leads to the monument goes.</summary>
+public sealed class SpecialBuildingUIEnableEvent : GameEvent
+{
+    public bool isEnable;
+    public bool isMonument;
+}

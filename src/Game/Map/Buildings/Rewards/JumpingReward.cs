@@ -1,0 +1,149 @@
+namespace TavinWendle;
+
+/// <summary>
+/// What a rebuilt thing gives: icons jump out beside it, bob there until they are tapped, and fly to their counter one
+/// after another. All of it is booked once, when the first of them arrives.
+/// </summary>
+public abstract class JumpingReward : Component
+{
+    protected const float SecondsToJump = 0.5f;
+
+    private const float SecondsToAppear = 0.15f;
+    private const float JumpHeight = 90;
+    private const float BobHeight = 20;
+    private const float BobSeconds = 1.7f;
+    private const float BetweenFlights = 0.07f;
+    private const float FlightSeconds = 0.5f;
+
+    private readonly List<(SceneObject Icon, string Bobbing)> m_icons = [];
+    private SceneObject? m_parent;
+
+    [Required, Doc("Covers all icons and collects them.")]
+    public Button Button { get; set; } = null!;
+
+    /// <summary>What it is worth.</summary>
+    public Price RewardPrice { get; set; }
+
+    /// <summary>The icons jump out here.</summary>
+    public SceneObject StartTransform { get; set; } = null!;
+
+    /// <summary>Nobody has to tap.</summary>
+    public bool ForceCollect { get; set; }
+
+    public SpecialBuildingType AppliesBuildingType { get; set; }
+
+    /// <summary>Seconds between two icons that jump out.</summary>
+    protected float DelayCoins => ForceCollect ? 0.2f : 0.09f;
+
+    protected int IconsCount => m_icons.Count;
+
+    public Button GetButton() => Button;
+
+    public void EnableButton() => Button.Interactable = true;
+
+    /// <summary>The icons must lie above whatever stands around. The place comes back when they are gone.</summary>
+    protected void Raise()
+    {
+        m_parent = StartTransform.Parent;
+        StartTransform.SetParent(ResourceFlights.HostOf("ContentForMap2"), keepPlace: true);
+    }
+
+    /// <summary>Spots for the icons, in order.</summary>
+    protected IReadOnlyList<SceneObject> Places => [.. Host.Children.Where(static place => place.Active)];
+
+    /// <summary>An icon appears, jumps to its spot and stays there, never quite at rest.</summary>
+    protected void JumpOut(SceneObject icon, Vector3 place, float delay)
+    {
+        string bobbing = UniqueAnimationId.Get();
+        m_icons.Add((icon, bobbing));
+        CanvasGroup look = icon.GetComponent<CanvasGroup>()!;
+        look.Alpha = 0;
+        icon.GetComponent<LayoutItem>()?.Ignore = true;
+        Tweens.After(delay, () =>
+        {
+            if (!icon.Exists())
+            {
+                return;
+            }
+            look.FadeTo(1, SecondsToAppear);
+            icon.JumpLocalTo(place, JumpHeight, 1, SecondsToJump, wholeUnits: true).OnEnd(() =>
+            {
+                GameSoundManager.PlayRewardEffect(RewardPrice.Currency);
+                Bob(icon, bobbing);
+            });
+        });
+    }
+
+    protected static void Bob(SceneObject icon, string id) =>
+        icon.JumpLocalTo(icon.LocalPosition, BobHeight, 1, BobSeconds).Ease(Ease.InOutSine).Loops(Tween.Endless).Id(id);
+
+    /// <summary>The last icon flies first.</summary>
+    protected void FlyTo(SceneObject counter, Action onFirst, Action onLast)
+    {
+        SceneObject host = ResourceFlights.HostOf("ContentForMap");
+        int count = m_icons.Count;
+        for (int i = 0; i < count; i++)
+        {
+            (SceneObject icon, string bobbing) = m_icons[count - 1 - i];
+            FlyToMovingTagret flight = icon.Add<FlyToMovingTagret>();
+            flight.SetId(i + 1);
+            flight.LastId = count;
+            (flight.StartTransform, flight.TargetTransform) = (icon, counter);
+            flight.CallbackFirstIntersection = onFirst;
+            flight.CallbackLastIntersection = onLast;
+            flight.CallbackIntersection = () => Land(icon, counter);
+            Tweens.After(i * BetweenFlights, () =>
+            {
+                if (icon.Exists() && host.Exists())
+                {
+                    Tweens.Kill(bobbing);
+                    icon.SetParent(host, keepPlace: true);
+                    flight.TotalTime = FlightSeconds;
+                }
+            });
+        }
+        m_icons.Clear();
+    }
+
+    /// <summary>Counts the money up while the icons arrive.</summary>
+    protected static void CountUp(int before, int amount, int icons) => EventDispatcher.Instance.Raise(new UpdateTextResourceWidthAnimationEvent
+    {
+        type = CurrencyType.Coin, oldValue = before, newValue = before + amount, startDelay = icons * BetweenFlights,
+    });
+
+    /// <summary>The place goes back to where it was, and this ends.</summary>
+    protected void PutAway(float delay)
+    {
+        if (StartTransform.Exists() && m_parent.Exists())
+        {
+            StartTransform.SetParent(m_parent, keepPlace: true);
+        }
+        Host.Destroy(delay);
+    }
+
+    private void Land(SceneObject icon, SceneObject counter)
+    {
+        GameSoundManager.PlayRewardEffect(RewardPrice.Currency);
+        EventDispatcher.Instance.Raise(new BulbImageEvent { ObjectForBulbAnimation = counter });
+        if (icon.Exists())
+        {
+            icon.ScaleTo(0, 0.05f).Ease(Ease.OutBack).OnEnd(() => GiveBack(icon));
+        }
+    }
+
+    private static void GiveBack(SceneObject icon)
+    {
+        if (!icon.Exists())
+        {
+            return;
+        }
+        if (icon.GetComponent<WinSceneCoin>() is { } coin)
+        {
+            coin.FastDestroy();
+        }
+        else
+        {
+            icon.Destroy();
+        }
+    }
+}

@@ -1,0 +1,79 @@
+namespace TavinWendle.Tests.Map.Buildings;
+
+public class HouseTests
+{
+    [Fact]
+    public void Stones_rebuild_a_house_which_gives_its_coins_once()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 0);
+        BuildingController house = House("6");
+        BuildingPanel panel = house.BuildingPanel!;
+        map.Picture("house-0");
+        Assert.True(panel.Host.IsActive);
+        Assert.False(panel.ButtonBuild.Host.IsActive);
+        Assert.Equal(("0", "/1"), (panel.TextCurrentValue.Value, panel.TextMaxValue.Value));
+
+        CurrencyHelper.AddResource(CurrencyType.SpecialStone, 2, "test", true);
+        map.Game.Seconds(0.5);
+        map.Picture("house-1");
+        map.Click(panel.ButtonBuild);
+        map.Game.Seconds(0.4);
+        map.Picture("house-2");
+        map.Game.Seconds(2);
+        map.Picture("house-3");
+        map.Click(panel.ButtonBuild);
+        Assert.Equal((3, 0), (house.Desc.State, TestMap.Stones));
+        Assert.False(panel.Host.IsActive);
+        map.Game.Seconds(0.6);
+        map.Picture("house-4");
+
+        // Ended before anybody took the coins.
+        using TestMap next = new(map.Disk());
+        next.Game.Seconds(1);
+        next.Game.Seconds(5);
+        next.Picture("house-5");
+        int before = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        Assert.Equal(3, House("6").Desc.State);
+        BuildingCoinsReward reward = Scene.Find<BuildingCoinsReward>()!;
+        next.Click(reward.Button);
+        next.Game.Seconds(0.3);
+        next.Picture("house-6");
+        next.Game.Seconds(5);
+        Assert.Equal(before + 30, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+        Assert.Null(Scene.Find<BuildingCoinsReward>());
+
+        next.Open();
+        next.Game.Seconds(1);
+        Assert.Null(Scene.Find<BuildingCoinsReward>());
+    }
+
+    [Fact]
+    public void Houses_wait_for_their_level_and_bear_damaged_progress()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 9);
+        Assert.All(Config.MapManager.Instance.Buildings, static house => Assert.NotNull(LevelsController.Instance.GetLevelById(house.Desc.UnlockLevel)));
+        Assert.Equal(["6"], Config.MapManager.Instance.Buildings.FindAll(static house => house.BuildingPanel!.Host.IsActive).ConvertAll(static house => house.Guid));
+        House("2").OnClickLevelUp(autoUpdate: false);
+        map.Game.Seconds(1);
+
+        Config.UserManager.Instance.SetValue("Levels/World_1/Buildings/Building_6/Setting", 7);
+        map.Open();
+        map.Game.Seconds(1);
+
+        Assert.Equal((3, 1), (House("6").Desc.State, House("2").Desc.State));
+    }
+
+    private static BuildingController House(string guid) => Config.MapManager.Instance.Buildings.Find(house => house.Desc.Guid == guid)!;
+
+    private static void Begin(TestMap map, int stones)
+    {
+        Config.UserManager.Instance.SetValue(UMFields.MAP_IS_INTRO_COMPLETED, true);
+        LevelsController.Instance.SetStageCompleted("1", 1, 0);
+        LevelsController.Instance.SetStageCompleted("2", 1, 0);
+        CurrencyHelper.AddResource(CurrencyType.SpecialStone, stones, "test", true);
+        map.Open();
+        map.Game.Seconds(4);
+    }
+}
