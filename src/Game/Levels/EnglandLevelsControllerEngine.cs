@@ -9,6 +9,8 @@ public sealed class EnglandLevelsControllerEngine : LevelsControllerEngine
 
     public override bool IsPieceOverridden(PieceType pieceType) => false;
 
+    private protected override IEnumerable<StoryMilestone> Milestones => World1Milestones.All;
+
     protected override List<LevelDefComparable> LoadMainLine() => 
         MainLine("", 0, 45, withOneStage: [14, 16, 18, 22, 33, 44, 45], withTwoStages: [0]);
 

@@ -9,6 +9,8 @@ public sealed class FranceLevelsControllerEngine : LevelsControllerEngine
 
     public override bool IsPieceOverridden(PieceType pieceType) => IsDressedByWorld(pieceType);
 
+    private protected override IEnumerable<StoryMilestone> Milestones => World2Milestones.All;
+
     protected override List<LevelDefComparable> LoadMainLine() => MainLine("w2-", 1, 45, withOneStage: [3, 6, 36, 41, 43, 45]);
 
     protected override void LoadSideQuests(Dictionary<string, List<LevelData>> sideQuests)

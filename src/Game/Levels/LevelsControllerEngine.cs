@@ -45,6 +45,9 @@ public abstract partial class LevelsControllerEngine
         set => Saved.SetValue(UMFields.LEVELS_LAST_UNLOCKED(CurrentWorldName), value ? 1 : 0);
     }
 
+    /// <summary>How far the stories of the map are at each level, in order.</summary>
+    private protected virtual IEnumerable<StoryMilestone> Milestones => [];
+
     private Container Saved => m_config?.Container ?? UserManager.Instance;
 
     /// <summary>Whether this world dresses the piece in a template of its own.</summary>
@@ -58,9 +61,11 @@ public abstract partial class LevelsControllerEngine
     {
     }
 
-    /// <summary>Brings the quests of the map in line with the level that was reached.</summary>
-    public virtual void UpdateFsmToCorrespondCurrentLevel()
+    /// <summary>Brings the stories of the map in line with the level that was reached by a jump. The map shows them when it is next loaded.</summary>
+    public void UpdateFsmToCorrespondCurrentLevel()
     {
+        PiggyService.Current?.Reinit();
+        StoryMilestone.Reach(this, Milestones);
     }
 
     public void Destroy()

@@ -9,6 +9,8 @@ public sealed class World3LevelsControllerEngine : LevelsControllerEngine
 
     public override bool IsPieceOverridden(PieceType pieceType) => IsDressedByWorld(pieceType);
 
+    private protected override IEnumerable<StoryMilestone> Milestones => World3Milestones.All;
+
     protected override List<LevelDefComparable> LoadMainLine() => MainLine("w3-", 1, 45, withOneStage: [9, 13, 16, 25, 31, 38]);
 
     protected override void LoadSideQuests(Dictionary<string, List<LevelData>> sideQuests)

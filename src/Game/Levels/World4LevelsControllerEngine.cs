@@ -9,6 +9,8 @@ public sealed class World4LevelsControllerEngine : LevelsControllerEngine
 
     public override bool IsPieceOverridden(PieceType pieceType) => IsDressedByWorld(pieceType);
 
+    private protected override IEnumerable<StoryMilestone> Milestones => World4Milestones.All;
+
     protected override List<LevelDefComparable> LoadMainLine() => MainLine("w4-", 1, 45, withOneStage: [11, 21, 30, 40]);
 
     protected override void LoadSideQuests(Dictionary<string, List<LevelData>> sideQuests)

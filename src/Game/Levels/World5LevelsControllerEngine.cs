@@ -9,6 +9,8 @@ public sealed class World5LevelsControllerEngine : LevelsControllerEngine
 
     public override bool IsPieceOverridden(PieceType pieceType) => IsDressedByWorld(pieceType);
 
+    private protected override IEnumerable<StoryMilestone> Milestones => World5Milestones.All;
+
     protected override List<LevelDefComparable> LoadMainLine() => MainLine("w5-", 1, 45, withOneStage: [4, 16, 30, 40]);
 
     protected override void LoadSideQuests(Dictionary<string, List<LevelData>> sideQuests)

@@ -9,6 +9,8 @@ public sealed class World6LevelsControllerEngine : LevelsControllerEngine
 
     public override bool IsPieceOverridden(PieceType pieceType) => IsDressedByWorld(pieceType);
 
+    private protected override IEnumerable<StoryMilestone> Milestones => World6Milestones.All;
+
     protected override List<LevelDefComparable> LoadMainLine() => MainLine("w6-", 1, 45, withOneStage: [8, 22, 40]);
 
     protected override void LoadSideQuests(Dictionary<string, List<LevelData>> sideQuests)

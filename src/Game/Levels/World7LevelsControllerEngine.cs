@@ -9,6 +9,8 @@ public sealed class World7LevelsControllerEngine : LevelsControllerEngine
 
     public override bool IsPieceOverridden(PieceType pieceType) => IsDressedByWorld(pieceType);
 
+    private protected override IEnumerable<StoryMilestone> Milestones => World7Milestones.All;
+
     protected override List<LevelDefComparable> LoadMainLine() => MainLine("w7-", 1, 45, withOneStage: [3, 10, 17, 25, 34, 42]);
 
     protected override void LoadSideQuests(Dictionary<string, List<LevelData>> sideQuests)

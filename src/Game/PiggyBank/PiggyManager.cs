@@ -32,6 +32,11 @@ public sealed class PiggyManager
     /// <summary>The countdown, if one runs.</summary>
     public BaseTimer? GetTimer() => null;
 
+    /// <summary>Begins anew from the progress.</summary>
+    public void Reinit()
+    {
+    }
+
     /// <summary>Loads the present challenge, or chooses one.</summary>
     public void Create()
     {
