@@ -4,12 +4,13 @@ namespace TavinWendle.Desktop;
 internal sealed record Options
 {
     private const string Usage = """
-        TavinWendle [--data FOLDER] [--size WIDTHxHEIGHT] [--developer on|off] [--level ID] [--stage NUMBER]
+        TavinWendle [--data FOLDER] [--size WIDTHxHEIGHT] [--developer on|off] [--level ID] [--stage NUMBER] [--reached ID]
           --data       keeps progress and settings in this folder, for a second player
           --size       opens the window in this size
           --developer  switches the shortcuts of developers on or off, until it is said again
           --level      opens this level at once, if these shortcuts are on
           --stage      opens this stage of it; 1 without a word
+          --reached    opens the map as if the player had come to this level, if these shortcuts are on
         """;
 
     public string? Data { get; private init; }
@@ -17,6 +18,7 @@ internal sealed record Options
     public bool? Developer { get; private init; }
     public string? Level { get; private init; }
     public int Stage { get; private init; } = 1;
+    public string? Reached { get; private init; }
 
     public static Options? Read(string[] arguments, out string? trouble)
     {
@@ -31,6 +33,7 @@ internal sealed record Options
                 ("--size", not null) when WindowSize.Parse(value) is { } size => options with { Size = size },
                 ("--developer", "on" or "off") => options with { Developer = value == "on" },
                 ("--level", not null) => options with { Level = value },
+                ("--reached", not null) => options with { Reached = value },
                 ("--stage", not null) when int.TryParse(value, out int stage) => options with { Stage = stage },
                 _ => null,
             };

@@ -81,5 +81,9 @@ public static class Program
         {
             LevelShortcut.OpenAfterStart(level, options.Stage);
         }
+        else if (options.Reached is { } reached && DeveloperSwitch.IsOn)
+        {
+            LevelShortcut.OpenMapAfterStart(reached);
+        }
     }
 }

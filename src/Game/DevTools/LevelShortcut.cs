@@ -2,18 +2,27 @@ using System.Globalization;
 
 namespace TavinWendle;
 
-/// <summary>Opens a level without splash, start screen and map, for whoever works on it.</summary>
+/// <summary>Opens a level or the map without splash and start screen, for whoever works on it.</summary>
 public sealed class LevelShortcut : Component
 {
     private string m_level = "";
     private int m_stage;
     private bool m_isLoadingMap;
+    private bool m_isForMap;
 
     /// <summary>Opens the level as soon as the program has loaded what all levels need.</summary>
     public static void OpenAfterStart(string level, int stage)
     {
         LevelShortcut shortcut = new SceneObject("[LevelShortcut]").Add<LevelShortcut>();
         (shortcut.m_level, shortcut.m_stage) = (level, stage);
+        shortcut.Host.Keep();
+    }
+
+    /// <summary>Opens the map as soon as the program has loaded it, with everything as if the player had come to that level.</summary>
+    public static void OpenMapAfterStart(string reachedLevel)
+    {
+        LevelShortcut shortcut = new SceneObject("[LevelShortcut]").Add<LevelShortcut>();
+        (shortcut.m_level, shortcut.m_isForMap) = (reachedLevel, true);
         shortcut.Host.Keep();
     }
 
@@ -47,7 +56,12 @@ public sealed class LevelShortcut : Component
         {
             Library.Current.Template("LoadingScreen")!.Copy();
         }
-        if (LevelsController.Instance.IsStageExist(m_level, m_stage))
+        if (m_isForMap)
+        {
+            CheatSheetLevelsController.ForceUnlockLevel(m_level);
+            ScenesManager.Instance.LoadScene(ScenesManager.Instance.GetCurrentMapScene());
+        }
+        else if (LevelsController.Instance.IsStageExist(m_level, m_stage))
         {
             ScenesManager.Instance.LoadScene(Scenes.Game, Parameters(m_level, m_stage));
         }
