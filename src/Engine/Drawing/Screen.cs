@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace TavinWendle.Engine;
 
-/// <summary>The upright picture inside the window. Sizes and places are its pixels, from its lower left corner.</summary>
+/// <summary>The picture inside the window. Sizes and places are its pixels, from its lower left corner.</summary>
 public static class Screen
 {
     private static ScreenState State => RunningGame.Single<ScreenState>();
 
     public static Vector2 Size => State.Picture.Size;
+
+    /// <summary>Interfaces are made for an upright picture. In a wide one, this much of its width is for them.</summary>
+    public static float UprightWidth => MathF.Min(Size.X, Size.Y / ScreenState.LowestUprightShape);
 
     /// <summary>Where the picture lies in the window: whole pixels, from the window's upper left corner.</summary>
     public static Rect Picture => State.Picture;
@@ -35,7 +38,8 @@ public static class Screen
 
 internal sealed class ScreenState
 {
-    private const float LowestShape = 1.6f;
+    public const float LowestUprightShape = 1.6f;
+    private const float LowestShape = 9 / 16f;
     private const float HighestShape = 2f;
 
     public ScreenState() => Resize(576, 1024);

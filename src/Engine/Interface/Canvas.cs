@@ -145,7 +145,7 @@ public sealed class Canvas : Component
     }
 
     private float PixelsPerUnit =>
-        MathF.Pow(Screen.Size.X / m_reference.X, 1 - m_match) * MathF.Pow(Screen.Size.Y / m_reference.Y, m_match);
+        MathF.Pow(Screen.UprightWidth / m_reference.X, 1 - m_match) * MathF.Pow(Screen.Size.Y / m_reference.Y, m_match);
 
     private Matrix4x4 PlaceInView()
     {

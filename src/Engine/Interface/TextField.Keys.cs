@@ -3,6 +3,13 @@ namespace TavinWendle.Engine;
 // What the keys do.
 public sealed partial class TextField
 {
+    /// <summary>The next sign takes the place of everything.</summary>
+    public void SelectAll()
+    {
+        m_anchor = 0;
+        Move(m_value.Length, selects: true);
+    }
+
     private void FollowKeys(InputState input)
     {
         bool selects = input.Keys.Contains(KeyCode.LeftShift) || input.Keys.Contains(KeyCode.RightShift);
@@ -15,7 +22,7 @@ public sealed partial class TextField
                 case KeyCode.Right: Move(m_caret + 1, selects); break;
                 case KeyCode.Home: Move(0, selects); break;
                 case KeyCode.End: Move(m_value.Length, selects); break;
-                case 'a' when commands: m_anchor = 0; Move(m_value.Length, selects: true); break;
+                case 'a' when commands: SelectAll(); break;
                 case 'c' when commands: Copy(); break;
                 case 'x' when commands: Copy(); Replace(""); break;
                 case 'v' when commands: Replace(Device.Clipboard.ReplaceLineEndings(" ")); break;

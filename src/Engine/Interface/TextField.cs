@@ -34,6 +34,9 @@ public sealed partial class TextField : Control
     [Doc("Takes nothing but digits.")]
     public bool DigitsOnly { get; set; }
 
+    [Doc("A click selects everything, so that writing begins anew.")]
+    public bool SelectsAll { get; set; }
+
     [Doc("What is written.")]
     public string Value
     {
@@ -77,14 +80,19 @@ public sealed partial class TextField : Control
     {
         base.PressAt(at);
         HasFocus = true;
-        m_caret = m_anchor = PlaceAt(at);
+        m_caret = PlaceAt(at);
+        m_anchor = m_caret;
+        if (SelectsAll)
+        {
+            SelectAll();
+        }
         Show();
     }
 
     internal override void DragTo(Vector3 at)
     {
         int place = PlaceAt(at);
-        if (place != m_caret)
+        if (!SelectsAll && place != m_caret)
         {
             m_caret = place;
             Show();

@@ -48,11 +48,6 @@ internal sealed class NewPlayer : IDisposable
     {
         Game.Until(static () => Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true } && IsCurtainOpen);
         QvnAgeGate gate = Scene.Find<QvnAgeGate>()!;
-        Mouse.Click(gate.AgeGateInput);
-        RunningGame.Single<InputState>().Type('3');
-        Game.Frame();
-        RunningGame.Single<InputState>().Type('0');
-        Game.Frame();
         Mouse.Click(gate.AgeGateBtn!.GetComponent<Button>()!);
         Game.Until(static () => Scene.Find<ConsentPanel>() is not null);
         Mouse.Click(Scene.Find<ConsentPanel>()!.Host.Find<Button>()!);

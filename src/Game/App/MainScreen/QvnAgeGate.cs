@@ -14,12 +14,27 @@ public sealed class QvnAgeGate : Component
     [Required, Doc("Where the age is typed.")] public TextField AgeGateInput { get; set; } = null!;
     [Doc("Confirms the age.")] public SceneObject? AgeGateBtn { get; set; }
     [Doc("The words on the button.")] public SceneObject? AgeGateLabel { get; set; }
+    [Required, Doc("Shakes when nothing is written.")] public SceneObject AgeBoard { get; set; } = null!;
 
     public static bool IsFirstLevelCompleted() => MainScreenController.IsFirstLevelCompleted();
 
     public void onAgeGateBtnClicked() => ValidateAge();
 
-    protected override void OnStarted() => Show(!IsFirstLevelCompleted());
+    protected override void OnStarted()
+    {
+        bool isAsking = !IsFirstLevelCompleted();
+        Show(isAsking);
+        AgeGateInput.HasFocus = isAsking;
+        AgeGateInput.SelectAll();
+    }
+
+    protected override void OnFrame()
+    {
+        if (AgeGatePanel.Active && Input.Wheel != 0)
+        {
+            StepButton.Add(AgeGateInput, Math.Sign(Input.Wheel), least: 1, OldestAge);
+        }
+    }
 
     private void ValidateAge()
     {
@@ -27,7 +42,20 @@ public sealed class QvnAgeGate : Component
         {
             qvnAgeGate.ageRequirementHasBeenMet(age is >= YoungestAge and <= OldestAge);
             Show(false);
+            return;
         }
+        ShakeBoard();
+        AgeGateInput.HasFocus = true;
+    }
+
+    private void ShakeBoard()
+    {
+        const float Swing = 14;
+        const float SwingSeconds = 0.06f;
+        Tweens.Complete(AgeBoard);
+        float home = AgeBoard.LocalPosition.X;
+        Tweens.Value(home - Swing, home + Swing, SwingSeconds, x => AgeBoard.LocalPosition = AgeBoard.LocalPosition with { X = x })
+            .Id(AgeBoard).Loops(6, backAndForth: true).OnEnd(() => AgeBoard.LocalPosition = AgeBoard.LocalPosition with { X = home });
     }
 
     private void Show(bool isAsking)

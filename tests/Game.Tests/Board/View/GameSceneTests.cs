@@ -2,7 +2,7 @@ namespace TavinWendle.Tests.Board;
 
 public class GameSceneTests
 {
-    private const int MostDrawCalls = 15;
+    private const int MostDrawCalls = 18;
 
     [Fact]
     public void A_field_that_nobody_touches_costs_little()

@@ -11,6 +11,12 @@ public sealed class GameBoardBackModifier : Component
     [Required, Doc("Loads the picture.")]
     public SpriteLoader Loader { get; set; } = null!;
 
+    [Doc("What only a wide window shows.")]
+    public SceneObject? Beside { get; set; }
+
+    [Doc("Load the same picture for what lies beside it.")]
+    public List<SpriteLoader> Sides { get; set; } = [];
+
     [Doc("The camera whose view is filled. Without one, the main camera.")]
     public Camera? Camera { get; set; }
 
@@ -34,6 +40,7 @@ public sealed class GameBoardBackModifier : Component
         string path = $"gameField/{land.ToLowerInvariant()}";
         Logger.Log("GameBoardBackModifier: Init: " + path);
         Loader.TexturePath = path;
+        Sides.ForEach(side => side.TexturePath = path);
         if (Loader is ImageLoader)
         {
             return;
@@ -52,7 +59,9 @@ public sealed class GameBoardBackModifier : Component
     private void Fit(Vector2 view)
     {
         m_view = view;
-        Host.Scale = new Vector3(Vector2.Max(s_smallestScale, view / s_pictureSize), 1);
+        Beside?.Active = Screen.UprightWidth < Screen.Size.X;
+        Vector2 upright = view with { X = view.X * Screen.UprightWidth / Screen.Size.X };
+        Host.Scale = new Vector3(Vector2.Max(s_smallestScale, upright / s_pictureSize), 1);
         Host.Position = new Vector3(view / 2, 0);
     }
 }

@@ -115,8 +115,8 @@ public sealed partial class GameBoardElementsLayout : Component
         float height = MathF.Max(BASE_H, m_scrH);
         Vector2 cell = Settings.SizeOfOneCell;
         float reserve = RowsOfReserve * cell.X;
-        // The panel fills the width of the view, and grows with it.
-        float topPanelH = m_topPanelH * width / BASE_W;
+        // The panel grows with the upright part of the view.
+        float topPanelH = m_topPanelH * width * Screen.UprightWidth / Screen.Size.X / BASE_W;
 
         float hintScale = GetHintScale(height);
         float hintsHeight = m_basicHintsH * hintScale;

@@ -1,0 +1,54 @@
+namespace TavinWendle;
+
+/// <summary>Always leads on: names the level that comes next, and opens it as its pin does.</summary>
+[Needs(typeof(Button))]
+public sealed class PlayNextButton : Component
+{
+    private const float SecondsOfRest = 5;
+    private const float BreathSeconds = 0.9f;
+    private const float Breath = 1.015f;
+
+    private Tween? m_rest;
+
+    [Required, Doc("Says which level comes next.")]
+    public Text Label { get; set; } = null!;
+
+    private static LevelButton? Pin
+    {
+        get
+        {
+            LevelsControllerEngine levels = LevelsController.Instance;
+            string next = levels.GetLastUnlockedLevelId();
+            return MapController.GetLevelButton(next) is { Host.Active: true, Button.Interactable: true } pin && !levels.IsStageCompleted(next, 1) ? pin : null;
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        GetComponent<Button>()!.Clicked.Add(OnClick);
+        this.Hear<SyncBulbAnimationEvent>(_ => Refresh());
+        this.Hear<SceneTransitionEndedEvent>(_ => Refresh());
+        this.Hear<LocalizationChangedEvent>(_ => Refresh(), ListnerPriority.Low);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        LevelButton? pin = Pin;
+        Host.Active = pin is not null;
+        if (pin is not null)
+        {
+            Label.Value = string.Format(Localizator.Instance.Get("map.btn.playLevel"), pin.Level);
+            m_rest?.Kill();
+            Tweens.Kill(Host);
+            Host.Scale = Vector3.One;
+            m_rest = Later(SecondsOfRest, () => Host.ScaleTo(Breath, BreathSeconds).Ease(Ease.InOutSine).Loops(Tween.Endless, backAndForth: true));
+        }
+    }
+
+    private void OnClick()
+    {
+        MapController.Instance?.ScrollToTavin();
+        Pin?.OnClick();
+    }
+}
