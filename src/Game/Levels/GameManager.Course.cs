@@ -14,6 +14,10 @@ public partial class GameManager
 
     public void Destroy()
     {
+        while (m_locks > 0)
+        {
+            UnlockTouch();
+        }
         EventDispatcher events = EventDispatcher.Instance;
         events.RemoveListener<ScoreEarnedEvent>(OnScoreEarnedEvent);
         events.RemoveListener<LevelFailedEvent>(OnLevelFailedEvent);
@@ -22,6 +26,7 @@ public partial class GameManager
         events.RemoveListener<MoveMadeEvent>(OnMoveMadeEvent);
         events.RemoveListener<GameOverEvent>(OnGameOverEvent);
         events.RemoveListener<MovesPurchasedEvent>(OnMovesPurchasedEvent);
+        events.RemoveListener<ReviveEvent>(OnReviveEvent);
         events.RemoveListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEnd);
         MissionController.Destroy();
         GameBoardMissionController.Destroy();
@@ -37,6 +42,7 @@ public partial class GameManager
         events.AddListener<MoveMadeEvent>(OnMoveMadeEvent);
         events.AddListener<GameOverEvent>(OnGameOverEvent);
         events.AddListener<MovesPurchasedEvent>(OnMovesPurchasedEvent);
+        events.AddListener<ReviveEvent>(OnReviveEvent);
         events.AddListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEnd);
     }
 
@@ -68,6 +74,7 @@ public partial class GameManager
 
     private void OnGameOverEvent(GameOverEvent e)
     {
+        m_result = e.Result;
         if (e.Result == GameOverResult.Success)
         {
             AnalyticsEvents.SendLevelStart(CurrentLevel, CurrentStage, AnalyticsDetails3.Success);
@@ -75,8 +82,20 @@ public partial class GameManager
         }
     }
 
+    private void OnReviveEvent(ReviveEvent e) => GoOn();
+
+    /// <summary>A loss can be bought off.</summary>
+    private void GoOn()
+    {
+        if (m_result == GameOverResult.Fail)
+        {
+            m_result = GameOverResult.Unknown;
+        }
+    }
+
     private void OnMovesPurchasedEvent(MovesPurchasedEvent e)
     {
+        GoOn();
         if (GameBoard.OrNone()?.Level.LevelConfig.CellsKillerDef is null)
         {
             ExtraMovesPurchasesCount++;
@@ -113,7 +132,11 @@ public partial class GameManager
         });
     }
 
-    private void UnlockTouch() => InputController.Instance.ToggleInput(true, this);
+    private void UnlockTouch()
+    {
+        m_locks = Math.Max(0, m_locks - 1);
+        InputController.Instance.ToggleInput(true, this);
+    }
 
     private void BlockLockedBoosters()
     {

@@ -58,10 +58,11 @@ public partial class GameManager
         });
     }
 
+    /// <summary>A win that developers have called for is paid here.</summary>
     private void OnLevelCompletedShowDialogEvent(LevelCompletedShowDialogEvent e)
     {
-        ShowWellDone();
         PayWin();
+        ShowWellDone();
     }
 
     /// <summary>Pays the level, once. What it pays must be known before it counts as won.</summary>

@@ -6,6 +6,8 @@ namespace TavinWendle;
 public partial class GameManager
 {
     private readonly List<CurrencyType> m_usedBoosters = [];
+    private GameOverResult m_result;
+    private int m_locks;
 
     public GameManager()
     {
@@ -33,6 +35,9 @@ public partial class GameManager
     /// <summary>Moves made. Putting down a floating piece is none.</summary>
     public int Moves { get; private set; }
     public bool IsShopOpened { get; set; }
+
+    /// <summary>Won or lost, and nothing was bought to go on.</summary>
+    public bool IsOver => m_result != GameOverResult.Unknown;
     public GameBoard GameBoard { get; set; } = null!;
 
     /// <summary>There is none while the rules run alone.</summary>
@@ -57,7 +62,11 @@ public partial class GameManager
         }
     }
 
-    public void LockTouch() => InputController.Instance.ToggleInput(false, this);
+    public void LockTouch()
+    {
+        m_locks++;
+        InputController.Instance.ToggleInput(false, this);
+    }
 
     public void SetUsedBooster(CurrencyType type)
     {

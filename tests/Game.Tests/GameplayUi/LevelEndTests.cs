@@ -87,6 +87,49 @@ public class LevelEndTests
         Assert.Equal(level.CoinsFromBoard + 30, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
+    [Fact]
+    public void The_winning_move_itself_books_the_win()
+    {
+        using PlayedLevel level = new();
+        LifeController lives = LifeController.Instance;
+        lives.InitIfNeeded();
+        lives.StopInifiniteLives();
+        lives.LockLife();
+        level.Win();
+
+        Assert.True(LevelsController.Instance.IsStageCompleted("3", 2));
+        Assert.Equal((30, lives.MaxLivesCount), (CurrencyHelper.GetResourceAmount(CurrencyType.Coin), lives.CurrentLivesCount));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_asks_whether_to_leave_a_level_that_is_over(bool isWon)
+    {
+        using PlayedLevel level = new();
+        LevelsController.Instance.SetStageCompleted("1", 1, 0);
+        DialogsController.Instance.CloseLastDialogUsingBackKey();
+        level.Game.Seconds(0.7);
+        Assert.NotNull(Scene.Find<DialogLevelFailed>());
+
+        if (isWon)
+        {
+            level.Win();
+        }
+        else
+        {
+            PlayedLevel.Board.GameOverFail(GameOverReason.OutOfFreeCells);
+        }
+        for (int i = 0; i < 14; i++)
+        {
+            level.Game.Seconds(0.1);
+            DialogsController.Instance.CloseLastDialogUsingBackKey();
+        }
+
+        Assert.Null(Scene.Find<DialogLevelFailed>());
+        level.Game.Until(() => isWon ? Scene.Find<LevelCompleted>() is not null : Scene.Find<DialogLevelFailed>() is not null);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

@@ -11,11 +11,16 @@ public partial class GameBoard
     private GameOverResult m_gameOverResult;
     private bool m_isWinHandedOver;
 
+    /// <summary>The win belongs to the player from this moment on; all that follows only shows it.</summary>
     public void GameOverWin()
     {
         LockAllCells();
         m_gameOverResult = GameOverResult.Success;
         EventDispatcher.Instance.Raise(new GameOverEvent { Result = GameOverResult.Success });
+
+        // Whatever others have noted about the win is saved together with it.
+        LifeController.Instance.UnlockLife();
+        GameManager.Instance.PayWin();
         if (GameBoardRenderer is not { } view || (view.AnimationQueue.Count == 0 && view.CurrentlyPlaingAnimationsCount == 0))
         {
             WaitForGoalWidgets();
@@ -32,27 +37,18 @@ public partial class GameBoard
             .OnEnd(() => EventDispatcher.Instance.Raise(new LevelFailedEvent { Reason = reason }));
     }
 
-    /// <summary>Gives back the life that the level has taken, and lets the win be shown.</summary>
+    /// <summary>Lets the win be shown, unless the player has left the level meanwhile.</summary>
     public void CompleteGameWithSuccess()
-    {
-        if (m_gameOverResult != GameOverResult.Success)
-        {
-            return;
-        }
-        Tweens.After(0, () =>
-        {
-            LifeController.Instance.UnlockLife();
-            EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
-        });
-    }
-
-    /// <summary>A window closed in the middle of the end takes nothing away from a win.</summary>
-    protected override void OnQuit()
     {
         if (m_gameOverResult == GameOverResult.Success)
         {
-            LifeController.Instance.UnlockLife();
-            GameManager.Instance.PayWin();
+            Tweens.After(0, () =>
+            {
+                if (this.Exists())
+                {
+                    EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
+                }
+            });
         }
     }
 

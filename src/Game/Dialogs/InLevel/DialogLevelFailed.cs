@@ -18,9 +18,13 @@ public class DialogLevelFailed : DialogGeneric2
     // Developers' levels cost nothing.
     private static bool IsFree => Course.CurrentLevel!.Id == "0";
 
+    private static bool MayLeave =>
+        !Course.IsOver && (ScenesManager.Instance.GetCurrentMapScene() != Scenes.MapEngland || LevelsController.Instance.IsStageCompleted("1", 1));
+
+    /// <summary>The very first level can't be left, nor one that is over: its end leads on by itself.</summary>
     public static void CreateAndShow(bool isExit)
     {
-        if (isExit && ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland && !LevelsController.Instance.IsStageCompleted("1", 1))
+        if (isExit && !MayLeave)
         {
             return;
         }
@@ -37,7 +41,11 @@ public class DialogLevelFailed : DialogGeneric2
             .EnableIcon(Course.Moves != 0);
         dialog.AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.mapBtn") }, () => dialog.GoToMap(isExit), false)
             .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = DialogButtonType.Blue }, () => dialog.Restart(isExit), false);
-        if (!isExit)
+        if (isExit)
+        {
+            dialog.Hear<GameOverEvent>(_ => dialog.CloseDialog());
+        }
+        else
         {
             GameSoundManager.PlayLevelLost();
             dialog.AddCallbackOnCloseButton(() => dialog.GoToMap(false)).SetCallbackOnEvent(DialogState.EndHideAnimation, FailedOnCancelClick);
