@@ -1,0 +1,167 @@
+using System.Globalization;
+using Config;
+
+namespace TavinWendle;
+
+// The builders' board in front of the monument, and what the hero says about it.
+public sealed partial class SpecialBuildingController
+{
+    private const float SecondsToPanel = 0.01f;
+    private const float SecondsToFade = 0.2f;
+    private const float SecondsUntilMoved = 4;
+    private const float PanelDepth = -150;
+
+    private SpecialBuildingElementPanel? m_buildingElementPanel;
+
+    public SceneObject? GetResourceEndGameObject() => m_buildingElementPanel is { Host.Active: true } panel ? panel.GetGameObjectImage() : null;
+
+    public void UpdateBuildingElementPanel()
+    {
+        Logger.Assert(m_buildingElementPanel is not null || !IsReached(UnlockPanelLevel), "SpecialBuildingController::UpdateBuildingElementPanel() - BuildingElementPanel = null");
+        if (m_buildingElementPanel is not { } panel)
+        {
+            return;
+        }
+        panel.CurrentBuildingLevel = Level;
+        panel.MaxBuildingLevel = GetMaxBuildingLevel;
+        panel.MaxValueResource = GetResourceCurrentBuildingElement();
+        panel.BuildingType = BuildingType;
+        panel.CurrentValueResource = CurrencyHelper.GetResourceAmount(CurrencyType) - GetUnclaimedAmount(panel.ResourceType);
+        panel.UpdatePanel(startDelay: 0);
+    }
+
+    /// <summary>The board moves on with the building site.</summary>
+    public void UpdateParentBuildingElementPanel()
+    {
+        int level = Level;
+        if (m_buildingElementPanel is not { } panel || level >= m_buildingElements.Count || MapController.Instance is not { } map)
+        {
+            return;
+        }
+        SceneObject? exact = FindPlace((BuildingElementEnum)level);
+        SceneObject? place = exact ?? FindPlace(BuildingElementEnum.None);
+        Logger.Assert(place is not null, $"the monument has no place for its panel at level {level}");
+        if (place is null)
+        {
+            return;
+        }
+        if (exact is null || panel.Host.Parent is null)
+        {
+            Put();
+            return;
+        }
+        CanvasGroup look = panel.GetComponent<CanvasGroup>()!;
+        look.FadeTo(0, SecondsToFade);
+        Later(SecondsUntilMoved, () =>
+        {
+            Put();
+            look.FadeTo(1, SecondsToFade);
+        });
+
+        void Put()
+        {
+            panel.Host.SetParent(map.BuildingsPanelContainer, keepPlace: false);
+            panel.Host.Position = place.Position with { Z = PanelDepth };
+        }
+    }
+
+    /// <summary>For developers.</summary>
+    public void OnResetClick()
+    {
+        Progress.SetValue(UMFields.MAP_SPECIAL_BUILDING_LEVEL(BuildingType), 1);
+        m_buildingElements.ForEach(element => SaveToConfigRewardCoins(BuildingType, element.BuildingElementType, SpecialElementCoinsCount.None));
+        GameSoundManager.PlayButtonClickEffect();
+        ScenesManager.Instance.LoadScene(ScenesManager.Instance.GetCurrentMapScene());
+    }
+
+    /// <summary>For developers.</summary>
+    public void AddResource()
+    {
+        const int Plenty = 40;
+        Progress.ShiftValue(UMFields.Balance(CurrencyType), Plenty);
+        UpdateBuildingElementPanel();
+    }
+
+    private void CreateBuildingElementPanel()
+    {
+        if (m_buildingElementPanel is null && IsReached(UnlockPanelLevel))
+        {
+            m_buildingElementPanel = SpecialBuildingElementPanel.Create();
+            m_buildingElementPanel.ResourceType = CurrencyType;
+            if (IsActivateCastle)
+            {
+                m_buildingElementPanel.Button.Clicked.Add(OnClickLevelUp);
+            }
+            else
+            {
+                m_buildingElementPanel.Button.Host.Active = false;
+            }
+            UpdateBuildingElementPanel();
+            UpdateParentBuildingElementPanel();
+        }
+    }
+
+    private SceneObject? FindPlace(BuildingElementEnum element) =>
+        PointBuildingElementPanel.FindLast(place => place.GetComponent<SpecialBuildingElementType>()?.AppliesToElement == element);
+
+    /// <summary>What a level has paid is booked already, but still waits on the map to be claimed.</summary>
+    private static int GetUnclaimedAmount(CurrencyType currency)
+    {
+        List<Price> rewards = ListPriceJsonHelper.Deserialize(Progress.GetValue(UMFields.PENDING_CLAIM_REWARD, "")) ?? [];
+        if (rewards.Count == 0 && Progress.GetValue(UMFields.PENDING_REWARD, "").Split('@') is [var level, var stage])
+        {
+            Logger.Log("SpecialBuildingController: Backward compatibility enabled for PENDING_REWARD");
+            rewards = LevelsController.Instance.GetRewardForLevel(level, int.Parse(stage, CultureInfo.InvariantCulture));
+        }
+        return rewards.Find(price => price.Currency == currency).Amount;
+    }
+
+    private void OnResourceFlies(UpdateResourceAnimationEvent e)
+    {
+        if (m_buildingElementPanel is not { } panel || !e.ListItems.Exists(price => price.Currency == CurrencyType))
+        {
+            return;
+        }
+        panel.CurrentValueResource = CurrencyHelper.GetResourceAmount(CurrencyType);
+        panel.ValueRewardResource = e.ListItems.Find(price => price.Currency == CurrencyType).Amount;
+        panel.UpdatePanel(e.DelayStart);
+    }
+
+    private void AskForResources() => Speak("specialbuilding.bober.not.enough.resources.", () =>
+        MapController.Instance?.SpecialLevelsHighlighter?.Highlight(CurrencyType));
+
+    private void TellForTheFirstTime()
+    {
+        if (!IsActivateCastle || Progress.GetValue(UMFields.CURRENT_MAP_SPECIAL_BUILDING_TUTORIAL())
+            || (BoberMode == SpecialBuildingBoberMode.ShowWhenResourcesEnoughToRebuildFirstStage
+                && (m_buildingElementPanel is not { } panel || panel.CurrentValueResource < panel.MaxValueResource)))
+        {
+            return;
+        }
+        Later(0, () => Speak("specialbuilding.bober.tutorial.", () =>
+        {
+            Progress.SetValue(UMFields.CURRENT_MAP_SPECIAL_BUILDING_TUTORIAL(), true);
+            Perform(LeadThere(GetCurrentBuildingElementCameraTarget()));
+        }));
+    }
+
+    private IEnumerable<Wait> LeadThere(SceneObject target)
+    {
+        const float SecondsOfStep = 0.5f;
+        using (this.HoldInput())
+        {
+            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = target, Animated = true });
+            yield return Wait.Seconds(SecondsOfStep);
+            EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = target });
+            yield return Wait.Seconds(SecondsOfStep);
+        }
+    }
+
+    private void Speak(string key, Action onEnd)
+    {
+        TextBoberDef words = new();
+        words.AddTextToQueue(Localizator.Instance.Get($"{key}{$"{BuildingType}".ToLowerInvariant()}"));
+        words.GetDictionaryCallbacks()[DialogState.EndHideAnimation] = onEnd;
+        TextBober.CreateAndShow(words);
+    }
+}

@@ -1,0 +1,47 @@
+using Config;
+
+namespace TavinWendle;
+
+// Each part that was built gives coins. They wait on the map until they are tapped.
+public sealed partial class SpecialBuildingController
+{
+    private const float SecondsToReward = 0.1f;
+
+    /// <summary>Remembers what is still to be taken for a part.</summary>
+    public static void SaveToConfigRewardCoins(SpecialBuildingType buildingType, BuildingElementEnum buildingElement, SpecialElementCoinsCount coinsCountType) =>
+        Progress.SetValue(UMFields.MAP_SPECIAL_BUILDING_ELEMENT_REWARD_COINS(buildingType, buildingElement), (int)coinsCountType);
+
+    /// <summary>What the coins of a part are worth.</summary>
+    public List<Price> GetListResourceCollected(BuildingElementEnum type, SpecialElementCoinsCount elementCoinsCount)
+    {
+        BuildingElementDesc? element = m_buildingElements.Find(one => one.BuildingElementType == type);
+        Logger.Assert(element is not null, "SpecialBuildingController::GetListResourceCollected() - element = null");
+        switch (elementCoinsCount)
+        {
+            case SpecialElementCoinsCount.Max:
+                return [new(CurrencyType.Coin, element?.CoinValue ?? 0)];
+            case SpecialElementCoinsCount.One:
+                return [new(CurrencyType.Coin, element?.CoinValueReward ?? 0)];
+            default:
+                Logger.LogError("SpecialBuildingController::GetListResourceCollected() - elementCoinsCount is unkown value");
+                return [];
+        }
+    }
+
+    private void СheckDisplayCoinsReward()
+    {
+        foreach (BuildingElementDesc element in m_buildingElements)
+        {
+            BuildingElementEnum part = element.BuildingElementType;
+            switch ((SpecialElementCoinsCount)Progress.GetValue(UMFields.MAP_SPECIAL_BUILDING_ELEMENT_REWARD_COINS(BuildingType, part)))
+            {
+                case SpecialElementCoinsCount.Max:
+                    EventDispatcher.Instance.Raise(new SpecialBuildingCollectResourceEvent { Building = BuildingType, Element = part });
+                    break;
+                case SpecialElementCoinsCount.One:
+                    EventDispatcher.Instance.Raise(new SpecialBuildingCollectResourceOneEvent { Building = BuildingType, Element = part });
+                    break;
+            }
+        }
+    }
+}

@@ -1,0 +1,72 @@
+namespace TavinWendle.Tests.Map.Buildings;
+
+public class MonumentTests
+{
+    private static SpecialBuildingController Castle => TestMap.Map.SpecialBuildingController!;
+
+    private static int Coins => CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+
+    [Fact]
+    public void A_monument_grows_part_by_part_and_pays_for_each_once()
+    {
+        using TestMap map = new();
+        Config.UserManager.Instance.SetValue(UMFields.MAP_IS_INTRO_COMPLETED, true);
+        map.Open();
+        Assert.Equal(0, Castle.GetLevel(SpecialBuildingType.Castle));
+        LevelsController.Instance.UnlockLevel("19", 1);
+        CurrencyHelper.AddResource(CurrencyType.Flower, 14, "test", true);
+        map.Open();
+        map.Game.Seconds(2);
+        Look(map, "castle-0");
+        Castle.OnClickLevelUp();
+        Assert.Equal(1, Castle.GetLevel(SpecialBuildingType.Castle));
+        map.Game.Seconds(2);
+        TextBober words = Scene.Find<TextBober>()!;
+        map.Picture("castle-1");
+        map.Click(words.Buble);
+        map.Game.Seconds(2);
+
+        CurrencyHelper.AddResource(CurrencyType.Flower, 21, "test", true);
+        Castle.UpdateBuildingElementPanel();
+        map.Game.Seconds(1);
+        map.Picture("castle-2");
+        Castle.OnClickLevelUp();
+        Assert.Equal((2, 20), (Castle.GetLevel(SpecialBuildingType.Castle), CurrencyHelper.GetResourceAmount(CurrencyType.Flower)));
+        map.Game.Seconds(0.5);
+        map.Picture("castle-3");
+        map.Game.Seconds(6);
+        map.Picture("castle-4");
+
+        using TestMap next = new(map.Disk());
+        next.Game.Seconds(4);
+        Look(next, "castle-5");
+        int before = Coins;
+        next.Click(Scene.Find<SpecialBuildingCoinsReward>()!.Button);
+        next.Game.Seconds(4);
+        Assert.Equal(before + 40, Coins);
+        next.Open();
+        next.Game.Seconds(1);
+        Assert.Null(Scene.Find<SpecialBuildingCoinsReward>());
+
+        CurrencyHelper.AddResource(CurrencyType.Flower, 200, "test", true);
+        Castle.UpdateBuildingElementPanel();
+        for (int level = 2; level < 6; level++)
+        {
+            Castle.OnClickLevelUp();
+            next.Game.Seconds(8);
+            next.Picture($"castle-{level + 4}");
+        }
+        Castle.OnClickLevelUp();
+        Assert.Equal((6, 20 + 200 - 22 - 30 - 37 - 45), (Castle.GetLevel(SpecialBuildingType.Castle), CurrencyHelper.GetResourceAmount(CurrencyType.Flower)));
+        next.Open();
+        next.Game.Seconds(4);
+        Look(next, "castle-10");
+    }
+
+    private static void Look(TestMap map, string name)
+    {
+        TestMap.Map.ScrollToPositionInWorld(Castle.PointFirstElement.Position, false, 0, null, ZoomState.Def);
+        map.Game.Seconds(0.5);
+        map.Picture(name);
+    }
+}
