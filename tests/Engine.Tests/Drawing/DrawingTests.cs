@@ -7,17 +7,18 @@ public class DrawingTests
     private static readonly Color s_blue = Color.Bytes(0, 0, 255);
 
     [Theory]
-    [InlineData(576, 1024, 576, 1024, 1137.8)]
-    [InlineData(1920, 1080, 675, 1080, 1024)]
-    [InlineData(400, 1000, 400, 800, 1280)]
-    public void The_picture_is_upright_and_640_units_wide(int width, int height, int pictureWidth, int pictureHeight, double viewHeight)
+    [InlineData(576, 1024, 576, 1024, 640, 1137.8)]
+    [InlineData(1920, 1080, 1920, 1080, 1706.7, 960)]
+    [InlineData(400, 1000, 400, 800, 640, 1280)]
+    public void The_picture_fills_the_window_and_shows_what_must_be_seen(
+        int width, int height, int pictureWidth, int pictureHeight, double viewWidth, double viewHeight)
     {
         using Studio studio = new(width, height);
         Camera camera = Studio.Node("camera").Add<Camera>();
         camera.Size = Camera.FitSize(640, 960);
 
         Assert.Equal(new Vector2(pictureWidth, pictureHeight), Screen.Size);
-        Assert.Equal(640, camera.ViewSize.X, 0.1f);
+        Assert.Equal(viewWidth, camera.ViewSize.X, 0.1f);
         Assert.Equal(viewHeight, camera.ViewSize.Y, 0.1f);
     }
 
