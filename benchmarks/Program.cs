@@ -4,7 +4,8 @@ namespace TavinWendle.Benchmarks;
 
 /// <summary>
 /// Speed, always measured side by side with a bare loop. "drawing" and "drawing map" compare the engine's frames with a
-/// SpriteBatch; "scenes" tells how long a player waits for a map or a level; all other arguments go to the other measurements, see --help.
+/// SpriteBatch; "scenes" tells how long a player waits for a map or a level;
+/// "games" whether the rules stay fast over thousands of games; all other arguments go to the other measurements, see --help.
 /// </summary>
 public static class Program
 {
@@ -19,6 +20,11 @@ public static class Program
         if (arguments is ["scenes"])
         {
             new SceneChangeTimes().Run();
+            return;
+        }
+        if (arguments is ["games"])
+        {
+            ManyGames.Run();
             return;
         }
         BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(arguments);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using TavinWendle.Builder.Art;
+using TavinWendle.Builder.Levels;
 
 namespace TavinWendle.Builder;
 
@@ -13,6 +14,10 @@ public static class Program
                                        draws a template, a scene or a level such as Level_3_1, after so many seconds
         draw <file.svg ...> <out.png>  draws sprites side by side
         balance <level.xml ...>        lets three programs play levels and sets limits and seeds that fit
+        levels [land|recipe:NN|level ...] [anew]
+                                       makes the planned levels that have no file yet; "anew" also those that no person made
+        fields <level.xml ...> <out.png>
+                                       draws the fields of levels side by side
         listen <folder> <file.xml ...> writes sounds and music as WAV files to the folder
         """;
 
@@ -34,7 +39,13 @@ public static class Program
                 ContactSheet.Draw(arguments[1..]);
                 return 0;
             case ["balance", _, ..]:
-                LevelBalance.Fit(Root(), arguments[1..], Console.Out);
+                new LevelBalance(Root(), Console.Out).Fit(arguments[1..]);
+                return 0;
+            case ["levels", ..]:
+                new LevelMaker(Root(), Console.Out, Environment.ProcessorCount).Make([.. arguments.Skip(1).Where(static word => word != "anew")], arguments.Contains("anew"));
+                return 0;
+            case ["fields", _, _, ..]:
+                new LevelSheet(Root()).Draw(arguments[1..^1], arguments[^1]);
                 return 0;
             case ["listen", _, _, ..]:
                 SoundSheet.Write(arguments[1..]);

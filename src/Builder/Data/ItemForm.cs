@@ -10,6 +10,9 @@ namespace TavinWendle.Builder;
 /// </summary>
 internal sealed class ItemForm(Action<ContentFault> report)
 {
+    /// <summary>Says on a level that a person made it. Only tools read it.</summary>
+    private const string Maker = "by";
+
     private bool m_isSheriffs;
 
     public string Convert(XElement root)
@@ -28,7 +31,7 @@ internal sealed class ItemForm(Action<ContentFault> report)
     {
         XElement container = new("item", new XAttribute("name", name));
         HashSet<string> known = [];
-        foreach (XAttribute attribute in element.Attributes())
+        foreach (XAttribute attribute in element.Attributes().Where(static one => one.Name != Maker))
         {
             Add(container, known, element, Value(attribute, element, outer, name));
         }

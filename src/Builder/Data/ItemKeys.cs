@@ -25,7 +25,7 @@ internal static class ItemKeys
         ("Config.BoolValue", "isUseGbox isSideQuest isGrown isNeedToFly IsAutoUpgradeState"),
         ("Config.FloatValue", "UpgradeDelay"),
         ("Config.Vector2Value", "pivot targetPosition targetOffset"),
-        ("Config.CellPointValue", "countOfAffectedHighlevelPieces"),
+        ("Config.CellPointValue", "countOfAffectedHighlevelPieces toPoint"),
         ("Config.PieceTypeValue", "rewardItem pieceType"),
         ("Config.PriceValue", "cargo reward"),
         ("Config.TypeValue", "type"));

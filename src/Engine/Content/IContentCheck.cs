@@ -44,5 +44,8 @@ public sealed class CheckedContent(
     /// <summary>Whether the players have words for this key.</summary>
     public bool HasText(string key) => hasText(key);
 
+    /// <summary>Something is not there yet. It is told, but the game can be built without it.</summary>
+    public void Missing(XElement where, string text) => report(new ContentFault(ContentFile.PlaceOf(where), text) { IsMissingThing = true });
+
     public void Fault(XElement where, string text) => report(new ContentFault(ContentFile.PlaceOf(where), text));
 }

@@ -79,6 +79,8 @@ internal sealed class TweenRunner
         return count;
     }
 
+    public void KillAll() => m_running.ForEach(static tween => tween.Kill());
+
     public int Complete(object key, bool runCalls)
     {
         int count = 0;

@@ -45,6 +45,9 @@ public static class Tweens
     /// <summary>Stops where it stands, without calls. Answers how many were stopped.</summary>
     public static int Kill(object key) => Runner.Kill(key);
 
+    /// <summary>Stops everything, for games without a view that are played one after the other.</summary>
+    public static void KillAll() => Runner.KillAll();
+
     /// <summary>Jumps to the end. Calls not yet due are left out, unless asked for; the end call runs.</summary>
     public static int Complete(object key, bool runCalls = false) => Runner.Complete(key, runCalls);
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Config;
 using Tarnwick.Core;
 
@@ -19,23 +20,25 @@ public partial class LevelConfig
         int width = CellPositions[0].Width;
         int height = CellPositions[0].Height;
         CellModifiers = new CellModifierType[width, height];
-        for (int i = 0; i < MaxGrids; i++)
+        foreach ((_, string key) in FindGrids(level, "modifiers"))
         {
-            if (level.IsValueExists(GridName("modifiers", i)))
-            {
-                CellModifierType[,] modifiers = level.GetValue<CellsPositions>(GridName("modifiers", i)).Modifiers
-                    ?? throw new FormatException($"{GridName("modifiers", i)} needs the mode \"modifiers\"");
-                ForEachCell(width, height, (x, y) => CellModifiers[x, y] = CellModifiers[x, y].Add(modifiers[x, y]));
-            }
-            if (level.IsValueExists(GridName("carousel", i)))
-            {
-                CarouselDef?[,] read = level.GetValue<CarouselDefs>(GridName("carousel", i)).Def;
-                CarouselDef?[,] belts = new CarouselDef?[width, height];
-                ForEachCell(width, height, (x, y) => belts[x, y] = read[x, y]);
-                CarouselDef.Add(i, belts);
-            }
+            CellModifierType[,] modifiers = level.GetValue<CellsPositions>(key).Modifiers ?? throw new FormatException($"{key} needs the mode \"modifiers\"");
+            ForEachCell(width, height, (x, y) => CellModifiers[x, y] = CellModifiers[x, y].Add(modifiers[x, y]));
+        }
+        foreach ((int index, string key) in FindGrids(level, "carousel"))
+        {
+            CarouselDef?[,] read = level.GetValue<CarouselDefs>(key).Def;
+            CarouselDef?[,] belts = new CarouselDef?[width, height];
+            ForEachCell(width, height, (x, y) => belts[x, y] = read[x, y]);
+            CarouselDef.Add(index, belts);
         }
     }
+
+    /// <summary>The grids of one kind by their numbers: "carousel", "carousel_1" and so on.</summary>
+    private static IEnumerable<(int Index, string Key)> FindGrids(Container level, string kind) => level.GetValue<Container>("field").KeysAsList
+        .Where(key => key == kind || key.StartsWith(kind + "_", StringComparison.Ordinal))
+        .Select(key => (key == kind ? 0 : int.Parse(key[(kind.Length + 1)..], CultureInfo.InvariantCulture), $"field/{key}"))
+        .OrderBy(static grid => grid.Item1);
 
     /// <summary>The first board must exist; the others end at the first gap.</summary>
     private static IEnumerable<CellsPositions> ReadCells(Container level)

@@ -87,9 +87,9 @@ public class JourneyTests
                 level.Store();
                 return;
             }
-            BoardSight sight = BoardSight.Of(level.Board);
+            BoardSight sight = BoardSight.Of(level);
             PieceType piece = level.NextPiece!.CurrentType;
-            level.Drop(cells.MinBy(cell => sight.Beside(cell).Count(near => sight[near] == piece)));
+            level.Drop(cells.MinBy(cell => sight.CountEqualBeside(cell, piece)));
         }
     }
 }

@@ -1,160 +1,259 @@
+using System.Runtime.CompilerServices;
+
 namespace TavinWendle;
 
-/// <summary>
-/// What a player sees of the board, to think a move through without touching it: pieces, cells that are shut,
-/// and what wants to be hit.
-/// </summary>
-public sealed class BoardSight
+/// <summary>What a player sees of the board, to think moves through without touching it.</summary>
+public struct BoardSight
 {
     private const int EnoughForMerge = 3;
 
-    private readonly PieceType[,] m_pieces;
-    private readonly bool[,] m_isShut;
-    private readonly float[,] m_wish;
-    private readonly List<CellPoint> m_region = [];
+    private readonly BoardWishes m_wishes;
+    private readonly ulong m_cells;
+    private readonly ulong m_shut;
+    private Ranks m_pieces;
+    private ulong m_taken;
 
-    private BoardSight(PieceType[,] pieces, bool[,] isShut, float[,] wish)
+    private BoardSight(GameBoard board, LevelGoals goals)
     {
-        m_pieces = pieces;
-        m_isShut = isShut;
-        m_wish = wish;
-    }
-
-    public int Width => m_pieces.GetLength(0);
-
-    public int Height => m_pieces.GetLength(1);
-
-    public PieceType this[CellPoint cell] => m_pieces[cell.x, cell.y];
-
-    /// <summary>Obstacles and fog want merges beside them; so do pieces that carry what the level collects.</summary>
-    public static BoardSight Of(GameBoard board)
-    {
-        PieceType[,] pieces = board.GetLogicMatrixClone();
-        bool[,] isShut = new bool[pieces.GetLength(0), pieces.GetLength(1)];
-        float[,] wish = new float[pieces.GetLength(0), pieces.GetLength(1)];
-        foreach (CellPoint cell in BoardCells.Of(pieces))
+        ulong fog = 0;
+        foreach (CellPoint cell in BoardCells.Of(board.LogicMatrix))
         {
-            bool isFogged = (board.GetCellModifiers(cell) & CellModifierType.FogOfWar) != 0;
-            PieceSoul? soul = board.GetSoulForCellPoint(cell);
-            isShut[cell.x, cell.y] = isFogged
-                || soul?.GetLogicProcessesByType<ICellMatchProcess>().Exists(static process => !process.IsCellCanBeInMatch(PieceType.A1)) == true;
-            wish[cell.x, cell.y] = (isFogged ? 2 : 0)
-                + (soul?.IsHasType<BlockerSoul>() == true ? 6 : 0)
-                + (soul?.IsHasType<PieceWithCargoSoul>() == true ? 20 : 0);
-        }
-
-        return new BoardSight(pieces, isShut, wish);
-    }
-
-    public bool IsOpen(CellPoint cell) => m_pieces[cell.x, cell.y] == PieceType.Free && !m_isShut[cell.x, cell.y];
-
-    /// <summary>Fog or a soul keeps the cell out of all merges.</summary>
-    public bool IsShut(CellPoint cell) => m_isShut[cell.x, cell.y];
-
-    public IEnumerable<CellPoint> OpenCells()
-    {
-        for (int i = 0; i < Width * Height; i++)
-        {
-            CellPoint cell = new(i / Height, i % Height);
-            if (IsOpen(cell))
+            PieceType piece = board.GetPieceAtCell(cell);
+            ulong bit = piece == PieceType.Wall ? 0 : CellBits.Of(cell);
+            m_cells |= bit;
+            m_taken |= piece == PieceType.Free ? 0 : bit;
+            fog |= (board.GetCellModifiers(cell) & CellModifierType.FogOfWar) != 0 ? bit : 0;
+            if (PieceRanks.Of(piece) is var rank and >= 0)
             {
-                yield return cell;
+                m_pieces[rank] |= bit;
             }
         }
+        m_shut = fog | FindShut(board);
+        m_wishes = BoardWishes.Of(board, goals, fog);
     }
 
-    public BoardSight Without(CellPoint cell)
+    /// <summary>The cells that take a piece.</summary>
+    private readonly ulong Open => m_cells & ~(m_taken | m_shut);
+
+    public static BoardSight Of(LevelInPlay level) => new(level.Board, level.Goals);
+
+    /// <summary>How many equal pieces lie at the sides of the cell.</summary>
+    public readonly int CountEqualBeside(CellPoint cell, PieceType piece) => PieceRanks.Of(piece) is var rank and >= 0
+        ? CellBits.Count(CellBits.Around(CellBits.Of(cell)) & m_pieces[rank] & ~m_shut)
+        : 0;
+
+    /// <summary>The cells that take a piece, one by one.</summary>
+    internal readonly IEnumerable<CellPoint> OpenCells()
     {
-        PieceType[,] pieces = (PieceType[,])m_pieces.Clone();
-        pieces[cell.x, cell.y] = PieceType.Free;
-        return new BoardSight(pieces, m_isShut, m_wish);
+        List<CellPoint> cells = [];
+        for (ulong open = Open; open != 0; open &= open - 1)
+        {
+            cells.Add(CellBits.CellOf(open));
+        }
+        return cells;
     }
 
-    public float WishAt(CellPoint cell) => m_wish[cell.x, cell.y];
-
-    public bool Contains(CellPoint cell) => cell.IsValid && cell.x < Width && cell.y < Height;
-
-    /// <summary>The board after a piece was dropped there, with all merges, what they made and how much they touched.</summary>
-    public Outcome Drop(PieceType piece, CellPoint cell)
+    /// <summary>Equal boards have equal marks.</summary>
+    internal readonly ulong Mark()
     {
-        PieceType[,] pieces = (PieceType[,])m_pieces.Clone();
-        BoardSight after = new(pieces, m_isShut, m_wish);
+        ulong mark = m_taken;
+        for (int rank = 0; rank < PieceRanks.Count; rank++)
+        {
+            mark = unchecked((mark * 0x9E3779B97F4A7C15) ^ (m_pieces[rank] + (ulong)rank));
+        }
+        return mark;
+    }
+
+    /// <summary>The best that can come of dropping the piece there, whatever kind of piece it is.</summary>
+    internal readonly Outcome Imagine(PieceType piece, CellPoint cell)
+    {
+        ulong at = CellBits.Of(cell);
+        return piece switch
+        {
+            PieceType.Crystal => ImagineCrystal(at),
+            PieceType.Saw => new Outcome(Without(at), m_wishes.OfLightning(at), 0, 0),
+            PieceType.Helicopter => ImagineLift(at),
+            PieceType.BoosterLevelUp when PieceRanks.Next(RankAt(at)) is var next and >= 0 => Without(at).ImagineWithFloating(next, at),
+            PieceType.BoosterClonePiece => new Outcome(this, RankAt(at) is var copied and >= 0 ? m_wishes.Standing(copied) : 0, 0, 0),
+            _ => ImagineWithFloating(PieceRanks.Of(piece), at),
+        };
+    }
+
+    /// <summary>What a careful player thinks of the board: tall pieces, equal neighbours, and room to move.</summary>
+    internal readonly float Worth()
+    {
+        const float EqualNeighbours = 0.2f;
+        const float StepsInARow = 0.07f;
+        const float NeededRoom = 8;
+        const float ShareOfNeededRoom = 0.4f;
+        const float WorthOfRoom = 1.5f;
+        const int LastCells = 4;
+        const float WorthOfLastCells = 6;
+
+        float worth = 0;
+        for (int rank = 0; rank < PieceRanks.Count; rank++)
+        {
+            ulong pieces = m_pieces[rank] & ~m_shut;
+            if (pieces == 0)
+            {
+                continue;
+            }
+            float standing = m_wishes.Standing(rank);
+            worth += standing * CellBits.Count(pieces);
+            if (rank < m_wishes.Tallest || rank >= PieceRanks.FirstTroll)
+            {
+                worth += standing * EqualNeighbours / 2 * CellBits.CountTouching(pieces, pieces);
+                worth += rank + 1 < PieceRanks.Count ? standing * StepsInARow * CellBits.CountTouching(pieces, m_pieces[rank + 1] & ~m_shut) : 0;
+            }
+        }
+        float needed = MathF.Min(NeededRoom, CellBits.Count(m_cells) * ShareOfNeededRoom);
+        int open = CellBits.Count(Open);
+        float missing = MathF.Max(0, needed - open);
+        int danger = Math.Max(0, LastCells - open);
+        return worth - (missing * missing * WorthOfRoom / needed) - (danger * danger * WorthOfLastCells);
+    }
+
+    /// <summary>Something lies on these cells that keeps pieces from merging there.</summary>
+    private static ulong FindShut(GameBoard board)
+    {
+        ulong shut = 0;
+        foreach ((object key, PieceSoul soul) in board.Souls)
+        {
+            if (key is CellPoint cell && soul.GetLogicProcessesByType<ICellMatchProcess>().Exists(static process => !process.IsCellCanBeInMatch(PieceType.A1)))
+            {
+                shut |= CellBits.Of(cell);
+            }
+        }
+        return shut;
+    }
+
+    private readonly BoardSight Without(ulong cell)
+    {
+        BoardSight after = this;
+        for (int rank = 0; rank < PieceRanks.Count; rank++)
+        {
+            after.m_pieces[rank] &= ~cell;
+        }
+        after.m_taken &= ~cell;
+        return after;
+    }
+
+    private readonly int RankAt(ulong cell)
+    {
+        for (int rank = 0; rank < PieceRanks.Count; rank++)
+        {
+            if ((m_pieces[rank] & cell) != 0)
+            {
+                return rank;
+            }
+        }
+        return PieceRanks.None;
+    }
+
+    /// <summary>The piece lands and merges as long as it can.</summary>
+    private readonly Outcome Drop(int rank, ulong cell)
+    {
+        BoardSight after = this;
+        after.m_taken |= cell;
+        if (rank < 0)
+        {
+            return new Outcome(after, 0, 0, 0) { Cell = cell, Made = rank };
+        }
+        float gain = 0;
         int merges = 0;
         int merged = 0;
-        float touched = 0;
-        pieces[cell.x, cell.y] = piece;
-        while (NextOf(piece) is var next && next != PieceType.None && after.FindRegion(cell, piece) is { Count: >= EnoughForMerge } region)
+        int reached = 0;
+        for (int next = PieceRanks.Next(rank); next >= 0; next = PieceRanks.Next(rank))
         {
-            foreach (CellPoint taken in region)
+            ulong region = CellBits.Region(cell, after.m_pieces[rank] & ~m_shut);
+            int count = CellBits.Count(region);
+            if (count < EnoughForMerge)
             {
-                touched += m_wish[taken.x, taken.y];
-                pieces[taken.x, taken.y] = PieceType.Free;
-                foreach (CellPoint beside in after.Beside(taken))
-                {
-                    touched += m_isShut[beside.x, beside.y] ? m_wish[beside.x, beside.y] : 0;
-                }
+                break;
             }
-
+            after.m_pieces[rank] &= ~region;
+            after.m_taken &= ~region | cell;
+            gain += m_wishes.OfMerge(rank, next, region, CellBits.Around(region) & ~region);
             merges++;
-            merged += region.Count;
-            piece = next;
-            pieces[cell.x, cell.y] = piece;
+            merged += count;
+            reached += next == m_wishes.Tallest ? 1 : 0;
+            rank = next;
         }
-
-        return new Outcome(after, piece, merges, merged, touched);
+        after.m_pieces[rank] |= cell;
+        return new Outcome(after, gain, merges, merged) { Cell = cell, Made = rank, Reached = reached };
     }
 
-    /// <summary>The equal pieces that hang together with this cell.</summary>
-    public List<CellPoint> FindRegion(CellPoint cell, PieceType piece)
+    /// <summary>What a merge makes floats, and may be put down beside its cell.</summary>
+    private readonly Outcome ImagineWithFloating(int rank, ulong cell)
     {
-        m_region.Clear();
-        m_region.Add(cell);
-        for (int i = 0; i < m_region.Count; i++)
+        Outcome best = Drop(rank, cell);
+        if (best.Merges == 0)
         {
-            foreach (CellPoint beside in Beside(m_region[i]))
+            return best;
+        }
+        Outcome merged = best;
+        float bestWorth = best.Worth;
+        BoardSight lifted = merged.Board.Without(cell);
+        for (ulong places = CellBits.Around(cell) & lifted.Open; places != 0; places &= places - 1)
+        {
+            Outcome put = lifted.Drop(merged.Made, places & (~places + 1));
+            if (put.Worth + merged.Gain > bestWorth)
             {
-                if (m_pieces[beside.x, beside.y] == piece && !m_isShut[beside.x, beside.y] && !m_region.Contains(beside))
-                {
-                    m_region.Add(beside);
-                }
+                bestWorth = put.Worth + merged.Gain;
+                best = put with { Gain = put.Gain + merged.Gain, Merges = merged.Merges + put.Merges, Merged = merged.Merged + put.Merged, Reached = merged.Reached + put.Reached };
             }
         }
-
-        return m_region;
+        return best;
     }
 
-    public IEnumerable<CellPoint> Beside(CellPoint cell)
+    private readonly Outcome ImagineCrystal(ulong cell)
     {
-        CellPoint left = new(cell.x - 1, cell.y);
-        CellPoint right = new(cell.x + 1, cell.y);
-        CellPoint below = new(cell.x, cell.y - 1);
-        CellPoint above = new(cell.x, cell.y + 1);
-        if (Contains(left))
+        Outcome best = new(this, float.MinValue, 0, 0);
+        for (ulong beside = CellBits.Around(cell) & m_taken & ~m_shut; beside != 0; beside &= beside - 1)
         {
-            yield return left;
+            if (RankAt(beside & (~beside + 1)) is var rank and >= 0 && ImagineWithFloating(rank, cell) is { Merges: > 0 } outcome && outcome.Worth > best.Worth)
+            {
+                best = outcome;
+            }
         }
-
-        if (Contains(right))
-        {
-            yield return right;
-        }
-
-        if (Contains(below))
-        {
-            yield return below;
-        }
-
-        if (Contains(above))
-        {
-            yield return above;
-        }
+        return best;
     }
 
-    private static PieceType NextOf(PieceType piece) =>
-        PieceFactory.Instance.GetPieceAsPiece(piece) is { Behaviour: not (PieceBehaviour.Walking or PieceBehaviour.Teleporting) } template
-            ? template.NextType
-            : PieceType.None;
+    private readonly Outcome ImagineLift(ulong cell)
+    {
+        BoardSight lifted = Without(cell);
+        int rank = RankAt(cell);
+        Outcome best = new(this, float.MinValue, 0, 0);
+        for (ulong places = lifted.Open; places != 0; places &= places - 1)
+        {
+            Outcome outcome = lifted.Drop(rank, places & (~places + 1));
+            if (outcome.Worth > best.Worth)
+            {
+                best = outcome;
+            }
+        }
+        return best;
+    }
 
     /// <summary>A move thought through.</summary>
-    public readonly record struct Outcome(BoardSight Board, PieceType Made, int Merges, int MergedPieces, float Touched);
+    internal readonly record struct Outcome(BoardSight Board, float Gain, int Merges, int Merged)
+    {
+        /// <summary>Where the piece ends, or what it has become.</summary>
+        public ulong Cell { get; init; }
+
+        /// <summary>How often the tallest wanted piece was made.</summary>
+        public int Reached { get; init; }
+
+        /// <summary>What lies on the cell in the end.</summary>
+        public int Made { get; init; }
+
+        public float Worth => Board.Worth() + Gain;
+    }
+
+    /// <summary>For each rank the cells on which it stands.</summary>
+    [InlineArray(PieceRanks.Count)]
+    private struct Ranks
+    {
+        private ulong m_first;
+    }
 }

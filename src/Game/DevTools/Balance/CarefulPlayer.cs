@@ -1,24 +1,39 @@
 namespace TavinWendle;
 
-/// <summary>Tries every cell one move ahead, for the next piece and for the one in the basket, and weighs room and neighbours.</summary>
+/// <summary>Tries every cell one move ahead, for the next piece and for the one in the basket, and weighs goals, room and neighbours.</summary>
 public sealed class CarefulPlayer : IPlayerProgram
 {
+    private const float WorthOfEmptyBasket = 1.1f;
+
     public string Name => "careful";
 
     public void Move(LevelInPlay level)
     {
         if (level.FindCells() is not { Count: > 0 } cells)
         {
-            level.ThrowAwayNextPiece();
+            MakeRoom(level);
             return;
         }
-
-        BoardSight sight = BoardSight.Of(level.Board);
+        BoardSight sight = BoardSight.Of(level);
         PieceType piece = level.NextPiece!.CurrentType;
         (CellPoint cell, float worth) = FindBest(sight, piece, cells);
         if (level.IsFloating || level.Board.Storage is null || Piece.IsPieceIsBooster(piece) || !TryBasket(level, sight, cells, worth))
         {
             level.Drop(cell);
+        }
+    }
+
+    /// <summary>Nothing fits: the basket takes the piece, or it is thrown away.</summary>
+    private static void MakeRoom(LevelInPlay level)
+    {
+        bool canStore = level.Board.Storage?.GetContainedPieceType() == PieceType.None && !Piece.IsPieceIsBooster(level.NextPiece?.CurrentType ?? PieceType.None);
+        if (canStore && level.NextPiece is not null)
+        {
+            level.Store();
+        }
+        else
+        {
+            level.ThrowAwayNextPiece();
         }
     }
 
@@ -29,21 +44,18 @@ public sealed class CarefulPlayer : IPlayerProgram
         PieceType next = level.NextPiece!.CurrentType;
         if (stored == PieceType.None)
         {
-            bool isOutOfPlace = next != PieceType.A1 && worth < BoardWorth.Of(sight) + (BoardWorth.Of(next) * 1.1f);
+            bool isOutOfPlace = next != PieceType.A1 && worth < sight.Worth() + (WorthOf(next) * WorthOfEmptyBasket);
             if (isOutOfPlace)
             {
                 level.Store();
             }
-
             return isOutOfPlace;
         }
-
         (CellPoint cell, float storedWorth) = FindBest(sight, stored, cells);
-        if (storedWorth - BoardWorth.Of(stored) <= worth - BoardWorth.Of(next))
+        if (storedWorth - WorthOf(stored) <= worth - WorthOf(next))
         {
             return false;
         }
-
         level.DropStored(cell);
         return true;
     }
@@ -54,38 +66,15 @@ public sealed class CarefulPlayer : IPlayerProgram
         float bestWorth = float.MinValue;
         foreach (CellPoint cell in cells)
         {
-            float worth = Imagine(sight, piece, cell);
+            float worth = sight.Imagine(piece, cell).Worth;
             if (worth > bestWorth)
             {
                 best = cell;
                 bestWorth = worth;
             }
         }
-
         return (best, bestWorth);
     }
 
-    private static float Imagine(BoardSight sight, PieceType piece, CellPoint cell)
-    {
-        switch (piece)
-        {
-            case PieceType.Crystal:
-                return sight.Beside(cell).Max(near => Worth(sight.Drop(sight[near], cell)));
-            case PieceType.Saw:
-                return BoardWorth.Of(sight.Without(cell)) + sight.WishAt(cell);
-            case PieceType.Helicopter:
-                BoardSight lifted = sight.Without(cell);
-                float best = 0;
-                foreach (CellPoint other in lifted.OpenCells())
-                {
-                    best = Math.Max(best, Worth(lifted.Drop(sight[cell], other)));
-                }
-
-                return best;
-            default:
-                return Worth(sight.Drop(piece, cell));
-        }
-    }
-
-    private static float Worth(BoardSight.Outcome outcome) => BoardWorth.Of(outcome.Board) + outcome.Touched;
+    private static float WorthOf(PieceType piece) => PieceRanks.Of(piece) is var rank and >= 0 ? MathF.Pow(4.5f, rank) : 0;
 }

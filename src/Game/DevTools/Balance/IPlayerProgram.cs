@@ -28,5 +28,5 @@ internal static class PlayerMoves
         return cells;
     }
 
-    public static CellPoint PickAny(this List<CellPoint> cells) => cells[RandomUtils.IntRangeRandom(0, cells.Count)];
+    public static CellPoint? PickAny(this LevelInPlay level, List<CellPoint> cells) => cells.Count > 0 ? cells[level.Chance.Next(0, cells.Count)] : null;
 }

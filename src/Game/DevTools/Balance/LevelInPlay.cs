@@ -3,7 +3,14 @@ namespace TavinWendle;
 /// <summary>A level as a program sees it that plays it.</summary>
 public abstract class LevelInPlay
 {
+    private LevelGoals? m_goals;
+
     public abstract GameBoard Board { get; }
+
+    public LevelGoals Goals => m_goals ??= new LevelGoals();
+
+    /// <summary>Decides for the player where he has no reason of his own. The pieces that come don't depend on it.</summary>
+    public SubtractiveGenerator Chance { get; init; } = new(0);
 
     public Piece? NextPiece => Board.Respawn!.GetContainedPiece();
 

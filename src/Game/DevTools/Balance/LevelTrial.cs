@@ -3,19 +3,25 @@ namespace TavinWendle;
 /// <summary>Lets a program try a level many times without a limit, and answers how often it would win within one.</summary>
 public sealed class LevelTrial
 {
-    private const int NoLimit = 120;
+    /// <summary>No level lets the player go on for so long.</summary>
+    public const int NoLimit = 60;
+
     private const int MostSteps = 600;
 
     private readonly List<Try> m_tries = [];
+    private readonly IPlayerProgram m_player;
+    private readonly string m_name;
+    private readonly string m_itemText;
+    private readonly int m_firstSeed;
 
-    private LevelTrial(string player) => Player = player;
-
-    public string Player { get; }
+    /// <param name="itemText">The level as its file is stored.</param>
+    public LevelTrial(IPlayerProgram player, string name, string itemText, int firstSeed) =>
+        (m_player, m_name, m_itemText, m_firstSeed) = (player, name, itemText, firstSeed);
 
     public IReadOnlyList<Try> Tries => m_tries;
 
     /// <summary>Tries that ended because the board was full or a bomb went off.</summary>
-    public float LostAnyway => m_tries.Count(static one => one.MovesNeeded is null) / (float)m_tries.Count;
+    public float LostAnyway => Share(static one => one.IsStuck);
 
     /// <summary>The middle number of moves between two merges, at its worst in a try.</summary>
     public int LongestWait => Middle(static one => one.LongestWait);
@@ -23,45 +29,32 @@ public sealed class LevelTrial
     public float MovesPerMerge => m_tries.Sum(static one => one.Moves) / (float)Math.Max(1, m_tries.Sum(static one => one.Merges));
 
     /// <summary>The share of tries with two merges in one move.</summary>
-    public float WithChains => m_tries.Count(static one => one.HasChain) / (float)m_tries.Count;
+    public float WithChains => Share(static one => one.HasChain);
 
-    public static LevelTrial Run(IPlayerProgram player, string name, string itemText, int firstSeed, int count)
+    /// <summary>Tries it so many times more, each time with the next seed.</summary>
+    public void Play(int count, int mostMoves = NoLimit)
     {
-        LevelTrial trial = new(player.Name);
-        for (int seed = firstSeed; seed < firstSeed + count; seed++)
+        for (int i = 0; i < count; i++)
         {
-            trial.m_tries.Add(PlayOnce(player, name, itemText, seed));
+            m_tries.Add(PlayOnce(m_firstSeed + m_tries.Count, mostMoves));
         }
-
-        return trial;
     }
 
-    public float WinsWithin(int moves) => m_tries.Count(one => one.MovesNeeded <= moves) / (float)m_tries.Count;
+    public float WinsWithin(int moves) => Share(one => one.MovesNeeded <= moves);
 
     /// <summary>The smallest limit with which so many tries are won; nothing if too many are lost anyway.</summary>
     public int? LimitFor(float share)
     {
         List<int> needed = [.. m_tries.Select(static one => one.MovesNeeded ?? int.MaxValue).Order()];
-        int moves = needed[Math.Min(needed.Count - 1, (int)MathF.Ceiling(share * needed.Count) - 1)];
+        int moves = needed[Math.Clamp((int)MathF.Ceiling(share * needed.Count) - 1, 0, needed.Count - 1)];
         return moves == int.MaxValue ? null : moves;
     }
 
-    /// <summary>
-    /// One seed for each of ten attempts: three of middling luck, three from the kinder third, four from the kindest tenth.
-    /// Whoever tries again is helped unseen.
-    /// </summary>
-    public IEnumerable<int> SeedsForAttempts()
+    private Try PlayOnce(int seed, int mostMoves)
     {
-        List<Try> kindestFirst = [.. m_tries.OrderBy(static one => one.MovesNeeded ?? int.MaxValue)];
-        int count = kindestFirst.Count;
-        int[] places = [count / 2, (count / 2) + 1, (count / 2) - 1, count / 3, count / 4, count / 5, count / 10, count / 15, count / 20, count / 30];
-        return places.Select(place => kindestFirst[place].Seed);
-    }
-
-    private static Try PlayOnce(IPlayerProgram player, string name, string itemText, int seed)
-    {
-        using LevelWithoutView level = LevelWithoutView.Begin(name, itemText, seed, NoLimit);
-        int lowest = NoLimit;
+        using LevelWithoutView level = LevelWithoutView.Begin(m_name, m_itemText, seed, mostMoves);
+        int limit = level.MovesLimit.CurrentValue;
+        int lowest = limit;
         int merges = 0;
         int inOneMove = 0;
         int wait = 0;
@@ -71,7 +64,7 @@ public sealed class LevelTrial
         {
             int before = level.Board.CurrentStep;
             bool isPartOfLastMove = level.IsFloating;
-            level.Move(player);
+            level.Move(m_player);
             lowest = Math.Min(lowest, level.MovesLimit.CurrentValue);
             if (level.Board.CurrentStep == before)
             {
@@ -86,12 +79,16 @@ public sealed class LevelTrial
             longestWait = Math.Max(longestWait, wait);
         }
 
-        int moves = NoLimit - lowest;
-        return new Try(seed, level.Result == GameOverResult.Success ? moves : null, moves, merges, longestWait, hasChain);
+        int moves = limit - lowest;
+        bool isWon = level.Result == GameOverResult.Success;
+        bool isStuck = !isWon && (level.MovesLimit.CurrentValue > 0 || level.Board.CellsKiller is not null);
+        return new Try(seed, isWon ? moves : null, moves, merges, longestWait, hasChain, isStuck);
     }
+
+    private float Share(Func<Try, bool> condition) => m_tries.Count(condition) / (float)Math.Max(1, m_tries.Count);
 
     private int Middle(Func<Try, int> value) => m_tries.Select(value).Order().ElementAt(m_tries.Count / 2);
 
     /// <summary>One try; moves that boxes and the sheriff gave are taken off.</summary>
-    public sealed record Try(int Seed, int? MovesNeeded, int Moves, int Merges, int LongestWait, bool HasChain);
+    public sealed record Try(int Seed, int? MovesNeeded, int Moves, int Merges, int LongestWait, bool HasChain, bool IsStuck);
 }

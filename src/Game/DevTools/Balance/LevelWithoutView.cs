@@ -21,17 +21,21 @@ public sealed class LevelWithoutView : LevelInPlay, IDisposable
     public GameOverResult Result { get; private set; }
 
     /// <summary>Begins a try at a level, given as its file is stored. The seed decides all pieces that come.</summary>
-    public static LevelWithoutView Begin(string name, string itemText, int seed, int movesLimit)
+    /// <param name="movesLimit">In place of the level's own. The sheriff's levels have none that could be changed.</param>
+    /// <param name="chance">Another number lets the same player play otherwise with the same pieces.</param>
+    public static LevelWithoutView Begin(string name, string itemText, int seed, int? movesLimit = null, int chance = 0)
     {
         UnitTestDetector.IsRunningFromNUnit = true;
         GameManager.Reset();
-        LevelWithoutView level = new(new HeadlessBoard(name, Load, withBasket: true));
-        level.MovesLimit.CurrentValue = movesLimit;
-        return level;
+        return new LevelWithoutView(new HeadlessBoard(name, Load, withBasket: true)) { Chance = new SubtractiveGenerator(seed + chance) };
 
         LevelConfig Load()
         {
             LevelConfig config = LevelConfig.Load(name, itemText);
+            if (movesLimit is { } limit && config.CellsKillerDef is null)
+            {
+                GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.CurrentValue = limit;
+            }
             RandomUtils.SetSeed(seed);
             return config;
         }
@@ -63,8 +67,7 @@ public sealed class LevelWithoutView : LevelInPlay, IDisposable
     public void Dispose()
     {
         EventDispatcher.Instance.RemoveListener<GameOverEvent>(OnGameOver);
-        Board.Host.Destroy();
-        Board.Respawn!.Host.Destroy();
+        m_play.Dispose();
         RunningGame.Current.Frame(0);
         GameManager.Reset();
     }

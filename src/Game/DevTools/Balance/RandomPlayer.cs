@@ -7,9 +7,9 @@ public sealed class RandomPlayer : IPlayerProgram
 
     public void Move(LevelInPlay level)
     {
-        if (level.FindCells() is { Count: > 0 } cells)
+        if (level.PickAny(level.FindCells()) is { } cell)
         {
-            level.Drop(cells.PickAny());
+            level.Drop(cell);
         }
         else
         {

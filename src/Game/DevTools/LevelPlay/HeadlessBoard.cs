@@ -4,7 +4,7 @@ namespace TavinWendle;
 /// A board without a view. It is played through the same messages as a player's fingers send, so whatever plays here
 /// keeps the same rules as a person.
 /// </summary>
-public sealed class HeadlessBoard
+public sealed class HeadlessBoard : IDisposable
 {
     private const int FirstBoosterTag = 1001;
 
@@ -71,6 +71,16 @@ public sealed class HeadlessBoard
         PieceType[,] cells = Board.LogicMatrix;
         return string.Join(" / ", Enumerable.Range(0, cells.GetLength(1)).Reverse().Select(y => string.Join(' ',
             Enumerable.Range(0, cells.GetLength(0)).Select(x => PieceTypeUtils.RestoreAbbreviationFromPieceName(cells[x, y].ToString())))));
+    }
+
+    /// <summary>Clears the table: what was still on offer goes back to its pool, and nothing that play began goes on.</summary>
+    public void Dispose()
+    {
+        Board.Respawn!.CleanObject();
+        Board.Storage?.CleanObject();
+        Board.Host.Destroy();
+        Board.Respawn.Host.Destroy();
+        Tweens.KillAll();
     }
 
     private bool Drop(Piece piece, PieceDragSourceDef source, CellPoint cell)

@@ -17,31 +17,27 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
         PieceFactory.Instance.Clear();
         LevelDefComparable name = new(file.Name);
         LevelsController.ChangeLevelsEngine(MapUtils.GetMapInfo(name.World)?.LevelsControllerEngineType ?? typeof(InfiniteLevelsControllerEngine), false, false);
-        HeadlessBoard play = new(file.Name, () => m_level = LevelConfig.Load(file.Name, file.Stored));
-        try
+        using HeadlessBoard play = new(file.Name, () => m_level = LevelConfig.Load(file.Name, file.Stored));
+        CheckGrids();
+        CheckGoals();
+        List<PieceType> coming = CheckPieces(play.Board.GetComponent<RandomPiece>()!);
+        foreach ((string part, string text) in new LevelMixes(m_level, play.Board, coming).FindFaults(GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)))
         {
-            CheckGrids();
-            CheckGoals();
-            CheckPieces(play.Board.GetComponent<RandomPiece>()!);
-            CheckBelts();
-            CheckEvent(name.World == 0);
-            if ((play.Board.GetSituationOnField() & FieldSituation.FreeCellsWithoutFog) == 0)
-            {
-                Fault("field", "there is no cell for the first piece");
-            }
-            if (!play.Board.ValidateMatrixSize())
-            {
-                Fault("field", "a board has 3 to 6 cells a side");
-            }
-            if (!play.Board.ValidateMatrix() || LacksSoul(play.Board))
-            {
-                Fault("field", "a chest, wall, ice block, sprout or bomb lacks its soul, or a soul its piece");
-            }
+            Fault(part, text);
         }
-        finally
+        CheckBelts();
+        CheckEvent(name.World == 0);
+        if ((play.Board.GetSituationOnField() & FieldSituation.FreeCellsWithoutFog) == 0)
         {
-            play.Board.Host.Destroy();
-            play.Board.Respawn!.Host.Destroy();
+            Fault("field", "there is no cell for the first piece");
+        }
+        if (!play.Board.ValidateMatrixSize())
+        {
+            Fault("field", "a board has 3 to 6 cells a side");
+        }
+        if (!play.Board.ValidateMatrix() || LacksSoul(play.Board))
+        {
+            Fault("field", "a chest, wall, ice block, sprout or bomb lacks its soul, or a soul its piece");
         }
     }
 
@@ -83,6 +79,10 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
         {
             Fault("field", "a building needs a Collect and a Build goal");
         }
+        else if (m_level.GameBoardBuildingDef is { } site && content.Library.Template($"GameBoard{site.TargetType}") is null)
+        {
+            content.Missing(file.Source.Element("field") ?? file.Source, $"there is no building \"GameBoard{site.TargetType}\" for the site");
+        }
     }
 
     private void CheckTarget(Mission goal)
@@ -105,29 +105,32 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
         }
     }
 
-    private void CheckPieces(RandomPiece random)
+    /// <summary>Answers all pieces that come, in the first row and in the second.</summary>
+    private List<PieceType> CheckPieces(RandomPiece random)
     {
+        List<PieceType> coming = [];
         List<PieceType> pieces = [.. m_level.Fields.SelectMany(static field => field.Cast<PieceType>())];
         foreach (string text in new[] { m_level.FirstDropSequence, m_level.SecondDropSequence }.OfType<string>())
         {
-            pieces.AddRange(random.ParseSpawnSequence(text, out string? error).Select(static entry => entry.PieceType));
+            coming.AddRange(random.ParseSpawnSequence(text, out string? error).Select(static entry => entry.PieceType));
             if (error is not null)
             {
                 Fault("dropSequence", error);
             }
         }
-        foreach (PieceType type in pieces.Distinct().Where(static type => type is not (PieceType.Free or PieceType.Wall)))
+        foreach (PieceType type in pieces.Concat(coming).Distinct().Where(static type => type is not (PieceType.Free or PieceType.Wall)))
         {
             if (PieceFactory.Instance.GetPieceAsPiece(type) is null && !Piece.IsPieceIsFakeBooster(type))
             {
                 Fault("field", $"the piece {type} has no template");
             }
         }
-        if (pieces.Contains(PieceType.BX)
+        if (pieces.Concat(coming).Contains(PieceType.BX)
             && (m_level.BoxWeights.Length == 0 || Array.Exists(m_level.BoxWeights, static weight => s_notFromBoxes.Contains(weight.PieceType))))
         {
             Fault("dropSequence", "boxes (BX) need boxWeights without BX, E2 and E3");
         }
+        return coming;
     }
 
     private void CheckBelts()

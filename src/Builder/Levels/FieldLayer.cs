@@ -1,0 +1,135 @@
+using System.Globalization;
+
+namespace TavinWendle.Builder.Levels;
+
+/// <summary>Lays the field of a planned level: a shape, one or two openings, then what the recipe puts in the way.</summary>
+internal sealed class FieldLayer(IReadOnlyList<Shape> shapes, IReadOnlyList<Opening> openings, FieldMemory memory)
+{
+    private const int DraftsOfOneShape = 12;
+    private const int MostShapes = 40;
+    private const int PartsOfSmallSite = 7;
+    private const int PartsOfLargeSite = 10;
+    private const string Building = "33";
+
+    /// <summary>A field that was not laid before and is not too much like another one. Each turn begins with other numbers.</summary>
+    public LevelDraft? Lay(PlannedLevel plan, int turn, int ease)
+    {
+        string[] parts = plan.Recipe.Split('+');
+        Recipe recipe = Recipes.Find(parts[0] != Building ? parts[0] : parts.Length > 1 ? parts[1] : "03");
+        SubtractiveGenerator chance = new(Hash(plan.Name) + (turn * 7919));
+        foreach (Shape shape in ChooseShapes(plan, recipe, turn))
+        {
+            for (int draft = 0; draft < DraftsOfOneShape; draft++)
+            {
+                Field field = new(chance.Next(0, 2) == 0 ? shape : shape.Mirrored(), chance);
+                LevelDraft level = new(plan, field, chance);
+                if (TryFill(level, recipe, ease) && !memory.IsTooLike(field, plan.Index))
+                {
+                    return level;
+                }
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Stays the same for ever, so that a level laid anew comes out as before.</summary>
+    private static int Hash(string text) => text.Aggregate(17, static (hash, letter) => unchecked((hash * 31) + letter) & 0xFFFFFF);
+
+    /// <summary>The least used ones first; every other time those that go with what the level pays.</summary>
+    private List<Shape> ChooseShapes(PlannedLevel plan, Recipe recipe, int turn)
+    {
+        List<Shape> fitting = [.. shapes.Where(shape => shape.Suits(recipe.Ground, plan.Width, plan.Height) && shape.Belongs(plan.World))];
+        bool prefersReward = (plan.Index + turn) % 2 == 0;
+        string[] rewards = [.. plan.Reward.Split(' ').Select(static price => price.Split(':')[0])];
+        return [.. fitting
+            .OrderBy(shape => memory.IsUsedNear(shape, plan.Index))
+            .ThenByDescending(shape => prefersReward && shape.Rewards.Any(rewards.Contains))
+            .ThenBy(memory.CountUses)
+            .ThenBy(shape => Hash(shape.Name + plan.Name))
+            .Skip(fitting.Count > 0 ? turn % fitting.Count : 0)
+            .Take(MostShapes)];
+    }
+
+    private bool TryFill(LevelDraft level, Recipe recipe, int ease)
+    {
+        (level.First, level.Weights, string goals, string standing) = level.Plan.IsLarge
+            ? (recipe.First.Large, recipe.Weights.Large, recipe.Goals.Large, recipe.Standing.Large)
+            : (recipe.First.Small, recipe.Weights.Small, recipe.Goals.Small, recipe.Standing.Small);
+        (level.BoxWeights, level.HasGiftBoxes, level.FilledPercent) = (recipe.BoxWeights, recipe.HasGiftBoxes, recipe.FilledPercent);
+        level.Goals = [.. goals.Split(' ').Select(goal => ReadGoal(goal, ease))];
+        if (recipe.Prepare?.Invoke(level) == false)
+        {
+            return false;
+        }
+        string[] tall = standing.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach ((CellPoint cell, string piece) in level.Field.FindPlaces(tall.Length, static _ => 0).Zip(tall))
+        {
+            level.Field.Put(cell, piece);
+        }
+        PutOpenings(level, recipe);
+        return recipe.Finish?.Invoke(level) != false && TryMakeSite(level) && IsGood(level);
+    }
+
+    private void PutOpenings(LevelDraft level, Recipe recipe)
+    {
+        int room = Math.Min(recipe.MostPieces, (int)(level.Field.Cells.Count(level.Field.IsEmpty) * 0.4));
+        int tallest = TallestAllowed(level);
+        List<string> remarks = [];
+        for (int count = 0; count < 3 && room > 1; count++)
+        {
+            Opening[] fitting = [.. openings.Where(opening => opening.Pieces <= room && opening.Tallest <= tallest)];
+            if (fitting.Length == 0)
+            {
+                break;
+            }
+            // The larger half is more fun.
+            Opening opening = fitting[Math.Min(level.Chance.Next(0, fitting.Length), level.Chance.Next(0, fitting.Length))];
+            int before = CountPieces(level.Field);
+            if (level.Field.TryPut(opening, room))
+            {
+                room -= CountPieces(level.Field) - before;
+                remarks.Add(opening.Remark);
+            }
+        }
+        string remark = remarks.FirstOrDefault() ?? recipe.Name + ".";
+        level.Remark = $"{char.ToUpperInvariant(level.Field.Shape.Name[0])}{level.Field.Shape.Name[1..]}. {remark}";
+    }
+
+    private static int CountPieces(Field field) => field.Cells.Count(cell => Field.IsPlain(field[cell]));
+
+    /// <summary>An opening must not win the level with its first drop.</summary>
+    private static int TallestAllowed(LevelDraft level)
+    {
+        (string name, int count) = level.Goals.OrderByDescending(static goal => goal.Name, StringComparer.Ordinal).First();
+        bool isBuilt = name.StartsWith("Build_A", StringComparison.Ordinal);
+        return !isBuilt || count > 1 || level.Goals.Count > 1 ? 3 : int.Parse(name[^1..], CultureInfo.InvariantCulture) - 2;
+    }
+
+    private static (string Name, int Count) ReadGoal(string goal, int ease)
+    {
+        string[] parts = goal.Split('=');
+        int count = int.Parse(parts[1], CultureInfo.InvariantCulture);
+        int step = count >= 100 ? 200 : 1;
+        return (parts[0], Math.Max(step, count + (ease * step)));
+    }
+
+    /// <summary>The parts of the building lie on pieces.</summary>
+    private static bool TryMakeSite(LevelDraft level)
+    {
+        if (level.Plan.Building.Split('/') is not [string building, string part])
+        {
+            return true;
+        }
+        int count = level.Plan.IsLarge ? PartsOfLargeSite : PartsOfSmallSite;
+        level.Building = $"Collect_{part}=\"{count}\" Build_{building}=\"1\"";
+        level.Goals = [];
+        return Obstacles.Cargo(level, part, count + 1);
+    }
+
+    private static bool IsGood(LevelDraft level)
+    {
+        Field field = level.Field;
+        int free = field.Cells.Count(cell => field[cell] == Field.Free);
+        return field.IsAtRest() && free * 2 >= field.Cells.Count();
+    }
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using TavinWendle.Engine;
+
+namespace TavinWendle.Builder.Levels;
+
+/// <summary>
+/// Lets programs play level files, shows how they fare, and writes the fitting limit of moves and kind seeds into the files.
+/// A limit that a person has set stays; left out, it is filled in.
+/// </summary>
+internal sealed partial class LevelBalance(string root, TextWriter output)
+{
+    private readonly List<PlannedLevel> m_plan = PlannedLevel.ReadAll(Path.Combine(root, "content/plan/levels.tsv"));
+
+    public void Fit(string[] files)
+    {
+        ProvingGround ground = new(root, Environment.ProcessorCount);
+        string[] lines = ground.Judge(files, static file => new LevelDefComparable(Path.GetFileNameWithoutExtension(file)).World, Fit);
+        Array.ForEach(lines, output.WriteLine);
+    }
+
+    private string Fit(string file)
+    {
+        string name = Path.GetFileNameWithoutExtension(file);
+        string source = File.ReadAllText(file);
+        int complexity = int.Parse(Complexity().Match(source).Groups[1].Value, CultureInfo.InvariantCulture);
+        PlannedLevel? plan = m_plan.Find(level => level.File == name);
+        bool isLesson = plan?.Lesson.Length > 0;
+        bool isByHand = source.Contains("by=\"hand\"", StringComparison.Ordinal);
+        int? limit = isByHand && MovesLimit().Match(source) is { Success: true } written ? int.Parse(written.Groups[1].Value, CultureInfo.InvariantCulture) : null;
+        string open = MovesLimit().IsMatch(source)
+            ? MovesLimit().Replace(source, $"MovesLimit=\"{LevelTrial.NoLimit}\"")
+            : source.Replace("<missions ", $"<missions MovesLimit=\"{LevelTrial.NoLimit}\" ");
+        Verdict verdict = new LevelProof(name, open, complexity, plan?.Index ?? m_plan.Count).Fit(limit, isLesson);
+        if (verdict.Seeds.Count > 0)
+        {
+            string fitted = MovesLimit().Replace(open, $"MovesLimit=\"{verdict.Limit}\"");
+            File.WriteAllText(file, Sequence().Replace(Seeds().Replace(fitted, ""), $"<dropSequence seeds=\"{string.Join(' ', verdict.Seeds)}\""));
+        }
+        return $"{name}: {verdict.Numbers}{(verdict.Refusal is { } reason ? $" -- {reason}" : "")}";
+    }
+
+    [GeneratedRegex("complexity=\"([1-3])\"")]
+    private static partial Regex Complexity();
+
+    [GeneratedRegex("MovesLimit=\"(\\d+)\"")]
+    private static partial Regex MovesLimit();
+
+    [GeneratedRegex(" seeds=\"[^\"]*\"")]
+    private static partial Regex Seeds();
+
+    [GeneratedRegex("<dropSequence")]
+    private static partial Regex Sequence();
+}

@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace TavinWendle.Builder.Levels;
+
+/// <summary>What the plan asks of one level.</summary>
+internal sealed record PlannedLevel(string Name, string Recipe, bool IsLarge, int Complexity, int Width, int Height, string Reward, string Building, string Lesson)
+{
+    private static readonly string[] s_complexities = ["", "easy", "medium", "hard"];
+
+    public string File => $"Level_{Name}";
+
+    public int World { get; } = new LevelDefComparable($"Level_{Name}").World;
+
+    public bool IsSideQuest { get; } = !new LevelDefComparable($"Level_{Name}").IsMain;
+
+    /// <summary>Its place in the plan, from 0.</summary>
+    public int Index { get; init; }
+
+    /// <summary>Reads the table of all levels, in the order in which their lands list them.</summary>
+    public static List<PlannedLevel> ReadAll(string file) =>
+        [.. System.IO.File.ReadLines(file).Skip(1).Select(static (line, index) => Read([.. line.Split('\t'), "", "", ""]) with { Index = index })];
+
+    private static PlannedLevel Read(string[] cells)
+    {
+        int[] size = [.. cells[4].Split('x').Select(static side => int.Parse(side, CultureInfo.InvariantCulture))];
+        return new PlannedLevel(cells[0], cells[1], cells[2] == "large", Array.IndexOf(s_complexities, cells[3]), size[0], size[1], cells[5], cells[6], cells[7]);
+    }
+}

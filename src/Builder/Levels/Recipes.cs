@@ -1,0 +1,91 @@
+namespace TavinWendle.Builder.Levels;
+
+/// <summary>All recipes. After a change here, make the levels of that recipe anew.</summary>
+internal static class Recipes
+{
+    /// <summary>Every piece is written down; a search finds the best way.</summary>
+    public const string Road = "15";
+
+    private const string TallPieces = "A1s:450 A2s:340 A3s:140";
+
+    private static readonly (string, string) s_tallHouse = ("Build_A4=1", "Build_A4=2");
+
+    private static readonly Recipe[] s_all =
+    [
+        new() { Id = "01", Name = "First steps", Ground = Ground.Lawn, IsRest = true, MostPieces = 4, Goals = ("Build_A2=4", "Build_A2=6"), First = Same("A1 A1 A1 A1 A1 A1 $R(56)") },
+        new() { Id = "02", Name = "Meadow", Ground = Ground.Lawn, IsRest = true, Goals = ("Build_A3=3", "Build_A3=5") },
+        new() { Id = "03", Name = "Village", Goals = s_tallHouse },
+        new() { Id = "04", Name = "Tower", Goals = Same("Build_A5=1"), Standing = ("A4 A3", "A4"), Weights = (TallPieces, TallPieces), MostPieces = 6 },
+        new()
+        {
+            Id = "05", Name = "Castle", Ground = Ground.Wide, Goals = Same("Build_A6=1"), Standing = Same("A5 A5 A4 A4"), MostPieces = 5,
+            First = Same("$R(9) CR $R(9) CR $R(9) CR $R(9) CR $R(30)"), Weights = ("A1s:300 A2s:380 A3s:250 A4s:40", "A1s:300 A2s:380 A3s:250 A4s:40"),
+        },
+        new() { Id = "06", Name = "Mixed order", Goals = ("Build_A4=1 Build_A3=5", "Build_A4=2 Build_A3=8") },
+        new() { Id = "07", Name = "Pocket", Ground = Ground.Pocket, Goals = s_tallHouse, MostPieces = 5 },
+        new() { Id = "08", Name = "Thimble", Ground = Ground.Thimble, IsRest = true, Goals = ("Build_A3=2", "Build_A3=4"), MostPieces = 3 },
+        new() { Id = "09", Name = "Long hall", Ground = Ground.Hall, Goals = s_tallHouse, MostPieces = 6 },
+        new() { Id = "10", Name = "Ring", Ground = Ground.Ring, Goals = s_tallHouse },
+        new() { Id = "11", Name = "Two rooms", Ground = Ground.Rooms, Goals = s_tallHouse },
+        new() { Id = "12", Name = "High score", Goals = ("Score=800", "Score=1500") },
+        new() { Id = "13", Name = "Gold rain", IsRest = true, Goals = ("Collect_Coin=4", "Collect_Coin=6") },
+        new() { Id = "14", Name = "Big merges", Goals = ("Score=1500", "Score=2200"), MostPieces = 6, First = Same(Times(5, "A1 A1 A1 A1 A1 $R(2) A2 A2 A2 A2 $R(2) A3 A3 $R(1)")) },
+        new() { Id = Road, Name = "Known road", Goals = ("Build_A4=1", "Build_A4=2"), MostPieces = 6, Finish = Do(static level => level.First = RoadProof.DrawRow(level.Chance)) },
+        new() { Id = "16", Name = "Spring cleaning", Ground = Ground.Lawn, IsRest = true, Goals = ("DestroyPiece_A1=14", "DestroyPiece_A2=12"), FilledPercent = 35, MostPieces = 6 },
+        new() { Id = "17", Name = "Toll office", Ground = Ground.Pocket, IsRest = true, Goals = ("Build_B2=4", "Build_B3=1"), First = Same(Times(20, "$R(1) B1 $R(1)")), MostPieces = 4 },
+        new() { Id = "18", Name = "Uninvited trolls", Goals = s_tallHouse, First = Same(s_trolls) },
+        new() { Id = "19", Name = "Hopping frogs", Goals = s_tallHouse, Finish = Do(static level => Obstacles.Frogs(level, 3)) },
+        new() { Id = "20", Name = "Walls", IsRest = true, Goals = ("DestroySoul_WB=2 Build_A4=1", "DestroySoul_WB=4 Build_A4=1"), Finish = Do(static level => Obstacles.Walls(level, level.Plan.IsLarge ? 4 : 2, level.Plan.Complexity > 1 ? 2 : 1)) },
+        new() { Id = "21", Name = "Falling walls", Goals = s_tallHouse, First = Same(Times(10, "$R(5) E2_2")) },
+        new() { Id = "22", Name = "Frozen gifts", IsRest = true, Goals = ("DestroySoul_IB=2", "Build_A4=2"), Finish = Do(static level => Obstacles.Ice(level, level.Plan.IsLarge ? 3 : 2, 2, level.Plan.World > 4 ? ["A3", "Saw", "Crystal"] : ["A3"])) },
+        new() { Id = "23", Name = "Sprouts", IsRest = true, Goals = Same("Build_E4=3"), Finish = Do(static level => Obstacles.Sprouts(level, 3, level.Plan.IsLarge ? 2 : 1)) },
+        new() { Id = "24", Name = "Chests", IsRest = true, Goals = ("DestroySoul_CB=1 Build_A4=1", "DestroySoul_CB=2 Build_A4=2"), Finish = Do(static level => Obstacles.Chests(level, level.Plan.IsLarge ? 2 : 1, 2, "A3")) },
+        new() { Id = "25", Name = "Clouds", Goals = s_tallHouse, First = Same("$R(12) LT $R(50)"), Finish = Do(static level => Obstacles.Clouds(level, 3, 3)) },
+        new() { Id = "26", Name = "Swamp", Goals = s_tallHouse, Finish = Do(static level => Obstacles.Swamps(level, 2, 4)) },
+        new() { Id = "27", Name = "Fog", Goals = s_tallHouse, MostPieces = 12, Finish = Do(static level => Obstacles.Fog(level, level.Plan.IsLarge ? 0.6 : 0.4)) },
+        new() { Id = "28", Name = "Chained yard", Ground = Ground.Wide, Goals = s_tallHouse, Prepare = static level => Obstacles.Chains(level, 2, "Build_A3=\"2\"") },
+        new() { Id = "29", Name = "Carousel", Ground = Ground.Belt, Goals = s_tallHouse, Prepare = Do(Obstacles.Belt) },
+        new()
+        {
+            Id = "30", Name = "Time bombs", Goals = ("DestroyPiece_TimeBomb=1 Build_A4=1", "DestroyPiece_TimeBomb=2 Build_A4=2"),
+            Finish = Do(static level => Obstacles.Bombs(level, level.Plan.IsLarge ? [(4, 16), (4, 20)] : [(3, 14)])),
+        },
+        new() { Id = "31", Name = "Gift boxes", HasGiftBoxes = true, Goals = ("Build_A4=1", "Build_A4=3"), First = Same(Times(11, "$R(5) $M(G1, 2, Moves:2)")) },
+        new() { Id = "32", Name = "Presents", HasGiftBoxes = true, Goals = ("Build_A4=1", "Build_A4=3"), First = Same(Times(10, "$R(6) $M(G1, 2, CR)")) },
+        new() { Id = "34", Name = "Surprise boxes", Goals = s_tallHouse, First = Same(Times(21, "$R(2) BX")), BoxWeights = "A1s:20 A2s:40 A3s:18 E2_2s:16" },
+        new() { Id = "35", Name = "Blizzard", Ground = Ground.Middle, Goals = s_tallHouse, Prepare = Do(Obstacles.Blizzard) },
+        new()
+        {
+            Id = "36", Name = "Black knight", Goals = ("Collect_SpecialBlackKnightArrow=6", "Collect_SpecialBlackKnightArrow=10"),
+            Finish = static level =>
+            {
+                level.Boss = "<blackKnight maxCountOfPiecesToBurn=\"3\" delayBeforeAction=\"5\" buffDuration=\"5\"> <weights> <low pieces=\"A1 A2 A3\" weight=\"1\"/> </weights> </blackKnight>";
+                return Obstacles.Cargo(level, "SpecialBlackKnightArrow", level.Plan.IsLarge ? 11 : 7);
+            },
+        },
+        new()
+        {
+            Id = "37", Name = "Sheriff", Ground = Ground.Wide, Goals = Same("Build_A4=3"), MostPieces = 4, First = Same("$R(150)"),
+            Finish = Do(static level => level.Boss = $"<cellsKiller remainingMovesWhenHighlight=\"3\" countOfCellsToKill=\"{(level.Plan.Complexity > 2 ? 9 : 7)}\" movesToAdd=\"10\"/>"),
+        },
+        new() { Id = "38", Name = "Booster feast", Goals = Same("Build_A5=1"), Standing = Same("A4"), First = Same(Times(8, "$R(8) CR")), MostPieces = 6 },
+        new() { Id = "39", Name = "Double trouble", Goals = s_tallHouse, Finish = DoubleTrouble.Lay },
+    ];
+
+    private const string s_trolls = "$R(4) B1 $R(7) B1 $R(7) B1 $R(7) B1 $R(7) B1 $R(7) B1 $R(7) B1 $R(15)";
+
+    public static Recipe Find(string id) => Array.Find(s_all, recipe => recipe.Id == id) ?? throw new ArgumentException($"there is no recipe {id}");
+
+    /// <summary>Events and roads that are written down to the last piece are made in other ways.</summary>
+    public static bool IsKnown(string recipe) => recipe.StartsWith("33", StringComparison.Ordinal) || Array.Exists(s_all, known => known.Id == recipe);
+
+    private static (string, string) Same(string text) => (text, text);
+
+    private static string Times(int count, string text) => string.Join(' ', Enumerable.Repeat(text, count));
+
+    private static Func<LevelDraft, bool> Do(Action<LevelDraft> act) => level =>
+    {
+        act(level);
+        return true;
+    };
+}
