@@ -75,9 +75,17 @@ public struct BoardSight
             PieceType.Helicopter => ImagineLift(at),
             PieceType.BoosterLevelUp when PieceRanks.Next(RankAt(at)) is var next and >= 0 => Without(at).ImagineWithFloating(next, at),
             PieceType.BoosterClonePiece => new Outcome(this, RankAt(at) is var copied and >= 0 ? m_wishes.Standing(copied) : 0, 0, 0),
-            _ => ImagineWithFloating(PieceRanks.Of(piece), at),
+            _ => ImagineWithFloating(PieceRanks.Of(piece), at) is var outcome && PieceRanks.Of(piece) is var rank and >= 0
+                ? outcome with { Gain = outcome.Gain + m_wishes.OfMade(rank) }
+                : outcome,
         };
     }
+
+    /// <summary>What the piece is worth by itself, wherever it stands.</summary>
+    internal readonly float WorthOf(PieceType piece) => PieceRanks.Of(piece) is var rank and >= 0 ? m_wishes.Standing(rank) : 0;
+
+    /// <summary>Merges of this piece still serve the goals.</summary>
+    internal readonly bool IsOfUse(PieceType piece) => PieceRanks.Of(piece) < m_wishes.Tallest;
 
     /// <summary>What a careful player thinks of the board: tall pieces, equal neighbours, and room to move.</summary>
     internal readonly float Worth()

@@ -63,6 +63,9 @@ internal sealed class BoardWishes
 
     public float Standing(int rank) => m_standing[rank];
 
+    /// <summary>How good it is that such a piece comes onto the board.</summary>
+    public float OfMade(int rank) => m_made[rank];
+
     /// <summary>How good it is that these pieces merge and make that one.</summary>
     public float OfMerge(int rank, int made, ulong region, ulong around) =>
         m_made[made]

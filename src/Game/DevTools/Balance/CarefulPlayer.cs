@@ -44,7 +44,7 @@ public sealed class CarefulPlayer : IPlayerProgram
         PieceType next = level.NextPiece!.CurrentType;
         if (stored == PieceType.None)
         {
-            bool isOutOfPlace = next != PieceType.A1 && worth < sight.Worth() + (WorthOf(next) * WorthOfEmptyBasket);
+            bool isOutOfPlace = next != PieceType.A1 && sight.IsOfUse(next) && worth < sight.Worth() + (sight.WorthOf(next) * WorthOfEmptyBasket);
             if (isOutOfPlace)
             {
                 level.Store();
@@ -52,7 +52,7 @@ public sealed class CarefulPlayer : IPlayerProgram
             return isOutOfPlace;
         }
         (CellPoint cell, float storedWorth) = FindBest(sight, stored, cells);
-        if (storedWorth - WorthOf(stored) <= worth - WorthOf(next))
+        if (storedWorth - sight.WorthOf(stored) <= worth - sight.WorthOf(next))
         {
             return false;
         }
@@ -75,6 +75,4 @@ public sealed class CarefulPlayer : IPlayerProgram
         }
         return (best, bestWorth);
     }
-
-    private static float WorthOf(PieceType piece) => PieceRanks.Of(piece) is var rank and >= 0 ? MathF.Pow(4.5f, rank) : 0;
 }

@@ -21,7 +21,7 @@ internal sealed class LevelMixes(LevelConfig level, GameBoard board, IReadOnlyLi
             {
                 yield return ("missions", $"{goal.Name} asks for {goal.TargetValue} bombs, but there are {bombs}");
             }
-            if (goal.MissionType == MissionName.Collect && target != nameof(CurrencyType.Coin) && CountCargo(target) is var parts && parts < goal.TargetValue)
+            if (level.GameBoardBuildingDef?.Missions.Contains(goal) == true && goal.MissionType == MissionName.Collect && CountCargo(target) is var parts && parts < goal.TargetValue)
             {
                 yield return ("missions", $"{goal.Name} asks for {goal.TargetValue} parts, but only {parts} lie on pieces");
             }
