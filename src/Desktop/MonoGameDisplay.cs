@@ -36,6 +36,8 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
         MipMapLevelOfDetailBias = -0.6f,
     };
 
+    private const int LowMonitor = 1150;
+
     private readonly GraphicsDevice m_device;
     private readonly BasicEffect m_effect;
     private readonly IndexBuffer m_indices;
@@ -61,7 +63,14 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
         m_corners = NewCorners(512);
     }
 
+    private static bool IsLow => GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height <= LowMonitor;
+
+    private static bool HasFullQuality => VariantLoader.Instance is { CurrentQualityPack: VariantLoader.QualityPack.fhd };
+
     public Page NewPage(int width, int height, bool target) => new TexturePage(m_device, width, height, target);
+
+    /// <summary>On a low monitor nobody sees the largest level, which takes three quarters of the memory.</summary>
+    public Page NewSheet(int width, int height) => new TexturePage(m_device, width, height, target: false, leftOut: IsLow && HasFullQuality ? 1 : 0);
 
     public void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] pixels, int start) =>
         ((TexturePage)sheet).WriteRows(level, firstRow, rows, pixels, start);

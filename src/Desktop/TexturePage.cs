@@ -11,11 +11,13 @@ namespace TavinWendle.Desktop;
 internal sealed class TexturePage : Page, IDisposable
 {
     private readonly GraphicsDevice m_device;
+    private readonly int m_leftOut;
     private bool m_isDropped;
 
-    public TexturePage(GraphicsDevice device, int width, int height, bool target, bool hasLevels = false) : base(width, height)
+    public TexturePage(GraphicsDevice device, int width, int height, bool target, bool hasLevels = false, int leftOut = 0) : base(width, height)
     {
         m_device = device;
+        m_leftOut = leftOut;
         if (target)
         {
             Texture = new RenderTarget2D(device, width, height, hasLevels, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
@@ -51,11 +53,11 @@ internal sealed class TexturePage : Page, IDisposable
         {
             return;
         }
-        Texture ??= new Texture2D(m_device, Width, Height, mipmap: true, SurfaceFormat.Color);
-        if (rows > 0)
+        Texture ??= new Texture2D(m_device, Math.Max(1, Width >> m_leftOut), Math.Max(1, Height >> m_leftOut), mipmap: true, SurfaceFormat.Color);
+        if (rows > 0 && level >= m_leftOut)
         {
             int width = Math.Max(1, Width >> level);
-            Texture.SetData(level, new Rectangle(0, firstRow, width, rows), pixels, start, rows * width * 4);
+            Texture.SetData(level - m_leftOut, new Rectangle(0, firstRow, width, rows), pixels, start, rows * width * 4);
         }
     }
 

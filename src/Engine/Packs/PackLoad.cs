@@ -114,6 +114,7 @@ public sealed class PackLoad : Wait
         {
             // Each thread reads through a door of its own.
             using ZipArchive file = ZipFile.OpenRead(path);
+            SheetMemory.WaitForPlace();
             UnpackedSheet pixels = SheetBytes.Unpack(file, index.Pages[i]);
             Interlocked.Increment(ref m_done);
             m_game.Answer(() =>
@@ -122,12 +123,17 @@ public sealed class PackLoad : Wait
                 Sheets.UploadLater(sheet, pixels, () =>
                 {
                     pages[i] = sheet;
+                    SheetMemory.LeavePlace();
                     Interlocked.Increment(ref m_done);
                 });
             });
         });
-        m_game.Answer(() => Sheets.Later(() => Finish(path, () =>
-            Pack.Join(path, ZipFile.OpenRead(path), index, [.. pages.Select((page, i) => page ?? SleepingSheet.Make(path, index.Pages[i]))]))));
+        m_game.Answer(() => Sheets.Later(() =>
+        {
+            SheetMemory.Forget();
+            Finish(path, () =>
+                Pack.Join(path, ZipFile.OpenRead(path), index, [.. pages.Select((page, i) => page ?? SleepingSheet.Make(path, index.Pages[i]))]));
+        }));
     }
 
     private void Fail(string path, Exception error)

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.IO.Compression;
 using K4os.Compression.LZ4;
 
@@ -19,7 +18,7 @@ public static class SheetBytes
     {
         ZipArchiveEntry entry = file.GetEntry(page.Entry) ?? throw new InvalidDataException($"\"{page.Entry}\" is missing");
         int length = (int)entry.Length;
-        byte[] packed = ArrayPool<byte>.Shared.Rent(length);
+        byte[] packed = SheetMemory.Take(length);
         UnpackedSheet sheet = new(page.Width, page.Height);
         try
         {
@@ -40,7 +39,7 @@ public static class SheetBytes
         }
         finally
         {
-            ArrayPool<byte>.Shared.Return(packed);
+            SheetMemory.GiveBack(packed);
         }
     }
 }
@@ -62,7 +61,7 @@ public sealed class UnpackedSheet : IDisposable
                 break;
             }
         }
-        m_pixels = ArrayPool<byte>.Shared.Rent(Length);
+        m_pixels = SheetMemory.Take(Length);
     }
 
     public byte[] Pixels => m_pixels ?? throw new ObjectDisposedException(nameof(UnpackedSheet));
@@ -76,7 +75,7 @@ public sealed class UnpackedSheet : IDisposable
     {
         if (Interlocked.Exchange(ref m_pixels, null) is { } pixels)
         {
-            ArrayPool<byte>.Shared.Return(pixels);
+            SheetMemory.GiveBack(pixels);
         }
     }
 }
