@@ -22,6 +22,8 @@ internal static class DeviceClasses
             [Publisher + "qvnGameReportingPlinthWrapper"] = new EventDiary(publisher),
             [Publisher + "qvnRavePlinthWrapper"] = account,
             [Publisher + "qvnRavePlinthWrapperTavinWendle"] = account,
+            [Publisher + "qvnPurchasePlinthWrapper"] = new VillageStore(notifications),
+            ["com.quorvanegames.adverts.RewardedVideo"] = new VillageTheatre(),
             [Publisher + "localNotificationsHack.LocalNotificationHelper"] = RunningGame.Single<ReminderList>(),
             ["tarnwick.core.common.NativeTools"] = RunningGame.Single<ReminderList>(),
         };

@@ -1,10 +1,29 @@
-using System.Globalization;
+using Config;
 
 namespace TavinWendle;
 
-/// <summary>The shop.</summary>
-public sealed class DialogShop
+/// <summary>
+/// The shopkeeper's stall in all its shapes, one for each <see cref="ShopType"/>. Its rows sell; it fills them, and does
+/// what follows when the player leaves without buying.
+/// </summary>
+public partial class DialogShop : DialogGeneric2
 {
+    private const float SecondsBeforeLoss = 0.3f;
+
+    private bool m_isCloseClick;
+    private int m_neededCoinsAmount;
+
+    [Doc("A second line: what is on the shelf.")] public Text? TitleSecond { get; set; }
+    [Doc("Says whose coins those are.")] public Text? Label { get; set; }
+    [Doc("The player's coins.")] public Text? Amount { get; set; }
+    [Doc("Shows the coins. Its object is called ToggleCoins.")] public Toggle? TogglesCoin { get; set; }
+    [Doc("Shows the boosters.")] public Toggle? TogglesBooster { get; set; }
+    [Doc("The starter pack.")] public SceneObject? StarterPack { get; set; }
+    [Doc("The shelf of coins.")] public SceneObject? CoinsPack { get; set; }
+    [Doc("The shelf of boosters.")] public SceneObject? BoostersPack { get; set; }
+    [Doc("Words on the shelf of coins that share one size.")] public LabelGroup? LabelGroupCoins { get; set; }
+    [Doc("Words on the shelf of boosters that share one size.")] public LabelGroup? LabelGroupBoosters { get; set; }
+
     /// <summary>The goods of the starter pack are being handed over.</summary>
     public static bool IsStarterPack
     {
@@ -12,50 +31,89 @@ public sealed class DialogShop
         set => RunningGame.Single<State>().IsStarterPack = value;
     }
 
+    /// <summary>Closed by the player, it leads back to the map: the level was lost or left.</summary>
+    public bool IsMapLoad { get; set; }
+
     /// <summary>It begins with its shelf of boosters.</summary>
     public bool IsBosterOpen { get; set; }
 
-    /// <summary>
-    /// The shopkeeper still unpacks: a message tells what the player is out of. Who has lost a level and can't buy a way on
-    /// may try it again. Answers no shop.
-    /// </summary>
-    public static DialogShop? CreateAndShow(ShopType type, bool isMapLoad = false)
+    public ShopType DialogType { get; set; }
+
+    /// <summary>What the offers during play sell.</summary>
+    public List<PurchaseData>? CustomOffer { get; set; }
+
+    public string? CustomTitle { get; set; }
+
+    /// <summary>So many coins are missing. To be said right after the opening.</summary>
+    public DialogShop SetNeededCoins(int coins)
     {
-        if (ReasonOfLoss(type) is { } reason)
-        {
-            DialogLevelFailed.CreateAndShow(isExit: false);
-            DialogsController.Instance.GetDialogs<DialogLevelFailed>().LastOrDefault()?.SetTitle(Localizator.Instance.Get(reason));
-        }
-        else if (type != ShopType.None)
-        {
-            string goods = Localizator.Instance.Get(GoodsOf(type));
-            string message = Localizator.Instance.Get("dialog.shop.closed.message");
-            StandardDialogsFactory.ShowWithTitleMessageAndOk(goods, string.Format(CultureInfo.InvariantCulture, message, goods));
-        }
-        return null;
+        m_neededCoinsAmount = coins;
+        return this;
     }
 
-    /// <summary>Opens the shop of that kind, or the one for coins if the player can't afford its first offer.</summary>
-    public static void CreateAndShowAndCheckCoin(ShopType type, CurrencyType currency, bool isMapLoad) => CreateAndShow(type, isMapLoad);
-
-    private static string? ReasonOfLoss(ShopType type) => type switch
+    /// <summary>The coin shop tells what the player wanted, by what was noted before.</summary>
+    public DialogShop SetNeededData()
     {
-        ShopType.OutOfMoves => "outOfMoves.dialog.title",
-        ShopType.OutOfCells => "outOfFreeCells.dialog.title",
-        ShopType.BombDetonation => "bombDetonation.dialog.title",
-        _ => null,
-    };
+        Host.Find<DialogShopWantGroup>(inactive: true)?.SetData();
+        return this;
+    }
 
-    private static string GoodsOf(ShopType type) => type switch
+    public DialogShop SetNeededData(PurchaseData wanted)
     {
-        ShopType.Crystal or ShopType.CrystalForTutorial => "shop.crystal",
-        ShopType.Lightning => "shop.saw",
-        ShopType.John => "shop.john",
-        ShopType.Life => "shop.lives",
-        ShopType.BoosterLevelUp => "shop.boosterlevelup",
-        ShopType.BoosterClonePiece => "shop.boosterclonepiece",
-        _ => "shop.coins",
-    };
+        Host.Find<DialogShopWantGroup>(inactive: true)?.SetData(wanted);
+        return this;
+    }
+
+    public override string CreateDialogNameForAnalytics(int startIndex, string dName) => GetNameDialogByTypeForAnalytics(DialogType);
+
+    // The shop has told it when it was opened.
+    public override void SendAnalyticsShowed()
+    {
+    }
+
+    public override void OnButtonClose()
+    {
+        m_isCloseClick = true;
+        if (DialogType == ShopType.All)
+        {
+            SignalpostEvents.SendShopClose();
+        }
+        base.OnButtonClose();
+    }
+
+    protected override void OnStarted()
+    {
+        Fill();
+        this.Hear<UpdateResourceValueEvent>(_ => ShowBalance());
+        this.Hear<ShopNeedCoins>(need => OnChengeContents(need, isUser: false));
+    }
+
+    protected override void CompleteEndHideAnimationCallback()
+    {
+        base.CompleteEndHideAnimationCallback();
+        if (DialogType == ShopType.Coin)
+        {
+            AnalyticsEvents.SendCoinOfferEvent(!m_isCloseClick);
+        }
+        if (!m_isCloseClick)
+        {
+            return;
+        }
+        if (DialogType == ShopType.Life)
+        {
+            NotificationReminderService.Instance.Manager?.Show();
+        }
+        if (DialogType is ShopType.OutOfCells or ShopType.OutOfMoves or ShopType.BombDetonation)
+        {
+            Tweens.After(SecondsBeforeLoss, static () => DialogLevelFailed.CreateAndShow(isExit: false));
+        }
+        else if (IsMapLoad)
+        {
+            GameManager.Instance.ReturnToMapAfterLevelFailOrCancel();
+        }
+    }
+
+    private void ShowBalance() => Amount?.Value = $"{CurrencyHelper.GetResourceAmount(CurrencyType.Coin)}";
 
     private sealed class State
     {

@@ -30,6 +30,12 @@ public static partial class SpecialEventsUtils
         : $"{uid.ToLowerInvariant()}-{Config.UserManager.Instance.GetValue(UMFields.CURRENT_SPECIAL_EVENT_STAGE(uid), 0) + 1}"
             + $"_{Config.UserManager.Instance.GetValue(UMFields.CURRENT_SPECIAL_EVENT_SUBLEVEL(uid), 0) + 1}";
 
+    /// <summary>Today's energy waits for the player.</summary>
+    public static bool IsNotClaimedDailyEnergyAvailable() => false;
+
+    /// <summary>Takes today's energy, if it is still there.</summary>
+    public static bool ValidateDailyReward() => false;
+
     /// <summary>The world whose levels pay energy.</summary>
     public static Scenes GetMapWithEnergy() => Scenes.Unknown;
 }

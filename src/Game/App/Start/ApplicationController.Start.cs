@@ -50,9 +50,11 @@ public sealed partial class ApplicationController
 
     private static void SetUpAdverts()
     {
-        VTIronsourceAdvertisingManager manager = new SceneObject("[ADManager]").Add<VTIronsourceAdvertisingManager>();
+        SceneObject host = new("[ADManager]");
+        VTIronsourceAdvertisingManager manager = host.Add<VTIronsourceAdvertisingManager>();
+        host.Add<AdvertNetworkEvents>();
         AdvertisingService.Instance.SetManager(manager);
-        manager.Initialize(new Dictionary<string, object> { ["appid"] = MainConfig(AdvertAppIdKey), ["use_logs"] = true });
+        manager.Init(new Dictionary<string, object> { ["appid"] = MainConfig(AdvertAppIdKey), ["use_logs"] = true });
         new SceneObject("[ADListner]").Add<VTAdvertisementListener>();
     }
 

@@ -80,4 +80,8 @@ public static class QvnUtilities
     public static string? ConvertDictionaryOfStringsToJsonString(IReadOnlyDictionary<string, string?>? dictionaryOfStrings) =>
         dictionaryOfStrings is null ? null
             : $"{{{string.Join(',', dictionaryOfStrings.Select(static entry => $"\"{entry.Key}\":\"{entry.Value}\""))}}}";
+
+    /// <summary>Nothing is escaped here either.</summary>
+    public static string? ConvertArrayOfStringsToJsonString(IReadOnlyList<string>? listOfStrings) =>
+        listOfStrings is null ? null : $"[{string.Join(',', listOfStrings.Select(static text => $"\"{text}\""))}]";
 }

@@ -1,11 +1,12 @@
 namespace TavinWendle;
 
 /// <summary>Hands the reward of a task over: a box appears, opens, and what was in it flies to its counter.</summary>
-public sealed partial class DialogQuestReward : DialogGeneric2
+public sealed class DialogQuestReward : DialogGeneric2
 {
     private const float FadeSeconds = 0.5f;
     private const float HideSeconds = 0.35f;
     private const float BoxScale = 3;
+    private const int OrdersAboveDialog = 3;
 
     private Price m_price;
     private Action m_onCompleteAll = static () => { };
@@ -60,21 +61,21 @@ public sealed partial class DialogQuestReward : DialogGeneric2
     protected override void StartHideСertainAnimation()
     {
         RewardBoxAnimator.SetTrigger("Open");
-        int copies = RewardHelper.GetCount(m_price.Amount);
         EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = m_price.Currency });
         Tweens.Sequence()
             .Delay(0.7f)
-            .Then(() => StartFlight(copies))
+            .Then(StartFlight)
             .Delay(HideSeconds)
             .Then(Content.Host.ScaleTo(0, HideSeconds).Ease(Ease.InBack))
-            .With(Content.FadeTo(0, HideSeconds)).With(Texts.FadeTo(0, HideSeconds)).With(Shine.FadeTo(0, HideSeconds))
-            .OnEnd(() =>
-            {
-                if (copies <= 0)
-                {
-                    FinishHide();
-                }
-            });
+            .With(Content.FadeTo(0, HideSeconds)).With(Texts.FadeTo(0, HideSeconds)).With(Shine.FadeTo(0, HideSeconds));
+    }
+
+    private void StartFlight()
+    {
+        Vector3 box = Content.Host.Position;
+        RewardFlight flight = RewardFlight.Create(m_price);
+        flight.Goal = box + new Vector3(0, Camera.Main.ViewSize.Y / 2, 0);
+        flight.Start(box, DialogCanvas.Layer, DialogCanvas.Order + OrdersAboveDialog, FinishHide);
     }
 
     private static void Create(Price price, Action? onComplete)

@@ -68,6 +68,22 @@ public sealed class UserManager : ConfigHandler
         }
     }
 
+    /// <summary>Makes several changes and writes them at once, so that a forced end leaves all of them or none.</summary>
+    public static void SaveTogether(Action changes)
+    {
+        AutoSaveMode mode = Handler.AutoSaveMode;
+        SetAutoSaveMode(AutoSaveMode.Disabled);
+        try
+        {
+            changes();
+        }
+        finally
+        {
+            ForceSave();
+            Handler.AutoSaveMode = mode;
+        }
+    }
+
     /// <summary>Saves and forgets the progress. Whoever kept a reference to the tree now writes into nothing.</summary>
     public static void Destroy()
     {

@@ -1,22 +1,15 @@
+using ZQ.Advertisement;
+
 namespace TavinWendle;
 
-/// <summary>Where the manager of rewarded adverts is registered.</summary>
-public sealed class AdvertisingService : ZQService<AdvertisingService, VTIronsourceAdvertisingManager>
+/// <summary>Where the manager of adverts is registered.</summary>
+public sealed class AdvertisingService : ZQService<AdvertisingService, IAdvertisement>
 {
-    public static VTIronsourceAdvertisingManager? Current => Instance.Manager;
+    public static IAdvertisement? Current => Instance.Manager;
 }
 
-/// <summary>Plays rewarded adverts.</summary>
-public sealed class VTIronsourceAdvertisingManager : Component
-{
-    public void Initialize(IReadOnlyDictionary<string, object> settings)
-    {
-    }
+/// <summary>A video was closed, whether or not it was seen to its end.</summary>
+public sealed class AdFinishedEvent : GameEvent;
 
-    public void SetConsent()
-    {
-    }
-}
-
-/// <summary>Pays what a watched advert has promised.</summary>
-public sealed class VTAdvertisementListener : Component;
+/// <summary>A video was seen to its end.</summary>
+public sealed class AdRewardedEvent : GameEvent;

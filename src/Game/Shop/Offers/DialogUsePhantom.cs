@@ -1,11 +1,23 @@
 namespace TavinWendle;
 
 /// <summary>Asks whether to put the player's own crystal where the hint shows.</summary>
-public partial class DialogUsePhantom
+public sealed class DialogUsePhantom : DialogGeneric2
 {
-    public static DialogUsePhantom CreateAndShow() => new();
+    [Required, Doc("The hint.")] public Text Message { get; set; } = null!;
+    [Required, Doc("Takes it.")] public Button ButtonUse { get; set; } = null!;
 
-    public void SetButtonAction(Action onUse) => StandardDialogsFactory.ShowWithTitleMessageAndButton(
-        Localizator.Instance.Get("dialog.shop.fantom.title"), Localizator.Instance.Get("dialog.usePhantom.message"),
-        Localizator.Instance.Get("dialog.usePhantom.use"), true, onUse);
+    public static DialogUsePhantom CreateAndShow() => CreateCanvasAndCreateDialog("Dialogs/DialogUsePhantom").Find<DialogUsePhantom>()!;
+
+    /// <summary>The action waits until the dialog is gone, so that the player sees what it does.</summary>
+    public void SetButtonAction(Action onUse)
+    {
+        Message.Value = PieceIcons.AddImageInText(Localizator.Instance.Get("dialog.usePhantom.message"));
+        ButtonUse.Clicked.Add(() =>
+        {
+            ButtonUse.Clicked.Clear();
+            GameSoundManager.PlayButtonClickEffect();
+            SetCallbackOnEvent(DialogState.EndHideAnimation, onUse);
+            CloseDialog();
+        });
+    }
 }

@@ -2,9 +2,21 @@ using Config;
 
 namespace TavinWendle;
 
-/// <summary>Sells goods, hands them over, and shows them.</summary>
-public sealed class PurchaseService
+/// <summary>
+/// Sells for coins and, through the store, for money. What was paid for is booked together with the payment; how it is
+/// shown comes later and may be cut short.
+/// </summary>
+public sealed partial class PurchaseService
 {
+    private const float SecondsBeforeCoins = 1.1f;
+    private const float SecondsBeforeOthers = 0.7f;
+    private const float SecondsWhenRefused = 0.2f;
+
+    /// <summary>Rows that wait for the store add themselves here; they are told the product.</summary>
+    public List<Action<string>> OnSuccessPurchase { get; } = [];
+
+    public List<Action<string>> OnNotSuccessPurchase { get; } = [];
+
     /// <summary>The player has bought something in the store. It stays so.</summary>
     public bool IsPaying
     {
@@ -18,22 +30,72 @@ public sealed class PurchaseService
         }
     }
 
-    /// <summary>What the store asks for a product.</summary>
-    public string GetPriceById(string productId) => Localizator.Instance.Get("inapps.no.price.label");
-
-    /// <summary>Takes the coins after a question, and calls back if they were paid.</summary>
+    /// <summary>Takes the coins after a question. If some are missing, the coin shop can open in its place.</summary>
     public void PurchaseForGold(int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics)
     {
-        if (CurrencyHelper.TryPay(new Price(CurrencyType.Coin, price), false, false, analytics) == PaymentResult.Success)
+        int missing = price - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        if (missing > 0)
         {
-            onSuccess();
+            if (!isNeedNotSuccessAction || !OfferCoins(missing))
+            {
+                Tweens.After(SecondsWhenRefused, UnlockButtons);
+            }
+            EventDispatcher.Instance.Raise(new ShopNeedCoins());
+            EventsCreate(false, "");
+            return;
+        }
+        bool isPaid = false;
+        if (price == 0)
+        {
+            Pay();
+            return;
+        }
+        Localizator texts = Localizator.Instance;
+        StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
+            texts.Get("inapps.control.title"), texts.Get("inapps.control.message"), texts.Get("common.btn.ok"), texts.Get("common.btn.cancel"), Pay, UnlockButtons);
+
+        // A second click on the leaving box must not pay twice.
+        void Pay()
+        {
+            if (isPaid)
+            {
+                return;
+            }
+            isPaid = true;
+            UserManager.SaveTogether(() =>
+            {
+                CurrencyHelper.SubstractResource(CurrencyType.Coin, price, analytics);
+                onSuccess();
+            });
+            EventsCreate(true, "");
         }
     }
 
-    /// <summary>The goods are booked already; now their counter may tell.</summary>
+    /// <summary>Shows what was booked already. Input rests until it begins.</summary>
     public void UpdateGameInventory(CurrencyType currency, int amount, Action? onHideDialog)
     {
-        EventDispatcher.Instance.Raise(new UpdateResourceValueEvent { Currency = currency, Total = CurrencyHelper.GetResourceAmount(currency) });
-        onHideDialog?.Invoke();
+        InputController.Instance.ToggleInput(false, this);
+        Tweens.Sequence().Delay(currency == CurrencyType.Coin ? SecondsBeforeCoins : SecondsBeforeOthers).OnEnd(() =>
+        {
+            InputController.Instance.ToggleInput(true, this);
+            DialogBuyInventory.CreateAndShow().AddCallbackOnEvent(DialogState.EndHideAnimation, () =>
+            {
+                UnlockButtons();
+                onHideDialog?.Invoke();
+            }).Init(currency, amount);
+            RewardHelper.RaiseStartEvents(currency, amount);
+        });
     }
+
+    private static bool OfferCoins(int missing)
+    {
+        if (DialogShop.CreateAndShow(ShopType.Coin) is not { } shop)
+        {
+            return false;
+        }
+        shop.SetNeededCoins(missing).SetNeededData().AddCallbackOnCloseButton(UnlockButtons);
+        return true;
+    }
+
+    private static void UnlockButtons() => EventDispatcher.Instance.Raise(new ShopButtonUnlock());
 }

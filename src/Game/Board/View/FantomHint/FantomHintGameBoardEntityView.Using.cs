@@ -32,13 +32,28 @@ public partial class FantomHintGameBoardEntityView
         }
     }
 
-    /// <summary>Whoever closes the offer is asked once more.</summary>
+    /// <summary>Whoever closes the offer is asked whether he means it.</summary>
     public void ShowOffer(bool firstTime)
     {
         if (firstTime)
         {
             AnalyticsEvents.SendGameboardFantomCrEvent("offer");
         }
-        DialogShop.CreateAndShow(ShopType.Fantom);
+        List<PurchaseData> crystals = GameData.Instanse.GetPackProductByType(CurrencyType.VazaCrystal);
+        DialogShop.CreateAndShow(ShopType.Fantom, customOffer: crystals, customTitle: "dialog.shop.fantom.title")?.SetCallbackOnCloseButton(AskAgain);
+    }
+
+    private void AskAgain()
+    {
+        const string Texts = "dialog.fantom.offer.dismiss.";
+        Localizator texts = Localizator.Instance;
+        StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
+            texts.Get($"{Texts}title"), texts.Get($"{Texts}message"), texts.Get($"{Texts}btn.return.to.offer"), texts.Get($"{Texts}btn.dismiss"),
+            () => ShowOffer(false),
+            () =>
+            {
+                AnalyticsEvents.SendGameboardFantomCrEvent("dismiss");
+                MarkAsUsedAndHide();
+            });
     }
 }

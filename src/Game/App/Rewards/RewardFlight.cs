@@ -1,0 +1,127 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Copies of a reward leave a place one after the other and land on their counter, or in the slot beside the board. If the
+/// scene goes meanwhile, the flight and all that it holds go with it.
+/// </summary>
+public sealed class RewardFlight : Component
+{
+    private const float SecondsBetweenCopies = 0.15f;
+    private const float SecondsToScatter = 0.35f;
+    private const float SecondsOfWay = 1;
+
+    private Price m_reward;
+    private int m_copies;
+    private Action m_onEnd = static () => { };
+
+    /// <summary>Where they land; without a counter the copies fly there all the same.</summary>
+    public Vector3 Goal { get; set; }
+
+    /// <summary>Their size on arrival.</summary>
+    public float GoalScale { get; set; } = 1;
+
+    public SceneObject? Counter { get; private set; }
+
+    public InventoryItem? Slot { get; private set; }
+
+    /// <summary>The slot was empty: it shows the first one that arrives.</summary>
+    public bool IsSlotEmpty { get; set; }
+
+    /// <summary>Finds the counter of a currency on the screen, else its slot beside the board.</summary>
+    public static RewardFlight Create(Price reward)
+    {
+        RewardFlight flight = new SceneObject(nameof(RewardFlight)).Add<RewardFlight>();
+        flight.m_reward = reward;
+        flight.m_copies = RewardHelper.GetCount(reward.Amount);
+        if (ShopAnimationTarget.Instance?.GetTarget(reward.Currency)?.Target is { } counter)
+        {
+            Image? icon = counter.GetComponent<ResourceItem>()?.Image ?? counter.GetComponent<Image>();
+            flight.Counter = counter;
+            flight.GoalScale = icon?.Sprite is { } sprite ? icon.Rect.FullSize.X / sprite.Size.X : 1;
+        }
+        else if (GameManager.Instance.GameBoard.OrNone()?.GetInventoryItem(reward.Currency) is { } slot)
+        {
+            flight.Slot = slot;
+            flight.GoalScale = slot.GetPieceScale();
+            flight.IsSlotEmpty = slot.AvailableCount - reward.Amount < 1;
+        }
+        return flight;
+    }
+
+    /// <summary>The copies are drawn in this layer from this order on.</summary>
+    public void Start(Vector3 from, string layer, int order, Action onEnd)
+    {
+        m_onEnd = onEnd;
+        if (m_copies <= 0)
+        {
+            End();
+            return;
+        }
+        for (int i = 0; i < m_copies; i++)
+        {
+            Fly(i, from, layer, order + i);
+        }
+    }
+
+    private void Fly(int index, Vector3 from, string layer, int order)
+    {
+        Piece piece = PieceFactory.Instance.FastInstantiate(CurrencyHelper.CurrencyToPiece(m_reward.Currency), from)!.GetComponent<Piece>()!;
+        SceneObject copy = piece.Host;
+        copy.Scale = Vector3.Zero;
+        copy.GetComponent<Animator>()?.Enabled = false;
+        foreach (Renderer renderer in copy.FindAll<Renderer>(inactive: true))
+        {
+            (renderer.Layer, renderer.Order) = (layer, order);
+        }
+        float aside = RandomUtils.Boolean() ? RandomUtils.FloatRange(30, 100) : -RandomUtils.FloatRange(60, 100);
+        Tweens.Sequence()
+            .Delay(index * SecondsBetweenCopies)
+            .Then(PlaySound)
+            .Then(copy.ScaleTo(1.1f, SecondsToScatter).Ease(Ease.OutBack))
+            .With(copy.MoveTo(from + new Vector3(aside, RandomUtils.FloatRange(20, 60), 0), SecondsToScatter).Ease(Ease.OutSine))
+            .OnEnd(() => Tweens.Sequence()
+                .Then(copy.ScaleTo(GoalScale, SecondsOfWay).Ease(Ease.InExpo))
+                .With(copy.MoveTo(FindGoal(), SecondsOfWay).Ease(Ease.InExpo))
+                .Then(() => Land(index))
+                .Then(Slot is null ? copy.ScaleTo(0, 0.1f).Ease(Ease.OutBack) : copy.Punch(new Vector3(0.15f, 0.1f, 0.15f), 0.4f))
+                .OnEnd(() => Leave(piece, index)));
+    }
+
+    // Counters may still be on their way when the copies start.
+    private Vector3 FindGoal() => Counter.OrNone()?.Position ?? (Slot.OrNone() is { } slot ? slot.Host.Position + slot.GetDefaultSpritePosition() : Goal);
+
+    private void Land(int index)
+    {
+        float seconds = (m_copies - 1) * SecondsBetweenCopies + SecondsToScatter;
+        RewardHelper.RaiseFinishEvents(m_reward.Currency, index, m_copies, m_reward.Amount, seconds);
+        PlaySound();
+        if (Counter is not null)
+        {
+            EventDispatcher.Instance.Raise(new BulbImageEvent { ObjectForBulbAnimation = Counter });
+        }
+    }
+
+    private void Leave(Piece piece, int index)
+    {
+        PieceFactory.Instance.FastDestroy(piece);
+        if (index == 0 && IsSlotEmpty && Slot.Exists())
+        {
+            Slot!.CreateNewPiece();
+        }
+        if (index == m_copies - 1)
+        {
+            End();
+        }
+    }
+
+    private void End()
+    {
+        if (this.Exists())
+        {
+            Host.Destroy();
+            m_onEnd();
+        }
+    }
+
+    private void PlaySound() => GameSoundManager.PlayRewardEffect(m_reward.Currency);
+}

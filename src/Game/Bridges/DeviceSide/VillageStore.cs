@@ -1,0 +1,150 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+using QVNSDK;
+
+namespace TavinWendle;
+
+/// <summary>
+/// The store on this machine. It sells for play money, says so, and answers a moment later, as any store does. An order
+/// stays on its disk until the game has said that the goods are handed over.
+/// </summary>
+internal sealed class VillageStore(DeviceNotifications notifications)
+{
+    private const string OrderKey = "Store/Order/";
+    private const string Currency = "PLAY";
+    private const double MicrosOfOne = 1_000_000;
+
+    private static readonly Dictionary<string, string> s_prices =
+        PurchaseController.productids.Zip((string[])["0.99", "1.99", "3.99", "6.99", "9.99", "14.99", "1.99"]).ToDictionary();
+
+    private string? m_active;
+
+    private static VillageStoreMood Mood => RunningGame.Single<VillageStoreMood>();
+
+    public string getAppstoreName() => "village";
+
+    public void setupService()
+    {
+    }
+
+    public bool startUsingService()
+    {
+        Answer(qvnPurchaseAndroid.NOTIFICATION_BILLING_INITIALIZE_SUCCEEDED, "");
+        return true;
+    }
+
+    public void cleanupService()
+    {
+    }
+
+    public bool acquireProductInformationForProducts(string productIds)
+    {
+        Answer("NOTIFICATION_PURCHASE_PRODUCTINFORMATION", "");
+        return true;
+    }
+
+    public string productInformation(string productId) => Mood.TellsNonsense ? "<html>"
+        : JsonSerializer.Serialize(s_prices.TryGetValue(productId, out string? price) ? new Dictionary<string, string> { ["price"] = price } : []);
+
+    public bool canStartPurchase(string productId) => s_prices.ContainsKey(productId) && !Preferences.Has(OrderKey + productId);
+
+    public bool purchaseActivityInProgress() => m_active is not null;
+
+    public bool isPurchaseActive(string productId) => m_active == productId;
+
+    public bool beginPurchase(string productId)
+    {
+        if (Mood.IsSilent)
+        {
+            return true;
+        }
+        m_active = productId;
+        if (s_prices.ContainsKey(productId))
+        {
+            Answer(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_ASKUSER, productId);
+        }
+        else
+        {
+            Fail(productId);
+        }
+        return true;
+    }
+
+    /// <summary>The player decides.</summary>
+    public void completePurchase(string productId) => StorePanel.Ask(productId, s_prices[productId], isBought =>
+    {
+        if (!isBought || Mood.Refuses)
+        {
+            Fail(productId);
+            return;
+        }
+        Preferences.SetText(OrderKey + productId, RandomUtils.RandomString(12, "0123456789"));
+        TellOfOrder(productId, "NOTIFICATION_PURCHASE_SUCCEEDED");
+    });
+
+    public void restorePurchase(string productId)
+    {
+        if (Preferences.Has(OrderKey + productId))
+        {
+            TellOfOrder(productId, "NOTIFICATION_RESTORE_SUCCEEDED");
+        }
+    }
+
+    public void consumePurchase(string productId)
+    {
+        if (Mood.FailuresToConsume > 0)
+        {
+            Mood.FailuresToConsume--;
+            Answer(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_CONSUMPTION_FAILED,
+                $"Purchase info for {productId} doesn't exist. Can't consume the item");
+            return;
+        }
+        m_active = null;
+        for (int times = Mood.AnswersTwice ? 2 : 1; times > 0; times--)
+        {
+            Answer(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_CONSUMPTION_SUCCEEDED, productId);
+        }
+    }
+
+    /// <summary>The goods are handed over and saved: nobody needs the order any more.</summary>
+    public void finishPurchase(string productId) => Preferences.Delete(OrderKey + productId);
+
+    private void TellOfOrder(string productId, string news)
+    {
+        string receipt = JsonSerializer.Serialize(new Dictionary<string, object>
+        {
+            ["mSku"] = productId,
+            ["mOrderId"] = Preferences.GetText(OrderKey + productId),
+            ["mCurrencyCode"] = Currency,
+            ["mPriceMicros"] = double.Parse(s_prices[productId], CultureInfo.InvariantCulture) * MicrosOfOne,
+            ["mPackageName"] = PurchaseController.Package,
+        });
+        Answer(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_SUCCEEDED_WITH_RECEIPT, Convert.ToBase64String(Encoding.UTF8.GetBytes(receipt)));
+        Answer(news, productId);
+    }
+
+    private void Fail(string productId)
+    {
+        m_active = null;
+        Answer("NOTIFICATION_PURCHASE_FAILED", productId);
+    }
+
+    private void Answer(string name, string arg) => Tweens.After(Mood.SecondsToAnswer, () => notifications.Send(name, arg)).RealTime();
+}
+
+/// <summary>Lets a test make the store late, silent or difficult.</summary>
+public sealed class VillageStoreMood
+{
+    public float SecondsToAnswer { get; set; } = 0.4f;
+
+    public bool IsSilent { get; set; }
+
+    public bool Refuses { get; set; }
+
+    public bool TellsNonsense { get; set; }
+
+    public bool AnswersTwice { get; set; }
+
+    public int FailuresToConsume { get; set; }
+}

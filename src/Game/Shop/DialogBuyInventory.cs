@@ -1,0 +1,155 @@
+namespace TavinWendle;
+
+/// <summary>
+/// What was bought or won is unwrapped on the spot. Then it bursts into copies that fly to their counter, or into the slot
+/// beside the board. The balance was changed before.
+/// </summary>
+public sealed class DialogBuyInventory : DialogGeneric2
+{
+    private const string Template = "Dialogs/DialogBuyInventory";
+    private const string DialogsLayer = "Dialogs";
+    private const int HACK_Z = 10000;
+    private const int OrderOfFlash = HACK_Z + 1;
+    private const int OrderOfPiece = HACK_Z + 2;
+    private const int OrderOfText = HACK_Z + 3;
+    private const float SecondsToLook = 3;
+    private const float SecondsOfCounter = 6;
+    private const float SecondsBeforeFlash = 0.175f;
+    private const float SecondsBeforeCopies = 0.425f;
+    private const float SecondsToLeave = 1.2f;
+    private const int LargestCounted = 10;
+
+    private Price m_goods;
+    private SceneObject m_item = null!;
+    private RewardFlight m_flight = null!;
+    private Action? m_onAllComplete;
+    private bool m_isStartComplete;
+    private bool m_isClose;
+
+    [Required, Doc("The thing itself hangs here.")] public SceneObject PieceHost { get; set; } = null!;
+    [Required, Doc("The light and the paper behind it.")] public CanvasGroup ShineGroup { get; set; } = null!;
+    [Required, Doc("How much it is. It lies on a canvas of its own, above the thing.")] public Text Text { get; set; } = null!;
+
+    /// <summary>A tap hurries it at any time.</summary>
+    protected override bool IsOpenToPointer => true;
+
+    public static DialogBuyInventory CreateAndShow() => CreateCanvasAndCreateDialog(Template).Find<DialogBuyInventory>()!;
+
+    /// <summary>To be called right after the opening.</summary>
+    public void Init(CurrencyType currency, int amount)
+    {
+        m_goods = new Price(currency, amount);
+        m_flight = RewardFlight.Create(m_goods);
+        ShowCounter();
+        UpdateGraphics();
+        Text.Value = currency == CurrencyType.InfiniteLives ? RewardHelper.GetInfiniteLivesTimeAsText(amount) : amount <= LargestCounted ? $"x{amount}" : $"{amount}";
+        ShineGroup.Alpha = 0;
+        Text.Alpha = 0;
+    }
+
+    /// <summary>A tap: the thing stands there at once, and flies off.</summary>
+    public void OnClose()
+    {
+        if (m_isClose)
+        {
+            return;
+        }
+        m_isClose = true;
+        if (!m_isStartComplete)
+        {
+            Tweens.Complete(this, runCalls: true);
+        }
+        CloseDialog();
+    }
+
+    public override void UpdateStartPosition()
+    {
+    }
+
+    protected override void StartShowСertainAnimation()
+    {
+        if (m_goods.Currency == CurrencyType.InfiniteLives)
+        {
+            EventDispatcher.Instance.Raise(new UpdateInfiniteLivesCounterEvent { CountToAdd = m_goods.Amount, IsStart = true });
+        }
+        RewardHelper.CanvasSortingChange(m_goods.Currency, out m_onAllComplete);
+        StartFirstAnimations();
+    }
+
+    protected override void StartHideСertainAnimation() => Later(0.01f, StartSecondAnimation);
+
+    private void StartFirstAnimations()
+    {
+        GameSoundManager.PlayCongratulateEffect();
+        EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = m_goods.Currency });
+        Sequence show = Tweens.Sequence(this).Delay(SecondsToLook)
+            .At(0, m_item.ScaleTo(1, 1).Ease(Ease.OutElastic))
+            .At(0, ShineGroup.FadeTo(1, 0.5f))
+            .At(0, Text.FadeTo(1, 0.5f));
+        foreach (Renderer renderer in m_item.FindAll<Renderer>(inactive: true))
+        {
+            show.At(0, renderer.FadeTo(1, 0.3f));
+        }
+        show.OnEnd(CompleteFirstAnimations);
+    }
+
+    private void CompleteFirstAnimations()
+    {
+        m_isStartComplete = true;
+        CompleteStartShowAnimationCallback();
+        OnClose();
+        // The copies fly on when the dialog is gone, and hold the input until the last one has landed.
+        m_flight.HoldInput();
+    }
+
+    private void StartSecondAnimation()
+    {
+        Vector3 burst = m_item.Position;
+        m_item.ScaleTo(0, 0.35f).Ease(Ease.InBack).OnEnd(() => PieceFactory.Instance.FastDestroy(m_item.GetComponent<Piece>()!));
+        int order = DialogCanvas.Order;
+        Tweens.Sequence(m_flight)
+            .At(SecondsBeforeFlash, () => Flash(burst, order))
+            .At(SecondsBeforeFlash, Text.FadeTo(0, 0.2f))
+            .At(SecondsBeforeCopies, () => m_flight.Start(burst, DialogsLayer, order + OrderOfPiece, () => m_onAllComplete?.Invoke()));
+        Tweens.Sequence().Delay(0.15f).Then(ShineGroup.FadeTo(0, SecondsToLeave - 0.15f));
+        Later(SecondsToLeave, CompleteEndHideAnimationCallback);
+    }
+
+    private static void Flash(Vector3 place, int order)
+    {
+        if (ParticleFactory.Instance.Play(ParticleNames.BigFlash, place, autoDestroy: true, autoload: true) is { } flash)
+        {
+            SyncOrderLayer sorting = flash.GetComponent<SyncOrderLayer>() ?? flash.Add<SyncOrderLayer>();
+            (sorting.Layer, sorting.Order) = (DialogsLayer, order + OrderOfFlash);
+        }
+    }
+
+    private void UpdateGraphics()
+    {
+        m_item = PieceFactory.Instance.FastInstantiate(CurrencyHelper.CurrencyToPiece(m_goods.Currency), default, PieceHost)!;
+        m_item.Scale = new Vector3(0.7f);
+        m_item.GetComponent<Animator>()?.Enabled = false;
+        foreach (Renderer renderer in m_item.FindAll<Renderer>(inactive: true))
+        {
+            (renderer.Layer, renderer.Order, renderer.Alpha) = (DialogsLayer, DialogCanvas.Order + OrderOfPiece, 0);
+        }
+        Text.GetComponent<Canvas>()?.Order = DialogCanvas.Order + OrderOfText;
+    }
+
+    /// <summary>Counters that are usually away come for the moment.</summary>
+    private void ShowCounter()
+    {
+        if (m_flight.Counter?.GetComponent<ResourceItem>() is not { } counter)
+        {
+            return;
+        }
+        if (m_goods.Currency == CurrencyType.Life && !ScenesManager.IsSceneIsMap(ScenesManager.Instance.CurrentScene))
+        {
+            counter.SetVisableState(true, true, 0.5f, 0, true, SecondsOfCounter);
+        }
+        if (counter.IsAutoShow)
+        {
+            counter.SetVisableState(true, true, 0.5f, 0, counter.IsAutoShowHide, SecondsOfCounter);
+        }
+    }
+}

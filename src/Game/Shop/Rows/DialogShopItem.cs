@@ -1,0 +1,146 @@
+namespace TavinWendle;
+
+/// <summary>An offer of the coin shop, the life shop or the shop of one booster. The shop tells it what it sells.</summary>
+public class DialogShopItem : DialogShopScrollItemBase
+{
+    private PurchaseData m_data = new();
+
+    [Doc("The picture of the goods.")] public ImageLoader? Icon { get; set; }
+    [Doc("The coin beside the price.")] public SceneObject? IconCoin { get; set; }
+    [Doc("The name of the goods.")] public Text? Title { get; set; }
+    [Doc("The words on the button, where no price says it all.")] public Text? BtnLabel { get; set; }
+    [Doc("How many there are.")] public Text? Amount { get; set; }
+    [Doc("What they cost.")] public Text? Price { get; set; }
+    [Doc("Its place in the shop, from 0.")] public int Index { get; set; }
+    [Doc("Says whether it is the small or the large offer, not what is in it.")] public bool IsHeader { get; set; }
+    [Doc("The sign x stands after the number.")] public bool IsAmountLeft { get; set; } = true;
+    [Required, Doc("Buys it.")] public Button Button { get; set; } = null!;
+
+    public PurchaseData Data
+    {
+        get => m_data;
+        set
+        {
+            m_data = value;
+            Decoration();
+        }
+    }
+
+    private bool IsForCoins => ProductId.Length == 0;
+
+    private string ProductId => PurchaseController.MapInAppIdFromAndroidToIos(m_data.PurchaseId);
+
+    public override void Decoration()
+    {
+        Icon?.TexturePath = m_data.Icon;
+        SetTitle(!IsHeader ? m_data.Title : Index == 0 ? "dialog.buy.header.low" : "dialog.buy.header.high");
+        if (Amount is { } amount)
+        {
+            SetAmount(amount, m_data.Purchase.Amount, IsAmountLeft);
+            amount.Host.Active = m_data.Purchase.Amount > 1;
+        }
+        BtnLabel?.Value = Localizator.Instance.Get(IsForCoins ? "common.btn.ok" : "dialog.shop.button.buy");
+        if (Price is { } price)
+        {
+            price.Value = IsForCoins ? $"{m_data.Price.Amount}" : Service.GetPriceById(ProductId);
+            ShowWhetherAffordable(price, m_data.Price);
+        }
+        base.Decoration();
+    }
+
+    public void SetTitle(string key) => Title?.Value = Localizator.Instance.Get(key).Replace('\n', ' ');
+
+    /// <summary>In the lesson it is a gift, so nothing speaks of a price.</summary>
+    public void PrepareDataForTutorial()
+    {
+        IconCoin?.Active = false;
+        Price?.Host.Active = false;
+        Amount?.Host.Active = false;
+        BtnLabel?.Host.Active = true;
+    }
+
+    public override void OnClick()
+    {
+        if (IsForCoins)
+        {
+            AnalyticsEvents.SelectAmount = m_data.Purchase.Amount;
+            int missing = m_data.Price.Amount - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+            if (m_data.Purchase.Currency == CurrencyType.Life && missing > 0)
+            {
+                GoForCoins(missing);
+                return;
+            }
+            BuyForCoin(m_data.Price.Amount, SuccessPurchaseByCoin, true, "shop");
+        }
+        else
+        {
+            AnalyticsEvents.SelectTier = AnalyticsEvents.OfferDada?.FindIndex(offer => offer.Value == m_data.Purchase.Amount) ?? -1;
+            BuyForMoney(ProductId);
+        }
+        base.OnClick();
+    }
+
+    /// <summary>Coins that were bought for something lead back to it.</summary>
+    public override void SuccessPurchase(string productId)
+    {
+        if (!IsSame(productId, m_data.PurchaseId))
+        {
+            return;
+        }
+        Service.Claim(productId);
+        base.SuccessPurchase(productId);
+        AnalyticsEvents.SendInAppEventForCoin(productId, m_data.Purchase);
+        ShopGoods.AddAndUpload(m_data.Purchase);
+        Price bought = m_data.Purchase;
+        bool isMapLoad = DialogsController.Instance.GetDialogs<DialogShop>().Find(static shop => shop.DialogType == ShopType.Coin)?.IsMapLoad ?? false;
+        CloseAnd(ShopType.Coin, () => ShopGoods.Present(bought, () => GoBack(isMapLoad)));
+    }
+
+    /// <summary>Hearts are filled up, whatever the offer says.</summary>
+    public void SuccessPurchaseByCoin()
+    {
+        Price bought = m_data.Purchase;
+        if (bought.Currency == CurrencyType.Life)
+        {
+            ShopToClose = ShopType.Life;
+            LifeController lives = LifeController.Instance;
+            bought = bought with { Amount = Math.Clamp(lives.MaxLivesCount - lives.CurrentLivesCount, 0, lives.MaxLivesCount) };
+        }
+        else if (BoostersUtils.IsBooster(bought.Currency))
+        {
+            ShopToClose = CurrencyHelper.CurrencyToShopType(bought.Currency);
+        }
+        ShopGoods.AddAndUpload(bought);
+        CloseAnd(ShopToClose, () => ShopGoods.Present(bought));
+    }
+
+    // It is decorated when it gets its offer.
+    protected override void OnStarted()
+    {
+    }
+
+    private static void GoBack(bool isMapLoad)
+    {
+        ShopType wanted = DialogShopWantGroup.Type;
+        if (wanted != ShopType.All)
+        {
+            DialogShop.CreateAndShow(wanted, wanted == ShopType.Life && isMapLoad);
+            DialogShopWantGroup.Type = ShopType.All;
+        }
+    }
+
+    /// <summary>The coin shop takes the place of the life shop. If it stays closed, the player must not stand before nothing.</summary>
+    private void GoForCoins(int missing)
+    {
+        DialogShopWantGroup.Type = ShopType.Life;
+        bool isMapLoad = CloseDialogByType(ShopType.Life) is DialogShop { IsMapLoad: true };
+        if (DialogShop.CreateAndShow(ShopType.Coin, isMapLoad) is { } shop)
+        {
+            shop.SetNeededCoins(missing).SetNeededData(m_data);
+        }
+        else
+        {
+            DialogShop.CreateAndShow(ShopType.Life, isMapLoad);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>Sells the notes that the band still lacks.</summary>
+public sealed class DialogShopMerryBandItem : DialogShopScrollItemBase
+{
+    private const string IconPlace = " {icon} ";
+
+    private int m_price;
+
+    [Required, Doc("How the band is.")] public Text Message1 { get; set; } = null!;
+    [Required, Doc("The words before the picture of a note.")] public Text Message2 { get; set; } = null!;
+    [Required, Doc("The words behind it.")] public Text Message3 { get; set; } = null!;
+    [Required, Doc("What the missing notes cost.")] public Text Message4 { get; set; } = null!;
+
+    /// <summary>So many, until the band is complete.</summary>
+    public static int MissingPoints =>
+        GameData.Instanse.MerryBandPointCount - Math.Min(GameData.Instanse.MerryBandPointCount, CurrencyHelper.GetResourceAmount(CurrencyType.MerryPoint));
+
+    public static int PriceOfMissingPoints => GameData.Instanse.MerryBandPointPrice * MissingPoints;
+
+    public override void Decoration()
+    {
+        m_price = PriceOfMissingPoints;
+        Localizator texts = Localizator.Instance;
+        Message1.Value = texts.Get("merryBand.dialog.message1");
+        string[] around = texts.Get("merryBand.dialog.message2").Split(IconPlace, StringSplitOptions.RemoveEmptyEntries);
+        Message2.Value = around.ElementAtOrDefault(0) ?? "";
+        Message3.Value = around.ElementAtOrDefault(1) ?? "";
+        Message4.Value = $"{m_price}";
+        base.Decoration();
+    }
+
+    public override void OnClick()
+    {
+        DialogShopWantGroup.Type = ShopType.MerryBandPoint;
+        int missing = m_price - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        if (missing <= 0)
+        {
+            BuyForCoin(m_price, OnBought, true, "dlg_merry_band_shop");
+            base.OnClick();
+            return;
+        }
+        GameSoundManager.PlayButtonClickEffect();
+        CloseDialogByType(ShopType.MerryBandPoint);
+        DialogShop.CreateAndShow(ShopType.Coin)?.SetNeededCoins(missing).SetNeededData();
+    }
+
+    private static void OnBought()
+    {
+        UserManager.Instance.SetValue(UMFields.IS_MARRY_POINTS_PURCHASED_USING_COINS, true);
+        Price notes = new(CurrencyType.MerryPoint, MissingPoints);
+        CurrencyHelper.AddReward(notes.Currency, notes.Amount, "dialog_shop_merrypoints", isUseFallback: false);
+        Social.SyncController.Instance.OnImportantEvent(true);
+        CloseAnd(ShopType.MerryBandPoint, () => ShopGoods.Present(notes));
+    }
+}

@@ -1,0 +1,44 @@
+namespace TavinWendle;
+
+/// <summary>The board of the event is full. For coins some pieces go.</summary>
+public sealed class DialogShopOutOfCellsInfiniteGame : DialogShopEventRow
+{
+    private int m_price;
+
+    public override void Decoration()
+    {
+        m_price = GameData.Instanse.InfiniteGameRemovePrice;
+        Localizator texts = Localizator.Instance;
+        SecondTitle.Value = texts.Get("outOfFreeCells.dialog.secondTitle");
+        Message1.Value = texts.Get("outOfFreeCells.eventgame.dialog.message");
+        Message3.Value = $"{m_price}";
+        BtnCancelLabel.Value = texts.Get("common.btn.cancel");
+        BtnOkLabel.Value = texts.Get("common.btn.ok");
+        base.Decoration();
+    }
+
+    public override void OnOkClick()
+    {
+        if (!IsButtonLock)
+        {
+            DialogShopWantGroup.Type = Type;
+            BuyForCoin(m_price, SuccessPurchaseByCoin, true, "dlg_out_of_item");
+            OnClick();
+        }
+    }
+
+    private void SuccessPurchaseByCoin() => CloseAnd(Type, () =>
+    {
+        if (Type == ShopType.OutOfCells)
+        {
+            GameManager.Instance.GameBoard.ClearSomePieces();
+            EventDispatcher.Instance.Raise(new ReviveEvent());
+        }
+    });
+
+    protected override void OnStarted()
+    {
+        Decoration();
+        base.OnStarted();
+    }
+}

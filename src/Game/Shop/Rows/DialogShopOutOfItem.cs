@@ -1,0 +1,88 @@
+using System.Globalization;
+
+namespace TavinWendle;
+
+/// <summary>A lost level can go on: more moves, or lightning for a full board.</summary>
+public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
+{
+    private const string Source = "dlg_out_of_item";
+
+    private int m_price;
+
+    [Doc("What has run out.")] public Text? SecondTitle { get; set; }
+    [Required, Doc("What helps, and what it costs.")] public Text Message { get; set; } = null!;
+    [Required, Doc("How many there are.")] public Text Count { get; set; } = null!;
+    [Required, Doc("The words on the button.")] public Text AplayLabel { get; set; } = null!;
+
+    private static PurchaseData Lightning => GameData.Instanse.GetFirstPack(CurrencyType.VazaSaw)!;
+
+    public override void Decoration()
+    {
+        GameData goods = GameData.Instanse;
+        Localizator texts = Localizator.Instance;
+        bool isMoves = Type == ShopType.OutOfMoves;
+        m_price = isMoves ? goods.InstantMovesPrice : Lightning.Price.Amount;
+        SecondTitle?.Value = texts.Get(isMoves ? "outOfMoves.dialog.title" : "outOfFreeCells.dialog.title");
+        AplayLabel.Value = texts.Get("outOfMoves.dialog.button");
+        Message.Value = isMoves
+            ? $"<size=58><sprite name=iconCoin>{m_price}</size>"
+            : string.Format(CultureInfo.InvariantCulture, PieceIcons.AddImageInText(texts.Get("outOfFreeCells.dialog.message")), m_price);
+        Count.Value = isMoves ? $"+{goods.InstantMovesCount}" : $"x{Lightning.Purchase.Amount}";
+        Count.Host.Active = isMoves || Lightning.Purchase.Amount > 1;
+        base.Decoration();
+    }
+
+    public override void OnClick()
+    {
+        if (!IsButtonLock)
+        {
+            DialogShopWantGroup.Type = Type;
+            BuyForCoin(m_price, SuccessPurchaseByCoin, true, Source);
+        }
+        base.OnClick();
+    }
+
+    public void SuccessPurchaseByCoin()
+    {
+        if (Type == ShopType.OutOfCells)
+        {
+            Price lightning = Lightning.Purchase;
+            ShopGoods.AddAndUpload(lightning);
+            CloseAnd(Type, () => ShopGoods.Present(lightning, static () => EventDispatcher.Instance.Raise(new ReviveEvent())));
+        }
+        else
+        {
+            CloseAnd(Type, GiveMoves);
+        }
+    }
+
+    /// <summary>Brings the first bomb that went off to silence. The lightning for it is a gift.</summary>
+    public static void DefuseBombs()
+    {
+        GameBoard board = GameManager.Instance.GameBoard;
+        if (board.GetDetonatedBombs().Values.ToArray() is [var cell, ..])
+        {
+            board.ForcedPlacePiece(PieceType.Saw, new PieceDragSourceDef(PieceDragSource.Inventory, 0), cell);
+        }
+    }
+
+    // It is decorated when the shop tells it what has run out.
+    protected override void OnStarted()
+    {
+    }
+
+    private static void GiveMoves()
+    {
+        AnalyticsEvents.SendUpdateResourceEvent(CurrencyType.Unknown, 1, Source);
+        AnalyticsEvents.SendUpdateResourceEvent(CurrencyType.Unknown, -1, Source);
+        EventDispatcher events = EventDispatcher.Instance;
+        events.Raise(new MovesPurchasedEvent { Amount = GameData.Instanse.InstantMovesCount });
+        events.Raise(new RespawnSetSpawnSequence
+        {
+            FirstDropSequence = GameManager.Instance.GameBoard.Respawn?.GetWinDropSequence(),
+            SecondDropSequence = "",
+        });
+        DefuseBombs();
+        events.Raise(new ReviveEvent());
+    }
+}

@@ -1,0 +1,82 @@
+namespace TavinWendle;
+
+/// <summary>An offer of the main shop: coins for money, or one booster for coins.</summary>
+public sealed class DialogShopScrollInapps : DialogShopScrollItemBase
+{
+    [Doc("The picture of the goods.")] public ImageLoader? Icon { get; set; }
+    [Doc("The name of the goods.")] public Text? Title { get; set; }
+    [Doc("The words on the button.")] public Text? BtnLabel { get; set; }
+    [Doc("How many there are.")] public Text? Amount { get; set; }
+    [Required, Doc("What they cost.")] public Text Price { get; set; } = null!;
+    [Doc("Says that it is cheaper than usual.")] public SceneObject? Flag { get; set; }
+    [Doc("The word on the flag.")] public Text? FlagLabel { get; set; }
+
+    public PurchaseData? Data { get; set; }
+
+    public int Index { get; set; }
+
+    public override void Decoration()
+    {
+        if (Data is not { } data)
+        {
+            Host.Active = false;
+            return;
+        }
+        Localizator texts = Localizator.Instance;
+        Title?.Value = texts.Get(BoostersUtils.Settings.GetValueOrDefault(data.Purchase.Currency)?.TitleForMainShop ?? data.Title);
+        BtnLabel?.Value = texts.Get("dialog.shop.button.buyFor");
+        FlagLabel?.Value = texts.Get("dialog.shop.sale.label");
+        Flag?.Active = data.Sale == 1;
+        Price.Value = data.PurchaseId.Length == 0
+            ? $"{data.Price.Amount}" : Service.GetPriceById(PurchaseController.MapInAppIdFromAndroidToIos(data.PurchaseId));
+        ShowWhetherAffordable(Price, data.Price);
+        if (Amount is { } amount)
+        {
+            SetAmount(amount, data.Purchase.Amount, isLeft: false);
+            amount.Host.Active = data.Purchase.Amount > 1;
+        }
+        if (data.Purchase.Amount <= 1 && Title is { } title)
+        {
+            title.Host.LocalPosition = new Vector3(title.Host.LocalPosition.X, 0, 0);
+        }
+        if (data.Icon.Length > 0)
+        {
+            Icon?.TexturePath = data.Icon;
+        }
+        base.Decoration();
+    }
+
+    public override void OnClick()
+    {
+        if (Data is not { } data)
+        {
+            return;
+        }
+        if (data.Price.Currency == CurrencyType.Coin)
+        {
+            BuyForCoin(data.Price.Amount, SuccessPurchaseForCoin, false, "shop");
+        }
+        else
+        {
+            BuyForMoney(data.PurchaseId);
+        }
+        base.OnClick();
+    }
+
+    public override void SuccessPurchase(string productId)
+    {
+        if (Data is { } data && IsSame(productId, data.PurchaseId))
+        {
+            Service.Claim(productId);
+            AnalyticsEvents.SendInAppEventForCoin(productId, data.Purchase);
+            SuccessPurchaseForCoin();
+        }
+    }
+
+    public void SuccessPurchaseForCoin()
+    {
+        Price bought = Data!.Purchase;
+        ShopGoods.AddAndUpload(bought);
+        CloseAnd(ShopType.All, () => ShopGoods.Present(bought));
+    }
+}

@@ -1,0 +1,127 @@
+namespace TavinWendle;
+
+/// <summary>
+/// One offer in a shop. While a purchase that it began is running its button rests. After a purchase its shop closes, and
+/// the goods, booked already, are shown.
+/// </summary>
+public abstract class DialogShopScrollItemBase : Component
+{
+    private const int LeastPlainAmount = 100;
+    private static readonly Color s_dear = Color.Parse("#FFC9B8");
+    private static readonly Color s_dearLine = Color.Parse("#A0143C");
+
+    private ShopType m_shopType;
+    private bool m_isHearing;
+
+    /// <summary>The shop that it serves.</summary>
+    public ShopType Type
+    {
+        get => m_shopType;
+        set
+        {
+            m_shopType = value;
+            Decoration();
+        }
+    }
+
+    protected bool IsButtonLock { get; set; }
+
+    /// <summary>What it sells to, without decorating it anew.</summary>
+    protected ShopType ShopToClose { get => m_shopType; set => m_shopType = value; }
+
+    protected static PurchaseService Service => ApplicationController.Instance!.PurchaseService!;
+
+    /// <summary>Closes the lowest shop of that kind and answers it.</summary>
+    public static DialogGeneric2? CloseDialogByType(ShopType type)
+    {
+        DialogShop? shop = DialogsController.Instance.GetDialogs<DialogShop>().Find(one => one.DialogType == type);
+        shop?.CloseDialog();
+        return shop;
+    }
+
+    public virtual void Decoration()
+    {
+        if (!m_isHearing)
+        {
+            m_isHearing = true;
+            this.Hear<ShopButtonUnlock>(_ => OnUnlockButton());
+        }
+    }
+
+    public virtual void OnClick()
+    {
+        IsButtonLock = true;
+        GameSoundManager.PlayButtonClickEffect();
+    }
+
+    public void OnUnlockButton() => IsButtonLock = false;
+
+    public virtual void SuccessPurchase(string productId) => StopWaiting();
+
+    public virtual void NotSuccessPurchase(string productId)
+    {
+        StopWaiting();
+        IsButtonLock = false;
+    }
+
+    protected override void OnStarted() => Decoration();
+
+    protected override void OnDestroyed() => StopWaiting();
+
+    protected void BuyForCoin(int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics)
+    {
+        if (!IsButtonLock)
+        {
+            Service.PurchaseForGold(price, onSuccess, isNeedNotSuccessAction, analytics);
+        }
+    }
+
+    protected void BuyForMoney(string productId)
+    {
+        if (!IsButtonLock)
+        {
+            StopWaiting();
+            Service.OnSuccessPurchase.Add(SuccessPurchase);
+            Service.OnNotSuccessPurchase.Add(NotSuccessPurchase);
+            Service.Purchase(PurchaseController.MapInAppIdFromAndroidToIos(productId));
+        }
+    }
+
+    /// <summary>"5x" or "x5"; large amounts are plain.</summary>
+    protected static void SetAmount(Text label, int value, bool isLeft) =>
+        label.Value = value >= LeastPlainAmount ? $"{value}" : isLeft ? $"{value}x" : $"x{value}";
+
+    protected static bool IsSame(string productId, string other) =>
+        PurchaseController.MapInAppIdFromAndroidToIos(productId) == PurchaseController.MapInAppIdFromAndroidToIos(other);
+
+    /// <summary>Closes the shop; what follows runs when it is gone, or at once if there is none.</summary>
+    protected static void CloseAnd(ShopType shop, Action next)
+    {
+        if (CloseDialogByType(shop) is { } closed)
+        {
+            closed.SetCallbackOnEvent(DialogState.EndHideAnimation, next);
+        }
+        else
+        {
+            next();
+        }
+    }
+
+    /// <summary>What the player can't afford is red. The button works all the same, and leads to the coins.</summary>
+    protected static void ShowWhetherAffordable(Text price, Price cost)
+    {
+        if (cost.Currency == CurrencyType.Coin && cost.Amount > CurrencyHelper.GetResourceAmount(CurrencyType.Coin))
+        {
+            (price.Color, price.OutlineColor) = (s_dear, s_dearLine);
+        }
+    }
+
+    private void StopWaiting()
+    {
+        if (ApplicationController.Instance?.PurchaseService is { } service)
+        {
+            service.OnSuccessPurchase.Remove(SuccessPurchase);
+            service.OnNotSuccessPurchase.Remove(NotSuccessPurchase);
+        }
+    }
+}
