@@ -4,8 +4,9 @@ namespace TavinWendle.Tests.App;
 public sealed class StartTests : IDisposable
 {
     private static readonly string[] s_unrecorded =
-        ["AddObserver", "FlushNotificationQueue", "FlushMessageQueue", "isRaveInitialized", "isCurrentAuthenticated", "didAcceptPolicyControl", "qvnUDID", "hideCcsButton",
-        "logCustomPlacement", "logCustomEvent"];
+        ["AddObserver", "FlushNotificationQueue", "FlushMessageQueue", "isRaveInitialized", "isCurrentAuthenticated", "didAcceptPolicyControl", "qvnUDID", "hideCcsButton"];
+
+    private static readonly string[] s_unrecordedDevices = ["GameReporting", "Purchase", "RewardedVideo"];
 
     private readonly TestInstallation m_disk = new();
     private readonly List<string> m_calls = [];
@@ -214,7 +215,7 @@ public sealed class StartTests : IDisposable
 
     private bool Record(string className, string method, object?[] arguments, out object? result)
     {
-        if (!s_unrecorded.Contains(method))
+        if (!s_unrecorded.Contains(method) && !s_unrecordedDevices.Any(className.Contains))
         {
             m_calls.Add(method);
         }

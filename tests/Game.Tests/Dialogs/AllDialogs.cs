@@ -19,6 +19,19 @@ public static class AllDialogs
         ["reward"] = static () => DialogQuestReward.CreateAndShow(new Price(CurrencyType.Coin, 8), null, true, 0),
         ["speech bubble"] = static () => TextBober.CreateAndShow("Three of a kind side by side, and up pops something better."),
         ["every stage won"] = static () => DialogAllStageComplete.CreateAndShow(),
+        ["main shop"] = static () => DialogShop.CreateAndShow(ShopType.All),
+        ["coins missing"] = static () => DialogShop.CreateAndShowAndCheckCoin(ShopType.Lightning, CurrencyType.VazaSaw, false),
+        ["one booster"] = static () => DialogShop.CreateAndShow(ShopType.Crystal),
+        ["hearts"] = static () => DialogShop.CreateAndShow(ShopType.Life),
+        ["field full"] = static () => DialogShop.CreateAndShow(ShopType.OutOfCells),
+        ["no moves"] = static () => DialogShop.CreateAndShow(ShopType.OutOfMoves),
+        ["two helpers"] = static () => DialogShop.CreateAndShow(ShopType.GameBoardUpSell, false,
+            [GameData.Instanse.GetFirstPack(CurrencyType.VazaCrystal)!, GameData.Instanse.GetFirstPack(CurrencyType.VazaSaw)!], "dialog.shop.gameboard.upsell.title", "inapp"),
+        ["ghost crystal"] = static () => DialogShop.CreateAndShow(
+            ShopType.Fantom, false, GameData.Instanse.GetPackProductByType(CurrencyType.VazaCrystal), "dialog.shop.fantom.title"),
+        ["band"] = static () => DialogShop.CreateAndShow(ShopType.MerryBandPoint),
+        ["own crystal"] = static () => DialogUsePhantom.CreateAndShow().SetButtonAction(static () => { }),
+        ["video gift"] = static () => DialogAd.CreateAndShow(CurrencyType.VazaSaw, "videoad"),
         ["versions"] = static () => new SceneObject("version").Add<GameFullVersionController>().OnClick(),
     };
 

@@ -162,10 +162,15 @@ public class LevelEndTests
     {
         using PlayedLevel level = new();
         PlayedLevel.Board.GameOverFail(reason);
-        level.Game.Until(static () => Scene.Find<DialogLevelFailed>() is { CurrentDialogState: DialogState.Displayed }, 5);
+        level.Game.Until(static () => Scene.Find<DialogGeneric2>() is { CurrentDialogState: DialogState.Displayed }, 5);
         level.Picture($"lost_{reason}");
-
-        Assert.Equal(title, Scene.Find<DialogLevelFailed>()!.Title!.GetComponent<Text>()!.Value);
+        DialogGeneric2 dialog = Scene.Find<DialogGeneric2>()!;
+        Assert.Equal(title, dialog.Title!.GetComponent<Text>()!.Value);
+        if (dialog is DialogShop)
+        {
+            dialog.OnButtonClose();
+            level.Game.Until(static () => Scene.Find<DialogLevelFailed>() is { CurrentDialogState: DialogState.Displayed }, 5);
+        }
         Assert.Empty(InputController.Instance.InputBlockers);
     }
 
@@ -175,7 +180,7 @@ public class LevelEndTests
         using PlayedLevel level = new();
         PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue = 1;
         PlayedLevel.Drop(PieceType.A1, 0, 0);
-        level.Game.Until(static () => Scene.Find<DialogLevelFailed>() is not null, 5);
+        level.Game.Until(static () => Scene.Find<DialogShop>() is { DialogType: ShopType.OutOfMoves }, 5);
 
         Assert.Equal("0", PlayedLevel.Find<TargetUIObjectMovesLimit>().Text.Value);
     }

@@ -50,15 +50,21 @@ public class JourneyTests
             Assert.Equal(lives, LifeController.Instance.CurrentLivesCount);
             player.TryAgain();
         }
+        CloseLifeShop(player);
         player.Game.Until(static () => MapController.Instance is not null && NewPlayer.IsCurtainOpen && InputController.Instance.InputEnabled);
         player.OpenLevel(4);
-        player.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed });
-        player.Mouse.Click(Scene.Find<DialogMessageBox>()!.Host.FindAll<Button>().Last());
+        CloseLifeShop(player);
         player.Game.Frame(LifeController.Instance.LivesRestoreTime);
         player.Game.Seconds(1);
         player.ClickPlay();
         Assert.Equal(GameOverResult.Success, player.Play(4, new CarefulPlayer()));
         Assert.Equal(1, LifeController.Instance.CurrentLivesCount);
+    }
+
+    private static void CloseLifeShop(NewPlayer player)
+    {
+        player.Game.Until(static () => Scene.Find<DialogShop>() is { DialogType: ShopType.Life, CurrentDialogState: DialogState.Displayed });
+        player.Mouse.Click(Scene.Find<DialogShop>()!.CloseButton!);
     }
 
     private static void Win(NewPlayer player, int level, int heroAt)

@@ -41,6 +41,9 @@ internal sealed class NewPlayer : IDisposable
     private static DialogLevelFailed? Loss =>
         DialogsController.Instance.GetLastDialog() is DialogLevelFailed { CurrentDialogState: DialogState.Displayed } loss ? loss : null;
 
+    /// <summary>The shopkeeper sells a way on before the level counts as lost.</summary>
+    private static DialogShop? Offer => DialogsController.Instance.GetLastDialog() as DialogShop is { CurrentDialogState: DialogState.Displayed } shop ? shop : null;
+
     private static string HeroAt => MapController.Instance!.PlayerAvatar.CurrentPosition;
 
     /// <summary>Tells the age, agrees to the diary, and plays.</summary>
@@ -88,6 +91,11 @@ internal sealed class NewPlayer : IDisposable
         while (ScenesManager.Instance.CurrentScene == Scenes.Game)
         {
             Assert.True(Clock.RealTime - start < LongestLevel, $"level {number} does not end");
+            if (Offer is { } offer)
+            {
+                Mouse.Click(offer.CloseButton!);
+                Game.Until(static () => Loss is not null);
+            }
             if (Loss is not null)
             {
                 Picture($"level{number}-lost");

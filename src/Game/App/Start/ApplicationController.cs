@@ -47,7 +47,7 @@ public sealed partial class ApplicationController : Component
         GameAnalyticsToggler.UpdateState();
         Host.Add<QvnPolicyListner>();
         EventDispatcher.Instance.AddListener<RaveInitializedEvent>(OnRaveInitialized);
-        PurchaseService = new PurchaseService();
+        PurchaseService = PurchaseService.Instance;
     }
 
     protected override void OnFrame()

@@ -78,7 +78,7 @@ public sealed class DialogUpSell : Component
             return;
         }
         DialogShopWantGroup.Type = ShopType.All;
-        ApplicationController.Instance?.PurchaseService?.PurchaseForGold(GameData.Instanse.InstantSherifMovesPrice, () =>
+        PurchaseService.Instance.PurchaseForGold(GameData.Instanse.InstantSherifMovesPrice, () =>
         {
             m_onBuy?.Invoke();
             AnalyticsEvents.SendClickButton("sheriff_attack_buy_smoke");

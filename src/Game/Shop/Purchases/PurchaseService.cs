@@ -12,6 +12,8 @@ public sealed partial class PurchaseService
     private const float SecondsBeforeOthers = 0.7f;
     private const float SecondsWhenRefused = 0.2f;
 
+    public static PurchaseService Instance => RunningGame.Single<PurchaseService>();
+
     /// <summary>Rows that wait for the store add themselves here; they are told the product.</summary>
     public List<Action<string>> OnSuccessPurchase { get; } = [];
 

@@ -25,7 +25,7 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
         SecondTitle?.Value = texts.Get(isMoves ? "outOfMoves.dialog.title" : "outOfFreeCells.dialog.title");
         AplayLabel.Value = texts.Get("outOfMoves.dialog.button");
         Message.Value = isMoves
-            ? $"<size=58><sprite name=iconCoin>{m_price}</size>"
+            ? $"<size=50><sprite name=iconCoin>{m_price}</size>"
             : string.Format(CultureInfo.InvariantCulture, PieceIcons.AddImageInText(texts.Get("outOfFreeCells.dialog.message")), m_price);
         Count.Value = isMoves ? $"+{goods.InstantMovesCount}" : $"x{Lightning.Purchase.Amount}";
         Count.Host.Active = isMoves || Lightning.Purchase.Amount > 1;

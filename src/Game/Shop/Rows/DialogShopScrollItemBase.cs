@@ -29,7 +29,7 @@ public abstract class DialogShopScrollItemBase : Component
     /// <summary>What it sells to, without decorating it anew.</summary>
     protected ShopType ShopToClose { get => m_shopType; set => m_shopType = value; }
 
-    protected static PurchaseService Service => ApplicationController.Instance!.PurchaseService!;
+    protected static PurchaseService Service => PurchaseService.Instance;
 
     /// <summary>Closes the lowest shop of that kind and answers it.</summary>
     public static DialogGeneric2? CloseDialogByType(ShopType type)
@@ -118,10 +118,7 @@ public abstract class DialogShopScrollItemBase : Component
 
     private void StopWaiting()
     {
-        if (ApplicationController.Instance?.PurchaseService is { } service)
-        {
-            service.OnSuccessPurchase.Remove(SuccessPurchase);
-            service.OnNotSuccessPurchase.Remove(NotSuccessPurchase);
-        }
+        Service.OnSuccessPurchase.Remove(SuccessPurchase);
+        Service.OnNotSuccessPurchase.Remove(NotSuccessPurchase);
     }
 }

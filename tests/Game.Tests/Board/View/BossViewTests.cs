@@ -57,7 +57,7 @@ public class BossViewTests
         board.Drop(PieceType.B3, 0, 3);
         board.Seconds(3);
         board.Picture("sheriff_offer");
-        DialogsController.Instance.GetDialogs<DialogMessageBox>().Single().Host.FindAll<Button>().Last().Press();
+        Scene.Find<DialogUpSell>()!.OnClickNo();
         board.Film("sheriff_attack", 4.5, 0.3);
         board.Seconds(3);
         board.Picture("sheriff_end");
