@@ -9,13 +9,13 @@ internal static class ItemKeys
     private const string Whole = """
         complexity autoFillPercent moves keysCount layerIndex durability spawnStepIndex sawCoef startStrength defaultStrength maxStrength
         remainingMovesWhenHighlight countOfCellsToKill movesToAdd maxCountOfPiecesToBurn delayBeforeAction buffDuration
-        targetDuration targetAmountToDefuse ClientUpdatesCheckTime ForcedUpdatesCheckTime
+        targetDuration remainMoves targetAmountToDefuse ClientUpdatesCheckTime ForcedUpdatesCheckTime
         MinDelayBeetweenUploads MinDelayBeetweenDownloads MinDelayBeforeCheckOnForeground
         StartState CurrencyAmount BonusAmount CoinValueLevelUp
         """;
 
     private const string Text = """
-        first second switch weights boxWeights seeds pieceDropSequence attempts allowedTypes mode targetPieceType
+        first second switch weights boxWeights seeds pieceDropSequence attempts allowedTypes mode targetPieceType iceBlock iceWeights
         Host Android CdnUrl LocalHost RemoteHost UnlockLevel CurrencyType StateType BonusType
         """;
 

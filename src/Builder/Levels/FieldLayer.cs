@@ -67,7 +67,7 @@ internal sealed class FieldLayer(IReadOnlyList<Shape> shapes, IReadOnlyList<Open
             level.Field.Put(cell, piece);
         }
         PutOpenings(level, recipe);
-        return recipe.Finish?.Invoke(level) != false && TryMakeSite(level) && IsGood(level);
+        return recipe.Finish?.Invoke(level) != false && TryMakeSite(level, ease) && IsGood(level);
     }
 
     private void PutOpenings(LevelDraft level, Recipe recipe)
@@ -114,13 +114,13 @@ internal sealed class FieldLayer(IReadOnlyList<Shape> shapes, IReadOnlyList<Open
     }
 
     /// <summary>The parts of the building lie on pieces.</summary>
-    private static bool TryMakeSite(LevelDraft level)
+    private static bool TryMakeSite(LevelDraft level, int ease)
     {
         if (level.Plan.Building.Split('/') is not [string building, string part])
         {
             return true;
         }
-        int count = level.Plan.IsLarge ? PartsOfLargeSite : PartsOfSmallSite;
+        int count = (level.Plan.IsLarge ? PartsOfLargeSite : PartsOfSmallSite) + ease;
         level.Building = $"Collect_{part}=\"{count}\" Build_{building}=\"1\"";
         level.Goals = [];
         return Obstacles.Cargo(level, part, count + 1);

@@ -101,8 +101,8 @@ internal sealed class LevelProof
         m_careless.Play(Tries);
         m_beginner.Play(BeginnerTries);
         float careless = m_careless.WinsWithin(LevelTrial.NoLimit);
-        string? refusal = m_careful.WinsWithin(LevelTrial.NoLimit) < s_carefulWins[m_complexity - 1] - 0.1f || careless < s_carelessWins[m_complexity - 1] - 0.1f ? "too hard"
-            : careless > s_carelessWins[m_complexity - 1] + 0.25f ? "too easy"
+        string? refusal = m_careful.WinsWithin(LevelTrial.NoLimit) < s_carefulWins[m_complexity - 1] - 0.2f || careless < s_carelessWins[m_complexity - 1] - 0.1f ? "too hard"
+            : careless > s_carelessWins[m_complexity - 1] + 0.3f ? "too easy"
             : null;
         return refusal is null
             ? new Verdict(null, MovesOfSheriff, new SeedChoice(m_name, m_text, MovesOfSheriff, false).Choose(m_careless.Tries, m_beginner.Tries), Describe(LevelTrial.NoLimit))
@@ -120,7 +120,7 @@ internal sealed class LevelProof
 
     private string? FindFault(bool isRest) => FindLimit() is not { } limit || limit > MostMoves ? "too long"
         : limit < (m_isSite ? FewestMovesOfSite : FewestMoves) ? "too short"
-        : m_careful.LostAnyway > 0.02f ? "fills up"
+        : m_careful.LostAnyway > (isRest ? 0.05f : 0.02f) ? "fills up"
         : m_careful.WinsWithin(2) > 0.05f ? "won by the first drop"
         : IsDull(isRest) ? "slow"
         : !isRest && IsLucky(limit) ? "lucky"

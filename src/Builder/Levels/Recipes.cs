@@ -18,7 +18,7 @@ internal static class Recipes
         new() { Id = "04", Name = "Tower", Goals = Same("Build_A5=1"), Standing = ("A4 A3", "A4"), Weights = (TallPieces, TallPieces), MostPieces = 6 },
         new()
         {
-            Id = "05", Name = "Castle", Ground = Ground.Wide, Goals = Same("Build_A6=1"), Standing = Same("A5 A5 A4 A4"), MostPieces = 5,
+            Id = "05", Name = "Castle", Ground = Ground.Wide, Goals = Same("Build_A6=1"), Standing = Same("A5 A5 A4"), MostPieces = 6,
             First = Same("$R(9) CR $R(9) CR $R(9) CR $R(9) CR $R(30)"), Weights = ("A1s:300 A2s:380 A3s:250 A4s:40", "A1s:300 A2s:380 A3s:250 A4s:40"),
         },
         new() { Id = "06", Name = "Mixed order", Goals = ("Build_A4=1 Build_A3=5", "Build_A4=2 Build_A3=8") },
@@ -60,13 +60,13 @@ internal static class Recipes
             Finish = static level =>
             {
                 level.Boss = "<blackKnight maxCountOfPiecesToBurn=\"3\" delayBeforeAction=\"5\" buffDuration=\"5\"> <weights> <low pieces=\"A1 A2 A3\" weight=\"1\"/> </weights> </blackKnight>";
-                return Obstacles.Cargo(level, "SpecialBlackKnightArrow", level.Plan.IsLarge ? 11 : 7);
+                return Obstacles.Cargo(level, "SpecialBlackKnightArrow", level.Goals[0].Count + 1);
             },
         },
         new()
         {
             Id = "37", Name = "Sheriff", Ground = Ground.Wide, Goals = Same("Build_A4=3"), MostPieces = 4, First = Same("$R(150)"),
-            Finish = Do(static level => level.Boss = $"<cellsKiller remainingMovesWhenHighlight=\"3\" countOfCellsToKill=\"{(level.Plan.Complexity > 2 ? 9 : 7)}\" movesToAdd=\"10\"/>"),
+            Finish = Do(static level => level.Boss = $"<cellsKiller remainingMovesWhenHighlight=\"3\" countOfCellsToKill=\"{(level.Plan.Complexity > 2 ? 8 : 6) + level.Chance.Next(0, 4)}\" movesToAdd=\"10\"/>"),
         },
         new() { Id = "38", Name = "Booster feast", Goals = Same("Build_A5=1"), Standing = Same("A4"), First = Same(Times(8, "$R(8) CR")), MostPieces = 6 },
         new() { Id = "39", Name = "Double trouble", Goals = s_tallHouse, Finish = DoubleTrouble.Lay },
