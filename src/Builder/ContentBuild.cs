@@ -6,6 +6,9 @@ namespace TavinWendle.Builder;
 /// <summary>From the content folder to the packs, or to the list of what is wrong.</summary>
 public sealed class ContentBuild(string root, TextWriter messages, string? output = null, string? cache = null)
 {
+    /// <summary>So long the results of earlier builds are kept.</summary>
+    private static readonly TimeSpan s_memory = TimeSpan.FromDays(14);
+
     private readonly string m_content = Path.Combine(root, "content");
     private readonly string m_output = output ?? Path.Combine(root, "artifacts", "packs");
     private readonly string m_cache = cache ?? BuildCache.UsualFolder(root);
@@ -33,8 +36,10 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
         checks.Run();
         if (!log.HasErrors)
         {
-            PackBuild packs = new(content, checks, new BuildCache(m_cache), log, m_output);
+            BuildCache cache = new(m_cache);
+            PackBuild packs = new(content, checks, cache, log, m_output);
             packs.Run();
+            cache.ForgetAfter(s_memory);
             Made = (packs.Made, packs.Drawn);
         }
         if (log.Print(isStrict: false))

@@ -43,5 +43,18 @@ internal sealed class BuildCache(string folder)
         File.Move(part, path, overwrite: true);
     }
 
+    /// <summary>Forgets what no build has made or asked for in this time.</summary>
+    public void ForgetAfter(TimeSpan age)
+    {
+        DateTime oldest = DateTime.UtcNow - age;
+        foreach (FileInfo file in new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories))
+        {
+            if (file.LastWriteTimeUtc < oldest && file.LastAccessTimeUtc < oldest)
+            {
+                file.Delete();
+            }
+        }
+    }
+
     private string PathOf(string key) => Path.Combine(folder, key[..2], key);
 }

@@ -50,7 +50,7 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
         {
             return (known, null);
         }
-        PackWriter writer = new();
+        PackWriter writer = new(cache);
         foreach (ShelfFile file in files.Where(static file => file.Kind is FileKind.Thing or FileKind.Scene))
         {
             writer.AddThings(file.File, file.Names, file.IsShared);

@@ -5,7 +5,7 @@ using TavinWendle.Engine;
 namespace TavinWendle.Builder;
 
 /// <summary>Gathers what goes into one pack, and writes it. Equal content gives equal files.</summary>
-internal sealed class PackWriter
+internal sealed class PackWriter(BuildCache cache)
 {
     private static readonly DateTimeOffset s_noTime = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
@@ -88,13 +88,26 @@ internal sealed class PackWriter
                     pixels.Put(drawn[i].Pixels, drawn[i].Width, drawn[i].Height, places[i].X, places[i].Y);
                 }
             }
-            sheets[sheet] = SheetBytes.Pack(pixels.WithSmallerLevels());
+            sheets[sheet] = Squeeze(pixels.WithSmallerLevels());
         });
         for (int i = 0; i < sheets.Length; i++)
         {
             m_entries.Add(($"sheets/{i}", sheets[i], CompressionLevel.NoCompression));
             Index.Pages.Add(new PackedPage($"sheets/{i}", atlas.Sheets[i].Width, atlas.Sheets[i].Height) { IsSeldom = i >= atlas.FirstSeldom });
         }
+    }
+
+    /// <summary>Most sheets of a changed pack are as they were.</summary>
+    private byte[] Squeeze(byte[] levels)
+    {
+        string key = BuildCache.Hash("sheet", BuildCache.Hash(levels));
+        if (cache.Find(key) is { } known)
+        {
+            return known;
+        }
+        byte[] squeezed = SheetBytes.Pack(levels);
+        cache.Keep(key, squeezed);
+        return squeezed;
     }
 
     private static void Write(ZipArchive pack, string name, byte[] content, CompressionLevel level)
