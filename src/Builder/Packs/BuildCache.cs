@@ -47,7 +47,7 @@ internal sealed class BuildCache(string folder)
     public void ForgetAfter(TimeSpan age)
     {
         DateTime oldest = DateTime.UtcNow - age;
-        foreach (FileInfo file in new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories))
+        foreach (FileInfo file in Directory.CreateDirectory(folder).EnumerateFiles("*", SearchOption.AllDirectories))
         {
             if (file.LastWriteTimeUtc < oldest && file.LastAccessTimeUtc < oldest)
             {
