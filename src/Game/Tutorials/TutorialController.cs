@@ -17,6 +17,25 @@ public sealed class TutorialController : Component
         ["1"] = typeof(TutorialFirstMatch),
         ["2"] = typeof(TutorialLevitation),
         ["3"] = typeof(TutorialTap),
+        ["5"] = typeof(TutorialCrystal),
+        ["7"] = typeof(TutorialLightning),
+        ["9"] = typeof(TutorialStorage2),
+        ["12"] = typeof(TutorialCloud),
+        ["13"] = typeof(TutorialJohn),
+        ["14"] = typeof(TutorialBuilding),
+        ["15"] = typeof(TutorialPioneer),
+        ["17"] = typeof(TutorialSwarm),
+        ["21"] = typeof(TutorialWallBlocker),
+        ["23"] = typeof(TutorialUpgradeBooster),
+        ["27"] = typeof(TutorialCarousel),
+        ["34"] = typeof(TutorialCloneBooster),
+        ["w2-7"] = typeof(TutorialBlackKnight),
+        ["w2-15"] = typeof(TutorialTimeBomb),
+        ["w3-14"] = typeof(TutorialIceBlocker),
+        ["w4-12"] = typeof(TutorialSwamp),
+        ["w5-2"] = typeof(TutorialChains),
+        ["w5-10"] = typeof(TutorialSprout),
+        ["w7-4"] = typeof(TutorialBlizzard),
     };
 
     public TutorialGeneric? GetCurrentTutorial() => m_currentTutorial;
@@ -53,7 +72,11 @@ public sealed class TutorialController : Component
         {
             return;
         }
-        if (ScenesManager.Instance.GetCurrentMapScene() != Scenes.MapEngland)
+        if (ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland)
+        {
+            m_currentTutorial = new TutorialStorage(shortVersion, m_gameboard!, m_gameboardRenderer, m_logicProcessor);
+        }
+        else
         {
             Config.UserManager.Instance.SetValue(UMFields.TUTORIAL_STORAGE_STATE, 1);
         }

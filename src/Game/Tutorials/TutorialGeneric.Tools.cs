@@ -52,7 +52,19 @@ public abstract partial class TutorialGeneric
         item?.IsTouchEnabled = toggle;
     }
 
-    protected void SetStorageState(bool state) => m_storage.OrNone()?.Host.Active = state;
+    /// <summary>While it is away it misses how the piece sources come and go.</summary>
+    protected void SetStorageState(bool state)
+    {
+        if (m_storage.OrNone() is not { } storage)
+        {
+            return;
+        }
+        storage.Host.Active = state;
+        if (state && !m_gameboard.IsLevitationOnLastStep)
+        {
+            storage.Toggle(true, true);
+        }
+    }
 
     protected void DestroyHelipad() => m_helipad.OrNone()?.Host.Destroy();
 

@@ -8,6 +8,8 @@ public abstract partial class TutorialGeneric
     private bool m_isStepEndHeardOnce;
     private PieceType m_pieceWaitedFor;
     private Action? m_onPiece;
+    private IDisposable? m_stored;
+    private Action? m_onStored;
 
     /// <summary>
     /// The end of the next logic step moves the lesson on. A move then counts twice: by itself, and by its end.
@@ -32,9 +34,18 @@ public abstract partial class TutorialGeneric
         m_piece ??= Hear<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
     }
 
+    /// <summary>Calls back once, when a piece has been put into the basket. That is no move.</summary>
+    protected void WaitForStoredPiece(Action then)
+    {
+        m_onStored = then;
+        m_stored ??= Hear<PiecePlacedToStorageEvent>(OnPiecePlacedToStorageEvent, ListnerPriority.Low);
+    }
+
     private void StopWaiting()
     {
         StopWaitingForStepEnd();
+        m_stored?.Dispose();
+        m_stored = null;
         m_piece?.Dispose();
         m_piece = null;
     }
@@ -56,5 +67,13 @@ public abstract partial class TutorialGeneric
             m_piece = null;
             m_onPiece?.Invoke();
         }
+    }
+
+    private void OnPiecePlacedToStorageEvent(PiecePlacedToStorageEvent e)
+    {
+        Logger.Log("OnPiecePlacedToStorageEvent");
+        m_stored?.Dispose();
+        m_stored = null;
+        m_onStored?.Invoke();
     }
 }

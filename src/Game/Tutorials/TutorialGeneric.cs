@@ -144,16 +144,20 @@ public abstract partial class TutorialGeneric
     {
         AnalyticsStepCompleted();
         m_analyticsStep = step;
-        AnalyticsEvents.SendTutorialStep(m_name, step, AnalyticsDetails3.Start);
+        Report(AnalyticsDetails3.Start);
     }
 
     private void AnalyticsStepCompleted()
     {
         if (m_analyticsStep >= 1)
         {
-            AnalyticsEvents.SendTutorialStep(m_name, m_analyticsStep, AnalyticsDetails3.Success);
+            Report(AnalyticsDetails3.Success);
         }
     }
+
+    private void Report(AnalyticsDetails3 action) => AnalyticsController.Instance.Event(
+        AnalyticsDetails1.Progression, AnalyticsDetails2.Tutorial, action, $"{m_name}_{m_analyticsStep}",
+        AnalyticsSets.Basic | AnalyticsSets.Player | AnalyticsSets.Economy | AnalyticsSets.Progression, m_analyticsStep, 0);
 
     private void RunStep(int number)
     {

@@ -17,8 +17,8 @@ public sealed class LessonLevelTests : IDisposable
     [Theory]
     [InlineData("Level_5_1", "33:A1 11:Crystal 11:A4 31:Crystal")]
     [InlineData("Level_5_1", "11:A1 01:Crystal 00:A4 31:Crystal")]
-    [InlineData("Level_7_1", "20:A1 20:A2 34:Saw 34:A2 34:A3 12:Saw 12:A1")]
-    [InlineData("Level_13_1", "42:A1 43:A1 43:A2 03:Helicopter 00:A3 00:A4 23:Helicopter 21:A2")]
+    [InlineData("Level_7_1", "20:A1 34:Saw 34:A2 34:A3 12:Saw 12:A1")]
+    [InlineData("Level_13_1", "42:A1 20:A1 03:Helicopter 00:A3 00:A4 40:A1 51:A1 23:Helicopter 21:A2")]
     public void Boosters_come_when_a_lesson_wants_them(string name, string drops)
     {
         HeadlessBoard play = new(name, () => LevelConfig.Load(name));

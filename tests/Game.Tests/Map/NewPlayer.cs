@@ -104,10 +104,7 @@ internal sealed class NewPlayer : IDisposable
             if (IsCurtainOpen && LessonByMouse.IsOn && InputController.Instance.InputEnabled)
             {
                 Game.Seconds(SecondsToListen);
-                if (!lesson.Act() && level.CanMove)
-                {
-                    level.Move(program);
-                }
+                lesson.Act();
             }
             else if (IsCurtainOpen && level.CanMove && !(m_isPatient && level.IsAnythingMoving))
             {

@@ -1,3 +1,5 @@
+using TavinWendle.Tests.Map;
+
 namespace TavinWendle.Tests.Tutorials;
 
 /// <summary>Listens to the speakers of a lesson, and does with the mouse what the hand shows.</summary>
@@ -9,6 +11,7 @@ internal sealed class LessonByMouse(HeadlessGame game)
     private const float Near = 30;
 
     private readonly Mouse m_mouse = new(game);
+    private readonly LevelByMouse m_level = new(game);
 
     public static TutorialGeneric? Lesson => GameManager.Instance.TutorialController?.GetCurrentTutorial();
 
@@ -17,8 +20,8 @@ internal sealed class LessonByMouse(HeadlessGame game)
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
-    /// <summary>False if nobody speaks or points.</summary>
-    public bool Act()
+    /// <summary>Where nobody speaks or points, the next piece goes to the best cell that is open.</summary>
+    public void Act()
     {
         if (DialogsController.Instance.GetDialogs<TextBober>().FirstOrDefault() is { } bubble)
         {
@@ -28,15 +31,14 @@ internal sealed class LessonByMouse(HeadlessGame game)
         {
             m_mouse.Click(welcome.Buble);
         }
-        else if (Scene.Find<TutorialHandController>() is { } hand)
+        else if (Scene.Find<TutorialHandController>() is { IsShown: true } hand)
         {
             Follow(hand);
         }
-        else
+        else if (Board.Respawn is { IsTouchEnabled: true } && m_level.NextPiece is not null && m_level.FindCells().Count > 0)
         {
-            return false;
+            new CarefulPlayer { HasBasket = false }.Move(m_level);
         }
-        return true;
     }
 
     private void Follow(TutorialHandController hand)

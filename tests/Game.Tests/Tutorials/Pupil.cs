@@ -23,13 +23,10 @@ internal sealed class Pupil : IDisposable
     /// <summary>Follows the lesson, and plays by himself where nobody tells him what to do.</summary>
     public void Act()
     {
-        Game.Until(static () => InputController.Instance.InputEnabled);
         Game.Seconds(1.5);
+        Game.Until(static () => InputController.Instance.InputEnabled);
         Picture();
-        if (!m_lesson.Act())
-        {
-            new LevelByMouse(Game).Move(new CarefulPlayer());
-        }
+        m_lesson.Act();
         Game.Seconds(0.2);
     }
 

@@ -7,6 +7,9 @@ public sealed class CarefulPlayer : IPlayerProgram
 
     public string Name => "careful";
 
+    /// <summary>Whether the basket may be used; a lesson can close it.</summary>
+    public bool HasBasket { get; init; } = true;
+
     public void Move(LevelInPlay level)
     {
         if (level.FindCells() is not { Count: > 0 } cells)
@@ -17,7 +20,7 @@ public sealed class CarefulPlayer : IPlayerProgram
         BoardSight sight = BoardSight.Of(level);
         PieceType piece = level.NextPiece!.CurrentType;
         (CellPoint cell, float worth) = FindBest(sight, piece, cells);
-        if (level.IsFloating || level.Board.Storage is null || Piece.IsPieceIsBooster(piece) || !TryBasket(level, sight, cells, worth))
+        if (level.IsFloating || !HasBasket || level.Board.Storage is null || Piece.IsPieceIsBooster(piece) || !TryBasket(level, sight, cells, worth))
         {
             level.Drop(cell);
         }

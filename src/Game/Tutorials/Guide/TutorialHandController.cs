@@ -49,6 +49,9 @@ public sealed class TutorialHandController : CommonBehaviour
     [Required, Doc("The hand with its finger.")] public SpriteRenderer FingerSprite { get; set; } = null!;
     [Required, Doc("Loads the finger.")] public SpriteLoader FingerSpriteLoader { get; set; } = null!;
 
+    /// <summary>The player can see it, or will in a moment.</summary>
+    public bool IsShown => m_lastAction == TutorialHandAction.Show;
+
     /// <summary>In the world. A new place counts from the next loop on that begins.</summary>
     public Vector2 StartPoint { get => m_startPoint.Now; set => m_startPoint = new PlaceOnBoard(value); }
 

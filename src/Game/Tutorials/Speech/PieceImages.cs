@@ -26,10 +26,10 @@ public static class PieceImages
         return isAny;
     }
 
-    private static string NameOf(PieceType type) => Piece.GetTextureOfType(type).Split('/')[^1] switch
+    private static string NameOf(PieceType type) => type switch
     {
-        "boosterClonePiece" => "pieceBoosterClone",
-        "boosterLevelUp" => "pieceBoosterLevelUp",
-        string name => name,
+        PieceType.BoosterClonePiece => "pieceBoosterClone",
+        PieceType.BoosterLevelUp => "pieceBoosterLevelUp",
+        _ => Piece.GetTextureOfType(type).Split('/')[^1],
     };
 }

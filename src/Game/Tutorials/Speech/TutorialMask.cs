@@ -9,8 +9,9 @@ public sealed class TutorialMask : Component
     /// <summary>A round opening of scale 1 would show cells up to this distance, counted in cells.</summary>
     private const float ReachOfOne = 0.295f;
 
-    /// <summary>Side of an opening of scale 1 where there are no cells, in units of the world.</summary>
-    private const float SideBesideBoard = 112;
+    /// <summary>Where there are no cells, an opening has this side, and more with its scale.</summary>
+    private const float LeastSide = 58;
+    private const float SideOfOne = 74;
 
     [Required, Doc("What is cut out of the dark.")] public SpriteRenderer Hole { get; set; } = null!;
     [Required, Doc("The line around it.")] public Image Rim { get; set; } = null!;
@@ -22,7 +23,7 @@ public sealed class TutorialMask : Component
     /// <summary>Takes the cells that a round opening of this scale would show, or a square where there are none.</summary>
     public void Put(UiRect canvas, Vector2 place, Vector3 scale)
     {
-        Rect world = FindCells(place, scale) ?? Rect.Around(place, new Vector2(scale.X, scale.Y) * SideBesideBoard);
+        Rect world = FindCells(place, scale) ?? Rect.Around(place, (new Vector2(scale.X, scale.Y) * SideOfOne) + new Vector2(LeastSide));
         float units = canvas.FullSize.Y / Camera.Main.ViewSize.Y;
         Area = Rect.Around(TutorialMessage.WorldToCanvasPosition(canvas, world.Center), world.Size * units);
         Host.LocalPosition = new Vector3(Area.Center, 0);

@@ -1,0 +1,83 @@
+namespace TavinWendle;
+
+/// <summary>The black knight sets pieces on fire, and the player merges them before they are ash.</summary>
+public sealed class TutorialBlackKnight : TutorialGeneric
+{
+    private static readonly List<CellPoint> s_targets = [new(0, 3), new(0, 4)];
+
+    private readonly BlackKnightController? blackKnightController;
+
+    public TutorialBlackKnight(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
+        : base("TutorialBlackKnight", gameboard, gameboardRenderer, logicProcessor)
+    {
+        m_gameboard.LockAllCells();
+        HideTools();
+        ShowBober([Words("tutorial.blackknight.1")], NextStep, TextBoberEnum.BlackKnight, Direction.Left);
+        blackKnightController = Scene.Find<BlackKnightController>();
+        blackKnightController?.Pause(true);
+    }
+
+    protected override void Step1()
+    {
+        AnalyticsStepStarted(10);
+        if (blackKnightController is null)
+        {
+            m_gameboard.UnlockAllCells();
+            return;
+        }
+        IDisposable? shot = null;
+        shot = Hear<ToggleBottomPanelEvent>(e =>
+        {
+            if (e.Enabled)
+            {
+                shot?.Dispose();
+                m_gameboard.UnlockAllCells();
+            }
+        });
+        blackKnightController.ShootTo([.. s_targets]);
+    }
+
+    protected override void Step2() => AnalyticsStepStarted(20);
+
+    protected override void Step3()
+    {
+        AnalyticsStepStarted(30);
+        Say("tutorial.blackknight.2", Direction.Right, At(6, 5), At(0, 4, 0, -0.5f), 6, () =>
+        {
+            GuideBeside([.. s_targets]);
+            WaitForStepEnd();
+        });
+    }
+
+    protected override void Step4()
+    {
+        AnalyticsStepStarted(40);
+        MoveMasks(At(0, 4, 0, -0.5f), new Vector3(6), isSourceShown: false);
+    }
+
+    protected override void Step5()
+    {
+        AnalyticsStepStarted(50);
+        Reset();
+        MoveMasks(At(4, 1), new Vector3(5.5f), isSourceShown: true, () =>
+        {
+            GuideBeside(new(4, 1), new(5, 1));
+            WaitForStepEnd();
+        }, "tutorial.blackknight.3");
+    }
+
+    protected override void Step6()
+    {
+        AnalyticsStepStarted(60);
+        TutorialMessage.Close();
+    }
+
+    protected override void Step7()
+    {
+        AnalyticsStepStarted(70);
+        Reset();
+        blackKnightController.OrNone()?.Pause(false);
+        GiveToolsBack();
+        IsWorks = false;
+    }
+}

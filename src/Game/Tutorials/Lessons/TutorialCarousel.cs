@@ -1,0 +1,43 @@
+namespace TavinWendle;
+
+/// <summary>The belt carries its pieces one cell on after every move.</summary>
+public sealed class TutorialCarousel : TutorialGeneric
+{
+    public TutorialCarousel(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
+        : base("TutorialCarousel", gameboard, gameboardRenderer, logicProcessor)
+    {
+        HideTools();
+        ShowBober([Words("tutorial.carousel.bober.1-1")], null, TextBoberEnum.Tavin, Direction.Left);
+    }
+
+    protected override void Step1()
+    {
+        AnalyticsStepStarted(10);
+        Say("tutorial.carousel.bober.1-2", Direction.Right, At(6, 5, 0, 0.4f), At(2, 5, 0.5f, -0.5f), 3.5f, () =>
+        {
+            Guide([new(3, 4), new(2, 5)]);
+            WaitForStepEnd();
+        });
+    }
+
+    protected override void Step2()
+    {
+        AnalyticsStepStarted(20);
+        TutorialMessage.Close();
+    }
+
+    protected override void Step3()
+    {
+        AnalyticsStepStarted(30);
+        Reset();
+        ShowBober([Words("tutorial.carousel.bober.1-3")], NextStep, TextBoberEnum.Tavin, Direction.Left);
+    }
+
+    protected override void Step4()
+    {
+        AnalyticsStepStarted(40);
+        Reset();
+        GiveToolsBack();
+        Complete();
+    }
+}

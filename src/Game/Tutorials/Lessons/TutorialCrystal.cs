@@ -1,0 +1,104 @@
+namespace TavinWendle;
+
+/// <summary>A crystal takes the place of any piece: two of a kind are enough.</summary>
+public sealed class TutorialCrystal : BoosterTutorial
+{
+    private const float SecondsBeforeMessage = 2;
+
+    private readonly IDisposable m_filter;
+    private bool m_isSecondToggleOn;
+
+    public TutorialCrystal(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
+        : base("crystal", PieceType.Crystal, CurrencyType.VazaCrystal, gameboard, gameboardRenderer, logicProcessor)
+    {
+        SetStorageState(false);
+        GboxLogicBehaviour boxes = logicProcessor.GboxLogicBehaviour;
+        boxes.AddNextSpawnerPoints([new(3, 1), new(2, 2)]);
+        boxes.AddNextSpawnerPoints([new(1, 3), new(1, 4), new(2, 3), new(3, 3), new(4, 3), new(4, 4)]);
+        m_filter = Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent, ListnerPriority.High);
+    }
+
+    protected override void Step1()
+    {
+        AnalyticsStepStarted(10);
+        m_gameboard.LockAllCells();
+        m_gameboard.Perform(ShowFirstCrystal());
+    }
+
+    protected override void Step2()
+    {
+        AnalyticsStepStarted(20);
+        Reset();
+        TutorialMessage.Close();
+    }
+
+    protected override void Step3()
+    {
+        AnalyticsStepStarted(30);
+        WaitForBooster();
+    }
+
+    protected override void Step4()
+    {
+        if (!IsBoosterNext)
+        {
+            // Another move came first.
+            SetStep(3);
+            return;
+        }
+        AnalyticsStepStarted(40);
+        m_gameboard.LockAllCells();
+        Explain("tutorial.crystal.bober.2-1", new(1, 1), new(1, 0), new(2, 1), new(3, 1), new(2, 2), new(3, 0), new(0, 1), new(0, 0));
+    }
+
+    protected override void Step5()
+    {
+        AnalyticsStepStarted(50);
+        Reset();
+        TutorialMessage.Close();
+    }
+
+    protected override void Step6()
+    {
+        AnalyticsStepStarted(60);
+        SetStorageState(true);
+        FinishLesson();
+    }
+
+    /// <summary>The box flies the crystal over; until then the sources stay away.</summary>
+    private IEnumerable<Wait> ShowFirstCrystal()
+    {
+        using (m_gameboard.HoldInput())
+        {
+            yield return Wait.Seconds(SecondsBeforeMessage);
+            yield return Wait.Until(() => IsBoosterNext);
+            m_filter.Dispose();
+            EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = true, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
+        }
+        Explain("tutorial.crystal.bober.1-1", new(1, 1), new(0, 1));
+    }
+
+    private void Explain(string key, params List<CellPoint> candidates)
+    {
+        List<CellPoint> cells = FindMatchCells(candidates);
+        (Vector2 place, Vector3 scale) = cells.Count > 0 ? Around(cells) : (At(1, 1, 0.5f), new Vector3(6, 4.5f, 6));
+        Say(key, Direction.Right, At(5, 3), place, scale, () =>
+        {
+            Guide(cells);
+            WaitForStepEnd();
+        });
+    }
+
+    private void OnToggleRegionsForPieceEvent(ToggleRegionsForPieceEvent e)
+    {
+        if (!e.Enabled)
+        {
+            return;
+        }
+        if (m_isSecondToggleOn)
+        {
+            e.Enabled = e.Animated = false;
+        }
+        m_isSecondToggleOn = true;
+    }
+}

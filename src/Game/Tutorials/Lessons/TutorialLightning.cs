@@ -1,0 +1,87 @@
+namespace TavinWendle;
+
+/// <summary>The saw removes a piece that is in the way, and the next one fits in.</summary>
+public sealed class TutorialLightning : BoosterTutorial
+{
+    private const float SecondsBeforeMessage = 0.8f;
+
+    private static readonly CellPoint s_first = new(3, 4);
+    private static readonly CellPoint s_second = new(1, 2);
+
+    public TutorialLightning(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
+        : base("lightning", PieceType.Saw, CurrencyType.VazaSaw, gameboard, gameboardRenderer, logicProcessor)
+    {
+        AnalyticsStepStarted(10);
+        SetStorageState(false);
+        WaitForBooster();
+    }
+
+    protected override void Step1() => SetStep(0);
+
+    protected override void Step2()
+    {
+        AnalyticsStepStarted(20);
+        m_gameboard.LockAllCells();
+        m_gameboard.Later(SecondsBeforeMessage, () => Explain("tutorial.lightning.1-1", At(6, 5), s_first));
+    }
+
+    protected override void Step3()
+    {
+        AnalyticsStepStarted(30);
+        Guide(s_first, isMarked: false);
+        WaitForStepEnd();
+    }
+
+    protected override void Step4()
+    {
+        AnalyticsStepStarted(40);
+        WaitForStepEnd();
+    }
+
+    protected override void Step5()
+    {
+        AnalyticsStepStarted(50);
+        TutorialMessage.Close();
+    }
+
+    protected override void Step6()
+    {
+        AnalyticsStepStarted(60);
+        Reset();
+        WaitForBooster();
+    }
+
+    protected override void Step7()
+    {
+        if (!IsBoosterNext)
+        {
+            SetStep(6);
+            return;
+        }
+        AnalyticsStepStarted(70);
+        m_gameboard.LockAllCells();
+        Explain("tutorial.lightning.1-2", At(5, 4), s_second);
+    }
+
+    protected override void Step8()
+    {
+        AnalyticsStepStarted(80);
+        TutorialMessage.Close();
+        Guide(s_second);
+    }
+
+    protected override void Step9()
+    {
+        AnalyticsStepStarted(90);
+        Reset();
+        SetStorageState(true);
+        FinishLesson();
+    }
+
+    private void Explain(string key, Vector2 bubble, CellPoint target) =>
+        Say(key, Direction.Right, bubble, At(target.x, target.y), 2.5f, () =>
+        {
+            m_respawn.IsTouchEnabled = true;
+            Guide(target, isMarked: false);
+        });
+}

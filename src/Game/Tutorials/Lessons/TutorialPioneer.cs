@@ -1,0 +1,86 @@
+namespace TavinWendle;
+
+/// <summary>Three soldiers side by side drive the fog off the board.</summary>
+public sealed class TutorialPioneer : TutorialGeneric
+{
+    private const int AfterScript = 10;
+    private const float SecondsBeforeMarks = 0.5f;
+    private const float SecondsBeforeClearing = 0.75f;
+
+    private bool m_isB2Builded;
+    private bool m_isFinished;
+
+    public TutorialPioneer(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
+        : base("soldier", gameboard, gameboardRenderer, logicProcessor)
+    {
+        m_respawn.Sequence.RemoveAll(static entry => entry.PieceType == PieceType.Saw);
+        m_tutorialHandController.Disable();
+        HideTools();
+        Hear<PieceBuildedEvent>(OnPieceBuildedEvent);
+    }
+
+    protected override void OnMoveMadeEvent(MoveMadeEvent e)
+    {
+        if (m_isFinished)
+        {
+            return;
+        }
+        if (!m_isB2Builded)
+        {
+            base.OnMoveMadeEvent(e);
+            return;
+        }
+        m_isFinished = true;
+        m_gameboard.LockAllCells();
+        ClearHighlight();
+        SetStep(AfterScript);
+        NextStep();
+        ClearFog();
+        GiveToolsBack();
+        IsWorks = false;
+        TutorialMessage.Close();
+    }
+
+    protected override void Step1()
+    {
+        AnalyticsStepStarted(10);
+        m_gameboard.LockAllCells();
+        // They walk about, so the bright place is where they are now.
+        List<CellPoint> soldiers = m_logicProcessor.FindAllCellWithObjectOfType(PieceType.B1);
+        (Vector2 place, Vector3 scale) = soldiers.Count > 0 ? Around(soldiers) : (At(3, 0, -0.5f, 0.5f), new Vector3(3.5f));
+        Say("tutorial.peasant.1-1", Direction.Right, At(6, 3), place, scale, MarkCellsBesideSoldiers);
+    }
+
+    protected override void Step2()
+    {
+        AnalyticsStepStarted(20);
+        ClearHighlight();
+        m_gameboard.LockAllCells();
+        m_gameboard.Later(SecondsBeforeMarks, MarkCellsBesideSoldiers);
+    }
+
+    /// <summary>Whoever needs more moves has a bright board for them.</summary>
+    protected override void Step3() => TutorialMessage.Close();
+
+    private void MarkCellsBesideSoldiers()
+    {
+        m_gameboard.LockAllCells();
+        HighlightCellsNearType(PieceType.B1);
+        if (m_gameboard.GetLockedCellsCount() == m_gameboard.LogicMatrix.Length)
+        {
+            LetGo();
+        }
+    }
+
+    private void ClearFog()
+    {
+        List<CellPoint> cells = [];
+        foreach (CellPoint cell in BoardCells.Of(m_gameboard.LogicMatrix))
+        {
+            cells.Add(cell);
+        }
+        m_gameboard.ClearFogAtCells(cells, SecondsBeforeClearing, m_gameboard.UnlockAllCells);
+    }
+
+    private void OnPieceBuildedEvent(PieceBuildedEvent e) => m_isB2Builded |= e.PieceType == PieceType.B2;
+}

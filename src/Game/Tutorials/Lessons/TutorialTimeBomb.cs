@@ -1,0 +1,40 @@
+namespace TavinWendle;
+
+/// <summary>A bomb shows what must be built before its counter runs out.</summary>
+public sealed class TutorialTimeBomb : TutorialGeneric
+{
+    public TutorialTimeBomb(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
+        : base("TutorialTimeBomb", gameboard, gameboardRenderer, logicProcessor)
+    {
+        HideTools();
+        ShowBober([Words("tutorial.timebomb.1")], NextStep, TextBoberEnum.BlackKnight, Direction.Left);
+    }
+
+    protected override void Step1() => AnalyticsStepStarted(10);
+
+    protected override void Step2() => AnalyticsStepStarted(20);
+
+    protected override void Step3()
+    {
+        AnalyticsStepStarted(30);
+        Say("tutorial.timebomb.2", Direction.Right, At(5, 5), At(2, 3, -0.25f, 0.25f), 4.5f, () =>
+        {
+            GuideBeside(new(2, 4), new(3, 4));
+            WaitForStepEnd();
+        });
+    }
+
+    protected override void Step4()
+    {
+        AnalyticsStepStarted(40);
+        TutorialMessage.Close();
+    }
+
+    protected override void Step5()
+    {
+        AnalyticsStepStarted(50);
+        Reset();
+        GiveToolsBack();
+        IsWorks = false;
+    }
+}
