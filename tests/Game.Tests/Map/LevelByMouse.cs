@@ -20,7 +20,8 @@ internal sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         InputController.Instance.InputEnabled
         && DialogsController.Instance.GetCountDialogs() == 0
         && (GameManager.Instance.MissionController.Status == MissionStatus.InProgress || IsFloating)
-        && NextPiece is not null;
+        && NextPiece is not null
+        && Board.GetLockedCellsCount() < Board.LogicMatrix.Length;
 
     private GameBoardRenderer View => Board.GameBoardRenderer!;
 

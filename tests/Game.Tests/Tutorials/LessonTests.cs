@@ -18,7 +18,10 @@ public class LessonTests
             pupil.Act();
         }
         pupil.Game.Seconds(3);
-        pupil.Picture();
+        while (Pupil.IsPieceFloating)
+        {
+            pupil.Act();
+        }
         Assert.Equal(0, GameManager.Instance.GameBoard.GetLockedCellsCount());
         Assert.Empty(InputController.Instance.InputBlockers);
         Assert.Null(TutorialMessage.FindOpen());

@@ -18,6 +18,9 @@ internal sealed class Pupil : IDisposable
         m_lesson = new LessonByMouse(m_level.Game);
     }
 
+    /// <summary>It closes all cells that are too far away.</summary>
+    public static bool IsPieceFloating => InputController.Instance.Levitation;
+
     public HeadlessGame Game => m_level.Game;
 
     /// <summary>Follows the lesson, and plays by himself where nobody tells him what to do.</summary>

@@ -20,7 +20,7 @@ public partial class GameBoard
         ClearFogAtCells(cells, delayBeforeAnimation, onComplete);
     }
 
-    /// <summary>The rules see the cells free at once. The call comes when the last cell of the list is clear.</summary>
+    /// <summary>The rules see the cells free at once. The call comes when the last of them is clear.</summary>
     public void ClearFogAtCells(List<CellPoint> cells, float delayBeforeAnimation, Action? onComplete)
     {
         List<CellPoint> fogged = cells.FindAll(cell => GetCellModifiers(cell).Has(CellModifierType.FogOfWar));
@@ -30,13 +30,13 @@ public partial class GameBoard
             return;
         }
         List<float> delays = [.. Enumerable.Range(0, fogged.Count).Select(static i => i * SecondsBetweenClouds)];
-        for (int i = 0; i < fogged.Count; i++)
+        float longest = delays[^1];
+        foreach (CellPoint cell in fogged)
         {
-            CellPoint cell = fogged[i];
             m_modifiersMatrix[cell.x, cell.y] = GetCellModifiers(cell).Remove(CellModifierType.FogOfWar);
-            GameBoardClearFogAnimationData data = new() { CustomOnCompleteCallback = i == fogged.Count - 1 ? onComplete : static () => { } };
-            data.Points.Add(cell);
             int index = RandomUtils.IntRangeWithFixedSeed(0, delays.Count);
+            GameBoardClearFogAnimationData data = new() { CustomOnCompleteCallback = delays[index] == longest ? onComplete : null };
+            data.Points.Add(cell);
             Tweens.After(delays[index] + delayBeforeAnimation, () => ShowClearing(data));
             delays.RemoveAt(index);
         }

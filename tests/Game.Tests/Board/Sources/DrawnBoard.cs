@@ -17,6 +17,8 @@ internal sealed class DrawnBoard : IDisposable
         Library.Current.Add(new OneLevel("Level_4_1", CipherUtility.Encrypt(level)));
         InstalledPacks.OpenAll("hd");
         ResourceTables.Load();
+        // The player knows what the basket is for.
+        Config.UserManager.Instance.SetValue(UMFields.TUTORIAL_STORAGE_STATE, 1);
         prepare?.Invoke();
         LevelShortcut.Open("4", 1);
         // The goal of the level is told first.

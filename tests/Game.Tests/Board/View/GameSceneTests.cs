@@ -12,7 +12,7 @@ public class GameSceneTests
         Screen.Display = display;
         InstalledPacks.OpenAll("fhd");
         ResourceTables.Load();
-        LevelShortcut.Open("13", 1);
+        LevelShortcut.Open("10", 1);
         game.Seconds(8);
 
         // Now and then a butterfly starts or the wind rises, which may cost something.

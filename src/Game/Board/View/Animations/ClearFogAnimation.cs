@@ -17,14 +17,7 @@ public class GameBoardClearFogAnimation : GameBoardAnimation, IGameBoardAnimatio
             }
         }
         GameSoundManager.PlayCloudsFadeOutEffect();
-        if (data.CustomOnCompleteCallback is { } callback)
-        {
-            Tweens.After(Seconds, callback).Id(context.AnimationId);
-        }
-        else
-        {
-            context.Finish(this, Seconds);
-        }
+        context.Finish(this, Seconds, data.CustomOnCompleteCallback);
     }
 
     private static void PuffAway(GameBoardRenderer context, CellModifier fog)
