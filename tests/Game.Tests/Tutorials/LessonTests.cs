@@ -4,7 +4,7 @@ public class LessonTests
 {
     private const int MostActions = 40;
 
-    public static TheoryData<string> Levels => ["1", "2", "3", "5", "7", "9", "12", "13", "14", "15"];
+    public static TheoryData<string> Levels => ["1", "2", "3", "5", "7", "9", "12", "13", "14", "15", "17", "21", "23", "27", "34"];
 
     /// <summary>Nothing of a lesson is left once it has ended, and nothing listens once its level is left.</summary>
     [Theory]
@@ -17,7 +17,7 @@ public class LessonTests
             Assert.True(actions < MostActions, $"the lesson of level {level} does not end; it is at step {LessonByMouse.Lesson?.GetStep()}");
             pupil.Act();
         }
-        pupil.Game.Seconds(3);
+        pupil.Game.Seconds(5);
         while (Pupil.IsPieceFloating)
         {
             pupil.Act();

@@ -19,7 +19,7 @@ internal sealed class Pupil : IDisposable
     }
 
     /// <summary>It closes all cells that are too far away.</summary>
-    public static bool IsPieceFloating => InputController.Instance.Levitation;
+    public static bool IsPieceFloating => PlayedLevel.Board.IsLevitationOnLastStep;
 
     public HeadlessGame Game => m_level.Game;
 
