@@ -5,7 +5,7 @@ using TavinWendle.Engine;
 namespace TavinWendle.Builder;
 
 /// <summary>
-/// Draws a template or a scene without starting the game. Texts are read as they are now; pictures and sounds come from
+/// Draws a template, a scene or a moment of a story without starting the game. Texts are read as they are now; pictures and sounds come from
 /// the last build.
 /// </summary>
 internal static class Look
@@ -16,7 +16,7 @@ internal static class Look
     public static bool Draw(string root, string name, string file, string[] options)
     {
         string? size = Array.Find(options, static option => option.Contains('x', StringComparison.Ordinal));
-        string? seconds = Array.Find(options, static option => !option.Contains('x', StringComparison.Ordinal));
+        double[] moments = [.. options.Where(static option => double.TryParse(option, out _)).Select(double.Parse)];
         using HeadlessGame game = new() { ExpectsErrors = true };
         Log.Written += static entry =>
         {
@@ -35,15 +35,21 @@ internal static class Look
         ResourceTables.Load();
         UserManagerInitializer.Execute();
         LevelsController.Instance.Load(new LevelsControllerConfig { AllowInit = true, Container = UserManager.Instance });
-        if (!Open(name))
+        if (!StoryShortcut.Open(name, game) && !Open(name))
         {
             Console.WriteLine($"there is no template or scene \"{name}\"{Nearest.Hint(name, Library.Current.Names)}");
             return false;
         }
-        game.Seconds(seconds is null ? 1 : double.Parse(seconds, CultureInfo.InvariantCulture));
-        display.IsAsleep = false;
-        Screen.Capture(file);
-        game.Frame();
+        double now = 0;
+        foreach (double moment in moments is [] ? [1] : moments)
+        {
+            game.Seconds(moment - now);
+            now = moment;
+            display.IsAsleep = false;
+            Screen.Capture(moments.Length < 2 ? file : Path.ChangeExtension(file, $".{moment}.png"));
+            game.Frame();
+            display.IsAsleep = true;
+        }
         return true;
     }
 

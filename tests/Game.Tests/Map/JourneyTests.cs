@@ -4,6 +4,9 @@ public class JourneyTests
 {
     private const int LastLevel = 15;
 
+    /// <summary>Each level with the place to which its win leads the hero. The story sends him back for iron and planks.</summary>
+    private const string Road = "2>3 3>4 4>5 5>6 6>7 7>8 8>9 9>10 10>10 8/2>10 9/2>11 11>12 12>13 10/2>13 13>13 13/2>14 14>15 15>16";
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -12,16 +15,20 @@ public class JourneyTests
         using NewPlayer player = new(isPatient);
         player.Begin();
         Win(player, 1, heroAt: 1);
-        for (int level = 2; level <= LastLevel; level++)
+        foreach (string step in Road.Split(' '))
         {
-            player.OpenLevel(level);
-            Win(player, level, heroAt: level + 1);
+            int[] numbers = [.. step.Split('/', '>').Select(int.Parse)];
+            player.OpenLevel(numbers[0]);
+            Win(player, numbers[0], heroAt: numbers[^1]);
         }
+        Assert.Equal(["Disabled", "HammerCreated", "Rebuilded", "Disabled", "Disabled"],
+            ((string[])["EnglandIntro", "BlackSmith", "Bridge", "John2", "Well"]).Select(static name => FsmController.Instance.GetStateOfObject(name)!.GetStateName()));
         foreach (int stage in (int[])[2, 3])
         {
             for (int level = 1; level <= LastLevel; level++)
             {
-                if (LevelsController.Instance.GetLevelById($"{level}")!.StagesCount >= stage)
+                LevelsControllerEngine levels = LevelsController.Instance;
+                if (levels.GetLevelById($"{level}")!.StagesCount >= stage && levels.GetLastCompletedStageForLevel($"{level}") < stage)
                 {
                     player.OpenLevel(level);
                     Win(player, level, heroAt: LastLevel + 1);

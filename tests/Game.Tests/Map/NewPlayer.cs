@@ -6,6 +6,7 @@ namespace TavinWendle.Tests.Map;
 internal sealed class NewPlayer : IDisposable
 {
     private const double LongestLevel = 600;
+    private const double LongestStory = 200;
     private const double SecondsToLookOn = 3;
     private const double SecondsToListen = 1;
     private const int MostDrags = 20;
@@ -122,24 +123,79 @@ internal sealed class NewPlayer : IDisposable
 
     public void TryAgain() => Mouse.Click(Loss!.Host.FindAll<Button>().Last());
 
-    /// <summary>Takes what the level has paid, and waits for the hero at his next place.</summary>
+    /// <summary>Takes what the level has paid, hears and helps whoever speaks on the map, until the hero rests at that place.</summary>
     public void WalkOn(int heroAt)
     {
+        const double SecondsOfRest = 2.5;
         Game.Until(static () => MapController.Instance is not null && InputController.Instance.InputEnabled && IsCurtainOpen);
-        Game.Seconds(1);
-        Picture($"won{heroAt}");
-        if (Scene.Find<DialogRebuild>() is { } bubble)
+        double last = Clock.RealTime;
+        int answers = 0;
+        for (double start = last; Clock.RealTime - last < SecondsOfRest; Game.Frame())
         {
-            Mouse.Click(bubble.Button);
+            Assert.True(Clock.RealTime - start < LongestStory, $"the map finds no rest; the hero is at {HeroAt}, open is {(object?)Scene.Find<DialogRebuild>()?.Title.Value ?? DialogsController.Instance.GetLastDialog()}, input is held by {string.Join(' ', InputController.Instance.InputBlockers)}");
+            if (!InputController.Instance.InputEnabled)
+            {
+                last = Clock.RealTime;
+            }
+            else if (Scene.Find<DialogRebuild>() is { } bubble)
+            {
+                last = Clock.RealTime;
+                if (bubble.IsShowAnimationCompleted)
+                {
+                    Picture($"at{heroAt}-{++answers}");
+                    Answer(bubble);
+                }
+            }
+            else if (DialogsController.Instance.GetLastDialog() is { } dialog)
+            {
+                last = Clock.RealTime;
+                if (dialog.CurrentDialogState == DialogState.Displayed)
+                {
+                    Picture($"at{heroAt}-{++answers}");
+                    Close(dialog);
+                }
+            }
         }
-        Game.Until(() => Scene.Find<DialogRebuild>() is null && HeroAt == $"{heroAt}" && InputController.Instance.InputEnabled);
-        Game.Seconds(2);
+        Assert.Equal($"{heroAt}", HeroAt);
     }
 
     public void Dispose()
     {
         Game.Dispose();
         m_disk.Dispose();
+    }
+
+    /// <summary>Gives what is asked for, if he has it; a click beside the answer means no.</summary>
+    private void Answer(DialogRebuild bubble)
+    {
+        bool canPay = bubble.Def.Mode == DialogRebuildMode.Claim || CurrencyHelper.TryPay(bubble.Def.Prieces, false, true, null).Has(PaymentResult.Success);
+        if (bubble.Button.Host.IsActive && canPay)
+        {
+            Mouse.Click(bubble.Button);
+        }
+        else if (bubble.Def.Mode == DialogRebuildMode.Hello)
+        {
+            Mouse.Click(bubble.Title);
+        }
+        else
+        {
+            float height = bubble.Back!.Rect!.FullSize.Y;
+            Mouse.Click(bubble.Back.Position - new Vector3(0, height, 0), "the map below the bubble");
+        }
+        Game.Seconds(1);
+    }
+
+    private void Close(DialogBase dialog)
+    {
+        if (dialog is TextBober)
+        {
+            HearOut();
+        }
+        else
+        {
+            DialogsController.Instance.CloseLastDialogUsingBackKey();
+        }
+        Game.Seconds(1);
     }
 
     /// <summary>Clicks on while somebody speaks.</summary>

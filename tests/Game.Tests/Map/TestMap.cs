@@ -1,6 +1,11 @@
+using System.Reflection;
+
 namespace TavinWendle.Tests.Map;
 
-/// <summary>A map on a player's disk, from which another game can start at any moment, as if this one had been ended by force.</summary>
+/// <summary>
+/// A map on a player's disk, from which another game can start at any moment, as if this one had been ended by force. All
+/// its stories have come to their end.
+/// </summary>
 internal sealed class TestMap : IDisposable
 {
     private static readonly string? s_pictures = Environment.GetEnvironmentVariable("TAVIN_PICTURES");
@@ -8,8 +13,11 @@ internal sealed class TestMap : IDisposable
     private readonly TestInstallation m_disk;
     private readonly SoftwareDisplay m_display = new() { IsAsleep = true };
 
-    public TestMap(TestInstallation? disk = null)
+    private readonly Scenes m_map;
+
+    public TestMap(TestInstallation? disk = null, Scenes map = Scenes.MapEngland)
     {
+        m_map = map;
         m_disk = disk ?? new TestInstallation();
         Start();
     }
@@ -58,7 +66,7 @@ internal sealed class TestMap : IDisposable
     public void Open(Dictionary<GlobalParams, object>? parameters = null)
     {
         ScenesManager.Instance.SceneParams = parameters;
-        MapShortcut.Open(Scenes.MapEngland);
+        MapShortcut.Open(m_map);
         bool isOpen = false;
         EventDispatcher.Instance.AddListener<SceneTransitionEndedEvent>(OnEnded);
         Game.Until(() => isOpen);
@@ -110,6 +118,19 @@ internal sealed class TestMap : IDisposable
         ResourceTables.Load();
         TaskService.Instance.SetManager(TaskManager.CreateAndInit());
         Library.Current.Template("LoadingScreen")!.Copy();
+        LetStoriesRest();
         Open();
+    }
+
+    private static void LetStoriesRest()
+    {
+        foreach (Type story in typeof(FsmState).Assembly.GetTypes().Where(static type => type.GetCustomAttribute<FsmStateWorldAttribute>() is not null))
+        {
+            Enum last = Enum.GetValues(story).Cast<Enum>().Last();
+            if (FsmController.Instance.GetStateForNotLoadedObject(last) == FsmState.STATE_NONE_STRING)
+            {
+                FsmController.Instance.SetStateForNotLoadedObject(last);
+            }
+        }
     }
 }

@@ -37,6 +37,8 @@ public enum PriceCondition
 /// <summary>Another object of this map is in that state.</summary>
 public sealed class FsmTransitionConditionState(FsmState state) : IFsmTransitionCondition
 {
+    public FsmState State => state;
+
     public bool Check() => FsmController.Instance.GetStateOfObject(state.GetObjectName()) == state;
 
     public string GetDescription() => $"Object '{state.GetObjectName()}' in state '{state}";
@@ -46,6 +48,10 @@ public sealed class FsmTransitionConditionState(FsmState state) : IFsmTransition
 public sealed class FsmTransitionConditionLevel(string level, LevelStage stage, StageState state) : IFsmTransitionCondition
 {
     public string Level => level;
+
+    public LevelStage Stage => stage;
+
+    public StageState State => state;
 
     public bool Check()
     {

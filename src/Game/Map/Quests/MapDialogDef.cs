@@ -3,6 +3,9 @@ namespace TavinWendle;
 /// <summary>What an object of the map says in some of its states. It is shown in a bubble.</summary>
 public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
 {
+    /// <summary>All bubbles leave so much room below them.</summary>
+    private const float UnderBubble = 54;
+
     [Doc("The states of its object in which it is said.")]
     public List<FsmState> AffectedStates { get; set; } = [];
 
@@ -63,6 +66,8 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     public IEnumerable<(FsmState From, Call? Call)> CalledOperations =>
         AffectedStates.SelectMany(from => (IEnumerable<(FsmState, Call?)>)[(from, OnOk), (from, OnCancel)]);
 
+    protected virtual SceneObject UsualBubble => MapController.Instance!.DialogRebuildPrefab;
+
     protected virtual IEnumerable<FsmState> Goals => [TransitionToStateOnOk, TransitionToStateOnCancel];
 
     public abstract void Show();
@@ -82,14 +87,14 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         def.Owner = Host;
         def.DisableOnCancel = DisableOnCancel;
         def.MoveBackToTavinOnCancel = MoveBackToTavinOnCancel;
-        SceneObject bubble = (DialogPrefab ?? MapController.Instance!.DialogRebuildPrefab).Copy();
+        SceneObject bubble = (DialogPrefab ?? UsualBubble).Copy();
         DialogRebuild dialog = bubble.Find<DialogRebuild>()!;
         dialog.Init(def);
         dialog.OnOk = OnOk;
         dialog.OnCancel = OnCancel;
         SceneObject at = ShowPoint ?? Host;
         bubble.SetParent(at, keepPlace: true);
-        bubble.LocalPosition = Vector3.Zero;
+        bubble.Position = new Vector3(at.Position.X, TopOf(at) - UnderBubble, 0);
         if (ScrollMap)
         {
             EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = at, Animated = true });
@@ -110,6 +115,10 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
             ShowPoint = Host.Find(At);
         }
     }
+
+    /// <summary>Above the head of a figure or the roof of a house; a bare point is meant as it stands.</summary>
+    private static float TopOf(SceneObject thing) =>
+        thing.FindAll<SpriteRenderer>().Select(static part => part.Bounds.Top).DefaultIfEmpty(thing.Position.Y).Max();
 
     private protected DialogRebuildDef Fill(DialogRebuildMode mode) => new()
     {
@@ -179,6 +188,9 @@ public sealed class MapDialogDefText : MapDialogDef
 {
     [Doc("The state that follows, however the bubble is closed."), ContentName("next")]
     public FsmState ForceTransitionsToStateOnClose { get; set; } = FsmState.None;
+
+    /// <summary>Without a button, mere words have a lighter one.</summary>
+    protected override SceneObject UsualBubble => ButtonText.Length > 0 ? base.UsualBubble : Library.Current.Template("SpeechBubble")!;
 
     protected override IEnumerable<FsmState> Goals => base.Goals.Append(ForceTransitionsToStateOnClose);
 

@@ -55,7 +55,7 @@ public sealed partial class LevelButton
         {
             return false;
         }
-        john.GetComponent<MapFsmObject>()?.ShowDialogForCurrentStateIfExists(isLoading: false, null);
+        john.GetComponent<MapFsmObject>()?.OnClick();
         return true;
     }
 }

@@ -1,3 +1,5 @@
+using Config;
+
 namespace TavinWendle;
 
 /// <summary>The look of a story object that is rebuilt before the player's eyes.</summary>
@@ -32,7 +34,7 @@ public abstract class ObjectGraphics : MapObjectBatch
         ZoomTo(focusPoint);
         if (effect.Items.Count == 0)
         {
-            effect.Items = [.. GetComponents<PriceContainer>().SelectMany(static price => price.Prices ?? []).SelectMany(IconsOf)];
+            effect.Items = [.. LastPaid().SelectMany(IconsOf)];
         }
         bool isOver = false;
         effect.Run(
@@ -44,6 +46,14 @@ public abstract class ObjectGraphics : MapObjectBatch
             },
             onEndCallback: () => isOver = true);
         return Wait.Until(() => isOver);
+    }
+
+    /// <summary>An object may ask for one thing after another.</summary>
+    private List<Price> LastPaid()
+    {
+        string last = UserManager.Instance.GetValue(UMFields.FSM_PAYMENTS).Split('@')[^1];
+        IReadOnlyList<PriceContainer> prices = GetComponents<PriceContainer>();
+        return (prices.FirstOrDefault(price => price.Tag == last) ?? prices.FirstOrDefault())?.Prices ?? [];
     }
 
     /// <summary>More of them would hide what they circle.</summary>

@@ -57,6 +57,19 @@ public static class StoryVerbs
         return Wait.Until(() => hasLanded);
     }
 
+    /// <summary>Plays a scenario. Answers a wait for its last action.</summary>
+    public static Wait PlayThrough(AnimatorScenario scenarios, string uid)
+    {
+        if (scenarios.GetScenario(uid) is not { } scenario)
+        {
+            Log.Error($"there is no scenario \"{uid}\"", scenarios.Host.Path);
+            return Wait.Frame;
+        }
+        bool isOver = false;
+        scenario.PlayScenario(_ => isOver = true);
+        return Wait.Until(() => isOver);
+    }
+
     /// <summary>This object closes no level any more: the hero walks on.</summary>
     public static void FreeRoad() => EventDispatcher.Instance.Raise(new MapBlockerReleasedEvent());
 

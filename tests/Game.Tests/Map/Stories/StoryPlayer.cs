@@ -1,0 +1,202 @@
+namespace TavinWendle.Tests.Map;
+
+/// <summary>
+/// Plays one story of a map, whatever it is: answers bubbles, wins the levels and brings the things that it waits for. In
+/// each state that it meets for the first time the map is left in the middle of the scene and the game ends by force.
+/// </summary>
+internal sealed class StoryPlayer : IDisposable
+{
+    private const string EmptyScene = "Preloader";
+    private const double Patience = 25;
+    private const double InScene = 0.7;
+    private const double UntilLanded = 2;
+    private const float FarAway = 99999;
+
+    private readonly Scenes m_map;
+    private readonly string m_name;
+    private readonly bool m_isRough;
+    private readonly HashSet<string> m_met = [];
+    private readonly HashSet<string> m_refused = [];
+    private readonly Dictionary<CurrencyType, int> m_given = [];
+    private readonly List<string> m_way = [];
+    private TestMap m_game;
+
+    public StoryPlayer(Scenes map, string name, bool isRough)
+    {
+        (m_map, m_name, m_isRough) = (map, name, isRough);
+        m_game = new TestMap(map: map);
+        FsmController.Instance.SetStateForObject(Story, new FsmState(name, Story.FirstState));
+        Config.UserManager.ForceSave();
+        m_game.Open();
+    }
+
+    private FsmObject Story => FsmController.Instance.GetFsmObject(m_name)!;
+
+    private string State => Story.CurrentState.GetStateName();
+
+    private bool IsOver => Story.Transitions.All(way => way.StateFrom != Story.CurrentState) && IsQuiet;
+
+    private static bool IsQuiet => InputController.Instance.InputEnabled && !DialogRebuild.IsAnyDialogRebuildDisplayed && DialogsController.Instance.GetCountDialogs() == 0;
+
+    public static IReadOnlyList<string> NamesOn(Scenes map)
+    {
+        using (new TestMap())
+        {
+            if (!Library.Current.HasScene($"{map}"))
+            {
+                return [];
+            }
+        }
+        using TestMap game = new(map: map);
+        return [.. FsmController.Instance.FsmObjects.Select(static story => story.Name)];
+    }
+
+    /// <summary>What was wrong; nothing if the story came to its end.</summary>
+    public string? Play()
+    {
+        try
+        {
+            double last = Clock.RealTime;
+            string before = "";
+            while (!IsOver)
+            {
+                if (State != before)
+                {
+                    (before, last) = (State, Clock.RealTime);
+                    m_way.Add(before);
+                    if (m_isRough && m_met.Add(before) && before != "Hi")
+                    {
+                        EndByForce();
+                        (before, last) = ("", Clock.RealTime);
+                        continue;
+                    }
+                }
+                if (Clock.RealTime - last > Patience)
+                {
+                    return Fault($"stands still; holding the input: {string.Join(' ', InputController.Instance.InputBlockers.Select(static one => one.Name))}");
+                }
+                GoOn();
+            }
+            return CheckEnd();
+        }
+        catch (Exception error)
+        {
+            return Fault($"{error.Message.Trim()}\n{error.StackTrace?.Split('\n').FirstOrDefault(static line => line.Contains("TavinWendle", StringComparison.Ordinal))}");
+        }
+    }
+
+    public void Dispose() => m_game.Dispose();
+
+    private string Fault(string text) => $"{m_name}{(m_isRough ? " (ended by force)" : "")}: {text}\n  {string.Join(" > ", m_way)}";
+
+    private string? CheckEnd()
+    {
+        if (Clock.Scale != 1)
+        {
+            return Fault($"leaves the game at the speed {Clock.Scale}");
+        }
+        foreach ((CurrencyType currency, int given) in m_given)
+        {
+            int price = Story.GetComponents<PriceContainer>().SelectMany(static one => one.Prices ?? []).Where(one => one.Currency == currency).Sum(static one => one.Amount);
+            if (given != price)
+            {
+                return Fault($"took {given} {currency} for a price of {price}");
+            }
+        }
+        return null;
+    }
+
+    private void EndByForce()
+    {
+        m_game.Game.Seconds(InScene);
+        Config.UserManager.ForceSave();
+        TestInstallation disk = m_game.Disk();
+        Scene.Load(EmptyScene);
+        m_game.Game.Until(static () => Scene.Name == EmptyScene);
+        // What flies on lands first.
+        m_game.Game.Seconds(UntilLanded);
+        Assert.True(InputController.Instance.InputEnabled && Clock.Scale == 1 && !BasicIntro.IsIntro, $"{m_way[^1]} holds the game when its map is left");
+        m_game.Dispose();
+        m_game = new TestMap(disk, m_map);
+    }
+
+    private void GoOn()
+    {
+        if (Scene.Find<DialogRebuild>() is { IsShowAnimationCompleted: true, IsClosed: false } bubble)
+        {
+            Answer(bubble);
+        }
+        else if (DialogsController.Instance.GetLastDialog() is { CurrentDialogState: DialogState.Displayed })
+        {
+            DialogsController.Instance.CloseLastDialogUsingBackKey();
+            m_game.Game.Seconds(0.5);
+        }
+        else if (IsQuiet)
+        {
+            m_game.Game.Seconds(0.5);
+            if (IsQuiet)
+            {
+                BringWhatIsWaitedFor();
+            }
+        }
+        else
+        {
+            m_game.Game.Frame();
+        }
+    }
+
+    /// <summary>Whoever asks for something hears no first.</summary>
+    private void Answer(DialogRebuild bubble)
+    {
+        if (bubble.Def.Mode is DialogRebuildMode.Rebuild or DialogRebuildMode.Create && !m_refused.Add($"{State} {bubble.Def.PriceContainerTag}"))
+        {
+            bubble.Button.Press();
+        }
+        else
+        {
+            bubble.OnTouchBegan(new Vector3(FarAway, FarAway, 0));
+        }
+        m_game.Game.Until(() => !bubble.Exists() || !bubble.Host.IsActive);
+        m_game.Game.Seconds(0.5);
+    }
+
+    private void BringWhatIsWaitedFor()
+    {
+        FsmState now = Story.CurrentState;
+        FsmTransition? way = Story.Transitions.FirstOrDefault(one => one.StateFrom == now && one.Conditions.Count > 0);
+        way?.Conditions.ForEach(Fulfil);
+        if (way is null)
+        {
+            Story.GetComponent<MapFsmObject>()!.OnClick();
+        }
+        MapController.NextFsmStep(false);
+        m_game.Game.Seconds(0.2);
+    }
+
+    private void Fulfil(IFsmTransitionCondition condition)
+    {
+        switch (condition)
+        {
+            case FsmTransitionConditionLevel { State: StageState.Completed } level when !level.Check():
+                LevelsController.Instance.UnlockLevel(level.Level);
+                LevelsController.Instance.SetStageCompleted(level.Level, Math.Max(1, (int)level.Stage), 0);
+                break;
+            case FsmTransitionConditionLevel { State: StageState.Unlocked } level:
+                LevelsController.Instance.UnlockLevel(level.Level);
+                break;
+            case FsmTransitionConditionLevel { State: StageState.Avatar } level:
+                Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), level.Level);
+                break;
+            case FsmTransitionConditionPrice { Condition: PriceCondition.CanPay } price when !price.Check():
+                foreach (Price one in price.Prices!)
+                {
+                    m_given[one.Currency] = m_given.GetValueOrDefault(one.Currency) + one.Amount;
+                    CurrencyHelper.AddResource(one.Currency, one.Amount, "test", true);
+                }
+                break;
+            case FsmTransitionConditionState other when !other.Check() && FsmController.Instance.GetFsmObject(other.State.GetObjectName()) is { } thing:
+                FsmController.Instance.SetStateForObject(thing, other.State);
+                break;
+        }
+    }
+}
