@@ -1,0 +1,143 @@
+using System.Xml.Linq;
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>What a story names must be there: prices, levels, places, triggers. Else it would stop, or give for nothing, without a word.</summary>
+public sealed class StoriesCheck : IContentCheck
+{
+    private readonly Dictionary<string, string> m_ownerOfTag = [];
+    private readonly Dictionary<int, HashSet<string>> m_levels = [];
+
+    public void Check(CheckedContent content)
+    {
+        if (!content.Data.ContainsKey(nameof(GameData)))
+        {
+            return;
+        }
+        foreach (CheckedStory story in CheckedStory.In(content))
+        {
+            CheckPrices(story);
+            CheckLevels(story);
+            CheckSpeakers(story);
+            CheckScenarios(story);
+            new StoryRoads(story).Check();
+        }
+    }
+
+    private void CheckPrices(CheckedStory story)
+    {
+        HashSet<string> tags = [];
+        foreach (XElement price in story.Source.Elements("Price"))
+        {
+            string tag = (string?)price.Attribute("tag") ?? "";
+            tags.Add(tag);
+            if (tag.Length == 0 || tag.Contains('@'))
+            {
+                story.Fault(price, $"a price needs a tag without \"@\", not \"{tag}\"");
+            }
+            else if (!m_ownerOfTag.TryAdd(tag, story.Name))
+            {
+                story.Fault(price, $"\"{m_ownerOfTag[tag]}\" has the price \"{tag}\" already, so this one would count as paid; take another tag");
+            }
+            string key = $"{story.Name}_{tag}";
+            if (price.Attribute("prices") is null && !GameData.Instanse.QuestsPrices.Exists(row => row.Key == key && row.Prices.Count > 0))
+            {
+                story.Fault(price, $"the table QuestsPrices has no \"{key}\"{Nearest.Hint(key, GameData.Instanse.QuestsPrices.Select(static row => row.Key))}");
+            }
+        }
+        foreach (XElement element in story.Source.Descendants())
+        {
+            string? tag = (string?)element.Attribute("price") ?? PaidIn((string?)element.Attribute("when"));
+            if (tag is not null && !tags.Contains(tag))
+            {
+                story.Fault(element, $"there is no <Price tag=\"{tag}\"/> here, so it would cost nothing{Nearest.Hint(tag, tags)}");
+            }
+        }
+    }
+
+    private static string? PaidIn(string? conditions) =>
+        conditions?.Split(',', StringSplitOptions.TrimEntries).Where(static one => one.StartsWith("can ", StringComparison.Ordinal)).Select(static one => one.Split(' ')[^1]).FirstOrDefault();
+
+    private void CheckLevels(CheckedStory story)
+    {
+        if (!m_levels.TryGetValue(story.World, out HashSet<string>? levels))
+        {
+            Type engine = MapUtils.GetMapInfo(story.World)!.LevelsControllerEngineType;
+            levels = m_levels[story.World] = [.. LevelsController.ChangeLevelsEngine(engine, false, false).Levels.Keys];
+        }
+        foreach (XElement element in story.Source.Descendants())
+        {
+            foreach (string level in LevelsIn(element).Where(level => !levels.Contains(level)))
+            {
+                story.Fault(element, $"this land has no level \"{level}\"{Nearest.Hint(level, levels)}");
+            }
+        }
+    }
+
+    private static IEnumerable<string> LevelsIn(XElement element)
+    {
+        IEnumerable<string?> named = element.Name.LocalName switch
+        {
+            "Go" => ((string?)element.Attribute("when") ?? "").Split(',', StringSplitOptions.TrimEntries)
+                .Where(static one => one.Contains(' ') && !one.StartsWith("can ", StringComparison.Ordinal)).Select(static one => one.Split(' ', ':')[0]),
+            "Block" => [(string?)element.Attribute("level")],
+            "Light" => ((string?)element.Attribute("levels") ?? "").Split(' ').Select(static one => one.Split(':')[0])
+                .Concat(((string[])["from", "to", "from2", "to2"]).Select(name => (string?)element.Attribute(name))),
+            "Want" => [(string?)element.Attribute("from"), (string?)element.Attribute("to")],
+            _ => [],
+        };
+        return named.Where(static level => !string.IsNullOrEmpty(level)).OfType<string>();
+    }
+
+    private static void CheckSpeakers(CheckedStory story)
+    {
+        foreach (XElement state in story.Source.Elements("state"))
+        {
+            foreach (XElement speech in state.Elements().Where(static one => one.Attribute("at") is { Value: not "hero" }))
+            {
+                string at = speech.Attribute("at")!.Value;
+                if (story.Thing.Find(at) is null)
+                {
+                    IEnumerable<string> ids = story.Source.Descendants().Select(static one => (string?)one.Attribute("id")).OfType<string>();
+                    story.Fault(speech, $"there is nobody with the id \"{at}\" who could say this{Nearest.Hint(at, ids)}");
+                }
+            }
+            foreach (IGrouping<string, XElement> same in state.Elements().GroupBy(KindOf).Where(static same => same.Key.Length > 0 && same.Count() > 1))
+            {
+                story.Fault(same.Last(), $"a state has one {same.Key}; give this one a state of its own");
+            }
+        }
+    }
+
+    private static string KindOf(XElement element) => element.Name.LocalName switch
+    {
+        "Hello" or "Ask" or "Make" when element.Attribute("tagForFsm") is null => "bubble",
+        "Say" or "MapBober" => "speaker",
+        "Light" => "Light",
+        _ => "",
+    };
+
+    private static void CheckScenarios(CheckedStory story)
+    {
+        foreach (AnimatorFigureAction action in story.Thing.FindAll<AnimatorFigureAction>(inactive: true))
+        {
+            if (action.Target?.Find<Animator>(inactive: true)?.Machine is not { } machine)
+            {
+                continue;
+            }
+            (string kind, string name, IEnumerable<string> known) = action switch
+            {
+                AnimatorSetTrigerAction trigger => ("trigger", trigger.TriggerName, machine.Parameters),
+                AnimatorSetBoolAction flag => ("parameter", flag.BoolParameterName, machine.Parameters),
+                AnimatorForcePlayByNameAction play => ("state", play.AnimatorStateName.Trim(), machine.Layers.SelectMany(static layer => layer.States).Select(static state => state.Name)),
+                _ => ("", "", [""]),
+            };
+            if (!known.Contains(name))
+            {
+                XElement where = story.Source.Descendants().FirstOrDefault(one => one.Attributes().Any(attribute => attribute.Value == name)) ?? story.Source;
+                story.Fault(where, $"the animator \"{machine}\" of \"{action.Target.Name}\" has no {kind} \"{name}\"{Nearest.Hint(name, known)}");
+            }
+        }
+    }
+}

@@ -1,0 +1,59 @@
+namespace TavinWendle.Tests.Map;
+
+public class StoriesCheckTests
+{
+    private const string Smithy = """
+        <node>
+          <MapCollectObjectLogic/> <TestLook/> <Price tag="barn" prices="Wood:2"/>
+          <state id="Hi"> <Go to="QuestBubble" when="13:1 completed"/> </state>
+          <state id="QuestBubble"> <Hello at="body" next="WantResources">Well</Hello> </state>
+          <state id="WantResources"> <Light from="4" to="6" currency="Wood"/> <Go to="HasResources" when="can pay barn"/> </state>
+          <state id="HasResources"> <Ask price="barn" ok="Rebuilding">Well</Ask> </state>
+          <state id="Rebuilded"> <Go to="Disabled" when="14:1 completed"/> </state>
+          <node id="body"> <Animator machine="Moves"/> </node>
+          <Scenario uid="A"> <Trigger at="0" target="body" trigger="Happy"/> </Scenario>
+        </node>
+        """;
+
+    private const string Moves = """<animator><state name="Still" clip="a" on="Happy"/><clip name="a" length="1"/></animator>""";
+
+    [Theory]
+    [InlineData("", "", null)]
+    [InlineData("can pay barn", "can pay bran", "5: there is no <Price tag=\"bran\"/> here, so it would cost nothing; did you mean \"barn\"?")]
+    [InlineData("13:1", "133:1", "3: this land has no level \"133\"; did you mean \"13\"?")]
+    [InlineData("at=\"body\"", "at=\"bodi\"", "4: there is nobody with the id \"bodi\" who could say this; did you mean \"body\"?")]
+    [InlineData("trigger=\"Happy\"", "trigger=\"Hapy\"", "9: the animator \"Moves\" of \"body\" has no trigger \"Hapy\"; did you mean \"Happy\"?")]
+    [InlineData(" next=\"WantResources\"", "", "4: the story stops in \"QuestBubble\"")]
+    [InlineData("<Go to=\"HasResources\" when=\"can pay barn\"/>", "<Go to=\"Hi\" when=\"12:1 completed\"/>", "6: no way leads to \"HasResources\"")]
+    [InlineData("<Go to=\"Disabled\" when=\"14:1 completed\"/>", "<Go to=\"WantResources\" when=\"14:1 completed\"/>", null)]
+    [InlineData("<Hello at=\"body\" next=\"WantResources\">Well</Hello>", "<Go to=\"Hi\" when=\"12:1 completed\"/>", "3: the story could run in a circle for ever: Hi > QuestBubble > Hi")]
+    [InlineData("<state id=\"Rebuilded\">", "<state id=\"Rebuilding\"> <Go to=\"Disabled\" when=\"4:1 completed\"/> </state> <state id=\"Rebuilded\">", "7: the scene of \"Rebuilding\" ends by itself")]
+    public void A_fault_is_told_with_its_line_and_cure(string right, string wrong, string? told)
+    {
+        using TestMap map = new();
+        string text = right.Length == 0 ? Smithy : Smithy.Replace(right, wrong, StringComparison.Ordinal);
+        LooseFiles files = new();
+        files.Add(text, "World1Bakery.xml");
+        files.Add(Moves, "Moves.xml");
+        Library library = new() { Report = static _ => { } };
+        library.Add(files);
+        List<string> faults = [];
+
+        CheckedData table = new(nameof(GameData), "tables", new("GameData"), "");
+        new StoriesCheck().Check(new CheckedContent(
+            library, [new("World1Bakery", ContentFile.Parse(text, "World1Bakery.xml"))], [table], _ => true, fault => faults.Add($"{fault.Place.Line}: {fault.Text}")));
+
+        if (told is null)
+        {
+            Assert.Empty(faults);
+        }
+        else
+        {
+            Assert.Contains(faults, fault => fault.StartsWith(told, StringComparison.Ordinal));
+        }
+    }
+}
+
+/// <summary>A scene that ends by itself, and nothing to see.</summary>
+[Forces("Rebuilding>Rebuilded")]
+public sealed class TestLook : StoryLook;
