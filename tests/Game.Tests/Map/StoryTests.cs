@@ -134,6 +134,21 @@ public class StoryTests
         Assert.True(question.Check());
     }
 
+    [Fact]
+    public void A_story_can_be_written_down_with_all_its_parts()
+    {
+        using TestMap map = new();
+        map.Open();
+        foreach (Component part in FsmController.Instance.FsmObjects.SelectMany(static story => story.GetComponents<Component>()))
+        {
+            Dictionary<string, object?>? dump = FsmGroupSerializerBuilder.Create(part)?.Serialize(part);
+            Assert.Equal(part.GetType().Name, dump?["_SystemType"] ?? part.GetType().Name);
+        }
+        FsmTransition way = FsmController.Instance.GetFsmObject("BlackSmith")!.Transitions.First(static one => one.ConditionPrices.Count > 0);
+        object price = Assert.Single((List<object?>)FsmGroupSerializerBuilder.Create(way)!.Serialize(way)["m_conditionPrices"]!)!;
+        Assert.Equal(("anvil", "CanPay"), (((Dictionary<string, object?>)price)["m_priceContainerTag"], ((Dictionary<string, object?>)price)["m_condition"]));
+    }
+
     private static FsmObject Build()
     {
         LooseFiles files = new();

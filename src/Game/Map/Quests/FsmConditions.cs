@@ -95,7 +95,17 @@ public sealed class FsmTransitionConditionPrice(string priceContainerTag, List<P
         $"{(condition == PriceCondition.CanPay ? "Can pay" : "Can't pay")}: {string.Concat((prices ?? []).Select(static price => $"{price.Currency}: {price.Amount} "))} (Tag: '{priceContainerTag}')";
 }
 
-/// <summary>Conditions as content writes them: "12:1 completed, BlackSmith:HammerCreated, can pay john".</summary>
+/// <summary>No chest of a finished task waits any more: one story ends before the next one begins.</summary>
+public sealed class FsmTransitionConditionRewarded : IFsmTransitionCondition
+{
+    public static bool IsMet => TaskService.Current?.GetMainLineTask() is not { Completed: true, State: not TaskStatus.Claimed };
+
+    public bool Check() => IsMet;
+
+    public string GetDescription() => "The finished task is rewarded";
+}
+
+/// <summary>Conditions as content writes them: "12:1 completed, BlackSmith:HammerCreated, can pay john, rewarded".</summary>
 public static class FsmConditions
 {
     public static IEnumerable<IFsmTransitionCondition> Read(string text, FsmTransition owner) =>
@@ -106,6 +116,7 @@ public static class FsmConditions
     {
         ["can", "pay", var tag] => Price(tag, PriceCondition.CanPay, owner),
         ["can", "not", "pay", var tag] => Price(tag, PriceCondition.CanNotPay, owner),
+        ["rewarded"] => new FsmTransitionConditionRewarded(),
         [var level, .. var state] when state.Length > 0 => Level(level, string.Concat(state)),
         _ => new FsmTransitionConditionState(FsmState.Parse(text)),
     };

@@ -27,13 +27,19 @@ public sealed class FsmTransition : Component, IQuestStatePart
     [Doc("The state to which it leads."), ContentName("to")]
     public FsmState StateTo { get; set; } = FsmState.None;
 
-    [Doc("What must hold: levels as \"12:1 completed\", states of objects as \"BlackSmith:HammerCreated\", prices as \"can pay john\", with commas between.")]
+    [Doc("What must hold: levels as \"12:1 completed\", states of objects as \"BlackSmith:HammerCreated\", prices as \"can pay john\", \"rewarded\" for the chest of the last task, with commas between.")]
     public string When { get; set; } = "";
 
     [Doc("What follows; with any of them the object moves at once, without a scene of its own."), ContentName("then")]
     public List<FsmTransitionOnCompletedAction> ActionsAfterComplete { get; set; } = [];
 
     public List<IFsmTransitionCondition> Conditions { get; } = [];
+
+    public List<FsmState> ConditionStates => [.. Conditions.OfType<FsmTransitionConditionState>().Select(static one => one.State)];
+
+    public List<FsmTransitionConditionLevel> ConditionLevels => [.. Conditions.OfType<FsmTransitionConditionLevel>()];
+
+    public List<FsmTransitionConditionPrice> ConditionPrices => [.. Conditions.OfType<FsmTransitionConditionPrice>()];
 
     /// <summary>False if something in it was wrong when it was made. The story then goes on without it.</summary>
     public bool IsReady { get; private set; }

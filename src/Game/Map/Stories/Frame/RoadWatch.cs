@@ -11,8 +11,6 @@ public sealed class RoadWatch : Component
 
     private static bool IsQuiet => InputController.Instance.InputEnabled && !DialogRebuild.IsAnyDialogRebuildDisplayed;
 
-    private static bool HasReward => TaskService.Current?.GetMainLineTask() is { Completed: true, State: not TaskStatus.Claimed };
-
     protected override void OnCreated()
     {
         this.Hear<BatchStartEvent>(_ => Remember());
@@ -26,7 +24,7 @@ public sealed class RoadWatch : Component
     {
         yield return Wait.Frame;
         yield return Wait.Until(static () => IsQuiet);
-        if (HasReward || m_blocked != MapController.GetFirstBlockedLevelId())
+        if (!FsmTransitionConditionRewarded.IsMet || m_blocked != MapController.GetFirstBlockedLevelId())
         {
             StoryVerbs.FreeRoad();
         }
