@@ -14,6 +14,7 @@ internal sealed class TestLevel
 
     /// <summary>What it means that the moves are gone.</summary>
     public string MovesAction { get; init; } = "Fail";
+    public string MovesTags { get; init; } = "";
     public string First { get; init; } = "A1 A1 A1 A1 A1 A1 A1 A1 A1 A1";
     public string? Second { get; init; }
     public string? Switch { get; init; }
@@ -54,6 +55,6 @@ internal sealed class TestLevel
         return new XElement("item", new XAttribute("name", parts[0]), new XAttribute("type", "MissionValue"),
             new XAttribute("currentValue", isMoves ? parts[1] : "0"), new XAttribute("targetValue", isMoves ? "0" : parts[1]),
             new XAttribute("targetOperator", isMoves ? "LessOrEqual" : "GreaterOrEqual"),
-            new XAttribute("targetAction", isMoves ? MovesAction : "Success"), new XAttribute("tags", ""));
+            new XAttribute("targetAction", isMoves ? MovesAction : "Success"), new XAttribute("tags", isMoves ? MovesTags : ""));
     }
 }

@@ -8,6 +8,8 @@ public partial class Respawn
     private const int PiecesWithoutLimit = 500;
     private const int PiecesForSheriff = 150;
 
+    private List<PieceType> SavedPieces => Board.Level.LevelConfig.LevelConfigSaveDef?.SequenceSaveDef?.SequencePart ?? [];
+
     /// <summary>The text of the pieces that come after a purchase of moves.</summary>
     public string GetWinDropSequence() => string.Join(
         " \n",
@@ -99,7 +101,9 @@ public partial class Respawn
         int wanted = moves.CurrentValue + 1;
         if (moves.IsHasTag(MissionTag.Unlimited))
         {
-            Sequence.RemoveRange(0, Math.Min(Math.Abs(moves.CurrentValue), Sequence.Count));
+            // Each move took a piece, and the one on offer was saved.
+            int taken = Math.Abs(moves.CurrentValue) + (SavedPieces.Count > 0 ? 1 : 0);
+            Sequence.RemoveRange(0, Math.Min(taken, Sequence.Count));
             wanted = PiecesWithoutLimit;
         }
         RestoreSavedPieces();
@@ -136,7 +140,7 @@ public partial class Respawn
 
     private void RestoreSavedPieces()
     {
-        if (Board.Level.LevelConfig.LevelConfigSaveDef?.SequenceSaveDef?.SequencePart is { Count: > 0 } saved)
+        if (SavedPieces is { Count: > 0 } saved)
         {
             SavedPiecesByJohn = saved.Count + 1;
             Sequence.InsertRange(0, saved.ConvertAll(static type => new SequenceEntry { PieceType = type }));

@@ -1,0 +1,87 @@
+using System.Text.RegularExpressions;
+using static TavinWendle.Tests.Board.Souls.SoulItems;
+
+namespace TavinWendle.Tests.Board;
+
+/// <summary>A level of the event can be left after any move. Who comes back plays the same game as who never left.</summary>
+public class SavedGameTests
+{
+    private const string Name = "Level_w0-0_1";
+    private const string Pieces = "A1 A2 A1 A1 A3 A1 A2 A1 A1 A1 A2 A2 A1 A1 A3 A1 A1 A2 A1 A1 A1 A2 A3 A1 A1 A2 A2 A1 A1 A1 A3 A1 A2 A1 A1 A2 A1 A1 A2 A3 A1 A1 A1 A2 A2 A1 A1 A3 A1 A1";
+    private const string Empty = "00 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00";
+
+    private static readonly Dictionary<string, TestLevel> s_levels = new()
+    {
+        ["an empty board"] = On(Empty, ""),
+        ["blockers"] = On("E2 00 00 00 E3 / 00 00 00 00 00 / E4 00 00 00 00 / 00 00 00 00 00 / E3 00 00 00 E2",
+            Wall(0, 4, 3) + Ice(4, 4, 2, PieceType.A2) + Sprout(0, 2, 3) + Ice(0, 0, 3, PieceType.A3) + Wall(4, 0, 2)),
+        ["bombs, fire and cargo"] = On("TB 00 A1 00 A1 / 00 00 00 00 00 / A2 00 A1 00 A2 / 00 00 00 00 00 / A1 00 00 00 TB",
+            Bomb(0, 4, 40, PieceType.A2, 2) + Bomb(4, 0, 50, PieceType.A3, 2) + Cargo(2, 2, new Price(CurrencyType.Wood, 5)) + On<FireBuffSoul>(2, 4, "targetDuration=3")),
+        ["a blizzard and a swamp"] = On(Empty, On<BlizzardMasterSoul>(3, 3, "startStrength=4", "maxStrength=5") + Swamp(0, 0, 2, 3)),
+    };
+
+    public static TheoryData<string> Levels => [.. s_levels.Keys];
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void Who_comes_back_plays_the_same_game(string name)
+    {
+        List<PlayedMove> moves = [];
+        List<string> seen = [];
+        Play(name, moves.Add, seen, null);
+
+        List<string> after = [];
+        Play(name, null, after, moves);
+
+        for (int i = 0; i < moves.Count; i++)
+        {
+            if (seen[i] != after[i])
+            {
+                Assert.Fail($"after {i}: {string.Join(' ', moves.Take(i + 1))}\n--- stayed\n{(i > 0 ? seen[i - 1] : "")}\n->\n{seen[i]}\n--- came back\n{after[i]}");
+            }
+        }
+    }
+
+    private static TestLevel On(string cells, string souls) =>
+        new() { Cells = cells, Field = souls, Moves = 0, MovesTags = "UNLIMITED,NOCLAMP", MovesAction = "None", Goals = "Build_A9=99", First = Pieces, Seeds = "7" };
+
+    private static void Play(string name, Action<PlayedMove>? onMove, List<string> seen, List<PlayedMove>? again)
+    {
+        using HeadlessGame game = new();
+        InstalledPacks.OpenAll("hd");
+        ResourceTables.Load();
+        Library.Current.Add(new OneLevel(Name, CipherUtility.Encrypt(s_levels[name].ToString())));
+        HeadlessBoard play = Begin();
+        Random chance = new(3);
+        for (int i = 0; i < (again?.Count ?? 40); i++)
+        {
+            RandomUtils.SetSeed(i);
+            if ((again?[i] ?? TwoGames.Choose(play.Board, chance)) is not { } move)
+            {
+                break;
+            }
+            TwoGames.Do(play.Board, move);
+            onMove?.Invoke(move);
+            // Merges drop their coins by chance.
+            seen.Add(Regex.Replace(TwoGames.Describe(play.Board), @"\ncoins \d+| step \d+", ""));
+            if (again is not null && !play.Board.IsLevitationOnLastStep)
+            {
+                LevelUtils.SaveCurrentLevelProgress(isForceSave: true);
+                LevelUtils.SaveCurrentLevelProgressInternal();
+                play.Board.Host.Destroy();
+                play.Board.Respawn!.Host.Destroy();
+                game.Frame(0);
+                GameManager.Reset();
+                play = Begin();
+            }
+        }
+    }
+
+    private static HeadlessBoard Begin()
+    {
+        LevelsController.ChangeLevelsEngine(typeof(InfiniteLevelsControllerEngine), false, false);
+        GameManager.Instance.CurrentLevel = LevelsController.Instance.GetFirstLevel();
+        GameManager.Instance.CurrentStage = 1;
+        return new HeadlessBoard(Name, static () => LevelUtils.LoadLevelProgress(Name, 1), withBoosterSlots: true, withBasket: true);
+    }
+}
