@@ -13,7 +13,7 @@ internal sealed class DesktopWindow : Game
 
     private readonly GraphicsDeviceManager m_graphics;
     private readonly Action m_start;
-    private readonly InputFeed m_input = new();
+    private InputFeed? m_input;
     private readonly System.Diagnostics.Stopwatch m_clock = new();
     private MonoGameDisplay? m_display;
     private Border? m_border;
@@ -64,6 +64,7 @@ internal sealed class DesktopWindow : Game
         Window.TextInput += static (_, typed) => InputFeed.Type(typed.Character);
         Window.KeyDown += static (_, key) => InputFeed.SetKey(key.Key, isDown: true);
         Window.KeyUp += static (_, key) => InputFeed.SetKey(key.Key, isDown: false);
+        m_input = new InputFeed();
         m_display = new MonoGameDisplay(GraphicsDevice);
         m_border = new Border(GraphicsDevice);
         Screen.Display = m_display;
@@ -89,7 +90,10 @@ internal sealed class DesktopWindow : Game
             GraphicsDevice.Viewport = new Microsoft.Xna.Framework.Graphics.Viewport(window);
             m_border!.Draw(window);
         }
-        m_input.Feed(IsActive);
+        if (!IsActive)
+        {
+            m_input!.LetGo();
+        }
         double seconds = m_clock.Elapsed.TotalSeconds;
         m_clock.Restart();
         RunningGame.Current.Frame(seconds);
@@ -105,6 +109,7 @@ internal sealed class DesktopWindow : Game
     {
         if (disposing)
         {
+            m_input?.Dispose();
             m_border?.Dispose();
             m_display?.Dispose();
         }

@@ -5,13 +5,18 @@ using Screen = TavinWendle.Engine.Screen;
 namespace TavinWendle.Desktop;
 
 /// <summary>Turns mouse, wheel and keyboard into the engine's input: the left button is one finger.</summary>
-internal sealed class InputFeed
+internal sealed class InputFeed : IDisposable
 {
-    private const float WheelNotch = 120;
-
-    private bool m_isButtonDown;
+    private readonly MouseEvents m_mouse = new();
     private bool m_isPressed;
-    private int m_wheel;
+    private bool m_isOnPicture;
+
+    public InputFeed()
+    {
+        m_mouse.Moved += Move;
+        m_mouse.Button += Press;
+        m_mouse.Wheel += notches => State.TurnWheel(m_isOnPicture ? notches : 0);
+    }
 
     private static InputState State => RunningGame.Single<InputState>();
 
@@ -20,34 +25,34 @@ internal sealed class InputFeed
     /// <summary>Keys come as they are hit, so that even the quickest counts.</summary>
     public static void SetKey(Keys key, bool isDown) => State.SetKey(NumberOf(key), isDown);
 
-    public void Feed(bool isActive)
+    /// <summary>A window that others cover holds no button and no key.</summary>
+    public void LetGo()
     {
-        if (!isActive)
+        if (m_isPressed || State.Keys.Count > 0)
         {
-            if (m_isPressed || State.Keys.Count > 0)
-            {
-                m_isPressed = false;
-                State.LetGo();
-            }
-            return;
+            m_isPressed = false;
+            State.LetGo();
         }
-        MouseState mouse = Mouse.GetState();
+    }
+
+    public void Dispose() => m_mouse.Dispose();
+
+    private void Move(int x, int y)
+    {
         Rect picture = Screen.Picture;
-        System.Numerics.Vector2 place = new(mouse.X - picture.X, picture.Height - (mouse.Y - picture.Y));
-        bool isOnPicture = new Rect(0, 0, picture.Width, picture.Height).Contains(place);
+        System.Numerics.Vector2 place = new(x - picture.X, picture.Height - (y - picture.Y));
+        m_isOnPicture = new Rect(0, 0, picture.Width, picture.Height).Contains(place);
         State.MovePointer(place);
-        bool isDown = mouse.LeftButton == ButtonState.Pressed;
-        // A press on the border does nothing, but a finger that came down on the picture may leave it.
-        if (isDown != m_isButtonDown && (isOnPicture || m_isPressed))
+    }
+
+    // A press on the border does nothing, but a finger that came down on the picture may leave it.
+    private void Press(bool isDown, int x, int y)
+    {
+        Move(x, y);
+        if (isDown ? m_isOnPicture : m_isPressed)
         {
             m_isPressed = isDown;
             State.SetButton(isDown);
-        }
-        m_isButtonDown = isDown;
-        if (mouse.ScrollWheelValue != m_wheel)
-        {
-            State.TurnWheel(isOnPicture ? (mouse.ScrollWheelValue - m_wheel) / WheelNotch : 0);
-            m_wheel = mouse.ScrollWheelValue;
         }
     }
 

@@ -56,6 +56,28 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void One_clip_may_scale_both_ways_and_another_one_way()
+    {
+        using HeadlessGame game = new();
+        Animator animator = Make("""
+            <animator>
+              <state name="Grow" clip="grow"/>
+              <state name="Widen" clip="widen" on="Widen"/>
+              <clip name="grow" length="1"> <track of="body" scale="0:2"/> </clip>
+              <clip name="widen" length="1"> <track of="body" scaleX="0:3"/> </clip>
+            </animator>
+            """);
+        game.Frame();
+        Assert.Equal(new Vector3(-4, 4, 1), animator.Host.Find("body")!.Scale);
+
+        animator.SetTrigger("Widen");
+        game.Seconds(1.5);
+
+        Assert.Equal("Widen", animator.StateOf());
+        Assert.Equal(new Vector3(-6, 2, 1), animator.Host.Find("body")!.Scale);
+    }
+
+    [Fact]
     public void An_object_switched_off_and_on_begins_anew_but_keeps_its_mood()
     {
         using HeadlessGame game = new();

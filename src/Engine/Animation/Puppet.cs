@@ -22,6 +22,7 @@ internal sealed class Puppet
                 Log.Once(LogLevel.Warning, $"animator \"{machine}\" finds {what}", host.Path);
             }
         }
+        PuppetString.JoinScales(m_strings);
         Rest();
     }
 
@@ -105,6 +106,8 @@ internal abstract class PuppetString
         _ => PropertyString.Find(thing, property),
     };
 
+    public static void JoinScales(IEnumerable<PuppetString?> strings) => ScaleString.Join(strings);
+
     private enum PlaceKind { Position, Turn }
 
     /// <summary>Added to what the template says.</summary>
@@ -145,12 +148,30 @@ internal abstract class PuppetString
     {
         private readonly SceneObject m_thing;
         private readonly Vector3 m_axes;
+        private readonly Vector3 m_rest;
+        private Vector3 m_shown;
+        private ScaleString[] m_all;
 
         public ScaleString(SceneObject thing, Vector3 axes)
         {
             m_thing = thing;
             m_axes = axes;
-            Rest = new TrackValue(new Vector4(thing.Scale, 0));
+            m_rest = m_shown = thing.Scale;
+            m_all = [this];
+            Rest = new TrackValue(new Vector4(m_rest, 0));
+        }
+
+        /// <summary>One clip may pull "scale" and another "scaleX": what both say is multiplied.</summary>
+        public static void Join(IEnumerable<PuppetString?> strings)
+        {
+            foreach (IGrouping<SceneObject, ScaleString> together in strings.OfType<ScaleString>().GroupBy(static one => one.m_thing))
+            {
+                ScaleString[] all = [.. together];
+                foreach (ScaleString one in all)
+                {
+                    one.m_all = all;
+                }
+            }
         }
 
         public override TrackValue Combine(TrackValue said) =>
@@ -158,8 +179,23 @@ internal abstract class PuppetString
 
         public override void Show(TrackValue value)
         {
-            Vector3 wanted = new(value.Number.X, value.Number.Y, value.Number.Z);
-            m_thing.Scale = m_thing.Scale * (Vector3.One - m_axes) + wanted * m_axes;
+            m_shown = new Vector3(value.Number.X, value.Number.Y, value.Number.Z);
+            Vector3 scale = m_thing.Scale;
+            m_thing.Scale = new Vector3(m_axes.X == 0 ? scale.X : Along(Vector3.UnitX), m_axes.Y == 0 ? scale.Y : Along(Vector3.UnitY), scale.Z);
+        }
+
+        private float Along(Vector3 axis)
+        {
+            float rest = Vector3.Dot(m_rest, axis);
+            float? pulled = null;
+            foreach (ScaleString one in m_all)
+            {
+                if (Vector3.Dot(one.m_axes, axis) != 0 && Vector3.Dot(one.m_shown, axis) is var shown && shown != rest)
+                {
+                    pulled = pulled is { } other ? other * (rest == 0 ? shown : shown / rest) : shown;
+                }
+            }
+            return pulled ?? rest;
         }
 
         // What the template hides by a scale of 0 still grows to the size that a clip names.

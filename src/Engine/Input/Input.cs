@@ -57,7 +57,7 @@ public static class Input
 public sealed class InputState
 {
     private readonly List<Touch> m_touches = new(1);
-    private readonly Queue<bool> m_buttonChanges = new();
+    private readonly Queue<(bool IsDown, Vector2 Place)> m_buttonChanges = new();
     private readonly HashSet<int> m_pressedNext = [];
     private string m_typedNext = "";
     private float m_wheelNext;
@@ -78,7 +78,8 @@ public sealed class InputState
 
     public void MovePointer(Vector2 position) => m_pointerNext = position;
 
-    public void SetButton(bool isDown) => m_buttonChanges.Enqueue(isDown);
+    /// <summary>The left button changed where the pointer is now.</summary>
+    public void SetButton(bool isDown) => m_buttonChanges.Enqueue((isDown, m_pointerNext));
 
     public void TurnWheel(float notches) => m_wheelNext += notches;
 
@@ -100,7 +101,7 @@ public sealed class InputState
     public void LetGo()
     {
         m_buttonChanges.Clear();
-        m_buttonChanges.Enqueue(false);
+        m_buttonChanges.Enqueue((false, m_pointerNext));
         Keys.Clear();
     }
 
@@ -109,15 +110,17 @@ public sealed class InputState
     {
         bool wasHeld = m_isHeld;
         Vector2 before = Pointer;
-        while (m_buttonChanges.TryDequeue(out bool isDown))
+        Pointer = m_pointerNext;
+        while (m_buttonChanges.TryDequeue(out (bool IsDown, Vector2 Place) change))
         {
-            if (isDown != m_isHeld)
+            if (change.IsDown != m_isHeld)
             {
-                m_isHeld = isDown;
+                m_isHeld = change.IsDown;
+                // The pointer may have gone on since.
+                Pointer = change.Place;
                 break;
             }
         }
-        Pointer = m_pointerNext;
         m_touches.Clear();
         if (m_isHeld || wasHeld)
         {
