@@ -88,6 +88,9 @@ public partial class RegionForPiece : CommonBehaviour
         }
     }
 
+    /// <summary>Where a piece stands in it. Pieces have their zero at the foot.</summary>
+    public Vector3 PlaceFor(Piece piece) => Host.Position + (piece.GameBoardPositionOffset * PieceScale);
+
     public void SetPieceSkin(int skin) => m_piece?.SetSkin(skin);
 
     /// <summary>Shows on the piece what belongs to it.</summary>

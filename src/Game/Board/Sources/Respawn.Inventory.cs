@@ -63,7 +63,7 @@ public partial class Respawn
         ParticleFactory.Instance.Play(ParticleNames.Flash, flying.Position);
 
         flying.Scale = Vector3.Zero;
-        Vector3 target = slot.Host.Position + slot.GetDefaultSpritePosition() + (piece.GameBoardPositionOffset * slot.PieceScale);
+        Vector3 target = slot.PlaceFor(piece) + slot.GetDefaultSpritePosition();
         Sequence flight = Tweens.Sequence()
             .Then(flying.ScaleTo(slot.PieceScale, SecondsToGrow).Ease(Ease.OutBack))
             .Delay(SecondsToLookAtIt)

@@ -75,7 +75,7 @@ public partial class Storage
             return;
         }
         m_selectedPieceDef = null;
-        Vector3 place = Host.Position + (piece.GameBoardPositionOffset * PieceScale);
+        Vector3 place = PlaceFor(piece);
         EventDispatcher.Instance.Raise(new MoveSelectedPieceToPositionEvent
         {
             Position = new Vector2(place.X, place.Y),

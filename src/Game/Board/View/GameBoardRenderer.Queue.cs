@@ -20,6 +20,9 @@ public partial class GameBoardRenderer
     /// <summary>Seconds until everything that freezes, melts or breaks on its cell has done so.</summary>
     public float SecondsOfCellChanges => Math.Max(0, (float)(m_cellsChangeUntil - Clock.Time));
 
+    /// <summary>What is left of earlier steps ends in this moment: nothing of it is heard or sparkles any more.</summary>
+    public bool IsHurried { get; private set; }
+
     /// <summary>A step has begun while an earlier one was still being shown.</summary>
     public bool IsPendingAnimations { get; private set; }
 
@@ -151,11 +154,13 @@ public partial class GameBoardRenderer
     public void AnimationFastForward()
     {
         int killed = 0;
+        IsHurried = true;
         // What ends may begin something else, which must not be left over either.
         for (int rounds = 0; rounds < MostRoundsOfEnding && Tweens.Complete(ANIMATION_ID, runCalls: true) is > 0 and int ended; rounds++)
         {
             killed += ended;
         }
+        IsHurried = false;
         m_cellsChangeUntil = 0;
         if (killed > 0)
         {

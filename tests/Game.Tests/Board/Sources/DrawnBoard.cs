@@ -1,9 +1,15 @@
 namespace TavinWendle.Tests.Board;
 
-/// <summary>The real scene of a level, played with the pointer as a person does.</summary>
+/// <summary>
+/// The real scene of a level, played with the pointer as a person does. With a folder in TAVIN_PICTURES it is also drawn there.
+/// </summary>
 internal sealed class DrawnBoard : IDisposable
 {
     private const double SecondsToFadeIn = 0.5;
+
+    private static readonly string? s_pictures = Environment.GetEnvironmentVariable("TAVIN_PICTURES") is { Length: > 0 } folder ? folder : null;
+
+    private readonly SoftwareDisplay m_display = new() { IsAsleep = true };
 
     public DrawnBoard(TestLevel level, Action? prepare = null)
         : this(level.ToString(), prepare)
@@ -13,9 +19,13 @@ internal sealed class DrawnBoard : IDisposable
     /// <param name="level">A level as its file is stored, but readable.</param>
     public DrawnBoard(string level, Action? prepare)
     {
+        if (s_pictures is not null)
+        {
+            Screen.Display = m_display;
+        }
         Screen.Resize(640, 1138);
         Library.Current.Add(new OneLevel("Level_4_1", CipherUtility.Encrypt(level)));
-        InstalledPacks.OpenAll("hd");
+        InstalledPacks.OpenAll(s_pictures is null ? "hd" : "fhd");
         ResourceTables.Load();
         // The player knows what the basket is for.
         Config.UserManager.Instance.SetValue(UMFields.TUTORIAL_STORAGE_STATE, 1);
@@ -81,6 +91,22 @@ internal sealed class DrawnBoard : IDisposable
     {
         Pointer.SetButton(false);
         Game.Frame();
+    }
+
+    /// <summary>Plays on, with a picture after every so many seconds.</summary>
+    public void Film(string name, double seconds, double every)
+    {
+        for (int i = 0; i * every < seconds; i++)
+        {
+            if (s_pictures is not null)
+            {
+                m_display.IsAsleep = false;
+                Screen.Capture(Path.Combine(s_pictures, $"{name}_{i:000}.png"));
+                Game.Frame();
+                m_display.IsAsleep = true;
+            }
+            Game.Seconds(every);
+        }
     }
 
     public void Dispose() => Game.Dispose();

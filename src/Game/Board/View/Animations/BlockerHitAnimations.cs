@@ -15,8 +15,14 @@ public class GameBoardBlockerHitAnimation : GameBoardAnimation, IGameBoardAnimat
         IBlockerSoulPiece? view = piece.GetComponent<IBlockerSoulPiece>();
         MergesBeside.Strike(context, data.Point, piece, hits, new Vector3(piece.DefaultScale.X), _ =>
         {
+            BlockerStagedProgressBar? bar = data.Soul is null ? null : view?.DurabilityProgressBar;
+            if (context.IsHurried)
+            {
+                bar?.JumpDown();
+                return;
+            }
             PlayHitSound();
-            if (data.Soul is not null && view?.DurabilityProgressBar is { CachedCurrentLevel: >= 0 } bar)
+            if (bar is { CachedCurrentLevel: >= 0 })
             {
                 bar.UpdateProgressByLevel(bar.CachedCurrentLevel - 1);
             }

@@ -26,7 +26,7 @@ public class GameBoardBoosterClonePieceAnimation : GameBoardAnimation, IGameBoar
         Vector3 size = piece.Scale;
         Vector3 place = piece.Position;
         Vector3 above = place + new Vector3(0, Height, 0);
-        Vector3 destination = source.Host.Position + source.GetDefaultSpritePosition();
+        Vector3 destination = source.PlaceFor(target) + source.GetDefaultSpritePosition();
         target.Host.Scale = Vector3.Zero;
 
         Piece copy = context.AddDummyPieceToBoard(data.Point, data.TargetPieceType, respectFastForward: false, 0);

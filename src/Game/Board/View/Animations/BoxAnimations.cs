@@ -71,7 +71,7 @@ public class GameBoardComplexBoosterBoxOpenAnimation : GameBoardAnimation, IGame
 
         bool isRefused = slot.IsFree || slot.IsBlocked;
         Sequence flight = context.Timeline()
-            .Fly(booster, slot.Host.Position, delay, scale, 1.3f, ReleasedPiece.SecondsBeforeFlight)
+            .Fly(booster, slot, delay, scale, 1.3f, ReleasedPiece.SecondsBeforeFlight)
             .At(delay + ReleasedPiece.SecondsBeforeFlight, booster.Host.ScaleTo(scale, 1));
         if (isRefused)
         {

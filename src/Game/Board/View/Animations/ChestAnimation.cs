@@ -46,7 +46,10 @@ public class GameBoardChestAnimation : GameBoardAnimation, IGameBoardAnimation, 
         List<int> keys = data.CountByMatchSteps ?? [];
         MergesBeside.Strike(context, data.Point, piece, keys, piece.DefaultScale, count =>
         {
-            GameSoundManager.PlayAddKeyEffect();
+            if (!context.IsHurried)
+            {
+                GameSoundManager.PlayAddKeyEffect();
+            }
             chest.CurrentLevel += count;
         });
         context.Finish(this, MergesBeside.SecondsOfOne * keys.Count, () =>
@@ -63,19 +66,19 @@ public class GameBoardChestAnimation : GameBoardAnimation, IGameBoardAnimation, 
         GameSoundManager.PlayOpenChestEffect();
         Piece reward = ReleasedPiece.Take(context, data.Point, data.RewardItem, 0, 0.2f);
         chest.AnimateOpen(context.AnimationId);
-        context.After(SecondsUntilItFades, () => chest.AnimateDisappear(context.AnimationId));
+        context.After(SecondsUntilItFades, () =>
+        {
+            chest.AnimateDisappear(context.AnimationId);
+            context.RemoveFilledCell(data.Point, animated: true);
+        });
         context.Timeline()
-            .Fly(reward, context.CurrentGameBoard.Respawn!.Host.Position, 0, 1, 1, SecondsBeforeFlight)
+            .Fly(reward, context.CurrentGameBoard.Respawn!, 0, 1, 1, SecondsBeforeFlight)
             .OnEnd(() =>
             {
                 BoardTimeline.GiveBack(reward);
                 context.Land(this);
             });
         context.After(SecondsUntilItFades, () => context.BonusEmmiter?.DropBonus(data.Point, [.. Prizes]));
-        context.Finish(this, SecondsToOpen, () =>
-        {
-            context.RemovePieceFromBoard(data.Point, destroy: true);
-            context.RemoveFilledCell(data.Point, animated: true);
-        });
+        context.Finish(this, SecondsToOpen, () => context.RemovePieceFromBoard(data.Point, destroy: true));
     }
 }

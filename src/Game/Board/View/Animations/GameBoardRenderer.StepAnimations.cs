@@ -105,7 +105,7 @@ public partial class GameBoardRenderer
         {
             source.SetPieceSkin(piece.CurrentSkinIndex);
             this.Timeline().Then(piece.FadeTo(0, SecondsToLift).Ease(Ease.InQuint));
-            piece.Host.MoveTo(source.Host.Position, SecondsToLift).Ease(Ease.InQuint);
+            piece.Host.MoveTo(source.PlaceFor(piece), SecondsToLift).Ease(Ease.InQuint);
         }
         this.Finish(anim, SecondsToLift, () =>
         {

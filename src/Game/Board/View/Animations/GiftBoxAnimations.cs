@@ -41,7 +41,10 @@ public class GameBoardGboxHitAnimation : GameBoardAnimation, IGameBoardAnimation
             {
                 if (box.Exists())
                 {
-                    box.PlayHitAnimation();
+                    if (!context.IsHurried)
+                    {
+                        box.PlayHitAnimation();
+                    }
                     box.UpdateDurability(shown);
                 }
             });
@@ -118,10 +121,11 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
         float scale = slot.PieceScale;
         Piece gift = ReleasedPiece.Take(context, data.Point, type, 1, 0);
         SceneObject thing = gift.Host;
-        Vector3 target = slot.Host.Position with { Z = ReleasedPiece.Depth };
+        Vector3 target = slot.PlaceFor(gift) with { Z = ReleasedPiece.Depth };
         float flight = SecondsOfFlight;
         const float Start = ReleasedPiece.SecondsBeforeFlight;
         context.Timeline()
+            .At(0.5f, () => context.RemoveFilledCell(data.Point, animated: true))
             .At(0.5f, thing.MoveTo(thing.Position + new Vector3(0, 70, 0), 0.5f).Ease(Ease.OutQuint))
             .At(0.5f, thing.ScaleTo(1.3f * scale, 0.5f))
             .At(Start, thing.MoveTo(target, flight).Ease(Ease.InOutQuint))
@@ -132,7 +136,6 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
             BoardTimeline.GiveBack(gift);
             EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = false, source = PieceDragSource.Storage });
             context.RemovePieceFromBoard(data.Point, destroy: true);
-            context.RemoveFilledCell(data.Point, animated: true);
         });
     }
 }

@@ -3,6 +3,8 @@ namespace TavinWendle;
 /// <summary>The ice sets a booster free, which flies to the next-piece slot.</summary>
 public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoardAnimation, IGift
 {
+    private const float SecondsToCrack = 0.5f;
+
     public float SecondsUntilLanding => Data.StartDelay + ReleasedPiece.SecondsBeforeFlight + ReleasedPiece.SecondsToFly;
 
     private GameBoardBlockerAnimationData Data => (GameBoardBlockerAnimationData)AnimationData!;
@@ -32,13 +34,20 @@ public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoar
     {
         Respawn slot = context.CurrentGameBoard.Respawn!;
         float scale = slot.PieceScale;
-        Piece booster = ReleasedPiece.Take(context, data.Point, data.RewardItem, 1, scale);
-        context.RemovePieceFromBoard(data.Point, destroy: true);
+        Piece booster = ReleasedPiece.Take(context, data.Point, data.RewardItem, 0, scale);
+        IceBlockerBonusedSoulPiece? ice = context.GetPieceAt(data.Point)?.GetComponent<IceBlockerBonusedSoulPiece>();
 
         float flight = data.StartDelay + ReleasedPiece.SecondsBeforeFlight;
+        context.ChangeCellIn(data.StartDelay + SecondsToCrack);
         context.Timeline()
-            .At(data.StartDelay, () => context.RemoveFilledCell(data.Point, animated: true))
-            .Fly(booster, slot.Host.Position, data.StartDelay, scale, 1.3f, ReleasedPiece.SecondsBeforeFlight)
+            .At(data.StartDelay, () =>
+            {
+                ice?.ShowMolten();
+                GameSoundManager.PlayBreakIceblockEffect();
+                context.RemoveFilledCell(data.Point, animated: true);
+            })
+            .At(data.StartDelay + SecondsToCrack, () => context.RemovePieceFromBoard(data.Point, destroy: true))
+            .Fly(booster, slot, data.StartDelay, scale, 1.3f, ReleasedPiece.SecondsBeforeFlight)
             .At(flight, booster.Host.ScaleTo(scale, 1))
             .OnEnd(() => BoardTimeline.GiveBack(booster));
     }

@@ -23,7 +23,7 @@ internal static class ReleasedPiece
     }
 
     /// <summary>The rise and the flight, as steps from a moment of the timeline on.</summary>
-    public static Sequence Fly(this Sequence timeline, Piece piece, Vector3 target, float from, float scale, float swollen, float flight)
+    public static Sequence Fly(this Sequence timeline, Piece piece, RegionForPiece target, float from, float scale, float swollen, float flight)
     {
         SceneObject thing = piece.Host;
         Vector3 start = thing.Position;
@@ -31,6 +31,6 @@ internal static class ReleasedPiece
             .At(from + SecondsBeforeRise, piece.FadeTo(1, 0.4f))
             .At(from + SecondsBeforeRise, thing.MoveTo(start + new Vector3(0, Height, 0), SecondsToRise).Ease(Ease.OutQuint))
             .At(from + SecondsBeforeRise, thing.ScaleTo(scale * swollen, SecondsToRise))
-            .At(from + flight, thing.MoveTo(target with { Z = Depth }, SecondsToFly).Ease(Ease.InOutQuint));
+            .At(from + flight, thing.MoveTo(target.PlaceFor(piece) with { Z = Depth }, SecondsToFly).Ease(Ease.InOutQuint));
     }
 }

@@ -148,6 +148,7 @@ public partial class Bonus : Component, IPoolItem
         Image.TexturePath = "transparent_pixel";
         PieceBonus = PieceFactory.Instance.FastInstantiate(CurrencyHelper.CurrencyToPiece(CurrencyType))!.GetComponent<Piece>()!;
         PieceBonus.Host.SetParent(Host, keepPlace: false);
+        PieceBonus.Host.LocalPosition = PieceBonus.GameBoardPositionOffset;
         PieceBonus.SetSortingOrder(1);
     }
 

@@ -11,6 +11,9 @@ public class BlockerStagedProgressBar : Component, IDefaultProgressBar
     /// <summary>The stage that is shown; -1 is none.</summary>
     public int CachedCurrentLevel { get; set; } = -1;
 
+    /// <summary>The stage below which it does not go.</summary>
+    protected virtual int Lowest => -1;
+
     public virtual void Init(float currentProgress, float maxProgress) => ShowOnly(StageOf(currentProgress, maxProgress));
 
     public virtual void UpdateProgress(float currentProgress, float maxProgress) => UpdateProgressByLevel(StageOf(currentProgress, maxProgress));
@@ -18,7 +21,7 @@ public class BlockerStagedProgressBar : Component, IDefaultProgressBar
     /// <summary>Goes down to a stage; never up.</summary>
     public virtual void UpdateProgressByLevel(int level)
     {
-        int target = Math.Clamp(level, -1, Stages.Count - 1);
+        int target = Math.Clamp(level, Lowest, Stages.Count - 1);
         if (target >= CachedCurrentLevel)
         {
             return;
@@ -41,6 +44,9 @@ public class BlockerStagedProgressBar : Component, IDefaultProgressBar
         OnChangeProgress(CachedCurrentLevel, target);
         CachedCurrentLevel = target;
     }
+
+    /// <summary>Goes down by one stage at once, without a spark.</summary>
+    public void JumpDown() => ShowOnly(Math.Max(Lowest, CachedCurrentLevel - 1));
 
     public virtual void OnChangeProgress(int current, int target) { }
 
@@ -73,5 +79,8 @@ public sealed class IceBlockerStagedProgressBar : BlockerStagedProgressBar
 /// <summary>A sprout has a picture for each number of merges that it still waits for.</summary>
 public sealed class SproutStagedProgressBar : BlockerStagedProgressBar
 {
+    /// <summary>It stays a bud until it bursts open.</summary>
+    protected override int Lowest => 1;
+
     public override void Init(float currentProgress, float maxProgress) => ShowOnly((int)currentProgress);
 }

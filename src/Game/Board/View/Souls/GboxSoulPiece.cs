@@ -21,7 +21,8 @@ public sealed class GboxSoulPiece : SoulController, IPiecePreview, IDummyPiece
         }
     }
 
-    public void UpdateDurability(int durability) => DurabilityLabel.Value = $"{durability}";
+    /// <summary>A box that needs no more merges only waits for the end of the move.</summary>
+    public void UpdateDurability(int durability) => DurabilityLabel.Value = durability > 0 ? $"{durability}" : "";
 
     public void UpdateDurability(GboxSoul soul) => UpdateDurability(soul.Durability);
 

@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>The flights to the view that shows a goal. A goal without a view has none.</summary>
 internal static class GoalFlight
 {
-    private const float SecondsOfMerge = 0.9f;
+    private const float SecondsBeforeMergedPiece = 1.2f;
     private const float SecondsBeforePlacedPiece = 0.4f;
 
     public static void OfBuiltPiece(GameBoardRenderer board, Mission goal, PieceBuildedEvent built, Action<MissionView> landed)
@@ -12,9 +12,13 @@ internal static class GoalFlight
         {
             new PieceFlight(board, built.Point ?? default, built.PieceType) { SparksBeforeStart = false }
                 .From(built.CustomSpawnPosition)
-                .To(view.TargetView!.Position, built.MatchStep == 0 ? SecondsBeforePlacedPiece : built.MatchStep * SecondsOfMerge, () => Tell(view, landed));
+                .To(view.TargetView!.Position, SecondsBefore(built.MatchStep), () => Tell(view, landed));
         }
     }
+
+    /// <summary>A copy leaves when the piece itself shows.</summary>
+    private static float SecondsBefore(int merge) =>
+        merge == 0 ? SecondsBeforePlacedPiece : SecondsBeforeMergedPiece + ((merge - 1) * MatchAnimator.STEP_TIME);
 
     public static void OfObstacle(GameBoardRenderer board, Mission goal, CellPoint cell, string icon, Action<MissionView> landed)
     {

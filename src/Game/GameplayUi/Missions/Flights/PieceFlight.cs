@@ -51,6 +51,7 @@ internal sealed class PieceFlight
         SceneObject copy = m_copy.Host;
         Vector3 start = copy.Position;
         float seconds = Vector2.Distance(new Vector2(start.X, start.Y), new Vector2(target.X, target.Y)) / Speed;
+        target += m_copy.GameBoardPositionOffset * SizeOnLanding;
         copy.Position = start with { Z = DepthInFront };
         m_copy.Color = new Color(0, 0, 0, 0);
         if (SparksBeforeStart)
