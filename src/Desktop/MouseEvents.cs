@@ -3,21 +3,19 @@ using System.Runtime.InteropServices;
 namespace TavinWendle.Desktop;
 
 /// <summary>What the mouse does, told one by one and in its order. States that are asked for once a frame miss quick clicks.</summary>
-internal sealed partial class MouseEvents : IDisposable
+internal sealed class MouseEvents : IDisposable
 {
-    private const string Library = "SDL2";
-
     private readonly Watcher m_watcher;
 
     public MouseEvents()
     {
         m_watcher = Take;
-        AddEventWatch(m_watcher, 0);
+        Sdl.Watch(m_watcher, 0);
     }
 
-    private delegate int Watcher(nint data, in MouseEvent news);
+    public delegate int Watcher(nint data, in MouseEvent news);
 
-    private enum EventType : uint { Moved = 0x400, Down = 0x401, Up = 0x402, Wheel = 0x403 }
+    public enum EventType : uint { Moved = 0x400, Down = 0x401, Up = 0x402, Wheel = 0x403 }
 
     /// <summary>Where the pointer is in the window.</summary>
     public event Action<int, int>? Moved;
@@ -28,13 +26,7 @@ internal sealed partial class MouseEvents : IDisposable
     /// <summary>Notches away from the player.</summary>
     public event Action<int>? Wheel;
 
-    public void Dispose() => DelEventWatch(m_watcher, 0);
-
-    [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
-    private static partial void AddEventWatch(Watcher watcher, nint data);
-
-    [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
-    private static partial void DelEventWatch(Watcher watcher, nint data);
+    public void Dispose() => Sdl.EndWatch(m_watcher, 0);
 
     private int Take(nint data, in MouseEvent news)
     {
@@ -55,7 +47,7 @@ internal sealed partial class MouseEvents : IDisposable
 
     // The three kinds of news share their beginning.
     [StructLayout(LayoutKind.Explicit)]
-    private readonly struct MouseEvent
+    public readonly struct MouseEvent
     {
         [FieldOffset(0)] public readonly EventType Type;
         [FieldOffset(16)] public readonly byte Button;

@@ -37,6 +37,13 @@ internal static partial class Sdl
 
     public static void WriteClipboard(string text) => _ = SetClipboardText(text);
 
+    /// <summary>Calls for everything that the player or the system does, in its order, before anybody asks for it.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
+    public static partial void Watch(MouseEvents.Watcher watcher, nint data);
+
+    [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
+    public static partial void EndWatch(MouseEvents.Watcher watcher, nint data);
+
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
     private static partial uint GetWindowFlags(nint window);
 

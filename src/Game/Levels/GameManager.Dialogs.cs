@@ -41,7 +41,15 @@ public partial class GameManager
     {
         if (LevelsController.Instance.CurrentWorldName != nameof(Scenes.Infinite))
         {
-            DialogLevelTarget.CreateAndShow(SecondsOfLevelTarget);
+            if (SceneTransition.Instanse is { IsLoadedFromGameBoard: true })
+            {
+                // The player has just read it.
+                EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = true, Animated = true, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
+            }
+            else
+            {
+                DialogLevelTarget.CreateAndShow(SecondsOfLevelTarget);
+            }
         }
         else if (!GameBoard.CheckAndProcessSituationOnField() && SceneTransition.Instanse is not { IsLoadedForEventGame: true })
         {

@@ -28,6 +28,7 @@ public partial class Loader : Component
         PoolsInitializer.CreatePoolManagerInstanceIfNeeded();
         EventDispatcher.Instance.AddListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEnd);
         GameManager.Instance.LockTouch();
+        Haste.Begin();
     }
 
     protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEnd);

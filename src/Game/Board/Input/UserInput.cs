@@ -8,6 +8,7 @@ public partial class UserInput : CommonBehaviour, ITouched
 {
     private const float OFFSET_FINGER = RegionForPiece.HeightAboveFinger;
     private const float CELL_RATIO = 0.65f;
+    private const float Everywhere = 4000;
 
     private readonly UberArrowRegionItems m_uberHighlight = new();
     private InputLocks? m_openings;
@@ -92,6 +93,8 @@ public partial class UserInput : CommonBehaviour, ITouched
         this.Hear<OpenChestStartEvent>(OnOpenChestStartEvent);
         this.Hear<OpenChestEndEvent>(OnOpenChestEndEvent);
         this.Hear<GameBoardInitEvent>(OnGameBoardInitEvent);
+        this.Hear<StartPieceLevitation>(_ => TakeTouches(everywhere: true));
+        this.Hear<EndPieceLevitation>(_ => TakeTouches(everywhere: false));
     }
 
     protected override void OnDestroyed()
@@ -103,6 +106,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     {
         if (!InputController.Instance.InputEnabled)
         {
+            KeepTap();
             return;
         }
         if (!IsMouseAboveGameField(out CellPoint? found) || Input.Touches.Count == 0 || found is not { } cell)
@@ -121,6 +125,16 @@ public partial class UserInput : CommonBehaviour, ITouched
             OnGameBoardHoverMove?.Invoke(cell, m_draggingObject);
         }
         TellPress(cell);
+    }
+
+    /// <summary>The player is ahead of a piece that still flies.</summary>
+    private void KeepTap()
+    {
+        if (Input.Touches is [{ Phase: TouchPhase.Began }, ..] && IsMouseAboveGameField(out CellPoint? cell))
+        {
+            HoveredCellTouchStart = cell;
+            GetComponent<GameBoard>()?.KeepTap(cell!.Value, new Vector3(Input.Pointer, 0));
+        }
     }
 
     private void TellPress(CellPoint cell)
@@ -153,13 +167,21 @@ public partial class UserInput : CommonBehaviour, ITouched
         }
     }
 
-    /// <summary>All cells can be touched, and nothing beside them.</summary>
     private void OnGameBoardInitEvent(GameBoardInitEvent e)
     {
-        if (e.CurrentGameBoard == GetComponent<GameBoard>() && GetComponent<TouchArea>() is { } area)
+        if (e.CurrentGameBoard == GetComponent<GameBoard>())
+        {
+            TakeTouches(everywhere: false);
+        }
+    }
+
+    /// <summary>All cells can be touched, and nothing beside them. Only a floating piece comes down by a tap anywhere.</summary>
+    private void TakeTouches(bool everywhere)
+    {
+        if (GetComponent<TouchArea>() is { } area)
         {
             Vector2 cells = new(Settings.FieldWidth, Settings.FieldHeight);
-            area.Size = cells * Settings.SizeOfOneCell;
+            area.Size = (cells * Settings.SizeOfOneCell) + new Vector2(everywhere ? Everywhere : 0);
             area.Offset = (cells - Vector2.One) * Settings.SizeOfOneCell / 2;
         }
     }

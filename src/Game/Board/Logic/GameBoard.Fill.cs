@@ -67,7 +67,7 @@ public partial class GameBoard
     public void CreateCellsKiller()
     {
         CellsKiller = Host.Add<CellsKiller>();
-        CellsKiller.Init(Level.LevelConfig!.CellsKillerDef!, CellsKillerView as ICellsKillerView);
+        CellsKiller.Init(Level.LevelConfig!.CellsKillerDef!, CellsKillerView?.GetComponent<ICellsKillerView>());
         if (CellsKillerView is not null)
         {
             CellsKillerView.Host.Active = true;

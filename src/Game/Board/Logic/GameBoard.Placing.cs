@@ -11,6 +11,9 @@ public partial class GameBoard
 
     private readonly string ANIMATION_ID_CANT_PLACE = UniqueAnimationId.Get();
 
+    private CellPoint? m_flyingTo;
+    private Vector3? m_keptTap;
+
     /// <summary>Makes the move and looks whether the level goes on.</summary>
     public void PlacePiece(Piece piece, PieceDragSourceDef source, CellPoint point)
     {
@@ -68,6 +71,10 @@ public partial class GameBoard
     {
         if (point is not { } cell)
         {
+            if (PutsDown(source, null))
+            {
+                return true;
+            }
             Refuse(isShakeAllowed: true);
             return false;
         }
@@ -75,6 +82,10 @@ public partial class GameBoard
         if (!isHandled && CheckCanPlacePiece(piece, source, cell))
         {
             FlyToCell(piece, source, cell, isTriggeredByUser);
+            return true;
+        }
+        if (!isHandled && PutsDown(source, cell))
+        {
             return true;
         }
         if (LogicProcessor.GetSoulAtByType<CarouselSoul>(cell, m_souls) is null
@@ -119,8 +130,19 @@ public partial class GameBoard
         }
     }
 
+    /// <summary>A tap while a piece flies waits until it has landed. A second one on the same cell means the same piece.</summary>
+    public void KeepTap(CellPoint cell, Vector3 place)
+    {
+        if (m_flyingTo is { } target && target != cell)
+        {
+            m_keptTap = place;
+        }
+    }
+
     private void FlyToCell(Piece piece, PieceDragSourceDef source, CellPoint cell, bool isTriggeredByUser)
     {
+        m_flyingTo = cell;
+        m_keptTap = null;
         float seconds = 0;
         Vector2 target = default;
         if (GameBoardRenderer is { } view)
@@ -135,6 +157,7 @@ public partial class GameBoard
         Tweens.After(seconds, () =>
         {
             flight.Dispose();
+            m_flyingTo = null;
             if (!this.Exists())
             {
                 return;
@@ -144,7 +167,23 @@ public partial class GameBoard
                 AnalyticsEvents.TapAmount++;
             }
             PlacePiece(piece, source, cell);
+            if (m_keptTap is { } tap)
+            {
+                m_keptTap = null;
+                m_userInput?.TouchEnded(tap);
+            }
         });
+    }
+
+    /// <summary>A floating piece comes down on its own cell when the player taps where it can't go.</summary>
+    private bool PutsDown(PieceDragSourceDef source, CellPoint? tapped)
+    {
+        if (source.Id != PieceDragSource.RespawnLevitation || Respawn?.FloatsOver is not { } own || own == tapped)
+        {
+            return false;
+        }
+        ForcePlaceLevitatingPiece();
+        return true;
     }
 
     private bool IsTapHandledAt(CellPoint cell) =>

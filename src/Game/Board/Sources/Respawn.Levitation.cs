@@ -18,6 +18,9 @@ public partial class Respawn
     [Doc("Hovers over the board while a piece floats, and the slot follows it.")]
     public SceneObject? FollowOnLevitation { get; set; }
 
+    /// <summary>The cell on which a floating piece would land.</summary>
+    public CellPoint? FloatsOver => m_levitationDef.Enabled ? m_levitationDef.Point : null;
+
     private SceneObject? FloatingHost => FollowOnLevitation?.Parent?.Parent;
 
     public override void OnTouchEnded(Vector3 touchPosition)

@@ -212,6 +212,7 @@ public sealed partial class SceneTransition : Component
         }
         SceneTransitionEventGame?.Hide(isAnimate: false);
         Host.Keep();
+        Haste.Begin();
     }
 
     protected override void OnEnabled() => Scene.Loaded += OnLevelFinishedLoading;

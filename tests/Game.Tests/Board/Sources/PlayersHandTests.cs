@@ -30,6 +30,59 @@ public class PlayersHandTests
         Assert.True(Next is { IsPieceSelected: true, IsDragInProgress: false });
     }
 
+    [Fact]
+    public void A_tap_while_a_piece_flies_is_carried_out_when_it_has_landed()
+    {
+        using DrawnBoard play = new(s_level);
+        play.Tap(PlaceOf(2, 0));
+        Assert.False(InputController.Instance.InputEnabled);
+
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(1);
+
+        Assert.Equal(PieceType.A1, At(2, 0));
+        Assert.Equal(PieceType.A3, At(2, 2));
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, -3)]
+    public void A_tap_where_a_floating_piece_can_not_go_puts_it_down(int x, int y)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" });
+        play.Drop(Next, 1, 1);
+        play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true } && InputController.Instance.InputEnabled);
+        play.Game.Seconds(0.5);
+
+        play.Tap(PlaceOf(x, y));
+        play.Game.Seconds(1);
+
+        Assert.Equal(PieceType.A2, At(1, 1));
+        Assert.Equal(PieceDragSource.Respawn, Next.DragSource);
+        Assert.Equal(PieceType.A3, Next.GetContainedPieceType());
+    }
+
+    [Fact]
+    public void Who_taps_on_sees_a_merge_in_quick_time()
+    {
+        Assert.True(SecondsOfMerge(taps: true) < 0.6 * SecondsOfMerge(taps: false));
+        Assert.Equal(1, Clock.Scale);
+
+        static double SecondsOfMerge(bool taps)
+        {
+            using DrawnBoard play = new(new TestLevel { Cells = "00 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" });
+            play.Drop(Next, 1, 1);
+            double start = Clock.RealTime;
+            if (taps)
+            {
+                play.Tap(PlaceOf(0, 0));
+            }
+            play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true });
+            play.Game.Frame();
+            return Clock.RealTime - start;
+        }
+    }
+
     [Theory]
     [InlineData(5, false)]
     [InlineData(5.01f, true)]

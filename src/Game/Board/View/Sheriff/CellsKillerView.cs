@@ -169,7 +169,6 @@ public partial class CellsKillerView : Component, ICellsKillerView
 
     protected override void OnStarted()
     {
-        StandAboveBoard();
         for (int i = 0; i < Clouds.Count; i++)
         {
             m_cloudsDefPos.Add(Clouds[i].Host.LocalPosition.X);
@@ -184,6 +183,7 @@ public partial class CellsKillerView : Component, ICellsKillerView
 
     protected override void OnFrame()
     {
+        StandAboveBoard();
         if (m_isShowBuble && InputUtils.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
             MessageAnimation(0, s_bubbleAway.Y, 0.5f);
@@ -216,6 +216,7 @@ public partial class CellsKillerView : Component, ICellsKillerView
         }
     }
 
+    // The board finds its place after him, and again whenever the window changes.
     private void StandAboveBoard()
     {
         GameBoardSettings board = GameManager.Instance.GameBoard.Settings;

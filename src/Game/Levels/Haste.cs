@@ -1,0 +1,61 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Who taps on while a level only shows something sees it in quick time: its beginning, a merge, a flight, the
+/// celebration. As soon as the player can act, time runs as always.
+/// </summary>
+public sealed class Haste : Component
+{
+    private const float Speed = 4;
+    private const double SecondsOfOneTap = 1;
+
+    private double m_until;
+    private bool m_isOn;
+
+    private static bool IsOnlyShowing => IsOnWayToLevel || IsLevelShowing;
+
+    private static bool IsOnWayToLevel => SceneTransition.Instanse is { IsLoadedFromGameBoard: true, BlockingLayer.Active: true };
+
+    private static bool IsLevelShowing =>
+        ScenesManager.Instance.CurrentScene == Scenes.Game
+        && (!InputController.Instance.InputEnabled || IsBoardBusy || DialogsController.Instance.GetLastDialog() is WellDone or WinSceneDialog or LevelCompleted or DialogLevelTarget);
+
+    /// <summary>Something merges, and there is no piece that the player could put down meanwhile.</summary>
+    private static bool IsBoardBusy =>
+        GameManager.Instance.GameBoardRenderer.OrNone() is { CurrentlyPlaingAnimationsCount: > 0 } view && view.GetComponent<UserInput>() is { SelectedPieceDef: null };
+
+    /// <summary>There is one, and it outlives all scenes.</summary>
+    public static void Begin()
+    {
+        if (!RunningGame.HasSingle<Haste>())
+        {
+            SceneObject host = new(nameof(Haste));
+            host.Keep();
+            RunningGame.SetSingle(host.Add<Haste>());
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        bool isOnlyShowing = IsOnlyShowing;
+        if (isOnlyShowing && Input.Touches is [{ Phase: TouchPhase.Began }, ..])
+        {
+            m_until = Clock.RealTime + SecondsOfOneTap;
+        }
+        bool isHasty = isOnlyShowing && Clock.RealTime < m_until;
+        // Somebody else may have slowed the time down.
+        if (isHasty != m_isOn && (m_isOn || Clock.Scale == 1))
+        {
+            m_isOn = isHasty;
+            Clock.Scale = isHasty ? Speed : 1;
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (m_isOn)
+        {
+            Clock.Scale = 1;
+        }
+    }
+}
