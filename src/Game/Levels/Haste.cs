@@ -18,7 +18,9 @@ public sealed class Haste : Component
 
     private static bool IsLevelShowing =>
         ScenesManager.Instance.CurrentScene == Scenes.Game
-        && (!InputController.Instance.InputEnabled || IsBoardBusy || DialogsController.Instance.GetLastDialog() is WellDone or WinSceneDialog or LevelCompleted or DialogLevelTarget);
+        && (!InputController.Instance.InputEnabled || IsBoardBusy || IsWon || DialogsController.Instance.GetLastDialog() is DialogLevelTarget);
+
+    private static bool IsWon => GameManager.Instance.MissionController.Status == MissionStatus.Success;
 
     /// <summary>Something merges, and there is no piece that the player could put down meanwhile.</summary>
     private static bool IsBoardBusy =>
