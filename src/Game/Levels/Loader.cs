@@ -41,6 +41,7 @@ public partial class Loader : Component
                 FillPools();
                 Root.Find<GameBoard>()!.Init(false, false);
                 Root.Find<GameBoardRenderer>()?.Init();
+                Root.Find<GameBoardRenderer>()?.Host.Add<Invitation>();
                 BackRoot?.Find<BackSelector>()?.Init(null);
                 BackRoot?.Find<GameBoardBackModifier>()?.Init(null, -1);
                 LevelCompleted.PreloadLevelCompleted();

@@ -3,6 +3,8 @@ namespace TavinWendle;
 // Shows where the dragged piece would land, and where a crystal merges best.
 public partial class GameBoardRenderer
 {
+    private const float SecondsOfFlash = 0.6f;
+
     private static readonly CellPoint s_nowhere = new(-1, -1);
 
     private readonly Dictionary<CellPoint, SelectedCellScript> m_selectedCells = [];
@@ -50,6 +52,22 @@ public partial class GameBoardRenderer
             highlight.ResetPoints();
         }
         highlight.StopCurrentAnimationHint();
+    }
+
+    /// <summary>Lights every cell on which the piece may land, for a moment.</summary>
+    public void FlashCellsFor(Piece piece)
+    {
+        HideCellSelection();
+        foreach ((CellPoint point, SelectedCellScript mark) in m_selectedCells)
+        {
+            if (IsAllowed(point, piece))
+            {
+                mark.Host.Active = true;
+                mark.SetAlphaForActiveCell(new SelectedCellAnimationDef { AnimationType = AnimationCellTypeEnum.Show });
+            }
+        }
+        Tweens.Kill(m_selectedCells);
+        Tweens.After(SecondsOfFlash, () => this.OrNone()?.HideCellSelection()).Id(m_selectedCells);
     }
 
     public void HideCellSelection()
