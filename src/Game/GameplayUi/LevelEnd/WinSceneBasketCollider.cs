@@ -40,6 +40,11 @@ public sealed class WinSceneBasketCollider : Component
             return;
         }
         m_isStartAnimation = true;
+        Later(SecondsBeforeParticle, () => Particle?.Play());
+        if (other.GetComponent<WinSceneCoin>() is not { Currency: CurrencyType.Coin })
+        {
+            return;
+        }
         switch (Type)
         {
             case WinScenePeoples.Man:
@@ -52,7 +57,6 @@ public sealed class WinSceneBasketCollider : Component
                 Golds[0].ScaleTo(new Vector3(FinalScale), 0.6f, Axes.Y);
                 break;
         }
-        Later(SecondsBeforeParticle, () => Particle?.Play());
     }
 
     private void Pile(float[] heights)

@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>A coin that rains after a win, or flies over the map.</summary>
+/// <summary>A coin, or another prize, that rains after a win or flies over the map.</summary>
 public sealed class WinSceneCoin : Component, IPoolItem
 {
     public const string PREFAB_PATH_MAP = "GameBoard/WinScene/WinSceneCoin";
@@ -11,7 +11,16 @@ public sealed class WinSceneCoin : Component, IPoolItem
     private bool m_isHided;
     private bool m_isListening;
 
-    public static SceneObject FastInstantiateOnGameBoard() => PoolOf(PREFAB_PATH_GAME).Take();
+    public CurrencyType Currency { get; private set; }
+
+    /// <summary>What a level has paid, one by one.</summary>
+    public static SceneObject FastInstantiateOnGameBoard(CurrencyType currency)
+    {
+        SceneObject made = PoolOf(PREFAB_PATH_GAME).Take();
+        made.GetComponent<WinSceneCoin>()!.Currency = currency;
+        made.GetComponent<SpriteLoader>()?.TexturePath = Bonus.GetTexturePathByType(currency);
+        return made;
+    }
 
     /// <summary>For the interface of the map: it goes only where it is moved.</summary>
     public static SceneObject FastInstantiateForMap(SceneObject host)

@@ -2,17 +2,17 @@ using Tarnwick.Core;
 
 namespace TavinWendle;
 
-/// <summary>One piece that bursts into coins.</summary>
+/// <summary>One piece that bursts, and what flies out of it.</summary>
 public sealed class WinSceneCoinsDropDef
 {
     public CellPoint Point { get; init; }
     public Vector3 WorldPosition { get; init; }
     public PieceType PieceType { get; init; }
-    public int CoinsCount { get; set; }
+    public List<CurrencyType> Prizes { get; } = [];
     public required Piece Piece { get; init; }
 }
 
-/// <summary>Conducts the rain of coins: which pieces burst, when, and into how many.</summary>
+/// <summary>Conducts the rain after a win: which pieces burst, and when. What rains is what the level has paid.</summary>
 public sealed class WinSceneHelper
 {
     public const string NameOfScene = "WinScene";
@@ -21,6 +21,8 @@ public sealed class WinSceneHelper
     private const int OrderAboveShadow = 30;
     private const float AlphaAfterwards = 0.4f;
     private const float SecondsToFade = 0.5f;
+    private const float SecondsWithoutPrizes = 2;
+    private const int MostOfOneKind = 40;
 
     private List<Piece> m_listPiece = [];
     private int m_liveCoinsCount;
@@ -29,7 +31,19 @@ public sealed class WinSceneHelper
 
     private static int MaxCoinsCount => Calculate(PieceType.A6);
 
-    /// <summary>The bigger the piece, the more coins.</summary>
+    /// <summary>Hides the prizes in the pieces, most of them in the biggest.</summary>
+    public static void Share(IReadOnlyList<WinSceneCoinsDropDef> drops, IEnumerable<Price> prizes)
+    {
+        foreach (Price prize in prizes)
+        {
+            for (int i = 0; i < Math.Min(prize.Amount, MostOfOneKind); i++)
+            {
+                drops.MaxBy(static drop => (float)Calculate(drop.PieceType) / (drop.Prizes.Count + 1))!.Prizes.Add(prize.Currency);
+            }
+        }
+    }
+
+    /// <summary>The bigger the piece, the more can fly out of it, and the farther.</summary>
     public static int Calculate(PieceType type)
     {
         int level = int.Parse($"{type}"[1..], System.Globalization.CultureInfo.InvariantCulture);
@@ -67,9 +81,9 @@ public sealed class WinSceneHelper
         {
             drops.Add(MakeUnseenDrop(view));
         }
-        drops.ForEach(static drop => drop.CoinsCount = Calculate(drop.PieceType));
+        Share(drops, GameManager.Instance.LevelCompletedRewards ?? []);
         m_listPiece = [.. drops.Select(static drop => drop.Piece)];
-        m_liveCoinsCount = drops.Sum(static drop => drop.CoinsCount);
+        m_liveCoinsCount = drops.Sum(static drop => drop.Prizes.Count);
         m_isStarted = true;
         EventDispatcher.Instance.AddListener<WinSceneCoinCollectedEvent>(OnCoinCollected);
         Animate(drops);
@@ -79,6 +93,10 @@ public sealed class WinSceneHelper
             piece.SetSortingOrder(OrderAboveShadow);
         }
         EventDispatcher.Instance.Raise(new WinSceneCoinsEmmitStartEvent());
+        if (m_liveCoinsCount == 0)
+        {
+            Tweens.After(SecondsWithoutPrizes, ForceRemoveListener);
+        }
     }
 
     /// <summary>Ends the rain, once.</summary>
@@ -139,8 +157,8 @@ public sealed class WinSceneHelper
             WinSceneCoinsEmmiter emitter = template.Copy(scene).GetComponent<WinSceneCoinsEmmiter>()!;
             emitter.Host.Position = drop.WorldPosition;
             emitter.Delay = delay;
-            emitter.CoinsCount = drop.CoinsCount;
-            emitter.Force = (float)drop.CoinsCount / MaxCoinsCount;
+            emitter.Prizes = drop.Prizes;
+            emitter.Force = (float)Calculate(drop.PieceType) / MaxCoinsCount;
             emitter.Run();
             SceneObject piece = drop.Piece.Host;
             Tweens.Sequence().Delay(delay).Then(piece.ScaleTo(drop.Piece.DefaultScale * 2, 0.15f)).Then(piece.ScaleTo(drop.Piece.DefaultScale, 0.25f));
