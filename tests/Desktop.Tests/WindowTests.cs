@@ -9,8 +9,18 @@ public sealed class WindowTests : IDisposable
     private const int Patience = 60;
 
     private readonly string m_folder = Directory.CreateTempSubdirectory("tavin").FullName;
+    private Process? m_screen;
 
-    public void Dispose() => Directory.Delete(m_folder, recursive: true);
+    /// <summary>A program that hangs must not outlive its test: whatever the test run has locked would stay locked.</summary>
+    public void Dispose()
+    {
+        if (m_screen is { HasExited: false })
+        {
+            m_screen.Kill(entireProcessTree: true);
+        }
+        m_screen?.Dispose();
+        Directory.Delete(m_folder, recursive: true);
+    }
 
     /// <summary>The date of a session is the last thing that changes, when the game is already ending.</summary>
     [Theory]
@@ -20,7 +30,7 @@ public sealed class WindowTests : IDisposable
     {
         Assert.SkipUnless(OperatingSystem.IsLinux() && File.Exists("/usr/bin/xvfb-run"), "needs a virtual screen");
         string program = Path.Combine(AppContext.BaseDirectory, "TavinWendle.dll");
-        using Process screen = Process.Start("/usr/bin/xvfb-run", ["-a", "sh", "-c",
+        Process screen = m_screen = Process.Start("/usr/bin/xvfb-run", ["-a", "sh", "-c",
             $"dotnet '{program}' --data '{m_folder}' 2>'{m_folder}/said' & echo $! >'{m_folder}/id'; wait $!; echo $? >'{m_folder}/end'"]);
         string progress = Path.Combine(m_folder, "preferences", ProgressFile);
         WaitFor(() => File.Exists(progress) && File.ReadAllText(progress).Contains("InstallId"));
@@ -28,10 +38,6 @@ public sealed class WindowTests : IDisposable
 
         using Process end = Process.Start("/bin/sh", ["-c", $"kill -{signal} $(cat '{m_folder}/id')"]);
         bool hasEnded = screen.WaitForExit(TimeSpan.FromSeconds(Patience));
-        if (!hasEnded)
-        {
-            screen.Kill(entireProcessTree: true);
-        }
         Assert.True(hasEnded, "the game goes on");
 
         Assert.Equal("0", File.ReadAllText(Path.Combine(m_folder, "end")).Trim());
