@@ -4,11 +4,16 @@ namespace TavinWendle;
 public class TimeBombPieceBuff : PieceBuff
 {
     private const float SecondsToFadeBar = 0.3f;
+    private const float SecondsToSwell = 0.4f;
+    private const float SecondsToVanish = 0.15f;
+    private const float Swollen = 1.4f;
 
     private static readonly Vector3 s_sizeOfArrival = new(0.5f);
 
     private readonly string m_bulbAnimationId = UniqueAnimationId.Get();
+    private readonly string m_burstId = UniqueAnimationId.Get();
     private int m_lastCachedProgress = -1;
+    private bool m_isBurst;
 
     [Required, Doc("Counts the moves.")]
     public TargetUIObjectBuffDuration Duration { get; set; } = null!;
@@ -24,6 +29,8 @@ public class TimeBombPieceBuff : PieceBuff
 
     [Required, Doc("Carries the countdown.")]
     public CanvasGroup ProgressBarGroup { get; set; } = null!;
+
+    private static GameBoardRenderer Board => GameManager.Instance.GameBoardRenderer;
 
     public override void Init(Piece piece)
     {
@@ -76,6 +83,7 @@ public class TimeBombPieceBuff : PieceBuff
         events.AddListener<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
         events.AddListener<PieceBuildedEvent>(OnPieceBuilded, ListnerPriority.Low);
         events.AddListener<ReviveEvent>(OnRevive, ListnerPriority.Low);
+        events.AddListener<GameOverEvent>(OnGameOver);
     }
 
     protected override void OnDisabled()
@@ -84,11 +92,52 @@ public class TimeBombPieceBuff : PieceBuff
         events.RemoveListener<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
         events.RemoveListener<PieceBuildedEvent>(OnPieceBuilded, ListnerPriority.Low);
         events.RemoveListener<ReviveEvent>(OnRevive, ListnerPriority.Low);
+        events.RemoveListener<GameOverEvent>(OnGameOver);
     }
 
     private void OnMoveMade(MoveMadeEvent e) => Process();
 
-    private void OnRevive(ReviveEvent e) => Process();
+    /// <summary>Who buys time finds the piece as it was.</summary>
+    private void OnRevive(ReviveEvent e)
+    {
+        if (m_isBurst)
+        {
+            m_isBurst = false;
+            Tweens.Kill(m_burstId);
+            if (CurrentPiece.Exists())
+            {
+                CurrentPiece.Host.Scale = CurrentPiece.DefaultScale;
+                Board.AddFilledCell(Board.GetCellPointForPiece(CurrentPiece), animated: true);
+            }
+        }
+        Process();
+    }
+
+    private void OnGameOver(GameOverEvent e)
+    {
+        if (e.Result == GameOverResult.Fail && !m_isBurst && GetCurrentSoul<TimeBombBuffSoul>()?.IsReadyToDetonate() == true && CurrentPiece is { } piece)
+        {
+            m_isBurst = true;
+            Burst(piece);
+        }
+    }
+
+    private void Burst(Piece piece)
+    {
+        SceneObject thing = piece.Host;
+        Tweens.Sequence(m_burstId)
+            .Then(thing.ScaleTo(piece.DefaultScale * Swollen, SecondsToSwell).Ease(Ease.InQuad))
+            .Then(() =>
+            {
+                Vector3 middle = thing.Position with { Z = 0 } + new Vector3(0, piece.GetHeight() / 2, 0);
+                ParticleFactory.Instance.Play(ParticleNames.BigFlash, middle);
+                ParticleFactory.Instance.Play(ParticleNames.E2DestructionEffectLastStage, middle);
+                GameSoundManager.PlayBombExplosionEffect();
+                Board.RemoveFilledCell(Board.GetCellPointForPiece(piece), animated: true);
+                Board.Shake.OrNone()?.ShakeCamera();
+            })
+            .Then(thing.ScaleTo(0, SecondsToVanish));
+    }
 
     private void OnPieceBuilded(PieceBuildedEvent e)
     {
