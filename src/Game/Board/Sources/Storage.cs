@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>Keeps one piece for later. Putting a piece in is no move.</summary>
 public partial class Storage : RegionForPiece
 {
-    private const float AlphaOfLabel = 0.5f;
+    private const float AlphaOfLabel = 0.95f;
 
     private SelectedPieceDef? m_selectedPieceDef;
     private Piece? m_currentlyDraggingPiece;
