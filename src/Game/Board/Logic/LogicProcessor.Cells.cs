@@ -1,4 +1,5 @@
 using Tarnwick.Core;
+using static TavinWendle.PieceKinds;
 
 namespace TavinWendle;
 

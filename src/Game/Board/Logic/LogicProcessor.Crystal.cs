@@ -1,3 +1,5 @@
+using static TavinWendle.PieceKinds;
+
 namespace TavinWendle;
 
 // A crystal becomes the neighbour with which it merges best.

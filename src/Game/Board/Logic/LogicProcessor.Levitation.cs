@@ -1,4 +1,5 @@
 using Tarnwick.Core;
+using static TavinWendle.PieceKinds;
 
 namespace TavinWendle;
 
@@ -128,6 +129,4 @@ public partial class LogicProcessor
             animation.CellsToHighlightForLevitation = cells;
         }
     }
-
-    private static bool IsFloating(PieceType type) => PieceFactory.Instance.GetPieceAsPiece(type)?.Levitation == true;
 }

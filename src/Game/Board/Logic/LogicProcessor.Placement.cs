@@ -1,3 +1,5 @@
+using static TavinWendle.PieceKinds;
+
 namespace TavinWendle;
 
 // What the dropped piece does first: it acts as a booster, or it is placed.

@@ -8,6 +8,8 @@ namespace TavinWendle;
 /// </summary>
 public partial class LogicProcessor : Component
 {
+    private readonly MenMoves m_men;
+    private readonly MergeSearch m_merges;
     private readonly List<StepDef> m_stepsQueue = [];
     private readonly List<IBoosterBehaviour> m_boosterBehaviours = BoostersUtils.GetBoostersBehaviours();
     private readonly ILogicBehaviour m_complexPieceSpawnerLogicBehaviour = new ComplexPieceSpawnerLogicBehaviour();
@@ -35,6 +37,12 @@ public partial class LogicProcessor : Component
     private bool m_isSawUsedDuringStep;
     private PieceType m_lastUsedBooster;
     private int m_subStepIndex;
+
+    public LogicProcessor()
+    {
+        m_men = new MenMoves(this);
+        m_merges = new MergeSearch(this);
+    }
 
     public PieceType[,] LogicMatrix => m_logicMatrix!;
     public CellModifierType[,] ModifiersMatrix => m_modifiersMatrix!;
@@ -143,6 +151,16 @@ public partial class LogicProcessor : Component
         }
         return changes;
     }
+
+    /// <summary>Is the man on this cell trapped?</summary>
+    public bool IsWalkingBlocked(CellPoint point) => m_men.IsTrapped(point);
+
+    public void ProcessWalkingPiecesBlock(CellPoint? dropPoint, PieceDragSource pieceDragSource, bool isSaw) =>
+        m_men.UpgradeTrapped(dropPoint, pieceDragSource, isSaw);
+
+    public void ProcessTeleportingPieces(PieceDragSource pieceDragSource) => m_men.Jump(pieceDragSource);
+
+    public void ProcessWalkingPiecesMove(CellPoint? dropPoint, PieceDragSource pieceDragSource) => m_men.Walk(dropPoint, pieceDragSource);
 
     protected override void OnStarted() => Init();
 

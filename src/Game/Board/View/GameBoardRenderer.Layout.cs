@@ -1,131 +1,21 @@
 namespace TavinWendle;
 
-// The ground of the board, and how its first pieces come in.
+// The ground under everything.
 public partial class GameBoardRenderer
 {
-    private const float SecondsAfterLastPiece = 0.5f;
-    private const float SecondsOfPunch = 1.4f;
-    private const float ScaleBeforePunch = 0.6f;
-    private const int FewPieces = 15;
+    private readonly BoardGround m_ground;
 
-    private readonly Dictionary<CellPoint, SceneObject> m_cells = [];
-    private bool m_isShowAllPieces;
-
-    public void DrawLayout()
-    {
-        if (UnitTestMode)
-        {
-            return;
-        }
-        PieceType[,] matrix = CurrentGameBoard.GetLogicMatrixClone();
-        foreach (SceneObject cell in m_cells.Values)
-        {
-            cell.GetComponent<CellBack>()!.FastDestroy();
-        }
-        m_cells.Clear();
-        for (int y = matrix.GetLength(1) - 1; y >= 0; y--)
-        {
-            for (int x = 0; x < matrix.GetLength(0); x++)
-            {
-                DrawCell(new CellPoint(x, y), matrix);
-            }
-        }
-        if (PreviewMode)
-        {
-            return;
-        }
-        if (Scene.Find<SceneTransition>() is { IsLoadedFromGameBoard: true })
-        {
-            m_isShowAllPieces = true;
-            RaiseSpawnPiecesAnimationEnd(SecondsAfterLastPiece);
-        }
-        else
-        {
-            PreloadSpawnPiecesAnimation();
-            StartSpawnPiecesAnimation();
-        }
-    }
+    public void DrawLayout() => m_ground.Draw();
 
     /// <summary>The ground of a cell; there is none under a wall.</summary>
-    public SceneObject? GetCellObject(CellPoint point, PieceType[,] matrix)
-    {
-        if (matrix[point.x, point.y] == PieceType.Wall)
-        {
-            return null;
-        }
-        SceneObject template = Template("Cells/GameboardCell");
-        SceneObject cell = Pool.Of(template).Take();
-        CellBack back = cell.GetComponent<CellBack>()!;
-        back.Prefab = template;
-        back.SetSkinAndCrack(point.x, point.y, matrix);
-        return cell;
-    }
+    public SceneObject? GetCellObject(CellPoint point, PieceType[,] matrix) => m_ground.GetCellObject(point, matrix);
 
     /// <summary>Draws the frame anew around the cells that are left.</summary>
-    public void DrawEdges()
-    {
-        PieceType[,] matrix = CurrentGameBoard.GetLogicMatrixClone();
-        foreach ((CellPoint point, SceneObject cell) in m_cells)
-        {
-            cell.GetComponent<CellBack>()!.SetSkinAndCrack(point.x, point.y, matrix);
-        }
-    }
+    public void DrawEdges() => m_ground.DrawEdges();
 
     /// <summary>Hides the pieces until they drop in.</summary>
-    public void PreloadSpawnPiecesAnimation()
-    {
-        foreach ((CellPoint point, Piece piece) in m_pieces)
-        {
-            Hide(piece);
-            CascadeOpacity.SetForUi(piece.Host, 0);
-            RemoveFilledCell(point, false);
-        }
-    }
+    public void PreloadSpawnPiecesAnimation() => m_ground.HidePieces();
 
     /// <summary>The pieces pop up one after the other, in any order.</summary>
-    public void StartSpawnPiecesAnimation()
-    {
-        m_isShowAllPieces = true;
-        float step = m_pieces.Count <= FewPieces ? 0.07f : 0.032f;
-        float delay = 0;
-        foreach (CellPoint point in m_pieces.Keys.ToArray().Shuffle())
-        {
-            Piece piece = m_pieces[point];
-            Hide(piece);
-            Vector3 targetScale = piece.Host.Scale;
-            piece.Host.Scale = new Vector3(ScaleBeforePunch);
-            PiecePunchAnimation(piece, point, delay, SecondsOfPunch, targetScale);
-            delay += step;
-        }
-        RaiseSpawnPiecesAnimationEnd(delay + SecondsAfterLastPiece);
-    }
-
-    private void OnShowAllPieces(DialogChangedStateEvent e)
-    {
-        if (!m_isShowAllPieces && e.Self is DialogGeneric2 { CurrentDialogState: DialogState.EndHideAnimation })
-        {
-            StartSpawnPiecesAnimation();
-        }
-    }
-
-    private void DrawCell(CellPoint point, PieceType[,] matrix)
-    {
-        if (GetCellObject(point, matrix) is not { } cell)
-        {
-            return;
-        }
-        cell.Name = $"Cell {m_cells.Count + 1} [{point.x},{point.y}]";
-        m_cells.Add(point, cell);
-        cell.SetParent(Host, keepPlace: true);
-        Vector3 board = Host.Position;
-        Vector2 size = CurrentGameBoardSettings.SizeOfOneCell;
-        cell.Position = new Vector3(board.X + (point.x * (int)size.X), board.Y + (point.y * (int)size.Y), GetZOrderForCell(point) + DepthOfCellBack);
-        cell.GetComponent<CellBack>()!.CellPoint = point;
-        AddSelectedCell(point, hideWithoutAnimation: true)?.SetParent(cell, keepPlace: true);
-    }
-
-    private static void Hide(Piece piece) => CascadeOpacity.AnimateSprite(piece.Host, 0, 0, 0, Ease.Linear, includeInactive: false);
-
-    private static void RaiseSpawnPiecesAnimationEnd(float seconds) =>
-        Tweens.Sequence().Delay(seconds).Then(static () => EventDispatcher.Instance.Raise(new SpawnPiecesAnimationEnd()));
+    public void StartSpawnPiecesAnimation() => m_ground.DropPiecesIn();
 }

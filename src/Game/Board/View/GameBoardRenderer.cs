@@ -16,9 +16,14 @@ public partial class GameBoardRenderer : Component
     private UserInput? m_userInput;
     private LevitationCellsController? m_levitationCellsController;
     private SceneObject? m_filledCell;
-    private SceneObject? m_selectedCell;
 
-    public GameBoardRenderer() => MissionsGameBoardRenderer = new MissionsGameBoardRenderer(this);
+    public GameBoardRenderer()
+    {
+        MissionsGameBoardRenderer = new MissionsGameBoardRenderer(this);
+        m_frames = new CellFrames(this);
+        m_crystalGuide = new CrystalGuide(this);
+        m_ground = new BoardGround(this);
+    }
 
     [Doc("Draws a level before it is played.")]
     public bool PreviewMode { get; set; }
@@ -55,8 +60,6 @@ public partial class GameBoardRenderer : Component
     public virtual int AnimationId => ANIMATION_ID;
 
     private SceneObject FilledCell => m_filledCell ??= Template("GameBoard/CellGreen");
-
-    private SceneObject SelectedCell => m_selectedCell ??= Template("GameBoard/SelectCell");
 
     /// <summary>Draws the board once it is filled.</summary>
     public void Init()
@@ -133,10 +136,10 @@ public partial class GameBoardRenderer : Component
         this.Hear<AnimatePieceFlyEvent>(OnAnimatePieceFlyEvent);
         this.Hear<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
         this.Hear<GameOverEvent>(OnGameOverEvent);
-        this.Hear<DialogChangedStateEvent>(OnShowAllPieces);
+        this.Hear<DialogChangedStateEvent>(m_ground.OnDialogChanged);
         this.Hear<ButterflyEndFlyingEvent>(OnButterflyEndFlyingEvent);
-        this.Hear<PieceDragStartEvent>(OnPieceDragStartEvent);
-        this.Hear<MoveMadeEvent>(OnMoveMadeEvent);
+        this.Hear<PieceDragStartEvent>(e => m_crystalGuide.Show(e.piece));
+        this.Hear<MoveMadeEvent>(_ => m_crystalGuide.Hide());
     }
 
     private void OnGameOverEvent(GameOverEvent e) => TutorialCellsController?.ClearAllTutorialCells();
@@ -151,6 +154,6 @@ public partial class GameBoardRenderer : Component
         return template;
     }
 
-    private static SceneObject Template(string path) =>
+    internal static SceneObject Template(string path) =>
         ResourcesManager.Instance.Load<SceneObject>(path) ?? throw new InvalidOperationException($"the board needs the template \"{path}\"");
 }

@@ -1,28 +1,31 @@
 using Tarnwick.Core;
+using static TavinWendle.PieceKinds;
 
 namespace TavinWendle;
 
-// Men walk after each move, and turn into the next piece when they are trapped. Other pieces jump to any free cell.
-public partial class LogicProcessor
+/// <summary>
+/// Men walk after each move, and turn into the next piece when they are trapped. Other pieces jump to any free cell.
+/// </summary>
+internal sealed class MenMoves(LogicProcessor rules)
 {
     /// <summary>
     /// Is the man trapped? Men who touch each other share their way out: a free cell or a jumping piece.
     /// </summary>
-    public bool IsWalkingBlocked(CellPoint point)
+    public bool IsTrapped(CellPoint point)
     {
-        if (IsCellIsBlockedFor(point, PieceType.None))
+        if (rules.IsCellIsBlockedFor(point, PieceType.None))
         {
             return false;
         }
         List<CellPoint> group = [point];
         for (int i = 0; i < group.Count; i++)
         {
-            foreach (CellPoint cell in GetCellsNearPoint(group[i]))
+            foreach (CellPoint cell in rules.GetCellsNearPoint(group[i]))
             {
-                PieceType type = LogicMatrix[cell.x, cell.y];
+                PieceType type = rules.LogicMatrix[cell.x, cell.y];
                 PieceBehaviour behaviour = BehaviourOf(type);
                 if ((type == PieceType.Free || behaviour == PieceBehaviour.Teleporting)
-                    && GetLogicProcessesByType<IWallkingBlocker>(cell).FirstOrDefault()?.IsWallkingBlocked() != true)
+                    && rules.GetLogicProcessesByType<IWallkingBlocker>(cell).FirstOrDefault()?.IsWallkingBlocked() != true)
                 {
                     return false;
                 }
@@ -36,19 +39,19 @@ public partial class LogicProcessor
     }
 
     /// <summary>Trapped men become the next piece, and merge if three of them touch.</summary>
-    public void ProcessWalkingPiecesBlock(CellPoint? dropPoint, PieceDragSource pieceDragSource, bool isSaw)
+    public void UpgradeTrapped(CellPoint? dropPoint, PieceDragSource pieceDragSource, bool isSaw)
     {
         if (pieceDragSource == PieceDragSource.OpenChest || dropPoint is not { } drop)
         {
             return;
         }
-        List<CellPoint> men = GetCellsWithPieceWithBehaviour(PieceBehaviour.Walking);
+        List<CellPoint> men = rules.GetCellsWithPieceWithBehaviour(PieceBehaviour.Walking);
         if (men.Count == 0)
         {
             return;
         }
-        List<CellPoint> trapped = men.FindAll(IsWalkingBlocked);
-        if (isSaw && IsFogged(drop, ModifiersMatrix))
+        List<CellPoint> trapped = men.FindAll(IsTrapped);
+        if (isSaw && rules.ModifiersMatrix[drop.x, drop.y].Has(CellModifierType.FogOfWar))
         {
             return;
         }
@@ -62,19 +65,19 @@ public partial class LogicProcessor
         }
     }
 
-    public void ProcessTeleportingPieces(PieceDragSource pieceDragSource)
+    public void Jump(PieceDragSource pieceDragSource)
     {
         if (pieceDragSource == PieceDragSource.OpenChest)
         {
             return;
         }
-        List<CellPoint> jumpers = GetCellsWithPieceWithBehaviour(PieceBehaviour.Teleporting);
+        List<CellPoint> jumpers = rules.GetCellsWithPieceWithBehaviour(PieceBehaviour.Teleporting);
         if (jumpers.Count == 0)
         {
             return;
         }
-        List<CellPoint> free = FindAllCellsWithType(PieceType.Free);
-        free.RemoveAll(IsHeldForPiece);
+        List<CellPoint> free = rules.FindAllCellsWithType(PieceType.Free);
+        free.RemoveAll(rules.IsHeldForPiece);
         foreach (CellPoint from in jumpers)
         {
             if (free.Count == 0)
@@ -84,19 +87,19 @@ public partial class LogicProcessor
             CellPoint to = PickRandom(free);
             free.Remove(to);
             PieceType type = MovePiece(from, to);
-            AddAnimationToQueue(new GameBoardAnimationTeleport { PieceType = type, From = from, To = to });
+            rules.AddAnimationToQueue(new GameBoardAnimationTeleport { PieceType = type, From = from, To = to });
         }
     }
 
     /// <summary>Each man takes at most one step. Who comes later in a row goes first, so that the others can follow.</summary>
-    public void ProcessWalkingPiecesMove(CellPoint? dropPoint, PieceDragSource pieceDragSource)
+    public void Walk(CellPoint? dropPoint, PieceDragSource pieceDragSource)
     {
         if (pieceDragSource == PieceDragSource.OpenChest)
         {
             return;
         }
-        List<CellPoint> waiting = GetCellsWithPieceWithBehaviour(PieceBehaviour.Walking);
-        GameBoardAnimationWalk walk = new() { Mathes = CurrentStepMatches };
+        List<CellPoint> waiting = rules.GetCellsWithPieceWithBehaviour(PieceBehaviour.Walking);
+        GameBoardAnimationWalk walk = new() { Mathes = rules.CurrentStepMatches };
         bool hasMoved = true;
         while (hasMoved)
         {
@@ -113,14 +116,14 @@ public partial class LogicProcessor
         }
         if (walk.WalkDefs.Count > 0)
         {
-            AddAnimationToQueue(walk);
+            rules.AddAnimationToQueue(walk);
         }
     }
 
     private bool TryWalk(CellPoint from, out WalkDef step)
     {
         step = default;
-        if (IsCellIsBlockedFor(from, LogicMatrix[from.x, from.y]) || FindFreeCellsNearPoint(from, LogicMatrix) is not { Count: > 0 } free)
+        if (rules.IsCellIsBlockedFor(from, rules.LogicMatrix[from.x, from.y]) || rules.FindFreeCellsNearPoint(from, rules.LogicMatrix) is not { Count: > 0 } free)
         {
             return false;
         }
@@ -131,10 +134,10 @@ public partial class LogicProcessor
 
     private PieceType MovePiece(CellPoint from, CellPoint to)
     {
-        PieceType type = LogicMatrix[from.x, from.y];
-        LogicMatrix[to.x, to.y] = type;
-        LogicMatrix[from.x, from.y] = PieceType.Free;
-        RenameSoulKeyByDependency(SoulDependency.Piece, from, to);
+        PieceType type = rules.LogicMatrix[from.x, from.y];
+        rules.LogicMatrix[to.x, to.y] = type;
+        rules.LogicMatrix[from.x, from.y] = PieceType.Free;
+        rules.RenameSoulKeyByDependency(SoulDependency.Piece, from, to);
         return type;
     }
 
@@ -143,64 +146,64 @@ public partial class LogicProcessor
         List<CellPoint> upgraded = [];
         foreach (List<CellPoint> group in GroupByType(trapped))
         {
-            CellPoint nearest = FindClosestCell(group, drop);
-            PieceType next = NextOf(LogicMatrix[nearest.x, nearest.y]);
+            CellPoint nearest = rules.FindClosestCell(group, drop);
+            PieceType next = NextOf(rules.LogicMatrix[nearest.x, nearest.y]);
             if (next == PieceType.None)
             {
                 continue;
             }
             foreach (CellPoint cell in group)
             {
-                CurrentStepUpgradedPieces.Add(cell);
+                rules.CurrentStepUpgradedPieces.Add(cell);
                 UpgradeMan(cell, next, source, isSoulTold: true);
                 upgraded.Add(cell);
             }
         }
         foreach (List<CellPoint> group in GroupByType(upgraded))
         {
-            MergeUpgraded(group, group.Contains(drop) ? drop : FindClosestCell(group, drop), source);
+            MergeUpgraded(group, group.Contains(drop) ? drop : rules.FindClosestCell(group, drop), source);
         }
     }
 
     private void UpgradeStruckMan(List<CellPoint> men, CellPoint drop, PieceDragSource source)
     {
-        PieceType next = NextOf(LogicMatrix[drop.x, drop.y]);
+        PieceType next = NextOf(rules.LogicMatrix[drop.x, drop.y]);
         if (next == PieceType.None)
         {
             return;
         }
         UpgradeMan(drop, next, source, isSoulTold: false);
-        foreach (CellPoint cell in men.FindAll(IsWalkingBlocked))
+        foreach (CellPoint cell in men.FindAll(IsTrapped))
         {
-            CurrentStepUpgradedPieces.Add(cell);
+            rules.CurrentStepUpgradedPieces.Add(cell);
             UpgradeMan(cell, next, source, isSoulTold: false);
         }
-        MergeUpgraded(FindRegionFilled(drop, next, LogicMatrix, Souls, true, false), drop, source);
+        MergeUpgraded(rules.FindRegionFilled(drop, next, rules.LogicMatrix, rules.Souls, true, false), drop, source);
     }
 
     private void UpgradeMan(CellPoint cell, PieceType next, PieceDragSource source, bool isSoulTold)
     {
-        LogicMatrix[cell.x, cell.y] = next;
-        RemoveSoulByDependency(SoulDependency.Piece, cell);
-        EventDispatcher.Instance.Raise(new PieceBuildedEvent(next, isSoulTold ? GetSoulAt(cell) : null, source, cell, 0));
-        AddAnimationToQueue(new GameBoardAnimationUpgrade { PieceType = next, Point = cell });
+        rules.LogicMatrix[cell.x, cell.y] = next;
+        rules.RemoveSoulByDependency(SoulDependency.Piece, cell);
+        EventDispatcher.Instance.Raise(new PieceBuildedEvent(next, isSoulTold ? rules.GetSoulAt(cell) : null, source, cell, 0));
+        rules.AddAnimationToQueue(new GameBoardAnimationUpgrade { PieceType = next, Point = cell });
     }
 
     private void MergeUpgraded(List<CellPoint> group, CellPoint mergeCell, PieceDragSource source)
     {
-        if (group.Count < PIECE_COUNT_FOR_MATCH)
+        if (group.Count < LogicProcessor.PIECE_COUNT_FOR_MATCH)
         {
             return;
         }
-        PieceType type = LogicMatrix[mergeCell.x, mergeCell.y];
-        List<PieceSoul> souls = GetSoulByDependency(SoulDependency.Piece, mergeCell);
-        LogicMatrix[mergeCell.x, mergeCell.y] = PieceType.Free;
-        RemoveSoulByDependency(SoulDependency.Piece, mergeCell);
-        if (!PlacePieceAndCheckMatches(type, source, mergeCell, true))
+        PieceType type = rules.LogicMatrix[mergeCell.x, mergeCell.y];
+        List<PieceSoul> souls = rules.GetSoulByDependency(SoulDependency.Piece, mergeCell);
+        rules.LogicMatrix[mergeCell.x, mergeCell.y] = PieceType.Free;
+        rules.RemoveSoulByDependency(SoulDependency.Piece, mergeCell);
+        if (!rules.PlacePieceAndCheckMatches(type, source, mergeCell, true))
         {
             // This type merges no further: the piece stays.
-            LogicMatrix[mergeCell.x, mergeCell.y] = type;
-            SetSoulsByDependency(SoulDependency.Piece, mergeCell, souls);
+            rules.LogicMatrix[mergeCell.x, mergeCell.y] = type;
+            rules.SetSoulsByDependency(SoulDependency.Piece, mergeCell, souls);
         }
     }
 
@@ -212,7 +215,7 @@ public partial class LogicProcessor
         while (left.Count > 0)
         {
             CellPoint first = left[0];
-            List<CellPoint> group = FindRegionFilled(first, LogicMatrix[first.x, first.y], LogicMatrix, Souls, true, false);
+            List<CellPoint> group = rules.FindRegionFilled(first, rules.LogicMatrix[first.x, first.y], rules.LogicMatrix, rules.Souls, true, false);
             groups.Add(group);
             left.RemoveAll(group.Contains);
         }

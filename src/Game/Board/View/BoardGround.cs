@@ -1,0 +1,132 @@
+namespace TavinWendle;
+
+/// <summary>The ground of the board, and how its first pieces come in.</summary>
+internal sealed class BoardGround(GameBoardRenderer board)
+{
+    private const float DepthOfCellBack = -1;
+    private const float SecondsAfterLastPiece = 0.5f;
+    private const float SecondsOfPunch = 1.4f;
+    private const float ScaleBeforePunch = 0.6f;
+    private const int FewPieces = 15;
+
+    private readonly Dictionary<CellPoint, SceneObject> m_cells = [];
+    private bool m_isShowAllPieces;
+
+    public void Draw()
+    {
+        if (board.UnitTestMode)
+        {
+            return;
+        }
+        PieceType[,] matrix = board.CurrentGameBoard.GetLogicMatrixClone();
+        foreach (SceneObject cell in m_cells.Values)
+        {
+            cell.GetComponent<CellBack>()!.FastDestroy();
+        }
+        m_cells.Clear();
+        for (int y = matrix.GetLength(1) - 1; y >= 0; y--)
+        {
+            for (int x = 0; x < matrix.GetLength(0); x++)
+            {
+                DrawCell(new CellPoint(x, y), matrix);
+            }
+        }
+        if (board.PreviewMode)
+        {
+            return;
+        }
+        if (Scene.Find<SceneTransition>() is { IsLoadedFromGameBoard: true })
+        {
+            m_isShowAllPieces = true;
+            RaiseSpawnPiecesAnimationEnd(SecondsAfterLastPiece);
+        }
+        else
+        {
+            HidePieces();
+            DropPiecesIn();
+        }
+    }
+
+    /// <summary>The ground of a cell; there is none under a wall.</summary>
+    public SceneObject? GetCellObject(CellPoint point, PieceType[,] matrix)
+    {
+        if (matrix[point.x, point.y] == PieceType.Wall)
+        {
+            return null;
+        }
+        SceneObject template = GameBoardRenderer.Template("Cells/GameboardCell");
+        SceneObject cell = Pool.Of(template).Take();
+        CellBack back = cell.GetComponent<CellBack>()!;
+        back.Prefab = template;
+        back.SetSkinAndCrack(point.x, point.y, matrix);
+        return cell;
+    }
+
+    /// <summary>Draws the frame anew around the cells that are left.</summary>
+    public void DrawEdges()
+    {
+        PieceType[,] matrix = board.CurrentGameBoard.GetLogicMatrixClone();
+        foreach ((CellPoint point, SceneObject cell) in m_cells)
+        {
+            cell.GetComponent<CellBack>()!.SetSkinAndCrack(point.x, point.y, matrix);
+        }
+    }
+
+    /// <summary>Hides the pieces until they drop in.</summary>
+    public void HidePieces()
+    {
+        foreach ((CellPoint point, Piece piece) in board.Pieces)
+        {
+            Hide(piece);
+            CascadeOpacity.SetForUi(piece.Host, 0);
+            board.RemoveFilledCell(point, false);
+        }
+    }
+
+    /// <summary>The pieces pop up one after the other, in any order.</summary>
+    public void DropPiecesIn()
+    {
+        m_isShowAllPieces = true;
+        float step = board.Pieces.Count <= FewPieces ? 0.07f : 0.032f;
+        float delay = 0;
+        foreach (CellPoint point in board.Pieces.Keys.ToArray().Shuffle())
+        {
+            Piece piece = board.Pieces[point];
+            Hide(piece);
+            Vector3 targetScale = piece.Host.Scale;
+            piece.Host.Scale = new Vector3(ScaleBeforePunch);
+            board.PiecePunchAnimation(piece, point, delay, SecondsOfPunch, targetScale);
+            delay += step;
+        }
+        RaiseSpawnPiecesAnimationEnd(delay + SecondsAfterLastPiece);
+    }
+
+    public void OnDialogChanged(DialogChangedStateEvent e)
+    {
+        if (!m_isShowAllPieces && e.Self is DialogGeneric2 { CurrentDialogState: DialogState.EndHideAnimation })
+        {
+            DropPiecesIn();
+        }
+    }
+
+    private void DrawCell(CellPoint point, PieceType[,] matrix)
+    {
+        if (GetCellObject(point, matrix) is not { } cell)
+        {
+            return;
+        }
+        cell.Name = $"Cell {m_cells.Count + 1} [{point.x},{point.y}]";
+        m_cells.Add(point, cell);
+        cell.SetParent(board.Host, keepPlace: true);
+        Vector3 origin = board.Host.Position;
+        Vector2 size = board.CurrentGameBoardSettings.SizeOfOneCell;
+        cell.Position = new Vector3(origin.X + (point.x * (int)size.X), origin.Y + (point.y * (int)size.Y), board.GetZOrderForCell(point) + DepthOfCellBack);
+        cell.GetComponent<CellBack>()!.CellPoint = point;
+        board.AddSelectedCell(point, hideWithoutAnimation: true)?.SetParent(cell, keepPlace: true);
+    }
+
+    private static void Hide(Piece piece) => CascadeOpacity.AnimateSprite(piece.Host, 0, 0, 0, Ease.Linear, includeInactive: false);
+
+    private static void RaiseSpawnPiecesAnimationEnd(float seconds) =>
+        Tweens.Sequence().Delay(seconds).Then(static () => EventDispatcher.Instance.Raise(new SpawnPiecesAnimationEnd()));
+}
