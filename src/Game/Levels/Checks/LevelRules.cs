@@ -60,7 +60,7 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
     private void CheckGoals()
     {
         List<Mission> goals = GameManager.Instance.MissionController.GetAllMissionsWithFilter(null);
-        MissionTargetAction whenOut = m_level.CellsKillerDef is null ? MissionTargetAction.Fail : MissionTargetAction.None;
+        MissionTargetAction whenOut = m_level is { CellsKillerDef: null, SpecialEventDef: null } ? MissionTargetAction.Fail : MissionTargetAction.None;
         if (!goals.Exists(goal => goal.Name == nameof(MissionName.MovesLimit)
             && goal is { TargetOperator: MissionTargetOperator.LessOrEqual, TargetValue: 0 } && goal.TargetAction == whenOut))
         {
@@ -68,7 +68,7 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
         }
         foreach (Mission goal in goals.Where(static goal => goal.MissionType != MissionName.MovesLimit))
         {
-            if (goal.TargetValue < 1)
+            if (goal.TargetValue < 1 && goal.MissionType != MissionName.InfiniteGameEnergy)
             {
                 Fault("missions", $"{goal.Name} is met before the level begins");
             }
