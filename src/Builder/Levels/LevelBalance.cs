@@ -30,7 +30,7 @@ internal sealed partial class LevelBalance(string root, TextWriter output)
         int? limit = isByHand && MovesLimit().Match(source) is { Success: true } written ? int.Parse(written.Groups[1].Value, CultureInfo.InvariantCulture) : null;
         string open = MovesLimit().IsMatch(source)
             ? MovesLimit().Replace(source, $"MovesLimit=\"{LevelTrial.NoLimit}\"")
-            : source.Replace("<missions ", $"<missions MovesLimit=\"{LevelTrial.NoLimit}\" ");
+            : Goals().Replace(source, $"<missions MovesLimit=\"{LevelTrial.NoLimit}\"$1", 1);
         Verdict verdict = new LevelProof(name, open, complexity, plan?.Index ?? m_plan.Count).Fit(limit, isLesson);
         if (verdict.Seeds.Count > 0)
         {
@@ -45,6 +45,10 @@ internal sealed partial class LevelBalance(string root, TextWriter output)
 
     [GeneratedRegex("MovesLimit=\"(\\d+)\"")]
     private static partial Regex MovesLimit();
+
+    /// <summary>The goals of the level, which stand by themselves on a line, not those of a building or a chain.</summary>
+    [GeneratedRegex("(?<=\\n  )<missions([ /])")]
+    private static partial Regex Goals();
 
     [GeneratedRegex(" seeds=\"[^\"]*\"")]
     private static partial Regex Seeds();

@@ -60,7 +60,11 @@ internal static class Recipes
             Finish = static level =>
             {
                 level.Boss = "<blackKnight maxCountOfPiecesToBurn=\"3\" delayBeforeAction=\"5\" buffDuration=\"5\"> <weights> <low pieces=\"A1 A2 A3\" weight=\"1\"/> </weights> </blackKnight>";
-                return Obstacles.Cargo(level, "SpecialBlackKnightArrow", level.Goals[0].Count + 1);
+                int arrows = level.Goals[0].Count;
+                // His tower stands beside the board and falls with the last arrow.
+                level.Building = $"Collect_SpecialBlackKnightArrow=\"{arrows}\" Build_BlackKnightArrow=\"1\"";
+                level.Goals = [];
+                return Obstacles.Cargo(level, "SpecialBlackKnightArrow", arrows + 1);
             },
         },
         new()

@@ -26,11 +26,10 @@ public sealed class LevelShortcut : Component
         shortcut.Host.Keep();
     }
 
-    /// <summary>Opens a level of the first world in the place of the present scene. All packs must be there.</summary>
+    /// <summary>Opens a level in the place of the present scene. All packs must be there.</summary>
     public static void Open(string level, int stage)
     {
-        LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), isInitRewards: true, isInitSpecialEventRewards: true);
-        ScenesManager.Instance.SetCurrentMapScene(Scenes.MapEngland);
+        EnterLandOf(level);
         ScenesManager.Instance.CurrentScene = Scenes.Game;
         ScenesManager.Instance.SceneParams = Parameters(level, stage);
         Scene.Load(nameof(Scenes.Game));
@@ -71,6 +70,15 @@ public sealed class LevelShortcut : Component
             ScenesManager.Instance.LoadScene(Scenes.Main);
         }
         Host.Destroy();
+    }
+
+    private static void EnterLandOf(string level)
+    {
+        if (MapUtils.GetMapInfo(LevelUtils.GetWorldFromLevelId(level)) is { } land)
+        {
+            LevelsController.ChangeLevelsEngine(land.LevelsControllerEngineType, isInitRewards: true, isInitSpecialEventRewards: true);
+            ScenesManager.Instance.SetCurrentMapScene(land.Scene);
+        }
     }
 
     private static Dictionary<GlobalParams, object> Parameters(string level, int stage) => new()

@@ -36,6 +36,10 @@ public sealed class HeadlessBoard : IDisposable
         // The parts find each other before the first frame.
         RunningGame.Current.Frame(0);
         files.LoadFromData(path, load());
+        if (files.LevelConfig.BlackKnightDef is { } knight)
+        {
+            board.Add<BlackKnightController>().Init(knight, null);
+        }
         Board.Init(false, false);
     }
 
