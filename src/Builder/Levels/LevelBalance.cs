@@ -23,11 +23,19 @@ internal sealed partial class LevelBalance(string root, TextWriter output)
     {
         string name = Path.GetFileNameWithoutExtension(file);
         string source = File.ReadAllText(file);
-        int complexity = int.Parse(Complexity().Match(source).Groups[1].Value, CultureInfo.InvariantCulture);
+        int complexity = Number(Complexity(), source);
         PlannedLevel? plan = m_plan.Find(level => level.File == name);
+        if (source.Contains("<specialevent>", StringComparison.Ordinal))
+        {
+            return $"{name}: an event has no limit";
+        }
+        if (plan?.Recipe == Recipes.Road)
+        {
+            return Describe(name, RoadProof.Confirm(name, source, Number(Houses(), source), Number(MovesLimit(), source)));
+        }
         bool isLesson = plan?.Lesson.Length > 0;
         bool isByHand = source.Contains("by=\"hand\"", StringComparison.Ordinal);
-        int? limit = isByHand && MovesLimit().Match(source) is { Success: true } written ? int.Parse(written.Groups[1].Value, CultureInfo.InvariantCulture) : null;
+        int? limit = isByHand && MovesLimit().IsMatch(source) ? Number(MovesLimit(), source) : null;
         string open = MovesLimit().IsMatch(source)
             ? MovesLimit().Replace(source, $"MovesLimit=\"{LevelTrial.NoLimit}\"")
             : Goals().Replace(source, $"<missions MovesLimit=\"{LevelTrial.NoLimit}\"$1", 1);
@@ -37,8 +45,15 @@ internal sealed partial class LevelBalance(string root, TextWriter output)
             string fitted = MovesLimit().Replace(open, $"MovesLimit=\"{verdict.Limit}\"");
             File.WriteAllText(file, Sequence().Replace(Seeds().Replace(fitted, ""), $"<dropSequence seeds=\"{string.Join(' ', verdict.Seeds)}\""));
         }
-        return $"{name}: {verdict.Numbers}{(verdict.Refusal is { } reason ? $" -- {reason}" : "")}";
+        return Describe(name, verdict);
     }
+
+    private static string Describe(string name, Verdict verdict) => $"{name}: {verdict.Numbers}{(verdict.Refusal is { } reason ? $" -- {reason}" : "")}";
+
+    private static int Number(Regex pattern, string source) => int.Parse(pattern.Match(source).Groups[1].Value, CultureInfo.InvariantCulture);
+
+    [GeneratedRegex("Build_A4=\"(\\d+)\"")]
+    private static partial Regex Houses();
 
     [GeneratedRegex("complexity=\"([1-3])\"")]
     private static partial Regex Complexity();

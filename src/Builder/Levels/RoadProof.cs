@@ -16,8 +16,7 @@ internal static class RoadProof
 
     public static Verdict Judge(LevelDraft draft)
     {
-        string text = new ItemForm(static fault => throw new FormatException(fault.ToString()))
-            .Convert(ContentFile.Parse(draft.Write(LevelTrial.NoLimit, []), draft.Plan.File));
+        string text = Convert(draft.Plan.File, draft.Write(LevelTrial.NoLimit, []));
         int wanted = draft.Goals[0].Count;
         IPlayerProgram? solver;
         int moves;
@@ -45,6 +44,20 @@ internal static class RoadProof
         draft.First = string.Join(' ', draft.First.Split(' ').Take(limit + PiecesAfterLast));
         return new Verdict(null, limit, [], string.Create(CultureInfo.InvariantCulture, $"solved in {moves} moves"));
     }
+
+    /// <summary>Looks whether there still is a way within the limit of a level that exists.</summary>
+    public static Verdict Confirm(string name, string source, int wanted, int limit)
+    {
+        string text = Convert(name, source);
+        using LevelWithoutView level = LevelWithoutView.Begin(name, text, 0, limit);
+        IPlayerProgram? solver = new RoadSearch().Solve(level, wanted, limit, out int moves);
+        return solver is not null && level.Play(solver) == GameOverResult.Success
+            ? new Verdict(null, limit, [], string.Create(CultureInfo.InvariantCulture, $"solved in {moves} of {limit} moves"))
+            : new Verdict("no way found", limit, [], $"{limit} moves");
+    }
+
+    private static string Convert(string name, string source) =>
+        new ItemForm(static fault => throw new FormatException(fault.ToString())).Convert(ContentFile.Parse(source, name));
 
     private static bool IsWon(LevelDraft draft, string text, IPlayerProgram player, int limit)
     {
