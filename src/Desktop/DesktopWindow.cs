@@ -69,7 +69,7 @@ internal sealed class DesktopWindow : Game
         m_border = new Border(GraphicsDevice);
         Screen.Display = m_display;
         FollowSize();
-        Device.Join(Exit, Sdl.ReadClipboard, Sdl.WriteClipboard);
+        Device.Join(Exit, Sdl.ReadClipboard, Sdl.WriteClipboard, showLastWords: static sentence => Sdl.ShowError(GameTitle, sentence));
         m_start();
         m_clock.Start();
     }

@@ -55,14 +55,24 @@ public static class Device
     /// <summary>Asks the window to close.</summary>
     public static void Quit() => State.Quit?.Invoke();
 
+    /// <summary>Tells the player in one sentence why the game can't go on, and closes it.</summary>
+    public static void GiveUp(string sentence)
+    {
+        Log.Warning($"the game can't go on: {sentence}");
+        State.ShowLastWords?.Invoke(sentence);
+        Quit();
+    }
+
     /// <summary>Joins the window's own services, or those of a test.</summary>
     public static void Join(
-        Action? quit = null, Func<string>? readClipboard = null, Action<string>? writeClipboard = null, Action<string>? open = null)
+        Action? quit = null, Func<string>? readClipboard = null, Action<string>? writeClipboard = null, Action<string>? open = null,
+        Action<string>? showLastWords = null)
     {
         State.Quit = quit;
         State.ReadClipboard = readClipboard;
         State.WriteClipboard = writeClipboard;
         State.Open = open;
+        State.ShowLastWords = showLastWords;
     }
 
     private static void OpenInBrowser(string address) =>
@@ -96,5 +106,6 @@ public static class Device
         public Func<string>? ReadClipboard { get; set; }
         public Action<string>? WriteClipboard { get; set; }
         public Action<string>? Open { get; set; }
+        public Action<string>? ShowLastWords { get; set; }
     }
 }

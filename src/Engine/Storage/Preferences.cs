@@ -11,6 +11,9 @@ public static class Preferences
     /// <summary>Keeps everything in this folder from now on.</summary>
     public static void Use(string folder) => RunningGame.SetSingle(new PreferenceStore(folder));
 
+    /// <summary>There is a folder for them.</summary>
+    public static bool AreKept => Store.HasFolder;
+
     public static bool Has(string key) => Store.Read(key) is not null;
 
     public static string GetText(string key, string otherwise = "") => Store.Read(key) ?? otherwise;
@@ -21,7 +24,11 @@ public static class Preferences
     public static bool GetBool(string key, bool otherwise = false) => GetInt(key, otherwise ? 1 : 0) != 0;
 
     /// <summary>False if it could not be written; the value then holds for this run only.</summary>
-    public static bool SetText(string key, string value) => Store.Write(key, value);
+    /// <param name="isUrgent">On the disk when this returns, even if the power fails the next moment.</param>
+    public static bool SetText(string key, string value, bool isUrgent = true) => Store.Write(key, value, isUrgent);
+
+    /// <summary>Gives a value another key, in the place of what was there. Needs no room on the disk.</summary>
+    public static void Rename(string key, string to) => Store.Rename(key, to);
 
     public static bool SetInt(string key, int value) => SetText(key, value.ToString(CultureInfo.InvariantCulture));
 
@@ -63,6 +70,8 @@ public sealed class PreferenceStore
         }
     }
 
+    public bool HasFolder => m_folder is not null;
+
     public string? Read(string key)
     {
         if (m_known.TryGetValue(key, out string? value))
@@ -82,7 +91,7 @@ public sealed class PreferenceStore
         return value;
     }
 
-    public bool Write(string key, string value)
+    public bool Write(string key, string value, bool isUrgent = true)
     {
         bool isOld = m_folder is null
             || (m_known.TryGetValue(key, out string? old) && old == value && !m_unsaved.Contains(key) && File.Exists(FileOf(key)));
@@ -97,7 +106,7 @@ public sealed class PreferenceStore
             using (FileStream stream = new(file + Unfinished, FileMode.Create, FileAccess.Write))
             {
                 stream.Write(Encoding.UTF8.GetBytes(value));
-                stream.Flush(flushToDisk: true);
+                stream.Flush(flushToDisk: isUrgent);
             }
             if (m_unread.Contains(key) && File.Exists(file))
             {
@@ -117,6 +126,24 @@ public sealed class PreferenceStore
             // A full disk gets its room back.
             DeleteFile(file + Unfinished);
             return false;
+        }
+    }
+
+    public void Rename(string key, string to)
+    {
+        m_known[to] = Read(key);
+        m_known[key] = null;
+        if (m_folder is null || !File.Exists(FileOf(key)))
+        {
+            return;
+        }
+        try
+        {
+            File.Move(FileOf(key), FileOf(to), overwrite: true);
+        }
+        catch (Exception error) when (IsDiskTrouble(error))
+        {
+            Log.Warning($"the preference \"{key}\" can't be renamed: {error.Message}");
         }
     }
 

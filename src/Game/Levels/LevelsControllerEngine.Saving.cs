@@ -64,14 +64,17 @@ public abstract partial class LevelsControllerEngine
 
     private void ReadLines()
     {
-        Dictionary<string, string> unlocked = ParseSavedLine(ReadLine("Unlocked"));
-        Dictionary<string, string> completed = ParseSavedLine(ReadLine("StageCompleted"));
-        Dictionary<string, string> attempts = ParseSavedLine(ReadLine("StageAttempts"));
-        Dictionary<string, string> scores = ParseSavedLine(ReadLine("StageScore"));
+        Dictionary<string, string> unlocked = ReadEntries("Unlocked");
+        Dictionary<string, string> completed = ReadEntries("StageCompleted");
+        Dictionary<string, string> attempts = ReadEntries("StageAttempts");
+        Dictionary<string, string> scores = ReadEntries("StageScore");
         foreach (LevelData level in Levels.Values)
         {
             level.IsUnlocked = unlocked.GetValueOrDefault(level.Id) == "1";
-            int completedCount = ParseInt(completed.GetValueOrDefault(level.Id, "0"));
+            // Nobody gets past a level that he hasn't won.
+            int least = level.Next is { } next && unlocked.GetValueOrDefault(next.Id) == "1" && !int.TryParse(completed.GetValueOrDefault(level.Id), out _) ? 1 : 0;
+            level.IsUnlocked |= least > 0;
+            int completedCount = Math.Max(least, ParseInt(completed.GetValueOrDefault(level.Id, "0")));
             int[] tried = ReadNumbers(attempts, level);
             int[] scored = ReadNumbers(scores, level);
             foreach (StageData stage in level.Stages)
@@ -81,6 +84,20 @@ public abstract partial class LevelsControllerEngine
                 stage.ScoreRecord = scored.ElementAtOrDefault(stage.Stage - 1);
             }
         }
+    }
+
+    /// <summary>A damaged entry costs what it told of its level, and nothing else.</summary>
+    private Dictionary<string, string> ReadEntries(string name)
+    {
+        Dictionary<string, string> values = [];
+        foreach (string entry in ReadLine(name).Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (entry.Split(':') is not [var level, var value] || !Levels.ContainsKey(level) || !values.TryAdd(level, value))
+            {
+                Log.Warning($"\"{entry}\" makes no sense among the levels saved as \"{name}\"");
+            }
+        }
+        return values;
     }
 
     private void SaveLevels()
@@ -106,5 +123,5 @@ public abstract partial class LevelsControllerEngine
     private static int[] ReadNumbers(Dictionary<string, string> entries, LevelData level) =>
         Array.ConvertAll(entries.GetValueOrDefault(level.Id, "").Split('-', StringSplitOptions.RemoveEmptyEntries), ParseInt);
 
-    private static int ParseInt(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    private static int ParseInt(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? Math.Max(0, number) : 0;
 }

@@ -33,7 +33,23 @@ public partial class Loader : Component
 
     protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEnd);
 
+    /// <summary>A level that can't be read leads back to the map, and costs no life.</summary>
     protected override void OnFrame()
+    {
+        try
+        {
+            Step();
+        }
+        catch (Exception error)
+        {
+            Enabled = false;
+            Log.Warning($"the level can't be set up: {error}");
+            LifeController.Instance.UnlockLife();
+            ScenesManager.Instance.OnLoadFailed(Scenes.Game);
+        }
+    }
+
+    private void Step()
     {
         switch (m_step++)
         {

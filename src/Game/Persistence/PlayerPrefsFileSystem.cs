@@ -12,8 +12,7 @@ public sealed class PlayerPrefsFileSystem
     public bool SaveToFile(string fullPath, string content)
     {
         Logger.LogFormat("PlayerPrefsFileSystem: Write config to '{0}': {1} bytes.", fullPath, content.Length);
-        Preferences.SetText(fullPath, content);
-        return true;
+        return Preferences.SetText(fullPath, content);
     }
 
     public bool RemoveFile(string fullPath)

@@ -57,8 +57,11 @@ public sealed class LevelGraphTests : IDisposable
         // Levels of other worlds count as won, but nobody can play them here.
         Assert.Equal((true, false), (levels.IsStageCompleted("w2-5", 1), levels.IsStageUnlocked("w2-5", 1)));
 
-        m_progress.SetValue("Levels/World_1/Unlocked", "7:1:2 ");
-        Assert.Equal("Can't parse Levels save config line", Assert.Throws<FormatException>(Load).Message);
+        m_progress.SetValue("Levels/World_1/Unlocked", "1:1 7:1:2 2;1 2:1 2:0 no:1 ");
+        m_progress.SetValue("Levels/World_1/StageCompleted", "1:two 2:1");
+        levels = Load();
+        Assert.Equal((true, true, false), (levels.IsLevelUnlocked("1"), levels.IsLevelUnlocked("2"), levels.IsLevelUnlocked("7")));
+        Assert.Equal((true, true), (levels.IsStageCompleted("1", 1), levels.IsStageCompleted("2", 1)));
     }
 
     [Theory]

@@ -46,6 +46,16 @@ public sealed class InputController
         EventDispatcher.Instance.Raise(new InputToggledEvent { IsEnabled = InputEnabled });
     }
 
+    /// <summary>The scene is gone with all who held the lock in it; only this class of holders goes on.</summary>
+    public void EndWithScene(Type staying)
+    {
+        foreach (Type holder in m_inputBlockers.Where(holder => holder != staying).Distinct().ToArray())
+        {
+            Log.Error($"{holder.Name} would hold the input beyond its scene");
+            m_inputBlockers.RemoveAll(one => one == holder);
+        }
+    }
+
     private void OnSceneChanged(SceneChangedEvent changed)
     {
         FindEventSystem();

@@ -16,6 +16,10 @@ public sealed partial class LifeController
 {
     private const int NoLifeToWaitFor = -1;
 
+    // Beyond these a saved value is damaged.
+    private const int MostLives = 9999;
+    private const int LongestAbsence = 1_000_000_000;
+
     private int m_currentLivesCount;
     private int m_timeToRestoreNextLife;
     private LockedLifeDef m_lockDef;
@@ -175,10 +179,10 @@ public sealed partial class LifeController
     private void Update()
     {
         InitIfNeeded();
-        int stored = Progress.GetValue(UMFields.LIFES_CURRENT_KEY, 0);
+        int stored = Math.Clamp(Progress.GetValue(UMFields.LIFES_CURRENT_KEY, 0), 0, MostLives);
         m_currentLivesCount = stored;
         DateTime now = TimeController.Instance.UtcNow;
-        int elapsed = (int)(now - Progress.GetValue(UMFields.LIFES_TIMESTAMP, now)).TotalSeconds;
+        int elapsed = (int)Math.Clamp((now - Progress.GetValue(UMFields.LIFES_TIMESTAMP, now)).TotalSeconds, -LongestAbsence, LongestAbsence);
         int restored = elapsed / LivesRestoreTime;
         if (restored != 0 && Math.Abs(elapsed) % LivesRestoreTime >= 1)
         {

@@ -6,6 +6,7 @@ public sealed partial class ScenesManager
     private const float PollInterval = 0.05f;
 
     private readonly string m_loadingUpdater = UniqueAnimationId.Get();
+    private Scenes m_lastMap = Scenes.MapEngland;
 
     /// <summary>The one way to another scene.</summary>
     public void LoadScene(
@@ -35,24 +36,35 @@ public sealed partial class ScenesManager
     public void OnLoadComplete()
     {
         InputController.Instance.ToggleInput(true, this);
+        m_lastMap = IsSceneIsMap(CurrentScene) ? CurrentScene : m_lastMap;
         EventDispatcher.Instance.Raise(new SceneChangedEvent { Scene = CurrentScene });
     }
 
-    /// <summary>A scene that can't be shown leads back to the start screen, and there the player is told.</summary>
+    /// <summary>
+    /// A scene that can't be shown leads back: from a level to its map, from a map to the start screen and to the map before
+    /// it. There the player is told.
+    /// </summary>
     public void OnLoadFailed(Scenes scene)
     {
         if (scene == Scenes.Main)
         {
+            Device.GiveUp(Localizator.Instance.Get("notice.game.damaged"));
             return;
+        }
+        if (scene == GetCurrentMapScene())
+        {
+            SetCurrentMapScene(m_lastMap == scene ? Scenes.MapEngland : m_lastMap);
         }
         ApplicationController.Instance?.SafeDialogsQueue.AddNewOrReplaceExisting(new SafeDialogsQueueItem
         {
             Uid = "SceneLoadError",
-            SceneType = SafeDialogsQueueSceneType.Main,
-            Action = static () => StandardDialogsFactory.ShowError(Localizator.Instance.Get("dialog.miniMap.bundle.load.error")),
+            SceneType = SafeDialogsQueueSceneType.Main | SafeDialogsQueueSceneType.Maps,
+            CancelOnSceneChange = false,
+            Action = () => StandardDialogsFactory.ShowError(Localizator.Instance.Get(
+                scene == Scenes.Game ? "load.level.dialog.error" : "dialog.miniMap.bundle.load.error")),
         });
         CurrentScene = Scenes.Preloader;
-        LoadScene(Scenes.Main);
+        LoadScene(scene == Scenes.Game ? GetCurrentMapScene() : Scenes.Main);
     }
 
     /// <summary>From the splash to the start screen, without a loading screen.</summary>
@@ -109,6 +121,7 @@ public sealed partial class ScenesManager
             if (load.Done)
             {
                 Tweens.Kill(m_loadingUpdater);
+                InputController.Instance.EndWithScene(typeof(SceneTransition));
                 EventDispatcher.Instance.Raise(new SceneTransitionLoadSceneEvent
                 {
                     Scene = scene, SceneParams = sceneParams, DelayBeforeSceneSwap = delayBeforeSwap,

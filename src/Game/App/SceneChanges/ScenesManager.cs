@@ -16,13 +16,19 @@ public sealed partial class ScenesManager
 
     public static bool IsSceneIsMap(Scenes scene) => $"{scene}".StartsWith("Map", StringComparison.Ordinal);
 
+    /// <summary>Unknown also for a name that no scene has.</summary>
     public static Scenes GetSceneEnumFromString(string? name) =>
-        string.IsNullOrEmpty(name) ? Scenes.Unknown : EnumUtils.ParseEnum<Scenes>(name);
+        Enum.TryParse(name, ignoreCase: true, out Scenes scene) && Enum.IsDefined(scene) ? scene : Scenes.Unknown;
 
     public static string GetSceneNameInBundle(Scenes scene) => $"{scene}";
 
-    /// <summary>The map of the world in which the player is.</summary>
-    public Scenes GetCurrentMapScene() => GetSceneEnumFromString(Config.UserManager.Instance.GetValue(UMFields.MAP_CURRENT_SCENE, ""));
+    /// <summary>The map of the world in which the player is: the first one, if what is saved names no map.</summary>
+    public Scenes GetCurrentMapScene()
+    {
+        string saved = Config.UserManager.Instance.GetValue(UMFields.MAP_CURRENT_SCENE, "");
+        Scenes scene = GetSceneEnumFromString(saved);
+        return saved.Length == 0 || IsSceneIsMap(scene) ? scene : Scenes.MapEngland;
+    }
 
     public void SetCurrentMapScene(Scenes scene) => Config.UserManager.Instance.SetValue(UMFields.MAP_CURRENT_SCENE, $"{scene}");
 

@@ -15,6 +15,27 @@ public sealed partial class ApplicationController
         LocalBackend.Open();
         ConnectToBackend();
         UserManagerInitializer.Execute();
+        for (int failures = 0; !m_isInitialized; failures++)
+        {
+            try
+            {
+                OpenProgress();
+                m_isInitialized = true;
+            }
+            catch (Exception error) when (failures < UserManager.Fallbacks)
+            {
+                Log.Warning($"the game can't open with this progress: {error}");
+                UserManager.GoBack();
+                UserManagerInitializer.ReloadAll();
+            }
+        }
+        SetUpAdverts();
+        PlayerNotice.Bring(SafeDialogsQueue);
+    }
+
+    /// <summary>Everything that reads the progress. After a failure it runs again with an older one.</summary>
+    private void OpenProgress()
+    {
         _ = PlayingTime.Instance;
         AnalyticsController.Instance.IsEnabled = true;
         _ = GameData.Instanse;
@@ -30,14 +51,13 @@ public sealed partial class ApplicationController
         Timers.ReloadAllTimers();
         TaskService.Instance.SetManager(TaskManager.CreateAndInit());
         SafeDialogsQueue = new SafeDialogsQueue();
-        m_isInitialized = true;
-        SetUpAdverts();
         RateAppManager rateApp = new RateAppAndroidManager();
         rateApp.Init();
         RateAppService.Instance.SetManager(rateApp);
         NotificationReminderService.Instance.SetManager(new NotificationReminderManager());
         UserManager.Instance.SetValue(UMFields.FOCUS_ON, true);
         PiggyService.Instance.SetManager(new PiggyManager());
+        _ = LifeController.Instance.CurrentLivesCount;
     }
 
     private static void ConnectToBackend() => NetworkUtils.Instance.Init(new BackendSettings

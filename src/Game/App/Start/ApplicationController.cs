@@ -47,6 +47,7 @@ public sealed partial class ApplicationController : Component
         GameAnalyticsToggler.UpdateState();
         Host.Add<QvnPolicyListner>();
         EventDispatcher.Instance.AddListener<RaveInitializedEvent>(OnRaveInitialized);
+        this.Hear<SceneTransitionEndedEvent>(OnSceneTransitionEnded);
         PurchaseService = PurchaseService.Instance;
     }
 
@@ -80,6 +81,15 @@ public sealed partial class ApplicationController : Component
     }
 
     protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<RaveInitializedEvent>(OnRaveInitialized);
+
+    /// <summary>A progress with which a map stands is good.</summary>
+    private static void OnSceneTransitionEnded(SceneTransitionEndedEvent e)
+    {
+        if (e.State == SceneTransitionState.Hided && ScenesManager.IsSceneIsMap(ScenesManager.Instance.CurrentScene))
+        {
+            UserManager.KeepGood();
+        }
+    }
 
     protected override void OnPaused(bool paused)
     {

@@ -30,7 +30,14 @@ public sealed class ReminderList
         foreach (string row in list.Split("@@@@@"))
         {
             string[] fields = row.Split("@@@");
-            m_rows.Add(new Row(fields[0], int.Parse(fields[1], CultureInfo.InvariantCulture), Decode(fields[2]), Decode(fields[3]), fields[4] == "1"));
+            if (fields.Length >= 5 && int.TryParse(fields[1], CultureInfo.InvariantCulture, out int delay))
+            {
+                m_rows.Add(new Row(fields[0], delay, Decode(fields[2]), Decode(fields[3]), fields[4] == "1"));
+            }
+            else
+            {
+                Log.Warning($"a reminder makes no sense: {row}");
+            }
         }
     }
 

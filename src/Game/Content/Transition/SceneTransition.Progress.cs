@@ -8,6 +8,7 @@ public sealed partial class SceneTransition
     private const int FullProgress = 100;
     private const float PollInterval = 0.05f;
     private const float EmulationTime = 30;
+    private const float LongestSetUp = 20;
 
     private CustomBundleLoadingProgressBar? m_bundleLoadingProgress;
 
@@ -18,6 +19,7 @@ public sealed partial class SceneTransition
     {
         Tweens.Kill(m_animProgressbar);
         Tweens.Kill(m_loadId);
+        Tweens.Kill(m_setUpId);
         SceneLoad load = Scene.Load($"{e.Scene}");
         load.MayActivate = false;
         float waited = 0;
@@ -30,6 +32,7 @@ public sealed partial class SceneTransition
                 SetProgress(FullProgress);
                 Tweens.Kill(m_loadId);
                 ScenesManager.Instance.OnLoadComplete();
+                ExpectToHide(e.Scene);
                 return;
             }
             if (load.Failed)
@@ -44,6 +47,19 @@ public sealed partial class SceneTransition
             SetProgress((int)(load.Progress * FullProgress));
             waited += PollInterval;
             load.MayActivate |= waited >= e.DelayBeforeSceneSwap;
+        }
+    }
+
+    /// <summary>A scene that never comes to its first picture would leave the player before this screen for ever.</summary>
+    private void ExpectToHide(Scenes scene)
+    {
+        if (scene != Scenes.Main && BlockingLayer.Active)
+        {
+            Tweens.After(LongestSetUp, () =>
+            {
+                Log.Error($"{scene} is loaded, but can't be set up");
+                ScenesManager.Instance.OnLoadFailed(scene);
+            }).Id(m_setUpId);
         }
     }
 

@@ -20,6 +20,7 @@ public sealed partial class SceneTransition : Component
 
     // Of its own, because a quick scene hides the screen before it was seen to stand.
     private readonly string m_loadId = UniqueAnimationId.Get();
+    private readonly string m_setUpId = UniqueAnimationId.Get();
     private CanvasGroup m_canvasGroup = null!;
     private long m_shownAt;
 
@@ -147,6 +148,7 @@ public sealed partial class SceneTransition : Component
         FinishFade();
         SetProgress(FullProgress);
         Tweens.Kill(m_animProgressbar);
+        Tweens.Kill(m_setUpId);
         if (animated)
         {
             m_canvasGroup.Alpha = 1;

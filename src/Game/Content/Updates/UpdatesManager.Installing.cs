@@ -11,7 +11,9 @@ public sealed partial class UpdatesManager
     /// <summary>A new program brings newer files along, so those of older updates must go.</summary>
     public static void RemoveUpdates(bool causeReload)
     {
-        if (Files.DeleteFolder(Updates) && causeReload)
+        bool isGone = false;
+        Try("Can't delete folder: ", () => isGone = Files.DeleteFolder(Updates));
+        if (isGone && causeReload)
         {
             UserManagerInitializer.ReloadAll();
         }

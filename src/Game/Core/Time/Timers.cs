@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Config;
 
 namespace TavinWendle;
@@ -61,7 +60,7 @@ public static class Timers
             {
                 load(name);
             }
-            catch (Exception error) when (error is JsonException or InvalidCastException)
+            catch (Exception error)
             {
                 // Left in place, it would keep a new timer of this name from ever being made.
                 Log.Warning($"the timer \"{name}\" can't be read and is dropped: {records.ParamsDictionary[name].Serialize(name)} ({error.Message})");

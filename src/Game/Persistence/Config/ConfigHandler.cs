@@ -125,7 +125,7 @@ public class ConfigHandler
         {
             return;
         }
-        PlayerPrefsFileSystem.Instance.SaveToFile(FilePath, m_currentSaveReady);
+        Write(FilePath, m_currentSaveReady);
         m_currentSaveReady = "";
         AfterSave();
     }
@@ -157,6 +157,8 @@ public class ConfigHandler
         AfterSave();
         return true;
     }
+
+    protected virtual void Write(string path, string text) => PlayerPrefsFileSystem.Instance.SaveToFile(path, text);
 
     public override string ToString() => m_data.Serialize(Name);
 

@@ -1,7 +1,7 @@
 namespace Config;
 
 /// <summary>A path with the one kind of value that is ever stored there, and what a reader gets while there is none.</summary>
-public readonly record struct Key<T>
+public readonly record struct Key<T> : IKey
 {
     public Key(string path) => Path = path;
 
@@ -16,5 +16,14 @@ public readonly record struct Key<T>
     public T? Default { get; }
     public bool HasDefault { get; }
 
+    Type IKey.Kind => typeof(T);
+
     public override string ToString() => Path;
+}
+
+/// <summary>A key whose kind is known only while the game runs.</summary>
+public interface IKey
+{
+    string Path { get; }
+    Type Kind { get; }
 }

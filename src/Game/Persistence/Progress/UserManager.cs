@@ -10,8 +10,6 @@ public sealed class UserManager : ConfigHandler
 {
     public const string DEFAULT_FILE_PATH = "progress.xml";
 
-    private const string DamagedPosfix = ".damaged";
-
     public UserManager() : base(encoded: false, AutoSaveMode.Delayed)
     {
     }
@@ -35,23 +33,43 @@ public sealed class UserManager : ConfigHandler
     {
         UserManager handler = Handler;
         string path = StoredAt.Path;
-        if (!PlayerPrefsFileSystem.Instance.IsFileExists(path))
+        handler.FilePath = path;
+        if (!StoredProgress.Exists(path))
         {
-            handler.FilePath = path;
             handler.Save();
+            return;
         }
-        else if (!handler.LoadFromFile(path) && KeepDamaged(path))
+        string text = StoredProgress.Text(path);
+        string copy = StoredProgress.Copy(path);
+        if (StoredProgress.IsWhole(text) != false && handler.LoadFromString(text) && ProgressRepair.IsSound(handler.Data))
         {
-            Log.Warning("the saved progress can't be read");
-            handler.Watch(handler.Data);
+            return;
         }
+        StoredProgress.KeepDamaged(path);
+        if (StoredProgress.IsWhole(copy) == true && handler.LoadFromString(copy) && ProgressRepair.IsSound(handler.Data))
+        {
+            Log.Warning("the saved progress is damaged; its copy is whole");
+            return;
+        }
+        Log.Warning("the saved progress is damaged; what makes sense of it is kept");
+        Container left = ProgressRepair.Read(text.Length > 0 ? text : copy);
+        ProgressRepair.RemoveMisfits(left);
+        PlayerNotice.Tell(left.KeysAsList.Count > 0 ? "notice.progress.damaged" : "notice.progress.lost");
+        handler.Data = left;
+        handler.Watch(left);
     }
 
-    /// <summary>Keeps the stored progress under another name and goes on without one.</summary>
-    public static void PutAside()
+    /// <summary>How often <see cref="GoBack"/> helps: to the last progress that has opened, then to a new one.</summary>
+    public const int Fallbacks = 2;
+
+    /// <summary>This progress opens: should a later one not do so, the player goes on from here.</summary>
+    public static void KeepGood() => StoredProgress.KeepGood(StoredAt.Path);
+
+    /// <summary>Puts the stored progress aside, where somebody may still mend it, and goes on with the last one that has opened, or none.</summary>
+    public static void GoBack()
     {
-        KeepDamaged(StoredAt.Path);
-        PlayerPrefsFileSystem.Instance.RemoveFile(StoredAt.Path);
+        bool isFound = StoredProgress.GoBack(StoredAt.Path);
+        PlayerNotice.Tell(isFound ? "notice.progress.back" : "notice.progress.lost");
         Handler.AfterSave();
         Handler.AutoSaveMode = AutoSaveMode.Disabled;
         RunningGame.ForgetSingle<UserManager>();
@@ -111,20 +129,13 @@ public sealed class UserManager : ConfigHandler
         return base.Save();
     }
 
-    /// <summary>Somebody may still be able to mend the text, and those kept before it. False if there is none.</summary>
-    private static bool KeepDamaged(string path)
+    /// <summary>A disk that takes nothing is told once; each later saving tries again.</summary>
+    protected override void Write(string path, string text)
     {
-        PlayerPrefsFileSystem files = PlayerPrefsFileSystem.Instance;
-        if (files.LoadFromFile(path) is not { Length: > 0 } damaged)
+        if (!StoredProgress.Write(path, text) && Preferences.AreKept)
         {
-            return false;
+            PlayerNotice.Tell("notice.disk.full");
         }
-        string kept = path + DamagedPosfix;
-        for (int number = 2; files.LoadFromFile(kept) is { } other && other != damaged; number++)
-        {
-            kept = $"{path}{DamagedPosfix}{number}";
-        }
-        return files.SaveToFile(kept, damaged);
     }
 
     private sealed class Place

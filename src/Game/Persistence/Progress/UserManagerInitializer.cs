@@ -8,18 +8,21 @@ public static partial class UserManagerInitializer
     private const int INSTALL_ID_LEN = 32;
     private const string InstallIdSigns = "qwertyuiopasdfghjklzxcvbnmQWERTYUIOPASDFGHJKLZXCVBNM1234567890";
 
-    /// <summary>Loads the progress, or makes a new one. What can't be carried over is put aside, or the game would never start again.</summary>
+    /// <summary>Loads the progress, or makes a new one. One that can't be carried over is put aside, or the game would never start again.</summary>
     public static void Execute()
     {
-        try
+        for (int failures = 0; ; failures++)
         {
-            LoadOrBegin();
-        }
-        catch (Exception error)
-        {
-            Log.Warning($"the saved progress can't be used: {error.Message}", nameof(UserManagerInitializer));
-            UserManager.PutAside();
-            LoadOrBegin();
+            try
+            {
+                LoadOrBegin();
+                return;
+            }
+            catch (Exception error) when (failures < UserManager.Fallbacks)
+            {
+                Log.Warning($"the saved progress can't be used: {error.Message}", nameof(UserManagerInitializer));
+                UserManager.GoBack();
+            }
         }
     }
 
@@ -74,7 +77,7 @@ public static partial class UserManagerInitializer
             throw new FormatException("the text is no saved progress");
         }
         UserManager.Destroy();
-        PlayerPrefsFileSystem.Instance.SaveToFile(UserManager.DEFAULT_FILE_PATH, data);
+        PlayerPrefsFileSystem.Instance.SaveToFile(UserManager.DEFAULT_FILE_PATH, $"{handler}");
         ReloadAll();
         if (regenerateInstallId)
         {
@@ -106,18 +109,15 @@ public static partial class UserManagerInitializer
     {
         UserManager.SetDefaultFilePathAndLoad();
         Container progress = UserManager.Instance;
-        if (!progress.IsValueExists(UMFields.FIRST_RUN))
-        {
-            BeginNew(progress);
-            return;
-        }
-        int version = progress.GetValue(UMFields.VERSION);
+        int version = progress.GetValue(UMFields.VERSION, Versions.USER_PROGRESS);
         if (version != Versions.USER_PROGRESS)
         {
             Migrate(progress, version, Versions.USER_PROGRESS);
             LoadOrBegin();
+            return;
         }
-        else if (progress.GetValue(UMFields.GAME_VERSION) != Versions.GAME)
+        FillGaps(progress, isNew: !progress.IsValueExists(UMFields.FIRST_RUN));
+        if (progress.GetValue(UMFields.GAME_VERSION) != Versions.GAME)
         {
             progress.SetValue(UMFields.GAME_VERSION, Versions.GAME);
             UpdatesManager.RemoveUpdates(causeReload: true);
@@ -127,16 +127,28 @@ public static partial class UserManagerInitializer
         }
     }
 
-    private static void BeginNew(Container progress)
+    /// <summary>What every progress has. A new one has nothing yet, a damaged one may have lost some of it.</summary>
+    private static void FillGaps(Container progress, bool isNew)
     {
-        progress.SetValue(UMFields.VERSION, Versions.USER_PROGRESS);
-        progress.SetValue(UMFields.GAME_VERSION, Versions.GAME);
-        progress.SetValue(UMFields.INSTALL_ID, GenerateInstallId());
-        progress.SetValue(UMFields.FIRST_RUN, false);
-        progress.SetValue(UMFields.MAP, new Container());
-        progress.SetValue(UMFields.MAP_CURRENT_SCENE, nameof(Scenes.MapEngland));
-        progress.SetValue(UMFields.FSM, new Container());
-        progress.SetValue(UMFields.ANALYTICS, new Container());
-        progress.SetValue(UMFields.ANALYTICS_INSTALL_DATE, Clock.UtcNow);
+        Fill(UMFields.VERSION, static () => Versions.USER_PROGRESS);
+        if (isNew)
+        {
+            Fill(UMFields.GAME_VERSION, static () => Versions.GAME);
+        }
+        Fill(UMFields.INSTALL_ID, GenerateInstallId);
+        Fill(UMFields.FIRST_RUN, static () => false);
+        Fill(UMFields.MAP, static () => new Container());
+        Fill(UMFields.MAP_CURRENT_SCENE, static () => nameof(Scenes.MapEngland));
+        Fill(UMFields.FSM, static () => new Container());
+        Fill(UMFields.ANALYTICS, static () => new Container());
+        Fill(UMFields.ANALYTICS_INSTALL_DATE, static () => Clock.UtcNow);
+
+        void Fill<T>(Key<T> key, Func<T> make)
+        {
+            if (!progress.IsValueExists(key))
+            {
+                progress.SetValue(key, make());
+            }
+        }
     }
 }

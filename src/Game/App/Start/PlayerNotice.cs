@@ -1,0 +1,45 @@
+namespace TavinWendle;
+
+/// <summary>What the player must know about his saved game. It is told once, as soon as a screen stands and nothing else goes on.</summary>
+public static class PlayerNotice
+{
+    private static Waiting Notices => RunningGame.Single<Waiting>();
+
+    /// <summary>The key of one honest sentence.</summary>
+    public static void Tell(string key)
+    {
+        if (!Notices.Told.Add(key))
+        {
+            return;
+        }
+        Notices.Keys.Add(key);
+        if (ApplicationController.Instance?.SafeDialogsQueue is { } dialogs)
+        {
+            Bring(dialogs);
+        }
+    }
+
+    /// <summary>From now on there is somebody who can tell it.</summary>
+    public static void Bring(SafeDialogsQueue dialogs)
+    {
+        foreach (string key in Notices.Keys)
+        {
+            dialogs.AddNewOrReplaceExisting(new SafeDialogsQueueItem
+            {
+                Uid = key,
+                CancelOnSceneChange = false,
+                CancelOnUserProgressReload = false,
+                SceneType = SafeDialogsQueueSceneType.Main | SafeDialogsQueueSceneType.Maps,
+                Action = () => StandardDialogsFactory.ShowWithTitleMessageAndOk(
+                    Localizator.Instance.Get("notice.title"), Localizator.Instance.Get(key)),
+            });
+        }
+        Notices.Keys.Clear();
+    }
+
+    private sealed class Waiting
+    {
+        public HashSet<string> Told { get; } = [];
+        public List<string> Keys { get; } = [];
+    }
+}

@@ -1,0 +1,88 @@
+using System.Security.Cryptography;
+using System.Text;
+using TavinWendle;
+
+namespace Config;
+
+/// <summary>
+/// The saved progress on the disk: its text with a seal that tells whether it is whole, and the same once more beside it.
+/// A text without a seal comes from an older game or from elsewhere.
+/// </summary>
+internal static class StoredProgress
+{
+    private const string CopyPosfix = ".copy";
+    private const string GoodPosfix = ".good";
+    private const string DamagedPosfix = ".damaged";
+    private const string SealBegins = "<!--";
+    private const string SealEnds = "-->";
+    private const int SignsOfSum = 16;
+
+    private static PlayerPrefsFileSystem Files => PlayerPrefsFileSystem.Instance;
+
+    public static bool Exists(string path) => Files.IsFileExists(path) || Files.IsFileExists(path + CopyPosfix);
+
+    /// <summary>False if the disk took nothing; the next saving tries again.</summary>
+    public static bool Write(string path, string text)
+    {
+        string stored = $"{text}{SealBegins}{Sum(text)}{SealEnds}";
+
+        // Only the first must be on the disk before the game goes on: the copy is for what happens to it later.
+        return Files.SaveToFile(path, stored) && Preferences.SetText(path + CopyPosfix, stored, isUrgent: false);
+    }
+
+    public static string Text(string path) => Files.LoadFromFile(path) ?? "";
+
+    public static string Copy(string path) => Files.LoadFromFile(path + CopyPosfix) ?? "";
+
+    /// <summary>Nothing if the text has no seal.</summary>
+    public static bool? IsWhole(string stored)
+    {
+        int seal = stored.LastIndexOf(SealBegins, StringComparison.Ordinal);
+        return seal < 0 ? null : stored.AsSpan(seal).SequenceEqual($"{SealBegins}{Sum(stored[..seal])}{SealEnds}");
+    }
+
+    /// <summary>Keeps what is stored under another name. Somebody may still be able to mend it, and what was kept before it.</summary>
+    public static void KeepDamaged(string path)
+    {
+        if (Files.LoadFromFile(path) is { Length: > 0 } damaged)
+        {
+            Preferences.SetText(FreeName(path, damaged), damaged);
+        }
+    }
+
+    public static void KeepGood(string path)
+    {
+        if (Text(path) is { Length: > 0 } text)
+        {
+            Preferences.SetText(path + GoodPosfix, text, isUrgent: false);
+        }
+    }
+
+    /// <summary>Puts the stored text aside and the good one in its place. False if there is none. Needs no room on the disk.</summary>
+    public static bool GoBack(string path)
+    {
+        if (Text(path) is { Length: > 0 } damaged)
+        {
+            Preferences.Rename(path, FreeName(path, damaged));
+        }
+        Files.RemoveFile(path + CopyPosfix);
+        if (!Files.IsFileExists(path + GoodPosfix))
+        {
+            return false;
+        }
+        Preferences.Rename(path + GoodPosfix, path);
+        return true;
+    }
+
+    private static string FreeName(string path, string damaged)
+    {
+        string kept = path + DamagedPosfix;
+        for (int number = 2; Files.LoadFromFile(kept) is { } other && other != damaged; number++)
+        {
+            kept = $"{path}{DamagedPosfix}{number}";
+        }
+        return kept;
+    }
+
+    private static string Sum(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..SignsOfSum];
+}
