@@ -43,30 +43,50 @@ public sealed partial class DamagedProgressTests
     }
 
     [Fact]
-    public void With_every_entry_damaged_in_one_way_the_map_still_opens()
+    public void Whatever_one_value_says_the_map_opens_and_can_be_played()
     {
+        const int Kinds = 4;
         string whole = Play();
+        int index = 0;
         foreach (Match entry in Entry().Matches(whole))
         {
-            for (int i = 0; i < s_damages.Length; i++)
+            foreach (int kind in (int[])[index % Kinds, ++index % Kinds])
             {
-                using TestInstallation disk = new();
-                using (HeadlessGame game = disk.Start())
+                TestInstallation disk = new();
+                using (disk.Start())
                 {
-                    Preferences.SetText(File, whole[..entry.Index] + s_damages[i](entry.Value) + whole[(entry.Index + entry.Length)..]);
-                    Preferences.Delete(File + ".copy");
+                    Preferences.SetText(File, whole[..entry.Index] + s_damages[kind](entry.Value) + whole[(entry.Index + entry.Length)..]);
                 }
-                try
-                {
-                    using TestMap map = new(disk);
-                    map.FinishRoad();
-                    Assert.Empty(InputController.Instance.InputBlockers);
-                }
-                catch (Exception error)
-                {
-                    System.IO.File.AppendAllText("/tmp/draft/damage.txt", $"{entry.Value} {i}: {error.Message.Split('\n')[0]} {error.StackTrace?.Split('\n')[0]}\n");
-                }
+                using TestMap map = new(disk);
+                map.FinishRoad();
+
+                Assert.Empty(InputController.Instance.InputBlockers);
+                Assert.True(NewPlayer.IsCurtainOpen, $"the loading screen stays after damage {kind} of {entry.Value}");
             }
+        }
+    }
+
+    [Fact]
+    public void One_flipped_bit_costs_nothing()
+    {
+        string whole = Play();
+        using TestInstallation disk = new();
+        HeadlessGame game = disk.Start();
+        Preferences.SetText(File, whole);
+        UserManagerInitializer.Execute();
+        Config.UserManager.Instance.SetValue(UMFields.Balance(CurrencyType.Coin), 777);
+        Config.UserManager.ForceSave();
+        string stored = Preferences.GetText(File);
+        Random random = new(1);
+        for (int i = 0; i < 200; i++)
+        {
+            char[] signs = stored.ToCharArray();
+            signs[random.Next(signs.Length)] ^= (char)(1 << random.Next(7));
+            Preferences.SetText(File, new string(signs));
+            RunningGame.ForgetSingle<Config.UserManager>();
+            UserManagerInitializer.Execute();
+            Assert.Equal(777, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+            Config.UserManager.ForceSave();
         }
     }
 

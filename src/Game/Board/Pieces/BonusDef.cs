@@ -12,18 +12,26 @@ public record struct BonusDef
     /// <summary>Its flight shows no popup.</summary>
     public bool Cargo { get; set; }
 
-    /// <summary>The player has got it.</summary>
+    /// <summary>The player has got it, and sees it.</summary>
     public readonly void Pay()
     {
-        if (Virtual)
+        Book();
+        Show(0);
+    }
+
+    /// <summary>It is his from now on, whatever happens before he sees it arrive.</summary>
+    public readonly void Book()
+    {
+        if (!Virtual)
         {
-            EventDispatcher.Instance.Raise(new UpdateResourceValueVirtualEvent { Currency = CurrencyType, Delta = Amount });
-        }
-        else
-        {
-            CurrencyHelper.AddResource(CurrencyType, Amount, "match_bonus", true);
+            CurrencyHelper.AddResource(CurrencyType, Amount, "match_bonus", isUpdateEvent: false);
         }
     }
+
+    /// <summary>The counters take it in, but not what is still on its way.</summary>
+    public readonly void Show(int onItsWay) => EventDispatcher.Instance.Raise(Virtual
+        ? new UpdateResourceValueVirtualEvent { Currency = CurrencyType, Delta = Amount }
+        : new UpdateResourceValueEvent { Currency = CurrencyType, Total = CurrencyHelper.GetResourceAmount(CurrencyType) - onItsWay, Delta = Amount });
 
     public override readonly string ToString() => $"{CurrencyType}: {Amount}";
 }

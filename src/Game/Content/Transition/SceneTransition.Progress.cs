@@ -53,7 +53,7 @@ public sealed partial class SceneTransition
     /// <summary>A scene that never comes to its first picture would leave the player before this screen for ever.</summary>
     private void ExpectToHide(Scenes scene)
     {
-        if (scene != Scenes.Main && BlockingLayer.Active)
+        if (scene != Scenes.Main && m_shownAt != 0)
         {
             Tweens.After(LongestSetUp, () =>
             {

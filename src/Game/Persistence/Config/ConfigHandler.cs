@@ -11,8 +11,10 @@ public class ConfigHandler
 {
     private const string Name = "config";
     private const float SaveDelay = 0.01f;
+    private const float LongestWait = 1;
 
     private readonly string m_saveTweenId = UniqueAnimationId.Get();
+    private readonly string m_writeTweenId = UniqueAnimationId.Get();
     private readonly List<string> m_saveQueue = [];
     private Container m_data = new();
     private string m_currentSaveReady = "";
@@ -155,6 +157,7 @@ public class ConfigHandler
         }
         SaveToFile(FilePath);
         AfterSave();
+        WriteSoon();
         return true;
     }
 
@@ -164,6 +167,22 @@ public class ConfigHandler
 
     /// <summary>From now on changes of the tree are saved.</summary>
     protected void Watch(Container data) => data.OnContainerContentChanged += OnContainerContentChanged;
+
+    // When nothing changes any more, the last text would wait for ever.
+    private void WriteSoon()
+    {
+        if (AutoSaveMode == AutoSaveMode.Delayed)
+        {
+            Tweens.Kill(m_writeTweenId);
+            Tweens.After(LongestWait, () =>
+            {
+                if (!IsSaveScheduled)
+                {
+                    SaveToStorage();
+                }
+            }).Id(m_writeTweenId).RealTime();
+        }
+    }
 
     private void Schedule(List<string> saveQueue)
     {

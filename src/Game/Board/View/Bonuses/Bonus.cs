@@ -39,6 +39,8 @@ public partial class Bonus : Component, IPoolItem
     /// <summary>A booster is shown as the piece that it is.</summary>
     public Piece? PieceBonus { get; private set; }
 
+    private BonusDef Prize => m_def with { CurrencyType = CurrencyType, Amount = Amount, Virtual = Virtual };
+
     private Image Picture => Image.GetComponent<Image>()!;
 
     public static Bonus Create(CurrencyType currency, int amount, SceneObject? target, BonusAnimationDef animation, BonusDef def)
@@ -52,6 +54,9 @@ public partial class Bonus : Component, IPoolItem
         return bonus;
     }
 
+    /// <summary>How much the player has won that no counter shows yet.</summary>
+    public static int OnTheirWay(CurrencyType currency) => RunningGame.Single<Taken>().Of(currency);
+
     public static string GetTexturePathByType(CurrencyType currency) =>
         CurrencyHelper.GetCurrencyTextureByType(currency, WantFromResourceTexture.Bonus);
 
@@ -63,6 +68,8 @@ public partial class Bonus : Component, IPoolItem
         m_isUsed = false;
         m_isCollected = false;
         m_def = def;
+        Prize.Book();
+        RunningGame.Single<Taken>().Leave(Prize);
         Button.Interactable = true;
         ShowPicture();
         Host.JumpLocalTo(new Vector3(animation.jumpFinalPos, Depth), RandomUtils.IntRangeRandom(150, 200), 1, animation.jumpDuration).Id(ANIMATION_JUMP_ID);
@@ -97,7 +104,8 @@ public partial class Bonus : Component, IPoolItem
         }
         m_isCollected = true;
         Button.Interactable = false;
-        (m_def with { CurrencyType = CurrencyType, Amount = Amount, Virtual = Virtual }).Pay();
+        RunningGame.Single<Taken>().Land(Prize);
+        Prize.Show(OnTheirWay(CurrencyType));
     }
 
     public void DestroyBonus()
@@ -130,9 +138,6 @@ public partial class Bonus : Component, IPoolItem
         this.Hear<PieceDragStartEvent>(OnPieceDragStart);
     }
 
-    /// <summary>What still lies on the board or flies belongs to the player.</summary>
-    protected override void OnQuit() => Collect();
-
     private float SecondsUntilCollected() =>
         GameManager.Instance.GameBoard.LogicProcessor.IsWinOnCurrentStep ? AUTOCOLLECT_AFTER_DROP_DELAY_ON_WIN
         : CurrencyType is CurrencyType.Coin or CurrencyType.SpecialStone ? AUTOCOLLECT_AFTER_DROP_DELAY_SPECIAL
@@ -164,9 +169,16 @@ public partial class Bonus : Component, IPoolItem
         }
     }
 
-    /// <summary>How many are out of the pool: they fly one after another.</summary>
+    /// <summary>Those that are out of the pool: they fly one after another.</summary>
     private sealed class Taken
     {
         public int Count;
+        private readonly Dictionary<CurrencyType, int> m_onTheirWay = [];
+
+        public void Leave(BonusDef prize) => m_onTheirWay[prize.CurrencyType] = m_onTheirWay.GetValueOrDefault(prize.CurrencyType) + prize.Amount;
+
+        public void Land(BonusDef prize) => m_onTheirWay[prize.CurrencyType] -= prize.Amount;
+
+        public int Of(CurrencyType currency) => m_onTheirWay.GetValueOrDefault(currency);
     }
 }
