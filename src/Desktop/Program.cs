@@ -29,14 +29,19 @@ public static class Program
             Sdl.ShowError("Tavin Wendle Tales", Sentence);
             return 1;
         }
+        string preferences = Path.Combine(data.Path, "preferences");
+        if (data.IsWritable || Directory.Exists(preferences))
+        {
+            Preferences.Use(preferences);
+        }
         if (data.IsWritable)
         {
-            Preferences.Use(Path.Combine(data.Path, "preferences"));
             Files.Use(data.Path);
         }
         else
         {
             Log.Warning($"nothing can be saved in {data.Path}: progress lasts until the game is closed");
+            PlayerNotice.Tell(PlayerNotice.DiskTakesNothing);
         }
         return Play(options);
     }

@@ -3,10 +3,15 @@ namespace TavinWendle.Engine;
 // How a question reaches whoever answers it.
 public sealed partial class Request
 {
-    private static readonly HttpClient s_client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
+    private static readonly HttpClient s_client = new(new SocketsHttpHandler
+    {
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5), AllowAutoRedirect = false,
+    })
     {
         Timeout = System.Threading.Timeout.InfiniteTimeSpan,
     };
+
+    private const int MostRedirects = 5;
 
     private long m_received;
     private long m_total = -1;
@@ -65,7 +70,27 @@ public sealed partial class Request
         return new Answer(200, Method == RequestMethod.Head ? [] : await Read(stream, stop), headers);
     }
 
+    /// <summary>Another address may answer, but another server learns nothing of what the player's own one is told.</summary>
     private async Task<Answer> AskWeb(Uri uri, CancellationToken stop)
+    {
+        for (int redirects = 0; redirects <= MostRedirects; redirects++)
+        {
+            Answer answer = await AskOnce(uri, stop);
+            if (answer.Status is not (301 or 302 or 303 or 307 or 308) || !Uri.TryCreate(uri, answer.Headers.GetValueOrDefault("location"), out Uri? next))
+            {
+                return answer;
+            }
+            bool isSameServer = Uri.Compare(uri, next, UriComponents.SchemeAndServer, UriFormat.Unescaped, StringComparison.OrdinalIgnoreCase) == 0;
+            if (!isSameServer && (Headers.Count > 0 || Method == RequestMethod.Post || next.Scheme != uri.Scheme))
+            {
+                return Answer.Failed($"{uri.Host} sends us to {next.Host}");
+            }
+            uri = next;
+        }
+        return Answer.Failed("it sends us in circles");
+    }
+
+    private async Task<Answer> AskOnce(Uri uri, CancellationToken stop)
     {
         using HttpRequestMessage message = new(new HttpMethod(Method.ToString().ToUpperInvariant()), uri);
         if (Method == RequestMethod.Post)
@@ -109,6 +134,10 @@ public sealed partial class Request
         byte[] part = new byte[64 * 1024];
         while (await stream.ReadAsync(part, stop) is int count and > 0)
         {
+            if (all.Length + count > MostBytes)
+            {
+                throw new IOException($"the answer is longer than {MostBytes} bytes");
+            }
             all.Write(part, 0, count);
             Interlocked.Add(ref m_received, count);
         }

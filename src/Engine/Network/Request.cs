@@ -22,6 +22,10 @@ public sealed partial class Request : Wait
     public RequestMethod Method { get; }
     public string Address { get; }
     public float TimeoutSeconds { get; private set; } = 30;
+
+    /// <summary>A longer answer is none.</summary>
+    public long MostBytes { get; private set; } = 1L << 30;
+
     public Dictionary<string, string> Headers { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>What a post sends as a form.</summary>
@@ -75,6 +79,12 @@ public sealed partial class Request : Wait
     public Request Timeout(float seconds)
     {
         TimeoutSeconds = seconds;
+        return this;
+    }
+
+    public Request AtMost(long bytes)
+    {
+        MostBytes = bytes;
         return this;
     }
 

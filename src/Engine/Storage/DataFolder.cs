@@ -30,8 +30,11 @@ public sealed class DataFolder : IDisposable
         FileStream? held = null;
         try
         {
-            Directory.CreateDirectory(path);
-            CloseToOthers(path);
+            if (!Directory.Exists(path))
+            {
+                Directory.CreateDirectory(path);
+                CloseToOthers(path);
+            }
             string lockFile = System.IO.Path.Combine(path, "running.lock");
             try
             {

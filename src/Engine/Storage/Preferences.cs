@@ -14,6 +14,13 @@ public static class Preferences
     /// <summary>There is a folder for them.</summary>
     public static bool AreKept => Store.HasFolder;
 
+    /// <summary>A value has reached the disk.</summary>
+    public static event Action Written
+    {
+        add => Store.Written += value;
+        remove => Store.Written -= value;
+    }
+
     public static bool Has(string key) => Store.Read(key) is not null;
 
     public static string GetText(string key, string otherwise = "") => Store.Read(key) ?? otherwise;
@@ -61,6 +68,11 @@ public sealed class PreferenceStore
         m_folder = folder;
         try
         {
+            if (!Directory.Exists(folder) && !OperatingSystem.IsWindows())
+            {
+                // Some of them hold a token, so nobody but their owner may look in.
+                Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+            }
             Directory.CreateDirectory(folder);
         }
         catch (Exception error) when (IsDiskTrouble(error))
@@ -69,6 +81,8 @@ public sealed class PreferenceStore
             m_folder = null;
         }
     }
+
+    public event Action? Written;
 
     public bool HasFolder => m_folder is not null;
 
@@ -116,6 +130,7 @@ public sealed class PreferenceStore
             File.Move(file + Unfinished, file, overwrite: true);
             m_unread.Remove(key);
             m_unsaved.Remove(key);
+            Written?.Invoke();
             return true;
         }
         catch (Exception error) when (IsDiskTrouble(error))

@@ -10,6 +10,8 @@ public delegate void UrlToFileCallback(bool isOk);
 public class NetworkUtils
 {
     private const int DownloadTimeout = 30;
+    private const int LargestAnswer = 8 << 20;
+    private const int LargestDownload = 64 << 20;
 
     public static NetworkUtils Instance => RunningGame.Single<NetworkUtils>();
 
@@ -63,12 +65,12 @@ public class NetworkUtils
         {
             request.Header("X-User-Id", user.UserId).Header("X-User-Token", user.BackendToken ?? "");
         }
-        request.Timeout(timeOut).Send(answered => callback(ResponseParser.Parse(answered)));
+        request.Timeout(timeOut).AtMost(LargestAnswer).Send(answered => callback(ResponseParser.Parse(answered)));
     }
 
     /// <summary>Downloads into a file of the data folder. A download that fails leaves no file.</summary>
     public virtual void UrlToFile(string url, string filePath, UrlToFileCallback callback) =>
-        Request.Get(url).NoCache().Timeout(DownloadTimeout).Send(answered => callback(Save(answered, filePath)));
+        Request.Get(url).NoCache().Timeout(DownloadTimeout).AtMost(LargestDownload).Send(answered => callback(Save(answered, filePath)));
 
     private static bool Save(Request answered, string filePath)
     {

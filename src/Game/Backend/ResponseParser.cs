@@ -24,7 +24,7 @@ public static class ResponseParser
             TimeController.Instance.ServerTimeRecieved(ReadDate(request));
             response.IsOk = isOk;
         }
-        catch (Exception error) when (error is FormatException or JsonException or InvalidOperationException or OverflowException)
+        catch (Exception error) when (error is FormatException or JsonException or InvalidOperationException or OverflowException or ArgumentException)
         {
             Log.Warning($"ResponseParser: error: {error.Message}", request.Address);
         }

@@ -3,6 +3,8 @@ namespace TavinWendle;
 /// <summary>What the player must know about his saved game. It is told once, as soon as a screen stands and nothing else goes on.</summary>
 public static class PlayerNotice
 {
+    public const string DiskTakesNothing = "notice.disk.full";
+
     private static Waiting Notices => RunningGame.Single<Waiting>();
 
     /// <summary>The key of one honest sentence.</summary>

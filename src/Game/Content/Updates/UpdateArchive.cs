@@ -8,6 +8,9 @@ namespace TavinWendle;
 /// <summary>An archive of data files, as an update brings it.</summary>
 internal static class UpdateArchive
 {
+    private const int LargestFile = 16 << 20;
+    private const int MostFiles = 5000;
+
     /// <summary>Unpacks the files and scrambles them like those of the packs. Whatever is wrong with one of them refuses the whole archive.</summary>
     public static bool Unzip(string zipPath, string toPath)
     {
@@ -15,6 +18,10 @@ internal static class UpdateArchive
         try
         {
             using ZipArchive archive = new(new MemoryStream(Files.ReadBytes(zipPath)));
+            if (archive.Entries.Count > MostFiles)
+            {
+                throw new InvalidDataException("it holds more files than the game has");
+            }
             foreach (ZipArchiveEntry entry in archive.Entries.Where(static entry => entry.Name.Length > 0))
             {
                 string target = Files.PathIn(toPath, entry.FullName)
@@ -38,7 +45,15 @@ internal static class UpdateArchive
         using MemoryStream bytes = new();
         using (Stream stream = entry.Open())
         {
-            stream.CopyTo(bytes);
+            byte[] part = new byte[64 * 1024];
+            while (stream.Read(part) is int count and > 0)
+            {
+                bytes.Write(part, 0, count);
+                if (bytes.Length > LargestFile)
+                {
+                    throw new InvalidDataException($"\"{entry.FullName}\" is larger than any file of the game");
+                }
+            }
         }
         if (Crc32.HashToUInt32(bytes.GetBuffer().AsSpan(0, (int)bytes.Length)) != entry.Crc32)
         {

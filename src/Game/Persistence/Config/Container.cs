@@ -10,6 +10,8 @@ namespace Config;
 /// </summary>
 public sealed partial class Container : IConfigDeserializableFromXmlItem, IConfigSerializableItem
 {
+    private const int MostLevels = 64;
+
     // The runtime's dictionary gives the place of a removed item to the next one that is added. Saved files keep that order.
     private Dictionary<string, IConfigSerializableItem> m_paramsDictionary = [];
 
@@ -145,6 +147,10 @@ public sealed partial class Container : IConfigDeserializableFromXmlItem, IConfi
     /// <summary>Adds the items of an element. What was read before a fault stays.</summary>
     public void Deserialize(XElement element)
     {
+        if (element.Ancestors().Skip(MostLevels).Any())
+        {
+            throw new FormatException("the items are nested too deeply");
+        }
         foreach (XElement child in element.Elements("item"))
         {
             string? name = (string?)child.Attribute("name");

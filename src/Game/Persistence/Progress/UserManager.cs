@@ -134,7 +134,7 @@ public sealed class UserManager : ConfigHandler
     {
         if (!StoredProgress.Write(path, text) && Preferences.AreKept)
         {
-            PlayerNotice.Tell("notice.disk.full");
+            PlayerNotice.Tell(PlayerNotice.DiskTakesNothing);
         }
     }
 
