@@ -22,13 +22,16 @@ public class ForcedEndTests
             map.Game.Seconds(2);
             before = Purse();
             string last = "";
+            Copy();
             Preferences.Written += Copy;
-            WinByMerge(map.Game);
-            while (MapController.Instance?.PlayerAvatar.CurrentPosition != Next || !InputController.Instance.InputEnabled)
+            PlayedLevel.Drop(PieceType.A6, 4, 4);
+            map.Game.Seconds(1);
+            PlayedLevel.Board.GameOverWin();
+            map.Game.Until(static () =>
             {
-                map.Game.Seconds(0.3);
                 (Scene.Find<LevelCompleted>()?.Host.Find<Button>() ?? TestMap.Bubble?.Button)?.Press();
-            }
+                return MapController.Instance?.PlayerAvatar.CurrentPosition == Next && InputController.Instance.InputEnabled;
+            });
             map.Game.Seconds(2);
             Preferences.Written -= Copy;
             after = Purse();
@@ -62,32 +65,4 @@ public class ForcedEndTests
     }
 
     private static (int Coins, int Stones) Purse() => (CurrencyHelper.GetResourceAmount(CurrencyType.Coin), TestMap.Stones);
-
-    private static void WinByMerge(HeadlessGame game)
-    {
-        GameManager.Instance.MissionController.GetCurrentBuildMission()!.TargetValue = 1;
-        CellPoint[] free = FreeRow();
-        foreach (CellPoint cell in free)
-        {
-            PlayedLevel.Drop(PieceType.A3, cell.x, cell.y);
-            game.Seconds(1);
-        }
-    }
-
-    /// <summary>Three free cells beside each other.</summary>
-    private static CellPoint[] FreeRow()
-    {
-        PieceType[,] cells = GameManager.Instance.GameBoard.LogicMatrix;
-        for (int y = 0; y < cells.GetLength(1); y++)
-        {
-            for (int x = 0; x + 2 < cells.GetLength(0); x++)
-            {
-                if (cells[x, y] == PieceType.Free && cells[x + 1, y] == PieceType.Free && cells[x + 2, y] == PieceType.Free)
-                {
-                    return [new(x, y), new(x + 1, y), new(x + 2, y)];
-                }
-            }
-        }
-        throw new InvalidOperationException("there is no room");
-    }
 }
