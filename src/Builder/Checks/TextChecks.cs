@@ -33,13 +33,16 @@ internal sealed class TextChecks(GameContent content, BuildLog log)
                 continue;
             }
             string key = text.Value[1..];
+
+            // Such a box grows with its words.
+            FitContent? fit = text.GetComponent<FitContent>();
             foreach (string language in content.Texts.Languages)
             {
                 if (content.Texts.Of(language).TryGetValue(key, out string? words))
                 {
                     text.Value = words.Replace("\\n", "\n", StringComparison.Ordinal);
                     System.Numerics.Vector2 needed = text.PreferredSize;
-                    if (needed.X > rect.FullSize.X * Tolerance || needed.Y > rect.FullSize.Y * Tolerance)
+                    if ((needed.X > rect.FullSize.X * Tolerance && fit is not { Width: true }) || (needed.Y > rect.FullSize.Y * Tolerance && fit is not { Height: true }))
                     {
                         log.Add(new ContentFault(new ContentPlace(file.File.Path, 1),
                             $"\"{key}\" needs {needed.X:0} x {needed.Y:0} units in {language}, its box has {rect.FullSize.X:0} x {rect.FullSize.Y:0}") { IsMissingThing = true });

@@ -23,6 +23,15 @@ public static class Log
 
     public static void Error(string text, string origin = "") => Write(LogLevel.Error, text, origin);
 
+    /// <summary>Writes an error if something does not hold that always should.</summary>
+    public static void Check(bool condition, string text)
+    {
+        if (!condition)
+        {
+            Error(text);
+        }
+    }
+
     /// <summary>Writes the entry unless the same text was written before.</summary>
     public static void Once(LogLevel level, string text, string origin = "")
     {

@@ -96,7 +96,7 @@ public class NetworkUtils
         {
             if (value is null)
             {
-                Logger.LogWarning($"RequestToBackend field {name} == null");
+                Log.Info($"RequestToBackend field {name} == null");
                 continue;
             }
             yield return new(name, value);

@@ -92,7 +92,7 @@ public abstract partial class LevelsControllerEngine
     {
         if (stage is < 1 or > MaxStage)
         {
-            Logger.LogError($"stage < 1 || stage > 3, LevelsController::ResetStageTo() - levelData = null, levelData = {levelId}stage = {stage}");
+            Log.Error($"stage < 1 || stage > 3, LevelsController::ResetStageTo() - levelData = null, levelData = {levelId}stage = {stage}");
         }
         else if (GetLevelById(levelId) is { } level)
         {

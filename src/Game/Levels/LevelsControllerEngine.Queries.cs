@@ -16,7 +16,7 @@ public abstract partial class LevelsControllerEngine
         }
         if (!Levels.TryGetValue(levelId, out LevelData? level) && !s_oftenMissing.Contains(levelId))
         {
-            Logger.LogError($"No level with key '{levelId}'");
+            Log.Error($"No level with key '{levelId}'");
         }
         return level;
     }
@@ -50,7 +50,7 @@ public abstract partial class LevelsControllerEngine
         {
             return data.IsCompleted;
         }
-        Logger.LogWarning($"Warning -> stage not exist -> LevelController::IsLevelCompletedInAnyWorld(level = {levelId}, stage = {stage})");
+        Log.Warning($"Warning -> stage not exist -> LevelController::IsLevelCompletedInAnyWorld(level = {levelId}, stage = {stage})");
         return false;
     }
 

@@ -8,7 +8,7 @@ public static partial class SocialUtils
     public static bool IsRaveUserExistsButNotConnectedToBackend => RaveController.Instance is { IsGuest: false } && !IsLoggedInRave;
 
     public static void ProcessRaveLogin(bool automatic, string analytics) =>
-        Logger.LogWarning($"SocialUtils: ProcessRaveLogin: {automatic} {analytics}");
+        Log.Warning($"SocialUtils: ProcessRaveLogin: {automatic} {analytics}");
 
     public static LoginChanel GetLoginChanel() => !IsLoggedInRave ? LoginChanel.None
         : string.IsNullOrEmpty(RaveController.Instance!.CurrentFacebookId) ? LoginChanel.Qvn : LoginChanel.Facebook;

@@ -60,7 +60,7 @@ public sealed partial class TaskManager
         }
         catch (Exception error)
         {
-            Logger.LogErrorFormat("Exception: {0} {1}", error.Message, error.StackTrace);
+            Log.Error($"Exception: {error.Message} {error.StackTrace}");
         }
     }
 

@@ -50,7 +50,7 @@ public sealed partial class TaskManager
         }
         if (!isRight)
         {
-            Logger.LogError($"{report}");
+            Log.Error($"{report}");
         }
         return isRight;
     }

@@ -64,8 +64,7 @@ public sealed partial class TaskManager
                 (task.Icon, task.Reward, task.Title) = (entry.Icon, entry.Reward, entry.Title);
                 continue;
             }
-            Logger.LogErrorFormat("TaskManager: ValidateLoadedTasks: {0} task with uid '{1}' loaded from progress not found in config!",
-                slot == MainSlot ? "main" : "secondary", task.Uid);
+            Log.Error($"TaskManager: {(slot == MainSlot ? "main" : "secondary")} task with uid '{task.Uid}' loaded from progress not found in config!");
         }
     }
 

@@ -100,7 +100,7 @@ public abstract partial class TutorialGeneric
 
     protected void SetHandStartToStorge()
     {
-        Logger.Assert(m_storage is not null, "TutorialGeneric::SetHandStartToStorge() - m_storage = null");
+        Log.Check(m_storage is not null, "TutorialGeneric::SetHandStartToStorge() - m_storage = null");
         m_tutorialHandController.StartPoint = PlaceOf(m_storage!);
     }
 

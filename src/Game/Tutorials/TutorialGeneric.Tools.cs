@@ -47,7 +47,7 @@ public abstract partial class TutorialGeneric
     protected void ToggleInventory(CurrencyType type, bool toggle)
     {
         InventoryItem? item = m_gameboard.GetInventoryItem(type);
-        Logger.Assert(item is not null, $"TutorialGeneric::TogleInventory() - item = null, type = {type}");
+        Log.Check(item is not null, $"TutorialGeneric::TogleInventory() - item = null, type = {type}");
         item?.ToggleIndicator(toggle);
         item?.IsTouchEnabled = toggle;
     }

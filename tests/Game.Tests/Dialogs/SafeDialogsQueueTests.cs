@@ -64,6 +64,7 @@ public class SafeDialogsQueueTests
     public void Only_what_fits_the_scene_comes(string? uid, SafeDialogsQueueSceneType scenes, bool comes)
     {
         using TestDialogs dialogs = new(Scenes.MapEngland);
+        dialogs.Game.ExpectsErrors = !comes;
         SafeDialogsQueue queue = new();
         queue.Add(Item(uid, scenes: scenes));
         dialogs.Game.Seconds(2);

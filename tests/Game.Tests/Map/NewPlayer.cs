@@ -36,6 +36,9 @@ internal sealed class NewPlayer : IDisposable
 
     public Mouse Mouse { get; }
 
+    /// <summary>What he does besides playing, whenever it comes over him.</summary>
+    public Action? Interrupt { get; set; }
+
     /// <summary>The loading screen is gone.</summary>
     public static bool IsCurtainOpen => SceneTransition.Instanse is { Panel.Active: false };
 
@@ -92,6 +95,7 @@ internal sealed class NewPlayer : IDisposable
         while (ScenesManager.Instance.CurrentScene == Scenes.Game)
         {
             Assert.True(Clock.RealTime - start < LongestLevel, $"level {number} does not end");
+            Interrupt?.Invoke();
             if (Offer is { } offer)
             {
                 Mouse.Click(offer.CloseButton!);
@@ -157,6 +161,20 @@ internal sealed class NewPlayer : IDisposable
             }
         }
         Assert.Equal($"{heroAt}", HeroAt);
+    }
+
+    public void PressBack()
+    {
+        RunningGame.Single<InputState>().SetKey(KeyCode.Back, isDown: true);
+        Game.Frame();
+        RunningGame.Single<InputState>().SetKey(KeyCode.Back, isDown: false);
+        Game.Frame();
+    }
+
+    public void Resize(Vector2 size)
+    {
+        Screen.Resize((int)size.X, (int)size.Y);
+        Game.Frame();
     }
 
     public void Dispose()

@@ -105,7 +105,7 @@ public class FantomHintLogicBehaviour : ILogicBehaviour
             }
             if (GameManager.Instance.MissionController.GetFirstMissionByName(name) is not { } mission)
             {
-                Logger.LogError($"FantomHintLogicBehaviour: Error: No mission with name '{name}' found on current level!");
+                Log.Error($"FantomHintLogicBehaviour: Error: No mission with name '{name}' found on current level!");
                 return false;
             }
             if (percent > (float)mission.CurrentValue / mission.TargetValue * 100)

@@ -38,7 +38,7 @@ public static partial class BoostersUtils
         {
             return settings;
         }
-        Logger.LogWarning($"No booster settings registered in BoostersUtils for: {currencyType}");
+        Log.Warning($"No booster settings registered in BoostersUtils for: {currencyType}");
         return null;
     }
 

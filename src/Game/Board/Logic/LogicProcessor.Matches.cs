@@ -39,7 +39,7 @@ public partial class LogicProcessor
             }
             else
             {
-                Logger.LogError("LogicProcessor: PlacePieceAndCheckMatches: It must never happens. Check the case!");
+                Log.Error("LogicProcessor: PlacePieceAndCheckMatches: It must never happens. Check the case!");
             }
         }
         GameBoardAnimationMatch animation = new() { ListOfMatchSteps = steps, CurrentStepDef = CurrentStepDef };

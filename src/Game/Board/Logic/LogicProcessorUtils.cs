@@ -112,7 +112,7 @@ public static class LogicProcessorUtils
         {
             if (isWarning)
             {
-                Logger.LogWarning(line);
+                Log.Warning(line);
             }
             else
             {

@@ -135,7 +135,7 @@ public sealed class UISceneTransitionGameBoard : Component
         m_gameBoardElementsLayoutPrefab ??= ResourcesManager.Instance.Load<SceneObject>(PREFAB_PATH);
         if (m_gameBoardElementsLayoutPrefab is null)
         {
-            Logger.LogError("UISceneTransitionGameBoard: m_gameBoardElementsLayoutPrefab is null!");
+            Log.Error("UISceneTransitionGameBoard: m_gameBoardElementsLayoutPrefab is null!");
             return;
         }
         SceneObject thing = m_gameBoardElementsLayoutPrefab.Copy(Host);

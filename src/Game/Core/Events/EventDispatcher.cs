@@ -44,7 +44,7 @@ public sealed class EventDispatcher
     {
         if (m_broadcastListners.Contains(listner))
         {
-            Logger.LogError("AddBroadcastListner: duplicate entry!");
+            Log.Error("AddBroadcastListner: duplicate entry!");
             return;
         }
         m_broadcastListners.Add(listner);

@@ -14,7 +14,7 @@ public sealed class SimpleEventDispatcher
         EventDelegate wrapper = e => del((T)e);
         if (!m_delegateLookup.TryAdd(del, wrapper))
         {
-            Logger.LogError("Already subscribed: " + del.GetType());
+            Log.Error("Already subscribed: " + del.GetType());
             return;
         }
         m_delegates[typeof(T)] = m_delegates.TryGetValue(typeof(T), out EventDelegate[]? chain) ? [.. chain, wrapper] : [wrapper];

@@ -49,7 +49,7 @@ public sealed class SegmentTimer : ServerTimerBase
     {
         if (Timers.GetActiveTimer<SegmentTimer>(Name) is not null)
         {
-            Logger.LogErrorFormat("SegmentTimer: Start: {0}: Already started!", Name);
+            Log.Error($"SegmentTimer: Start: {Name}: Already started!");
             return;
         }
         Timers.Add(this);

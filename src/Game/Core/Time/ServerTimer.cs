@@ -51,7 +51,7 @@ public sealed class ServerTimer : ServerTimerBase
     {
         if (Timers.GetActiveTimer<ServerTimer>(Name) is not null)
         {
-            Logger.LogErrorFormat("ServerTimer: Start: {0}: Already started!", Name);
+            Log.Error($"ServerTimer: Start: {Name}: Already started!");
             callback?.Invoke(false);
             return;
         }
@@ -59,7 +59,7 @@ public sealed class ServerTimer : ServerTimerBase
         {
             if (!isOk && !noValidation)
             {
-                Logger.LogErrorFormat("ServerTimer: Can't start: {0}: TimeController.Instance.GetServerUtcNow FAILED", Name);
+                Log.Error($"ServerTimer: Can't start: {Name}: TimeController.Instance.GetServerUtcNow FAILED");
                 callback?.Invoke(false);
                 return;
             }

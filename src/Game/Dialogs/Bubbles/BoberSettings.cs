@@ -20,7 +20,7 @@ public sealed class BoberSettings
 
     public static string PortraitOf(TextBoberEnum speaker)
     {
-        Logger.Assert(speaker != TextBoberEnum.None, "TextBoberEnum.None is not allowed");
+        Log.Check(speaker != TextBoberEnum.None, "TextBoberEnum.None is not allowed");
         return speaker switch
         {
             TextBoberEnum.Tavin or TextBoberEnum.Stage => "Tutorial/tutTavin",

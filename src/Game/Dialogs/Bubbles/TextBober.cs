@@ -50,7 +50,7 @@ public sealed class TextBober : DialogGeneric2
         }
         m_direction = def.Direction;
         m_typeBober = def.BoberType;
-        Logger.Assert(m_queueText.Count == 0, "m_queueText.Count > 0");
+        Log.Check(m_queueText.Count == 0, "m_queueText.Count > 0");
         m_queueText = def.GetQueue();
         UpdateTexture();
         return this;
@@ -58,7 +58,7 @@ public sealed class TextBober : DialogGeneric2
 
     public TextBober SetTypeBoberAndUpdateTexture(TextBoberEnum type)
     {
-        Logger.Assert(type != TextBoberEnum.None, "TextBoberEnum.None is not allowed");
+        Log.Check(type != TextBoberEnum.None, "TextBoberEnum.None is not allowed");
         if (type != m_typeBober)
         {
             m_typeBober = type;
@@ -99,7 +99,7 @@ public sealed class TextBober : DialogGeneric2
     protected override void OnStarted()
     {
         HoldInput(true);
-        Logger.Assert(m_queueText.Count > 0, "TextBober : m_queueText.Count = 0");
+        Log.Check(m_queueText.Count > 0, "TextBober : m_queueText.Count = 0");
         SetTextBubble(m_queueText.TryDequeue(out string? first) ? first : "");
         UpdateCloseLock();
     }

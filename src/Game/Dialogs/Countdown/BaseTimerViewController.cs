@@ -88,7 +88,7 @@ public class BaseTimerViewController : Component
     {
         if (m_timer is null)
         {
-            Logger.LogErrorFormat("BaseTimerViewController: OnBaseTimerPauseEventHandler: Error: timer == null for GO: {0}/{1}", Host.Parent?.Name, Host.Name);
+            Log.Error($"BaseTimerViewController: OnBaseTimerPauseEventHandler: Error: timer == null for GO: {Host.Parent?.Name}/{Host.Name}");
         }
         else if (IsSame(m_timer, e.Timer))
         {

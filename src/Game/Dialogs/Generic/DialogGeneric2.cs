@@ -137,7 +137,7 @@ public abstract partial class DialogGeneric2 : DialogBase
 
     private DialogGenericStandartAnimations Slides(string operation)
     {
-        Logger.Assert(StandartAnimations is not null, $"DialogGeneric2::{operation}() - m_standartAnimations = null, class name : {GetType().Name}");
+        Log.Check(StandartAnimations is not null, $"DialogGeneric2::{operation}() - m_standartAnimations = null, class name : {GetType().Name}");
         return StandartAnimations ?? throw new InvalidOperationException($"{GetType().Name} has nothing that slides it");
     }
 }

@@ -41,7 +41,7 @@ public class DialogGenericStandartAnimations : Component
 
     protected void Complete(string operation)
     {
-        Logger.Assert(m_onCompleteCallback is not null, $"DialogGenericStandartAnimations::{operation}() - m_onCompleteCallback = null");
+        Log.Check(m_onCompleteCallback is not null, $"DialogGenericStandartAnimations::{operation}() - m_onCompleteCallback = null");
         Action? callback = m_onCompleteCallback;
         m_onCompleteCallback = null;
         callback?.Invoke();

@@ -81,7 +81,7 @@ public sealed class DialogLoadLevelStageTab : Component
         }
         else if (m_currentStage == 1)
         {
-            Logger.LogError("Unknown reason for locked stage!");
+            Log.Error("Unknown reason for locked stage!");
         }
         else
         {

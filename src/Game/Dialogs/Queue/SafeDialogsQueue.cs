@@ -56,7 +56,7 @@ public sealed class SafeDialogsQueue
         }
         if (IsItemInQueue(item.Uid!))
         {
-            Logger.LogErrorFormat("SafeDialogsQueue: Add: Failed: item with uid '{0}' already in queue", item.Uid);
+            Log.Error($"SafeDialogsQueue: Add: Failed: item with uid '{item.Uid}' already in queue");
             return;
         }
         int lower = m_queue.FindIndex(other => other.Priority < item.Priority);
@@ -78,7 +78,7 @@ public sealed class SafeDialogsQueue
         int index = m_queue.FindIndex(item => item.Uid == itemUid);
         if (index < 0)
         {
-            Logger.LogWarning($"SafeDialogsQueue: Remove: there is no item with uid '{itemUid}'");
+            Log.Warning($"SafeDialogsQueue: Remove: there is no item with uid '{itemUid}'");
             return false;
         }
         m_queue.RemoveAt(index);
@@ -118,7 +118,7 @@ public sealed class SafeDialogsQueue
             : null;
         if (error is not null)
         {
-            Logger.LogError("SafeDialogsQueue: Validate: Failed: " + error);
+            Log.Error("SafeDialogsQueue: Validate: Failed: " + error);
         }
         return error is null;
     }

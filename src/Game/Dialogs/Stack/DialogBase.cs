@@ -54,8 +54,8 @@ public abstract class DialogBase : Component, IDialogSystem
     /// <summary>Calls back 0.01 s after each time that the state is set. A state has one callback at most.</summary>
     public void SetCallbackOnEvent(DialogState state, Action? callback)
     {
-        Logger.Assert(callback is not null, "DialogBase::SetCallbackAnEvent() - callback = null");
-        Logger.Assert(state != DialogState.None, "DialogBase::SetCallbackAnEvent() - state == DialogState.None");
+        Log.Check(callback is not null, "DialogBase::SetCallbackAnEvent() - callback = null");
+        Log.Check(state != DialogState.None, "DialogBase::SetCallbackAnEvent() - state == DialogState.None");
         m_callbacks.Add(state, callback);
     }
 

@@ -28,13 +28,10 @@ public sealed partial class DialogsController
         int counted = m_dialogStack.Count(static one => !one.IgnoreShadow);
         if (counted == 0 && state == DialogState.EndHideAnimation)
         {
+            // There is none if no dialog wanted one, or it never came to show.
             if (m_shadow.Exists)
             {
                 m_shadow.FadeOut();
-            }
-            else
-            {
-                Logger.LogError("DialogsController::HideAnimationShadow() - CRASH, nothing is dimmed");
             }
         }
         else if (counted > 0 && state is DialogState.StartShowAnimation or DialogState.EndHideAnimation)
@@ -52,11 +49,11 @@ public sealed partial class DialogsController
         int index = m_dialogStack.Count - 1 - fromTop;
         if (index < 0)
         {
-            Logger.LogError($"DialogsController::{operation}() handled nullref exception: lastDialog == null");
+            Log.Error($"DialogsController::{operation}() handled nullref exception: lastDialog == null");
         }
         else if (!m_shadow.Exists)
         {
-            Logger.LogError($"DialogsController::{operation}() handled nullref exception: m_gameShadow == null");
+            Log.Error($"DialogsController::{operation}() handled nullref exception: m_gameShadow == null");
         }
         else
         {

@@ -88,14 +88,14 @@ public sealed partial class DialogsController
         DialogBase dialog = changed.Self;
         if (!dialog.Exists())
         {
-            Logger.Assert(false, "Wrong execution path!");
+            // Its scene is gone, and with it everything that could be done about it.
             return;
         }
         DropDestroyed();
         DialogState state = dialog.CurrentDialogState;
         if (state is DialogState.StartShowAnimation or DialogState.EndHideAnimation && !m_dialogStack.Contains(dialog))
         {
-            Logger.Assert(false, "DialogController::OnDialogChangedStateEvent() - m_dialogStack.BinarySearch(e.Self) - dialog = null");
+            Log.Check(false, "DialogController::OnDialogChangedStateEvent() - m_dialogStack.BinarySearch(e.Self) - dialog = null");
             return;
         }
         switch (state)

@@ -62,7 +62,7 @@ public class DestroySoulMissionBehaviour(Mission missionData, IMissionController
                 }
                 if (mission.NamePart(1) is not { } name)
                 {
-                    Logger.LogError("Wrong format for DestorySoul mission");
+                    Log.Error("Wrong format for DestorySoul mission");
                 }
                 else if (GameBoardEntityUtils.FromAbbreviation(name) == master.EntityType)
                 {

@@ -20,7 +20,7 @@ public class MissionBehaviourBuilder
 
     protected static IMissionBehaviour? ReportUnknown(Mission mission)
     {
-        Logger.LogError($"[MissionBehaviourBuilder]: no mission behaviour for {mission.MissionType}");
+        Log.Error($"[MissionBehaviourBuilder]: no mission behaviour for {mission.MissionType}");
         return null;
     }
 }

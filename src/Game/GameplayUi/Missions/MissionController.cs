@@ -121,7 +121,7 @@ public class MissionController(MissionBehaviourBuilder missionBehaviourBuilder) 
     {
         foreach (IMissionBehaviour behaviour in m_missionsBehaviours)
         {
-            Logger.LogWarning($"[Mission]: {behaviour.CurrentMission}");
+            TavinWendle.Engine.Log.Warning($"[Mission]: {behaviour.CurrentMission}");
         }
     }
 

@@ -50,7 +50,7 @@ public partial class TargetUIObject : Component
                     ? null : course.GameBoardRenderer.OrNone()?.CurrentSpecialEventViewController?.ActiveMission);
             if (m_currentMission is null)
             {
-                Logger.LogError($"TargetUIObject: Initialize: mission == null for: {MissionName}");
+                Log.Error($"TargetUIObject: Initialize: mission == null for: {MissionName}");
             }
         }
         return m_currentMission;

@@ -13,6 +13,11 @@ public sealed class FitMapToWindow : Component
         {
             m_screen = Screen.Size;
             GetComponent<TouchCameraControl>()!.FitToScreen();
+            if (Scene.Find<DialogRebuild>() is { } bubble)
+            {
+                // While it is open nobody can drag the map to it.
+                EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = bubble.Host });
+            }
         }
     }
 }

@@ -43,7 +43,7 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
     {
         if (target.Currency != CurrencyType.Unknown)
         {
-            Logger.Assert(ListItems.Count == 1, "BubbleTargetsFull::AddTarget() - ListItems.Count != 1, target.Currency != CurrencyType.Unknown");
+            Log.Check(ListItems.Count == 1, "BubbleTargetsFull::AddTarget() - ListItems.Count != 1, target.Currency != CurrencyType.Unknown");
             ListItems.FirstOrDefault()?.AddTarget(target);
         }
         return this;

@@ -66,14 +66,14 @@ internal static class ResourceFlights
 
     internal static Price TheOne(List<Price> prices)
     {
-        Logger.Assert(prices.Count == 1, "MapController::StartFlyResourceToObject() - listPrice != 1");
+        Log.Check(prices.Count == 1, "MapController::StartFlyResourceToObject() - listPrice != 1");
         return prices[0];
     }
 
     internal static SceneObject HostOf(string tag)
     {
         SceneObject? host = Scene.FindTagged(tag);
-        Logger.Assert(host is not null, "MapController::StartFlyResourceToObject() - host is not found");
+        Log.Check(host is not null, "MapController::StartFlyResourceToObject() - host is not found");
         return host!;
     }
 

@@ -70,7 +70,7 @@ public partial class PlayerAvatar : Component
             Progress.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), CurrentPosition);
             return;
         }
-        Logger.LogError($"PlayerAvatar: ChangePosition error there is no way from {old}");
+        Log.Error($"PlayerAvatar: ChangePosition error there is no way from {old}");
         End();
         DoDefaultState();
 
@@ -134,7 +134,7 @@ public partial class PlayerAvatar : Component
         string pending = Progress.GetValue(UMFields.PENDING_AVATAR_MOVE_LEVEL, "");
         if (pending.Length > 0)
         {
-            Logger.LogWarning("PlayerAvatar: Restore position to PENDING_AVATAR_MOVE_LEVEL: " + pending);
+            Log.Warning("PlayerAvatar: Restore position to PENDING_AVATAR_MOVE_LEVEL: " + pending);
             Progress.Remove(UMFields.PENDING_AVATAR_MOVE_LEVEL);
             Progress.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), pending);
         }

@@ -29,12 +29,12 @@ public sealed class CompensateIphoneXSafeZone : Component
     {
         if (Targets.Count == 0)
         {
-            Logger.LogError("CompensateIphoneXSafeZone: m_target is null or empty!");
+            Log.Error("CompensateIphoneXSafeZone: m_target is null or empty!");
             return;
         }
         if (FullScreenCanvas is null)
         {
-            Logger.LogError("CompensateIphoneXSafeZone: m_fullScreenCanvas is null!");
+            Log.Error("CompensateIphoneXSafeZone: m_fullScreenCanvas is null!");
             return;
         }
         if (!IphoneXSupport.IsAnyPaddings())

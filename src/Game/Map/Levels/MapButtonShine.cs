@@ -21,7 +21,7 @@ public sealed class MapButtonShine : Component
 
     protected override void OnStarted()
     {
-        Logger.Assert(XRandom.Count == 2 && YRandom.Count == 2, "MapButtonShine: a range has two values");
+        Log.Check(XRandom.Count == 2 && YRandom.Count == 2, "MapButtonShine: a range has two values");
         if (!ForceEnableIfIntroNotCompleted && !Config.UserManager.Instance.GetValue(UMFields.MAP_IS_INTRO_COMPLETED))
         {
             Host.Active = false;

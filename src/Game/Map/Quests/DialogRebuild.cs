@@ -195,7 +195,7 @@ public partial class DialogRebuild : CommonBehaviour
     {
         if (string.IsNullOrEmpty(Def.PriceContainerTag))
         {
-            Logger.LogError("DialogResult: Rebuild Mode: m_def.PriceContainerTag is null or empty!");
+            Log.Error("DialogResult: Rebuild Mode: m_def.PriceContainerTag is null or empty!");
             return;
         }
         string before = UserManager.Instance.GetValue(UMFields.FSM_PAYMENTS);

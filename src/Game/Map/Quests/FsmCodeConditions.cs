@@ -72,7 +72,7 @@ public sealed class FsmTransitionConditionCustomFunction : IFsmTransitionConditi
         m_ask ??= Find();
         if (m_ask is null)
         {
-            Logger.LogError("FsmTransitionConditionCustomFunction - can't invoke method");
+            Log.Error("FsmTransitionConditionCustomFunction - can't invoke method");
             return true;
         }
         return m_ask();

@@ -84,7 +84,7 @@ public sealed class FsmTransitionConditionPrice(string priceContainerTag, List<P
     {
         if (prices is null)
         {
-            Logger.LogError("FsmTransitionConditionPrice: Can't find price container for tag: " + priceContainerTag);
+            Log.Error("FsmTransitionConditionPrice: Can't find price container for tag: " + priceContainerTag);
             return true;
         }
         bool canPay = CurrencyHelper.TryPay(prices, allowAutoConversion: false, doNotCharge: true, null).Has(PaymentResult.Success);

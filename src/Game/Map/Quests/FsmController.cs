@@ -34,7 +34,7 @@ public sealed class FsmController
     {
         if (m_objects.Contains(thing))
         {
-            Logger.LogErrorFormat("Fsm object: {0} already registered", thing.Name);
+            Log.Error($"Fsm object: {thing.Name} already registered");
             return;
         }
         m_objects.Add(thing);
@@ -45,7 +45,7 @@ public sealed class FsmController
     {
         if (!m_objects.Remove(thing))
         {
-            Logger.LogWarningFormat("Fsm: Unregister obj '{0} failed - object not found!'", thing.Name);
+            Log.Warning($"Fsm: Unregister obj '{thing.Name} failed - object not found!'");
         }
     }
 
@@ -176,9 +176,7 @@ public sealed class FsmController
         }
         catch (Exception error)
         {
-            Logger.LogWarningFormat(
-                "Error when check {2} for object {0} ({3}->{4}): {1}",
-                one.FsmObject.Name, error.Message, condition.GetType().Name, one.StateFrom, one.StateTo);
+            Log.Warning($"Error when check {condition.GetType().Name} for object {one.FsmObject.Name} ({one.StateFrom}->{one.StateTo}): {error.Message}");
             return "";
         }
     }

@@ -56,7 +56,7 @@ public class FsmObject : Component
         FsmTransition[] fitting = [.. Transitions.Where(one => one.StateFrom == CurrentState && one.StateTo == e.State)];
         if (fitting.Length > 1)
         {
-            Logger.LogWarningFormat("OnForceFsmTransitionEvent for {0} matched {1} transitions! Only first one will be executed.", Name, fitting.Length);
+            Log.Warning($"OnForceFsmTransitionEvent for {Name} matched {fitting.Length} transitions! Only first one will be executed.");
         }
         fitting.FirstOrDefault()?.Perform();
     }

@@ -18,7 +18,7 @@ public sealed class FsmState : IEquatable<FsmState>
     {
         if (!id.Contains(':') && id != STATE_NONE_STRING)
         {
-            Logger.LogErrorFormat("FsmState (string) ctor requires full string like 'obj:state'. Provided string: {0}", id);
+            Log.Error($"FsmState (string) ctor requires full string like 'obj:state'. Provided string: {id}");
         }
         m_id = id;
     }
@@ -44,7 +44,7 @@ public sealed class FsmState : IEquatable<FsmState>
         {
             return left.m_id == right.m_id;
         }
-        Logger.LogWarning("FsmState: a missing state was compared");
+        Log.Warning("FsmState: a missing state was compared");
         return false;
     }
 
@@ -79,7 +79,7 @@ public sealed class FsmState : IEquatable<FsmState>
         int place = states.PlaceOf(m_id);
         if (place < 0)
         {
-            Logger.LogWarningFormat("FsmState to int failed for: {0}", m_id);
+            Log.Warning($"FsmState to int failed for: {m_id}");
         }
         return place;
     }

@@ -14,7 +14,7 @@ public sealed class MapDialogButtonDoubleClickWorkarround : Component
         m_button = GetComponent<Button>();
         if (DialogOwner is null)
         {
-            Logger.LogErrorFormat("MapDialogButtonDoubleClickWorkarround: {0}: m_dialogOwner == null. Please fill the field!", Host.Parent?.Parent?.Name);
+            Log.Error($"MapDialogButtonDoubleClickWorkarround: {Host.Parent?.Parent?.Name}: m_dialogOwner == null. Please fill the field!");
         }
     }
 

@@ -80,10 +80,6 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     public DialogRebuild CreateAndShow(DialogRebuildDef def)
     {
         const float SecondsUntilTold = 0.1f;
-        if (ShowPoint is null)
-        {
-            Logger.LogErrorFormat("[{0}] Please specify show point for dialog: {1}  ", GetComponent<FsmObject>()?.Name, Text);
-        }
         def.Owner = Host;
         def.DisableOnCancel = DisableOnCancel;
         def.MoveBackToTavinOnCancel = MoveBackToTavinOnCancel;
@@ -151,7 +147,7 @@ public abstract class MapDialogDefWithPrice : MapDialogDef
         }
         else if (needsTag || PriceContainerTag.Length > 0)
         {
-            Logger.LogError($"{GetType().Name}: Can't find PriceContainer with m_tag: {PriceContainerTag}");
+            Log.Error($"{GetType().Name}: Can't find PriceContainer with m_tag: {PriceContainerTag}");
         }
         return def;
     }

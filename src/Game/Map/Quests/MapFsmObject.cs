@@ -81,7 +81,7 @@ public abstract class MapFsmObject : Component, IFsmAgent
         }
         else
         {
-            Logger.LogError("FsmSocialSharing component not found but SocialShare action called for state: " + FsmObject.CurrentState);
+            Log.Error("FsmSocialSharing component not found but SocialShare action called for state: " + FsmObject.CurrentState);
         }
     }
 
@@ -141,7 +141,7 @@ public abstract class MapFsmObject : Component, IFsmAgent
             def.Show();
             return;
         }
-        Logger.LogWarning("Transition recovery: " + tag);
+        Log.Warning("Transition recovery: " + tag);
         if (Bot.Instance.Mode != BotMode.Disabled)
         {
             StandardDialogsFactory.ShowError($"Transition recovery for {tag} executed. It will break bot. Please ensure that you cleanup progress properly.");

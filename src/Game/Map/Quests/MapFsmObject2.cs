@@ -44,7 +44,7 @@ public abstract class MapFsmObject2 : MapFsmObject, ICanExecuteActions
         }
         if (SideQuest.Length == 0)
         {
-            Logger.LogErrorFormat("UnlockSideQuest action executed but SideQuest not specified for object: {0}", FsmObject.Name);
+            Log.Error($"UnlockSideQuest action executed but SideQuest not specified for object: {FsmObject.Name}");
             return;
         }
         MapController.Instance?.UnlockSideQuest(SideQuest);

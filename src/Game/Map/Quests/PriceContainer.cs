@@ -34,7 +34,7 @@ public sealed class PriceContainer : Component
         {
             return found.Prices;
         }
-        Logger.LogErrorFormat("Not found price for: {0} - {1}", objectName, tag);
+        Log.Error($"Not found price for: {objectName} - {tag}");
         return null;
     }
 }

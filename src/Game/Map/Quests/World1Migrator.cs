@@ -177,7 +177,7 @@ public static class World1Migrator
         string file = LevelUtils.GetLevelFileName(level, stage);
         if (LevelsMeta.LoadLevelMetaDataForWorldFromCache(World).Find(entry => entry.LevelName == file) is not { } known)
         {
-            Logger.LogError("rewardFromMeta == null for pendingRewardLevel: " + pending);
+            Log.Error("rewardFromMeta == null for pendingRewardLevel: " + pending);
             return;
         }
         List<Price> rewards = s_rewards.TryGetValue((level, stage), out Price[]? today)

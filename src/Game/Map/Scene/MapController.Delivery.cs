@@ -28,7 +28,7 @@ public sealed partial class MapController
     {
         string tag = Array.Find(s_counters, counter => counter.Currency == currency).Tag;
         IResourceEndPosition? counter = Scene.FindTagged(tag)?.GetComponent<IResourceEndPosition>();
-        Logger.Assert(counter is not null, "ResourcesDelivery - resourceI = null, iD = " + tag);
+        Log.Check(counter is not null, "ResourcesDelivery - resourceI = null, iD = " + tag);
         return counter;
     }
 
@@ -104,7 +104,7 @@ public sealed partial class MapController
         {
             if (targets.Find(target => target.IsCurrencyExist(reward.Currency))?.GetResourceEndGameObject() is not { } end)
             {
-                Logger.LogErrorFormat("MapController: ResourcesDelivery: Target not found for resources fly: {0}", reward.Currency);
+                Log.Warning($"MapController: ResourcesDelivery: Target not found for resources fly: {reward.Currency}");
                 continue;
             }
             start = BetweenFlightsToObjects * toObjects + BetweenFlightsToCounters * toCounters;

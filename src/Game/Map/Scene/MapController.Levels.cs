@@ -54,7 +54,7 @@ public sealed partial class MapController
         }
         if (!PlayerAvatar.Exists())
         {
-            Logger.LogError("m_playerAvatar == null");
+            Log.Error("m_playerAvatar == null");
             return false;
         }
         DialogsQueue?.ToggleSafeTime(false, this);

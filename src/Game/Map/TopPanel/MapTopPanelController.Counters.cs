@@ -95,7 +95,7 @@ public partial class MapTopPanelController
             return;
         }
         SceneObject? own = Host.FindAll<ResourceGameObject>().FirstOrDefault(one => one.Type == def.ResourceType)?.Host;
-        Logger.Assert(own is not null, "returnObject = null");
+        Log.Check(own is not null, "returnObject = null");
         SceneObject counter = own ?? Host;
         EmptyImage icon = EmptyImage.FastInstantiate(def.ResourceType, Host);
         SceneObject thing = icon.Host;

@@ -30,7 +30,7 @@ public partial class MapTopPanelController
     {
         if (Host.Parent is { } map && map.LocalPosition != Vector3.Zero)
         {
-            Logger.LogError("RootMap GO position is not zero. Please fix it!");
+            Log.Error("RootMap GO position is not zero. Please fix it!");
             map.LocalPosition = Vector3.Zero;
         }
         IphoneXSupport.GetPaddings(out float top, out _, out float bottom, out _);

@@ -56,7 +56,7 @@ public class ConfigHandler
         }
         catch (Exception error)
         {
-            Logger.LogErrorFormat("Can't load config (path: '{0}') error: {1}\n {2} ", FilePath, error.Message, error.StackTrace);
+            Log.Warning($"Can't load config (path: '{FilePath}') error: {error.Message}\n {error.StackTrace} ");
             m_data = new Container();
             return false;
         }

@@ -47,7 +47,7 @@ public sealed partial class Container
             }
             catch (Exception error)
             {
-                Logger.LogErrorFormat("Error in SetValueInternal<T> for name: '{0}'\n{1}\n{2}", name, error.Message, error.StackTrace);
+                Log.Error($"Error in SetValueInternal<T> for name: '{name}'\n{error.Message}\n{error.StackTrace}");
                 throw;
             }
         }

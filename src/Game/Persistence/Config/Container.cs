@@ -121,7 +121,7 @@ public sealed partial class Container : IConfigDeserializableFromXmlItem, IConfi
         {
             if (item is not Value<T> leaf)
             {
-                Logger.LogError("Container.ValuesAsDictionary failed! " + Mismatch<T>(item, name).Message);
+                Log.Error("Container.ValuesAsDictionary failed! " + Mismatch<T>(item, name).Message);
                 return null;
             }
             values.Add(name, leaf.GetValue());
@@ -161,7 +161,7 @@ public sealed partial class Container : IConfigDeserializableFromXmlItem, IConfi
             IConfigSerializableItem item = Factory.Read(child);
             if (!m_paramsDictionary.TryAdd(name, item))
             {
-                Logger.LogErrorFormat("Duplicate key on Deserialize: {0}", name);
+                Log.Error($"Duplicate key on Deserialize: {name}");
                 throw new ArgumentException($"there are two items \"{name}\"");
             }
         }

@@ -13,7 +13,7 @@ public static class Factory
     {
         if (Known.Makers.ContainsKey(classType) || !Known.Handlers.TryAdd(handledType, classType))
         {
-            Logger.LogWarning($"Already registered: {handledType.FullName} | {classType.FullName}");
+            Log.Warning($"Already registered: {handledType.FullName} | {classType.FullName}");
             return;
         }
         Known.Makers.Add(classType, () => Activator.CreateInstance(classType)!);
@@ -23,7 +23,7 @@ public static class Factory
     {
         if (!Known.Makers.TryAdd(classType, () => Activator.CreateInstance(classType)!))
         {
-            Logger.LogError("Already registered: " + classType.FullName);
+            Log.Error("Already registered: " + classType.FullName);
         }
     }
 

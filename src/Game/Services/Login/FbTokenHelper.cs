@@ -49,7 +49,7 @@ public static class FbTokenHelper
         }
         catch (Exception error)
         {
-            Logger.LogWarning($"Can't parse AccessToken data from native: {error.Message}");
+            Log.Warning($"Can't parse AccessToken data from native: {error.Message}");
             return null;
         }
     }

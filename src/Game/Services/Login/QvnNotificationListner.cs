@@ -138,7 +138,7 @@ internal sealed class ScreenAnswer(string owner, params (NotificationHandler Han
     {
         if (m_inProgress)
         {
-            Logger.LogError($"{owner}: Listner added, but previous one still active!");
+            Log.Error($"{owner}: Listner added, but previous one still active!");
         }
         foreach ((NotificationHandler handler, string name) in endings)
         {

@@ -78,7 +78,7 @@ public sealed class DialogAd : DialogGeneric2
     {
         if (ScenesManager.Instance.CurrentScene != Scenes.Game)
         {
-            Logger.LogError("a free booster was won where there is no board");
+            Log.Error("a free booster was won where there is no board");
             return;
         }
         qvnGameReporting.logRewardedVideoSeenWithProviderVideoLocation(RewardedVideo.Provider, Source);

@@ -14,7 +14,7 @@ public class UseBoosterTask : CounterTask
     {
         if (param2 is not PieceType piece)
         {
-            Logger.LogError("pieceType == null");
+            Log.Error("pieceType == null");
             return false;
         }
         if (m_pieceTypeCache == PieceType.None)

@@ -35,7 +35,7 @@ public sealed class TutorialArrow : Component
 
     public void Init(Direction direction, Vector3 targetPos, Vector3 offset)
     {
-        Logger.Assert(direction == Direction.Up, $"Direction {direction} not supported yet. Implement it now (or just use z-axis rotation :)");
+        Log.Check(direction == Direction.Up, $"Direction {direction} not supported yet. Implement it now (or just use z-axis rotation :)");
         Host.Position = targetPos;
         SceneObject image = Image.Host;
         image.LocalPosition += offset - new Vector3(0, Image.Rect.Size.Y / 4, 0);

@@ -47,7 +47,7 @@ public class ChainMasterSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICel
         bool isValid = FromPoint is { } from && from.x < ToPoint.x && from.y < ToPoint.y;
         if (!isValid)
         {
-            Logger.LogError("[ChainMasterSoul]: wrong position of chain");
+            Log.Error("[ChainMasterSoul]: wrong position of chain");
         }
 
         return isValid;

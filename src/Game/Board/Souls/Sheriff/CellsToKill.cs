@@ -135,7 +135,7 @@ internal sealed class CellsToKill
         LogChosen("Final 3");
         if (m_remaining > 0)
         {
-            Logger.LogWarning("SelectCellsUsingSpecialRules finished, but remainingCountToKill == " + m_remaining);
+            Log.Warning("SelectCellsUsingSpecialRules finished, but remainingCountToKill == " + m_remaining);
         }
     }
 

@@ -72,7 +72,7 @@ internal sealed class BuildingLook(SceneObject house)
         string path = element.Path;
         if (IconManager.Instance.GetSpriteById(path) is null)
         {
-            Logger.LogErrorFormat("BuildingController: sprite is null for path: {0}", path);
+            Log.Error($"BuildingController: sprite is null for path: {path}");
             path += "_w2";
         }
         SceneObject picture = new("Image", m_images) { CameraLayer = isBaked ? BakedLayer : m_images.CameraLayer };

@@ -26,7 +26,7 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
                 CreateCoins();
                 break;
             default:
-                Logger.LogError("SpecialBuildingCoinsReward::CreateAndShow() - ElementCoinsCount is unkown value");
+                Log.Error("SpecialBuildingCoinsReward::CreateAndShow() - ElementCoinsCount is unkown value");
                 break;
         }
         Button.Clicked.Add(OnClick);

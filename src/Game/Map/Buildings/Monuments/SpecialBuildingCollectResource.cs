@@ -61,7 +61,7 @@ public sealed class SpecialBuildingCollectResource : Component
     private static SceneObject? FindPlace(SceneObject places, BuildingElementEnum element)
     {
         SceneObject? place = places.Children.FirstOrDefault(one => one.GetComponent<SpecialBuildingElementType>()?.AppliesToElement == element);
-        Logger.Assert(place is not null, "SpecialBuildingCollectResource::CollectResource() - element = null");
+        Log.Check(place is not null, "SpecialBuildingCollectResource::CollectResource() - element = null");
         return place;
     }
 

@@ -17,7 +17,7 @@ public sealed partial class SpecialBuildingController
 
     public void UpdateBuildingElementPanel()
     {
-        Logger.Assert(m_buildingElementPanel is not null || !IsReached(UnlockPanelLevel), "SpecialBuildingController::UpdateBuildingElementPanel() - BuildingElementPanel = null");
+        Log.Check(m_buildingElementPanel is not null || !IsReached(UnlockPanelLevel), "SpecialBuildingController::UpdateBuildingElementPanel() - BuildingElementPanel = null");
         if (m_buildingElementPanel is not { } panel)
         {
             return;
@@ -40,7 +40,7 @@ public sealed partial class SpecialBuildingController
         }
         SceneObject? exact = FindPlace((BuildingElementEnum)level);
         SceneObject? place = exact ?? FindPlace(BuildingElementEnum.None);
-        Logger.Assert(place is not null, $"the monument has no place for its panel at level {level}");
+        Log.Check(place is not null, $"the monument has no place for its panel at level {level}");
         if (place is null)
         {
             return;

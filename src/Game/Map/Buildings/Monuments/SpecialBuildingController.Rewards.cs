@@ -15,7 +15,7 @@ public sealed partial class SpecialBuildingController
     public List<Price> GetListResourceCollected(BuildingElementEnum type, SpecialElementCoinsCount elementCoinsCount)
     {
         BuildingElementDesc? element = m_buildingElements.Find(one => one.BuildingElementType == type);
-        Logger.Assert(element is not null, "SpecialBuildingController::GetListResourceCollected() - element = null");
+        Log.Check(element is not null, "SpecialBuildingController::GetListResourceCollected() - element = null");
         switch (elementCoinsCount)
         {
             case SpecialElementCoinsCount.Max:
@@ -23,7 +23,7 @@ public sealed partial class SpecialBuildingController
             case SpecialElementCoinsCount.One:
                 return [new(CurrencyType.Coin, element?.CoinValueReward ?? 0)];
             default:
-                Logger.LogError("SpecialBuildingController::GetListResourceCollected() - elementCoinsCount is unkown value");
+                Log.Error("SpecialBuildingController::GetListResourceCollected() - elementCoinsCount is unkown value");
                 return [];
         }
     }

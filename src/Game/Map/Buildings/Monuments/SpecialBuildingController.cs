@@ -94,7 +94,7 @@ public sealed partial class SpecialBuildingController : Component, IResourceEndP
         int level = Level;
         if (level == 1)
         {
-            Logger.LogError("SpecialBuildingController::GetLatterCompletelyBuiltElement() - latterElement == BuildingElementEnum.Element0");
+            Log.Error("SpecialBuildingController::GetLatterCompletelyBuiltElement() - latterElement == BuildingElementEnum.Element0");
             return BuildingElementEnum.None;
         }
         return (BuildingElementEnum)(level < GetMaxBuildingLevel ? level - 1 : GetMaxBuildingLevel);
@@ -107,7 +107,7 @@ public sealed partial class SpecialBuildingController : Component, IResourceEndP
 
     public SceneObject? GetCurrentBuildingObjectElement()
     {
-        Logger.Assert(CurrentBuildingElement is not null, "SpecialBuildingController::GetCurrentBuildingObjectElement() - returnValue = null");
+        Log.Check(CurrentBuildingElement is not null, "SpecialBuildingController::GetCurrentBuildingObjectElement() - returnValue = null");
         return CurrentBuildingElement?.Host;
     }
 
@@ -188,7 +188,7 @@ public sealed partial class SpecialBuildingController : Component, IResourceEndP
 
     protected override void OnCreated()
     {
-        Logger.Assert(PointBuildingElementPanel.Count > 0, "SpecialBuildingController: there is no place for the panel");
+        Log.Check(PointBuildingElementPanel.Count > 0, "SpecialBuildingController: there is no place for the panel");
         m_buildingElements = GameData.Instanse.GetSpecialBuildingDataByType(BuildingType);
         this.Hear<BatchStartEvent>(_ => PrepareBuildingToScreenshot());
         this.Hear<BatchEndEvent>(OnBatchEnd);

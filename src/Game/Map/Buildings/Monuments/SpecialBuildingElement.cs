@@ -57,7 +57,7 @@ public class SpecialBuildingElement : Component
 
     public int GetElementNumber()
     {
-        Logger.Assert(BuildingItem != BuildingElementEnum.None, "m_BuildingItem == None");
+        Log.Check(BuildingItem != BuildingElementEnum.None, "m_BuildingItem == None");
         return (int)BuildingItem;
     }
 
@@ -71,7 +71,7 @@ public class SpecialBuildingElement : Component
 
     protected override void OnCreated() => Animator ??= GetComponent<Animator>();
 
-    protected override void OnStarted() => Logger.Assert(BuildingItem != BuildingElementEnum.None, "m_BuildingItem == None");
+    protected override void OnStarted() => Log.Check(BuildingItem != BuildingElementEnum.None, "m_BuildingItem == None");
 
     private void Begin(SpecialBuildingType buildingType, int level, bool isLevelUp)
     {
@@ -107,7 +107,7 @@ public class SpecialBuildingElement : Component
         }
         CanvasGroup?.Alpha = 0;
         EnableCurrentTower(level);
-        Logger.Assert(Animator is not null || BuildingItem == BuildingElementEnum.Element0, $"the part {Host.Name} has no animator");
+        Log.Check(Animator is not null || BuildingItem == BuildingElementEnum.Element0, $"the part {Host.Name} has no animator");
         if (Animator is not null)
         {
             Host.SetParent(m_animationlementsContainer, keepPlace: true);

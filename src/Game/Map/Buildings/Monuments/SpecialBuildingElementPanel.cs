@@ -64,7 +64,7 @@ public sealed class SpecialBuildingElementPanel : Component
 
     public SceneObject GetGameObjectImage()
     {
-        Logger.Assert(LoaderImageResource is not null, "SpecialBuildingElementPanel::GetGameObjectImage() - m_loaderImageResource = null");
+        Log.Check(LoaderImageResource is not null, "SpecialBuildingElementPanel::GetGameObjectImage() - m_loaderImageResource = null");
         return LoaderImageResource!.Host;
     }
 

@@ -21,7 +21,7 @@ public sealed class SpecialBuildingUI : Component
     public static void MoveCameraToTargetBuilding()
     {
         SpecialBuildingController? target = MapController.Instance?.SpecialBuildingController;
-        Logger.Assert(target is not null, "SpecialBuildingUI::MoveCameraToTargetBuilding() - target = null");
+        Log.Check(target is not null, "SpecialBuildingUI::MoveCameraToTargetBuilding() - target = null");
         if (target is not null)
         {
             EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = target.GetCurrentBuildingElementCameraTarget(), Animated = true });
@@ -52,14 +52,14 @@ public sealed class SpecialBuildingUI : Component
 
     public void UpdateState()
     {
-        Logger.Assert(BuildingType != SpecialBuildingType.None, "SpecialBuildingUI::UpdateState() - BuildingType = None");
+        Log.Check(BuildingType != SpecialBuildingType.None, "SpecialBuildingUI::UpdateState() - BuildingType = None");
         UpdateTexture();
         AlphaChange(shown: true, FadeSeconds);
     }
 
     public void UpdateTexture()
     {
-        Logger.Assert(BuildingType != SpecialBuildingType.None, "SpecialBuildingUI::UpdateTexture() - BuildingType = None");
+        Log.Check(BuildingType != SpecialBuildingType.None, "SpecialBuildingUI::UpdateTexture() - BuildingType = None");
         Picture.SetSprite(IconManager.Instance.GetSpriteById($"SpecialBuilding/{BuildingType}"), isRefreshMaterial: true);
     }
 

@@ -37,7 +37,7 @@ public sealed class FsmIntegrityHelper
         FsmTask? task = tasks.GetMainLineTask() as FsmTask;
         if (task is not null && (task.World < last.Index || task.World < here.Index))
         {
-            Logger.LogWarningFormat("FsmIntegrity: FixMainLineTasks: Task '{0}' world is {1} that lower than last unlocked world {2} or current world {3}. Replace task with null", task.Uid, task.World, last.Index, here.Index);
+            Log.Warning($"FsmIntegrity: FixMainLineTasks: Task '{task.Uid}' world is {task.World} that lower than last unlocked world {last.Index} or current world {here.Index}. Replace task with null");
             return Replace(tasks, null);
         }
         if (last.Scene != Map)
@@ -71,7 +71,7 @@ public sealed class FsmIntegrityHelper
         }
         if (TaskService.Current?.SelectFirstSecondaryQueststIfNeeded() == true)
         {
-            Logger.LogWarning("FsmIntegrity: FixSecondaryTasks: Call unlock");
+            Log.Warning("FsmIntegrity: FixSecondaryTasks: Call unlock");
         }
     }
 
@@ -87,7 +87,7 @@ public sealed class FsmIntegrityHelper
 
     private static bool Replace(TaskManager tasks, FsmTask? task)
     {
-        Logger.LogWarningFormat("FsmIntegrity: FixMainLineTasks: Replace task '{0}' with '{1}'", tasks.GetMainLineTask()?.Uid, task?.Uid);
+        Log.Warning($"FsmIntegrity: FixMainLineTasks: Replace task '{tasks.GetMainLineTask()?.Uid}' with '{task?.Uid}'");
         tasks.SetMainLineTask(task, TaskStatus.New);
         return true;
     }

@@ -53,7 +53,7 @@ public sealed class FsmIntegrityTool(string objectName)
             return false;
         }
         FsmState goal = new(objectName, to);
-        Logger.LogWarningFormat("FsmIntegrityHelper: CheckAndFix: Fix state for {0}: from: {1} to: {2}", objectName, thing.CurrentState, goal);
+        Log.Warning($"FsmIntegrityHelper: CheckAndFix: Fix state for {objectName}: from: {thing.CurrentState} to: {goal}");
         story.SetStateForObject(thing, goal);
         return true;
     }

@@ -53,7 +53,7 @@ public class ObjectLogicType2 : StoryLogic
     {
         if (state.GetStateName() == "Rebuilded" && LevelToUnlockOnRebuild.Length > 0 && !LevelsController.Instance.IsLevelUnlocked(LevelToUnlockOnRebuild))
         {
-            Logger.LogWarningFormat("ObjectLogicType2: ChangeState: '{0}' recovery: Force unlock level: {1}", FsmObject.Name, LevelToUnlockOnRebuild);
+            Log.Warning($"ObjectLogicType2: ChangeState: '{FsmObject.Name}' recovery: Force unlock level: {LevelToUnlockOnRebuild}");
             ReleaseBlocker();
         }
     }
