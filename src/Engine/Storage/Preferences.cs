@@ -168,6 +168,7 @@ public sealed class PreferenceStore
         if (m_folder is not null)
         {
             DeleteFile(FileOf(key));
+            Written?.Invoke();
         }
     }
 

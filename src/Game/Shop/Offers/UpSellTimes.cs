@@ -13,6 +13,8 @@ public static class UpSellTimes
     public static BaseTimer Rest(string uid) => new(
         Find(uid).DelayAfterPurchase, UMFields.GAMEBOARD_UPSELL_DELAY_CURRENT_TIMESTAMP.Path, UMFields.GAMEBOARD_UPSELL_DELAY_FINISH.Path);
 
+    public static bool IsCountdown(BaseTimer timer) => timer.TimerKey == s_key && timer.TimerFinishKey == s_finishKey;
+
     /// <summary>The offer stands still while somebody looks at it.</summary>
     public static void Stop() => Pause(true);
 

@@ -1,0 +1,104 @@
+namespace TavinWendle.Tests.Shop;
+
+public class MoneyTests
+{
+    [Fact]
+    public void Who_lacks_coins_for_lightning_is_led_to_them_and_back()
+    {
+        using ShopGame shop = new(coins: 20);
+        DialogShop.CreateAndShowAndCheckCoin(ShopType.Lightning, CurrencyType.VazaSaw, false);
+        shop.WaitForShop(ShopType.Coin);
+        Assert.Contains("costs 30", ShopGame.Open!.Host.Find<DialogShopWantGroup>()!.Label.Value);
+
+        shop.Buy(CurrencyType.Coin, 200);
+        shop.Answer(isYes: true);
+        shop.WaitForShop(ShopType.Lightning);
+        Assert.Equal(220, ShopGame.Count(CurrencyType.Coin));
+
+        shop.Buy(CurrencyType.VazaSaw, 3);
+        shop.Answer(isYes: true);
+        shop.Settle();
+        Assert.Equal((140, 3), (ShopGame.Count(CurrencyType.Coin), ShopGame.Count(CurrencyType.VazaSaw)));
+        Assert.True(PurchaseService.Instance.IsPaying);
+    }
+
+    public static TheoryData<string, Action<VillageStoreMood>, int> Moods() => new()
+    {
+        { "answers twice", static store => store.AnswersTwice = true, 200 },
+        { "is late", static store => store.SecondsToAnswer = 8, 200 },
+        { "doesn't know the purchase yet", static store => store.FailuresToConsume = 3, 200 },
+        { "refuses", static store => store.Refuses = true, 0 },
+        { "tells no prices", static store => store.TellsNonsense = true, 200 },
+    };
+
+    [Theory, MemberData(nameof(Moods))]
+    public void Whatever_the_store_does_coins_come_once_or_not_at_all(string mood, Action<VillageStoreMood> set, int coins)
+    {
+        using ShopGame shop = new(coins: 0);
+        set(ShopGame.Store);
+        DialogShop.CreateAndShow(ShopType.All);
+        shop.WaitForShop(ShopType.All);
+        shop.Buy(CurrencyType.Coin, 200);
+        shop.Answer(isYes: true);
+        shop.Game.Seconds(30);
+        while (Scene.Find<DialogMessageBox>() is { } box)
+        {
+            box.CloseDialog();
+            shop.Game.Seconds(1);
+        }
+        Assert.Equal((mood, coins, true), (mood, ShopGame.Count(CurrencyType.Coin), InputController.Instance.InputEnabled));
+        Assert.Null(Scene.Find<DialogLoading>());
+    }
+
+    [Fact]
+    public void A_store_that_never_answers_lets_the_player_go_on()
+    {
+        using ShopGame shop = new(coins: 0);
+        ShopGame.Store.IsSilent = true;
+        DialogShop.CreateAndShow(ShopType.All);
+        shop.WaitForShop(ShopType.All);
+        shop.Buy(CurrencyType.Coin, 200);
+        shop.Answer(isYes: true);
+        shop.Game.Seconds(2);
+        Assert.Null(Scene.Find<DialogLoading>());
+        ShopGame.Store.IsSilent = false;
+        shop.Buy(CurrencyType.Coin, 200);
+        shop.Answer(isYes: true);
+        shop.Settle();
+        Assert.Equal(200, ShopGame.Count(CurrencyType.Coin));
+    }
+
+    [Theory]
+    [InlineData(CurrencyType.Coin, 200, 200)]
+    [InlineData(CurrencyType.VazaCrystal, 1, -40)]
+    public void A_game_that_ends_by_force_after_any_write_of_a_purchase_has_all_of_it_or_nothing(CurrencyType goods, int amount, int coins)
+    {
+        const int Before = 100;
+        List<TestInstallation> disks = [];
+        using (ShopGame shop = new(Before))
+        {
+            LevelsController.Instance.SetStageCompleted("6", 1, 0);
+            DialogShop.CreateAndShow(ShopType.All)!.IsBosterOpen = goods != CurrencyType.Coin;
+            shop.WaitForShop(ShopType.All);
+            Config.UserManager.ForceSave();
+            void Copy() => disks.Add(shop.Disk.Copy());
+            Preferences.Written += Copy;
+            shop.Buy(goods, amount);
+            shop.Answer(isYes: true);
+            shop.Game.Seconds(4);
+            Preferences.Written -= Copy;
+        }
+        List<bool> bought = [];
+        foreach (TestInstallation disk in disks)
+        {
+            using ShopGame again = new(disk);
+            again.Game.Seconds(2);
+            (int Coins, int Goods) now = (ShopGame.Count(CurrencyType.Coin), ShopGame.Count(goods));
+            (int, int) all = (Before + coins, goods == CurrencyType.Coin ? Before + coins : amount);
+            Assert.Contains(now, new[] { all, (Before, goods == CurrencyType.Coin ? Before : 0) });
+            bought.Add(now == all);
+        }
+        Assert.True(bought[^1]);
+        Assert.Equal(bought.Order(), bought);
+    }
+}
