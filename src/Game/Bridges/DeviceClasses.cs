@@ -24,6 +24,7 @@ internal static class DeviceClasses
             [Publisher + "qvnRavePlinthWrapperTavinWendle"] = account,
             [Publisher + "qvnPurchasePlinthWrapper"] = new VillageStore(notifications),
             ["com.quorvanegames.adverts.RewardedVideo"] = new VillageTheatre(),
+            ["com.quorvanegames.achievements.AchievementBoard"] = new AchievementBoard(),
             [Publisher + "localNotificationsHack.LocalNotificationHelper"] = RunningGame.Single<ReminderList>(),
             ["tarnwick.core.common.NativeTools"] = RunningGame.Single<ReminderList>(),
         };

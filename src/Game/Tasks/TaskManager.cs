@@ -52,6 +52,7 @@ public sealed partial class TaskManager
     /// <summary>A deed was done: every task that counts it moves on.</summary>
     public void UpdateTask(string type, object? param1, object? param2)
     {
+        ChallengeService.Current?.Count(type, param1, param2);
         for (int slot = 0; slot < SLOTS_COUNT; slot++)
         {
             if (m_slots[slot] is not { State: not (TaskStatus.Completed or TaskStatus.Claimed) } task

@@ -6,7 +6,7 @@ public sealed class StartTests : IDisposable
     private static readonly string[] s_unrecorded =
         ["AddObserver", "FlushNotificationQueue", "FlushMessageQueue", "isRaveInitialized", "isCurrentAuthenticated", "didAcceptPolicyControl", "qvnUDID", "hideCcsButton"];
 
-    private static readonly string[] s_unrecordedDevices = ["GameReporting", "Purchase", "RewardedVideo"];
+    private static readonly string[] s_unrecordedDevices = ["GameReporting", "Purchase", "RewardedVideo", "Achievement"];
 
     private readonly TestInstallation m_disk = new();
     private readonly List<string> m_calls = [];

@@ -51,6 +51,7 @@ public sealed partial class ApplicationController
         Timers.ReloadAllTimers();
         TaskService.Instance.SetManager(TaskManager.CreateAndInit());
         SafeDialogsQueue = new SafeDialogsQueue();
+        ChallengeService.Instance.SetManager(new ChallengeManager());
         RateAppManager rateApp = new RateAppAndroidManager();
         rateApp.Init();
         RateAppService.Instance.SetManager(rateApp);
@@ -82,6 +83,7 @@ public sealed partial class ApplicationController
     private void OnRaveInitialized(RaveInitializedEvent initialized)
     {
         Scene.Find("[PurchaseController]")?.Add<PurchaseController>();
+        ChallengeService.Current?.Authenticate(false, null);
         UpdatesManager.Instance.CheckForcedUpdate();
         LocalNotificationsController.Init(false);
         SocialUtils.Init(true, static () =>

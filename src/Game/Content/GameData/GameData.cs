@@ -105,7 +105,9 @@ public sealed partial class GameData
     {
         GameData data = text.DeserializeObject<GameData>();
         data.SuperMatchBonuses.Sort(static (one, other) => one.MatchCount.CompareTo(other.MatchCount));
-        return GameDataParser.ReadMetaFile(text, data);
+        data = GameDataParser.ReadMetaFile(text, data);
+        SellableGoods.Keep(data);
+        return data;
     }
 
     /// <summary>The document that the program itself carries.</summary>

@@ -93,14 +93,24 @@ public class ShopBoberAnimations : DialogGenericStandartAnimations
         }
     }
 
-    protected Tween SlideIn() => Slide(Direction == Direction.Left ? -30 : 40, DelayStartAnimation, Ease.OutBack);
+    /// <summary>She stands beside the panel, so in a wide window her way begins in view; there she fades in.</summary>
+    protected Tween SlideIn()
+    {
+        Tween slide = Slide(Direction == Direction.Left ? -30 : 40, DelayStartAnimation, Ease.OutBack);
+        return slide.OnStart(() => Girl.FadeTo(1, DelayStartAnimation / 2));
+    }
 
-    protected Tween SlideOut() => Slide(Direction == Direction.Left ? -WayOut : WayOut, DurationAnimationHide, Ease.InBack);
+    protected Tween SlideOut()
+    {
+        Tween slide = Slide(Direction == Direction.Left ? -WayOut : WayOut, DurationAnimationHide, Ease.InBack);
+        return slide.OnStart(() => Girl.FadeTo(0, DurationAnimationHide));
+    }
 
     protected void ReleaseInput() => m_lock?.Dispose();
 
     protected override void OnCreated()
     {
+        Girl.Alpha = 0;
         Girl.Rect.AnchoredPosition = new Vector2(Direction == Direction.Left ? -WayOut : WayOut, 0);
     }
 

@@ -1,0 +1,41 @@
+namespace TavinWendle;
+
+/// <summary>One achievement in the list.</summary>
+public sealed class AchievementRow : Component
+{
+    private const int All = 100;
+
+    [Doc("Its name.")] public string Uid { get; set; } = "";
+    [Required, Doc("What it is called.")] public Text Title { get; set; } = null!;
+    [Required, Doc("What is to be done.")] public Text Message { get; set; } = null!;
+    [Required, Doc("How much of it is done.")] public Image Bar { get; set; } = null!;
+    [Required, Doc("The same in percent.")] public Text Percent { get; set; } = null!;
+    [Required, Doc("Shown when all is done.")] public SceneObject Done { get; set; } = null!;
+
+    protected override void OnStarted()
+    {
+        int percent = (int)AchievementBoard.FindProgress(VTAchievementType.ConvertToGPGS(Uid));
+        Title.Value = Localizator.Instance.Get($"achievement.{Uid}.title");
+        Message.Value = Localizator.Instance.Get($"achievement.{Uid}.message");
+        Bar.Fill = percent / (float)All;
+        Percent.Value = $"{percent}%";
+        Percent.Host.Active = percent < All;
+        Done.Active = percent >= All;
+    }
+}
+
+/// <summary>The list of achievements. It lies over everything until it is closed.</summary>
+public sealed class AchievementsPanel : DevicePanel
+{
+    private const string TemplateName = "AchievementsPanel";
+
+    public static void Show() => Library.Current.Template(TemplateName)?.Copy();
+
+    public void OnButtonClose()
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        Host.Destroy();
+    }
+
+    public override void OnBackKey() => OnButtonClose();
+}
