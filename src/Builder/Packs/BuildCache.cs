@@ -46,6 +46,10 @@ internal sealed class BuildCache(string folder)
     /// <summary>Forgets what no build has made or asked for in this time.</summary>
     public void ForgetAfter(TimeSpan age)
     {
+        if (!Directory.Exists(folder))
+        {
+            return;
+        }
         DateTime oldest = DateTime.UtcNow - age;
         foreach (FileInfo file in Directory.CreateDirectory(folder).EnumerateFiles("*", SearchOption.AllDirectories))
         {
