@@ -1,0 +1,69 @@
+using System.Globalization;
+
+namespace TavinWendle;
+
+/// <summary>Slides out beside a slot and tells what is new.</summary>
+public sealed class TaskArrow : BaseTaskView
+{
+    private const float HIDE_DELAY = 1.5f;
+    private const float Near = -65;
+    private const float Far = -75;
+
+    [Required, Doc("Its coloured shape.")]
+    public ImageLoader Back { get; set; } = null!;
+
+    public override void Init(BaseTask task)
+    {
+        base.Init(task);
+        switch (task.State)
+        {
+            case TaskStatus.Completed:
+                Show("arrowTaskGreen", "task.arrow.completed");
+                break;
+            case TaskStatus.Updated:
+                Back.TexturePath = "arrowTaskBlue";
+                SetProgress();
+                Tasks.MarkAsViewed(task);
+                Show();
+                break;
+            case TaskStatus.New:
+                Show("arrowTaskRed", "task.arrow.new");
+                break;
+        }
+    }
+
+    public void SetProgress()
+    {
+        if (Task is ITaskWithProgress progress)
+        {
+            SetMessage(string.Format(CultureInfo.InvariantCulture, "{0} {1}/{2}", Localizator.Instance.Get("task.arrow.progress"), progress.Current, progress.Target));
+        }
+    }
+
+    /// <summary>Half the height of its slot: both hang at the same point, but the arrow is half as large.</summary>
+    public override void SetPosition(float y) => base.SetPosition(y / 2);
+
+    protected override void ShowAnimation()
+    {
+        const int Nods = 6;
+        const float SecondsOfNod = 0.3f;
+        Canvas!.Alpha = 0;
+        At = At with { X = Near };
+        Tweens.Sequence(ANIMATION_ID)
+            .Then(Canvas.FadeTo(1, DelayShow))
+            .At(0, MoveTo(Near, Far, DelayShow))
+            .Then(MoveTo(Far, Near, SecondsOfNod).Loops(Nods, backAndForth: true))
+            .Delay(HIDE_DELAY)
+            .Then(Canvas.FadeTo(0, DelayHide))
+            .OnEnd(Hide);
+    }
+
+    private void Show(string back, string message)
+    {
+        Back.TexturePath = back;
+        SetMessage(message);
+        Show();
+    }
+
+    private Tween MoveTo(float from, float to, float seconds) => Tweens.Value(from, to, seconds, x => At = At with { X = x });
+}

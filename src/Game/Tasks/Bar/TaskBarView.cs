@@ -1,0 +1,138 @@
+namespace TavinWendle;
+
+/// <summary>The bar with the player's tasks: a slot for each, and beside them cards and arrows with news.</summary>
+public sealed class TaskBarView : Component
+{
+    private const int SlotsCount = TaskManager.SLOTS_COUNT;
+
+    private readonly string CHECK_TIMER_TWEEN_ID = UniqueAnimationId.Get();
+    private readonly List<BaseTaskView> m_taskViews = [];
+    private readonly List<BaseTaskView> m_taskBubbles = [];
+    private readonly List<BaseTaskView> m_taskArrow = [];
+    private bool m_isListening;
+
+    [Required, Doc("The board behind the slots.")]
+    public SceneObject Shadow { get; set; } = null!;
+
+    [Required, Doc("Template of a slot.")]
+    public SceneObject SlotPrefab { get; set; } = null!;
+
+    [Required, Doc("Template of a card.")]
+    public SceneObject BubblePrefab { get; set; } = null!;
+
+    [Required, Doc("Template of an arrow.")]
+    public SceneObject ArrowPrefab { get; set; } = null!;
+
+    [Required, Doc("Holds the slots.")]
+    public SceneObject TaskViewsHost { get; set; } = null!;
+
+    [Required, Doc("Holds the cards.")]
+    public SceneObject TaskBubbleHost { get; set; } = null!;
+
+    [Required, Doc("Holds the arrows.")]
+    public SceneObject TaskArrowHost { get; set; } = null!;
+
+    [Doc("Heights of the slots, from the first.")]
+    public List<float> Heights { get; set; } = [118, 4, -106];
+
+    private static TaskManager? Tasks => TaskService.Current;
+
+    protected override void OnStarted()
+    {
+        Shadow.Active = false;
+        this.Hear<StartSceneTransitionEvent>(OnTransition);
+        Tweens.Sequence(CHECK_TIMER_TWEEN_ID).Delay(1).Then(static () =>
+        {
+            if (Tasks?.GetRemainingTime() < 1)
+            {
+                Tasks.ValidateTimer(replaceExpiredTasks: true, force: false);
+            }
+        }).Loops(Tween.Endless);
+    }
+
+    protected override void OnDestroyed() => Tweens.Kill(CHECK_TIMER_TWEEN_ID);
+
+    private static BaseTask PlaceholderFor(int slot) => slot == 0 ? new MainLockTask() : new LockTask();
+
+    private void OnTransition(StartSceneTransitionEvent e)
+    {
+        if (e.State != SceneTransitionState.Hided || m_isListening || Tasks is null)
+        {
+            return;
+        }
+        m_isListening = true;
+        this.Hear<TaskUpdatedEvent>(OnTaskUpdated);
+        this.Hear<TaskBarHideAllEvent>(_ => HideAll());
+        if (Tasks.IsAnyActiveTaskInSlots())
+        {
+            Shadow.Active = true;
+            CreateSlots();
+        }
+    }
+
+    private void OnTaskUpdated(TaskUpdatedEvent e)
+    {
+        Shadow.Active = true;
+        if (m_taskViews.Count < SlotsCount)
+        {
+            CreateSlots();
+        }
+        else if (e.Slot >= 0)
+        {
+            m_taskViews[e.Slot].Init(e.Task ?? PlaceholderFor(e.Slot));
+        }
+    }
+
+    private void CreateSlots()
+    {
+        for (int slot = m_taskViews.Count; slot < SlotsCount; slot++)
+        {
+            TaskView view = SlotPrefab.Copy(TaskViewsHost).GetComponent<TaskView>()!;
+            m_taskViews.Add(view);
+            view.SetOnClickAction(CreateBubbleAndSelect);
+            view.SetOnUpdateAction(CreateArrow);
+            view.SetPosition(Heights[slot]);
+            view.Init(Tasks!.Slots[slot] ?? PlaceholderFor(slot));
+        }
+    }
+
+    private void HideAll()
+    {
+        HideBubbles();
+        m_taskViews.ForEach(static view => ((TaskView)view).Select(false));
+    }
+
+    private void HideBubbles() => m_taskBubbles.FindAll(static bubble => bubble.State is TaskViewState.Open or TaskViewState.Opens).ForEach(static bubble => bubble.Hide());
+
+    private void CreateBubbleAndSelect(BaseTask task, bool selected)
+    {
+        HideBubbles();
+        if (!selected)
+        {
+            return;
+        }
+        m_taskViews.FindAll(view => view.GetTaskUid() != task.Uid).ForEach(static view => ((TaskView)view).Select(false));
+        CreateView(task, m_taskBubbles, BubblePrefab, TaskBubbleHost);
+    }
+
+    private void CreateArrow(BaseTask task)
+    {
+        if (task.State is TaskStatus.New or TaskStatus.Updated or TaskStatus.Completed)
+        {
+            CreateView(task, m_taskArrow, ArrowPrefab, TaskArrowHost);
+        }
+    }
+
+    /// <summary>One that is free shows another task.</summary>
+    private void CreateView(BaseTask task, List<BaseTaskView> views, SceneObject template, SceneObject parent)
+    {
+        BaseTaskView? view = views.Find(static one => one.State == TaskViewState.Close);
+        if (view is null)
+        {
+            view = template.Copy(parent).GetComponent<BaseTaskView>()!;
+            views.Add(view);
+        }
+        view.SetPosition(Heights[Math.Max(0, m_taskViews.FindIndex(slot => slot.GetTaskUid() == task.Uid))]);
+        view.Init(task);
+    }
+}

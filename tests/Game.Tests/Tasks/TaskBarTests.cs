@@ -1,0 +1,42 @@
+using TavinWendle.Tests.Map;
+
+namespace TavinWendle.Tests.Tasks;
+
+public class TaskBarTests
+{
+    private static TaskManager Tasks => TaskService.Current!;
+
+    private static TaskBubble? Card => Scene.Find<TaskBubble>();
+
+    [Fact]
+    public void A_tap_opens_the_card_of_a_task_and_takes_what_a_finished_one_pays()
+    {
+        using TestMap map = new();
+        Assert.Null(Scene.Find<TaskView>());
+
+        Tasks.SetMainLineTaskByUid(1, "BlackSmith");
+        Tasks.SelectFirstSecondaryQueststIfNeeded();
+        map.Game.Seconds(1.5);
+        map.Picture("task-0");
+        TaskView[] slots = [.. Scene.FindAll<TaskView>()];
+        Assert.Equal(["BlackSmith", "Cr3", "Build_A4"], slots.Select(static slot => slot.GetTaskUid()));
+        map.Game.Seconds(4);
+        map.Click(slots[2].Icon);
+        map.Game.Seconds(1);
+        map.Picture("task-1");
+        Assert.Equal((TaskStatus.InProgress, TaskViewState.Open), (Tasks.Slots[2]!.State, Card!.State));
+        Assert.False(Card.ButtonGo.IsActive);
+        map.Click(slots[0].Icon);
+        map.Game.Seconds(1);
+        map.Picture("task-2");
+
+        Tasks.UpdateTask(TaskType.BUILD_PIECE, 4, PieceType.A4);
+        map.Game.Seconds(2);
+        map.Picture("task-3");
+        map.Click(slots[2].Icon);
+        map.Game.Seconds(1);
+        map.Picture("task-4");
+        Assert.Equal(TaskStatus.Claimed, Tasks.Slots[2]!.State);
+        Assert.NotNull(Scene.Find<DialogQuestReward>());
+    }
+}
