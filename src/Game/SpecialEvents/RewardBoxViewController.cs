@@ -1,18 +1,69 @@
 namespace TavinWendle;
 
-/// <summary>A chest with rewards. What is in it belongs to the player as soon as it opens.</summary>
+/// <summary>A chest with rewards. What is in it belongs to the player as soon as it opens; then it is shown piece by piece.</summary>
 public class RewardBoxViewController : Component
 {
-    private List<Price> m_currentRewards = [];
+    private List<Price>? m_currentRewards;
+    private int m_currentIndexOfReward;
+    private Action? m_onCompleteEvent;
+
+    [Doc("Moves the chest.")]
+    public RewardBoxViewAnimation? RewardBoxViewAnimation { get; set; }
 
     public virtual void Init(List<Price> rewards) => m_currentRewards = rewards;
 
     public virtual void Open(Action? onComplete, float delay, string analyticsTag)
     {
-        foreach (Price reward in m_currentRewards)
+        if (m_currentRewards is null)
         {
-            CurrencyHelper.AddResource(reward.Currency, reward.Amount, analyticsTag, true);
+            onComplete?.Invoke();
+            return;
         }
-        Tweens.After(delay, () => onComplete?.Invoke());
+        m_currentIndexOfReward = 0;
+        m_onCompleteEvent = onComplete;
+        m_currentRewards.ForEach(reward => AddResource(reward.Currency, reward.Amount, analyticsTag));
+        Social.SyncController.Instance.OnImportantEvent(true);
+        if (RewardBoxViewAnimation is { } chest)
+        {
+            chest.Animate(SuccessRewardAnimation, delay);
+        }
+        else
+        {
+            Tweens.After(delay, SuccessRewardAnimation);
+        }
     }
+
+    /// <summary>Shows the next reward as soon as the one before it is put away.</summary>
+    public virtual void SuccessRewardAnimation()
+    {
+        if (m_currentIndexOfReward >= m_currentRewards!.Count)
+        {
+            m_onCompleteEvent?.Invoke();
+            return;
+        }
+        Price reward = m_currentRewards[m_currentIndexOfReward++];
+        UpdateGameInventory(reward.Currency, reward.Amount, SuccessRewardAnimation, isAdd: false);
+    }
+
+    /// <param name="isAdd">It is not booked yet.</param>
+    public void UpdateGameInventory(CurrencyType currency, int amount, Action onHideDialog, bool isAdd)
+    {
+        if (isAdd)
+        {
+            CurrencyHelper.AddResource(currency, amount, "dlg_shop_item", isUpdateEvent: true);
+            Social.SyncController.Instance.OnImportantEvent(true);
+        }
+        if (ApplicationController.Instance?.PurchaseService is { } service)
+        {
+            service.UpdateGameInventory(currency, amount, onHideDialog);
+        }
+        else
+        {
+            onHideDialog();
+        }
+    }
+
+    /// <summary>Books it; the counters go on showing what was there before, until they are told.</summary>
+    protected static void AddResource(CurrencyType currency, int amount, string analyticsSource) =>
+        CurrencyHelper.AddReward(currency, amount, analyticsSource, isUseFallback: false);
 }

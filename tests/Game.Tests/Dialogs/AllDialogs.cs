@@ -32,6 +32,7 @@ public static class AllDialogs
         ["band"] = static () => DialogShop.CreateAndShow(ShopType.MerryBandPoint),
         ["own crystal"] = static () => DialogUsePhantom.CreateAndShow().SetButtonAction(static () => { }),
         ["video gift"] = static () => DialogAd.CreateAndShow(CurrencyType.VazaSaw, "videoad"),
+        ["daily gift"] = static () => DialogDailyBonus.CreateAndShow(5, new SceneObject("gifts").Add<DailyBonusController>()),
         ["versions"] = static () => new SceneObject("version").Add<GameFullVersionController>().OnClick(),
     };
 

@@ -1,0 +1,101 @@
+using TavinWendle.Tests.Map;
+
+namespace TavinWendle.Tests.DailyBonus;
+
+/// <summary>A player comes back day after day, takes gifts or not, and travels.</summary>
+public sealed class DailyGiftTests : IDisposable
+{
+    private readonly TestMap m_map = new();
+
+    public DailyGiftTests()
+    {
+        LevelsController.Instance.UnlockLevel("8", 1);
+        Config.UserManager.ForceSave();
+        new SceneObject("analytics").Add<GameAnalyticsToggler>();
+        new SceneObject("application").Add<ApplicationController>();
+        m_map.Open();
+    }
+
+    private static DailyBonusController Gifts => Scene.Find<DailyBonusController>()!;
+
+    private static string Row => Config.UserManager.Instance.GetValue(UMFields.DAILY_BONUS_SEQUENCE);
+
+    private static DialogDailyBonus? Dialog => Scene.Find<DialogDailyBonus>();
+
+    public void Dispose() => m_map.Dispose();
+
+    [Fact]
+    public void Each_day_gives_once_and_the_last_one_opens_a_chest()
+    {
+        Assert.Equal("30000000", Row);
+        int coins = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        ComeBackAfter(days: 1);
+        Assert.Equal(1, Dialog!.CurrentDay);
+        m_map.Picture("gift-1");
+        Take();
+        Assert.Equal("33000000", Row);
+        Assert.Equal(coins + 20, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+        ComeBackAfter(days: 0);
+        Assert.Null(Dialog);
+
+        for (int day = 2; day < 7; day++)
+        {
+            ComeBackAfter(days: 1);
+            Dialog!.GetCloseButton()!.Press();
+            m_map.Game.Seconds(1);
+        }
+        Assert.Equal("33222220", Row);
+        ComeBackAfter(days: 1);
+        m_map.Picture("gift-7");
+        coins = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        Take();
+        m_map.Picture("gift-chest");
+        Assert.Equal(("30000000", coins + 60), (Row, CurrencyHelper.GetResourceAmount(CurrencyType.Coin)));
+        m_map.Game.Seconds(4);
+        Assert.Null(Dialog);
+        ComeBackAfter(days: 1);
+        Assert.Equal(1, Dialog!.CurrentDay);
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(9)]
+    [InlineData(-3)]
+    public void A_missed_day_or_a_wrong_clock_begins_the_row_anew(int days)
+    {
+        ComeBackAfter(days: 1);
+        Take();
+        ComeBackAfter(days);
+        Assert.Null(Dialog);
+        Assert.Equal(("30000000", 0), (Row, Gifts.GetCurrentDay()));
+    }
+
+    [Theory]
+    [InlineData(13)]
+    [InlineData(-11)]
+    public void Whoever_travels_keeps_the_day(int hours)
+    {
+        ComeBackAfter(days: 1);
+        Take();
+        int day = Gifts.GetCurrentDay();
+
+        Clock.Set(Clock.UtcNow, TimeZoneInfo.CreateCustomTimeZone("far", TimeSpan.FromHours(hours), "far", "far"));
+        ComeBackAfter(days: 0);
+
+        Assert.Equal((day, "33000000"), (Gifts.GetCurrentDay(), Row));
+        Assert.Null(Dialog);
+    }
+
+    private void ComeBackAfter(int days)
+    {
+        Clock.Set(Clock.UtcNow.AddDays(days));
+        m_map.Open();
+        m_map.Game.Seconds(4);
+    }
+
+    private void Take()
+    {
+        m_map.Click(Dialog!.Host.FindAll<DailyBonusItem>().Single(static item => item.Button is { Host.IsActive: true }).Button!);
+        m_map.Game.Seconds(1);
+    }
+}
