@@ -8,21 +8,14 @@ public static class InstalledPacks
 
     private static string Folder => ShippedFiles.Folder;
 
-    /// <summary>Makes scenes loadable by name and opens what the first one needs.</summary>
+    /// <summary>Makes scenes loadable by name and opens what the first one needs. Throws if that is missing or damaged.</summary>
     public static void Begin()
     {
         PackCache.Current.Shipped = Path.Combine(Folder, "cache");
         Scene.Source = new ContentScenes(Library.Current);
         foreach (string path in s_first.Select(static name => Path.Combine(Folder, name)))
         {
-            if (File.Exists(path))
-            {
-                Pack.Open(path);
-            }
-            else
-            {
-                Log.Error($"there is no pack {path}");
-            }
+            Pack.Open(path);
         }
     }
 

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.IO.Hashing;
 using System.Text;
 using System.Xml;
 using System.Xml.Linq;
@@ -172,6 +173,6 @@ public sealed class Pack : IContentSource
         byte[] bytes = new byte[entry.Length];
         using Stream stream = entry.Open();
         stream.ReadExactly(bytes);
-        return bytes;
+        return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : throw new InvalidDataException($"\"{name}\" is damaged");
     }
 }

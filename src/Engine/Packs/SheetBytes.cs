@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.IO.Hashing;
 using K4os.Compression.LZ4;
 
 namespace TavinWendle.Engine;
@@ -26,7 +27,7 @@ public static class SheetBytes
             {
                 stream.ReadExactly(packed, 0, length);
             }
-            if (LZ4Codec.Decode(packed.AsSpan(0, length), sheet.Pixels.AsSpan(0, sheet.Length)) != sheet.Length)
+            if (Crc32.HashToUInt32(packed.AsSpan(0, length)) != entry.Crc32 || LZ4Codec.Decode(packed.AsSpan(0, length), sheet.Pixels.AsSpan(0, sheet.Length)) != sheet.Length)
             {
                 throw new InvalidDataException($"\"{page.Entry}\" is damaged");
             }

@@ -48,7 +48,7 @@ public sealed partial class ScenesManager
     {
         if (scene == Scenes.Main)
         {
-            Device.GiveUp(Localizator.Instance.Get("notice.game.damaged"));
+            Device.GiveUp(PlayerNotice.GameIsDamaged);
             return;
         }
         if (scene == GetCurrentMapScene())

@@ -7,7 +7,15 @@ public static class FirstScene
 
     public static void Open()
     {
-        InstalledPacks.Begin();
-        Scene.Load(Name);
+        try
+        {
+            InstalledPacks.Begin();
+            Scene.Load(Name);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"the first packs can't be opened: {error}");
+            Device.GiveUp(PlayerNotice.GameIsDamaged);
+        }
     }
 }

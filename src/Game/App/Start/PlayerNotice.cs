@@ -5,6 +5,9 @@ public static class PlayerNotice
 {
     public const string DiskTakesNothing = "notice.disk.full";
 
+    /// <summary>The words themselves may lie in a damaged file, so these are in the program.</summary>
+    public const string GameIsDamaged = "Some files of the game are damaged. Install it again: your progress stays where it is.";
+
     private static Waiting Notices => RunningGame.Single<Waiting>();
 
     /// <summary>The key of one honest sentence.</summary>

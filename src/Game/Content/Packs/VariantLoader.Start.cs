@@ -7,6 +7,7 @@ public sealed partial class VariantLoader
     private const int LastVersionOfOldCache = 608;
 
     private const float PauseBetweenTries = 1;
+    private const int MostTries = 5;
 
     private static readonly string[] s_mainBundles = [BundleName.COMMON_MAIN, BundleName.GRAPHICS_MAIN, BundleName.SCENE_MAIN];
 
@@ -26,23 +27,25 @@ public sealed partial class VariantLoader
         Log.Info("[Loader]-> load bundles...");
         UpdateCacheVersion();
         double start = Clock.RealTime;
-        bool isFirstTry = true;
-        while (GetResBundle() is null)
+        for (int tries = 0; GetResBundle() is null; tries++)
         {
-            if (!isFirstTry)
+            if (tries > 0)
             {
                 yield return Wait.Seconds(PauseBetweenTries);
             }
             yield return Run(LoadBundleAsync(BundleName.RES, null));
-            if (isFirstTry && GetResBundle() is null)
+            if (tries == 0 && GetResBundle() is null)
             {
                 Log.Error($"[Loader]-> bundle res not loaded. version:{ZQVersion.Get?.CurrentVersion} caching:True");
             }
-            isFirstTry = false;
+            if (tries == MostTries)
+            {
+                Device.GiveUp(PlayerNotice.GameIsDamaged);
+            }
         }
         foreach (string name in s_mainBundles)
         {
-            yield return Run(LoadBundleAsync(name, null));
+            yield return Run(LoadBundleAsync(name, GiveUpIfDamaged));
         }
         IsMainLoaded = true;
         Log.Info($"[Loader]-> isMainLoaded:{IsMainLoaded} in {Clock.RealTime - start:0.00}");
@@ -54,12 +57,22 @@ public sealed partial class VariantLoader
         BeginCommon();
         foreach (string name in s_commonBundles)
         {
-            yield return Run(LoadBundleAsync(name, null));
+            yield return Run(LoadBundleAsync(name, GiveUpIfDamaged));
         }
         IsCommonLoaded = true;
         Log.Info($"[Loader]-> isCommonLoaded:{IsCommonLoaded} in {Clock.RealTime - start:0.00}");
         Log.Info("[Loader]-> load completed");
         EventDispatcher.Instance.Raise(new BundlesLoadedEvent { IsCommon = true });
+    }
+
+    /// <summary>What every scene shares came with the program: no second try mends it.</summary>
+    private static void GiveUpIfDamaged(BundleLoadResult result)
+    {
+        if (!result.IsOk && !result.ConnectionProblemDetected)
+        {
+            Log.Warning(result.Message ?? "");
+            Device.GiveUp(PlayerNotice.GameIsDamaged);
+        }
     }
 
     // All unpack side by side, and with them the map that the start screen asks for next.

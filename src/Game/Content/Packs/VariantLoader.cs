@@ -124,6 +124,10 @@ public sealed partial class VariantLoader : Component
                 callback?.Invoke();
                 EventDispatcher.Instance.Raise(new BundlesLoadedEvent { TargetScene = scene, Result = result, IsSilent = isSilent });
             }
+            else
+            {
+                GiveUpIfDamaged(result);
+            }
         }, isSilent);
     }
 
