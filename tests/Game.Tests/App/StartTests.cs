@@ -99,6 +99,41 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_lock_that_somebody_forgot_ends_with_its_scene()
+    {
+        Start();
+        ScenesManager.Instance.LoadScene(Scenes.MapEngland);
+        WaitForScene();
+        InputController.Instance.ToggleInput(false, this);
+        m_game.ExpectsErrors = true;
+        ScenesManager.Instance.LoadScene(Scenes.Main);
+        WaitForScene();
+    }
+
+    /// <summary>A level without a file, and a land whose pack is not there.</summary>
+    [Theory]
+    [InlineData(Scenes.Game, Scenes.MapEngland)]
+    [InlineData(Scenes.MapWorld5, Scenes.Main)]
+    public void A_place_that_cannot_be_shown_leads_back_and_says_so(Scenes wanted, Scenes back)
+    {
+        Start();
+        ScenesManager.Instance.LoadScene(Scenes.MapEngland);
+        WaitForScene();
+        m_game.ExpectsErrors = true;
+        if (wanted != Scenes.Game)
+        {
+            ScenesManager.Instance.SetCurrentMapScene(wanted);
+        }
+        ScenesManager.Instance.LoadScene(wanted, wanted != Scenes.Game ? null : new() { [GlobalParams.Level] = "1", [GlobalParams.Stage] = "9" });
+        m_game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed });
+
+        Assert.Equal((back, Scenes.MapEngland), (ScenesManager.Instance.CurrentScene, ScenesManager.Instance.GetCurrentMapScene()));
+        Assert.Empty(InputController.Instance.InputBlockers);
+        Scene.Find<DialogMessageBox>()!.Host.FindAll<Button>().Last().Press();
+        m_game.Until(static () => Scene.Find<DialogMessageBox>() is null, 3);
+    }
+
+    [Fact]
     public void The_first_login_with_friends_pays_once()
     {
         Start();
