@@ -17,7 +17,7 @@ public class GameSceneTests
 
         // Now and then a butterfly starts or the wind rises, which may cost something.
         long least = long.MaxValue;
-        for (int i = 0; i < 10 && least > 0; i++)
+        for (int i = 0; i < 10 && (least > 0 || display.Calls > MostDrawCalls); i++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             game.Seconds(1);
