@@ -68,6 +68,9 @@ public sealed partial class RunningGame
 
     public static bool HasSingle<T>() where T : class => Current.m_singles.ContainsKey(typeof(T));
 
+    /// <summary>All instances of this kind that were made so far.</summary>
+    public static IReadOnlyList<T> Singles<T>() => [.. Current.m_singles.Values.OfType<T>()];
+
     public static void SetSingle<T>(T one) where T : class => Current.m_singles[typeof(T)] = one;
 
     /// <summary>Drops the instance, so that the next question makes a new one.</summary>

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Holds the engine that answers all questions about the levels of the world being played.</summary>
-public sealed class LevelsController
+public sealed class LevelsController : IRemembersProgress
 {
     /// <summary>Its first stage must be won before a player may choose another stage of any level.</summary>
     public const string STAGES_UNLOCK_LEVEL = "10";
@@ -34,4 +34,6 @@ public sealed class LevelsController
 
     /// <summary>Forgets the engine; the next one is that of the first world, not yet loaded.</summary>
     public static void Destroy() => RunningGame.ForgetSingle<LevelsController>();
+
+    void IRemembersProgress.Forget() => Destroy();
 }

@@ -112,8 +112,10 @@ public static class LevelsMeta
 
     private sealed record StoredLevel(List<Price> Rewards, int Complexity, string LevelName, LevelType LevelType);
 
-    private sealed class Cache
+    private sealed class Cache : IRemembersProgress
     {
         public Dictionary<int, List<LevelMedaData>> Worlds { get; } = [];
+
+        public void Forget() => ClearCache();
     }
 }

@@ -12,7 +12,7 @@ public sealed class InfiniteLivesToggledEvent : GameEvent
 /// The player's lives. A level takes one, and it comes back when the level is won; the others come back with time.
 /// Every reading brings the count up to date first.
 /// </summary>
-public sealed partial class LifeController
+public sealed partial class LifeController : IRemembersProgress
 {
     private const int NoLifeToWaitFor = -1;
 
@@ -68,6 +68,8 @@ public sealed partial class LifeController
             RunningGame.ForgetSingle<LifeController>();
         }
     }
+
+    void IRemembersProgress.Forget() => Destroy();
 
     public void InitIfNeeded()
     {

@@ -78,7 +78,7 @@ public partial class GameBoard
                 {
                     Tweens.Kill(id);
                 }
-                else if (widgets.TrueForAll(static widget => !widget.Exists() || widget.IsMissionCompletedAndAnimationFinished) || ++checks > MostChecks)
+                else if (widgets.TrueForAll(static widget => !widget.Exists() || !widget.Host.IsActive || widget.IsMissionCompletedAndAnimationFinished) || ++checks > MostChecks)
                 {
                     CompleteGameWithSuccess();
                     Tweens.Kill(id);

@@ -129,6 +129,9 @@ public partial class GameBoardBuilding : Component
         LayOutBar();
         EventDispatcher.Instance.Raise(new PieceBuildedEvent(m_pieceToBuild, null, Pivot.Position, 0));
         GameManager.Instance.MissionController.GetCurrentBuildMission()?.CurrentValue = 1;
+
+        // Nothing flies to these goals: they show at once that they are met, or a won level would wait for them.
+        EventDispatcher.Instance.Raise(new HighlightLevelTargetEvent());
         if (HideBarOnCompleted)
         {
             BarPoint.Active = false;

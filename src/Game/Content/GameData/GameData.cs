@@ -6,7 +6,7 @@ namespace TavinWendle;
 /// All balance values of the game: prices, lives, scores, drops, events. A designer writes them in content/tables/GameData.xml,
 /// and an update may replace them. Read once, then never changed.
 /// </summary>
-public sealed partial class GameData
+public sealed partial class GameData : IRemembersProgress
 {
     private const string DocumentName = "GameData";
 
@@ -82,6 +82,8 @@ public sealed partial class GameData
 
     /// <summary>Forgets the document, so that the next question reads it again.</summary>
     public static void Destroy() => RunningGame.ForgetSingle<GameData>();
+
+    void IRemembersProgress.Forget() => Destroy();
 
     /// <summary>The newest document that can be read. A damaged update must not keep the game from starting.</summary>
     public static GameData Load()

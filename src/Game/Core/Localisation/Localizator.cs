@@ -9,7 +9,7 @@ public sealed class LocalizationChangedEvent : GameEvent
 }
 
 /// <summary>Knows the player's language and has every text of it by key.</summary>
-public sealed partial class Localizator
+public sealed partial class Localizator : IRemembersProgress
 {
     private ConfigHandler m_config = new(encoded: false, AutoSaveMode.Disabled);
     private bool m_isCurrentLocaleLoaded;
@@ -41,6 +41,8 @@ public sealed partial class Localizator
 
     /// <summary>Forgets the texts and the choice, which is then read again.</summary>
     public static void Destroy() => RunningGame.ForgetSingle<Localizator>();
+
+    void IRemembersProgress.Forget() => Destroy();
 
     public void LoadCurrentLanguageFromFile()
     {

@@ -6,7 +6,7 @@ namespace TavinWendle;
 /// <summary>
 /// Leads the story objects of the map from state to state. Each new state is kept at once, so the story never falls back.
 /// </summary>
-public sealed class FsmController
+public sealed class FsmController : IRemembersProgress
 {
     private readonly List<FsmObject> m_objects = [];
     private readonly Dictionary<string, bool> m_flags = [];
@@ -28,6 +28,8 @@ public sealed class FsmController
             RunningGame.ForgetSingle<FsmController>();
         }
     }
+
+    void IRemembersProgress.Forget() => Destroy();
 
     /// <summary>The object goes on from where it was left.</summary>
     public void Register(FsmObject thing)

@@ -6,7 +6,7 @@ namespace TavinWendle;
 /// Finds the game's read-only data by name: levels, balance, texts, maps. A downloaded update comes before what the packs hold.
 /// Each file is read once; the trees are shared by all who ask.
 /// </summary>
-public sealed class ConfigsCache
+public sealed class ConfigsCache : IRemembersProgress
 {
     public const string UpdatesFolder = "Updates";
 
@@ -61,4 +61,6 @@ public sealed class ConfigsCache
         m_fileCache.Clear();
         m_configCache.Clear();
     }
+
+    void IRemembersProgress.Forget() => Clear();
 }

@@ -29,15 +29,11 @@ public static partial class UserManagerInitializer
     /// <summary>Drops and rebuilds everything that remembers the progress or the data files.</summary>
     public static void ReloadAll()
     {
-        ConfigsCache.Instance.Clear();
-        FsmController.Destroy();
-        LevelsController.Destroy();
         UserManager.Destroy();
-        GameData.Destroy();
-        LifeController.Destroy();
-        Localizator.Destroy();
-        PlayingTime.Destroy();
-        LevelsMeta.ClearCache();
+        foreach (IRemembersProgress one in RunningGame.Singles<IRemembersProgress>())
+        {
+            one.Forget();
+        }
         LoadOrBegin();
         LevelsController.Instance.Load(new LevelsControllerConfig { AllowInit = true, Container = UserManager.Instance });
         LevelsController.Instance.InitRewardsDictionary(isInitSpecialEventRewards: true);

@@ -3,7 +3,7 @@ using Config;
 namespace TavinWendle;
 
 /// <summary>Counts the seconds that the player has spent in the game, over all its runs.</summary>
-public sealed class PlayingTime
+public sealed class PlayingTime : IRemembersProgress
 {
     private int m_offset;
 
@@ -12,6 +12,8 @@ public sealed class PlayingTime
     public static PlayingTime Instance => RunningGame.Single<PlayingTime>();
 
     public static void Destroy() => RunningGame.ForgetSingle<PlayingTime>();
+
+    void IRemembersProgress.Forget() => Destroy();
 
     public void LoadOffset() => m_offset = UserManager.Instance.GetValue(UMFields.PLAY_TIME);
 
