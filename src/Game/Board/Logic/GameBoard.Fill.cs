@@ -3,8 +3,6 @@ namespace TavinWendle;
 // Setting up the board from a level, or from the save of one.
 public partial class GameBoard
 {
-    private const int FirstCarouselLayer = 3;
-
     /// <summary>Sets the board up for play, or only to show it.</summary>
     public void Init(bool previewMode, bool unitTestMode)
     {
@@ -49,16 +47,7 @@ public partial class GameBoard
         m_modifiersMatrix = config.CellModifiers;
         m_logicMatrix = config.Fields[fieldIndex];
         m_souls = [];
-        if (config.LevelConfigSaveDef is { } save)
-        {
-            Restore(save);
-        }
-        else
-        {
-            AddSoulsOfLevel(config);
-        }
-        AutoFill(config.AutoFillPercent);
-        MarkRidingPieces();
+        new BoardSetup(this).Run(config);
         LogicProcessorUtils.PrintLogicMatrix(LogicMatrix, "FillGameBoard", false, false);
         GameBoardRenderer?.SyncLogicAndView(false);
         Watch.Look();
@@ -96,105 +85,6 @@ public partial class GameBoard
             }
         }
         return true;
-    }
-
-    private void AddSoulsOfLevel(LevelConfig config)
-    {
-        foreach ((object key, Config.Container container) in config.Souls)
-        {
-            AddSoulFromContainer(container, key);
-        }
-        foreach (SoulGroupContainer group in config.SoulsGroups)
-        {
-            foreach (Config.Container container in group.SoulContainers)
-            {
-                AddSoulFromContainer(container, group.Point);
-            }
-        }
-        foreach ((int layer, CarouselDef?[,] belts) in config.CarouselDef)
-        {
-            AddCarousel(belts, layer + FirstCarouselLayer);
-        }
-    }
-
-    private void AddCarousel(CarouselDef?[,] belts, int layer)
-    {
-        List<CarouselSoul> souls = [];
-        for (int x = 0; x < belts.GetLength(0); x++)
-        {
-            for (int y = 0; y < belts.GetLength(1); y++)
-            {
-                CellPoint point = new(x, y);
-                if (belts[x, y] is not { } belt
-                    || CarouselDef.GetNextPoint(point, belt.Direction, Settings.FieldWidth, Settings.FieldHeight) is not { IsValid: true } next)
-                {
-                    continue;
-                }
-                Config.Container container = new();
-                container.SetValue("type", typeof(CarouselSoul), false);
-                container.SetValue("toPoint", next, false);
-                container.SetValue("layerIndex", layer, false);
-                CarouselSoul soul = LogicProcessor.CreateSoul<CarouselSoul>(container, point, layer, m_souls)!;
-                soul.CurrentPoint = point;
-                souls.Add(soul);
-            }
-        }
-        foreach (CarouselSoul soul in souls)
-        {
-            if (souls.Find(other => other.GetNextPoint() == soul.CurrentPoint) is { } before)
-            {
-                soul.FromPoint = before.CurrentPoint;
-            }
-        }
-    }
-
-    private void MarkRidingPieces()
-    {
-        foreach (CellPoint cell in m_souls.Where(static entry => entry.Value.IsHasType<CarouselSoul>()).Select(static entry => entry.Key).OfType<CellPoint>().ToArray())
-        {
-            CarouselPieceSoul rider = new();
-            rider.Init(new Config.Container(), new GameBoardEntity());
-            AddSoulToPiece(cell, rider, false);
-        }
-    }
-
-    private void Restore(LevelConfigSaveDef save)
-    {
-        foreach (SoulSaveDef saved in save.SoulSaveDef)
-        {
-            AddSoulFromContainer(saved.CurrentSoul, saved.SoulPosition);
-        }
-        foreach (Mission mission in GameManager.Instance.GameBoardMissionController.GetAllMissionsWithFilter(null))
-        {
-            if (save.GetMissionSaveDefByType(mission.MissionType, MissionPath.GameBoard, mission.Name) is { } saved)
-            {
-                mission.CurrentValue = saved.CurrentValue;
-            }
-        }
-        if (save.StorageSaveDef?.StoragePieceSave is { PieceType: not PieceType.None } piece)
-        {
-            Storage?.ForceSetPiece(piece.PieceType, piece.PieceSkinIndex, false);
-        }
-        foreach (CurrencyType booster in save.FreeBoostersSaveDef?.ActiveFreeBoosters ?? [])
-        {
-            if (GetInventoryItem(booster) is { } slot)
-            {
-                slot.IsFree = true;
-                slot.ForceSetPiece(CurrencyHelper.CurrencyToPiece(booster), 0, false);
-            }
-        }
-    }
-
-    private void AutoFill(int percent)
-    {
-        List<CellPoint> free = LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free, LogicMatrix);
-        int count = Math.Min((int)(percent / 100f * free.Count), free.Count);
-        for (int i = 0; i < count; i++)
-        {
-            int index = RandomUtils.IntRangeWithFixedSeed(0, free.Count);
-            AddPieceToBoard(m_randomPiece!.GetRandomPieceTypeForFillGameBoard(), free[index]);
-            free.RemoveAt(index);
-        }
     }
 
     private static void ReportLevelStart()

@@ -3,16 +3,13 @@ namespace TavinWendle;
 // A move: one piece put on one cell.
 public partial class GameBoard
 {
-    private const float UnitsPerSecondAfterTap = 2000;
-    private const float UnitsPerSecondByItself = 900;
     private const float ShakeWidth = 7;
     private const float ShakeSeconds = 0.06f;
     private const int Shakes = 6;
 
     private readonly string ANIMATION_ID_CANT_PLACE = UniqueAnimationId.Get();
 
-    private CellPoint? m_flyingTo;
-    private Vector3? m_keptTap;
+    private TapFlight? m_flight;
 
     /// <summary>Makes the move and looks whether the level goes on.</summary>
     public void PlacePiece(Piece piece, PieceDragSourceDef source, CellPoint point)
@@ -81,7 +78,8 @@ public partial class GameBoard
         bool isHandled = IsTapHandledAt(cell);
         if (!isHandled && CheckCanPlacePiece(piece, source, cell))
         {
-            FlyToCell(piece, source, cell, isTriggeredByUser);
+            m_flight = new TapFlight(this, piece, source, cell);
+            m_flight.Begin(isTriggeredByUser);
             return true;
         }
         if (!isHandled && PutsDown(source, cell))
@@ -130,50 +128,8 @@ public partial class GameBoard
         }
     }
 
-    /// <summary>A tap while a piece flies waits until it has landed. A second one on the same cell means the same piece.</summary>
-    public void KeepTap(CellPoint cell, Vector3 place)
-    {
-        if (m_flyingTo is { } target && target != cell)
-        {
-            m_keptTap = place;
-        }
-    }
-
-    private void FlyToCell(Piece piece, PieceDragSourceDef source, CellPoint cell, bool isTriggeredByUser)
-    {
-        m_flyingTo = cell;
-        m_keptTap = null;
-        float seconds = 0;
-        Vector2 target = default;
-        if (GameBoardRenderer is { } view)
-        {
-            Vector3 offset = piece.GameBoardPositionOffset;
-            target = view.GetCellWorldPositionInUnits(cell) + new Vector2(offset.X, offset.Y);
-            Vector3 from = piece.Host.Position;
-            seconds = Vector2.Distance(new Vector2(from.X, from.Y), target) / (isTriggeredByUser ? UnitsPerSecondAfterTap : UnitsPerSecondByItself);
-        }
-        EventDispatcher.Instance.Raise(new MoveSelectedPieceToPositionEvent { Position = target, Dt = seconds, Source = source });
-        IDisposable flight = this.HoldInput();
-        Tweens.After(seconds, () =>
-        {
-            flight.Dispose();
-            m_flyingTo = null;
-            if (!this.Exists())
-            {
-                return;
-            }
-            if (isTriggeredByUser)
-            {
-                AnalyticsEvents.TapAmount++;
-            }
-            PlacePiece(piece, source, cell);
-            if (m_keptTap is { } tap)
-            {
-                m_keptTap = null;
-                m_userInput?.TouchEnded(tap);
-            }
-        });
-    }
+    /// <summary>A tap while a piece flies waits until it has landed.</summary>
+    public void KeepTap(CellPoint cell, Vector3 place) => m_flight?.KeepTap(cell, place);
 
     /// <summary>A floating piece comes down on its own cell when the player taps where it can't go.</summary>
     private bool PutsDown(PieceDragSourceDef source, CellPoint? tapped)

@@ -1,0 +1,51 @@
+using TavinWendle.Tests.Map;
+
+namespace TavinWendle.Tests.Levels;
+
+public class HasteTests
+{
+    private const int FramesBetweenTaps = 20;
+
+    /// <summary>From the button to the first move, and from the last one to the map.</summary>
+    [Fact]
+    public void Who_taps_on_never_waits_for_long()
+    {
+        using TestMap map = new();
+        map.Win("3");
+        map.Game.Seconds(8);
+        Mouse mouse = new(map.Game);
+        DialogLoadLevel.CreateAndShow().SetLevel("4", 1);
+        map.Game.Until(static () => Scene.Find<DialogLoadLevel>() is { CurrentDialogState: DialogState.Displayed });
+        map.Game.Seconds(1);
+
+        mouse.Click(Scene.Find("ButtonPlay")!.GetComponent<Button>()!);
+        Assert.InRange(SecondsUntil(static () => Scene.Find<GameBoard>() is { Respawn: { IsPieceSelected: true, IsTouchEnabled: true } }
+            && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0), 0, 3);
+        map.Game.Seconds(2);
+        Assert.Equal(1, Clock.Scale);
+
+        foreach (Mission goal in GameManager.Instance.MissionController.GetAllMissionsWithFilter(null).Where(static goal => goal.MissionType != MissionName.MovesLimit))
+        {
+            goal.CurrentValue = goal.TargetValue;
+        }
+        GameBoard board = GameManager.Instance.GameBoard;
+        CellPoint free = board.LogicProcessor.FindAllCellsWithType(PieceType.Free)[0];
+        mouse.Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(free), 0), "a free cell");
+        Assert.InRange(SecondsUntil(static () => MapController.Instance is not null && SceneTransition.Instanse is { Panel.Active: false }), 0, 5);
+        Assert.Equal(1, Clock.Scale);
+
+        double SecondsUntil(Func<bool> isDone)
+        {
+            double start = Clock.RealTime;
+            for (int frame = 1; !isDone() && Clock.RealTime - start < 60; frame++)
+            {
+                if (frame % FramesBetweenTaps == 0)
+                {
+                    mouse.Click(Screen.Size / 2);
+                }
+                map.Game.Frame();
+            }
+            return Clock.RealTime - start;
+        }
+    }
+}
