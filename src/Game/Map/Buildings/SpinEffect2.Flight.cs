@@ -34,7 +34,7 @@ public partial class SpinEffect2
         for (int i = 0; i < icons.Count; i++)
         {
             OrbitingIcon icon = icons[i];
-            int index = RandomUtils.IntRangeWithFixedSeed(0, angles.Count);
+            int index = RandomUtils.IntRangeRandom(0, angles.Count);
             icon.Holder.Rotation += new Vector3(0, 0, angles[index]);
             angles.RemoveAt(index);
             icon.Holder.Name = $"Item {i}";
