@@ -48,9 +48,9 @@ public class SavedGameTests
     private static void Play(string name, Action<PlayedMove>? onMove, List<string> seen, List<PlayedMove>? again)
     {
         using HeadlessGame game = new();
+        Library.Current.Add(new OneLevel(Name, CipherUtility.Encrypt(s_levels[name].ToString())));
         InstalledPacks.OpenAll("hd");
         ResourceTables.Load();
-        Library.Current.Add(new OneLevel(Name, CipherUtility.Encrypt(s_levels[name].ToString())));
         HeadlessBoard play = Begin();
         Random chance = new(3);
         for (int i = 0; i < (again?.Count ?? 40); i++)

@@ -110,10 +110,12 @@ internal sealed class BoardSetup(GameBoard board)
     {
         List<CellPoint> free = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free, board.LogicMatrix);
         int count = Math.Min((int)(percent / 100f * free.Count), free.Count);
+        // The small board that shows a level before it is played draws no pieces otherwise.
+        RandomPiece? chance = count > 0 ? board.GetComponent<RandomPiece>() ?? board.Host.Add<RandomPiece>() : null;
         for (int i = 0; i < count; i++)
         {
             int index = RandomUtils.IntRangeWithFixedSeed(0, free.Count);
-            board.AddPieceToBoard(board.GetComponent<RandomPiece>()!.GetRandomPieceTypeForFillGameBoard(), free[index]);
+            board.AddPieceToBoard(chance!.GetRandomPieceTypeForFillGameBoard(), free[index]);
             free.RemoveAt(index);
         }
     }
