@@ -74,8 +74,17 @@ public partial class AnimatorScenario : Component
     /// <summary>Plays the one of that name on the same object. Without one nothing happens, and nobody is called.</summary>
     public virtual void PlayScenario(
         string scenarioName, Action<AnimatorScenario>? onCompleteScenario, Action<AnimatorScenario>? onStartScenario = null,
-        Action<AnimatorAction>? onCompleteAction = null, string customAnimationId = "") =>
-        GetScenario(scenarioName)?.PlayScenario(onCompleteScenario, onStartScenario, onCompleteAction, customAnimationId);
+        Action<AnimatorAction>? onCompleteAction = null, string customAnimationId = "")
+    {
+        if (GetScenario(scenarioName) is { } scenario)
+        {
+            scenario.PlayScenario(onCompleteScenario, onStartScenario, onCompleteAction, customAnimationId);
+        }
+        else
+        {
+            Log.Once(LogLevel.Warning, $"scenario \"{scenarioName}\" is missing{Nearest.Hint(scenarioName, GetComponents<AnimatorScenario>().Select(static one => one.Uid))}", Host.Path);
+        }
+    }
 
     public virtual void PlayScenario(string scenarioName) => PlayScenario(scenarioName, null);
 

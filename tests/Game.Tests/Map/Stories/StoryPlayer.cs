@@ -19,12 +19,13 @@ internal sealed class StoryPlayer : IDisposable
     private readonly HashSet<string> m_refused = [];
     private readonly Dictionary<CurrencyType, int> m_given = [];
     private readonly List<string> m_way = [];
+    private readonly HashSet<string> m_warnings = [];
     private TestMap m_game;
 
     public StoryPlayer(Scenes map, string name, bool isRough)
     {
         (m_map, m_name, m_isRough) = (map, name, isRough);
-        m_game = new TestMap(map: map);
+        m_game = Watch(new TestMap(map: map));
         FsmController.Instance.SetStateForObject(Story, new FsmState(name, Story.FirstState));
         Config.UserManager.ForceSave();
         m_game.Open();
@@ -89,8 +90,25 @@ internal sealed class StoryPlayer : IDisposable
 
     private string Fault(string text) => $"{m_name}{(m_isRough ? " (ended by force)" : "")}: {text}\n  {string.Join(" > ", m_way)}";
 
+    /// <summary>A figure that does not know what it is told to do stands stiff; only the log says so.</summary>
+    private TestMap Watch(TestMap game)
+    {
+        Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Warning && entry.Text.Split(' ')[0] is "animator" or "scenario")
+            {
+                m_warnings.Add(entry.Text);
+            }
+        };
+        return game;
+    }
+
     private string? CheckEnd()
     {
+        if (m_warnings.Count > 0)
+        {
+            return Fault(string.Join("; ", m_warnings));
+        }
         if (Clock.Scale != 1)
         {
             return Fault($"leaves the game at the speed {Clock.Scale}");
@@ -117,7 +135,7 @@ internal sealed class StoryPlayer : IDisposable
         m_game.Game.Seconds(UntilLanded);
         Assert.True(InputController.Instance.InputEnabled && Clock.Scale == 1 && !BasicIntro.IsIntro, $"{m_way[^1]} holds the game when its map is left");
         m_game.Dispose();
-        m_game = new TestMap(disk, m_map);
+        m_game = Watch(new TestMap(disk, m_map));
     }
 
     private void GoOn()
