@@ -40,7 +40,13 @@ public sealed class FsmController : IRemembersProgress
             return;
         }
         m_objects.Add(thing);
-        thing.CurrentState = new FsmState(Progress.GetValue(UMFields.FSM_STATE(thing.Name), $"{thing.CurrentState}"));
+        string saved = Progress.GetValue(UMFields.FSM_STATE(thing.Name), $"{thing.CurrentState}");
+        if (saved != FsmState.STATE_NONE_STRING && (!saved.Contains(':') || FsmState.FindFault(saved) is not null))
+        {
+            Log.Warning($"the story of \"{thing.Name}\" was left at \"{saved}\", which it doesn't know: it begins again");
+            return;
+        }
+        thing.CurrentState = new FsmState(saved);
     }
 
     public void Unregister(FsmObject thing)
