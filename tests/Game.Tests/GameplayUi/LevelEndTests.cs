@@ -59,7 +59,7 @@ public class LevelEndTests
     [Fact]
     public void A_score_is_reached_when_its_ball_has_landed()
     {
-        using PlayedLevel level = new("2", 2);
+        using PlayedLevel level = new("8", 3);
         PlayedLevel.Goals.GetCurrentScoreMission()!.TargetValue = 100;
         double won = 0;
         EventDispatcher.Instance.AddListener<GameOverEvent>(_ => won = Clock.Time);
