@@ -134,6 +134,19 @@ public class StoryTests
         Assert.True(question.Check());
     }
 
+    [Theory]
+    [InlineData("Bridge:Rebuilded", "Rebuilded")]
+    [InlineData("Bridge:Rebuilt", "Rebuilded")]
+    [InlineData("Bridge:Sunk by a whale", "Hi")]
+    [InlineData("@", "Hi")]
+    public void A_saved_state_that_is_gone_stops_no_story(string saved, string state)
+    {
+        using TestMap map = new();
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("Bridge"), saved);
+        map.Open();
+        Assert.Equal(state, FsmController.Instance.GetStateOfObject("Bridge")!.GetStateName());
+    }
+
     [Fact]
     public void A_story_can_be_written_down_with_all_its_parts()
     {

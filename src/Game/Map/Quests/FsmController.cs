@@ -40,13 +40,7 @@ public sealed class FsmController : IRemembersProgress
             return;
         }
         m_objects.Add(thing);
-        string saved = Progress.GetValue(UMFields.FSM_STATE(thing.Name), $"{thing.CurrentState}");
-        if (saved != FsmState.STATE_NONE_STRING && (!saved.Contains(':') || FsmState.FindFault(saved) is not null))
-        {
-            Log.Warning($"the story of \"{thing.Name}\" was left at \"{saved}\", which it doesn't know: it begins again");
-            return;
-        }
-        thing.CurrentState = new FsmState(saved);
+        thing.CurrentState = Known(Progress.GetValue(UMFields.FSM_STATE(thing.Name), $"{thing.CurrentState}"), thing);
     }
 
     public void Unregister(FsmObject thing)
@@ -174,6 +168,19 @@ public sealed class FsmController : IRemembersProgress
             text.Append(one.OnTransition is { } scene ? $"       >>> [custom function: {scene.Method.Name}]\n" : "");
         }
         return text.ToString();
+    }
+
+    /// <summary>A saved state that the story lacks by now is the one that sounds most like it, or the first.</summary>
+    private static FsmState Known(string saved, FsmObject thing)
+    {
+        string[]? states = StoryStates.Of(thing.Name)?.Ids;
+        if (states is null || states.Contains(saved) || saved == FsmState.STATE_NONE_STRING)
+        {
+            return new FsmState(saved);
+        }
+        FsmState goal = Nearest.Of(saved, states) is { } near ? new FsmState(near) : thing.CurrentState;
+        Log.Warning($"the story of {thing.Name} has no state \"{saved}\" and goes on from \"{goal}\"");
+        return goal;
     }
 
     private static string PrintCondition(IFsmTransitionCondition condition, FsmTransition one)
