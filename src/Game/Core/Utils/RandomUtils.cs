@@ -43,11 +43,23 @@ public static class RandomUtils
         return new string(text);
     }
 
+    /// <summary>Each run draws the same numbers. Asked when the first one is drawn.</summary>
+    public static bool Repeats
+    {
+        get => RunningGame.Single<Repetition>().IsOn;
+        set => RunningGame.Single<Repetition>().IsOn = value;
+    }
+
+    private sealed class Repetition
+    {
+        public bool IsOn { get; set; }
+    }
+
     private sealed class Generators
     {
         public Generators()
         {
-            bool isTest = UnitTestDetector.IsRunningFromNUnit || Automator.Bot.Instance.Mode != Automator.BotMode.Disabled;
+            bool isTest = UnitTestDetector.IsRunningFromNUnit || Repeats;
             int first = isTest ? SeedForTesting : RandomNumberGenerator.GetInt32(0, 10000);
             General = new SubtractiveGenerator(isTest ? SeedForTesting : RandomNumberGenerator.GetInt32(0, 10000));
             Fixed = new SubtractiveGenerator(first);

@@ -5,7 +5,16 @@ public partial class Bot
 {
     public static Bot Instance => RunningGame.Single<Bot>();
 
-    public BotMode Mode { get; set; }
+    /// <summary>What a program plays can be played again.</summary>
+    public BotMode Mode
+    {
+        get;
+        set
+        {
+            field = value;
+            TavinWendle.RandomUtils.Repeats = value != BotMode.Disabled;
+        }
+    }
 }
 
 public enum BotMode
