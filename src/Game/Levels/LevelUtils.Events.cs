@@ -34,6 +34,15 @@ public static partial class LevelUtils
     /// <summary>Lights the levels that pay energy.</summary>
     public static void HighlightLevelsForSpecialEvent()
     {
+        if (MapController.Instance?.SpecialLevelsHighlighter is not { } highlighter)
+        {
+            return;
+        }
+        if (!highlighter.ValidateInfiniteEnergyCache())
+        {
+            highlighter.ClearAllHighlight(clearCache: true);
+        }
+        highlighter.Highlight(CurrencyType.InfiniteGameEnergy);
     }
 
     /// <summary>Adds the energy of the running event to what its levels pay: more for harder ones.</summary>

@@ -1,20 +1,151 @@
 namespace TavinWendle;
 
-/// <summary>Lights the levels that give what a special event or a monument needs.</summary>
+/// <summary>
+/// Lights the levels that give stones, what the monument of the map needs, or the energy of an event. Only one of the three
+/// is lit at a time.
+/// </summary>
 public sealed class SpecialLevelsHighlighter : LevelsHighlighter
 {
+    private const float UntilLight = 0.1f;
+    private const float UntilInput = 0.4f;
+
+    private readonly Dictionary<CurrencyType, List<LevelDef>> m_cache = [];
+    private CurrencyType m_specialBuildingCurrency;
+
+    private CurrencyType[] Currencies => [CurrencyType.SpecialStone, CurrencyType.InfiniteGameEnergy, m_specialBuildingCurrency];
+
+    /// <summary>Energy may also wait in levels that are won.</summary>
+    private bool IsAllowHighlightCompletedStagesForCurrentCurrency => CurrencyToHighlight == CurrencyType.InfiniteGameEnergy;
+
+    /// <summary>A second time, the camera only goes there again.</summary>
     public void Highlight(CurrencyType currencyType)
     {
+        if (currencyType == CurrencyToHighlight)
+        {
+            CameraFocus();
+            return;
+        }
+        Logger.Log($"SpecialLevelsHighlighter: Highlight: {currencyType}");
+        InitLevelsList(currencyType);
+        Perform(Light(currencyType));
+    }
+
+    /// <param name="clearCache">The levels themselves may have changed.</param>
+    public void ClearAllHighlight(bool clearCache)
+    {
+        Logger.Log("SpecialLevelsHighlighter: ClearAllHighlight");
+        Array.ForEach(Currencies, ClearHighlightForCurrency);
+        CurrencyToHighlight = CurrencyType.Unknown;
+        Found = [];
+        if (clearCache)
+        {
+            m_cache.Clear();
+        }
     }
 
     public bool IsLevelHighlightedNow(string levelId, CurrencyType currency, out int stage)
     {
-        stage = 0;
-        return false;
+        stage = currency == CurrencyToHighlight ? Found.Find(level => level.Id == levelId).Stage : 0;
+        return stage > 0;
     }
 
-    public void ClearAllHighlight(bool clearCache)
+    /// <summary>Whether the levels with energy are still those that were found.</summary>
+    public bool ValidateInfiniteEnergyCache()
     {
+        if (!m_cache.TryGetValue(CurrencyType.InfiniteGameEnergy, out List<LevelDef>? known) || LevelFrom.Length == 0)
+        {
+            return true;
+        }
+        List<LevelDef> now = LevelsController.Instance.GetLevelsWithReward(CurrencyType.InfiniteGameEnergy, LevelFrom, LevelTo, false);
+        return now.Count == known.Count && known.TrueForAll(now.Contains);
+    }
+
+    protected override void InitLevelsList(bool unlockedStagesOnly)
+    {
+        if (CurrencyToHighlight == CurrencyType.Unknown || Found.Count > 0)
+        {
+            return;
+        }
+        bool isStone = CurrencyToHighlight == CurrencyType.SpecialStone;
+        base.InitLevelsList(unlockedStagesOnly || isStone);
+        if (isStone && ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland
+            && !LevelsController.Instance.IsStageCompleted(LevelsController.STAGES_UNLOCK_LEVEL, 1))
+        {
+            Found = Found.FindAll(static level => level.Stage == 1);
+        }
+    }
+
+    protected override void ClearSpecialHighlight()
+    {
+    }
+
+    private void InitLevelsList(CurrencyType currency)
+    {
+        if (LevelFrom.Length == 0)
+        {
+            LevelsControllerEngine levels = LevelsController.Instance;
+            ChangeFromAndToLevels(levels.GetFirstLevelIndex, levels.GetLastUnlockedLevelId());
+            m_specialBuildingCurrency = MapController.Instance?.SpecialBuildingController?.CurrencyType ?? CurrencyType.Unknown;
+        }
+        Array.ForEach([.. Currencies.Where(other => other != currency)], ClearHighlightForCurrency);
+        CurrencyToHighlight = currency;
+        Found = m_cache.GetValueOrDefault(currency, []);
+        InitLevelsList(unlockedStagesOnly: false);
+        m_cache[currency] = Found;
+    }
+
+    private IEnumerable<Wait> Light(CurrencyType currency)
+    {
+        using (this.HoldInput())
+        {
+            yield return Wait.Seconds(UntilLight);
+            if (CurrencyToHighlight != currency)
+            {
+                Logger.LogError($"SpecialLevelsHighlighter: {currency} was to be lit, but {CurrencyToHighlight} is");
+            }
+            LevelDef? focus = GetLevelToFocusOnHighlight();
+            Logger.Log($"SpecialLevelsHighlighter: Highlight: {currency} and focus to {focus?.ToString() ?? "N/A"}");
+            Highlight(animated: true, noScroll: false, inverseOrder: true, allowCancelBulbForLastUnlockedLevel: false,
+                IsAllowHighlightCompletedStagesForCurrentCurrency, focus);
+            yield return Wait.Seconds(UntilInput);
+        }
+    }
+
+    private void ClearHighlightForCurrency(CurrencyType currency)
+    {
+        if (!m_cache.TryGetValue(currency, out List<LevelDef>? levels))
+        {
+            return;
+        }
+        (CurrencyType now, List<LevelDef> found) = (CurrencyToHighlight, Found);
+        (CurrencyToHighlight, Found) = (currency, levels);
+        ClearHighlight(animated: false, currency);
+        (CurrencyToHighlight, Found) = (now, found);
+    }
+
+    private void CameraFocus()
+    {
+        LevelDef? focus = GetLevelToFocusOnHighlight();
+        Logger.Log($"SpecialLevelsHighlighter: CameraFocus: {CurrencyToHighlight} and level {focus?.ToString() ?? "N/A"}");
+        LevelUtils.UpdateLevelsHighlight(Found, clearHighlight: false, allowScroll: true, disableAnimation: false, inverseOrder: true,
+            IsAllowHighlightCompletedStagesForCurrentCurrency, focus);
+    }
+
+    /// <summary>For energy, the easiest level; the first of several.</summary>
+    private LevelDef? GetLevelToFocusOnHighlight()
+    {
+        if (CurrencyToHighlight != CurrencyType.InfiniteGameEnergy)
+        {
+            return null;
+        }
+        if (Found.Count == 0)
+        {
+            Logger.LogWarning("SpecialLevelsHighlighter: GetLevelToFocusOnHighlight: return null because of m_levels.Count == 0");
+            return null;
+        }
+        int world = MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())?.Index ?? 0;
+        Dictionary<string, int> complexities = LevelsMeta.LoadLevelMetaDataForWorldFromCache(world).ToDictionary(static level => level.LevelName, static level => level.Complexity);
+        return Found.MinBy(level => complexities.GetValueOrDefault(LevelUtils.GetLevelFileName(level.Id, level.Stage), int.MaxValue));
     }
 }
 

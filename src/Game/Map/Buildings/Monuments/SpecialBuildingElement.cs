@@ -53,7 +53,11 @@ public class SpecialBuildingElement : Component
     }
 
     /// <summary>It stands.</summary>
-    public virtual void ToIdle() => Animator?.SetTrigger(Idle);
+    public virtual void ToIdle()
+    {
+        Animator?.SetTrigger(Idle);
+        ReplaceEarlierParts();
+    }
 
     public int GetElementNumber()
     {
@@ -112,6 +116,19 @@ public class SpecialBuildingElement : Component
         {
             Host.SetParent(m_animationlementsContainer, keepPlace: true);
             Animator.SetTrigger(During);
+            ReplaceEarlierParts();
+        }
+    }
+
+    /// <summary>A picture shows all that stands by then. What was there before may be wider, so it goes.</summary>
+    private void ReplaceEarlierParts()
+    {
+        IEnumerable<SpecialBuildingElement> earlier = new[] { m_elementsContainer, m_animationlementsContainer }
+            .SelectMany(static place => place?.FindAll<SpecialBuildingElement>() ?? [])
+            .Where(part => part.BuildingItem < BuildingItem);
+        foreach (SpriteRenderer picture in earlier.SelectMany(static part => part.Host.FindAll<SpriteRenderer>(inactive: true)))
+        {
+            picture.Enabled = false;
         }
     }
 }
