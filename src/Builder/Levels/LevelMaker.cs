@@ -7,7 +7,7 @@ namespace TavinWendle.Builder.Levels;
 /// Makes the levels of the plan that have no file yet: lays a field for each, lets programs play it, and lays another one
 /// until it is good. The same plan and the same files beside it always give the same levels.
 /// </summary>
-internal sealed class LevelMaker
+public sealed class LevelMaker
 {
     private const int MostRounds = 40;
     private const int RoundsBeforeEase = 6;
@@ -35,7 +35,7 @@ internal sealed class LevelMaker
         m_layer = new FieldLayer(shapes, Opening.ReadAll(Path.Combine(plan, "openings.txt")), m_memory);
     }
 
-    public IReadOnlyList<PlannedLevel> Plan { get; }
+    private IReadOnlyList<PlannedLevel> Plan { get; }
 
     /// <param name="wanted">Lands ("2"), recipes ("recipe:07") or levels ("w2-3_1"); nothing means all.</param>
     /// <param name="anew">Also those that have a file, unless a person made it.</param>

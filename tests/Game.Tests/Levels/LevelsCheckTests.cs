@@ -14,6 +14,8 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("Goals", "Build_A33=2", "Build_A33: there is no piece \"A33\"; did you mean \"A3\"?")]
     [InlineData("Goals", "Collect_Wod=2", "Collect_Wod: there is no currency \"Wod\"; did you mean \"Wood\"?")]
     [InlineData("Goals", "Build_A3=0", "Build_A3 is met before the level begins")]
+    [InlineData("Goals", "DestroySoul_WB=2", "DestroySoul_WB asks for 2, but only 0 stand there or come")]
+    [InlineData("Sheriff", """<item name="soul_0-0"><item name="type" value="PieceWithCargoSoul" type="Config.TypeValue"/><item name="cargo" value="Wood:1" type="Config.PriceValue"/></item>""", "the sheriff would take cells away on which cargo lies")]
     [InlineData("Cells", "00 00 00 / 00 00 / 00 00 00", "cells: every grid of a level has 3 x 3 cells")]
     [InlineData("Cells", "00 00 / 00 00", "a board has 3 to 6 cells a side")]
     [InlineData("Cells", "E1 00 00 / 00 00 00 / 00 00 00", "a chest, wall, ice block, sprout or bomb lacks its soul")]
@@ -31,8 +33,9 @@ public sealed class LevelsCheckTests : IDisposable
             Goals = part == "Goals" ? wrong : "Build_A3=2",
             Cells = part == "Cells" ? wrong : "00 00 00 / 00 00 00 / 00 00 00",
             First = part == "First" ? wrong : "A1 A1",
-            More = part == "More" ? wrong : "",
-            Field = part == "Field" ? wrong : "",
+            More = part == "More" ? wrong : part == "Sheriff" ? "<item name=\"cellsKiller\"/>" : "",
+            MovesAction = part == "Sheriff" ? "None" : "Fail",
+            Field = part is "Field" or "Sheriff" ? wrong : "",
         };
         XElement source = XElement.Parse($"<level><field><cells>{level.Cells.Replace(" / ", "\n")}</cells></field></level>");
         List<ContentFault> faults = [];
