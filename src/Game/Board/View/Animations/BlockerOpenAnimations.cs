@@ -8,7 +8,7 @@ internal static class BlockerOpening
     public static float Delay(GameBoardBlockerAnimationData data, IBlockerSoulPiece? view) =>
         !data.Open ? 0
         : data.DropedPieceType == PieceType.Saw ? SecondsUnderLightning
-        : Math.Max(0, (MatchAnimator.STEP_TIME * (view?.DurabilityProgressBar?.CachedCurrentLevel ?? 0)) + 1);
+        : Math.Max(0, (MatchAnimator.STEP_TIME * (view?.DurabilityProgressBar?.MergesBeforeLast ?? 0)) + 1);
 }
 
 /// <summary>A wall breaks.</summary>

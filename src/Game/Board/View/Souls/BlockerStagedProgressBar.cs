@@ -11,6 +11,9 @@ public class BlockerStagedProgressBar : Component, IDefaultProgressBar
     /// <summary>The stage that is shown; -1 is none.</summary>
     public int CachedCurrentLevel { get; set; } = -1;
 
+    /// <summary>So many merges are seen before the last one.</summary>
+    public virtual int MergesBeforeLast => CachedCurrentLevel;
+
     /// <summary>The stage below which it does not go.</summary>
     protected virtual int Lowest => -1;
 
@@ -79,6 +82,8 @@ public sealed class IceBlockerStagedProgressBar : BlockerStagedProgressBar
 /// <summary>A sprout has a picture for each number of merges that it still waits for.</summary>
 public sealed class SproutStagedProgressBar : BlockerStagedProgressBar
 {
+    public override int MergesBeforeLast => CachedCurrentLevel - 1;
+
     /// <summary>It stays a bud until it bursts open.</summary>
     protected override int Lowest => 1;
 
