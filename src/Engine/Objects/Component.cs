@@ -8,6 +8,7 @@ public abstract class Component
 {
     private bool m_enabled = true;
     private List<Ending>? m_endings;
+    private List<IDisposable>? m_untilOff;
     private bool m_isBuried;
 
     /// <summary>The object that this part belongs to.</summary>
@@ -100,6 +101,14 @@ public abstract class Component
         return ending;
     }
 
+    /// <summary>The same, but at the latest when this component is switched off. For what each switching on begins anew.</summary>
+    public IDisposable UntilOff(Action end)
+    {
+        IDisposable ending = UntilGone(end);
+        (m_untilOff ??= []).Add(ending);
+        return ending;
+    }
+
     public void StopRoutines() => RunningGame.Current.Tree.Routines.Stop(this);
 
     /// <summary>The component has its object now, which may not live yet.</summary>
@@ -146,6 +155,8 @@ public abstract class Component
         {
             tree.Routines.Stop(this);
             Call(Hook.Disabled);
+            m_untilOff?.ForEach(static ending => ending.Dispose());
+            m_untilOff?.Clear();
         }
     }
 

@@ -5,22 +5,11 @@ public sealed partial class Helicopter
 {
     protected override void OnEnabled()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<PieceDragStartEvent>(OnPieceDragStart);
-        events.AddListener<PieceDragDropEvent>(OnPieceDragDrop);
-        events.AddListener<PieceDragCancelEvent>(OnPieceDragCancel);
-        events.AddListener<PieceSelectedEvent>(OnPieceSelected);
-        events.AddListener<PieceDeselectedEvent>(OnPieceDeselected);
-    }
-
-    protected override void OnDisabled()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<PieceDragStartEvent>(OnPieceDragStart);
-        events.RemoveListener<PieceDragDropEvent>(OnPieceDragDrop);
-        events.RemoveListener<PieceDragCancelEvent>(OnPieceDragCancel);
-        events.RemoveListener<PieceSelectedEvent>(OnPieceSelected);
-        events.RemoveListener<PieceDeselectedEvent>(OnPieceDeselected);
+        this.HearWhileOn<PieceDragStartEvent>(OnPieceDragStart);
+        this.HearWhileOn<PieceDragDropEvent>(OnPieceDragDrop);
+        this.HearWhileOn<PieceDragCancelEvent>(OnPieceDragCancel);
+        this.HearWhileOn<PieceSelectedEvent>(OnPieceSelected);
+        this.HearWhileOn<PieceDeselectedEvent>(OnPieceDeselected);
     }
 
     private void OnPieceDragStart(PieceDragStartEvent e)

@@ -11,4 +11,13 @@ public static class Hearing
         events.AddListener(handler, priority);
         return who.UntilGone(() => events.RemoveListener(handler, priority));
     }
+
+    /// <summary>For things out of a pool: begun in each <c>OnEnabled</c>, it ends when the component is switched off.</summary>
+    public static IDisposable HearWhileOn<T>(
+        this Component who, EventDelegate<T> handler, ListnerPriority priority = ListnerPriority.Normal) where T : GameEvent
+    {
+        EventDispatcher events = EventDispatcher.Instance;
+        events.AddListener(handler, priority);
+        return who.UntilOff(() => events.RemoveListener(handler, priority));
+    }
 }

@@ -137,26 +137,13 @@ public class BlackKnightController : Component
 
     protected override void OnEnabled()
     {
-        EventDispatcher bus = EventDispatcher.Instance;
-        bus.AddListener<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted, ListnerPriority.Low);
-        bus.AddListener<GameBoardRendererInitEvent>(OnRendererInit);
-        bus.AddListener<MoveMadeEvent>(OnMoveMade);
-        bus.AddListener<BonusesDroppedEvent>(OnBonusesDropped, ListnerPriority.Low);
-        bus.AddListener<PieceBuildedEvent>(OnPieceBuilded);
-        bus.AddListener<HighlightLevelTargetEvent>(OnItemArrived);
-        bus.AddListener<DialogChangedStateEvent>(OnDialogChangedState);
-    }
-
-    protected override void OnDisabled()
-    {
-        EventDispatcher bus = EventDispatcher.Instance;
-        bus.RemoveListener<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted, ListnerPriority.Low);
-        bus.RemoveListener<GameBoardRendererInitEvent>(OnRendererInit);
-        bus.RemoveListener<MoveMadeEvent>(OnMoveMade);
-        bus.RemoveListener<BonusesDroppedEvent>(OnBonusesDropped, ListnerPriority.Low);
-        bus.RemoveListener<PieceBuildedEvent>(OnPieceBuilded);
-        bus.RemoveListener<HighlightLevelTargetEvent>(OnItemArrived);
-        bus.RemoveListener<DialogChangedStateEvent>(OnDialogChangedState);
+        this.HearWhileOn<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted, ListnerPriority.Low);
+        this.HearWhileOn<GameBoardRendererInitEvent>(OnRendererInit);
+        this.HearWhileOn<MoveMadeEvent>(OnMoveMade);
+        this.HearWhileOn<BonusesDroppedEvent>(OnBonusesDropped, ListnerPriority.Low);
+        this.HearWhileOn<PieceBuildedEvent>(OnPieceBuilded);
+        this.HearWhileOn<HighlightLevelTargetEvent>(OnItemArrived);
+        this.HearWhileOn<DialogChangedStateEvent>(OnDialogChangedState);
     }
 
     private void OnRendererInit(GameBoardRendererInitEvent e)

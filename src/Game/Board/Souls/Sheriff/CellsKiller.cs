@@ -82,11 +82,7 @@ public class CellsKiller : Component
         m_def.CountOfCellsToKill = Math.Max(1, m_def.CountOfCellsToKill - 1);
     }
 
-    protected override void OnStarted() =>
-        EventDispatcher.Instance.AddListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent, ListnerPriority.Low);
-
-    protected override void OnDestroyed() =>
-        EventDispatcher.Instance.RemoveListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent, ListnerPriority.Low);
+    protected override void OnStarted() => this.Hear<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent, ListnerPriority.Low);
 
     private void OnGameboardAnimationsCompletedEvent(GameboardAnimationsCompletedEvent e)
     {

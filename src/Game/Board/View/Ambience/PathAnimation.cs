@@ -52,15 +52,11 @@ public sealed class PathAnimation : Component
             return;
         }
         HostGroups.Active = true;
-        EventDispatcher.Instance.AddListener<UpdateButterflyEvent>(OnUpdateButterflyEvent);
+        this.Hear<UpdateButterflyEvent>(OnUpdateButterflyEvent);
         Tweens.Sequence(m_animationPath).Delay(SecondsBeforeFirstRequest).Then(AskForPlace);
     }
 
-    protected override void OnDestroyed()
-    {
-        EventDispatcher.Instance.RemoveListener<UpdateButterflyEvent>(OnUpdateButterflyEvent);
-        Tweens.Kill(m_animationPath);
-    }
+    protected override void OnDestroyed() => Tweens.Kill(m_animationPath);
 
     private static void AskForPlace() => EventDispatcher.Instance.Raise(new ButterflyEndFlyingEvent());
 

@@ -14,11 +14,13 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
     private readonly string ANIMATION_ID = UniqueAnimationId.Get();
     private readonly string ANIMATION_DELAYED_HIDE = UniqueAnimationId.Get();
     private readonly string MOVE_HIGHLIGHT_ANIMATION_ID = UniqueAnimationId.Get();
+    private readonly List<IDisposable> m_heard = [];
 
     private IFantomHintData? m_fantomHintData;
     private bool m_skipNextMoveMade;
     private bool m_isWaitingForBoard;
     private bool m_dragMoveHandled;
+    private IDisposable? m_wait;
     private InputLocks? m_locks;
 
     [Required, Doc("Fades with the hint.")]
@@ -70,7 +72,8 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
     public void Create()
     {
         m_isWaitingForBoard = true;
-        EventDispatcher.Instance.AddListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
+        m_wait = this.HearWhileOn<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
+        m_heard.Add(m_wait);
         ToggleRegions(false, true);
         Hide(false, false);
         AnalyticsEvents.SendGameboardFantomCrEvent("show");
@@ -96,15 +99,14 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
 
     protected override void OnEnabled()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<PieceDragStartEvent>(OnPieceDragStartEvent);
-        events.AddListener<PieceDragMoveEvent>(OnPieceDragMoveEvent);
-        events.AddListener<PieceDragDropEvent>(OnPieceDragDropEvent);
-        events.AddListener<PieceDragCancelEvent>(OnPieceDragCancelEvent);
-        events.AddListener<MoveMadeEvent>(OnMoveMadeEvent);
-        events.AddListener<TapGameBoardWhenPieceSelectedEvent>(OnTapGameBoardWhenPieceSelectedEvent, ListnerPriority.Low);
-        events.AddListener<UpdateResourceValueEvent>(OnUpdateResourceValueEvent);
-        events.AddListener<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent, ListnerPriority.Low);
+        m_heard.Add(this.HearWhileOn<PieceDragStartEvent>(OnPieceDragStartEvent));
+        m_heard.Add(this.HearWhileOn<PieceDragMoveEvent>(OnPieceDragMoveEvent));
+        m_heard.Add(this.HearWhileOn<PieceDragDropEvent>(OnPieceDragDropEvent));
+        m_heard.Add(this.HearWhileOn<PieceDragCancelEvent>(OnPieceDragCancelEvent));
+        m_heard.Add(this.HearWhileOn<MoveMadeEvent>(OnMoveMadeEvent));
+        m_heard.Add(this.HearWhileOn<TapGameBoardWhenPieceSelectedEvent>(OnTapGameBoardWhenPieceSelectedEvent, ListnerPriority.Low));
+        m_heard.Add(this.HearWhileOn<UpdateResourceValueEvent>(OnUpdateResourceValueEvent));
+        m_heard.Add(this.HearWhileOn<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent, ListnerPriority.Low));
     }
 
     protected override void OnDisabled() => Unsubscribe();
@@ -119,16 +121,8 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
 
     private void Unsubscribe()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<PieceDragStartEvent>(OnPieceDragStartEvent);
-        events.RemoveListener<PieceDragMoveEvent>(OnPieceDragMoveEvent);
-        events.RemoveListener<PieceDragDropEvent>(OnPieceDragDropEvent);
-        events.RemoveListener<PieceDragCancelEvent>(OnPieceDragCancelEvent);
-        events.RemoveListener<MoveMadeEvent>(OnMoveMadeEvent);
-        events.RemoveListener<TapGameBoardWhenPieceSelectedEvent>(OnTapGameBoardWhenPieceSelectedEvent, ListnerPriority.Low);
-        events.RemoveListener<UpdateResourceValueEvent>(OnUpdateResourceValueEvent);
-        events.RemoveListener<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent, ListnerPriority.Low);
-        events.RemoveListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
+        m_heard.ForEach(static heard => heard.Dispose());
+        m_heard.Clear();
     }
 
     private void OnGameboardAnimationsCompletedEvent(GameboardAnimationsCompletedEvent e)
@@ -137,7 +131,7 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
         {
             return;
         }
-        EventDispatcher.Instance.RemoveListener<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
+        m_wait?.Dispose();
         m_isWaitingForBoard = false;
         ToggleRegions(false, false);
         Tweens.After(LOCK_ON_SPAWN_TIME, () => ToggleRegions(true, true));

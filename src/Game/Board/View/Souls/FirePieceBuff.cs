@@ -68,14 +68,8 @@ public class FirePieceBuff : PieceBuff
     protected override void OnEnabled()
     {
         // After the cargo, which must see its carrier before it is ash.
-        EventDispatcher.Instance.AddListener<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
-        EventDispatcher.Instance.AddListener<ReviveEvent>(OnRevive, ListnerPriority.Low);
-    }
-
-    protected override void OnDisabled()
-    {
-        EventDispatcher.Instance.RemoveListener<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
-        EventDispatcher.Instance.RemoveListener<ReviveEvent>(OnRevive, ListnerPriority.Low);
+        this.HearWhileOn<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
+        this.HearWhileOn<ReviveEvent>(OnRevive, ListnerPriority.Low);
     }
 
     private void OnMoveMade(MoveMadeEvent e)

@@ -152,14 +152,8 @@ public class SwampGameBoardEntityView : GameBoardEntityView, IPoolItem
     protected override void OnEnabled()
     {
         SwampSprite.Alpha = 1;
-        EventDispatcher.Instance.AddListener<SyncLogicAndViewCompleteEvent>(OnSyncLogicAndViewCompleteEventHandler);
-        EventDispatcher.Instance.AddListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEndEventHandler);
-    }
-
-    protected override void OnDisabled()
-    {
-        EventDispatcher.Instance.RemoveListener<SyncLogicAndViewCompleteEvent>(OnSyncLogicAndViewCompleteEventHandler);
-        EventDispatcher.Instance.RemoveListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEndEventHandler);
+        this.HearWhileOn<SyncLogicAndViewCompleteEvent>(OnSyncLogicAndViewCompleteEventHandler);
+        this.HearWhileOn<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEndEventHandler);
     }
 
     private void OnSyncLogicAndViewCompleteEventHandler(SyncLogicAndViewCompleteEvent e) => UpdateSelf(false);

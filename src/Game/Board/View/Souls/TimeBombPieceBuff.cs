@@ -35,6 +35,7 @@ public class TimeBombPieceBuff : PieceBuff
     public override void Init(Piece piece)
     {
         base.Init(piece);
+        m_isBurst = false;
         if (GetCurrentSoul<TimeBombBuffSoul>() is not { } bomb)
         {
             return;
@@ -79,20 +80,10 @@ public class TimeBombPieceBuff : PieceBuff
 
     protected override void OnEnabled()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
-        events.AddListener<PieceBuildedEvent>(OnPieceBuilded, ListnerPriority.Low);
-        events.AddListener<ReviveEvent>(OnRevive, ListnerPriority.Low);
-        events.AddListener<GameOverEvent>(OnGameOver);
-    }
-
-    protected override void OnDisabled()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
-        events.RemoveListener<PieceBuildedEvent>(OnPieceBuilded, ListnerPriority.Low);
-        events.RemoveListener<ReviveEvent>(OnRevive, ListnerPriority.Low);
-        events.RemoveListener<GameOverEvent>(OnGameOver);
+        this.HearWhileOn<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
+        this.HearWhileOn<PieceBuildedEvent>(OnPieceBuilded, ListnerPriority.Low);
+        this.HearWhileOn<ReviveEvent>(OnRevive, ListnerPriority.Low);
+        this.HearWhileOn<GameOverEvent>(OnGameOver);
     }
 
     private void OnMoveMade(MoveMadeEvent e) => Process();
