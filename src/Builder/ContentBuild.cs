@@ -57,7 +57,8 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
     /// <summary>False if anything at all is wrong or missing.</summary>
     public bool Check()
     {
-        BuildLog log = new(root, messages);
+        string plan = Path.Combine(m_content, "plan", "to-come.txt");
+        BuildLog log = new(root, messages) { ToCome = File.Exists(plan) ? [.. File.ReadLines(plan).Where(static line => line.Length > 0 && line[0] != '#')] : [] };
         GameContent content = new(new SourceFolder(m_content), log);
         new ContentChecks(content, log, measuresTexts: true).Run();
         foreach (string language in content.Texts.Languages)

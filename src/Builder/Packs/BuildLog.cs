@@ -7,6 +7,9 @@ internal sealed class BuildLog(string root, TextWriter messages)
 {
     private readonly HashSet<ContentFault> m_faults = [];
 
+    /// <summary>Things that are still to be made: that they are missing surprises nobody.</summary>
+    public IReadOnlyList<string> ToCome { get; init; } = [];
+
     public bool HasErrors => m_faults.Any(static fault => !fault.IsMissingThing);
 
     public void Add(ContentFault fault)
@@ -24,6 +27,15 @@ internal sealed class BuildLog(string root, TextWriter messages)
     public bool Print(bool isStrict)
     {
         ContentFault[] faults = [.. m_faults.OrderBy(static fault => fault.Place.File, StringComparer.Ordinal).ThenBy(static fault => fault.Place.Line)];
+        if (isStrict)
+        {
+            ContentFault[] known = Array.FindAll(faults, IsToCome);
+            faults = [.. faults.Except(known)];
+            if (known.Length > 0)
+            {
+                messages.WriteLine($"{known.Length} things of the plan are still to come");
+            }
+        }
         foreach (ContentFault fault in faults.Where(fault => isStrict || !fault.IsMissingThing))
         {
             string file = Path.IsPathRooted(fault.Place.File) ? Path.GetRelativePath(root, fault.Place.File) : fault.Place.File;
@@ -36,4 +48,7 @@ internal sealed class BuildLog(string root, TextWriter messages)
         }
         return isStrict ? faults.Length > 0 : HasErrors;
     }
+
+    private bool IsToCome(ContentFault fault) =>
+        fault.IsMissingThing && ToCome.Any(name => fault.Text.Contains($"\"{name}\"", StringComparison.Ordinal));
 }

@@ -48,6 +48,9 @@ public sealed class LoopbackServer : IDisposable
 
     public void Put(string path, string text) => Put(path, Encoding.UTF8.GetBytes(text));
 
+    /// <summary>Another server that has everything now.</summary>
+    public string? MovedTo { get; set; }
+
     /// <summary>While closed, answers stop in their middle.</summary>
     public ManualResetEventSlim Gate { get; } = new(initialState: true);
 
@@ -84,6 +87,11 @@ public sealed class LoopbackServer : IDisposable
         }
         using HttpListenerResponse response = context.Response;
         response.StatusCode = file is null ? 404 : 200;
+        if (MovedTo is { } other)
+        {
+            response.Redirect(other + path);
+            return;
+        }
         response.ContentLength64 = file?.Length ?? 0;
         if (file is not null && context.Request.HttpMethod != "HEAD")
         {

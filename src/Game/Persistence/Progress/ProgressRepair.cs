@@ -12,6 +12,7 @@ internal static partial class ProgressRepair
 {
     private const int OldestVersion = 4;
     private const string EndTag = "/item";
+    private const int MostLevels = 64;
 
     /// <summary>Reads each entry by itself and leaves out those that make no sense.</summary>
     public static Container Read(string text)
@@ -41,7 +42,7 @@ internal static partial class ProgressRepair
             {
                 // Without a name the container is lost, but what follows it is not.
                 Container inner = new();
-                if (Name().Match(tag) is { Success: true } match)
+                if (open.Count < MostLevels && Name().Match(tag) is { Success: true } match)
                 {
                     open.Peek().ParamsDictionary.TryAdd(match.Groups[1].Value, inner);
                 }

@@ -50,13 +50,19 @@ public sealed class UpdateTests : IDisposable
         { "1", "GameData.xml", "cut" },
         { "1", "GameData.xml", "changed" },
         { "1", "GameData.xml", "no text" },
+        { "1", "GameData.xml", "endless" },
     };
 
     [Theory]
     [MemberData(nameof(BadUpdates))]
     public void A_bad_update_leaves_no_trace(string id, string entry, string fault)
     {
-        byte[] archive = Zip((entry, fault == "no text" ? "<GameData" : Balance(33)));
+        byte[] archive = Zip((entry, fault switch
+        {
+            "no text" => "<GameData",
+            "endless" => Balance(33) + new string(' ', 20 << 20),
+            _ => Balance(33),
+        }));
         m_server.Put("1.zip", fault switch
         {
             "cut" => archive[..^30],
