@@ -134,6 +134,7 @@ public partial class DialogRebuild : CommonBehaviour
         {
             float free = (map.TouchCameraControl.MapWidth - board.FullSize.X) / 2 - Margin;
             Back.Position = Back.Position with { X = Math.Clamp(Back.Position.X, -free, free) };
+            map.TouchCameraControl.GetComponent<FitMapToWindow>()?.Follow(this);
         }
     }
 
