@@ -12,6 +12,7 @@ internal static class ManyGames
     private const int Games = 5000;
     private const int Step = 1000;
     private const int Timed = 100;
+    private const int WarmUp = 600;
 
     public static void Run()
     {
@@ -20,7 +21,7 @@ internal static class ManyGames
         ResourceTables.Load();
         LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), false, false);
         string text = ConfigsCache.Instance.GetFileText(Level, isDecrypt: true)!;
-        Play(text, 0, Timed);
+        Play(text, 0, WarmUp);
         for (int seed = 0; seed <= Games; seed += Step)
         {
             double held = GC.GetTotalMemory(forceFullCollection: true) / 1024.0 / 1024;
