@@ -1,0 +1,63 @@
+using Config;
+
+namespace TavinWendle.Tests.Map.Buildings;
+
+public sealed class BuildingLessonTests : IDisposable
+{
+    private readonly TestMap m_map = new();
+
+    public BuildingLessonTests()
+    {
+        UserManager.Instance.SetValue(UMFields.MAP_IS_INTRO_COMPLETED, true);
+        LevelsController.Instance.SetStageCompleted("1", 1, 0);
+    }
+
+    private static Container Progress => UserManager.Instance;
+
+    public void Dispose() => m_map.Dispose();
+
+    [Fact]
+    public void The_first_visit_shows_a_house_and_where_its_stones_are()
+    {
+        Progress.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "2");
+        TutorialMapBuilding lesson = Begin();
+        Assert.Equal((3, true), (lesson.State, lesson.BlockClick.IsActive));
+        m_map.Picture("lesson-3");
+
+        lesson.OnClickButton();
+        Assert.Equal((4, false), (lesson.State, lesson.BlockClick.IsActive));
+        EventDispatcher.Instance.Raise(new TutorialMapBuildingFirstLockEvent());
+        Assert.Equal((5, false), (lesson.State, lesson.IntroInProgress));
+    }
+
+    [Fact]
+    public void The_second_visit_rebuilds_a_house()
+    {
+        LevelsController.Instance.SetStageCompleted("2", 1, 0);
+        Progress.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "2");
+        Progress.SetValue(UMFields.MAP_IS_BUILDING_TUTORIAL_COMPLETED_1, true);
+        CurrencyHelper.AddResource(CurrencyType.SpecialStone, 3, "test", true);
+        TutorialMapBuilding lesson = Begin();
+        BuildingController house = MapManager.Instance.Buildings.Find(static building => building.Guid == "6")!;
+        int before = house.Desc.State;
+
+        EventDispatcher.Instance.Raise(new TutorialMapBuildingFirstLockEvent());
+        Assert.Equal(6, lesson.State);
+        lesson.OnClickButton();
+
+        Assert.Equal(before + 1, house.Desc.State);
+        Assert.True(Progress.GetValue(UMFields.MAP_IS_BUILDING_TUTORIAL_COMPLETED_2));
+        Assert.False(lesson.BlockClick.IsActive);
+    }
+
+    private TutorialMapBuilding Begin()
+    {
+        m_map.Open();
+        SceneObject host = new("lesson") { Active = false };
+        SceneObject house = MapManager.Instance.Buildings.Find(static building => building.Guid == "6")!.Host;
+        host.Add(new TutorialMapBuilding { ArrowTransform1 = house, ArrowTransform2 = house, BlockClick = new SceneObject("block", host) });
+        host.Active = true;
+        m_map.Game.Seconds(1);
+        return host.GetComponent<TutorialMapBuilding>()!;
+    }
+}
