@@ -2,3 +2,6 @@ namespace TavinWendle;
 
 /// <summary>The level stands, and its loading screen has gone.</summary>
 public sealed class LevelLoadedEvent : GameEvent;
+
+/// <summary>The board is ready: its tutorial may begin.</summary>
+public sealed class TutorialInitEvent : GameEvent;

@@ -9,9 +9,6 @@ public sealed class HighlightTutorialCellsEvent : GameEvent
     public List<CellPoint> Cells = [];
 }
 
-/// <summary>The board is ready: its tutorial may begin.</summary>
-public sealed class TutorialInitEvent : GameEvent;
-
 /// <summary>The lesson goes on by one step.</summary>
 public sealed class TutorialNextStepEvent : GameEvent;
 

@@ -22,16 +22,6 @@ public sealed class StartSceneTransitionEvent : GameEvent
     public Action<StartSceneTransitionEvent>? OnCompleteEvent;
 }
 
-/// <summary>The old scene is gone: the loading screen loads the new one now.</summary>
-public sealed class SceneTransitionLoadSceneEvent : GameEvent
-{
-    public Scenes Scene;
-
-    /// <summary>Seconds that the new scene waits at least before it takes its place.</summary>
-    public float DelayBeforeSceneSwap;
-    public Dictionary<GlobalParams, object>? SceneParams;
-}
-
 /// <summary>The loading screen stands or is gone.</summary>
 public sealed class SceneTransitionEndedEvent : GameEvent
 {

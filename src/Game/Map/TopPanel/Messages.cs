@@ -11,23 +11,10 @@ public sealed class UpdateTextResourceWidthAnimationEvent : GameEvent
     public float startDelay;
 }
 
-/// <summary>Seconds of infinite lives are on their way to their counter, or have arrived.</summary>
-public sealed class UpdateInfiniteLivesCounterEvent : GameEvent
-{
-    public int CountToAdd;
-    public bool IsStart;
-}
-
 /// <summary>Somebody wants the top panel of the map gone, or no longer.</summary>
 public sealed class MapTopPanelToggleEvent : GameEvent
 {
     public bool isShow;
     public required object Who;
     public bool Animated = true;
-}
-
-/// <summary>A booster was added: its drawer shows itself for a while.</summary>
-public sealed class AddBosterEvent : GameEvent
-{
-    public CurrencyType Currency;
 }

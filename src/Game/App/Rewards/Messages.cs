@@ -1,0 +1,14 @@
+namespace TavinWendle;
+
+/// <summary>Seconds of infinite lives are on their way to their counter, or have arrived.</summary>
+public sealed class UpdateInfiniteLivesCounterEvent : GameEvent
+{
+    public int CountToAdd;
+    public bool IsStart;
+}
+
+/// <summary>A booster was added: its drawer shows itself for a while.</summary>
+public sealed class AddBosterEvent : GameEvent
+{
+    public CurrencyType Currency;
+}
