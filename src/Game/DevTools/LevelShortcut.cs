@@ -74,9 +74,11 @@ public sealed class LevelShortcut : Component
 
     private static void EnterLandOf(string level)
     {
-        if (MapUtils.GetMapInfo(LevelUtils.GetWorldFromLevelId(level)) is { } land)
+        // The levels of an event belong to no land.
+        MapInfo? land = MapUtils.GetMapInfo(LevelUtils.GetWorldFromLevelId(level));
+        LevelsController.ChangeLevelsEngine(land?.LevelsControllerEngineType ?? typeof(InfiniteLevelsControllerEngine), land is not null, land is not null);
+        if (land is not null)
         {
-            LevelsController.ChangeLevelsEngine(land.LevelsControllerEngineType, isInitRewards: true, isInitSpecialEventRewards: true);
             ScenesManager.Instance.SetCurrentMapScene(land.Scene);
         }
     }
