@@ -68,7 +68,7 @@ public abstract partial class LevelsControllerEngine
         }
         return [.. MainLineFrom(first, GetLevelById(levelToId)?.Id)
             .SelectMany(level => StagesOf(level, unlockedStagesOnly))
-            .SelectMany(stage => m_levelsRewards[stage].FindAll(price => price.Currency == currency).ConvertAll(_ => stage))];
+            .SelectMany(stage => GetRewardForLevel(stage.Id, stage.Stage).FindAll(price => price.Currency == currency).ConvertAll(_ => stage))];
     }
 
     /// <summary>The sum of all rewards, for a look at the balance.</summary>
