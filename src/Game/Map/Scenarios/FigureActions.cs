@@ -25,6 +25,13 @@ public abstract class AnimatorFigureAction : AnimatorActionWithTarget
         }
     }
 
+    /// <summary>What to tell whoever wrote the action.</summary>
+    internal string? FindFault() => Target?.Find<Animator>(inactive: true)?.Machine is not { } machine
+        ? $"\"{Target?.Name}\" has no animator"
+        : Known(machine) is var known && known.Contains(Word) ? null : $"the animator of \"{Target!.Name}\" knows no \"{Word}\"{Nearest.Hint(Word, known)}";
+
+    private protected virtual IEnumerable<string> Known(AnimatorMachine machine) => machine.Parameters;
+
     private protected abstract void Tell(Animator animator);
 }
 
@@ -85,6 +92,8 @@ public sealed class AnimatorForcePlayByNameAction : AnimatorFigureAction
 
     public override string GetActionString() =>
         $"[Animator(Play):{(AnimatorStateName.Length > 0 ? AnimatorStateName : "NULL")}] -> {TargetName}";
+
+    private protected override IEnumerable<string> Known(AnimatorMachine machine) => machine.Layers[AnimatorLayerIndex].States.Select(static one => one.Name);
 
     private protected override void Tell(Animator animator)
     {

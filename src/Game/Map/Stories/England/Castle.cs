@@ -75,6 +75,7 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
         {
             FireParticle.Active = false;
             Scenario.PlayScenario("QuestComplete");
+            ClearRuins();
         }
     }
 
@@ -82,7 +83,7 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
     {
         CreateSplash();
         ActiveSpecialFlares();
-        UserManager.Instance.SetValue(UMFields.MAP_SPECIAL_BUILDING_LEVEL(SpecialBuildingType.Castle), 1);
+        ClearRuins();
         EventDispatcher.Instance.Raise(new SpecialBuildingCreateClearedRuins { Building = SpecialBuildingType.Castle });
         Scenario.PlayScenario("QuestComplete");
     }
@@ -118,6 +119,13 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
         Woman.Alpha = 0;
         Tweens.To(Woman, () => Woman.Alpha, 1, FadeSeconds, float.Lerp, alpha => Woman.Alpha = alpha);
         ScrollTo(Woman.Host, ScrollSeconds, Ease.InOutQuad);
+    }
+
+    /// <summary>From now on the monument is what stands here.</summary>
+    private static void ClearRuins()
+    {
+        Key<int> level = UMFields.MAP_SPECIAL_BUILDING_LEVEL(SpecialBuildingType.Castle);
+        UserManager.Instance.SetValue(level, Math.Max(1, UserManager.Instance.GetValue(level, 0)));
     }
 
     /// <summary>The flames grow small, and are gone.</summary>

@@ -45,6 +45,21 @@ public sealed class CrestGraphics : ObjectGraphicsType2
         }
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Hear<StartFireworksAndRebuildEvent>(UpStick);
+    }
+
+    /// <summary>The castle is almost whole: its flag is hoisted, too.</summary>
+    private void UpStick(StartFireworksAndRebuildEvent e)
+    {
+        if (e.BuildingItem == BuildingElementEnum.Element3)
+        {
+            Stick.Active = true;
+        }
+    }
+
     private IEnumerable<Wait> Wait(float seconds, FsmStateCrest next)
     {
         using (HoldInput())
