@@ -1,0 +1,80 @@
+using static TavinWendle.BuildingType;
+using static TavinWendle.StoryVerbs;
+
+namespace TavinWendle;
+
+/// <summary>Each turn cost a coin, so it stood still.</summary>
+public sealed class WindmillLogic : ObjectLogicType2
+{
+    [Forces(nameof(FsmStateWindmill.Disabled))]
+    public void OnFinalDialogClosed()
+    {
+        ReleaseBlocker();
+        Next(FsmStateWindmill.Disabled);
+    }
+
+    protected override void OnEntered(FsmState state)
+    {
+        if (state == FsmStateWindmill.Rebuilding)
+        {
+            EventDispatcher.Instance.Raise(new BuildingRebuildedEvent { BuildingType = Windmill });
+        }
+    }
+
+    protected override void OnLoaded(FsmState state)
+    {
+        base.OnLoaded(state);
+        EventDispatcher.Instance.Raise(new AnimateBuildingEvent
+        {
+            Building = Windmill, State = state.ToEnumInt() < (int)FsmStateWindmill.Rebuilding ? BuildingStuffAnimationState.Sad : BuildingStuffAnimationState.Happy,
+        });
+    }
+}
+
+/// <summary>Turns the sails, and lets the miller and his wife share the fortune of their mill.</summary>
+public sealed class WindmillAnimationController : MapSpawnFireworks
+{
+    public void ToggleManAndWomanToHappy()
+    {
+        GetComponent<Animator>()!.SetTrigger("BagHappy");
+        Tell(ManAndWomanAnimationState.Happy);
+    }
+
+    public void ToggleManAndWomanToSad() => Tell(ManAndWomanAnimationState.Sad);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Hear<AnimateBuildingEvent>(e => Show(e.Building, e.State));
+        this.Hear<BuildingRebuildedEvent>(e => Show(e.BuildingType, BuildingStuffAnimationState.SadToHappy));
+    }
+
+    private static void Tell(ManAndWomanAnimationState state) => EventDispatcher.Instance.Raise(new ChangeManAndWomanAnimationStateEvent { State = state });
+
+    private void Show(BuildingType building, BuildingStuffAnimationState state)
+    {
+        if (building == Windmill)
+        {
+            GetComponent<Animator>()!.SetTrigger($"{state}");
+        }
+    }
+}
+
+/// <summary>The miller, or his wife. They never agree, and always feel the same.</summary>
+public sealed class MillerAnimationController : Neighbour<ManAndWomanAnimationState>
+{
+    protected override void OnCreated() => this.Hear<ChangeManAndWomanAnimationStateEvent>(e => Feel(e.State));
+}
+
+public enum ManAndWomanAnimationState
+{
+    Idle = 0,
+    Sad = 1,
+    Happy = 2,
+    HandsUp = 3,
+}
+
+public sealed class ChangeManAndWomanAnimationStateEvent : GameEvent
+{
+    public ManAndWomanAnimationState State;
+}
