@@ -1,0 +1,196 @@
+using static TavinWendle.FsmStatePort;
+using static TavinWendle.StoryVerbs;
+
+namespace TavinWendle;
+
+/// <summary>The bear with her cubs on one side, the sheriff with his men on the other, and the water behind them.</summary>
+public sealed class PortGraphics : StoryLook
+{
+    private const string LevelOfShip = "41";
+
+    [Required, Doc("The bear as she waits.")] public SceneObject BearStand { get; set; } = null!;
+    [Required, Doc("The bear with all her cubs, asleep.")] public SceneObject BearSleep { get; set; } = null!;
+    [Required, Doc("The bear as she fights.")] public SceneObject BearRun { get; set; } = null!;
+    [Required, Doc("Where the cubs are lost.")] public LittleBears LittleBearsLost { get; set; } = null!;
+    [Required, Doc("Where they are at home.")] public LittleBears LittleBearsHome { get; set; } = null!;
+    [Required, Doc("Template of her anger.")] public SceneObject FlashPrefab { get; set; } = null!;
+    [Required, Doc("Template of the cloud in which they fight.")] public SceneObject BattleSplashPrefab { get; set; } = null!;
+    [Required, Doc("The camera looks at the family.")] public SceneObject ZoomAnimationPoint { get; set; } = null!;
+    [Required, Doc("The sheriff.")] public SceneObject Sheriff { get; set; } = null!;
+    [Required, Doc("Stands beside him.")] public SceneObject Guard1 { get; set; } = null!;
+    [Required, Doc("Stands beside him.")] public SceneObject Guard2 { get; set; } = null!;
+    [Required, Doc("Guards the food.")] public SceneObject HammerMan { get; set; } = null!;
+    [Required, Doc("Guards the food.")] public SceneObject SwordMan { get; set; } = null!;
+    [Required, Doc("Somebody keeps moving in it.")] public Animator BoxFood { get; set; } = null!;
+    [Required, Doc("One of them swims.")] public SceneObject WaterMan { get; set; } = null!;
+    [Required, Doc("A great splash.")] public SceneObject Water { get; set; } = null!;
+    [Required, Doc("The sheriff swims.")] public SceneObject SheriffWater { get; set; } = null!;
+    [Required, Doc("His ship.")] public Animator SherifShip { get; set; } = null!;
+    [Required, Doc("The bear runs here first.")] public SceneObject CameraTarget { get; set; } = null!;
+    [Required, Doc("Then here.")] public SceneObject CameraTargetSecond { get; set; } = null!;
+    [Required, Doc("Those who have seen her from near.")] public List<SceneObject> Dead { get; set; } = [];
+
+    public void UpdateGraphics(FsmStatePort state, bool animated)
+    {
+        ShowBear(state);
+        ShowSheriff(state);
+        KeepFriendsAway(state);
+        if (!animated && state is not (Ship or ShipLeave))
+        {
+            return;
+        }
+        switch (state)
+        {
+            case BearRebuilding:
+                Play(BringCubsHome());
+                break;
+            case Battle:
+                Play(Fight());
+                break;
+            case Ship:
+                Play(Hold(0.5f));
+                break;
+            case ShipLeave:
+                Play(SailAway());
+                break;
+        }
+    }
+
+    /// <summary>She has climbed out of the pit.</summary>
+    public void ShowBearAfterTrapQuest() => BearStand.Active = true;
+
+    private static bool HasShip(FsmStatePort state) => state is Ship or ShipLeave || (state == WaterFinal && IsWon(LevelOfShip));
+
+    private void ShowBear(FsmStatePort state)
+    {
+        bool areHome = state >= BearRebuilded;
+        bool isAsleep = state == Sharing || state > WaterFinal || (state == WaterFinal && IsWon(LevelOfShip));
+        bool isFighting = !isAsleep && state is FsmStatePort.Water or WaterFinal;
+        BearSleep.Active = isAsleep;
+        BearRun.Active = isFighting;
+        BearStand.Active = !isAsleep && !isFighting
+            && (state > WaitForTavin || IsIn(FsmStateWorld1TrapForBear.Rebuilding, FsmStateWorld1TrapForBear.Disabled));
+        if (isFighting)
+        {
+            BearRun.Position = CameraTargetSecond.Position;
+        }
+        if (areHome)
+        {
+            LittleBearsLost.Clear();
+            LittleBearsHome.Create(animated: false);
+        }
+        else if (state != BearRebuilding)
+        {
+            LittleBearsLost.Create(animated: false);
+        }
+    }
+
+    private void ShowSheriff(FsmStatePort state)
+    {
+        bool isHere = state is > Hi and <= Battle;
+        foreach (SceneObject man in (SceneObject[])[Sheriff, Guard1, Guard2, HammerMan, SwordMan])
+        {
+            man.Active = isHere;
+        }
+        BoxFood.Enabled = isHere;
+        WaterMan.Active = SheriffWater.Active = state is FsmStatePort.Water or WaterFinal && !HasShip(state);
+        SherifShip.Host.Active = HasShip(state);
+    }
+
+    /// <summary>The levels that the story needs stay free.</summary>
+    private static void KeepFriendsAway(FsmStatePort state)
+    {
+        bool canPay = FsmController.Instance.CheckTransitionConditions(new FsmState(BearWantResources), new FsmState(BearHasResources));
+        if (state is BearHasResources or BearRebuilding or BearRebuilded || (state == BearWantResources && canPay))
+        {
+            KeepFriendsOff("40", "41", "42", "43", "44", "45");
+        }
+        else if (state == WaterFinal)
+        {
+            KeepFriendsOff("44", "45");
+        }
+    }
+
+    private IEnumerable<Wait> Hold(float seconds)
+    {
+        using (HoldInput())
+        {
+            yield return Wait.Seconds(seconds);
+        }
+    }
+
+    private IEnumerable<Wait> BringCubsHome()
+    {
+        using (HoldInput())
+        {
+            EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = ZoomAnimationPoint });
+            LittleBearsLost.Clear();
+            LittleBearsHome.Create(animated: true);
+            yield return Wait.Seconds(2.5f);
+            GameSoundManager.PlayBearRoarEffect();
+            SpawnEffectAtPos(FlashPrefab, BearStand.Position, 2);
+            Trigger(BearStand, "Happy");
+            yield return Wait.Seconds(2);
+        }
+        Next(BearRebuilded);
+    }
+
+    private IEnumerable<Wait> Fight()
+    {
+        const float SecondRun = 6.325f;
+        using (HideTopPanel())
+        using (HoldInput())
+        {
+            BearStand.Active = false;
+            BearRun.Active = true;
+            BearRun.Position = BearStand.Position;
+            Charge(CameraTarget, 1.5f);
+            ScrollTo(CameraTarget, 2.7f, Ease.InOutSine);
+            At(0.675f, static () => GameSoundManager.PlayBearFightkEffect());
+            At(1.125f, () => SpawnEffectAtPos(BattleSplashPrefab, Sheriff.Position, 10));
+            At(1.425f, () => Sheriff.Active = Guard1.Active = Guard2.Active = false);
+            for (int i = 0; i < Dead.Count; i++)
+            {
+                SceneObject man = Dead[i];
+                At(2.025f + 1.15f * i, () => man.Active = true);
+            }
+            yield return Wait.Seconds(SecondRun);
+            Charge(CameraTargetSecond, 1);
+            ScrollTo(CameraTargetSecond, 2, Ease.InOutSine);
+            yield return Wait.Seconds(1.1f);
+            BoxFood.Enabled = false;
+            Trigger(HammerMan, "Jump");
+            Trigger(SwordMan, "Jump");
+            yield return Wait.Seconds(0.7f);
+            GameSoundManager.PlayRewardEffect(CurrencyType.SpecialWater);
+            Water.Active = true;
+            yield return Wait.Seconds(0.2f);
+            HammerMan.Active = SwordMan.Active = false;
+            WaterMan.Active = true;
+            yield return Wait.Seconds(2);
+            SheriffWater.Active = true;
+            yield return Wait.Seconds(1.5f);
+            Dead.ForEach(static man => man.Active = false);
+        }
+        Next(FsmStatePort.Water);
+    }
+
+    private void Charge(SceneObject to, float seconds)
+    {
+        GameSoundManager.PlayBearAttackEffect();
+        Trigger(BearRun, "Run");
+        BearRun.MoveTo(to.Position, seconds).Ease(Ease.InOutSine);
+        At(seconds, () => Trigger(BearRun, "Idle"));
+    }
+
+    private IEnumerable<Wait> SailAway()
+    {
+        using (HoldInput())
+        {
+            yield return Wait.Frame;
+            SherifShip.SetTrigger("Sailing");
+            yield return Wait.Seconds(4);
+        }
+        Next(FinalBobers);
+    }
+}
