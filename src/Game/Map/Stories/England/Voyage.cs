@@ -1,0 +1,104 @@
+using static TavinWendle.FsmStateSailor1;
+using static TavinWendle.StoryVerbs;
+
+namespace TavinWendle;
+
+/// <summary>The chart was torn into six tolls. Together again, it leads to the next land, with one piece upside down.</summary>
+public sealed class Sailor1Logic : ObjectLogicType1<FsmStateSailor1>
+{
+    protected override void Show(FsmStateSailor1 state, bool animated)
+    {
+        Sailor1Graphics graphics = GetComponent<Sailor1Graphics>()!;
+        if (!IsIn(FsmStateSailor.Disabled))
+        {
+            graphics.SetGraphicsHided();
+        }
+        else if (state < Rebuilding)
+        {
+            graphics.SetGraphicsBroken(new FsmState(state), animated);
+        }
+        else
+        {
+            graphics.SetGraphicsFixed(new FsmState(state), animated);
+        }
+    }
+}
+
+/// <summary>The ship with the hero on board.</summary>
+[Forces("Sailing>Sailed")]
+public sealed class Sailor1Graphics : ObjectGraphicsType1
+{
+    private const float SailingSeconds = 5;
+
+    [Required, Doc("The sailor without a chart.")] public SceneObject SailorSad { get; set; } = null!;
+    [Required, Doc("The sailor on board.")] public SceneObject SailorHappy { get; set; } = null!;
+    [Required, Doc("The hero stands here on the ship.")] public SceneObject TavinPoint { get; set; } = null!;
+    [Required, Doc("The ship's voyage ends here.")] public SceneObject ShipFinalPoint { get; set; } = null!;
+    [Required, Doc("The ship. It knows the trigger Sailing.")] public Animator ShipAnimator { get; set; } = null!;
+
+    /// <summary>The sailor's first wish comes before this one.</summary>
+    public void SetGraphicsHided() => Broken.Active = Fixed.Active = SailorSad.Active = false;
+
+    public override void SetGraphicsBroken(FsmState state, bool animated)
+    {
+        base.SetGraphicsBroken(state, animated);
+        Scene.Find<SailorGraphics>()?.SadSailorHost.Active = false;
+        SailorSad.Active = true;
+    }
+
+    public override void SetGraphicsFixed(FsmState state, bool animated)
+    {
+        if (animated && state == Rebuilding)
+        {
+            base.SetGraphicsFixed(state, animated);
+        }
+        else if (animated && state == Sailing)
+        {
+            Play(SailAway());
+        }
+        else if (!animated)
+        {
+            base.SetGraphicsFixed(state, animated);
+            GoOnBoard();
+            if (state == Sailed)
+            {
+                ShipAnimator.Host.SetParent(ShipFinalPoint, keepPlace: false);
+            }
+        }
+    }
+
+    public override void OnSpinEffectExplosion() => GoOnBoard();
+
+    private void GoOnBoard()
+    {
+        Scene.Find<ShipStatesSwitcher>()?.DisableAll();
+        SailorSad.Active = false;
+        SailorHappy.Active = true;
+        Hero.Host.SetParent(TavinPoint, keepPlace: false);
+        Hero.Host.LocalPosition = Vector3.Zero;
+    }
+
+    /// <summary>Everything is settled before the world opens: its map ends this scene.</summary>
+    private IEnumerable<Wait> SailAway()
+    {
+        bool isPaid = false;
+        using (HideTopPanel())
+        {
+            using (HoldInput())
+            {
+                ShipAnimator.SetTrigger("Sailing");
+                GameSoundManager.PlayShipSailEffect();
+                yield return ScrollTo(ShipFinalPoint, SailingSeconds, Ease.InOutSine);
+            }
+            MapController.Instance!.DropRewardForTask(TaskService.Current?.GetMainLineTask(), () => isPaid = true);
+            yield return Wait.Until(() => isPaid);
+        }
+        using (HoldInput())
+        {
+            yield return Wait.Seconds(1);
+        }
+        TaskService.Current?.SetMainLineTask(null, TaskStatus.New);
+        Next(Sailed);
+        DialogMiniMap.CreateAndShow(storyCompleted: true, Scenes.ComingSoon);
+    }
+}
