@@ -36,7 +36,10 @@ internal sealed class TestMap : IDisposable
     /// <summary>Books play and win as the board does, and comes back to the map.</summary>
     public void Win(string level, int stage = 1)
     {
-        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), level);
+        if (stage == 1 && !LevelsController.Instance.GetLevelById(level)!.IsSide)
+        {
+            Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), level);
+        }
         List<Price> rewards = LevelsController.Instance.GetActualRewardsForLevel(level, stage) ?? [];
         rewards.ForEach(static reward => CurrencyHelper.AddResource(reward.Currency, reward.Amount, "test", true));
         LevelsController.Instance.SetStageCompleted(level, stage, 0);
