@@ -4,7 +4,8 @@ namespace TavinWendle;
 [ContentName("Share")]
 public sealed class FsmSocialSharing : Component, IQuestStatePart, IQuestForce
 {
-    private FsmState m_state = FsmState.None;
+    [Doc("The state in which it is offered.")]
+    public FsmState State { get; set; } = FsmState.None;
 
     [Required, Doc("What is told."), ContentName("content")]
     public string ContentUid { get; set; } = "";
@@ -12,11 +13,11 @@ public sealed class FsmSocialSharing : Component, IQuestStatePart, IQuestForce
     [Required, Doc("The state that follows."), ContentName("next")]
     public FsmState NextState { get; set; } = FsmState.None;
 
-    public IEnumerable<(FsmState From, FsmState To)> ForcedMoves => [(m_state, NextState)];
+    public IEnumerable<(FsmState From, FsmState To)> ForcedMoves => [(State, NextState)];
 
     public IEnumerable<(FsmState From, Call? Call)> CalledOperations => [];
 
-    public void Join(FsmState state) => m_state = state;
+    public void Join(FsmState state) => State = state;
 
     public void Share()
     {

@@ -3,7 +3,8 @@ using static TavinWendle.StoryVerbs;
 
 namespace TavinWendle;
 
-/// <summary>The chart was torn into six tolls. Together again, it leads to the next land, with one piece upside down.</summary>
+/// <summary>The chart was torn into six tolls. Together again, it leads to the next land, with one piece upside down. The end of the sailor's first wish begins it.</summary>
+[Forces("Hi>QuestBubble")]
 public sealed class Sailor1Logic : ObjectLogicType1<FsmStateSailor1>
 {
     protected override void Show(FsmStateSailor1 state, bool animated)
