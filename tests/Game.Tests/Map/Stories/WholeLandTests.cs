@@ -14,6 +14,16 @@ public sealed class WholeLandTests : IDisposable
 
     private static bool IsQuiet => InputController.Instance.InputEnabled && !DialogRebuild.IsAnyDialogRebuildDisplayed && DialogsController.Instance.GetCountDialogs() == 0;
 
+    public WholeLandTests()
+    {
+        foreach (FsmObject story in FsmController.Instance.FsmObjects)
+        {
+            FsmController.Instance.SetStateForObject(story, new FsmState(story.Name, story.FirstState));
+        }
+        Config.UserManager.ForceSave();
+        m_map.Open();
+    }
+
     public void Dispose() => m_map.Dispose();
 
     [Fact]
@@ -24,13 +34,13 @@ public sealed class WholeLandTests : IDisposable
             Answer();
             if (HasSailed)
             {
-                return;
+                break;
             }
             LevelDef next = Choose() ?? throw new InvalidOperationException($"nothing is left to play\n{string.Join(' ', m_way)}\n{Report()}");
             m_way.Add($"{next.Id}:{next.Stage}");
             m_map.Win(next.Id, next.Stage);
         }
-        Assert.Equal("Sailor1:Sailed", $"{FsmController.Instance.GetStateOfObject("Sailor1")}");
+        Assert.True(HasSailed && m_way.Contains("45:1"), $"{string.Join(' ', m_way)}\n{Report()}");
     }
 
     /// <summary>Says yes to everybody until nobody speaks any more.</summary>
