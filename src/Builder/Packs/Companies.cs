@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace TavinWendle.Builder;
 
 /// <summary>
-/// Knows which pictures are seen together: those of every level first, then the pieces that merge and the boosters, and
-/// last what most players don't see today: the other worlds.
+/// Knows which pictures are seen together: those of every level first, then the pieces that merge and the boosters, the
+/// limbs of the figures, and last what most players don't see today: the other worlds.
 /// </summary>
 internal static partial class Companies
 {
@@ -12,7 +12,7 @@ internal static partial class Companies
     public const int Seldom = 10;
 
     public static int Of(string id) =>
-        Field().IsMatch(id) ? 0 : Chains().IsMatch(id) ? 1 : Pieces().IsMatch(id) ? 2 : Interface().IsMatch(id) ? 3 : Distant().IsMatch(id) ? Seldom : Any;
+        Field().IsMatch(id) ? 0 : Chains().IsMatch(id) ? 1 : Pieces().IsMatch(id) ? 2 : Interface().IsMatch(id) ? 3 : id.StartsWith("Figures/", StringComparison.Ordinal) ? 4 : Distant().IsMatch(id) ? Seldom : Any;
 
     [GeneratedRegex("^(Cells/|Gameboard/|GameBoard/(?!black_|sheriff_|levelshield|anger|fuse|target))")]
     private static partial Regex Field();

@@ -129,7 +129,9 @@ internal sealed class TestMap : IDisposable
     {
         foreach (Type story in typeof(FsmState).Assembly.GetTypes().Where(static type => type.GetCustomAttribute<FsmStateWorldAttribute>() is not null))
         {
-            Enum last = Enum.GetValues(story).Cast<Enum>().Last();
+            // After his voyage the hero would stay on board.
+            bool isVoyage = story == typeof(FsmStateSailor) || story == typeof(FsmStateSailor1);
+            Enum last = isVoyage ? Enum.GetValues(story).Cast<Enum>().First() : Enum.GetValues(story).Cast<Enum>().Last();
             if (FsmController.Instance.GetStateForNotLoadedObject(last) == FsmState.STATE_NONE_STRING)
             {
                 FsmController.Instance.SetStateForNotLoadedObject(last);

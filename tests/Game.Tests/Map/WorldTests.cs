@@ -29,8 +29,7 @@ public class WorldTests
         using TestMap map = new();
         map.Open();
         LevelsController.Instance.UnlockLevel(level.Split('-')[0]);
-        FsmObject speaker = new SceneObject(name).Add<FsmObject>();
-        map.Game.Frame();
+        FsmObject speaker = FsmController.Instance.GetFsmObject(name)!;
 
         Assert.Equal(seen.Split(' '), states.Split(' ').Where(state =>
         {

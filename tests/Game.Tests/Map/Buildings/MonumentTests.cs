@@ -11,6 +11,8 @@ public class MonumentTests
     {
         using TestMap map = new();
         Config.UserManager.Instance.SetValue(UMFields.MAP_IS_INTRO_COMPLETED, true);
+        Config.UserManager.Instance.SetValue(UMFields.MAP_SPECIAL_BUILDING_LEVEL(SpecialBuildingType.Castle), 0);
+        Let(FsmStateCastle.Hi);
         map.Open();
         Assert.Equal(0, Castle.GetLevel(SpecialBuildingType.Castle));
         LevelsController.Instance.UnlockLevel("19", 1);
@@ -37,6 +39,8 @@ public class MonumentTests
         map.Game.Seconds(6);
         map.Picture("castle-4");
 
+        Let(FsmStateCastle.Disabled);
+        Config.UserManager.ForceSave();
         using TestMap next = new(map.Disk());
         next.Game.Seconds(4);
         Look(next, "castle-5");
@@ -62,6 +66,9 @@ public class MonumentTests
         next.Game.Seconds(4);
         Look(next, "castle-10");
     }
+
+    /// <summary>How far the story is that ends where the monument begins.</summary>
+    private static void Let(FsmStateCastle state) => FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject("Castle")!, new FsmState(state));
 
     private static void Look(TestMap map, string name)
     {
