@@ -26,6 +26,11 @@ internal sealed class StoryPlayer : IDisposable
     {
         (m_map, m_name, m_isRough) = (map, name, isRough);
         m_game = Watch(new TestMap(map: map));
+        foreach (FsmObject earlier in FsmController.Instance.FsmObjects.TakeWhile(one => one.Name != name))
+        {
+            Type states = earlier.CurrentState.GetEnumType()!;
+            FsmController.Instance.SetStateForObject(earlier, new FsmState(Enum.GetValues(states).Cast<Enum>().Last()));
+        }
         FsmController.Instance.SetStateForObject(Story, new FsmState(name, Story.FirstState));
         Config.UserManager.ForceSave();
         m_game.Open();
