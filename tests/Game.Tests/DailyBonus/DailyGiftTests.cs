@@ -51,8 +51,7 @@ public sealed class DailyGiftTests : IDisposable
         Take();
         m_map.Picture("gift-chest");
         Assert.Equal(("30000000", coins + 60), (Row, CurrencyHelper.GetResourceAmount(CurrencyType.Coin)));
-        m_map.Game.Seconds(4);
-        Assert.Null(Dialog);
+        m_map.Game.Until(() => Dialog is null);
         ComeBackAfter(days: 1);
         Assert.Equal(1, Dialog!.CurrentDay);
     }

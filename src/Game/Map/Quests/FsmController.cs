@@ -174,11 +174,12 @@ public sealed class FsmController : IRemembersProgress
     private static FsmState Known(string saved, FsmObject thing)
     {
         string[]? states = StoryStates.Of(thing.Name)?.Ids;
-        if (states is null || states.Contains(saved) || saved == FsmState.STATE_NONE_STRING)
+        bool isKnown = states?.Contains(saved) ?? saved.StartsWith($"{thing.Name}:", StringComparison.Ordinal);
+        if (isKnown || saved == FsmState.STATE_NONE_STRING)
         {
             return new FsmState(saved);
         }
-        FsmState goal = Nearest.Of(saved, states) is { } near ? new FsmState(near) : thing.CurrentState;
+        FsmState goal = Nearest.Of(saved, states ?? []) is { } near ? new FsmState(near) : thing.CurrentState;
         Log.Warning($"the story of {thing.Name} has no state \"{saved}\" and goes on from \"{goal}\"");
         return goal;
     }
