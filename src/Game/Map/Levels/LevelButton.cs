@@ -59,7 +59,8 @@ public sealed partial class LevelButton : Component
 
     public ResourceTargetLevel ResourceTarget => GetComponent<ResourceTargetLevel>()!;
 
-    private string Number => Level.StartsWith('w') ? LevelUtils.GetLevelIdWithoutWorld(Level) : Level;
+    /// <summary>What players read: the id without its world.</summary>
+    public string Number => LevelUtils.GetLevelIdWithoutWorld(Level);
 
     /// <summary>Takes look and state anew from the progress.</summary>
     public void Init()
