@@ -157,6 +157,7 @@ internal sealed class NewPlayer : IDisposable
                 {
                     Picture($"at{heroAt}-{++answers}");
                     Close(dialog);
+                    last = Clock.RealTime;
                 }
             }
         }
