@@ -22,6 +22,21 @@ public class LandTests
         });
     }
 
+    [Fact]
+    public void The_road_of_a_land_without_stories_is_open()
+    {
+        using TestMap map = new(map: Scenes.MapFrance);
+        map.Open();
+        foreach (string level in (string[])["w2-1", "w2-2", "w2-3", "w2-4", "w2-5"])
+        {
+            Assert.Equal(level, TestMap.Map.PlayerAvatar.CurrentPosition);
+            map.Play(level);
+            map.Win(level);
+            map.FinishRoad();
+        }
+        Assert.Equal("w2-6", TestMap.Map.PlayerAvatar.CurrentPosition);
+    }
+
     private static Vector3 Place(LevelData level) =>
         MapController.GetLevelButton(level.Id)?.Host.Position ?? throw new InvalidOperationException($"{level.Id} has no pin");
 }
