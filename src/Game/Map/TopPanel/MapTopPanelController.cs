@@ -93,7 +93,7 @@ public partial class MapTopPanelController : Component
     {
         if (!m_isPiggyButtonFrozen && BtnPiggy is not null)
         {
-            BtnPiggy.Active = MapController.Instance?.MapPiggy is not PiggyOnMap { IsFullyVisible: true };
+            BtnPiggy.Active = PiggyService.Current is { IsOffered: true } && MapController.Instance?.MapPiggy is PiggyOnMap { IsFullyVisible: false };
         }
     }
 

@@ -1,0 +1,36 @@
+namespace TavinWendle;
+
+/// <summary>Reminds the player in another dialog that his piggy is in danger. Without a run it goes.</summary>
+public sealed class PiggyDialogContent : Component
+{
+    private const float WithoutClock = 50;
+
+    [Required, Doc("The countdown.")] public BaseTimerViewController Timer { get; set; } = null!;
+    [Required, Doc("The warning.")] public Text Message { get; set; } = null!;
+    [Required, Doc("The coins at stake.")] public Text Amount { get; set; } = null!;
+
+    protected override void OnStarted()
+    {
+        if (PiggyService.Current is not { PiggyState: PiggyStateType.InProgress } piggy)
+        {
+            Host.Destroy();
+            return;
+        }
+        bool isOver = piggy.GetTimer()?.IsActive() == false;
+        if (isOver && !piggy.IsLastPiggyLevel())
+        {
+            Host.Destroy();
+            return;
+        }
+        Amount.Value = $"{piggy.GetSaveCoins()}";
+        Message.Value = Localizator.Instance.Get(isOver ? "dialog.piggybank.outOffLastLevel.message" : "dialog.piggybank.outOff.message");
+        if (isOver)
+        {
+            Timer.Host.Destroy();
+            Message.Host.Parent!.Rect!.AnchoredPosition += new Vector2(0, WithoutClock);
+            return;
+        }
+        Timer.IsOnlyTextFormater = true;
+        Timer.Init(piggy.GetTimer());
+    }
+}

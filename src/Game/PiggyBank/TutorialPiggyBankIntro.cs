@@ -1,0 +1,58 @@
+namespace TavinWendle;
+
+/// <summary>Introduces the piggy bank: the view moves to it, the rest goes dark, and a tap on it opens the dialog.</summary>
+public sealed class TutorialPiggyBankIntro : Component
+{
+    private const float ZoomSeconds = 1.5f;
+    private const float LargestZoom = 300;
+    private const float RegionBelowArrow = 40;
+    private const float SecondsToHideArrow = 0.7f;
+
+    private IDisposable? m_input;
+    private MapBlockerRegion? blocker;
+    private TutorialArrow? m_tutorialArrow;
+
+    [Required, Doc("The view moves there, and the arrow points at it.")] public SceneObject ArrowPoint { get; set; } = null!;
+    [Required, Doc("Darkens the map around the piggy.")] public SceneObject BlockerPrefab { get; set; } = null!;
+
+    public void Create()
+    {
+        m_input = this.HoldInput();
+        Tweens.Sequence().Then(() =>
+        {
+            MapController.Instance?.MoveTo(ArrowPoint.Position, true, ZoomSeconds, Ease.InOutSine, static () => { }, true, LargestZoom);
+            blocker?.FadeTo(ZoomSeconds);
+        });
+        CreateBlocker();
+        ShowArrow();
+    }
+
+    public void CreateBlocker()
+    {
+        SceneObject made = BlockerPrefab.Copy(Host);
+        made.LocalPosition = Vector3.Zero;
+        made.Scale = Vector3.One;
+        made.Index = int.MaxValue;
+        made.Active = true;
+        blocker = made.GetComponent<MapBlockerRegion>()!;
+        blocker.OnClickEvent += OnClick;
+        blocker.Init(ArrowPoint.Position - new Vector3(0, RegionBelowArrow, 0), Camera.Main);
+    }
+
+    public void ShowArrow()
+    {
+        m_tutorialArrow = TutorialArrow.CreateAndShow(Direction.Up, ArrowPoint, Vector2.One, Host);
+        m_tutorialArrow.Host.Rotation = new Vector3(0, 0, -180);
+    }
+
+    public void OnClick()
+    {
+        PiggyService.Current!.CompleteTutorial();
+        m_input?.Dispose();
+        m_tutorialArrow.OrNone()?.Hide(SecondsToHideArrow, 0);
+        m_tutorialArrow = null;
+        blocker.OrNone()?.Host.Destroy();
+        blocker = null;
+        PiggyService.Current.ForceShowDialog();
+    }
+}

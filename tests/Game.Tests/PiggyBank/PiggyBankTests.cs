@@ -1,0 +1,71 @@
+using TavinWendle.Tests.Map;
+
+namespace TavinWendle.Tests.PiggyBank;
+
+public class PiggyBankTests
+{
+    private const int Savings = 900;
+
+    private static PiggyManager Piggy => PiggyService.Current!;
+
+    /// <summary>The countdown of 45 minutes stands still while the window is away.</summary>
+    [Theory]
+    [InlineData(40, 1800)]
+    [InlineData(50, 1125)]
+    public void Whoever_is_in_time_doubles_the_coins_and_whoever_is_late_keeps_a_share(int minutes, int coins)
+    {
+        using TestMap map = new();
+        PiggyService.Instance.SetManager(new PiggyManager());
+        Reach(map, 22);
+        map.Game.Seconds(1);
+        Assert.True(Piggy.IsOffered);
+        Scene.Find<PiggyOnMap>()!.ShowFirstTutorial();
+        map.Game.Seconds(2);
+        map.Picture("piggy-intro");
+        new Mouse(map.Game).Click(Scene.Find<MapBlockerRegion>()!.TouchRegion.Host.Position, "the piggy");
+        map.Game.Seconds(2);
+        map.Picture("piggy-start");
+        map.Click(Dialog.BottomButton);
+        map.Game.Until(static () => Scene.Find<DialogLoadLevel>() is { CurrentDialogState: DialogState.Displayed });
+        Assert.Empty(InputController.Instance.InputBlockers);
+        Assert.Equal(2700, Piggy.GetTimer()!.GetTotalSeconds(), 10f);
+
+        Piggy.TimerPause();
+        Clock.Set(Clock.UtcNow.AddHours(3));
+        Piggy.TimerResume();
+        Clock.Set(Clock.UtcNow.AddMinutes(minutes));
+        Reach(map, minutes < 45 ? 26 : 24);
+        map.Game.Seconds(2);
+        map.Picture($"piggy-map-{minutes}");
+        Scene.Find<PiggyOnMap>()!.OnClick();
+        map.Game.Seconds(1);
+        map.Picture($"piggy-race-{minutes}");
+        map.Game.Until(static () => Dialog is { TapToClaimView.Alpha: >= 1 });
+        map.Game.Seconds(1);
+        map.Picture($"piggy-claim-{minutes}");
+        for (int taps = 0; taps < 3; taps++)
+        {
+            new Mouse(map.Game).Click(Screen.Size / 2);
+        }
+        map.Game.Seconds(5);
+
+        Assert.Equal(coins, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+        Assert.Equal(PiggyStateType.Ready, Piggy.PiggyState);
+        Assert.Equal(3, Piggy.GetPiggy()!.WorldIndex);
+        Assert.Null(Scene.Find<DialogPiggyBank>());
+        Assert.Empty(InputController.Instance.InputBlockers);
+    }
+
+    private static DialogPiggyBank Dialog => Scene.Find<DialogPiggyBank>()!;
+
+    private static void Reach(TestMap map, int lastLevel)
+    {
+        for (int level = 1; level <= lastLevel; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
+        }
+        CurrencyHelper.AddResource(CurrencyType.Coin, Savings - CurrencyHelper.GetResourceAmount(CurrencyType.Coin), "test", true);
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), $"{lastLevel + 1}");
+        map.Open();
+    }
+}
