@@ -18,6 +18,7 @@ public sealed class TutorialController : Component
         ["2"] = typeof(TutorialLevitation),
         ["3"] = typeof(TutorialTap),
         ["5"] = typeof(TutorialCrystal),
+        ["6"] = typeof(TutorialBuyBooster),
         ["7"] = typeof(TutorialLightning),
         ["9"] = typeof(TutorialStorage2),
         ["12"] = typeof(TutorialCloud),
@@ -57,8 +58,8 @@ public sealed class TutorialController : Component
     /// <summary>The lesson on buying decides by itself when the shop is closed.</summary>
     public bool IsCheckSpecialSituation(out bool value)
     {
-        value = false;
-        return false;
+        value = m_currentTutorial is TutorialBuyBooster { IsActive: true };
+        return m_currentTutorial is TutorialBuyBooster;
     }
 
     /// <summary>Explains the storage, unless another lesson runs.</summary>

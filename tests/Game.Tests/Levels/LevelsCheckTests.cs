@@ -11,6 +11,7 @@ public sealed class LevelsCheckTests : IDisposable
 
     [Theory]
     [InlineData("nothing", "", "")]
+    [InlineData("Lesson", "00 00 00 / 00 A1 00 / 00 00 00", "the lesson of this level needs a free cell at (1,1)")]
     [InlineData("Goals", "Build_A33=2", "Build_A33: there is no piece \"A33\"; did you mean \"A3\"?")]
     [InlineData("Goals", "Collect_Wod=2", "Collect_Wod: there is no currency \"Wod\"; did you mean \"Wood\"?")]
     [InlineData("Goals", "Build_A3=0", "Build_A3 is met before the level begins")]
@@ -31,7 +32,7 @@ public sealed class LevelsCheckTests : IDisposable
         TestLevel level = new()
         {
             Goals = part == "Goals" ? wrong : "Build_A3=2",
-            Cells = part == "Cells" ? wrong : "00 00 00 / 00 00 00 / 00 00 00",
+            Cells = part is "Cells" or "Lesson" ? wrong : "00 00 00 / 00 00 00 / 00 00 00",
             First = part == "First" ? wrong : "A1 A1",
             More = part == "More" ? wrong : part == "Sheriff" ? "<item name=\"cellsKiller\"/>" : "",
             MovesAction = part == "Sheriff" ? "None" : "Fail",
@@ -41,7 +42,7 @@ public sealed class LevelsCheckTests : IDisposable
         List<ContentFault> faults = [];
 
         new LevelsCheck().Check(new CheckedContent(
-            Library.Current, [], [new CheckedData("Level_1_1", "levels", source, level.ToString())], static _ => true, faults.Add));
+            Library.Current, [], [new CheckedData(part == "Lesson" ? "Level_2_1" : "Level_4_1", "levels", source, level.ToString())], static _ => true, faults.Add));
 
         Assert.Equal(fault.Length > 0, faults.Count > 0);
         Assert.All(faults.Take(1), found => Assert.StartsWith(fault, found.Text));

@@ -31,6 +31,14 @@ internal sealed class LessonByMouse(HeadlessGame game)
         {
             m_mouse.Click(welcome.Buble);
         }
+        else if (DialogsController.Instance.GetDialogs<DialogMessageBox>().FirstOrDefault() is { } box)
+        {
+            m_mouse.Click(box.Host.FindAll<Button>().Last());
+        }
+        else if (Scene.Find<TutorialArrow>()?.Host.Parent is { } target && (target.GetComponent<InventoryItem>() ?? (Component?)target.GetComponent<Button>()) is { } wanted)
+        {
+            m_mouse.Click(wanted);
+        }
         else if (Scene.Find<TutorialHandController>() is { IsShown: true } hand)
         {
             Follow(hand);

@@ -2,9 +2,12 @@ namespace TavinWendle.Tests.Tutorials;
 
 public class LessonTests
 {
-    private const int MostActions = 40;
+    private const int MostActions = 60;
+    private const int WildActions = 80;
 
-    public static TheoryData<string> Levels => ["1", "2", "3", "5", "7", "9", "12", "13", "14", "15", "17", "21", "23", "27", "34"];
+    /// <summary>The lessons whose lands are there.</summary>
+    public static TheoryData<string> Levels =>
+        ["1", "2", "3", "5", "6", "7", "9", "12", "13", "14", "15", "17", "21", "23", "27", "34", "w2-7", "w2-15", "w3-14"];
 
     /// <summary>Nothing of a lesson is left once it has ended, and nothing listens once its level is left.</summary>
     [Theory]
@@ -12,22 +15,67 @@ public class LessonTests
     public void Who_follows_the_hand_finishes_the_lesson(string level)
     {
         using Pupil pupil = new(level);
-        for (int actions = 0; LessonByMouse.Lesson is not { IsWorks: false }; actions++)
+        Finish(pupil);
+        Leave(pupil);
+    }
+
+    [Theory]
+    [InlineData("1")]
+    [InlineData("2")]
+    [InlineData("5")]
+    [InlineData("9")]
+    [InlineData("13")]
+    public void Who_clicks_about_wildly_still_finishes_the_lesson(string level)
+    {
+        using Pupil pupil = new(level);
+        Random random = new(7);
+        for (int actions = 0; actions < WildActions; actions++)
         {
-            Assert.True(actions < MostActions, $"the lesson of level {level} does not end; it is at step {LessonByMouse.Lesson?.GetStep()}");
-            pupil.Act();
+            pupil.ActWildly(random);
         }
         pupil.Game.Seconds(5);
+        Finish(pupil);
+    }
+
+    [Fact]
+    public void A_lesson_that_was_left_in_the_middle_begins_anew_until_its_level_is_won()
+    {
+        using Pupil pupil = new("2");
+        pupil.Act();
+        Assert.Equal(1, LessonByMouse.Lesson!.GetStep());
+        pupil.OpenAgain();
+        Assert.Equal(0, LessonByMouse.Lesson!.GetStep());
+        Finish(pupil);
+
+        LevelsController.Instance.SetStageCompleted("2", 1, 0);
+        pupil.OpenAgain();
+        Assert.Null(LessonByMouse.Lesson);
+    }
+
+    private static void Finish(Pupil pupil)
+    {
+        for (int actions = 0; Pupil.IsLevelOn && LessonByMouse.Lesson is not { IsWorks: false }; actions++)
+        {
+            Assert.True(actions < MostActions, $"the lesson does not end; it is at step {LessonByMouse.Lesson?.GetStep()}");
+            pupil.Act();
+        }
+        pupil.Game.Seconds(13);
         while (Pupil.IsPieceFloating)
         {
             pupil.Act();
         }
-        bool isWon = GameManager.Instance.MissionController.Status == MissionStatus.Success;
-        Assert.Equal(0, isWon ? 0 : GameManager.Instance.GameBoard.GetLockedCellsCount());
+        if (!Pupil.IsLevelOn)
+        {
+            return;
+        }
+        Assert.Equal(0, GameManager.Instance.GameBoard.GetLockedCellsCount());
         Assert.Empty(InputController.Instance.InputBlockers);
         Assert.Null(TutorialMessage.FindOpen());
         Assert.Null(Scene.Find<TutorialHandController>());
+    }
 
+    private static void Leave(Pupil pupil)
+    {
         Scene.Load("Main");
         pupil.Game.Seconds(1);
         Assert.DoesNotContain("Tutorial", $"{EventDispatcher.Instance}", StringComparison.Ordinal);

@@ -6,8 +6,11 @@ namespace TavinWendle.Tests.Tutorials;
 /// <summary>Somebody who opens a level for the first time, and does what he is told.</summary>
 internal sealed class Pupil : IDisposable
 {
+    private const string LevelWithShop = "6";
+
     private readonly PlayedLevel m_level;
     private readonly LessonByMouse m_lesson;
+    private readonly Mouse m_mouse;
     private readonly string m_name;
     private int m_pictures;
 
@@ -15,11 +18,22 @@ internal sealed class Pupil : IDisposable
     {
         m_name = level;
         m_level = new PlayedLevel(level, 1);
+        if (level == LevelWithShop)
+        {
+            // It sells what the level before has shown.
+            LevelsController.Instance.SetStageCompleted("5", 1, 0);
+            m_level.Open(level, 1);
+        }
         m_lesson = new LessonByMouse(m_level.Game);
+        m_mouse = new Mouse(m_level.Game);
     }
 
     /// <summary>It closes all cells that are too far away.</summary>
-    public static bool IsPieceFloating => PlayedLevel.Board.IsLevitationOnLastStep;
+    public static bool IsPieceFloating => IsLevelOn && PlayedLevel.Board.IsLevitationOnLastStep;
+
+    /// <summary>The level is neither won nor lost nor left.</summary>
+    public static bool IsLevelOn =>
+        ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.MissionController.Status == MissionStatus.InProgress;
 
     public HeadlessGame Game => m_level.Game;
 
@@ -32,6 +46,26 @@ internal sealed class Pupil : IDisposable
         m_lesson.Act();
         Game.Seconds(0.2);
     }
+
+    /// <summary>Drags any piece anywhere, or taps anything on and below the board.</summary>
+    public void ActWildly(Random random)
+    {
+        GameBoard board = PlayedLevel.Board;
+        Vector3 from = random.Next(3) == 0 && board.Storage is { } storage ? storage.Host.Position : board.Respawn!.Host.Position;
+        CellPoint cell = new(random.Next(board.Settings.FieldWidth), random.Next(board.Settings.FieldHeight));
+        Vector3 to = new(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0);
+        if (random.Next(2) == 0)
+        {
+            m_mouse.Drag(from, to);
+        }
+        else
+        {
+            m_mouse.Click(random.Next(4) == 0 ? from : to, "the board");
+        }
+        Game.Seconds(random.NextDouble());
+    }
+
+    public void OpenAgain() => m_level.Open(m_name, 1);
 
     public void Picture() => m_level.Picture($"lesson-{m_name}-{++m_pictures:00}");
 

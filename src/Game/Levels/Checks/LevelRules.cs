@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Xml.Linq;
 
 namespace TavinWendle;
@@ -26,6 +27,7 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
             Fault(part, text);
         }
         CheckBelts();
+        CheckLesson(name, play.Board);
         CheckEvent(name.World == 0);
         if ((play.Board.GetSituationOnField() & FieldSituation.FreeCellsWithoutFog) == 0)
         {
@@ -131,6 +133,17 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
             Fault("dropSequence", "boxes (BX) need boxWeights without BX, E2 and E3");
         }
         return coming;
+    }
+
+    private void CheckLesson(LevelDefComparable level, GameBoard board)
+    {
+        if (level.Stage == 1 && TutorialController.Tutorials.GetValueOrDefault(level.LevelId)?.GetCustomAttribute<LessonBoardAttribute>() is { } lesson)
+        {
+            foreach (string fault in lesson.FindFaults(board.LogicMatrix))
+            {
+                Fault("field", fault);
+            }
+        }
     }
 
     private void CheckBelts()

@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>The black knight sets pieces on fire, and the player merges them before they are ash.</summary>
+[LessonBoard(Filled = "0,3 0,4", Cells = "4,1 5,1")]
 public sealed class TutorialBlackKnight : TutorialGeneric
 {
     private static readonly List<CellPoint> s_targets = [new(0, 3), new(0, 4)];

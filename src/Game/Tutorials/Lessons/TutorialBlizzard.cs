@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A blizzard freezes pieces; merges beside it make it weaker.</summary>
+[LessonBoard(Cells = "0,1 2,5 1,0 2,0 3,1")]
 public sealed class TutorialBlizzard : TutorialGeneric
 {
     private const float SecondsOfBlizzard = 2;

@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Something is built on the field itself.</summary>
+[LessonBoard(Free = "5,3")]
 public sealed class TutorialBuilding : TutorialGeneric
 {
     private static readonly CellPoint s_cell = new(5, 3);

@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>The belt carries its pieces one cell on after every move.</summary>
+[LessonBoard(Cells = "3,4 2,5")]
 public sealed class TutorialCarousel : TutorialGeneric
 {
     public TutorialCarousel(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)

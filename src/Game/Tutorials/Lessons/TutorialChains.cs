@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Chains fall when the goal that hangs on them is met.</summary>
+[LessonBoard(Free = "4,1")]
 public sealed class TutorialChains : TwoDropsTutorial
 {
     public TutorialChains(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)

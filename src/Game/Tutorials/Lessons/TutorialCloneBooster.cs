@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A booster copies a piece, and the copy comes next.</summary>
+[LessonBoard(Filled = "1,1 1,3 3,1 3,3", Cells = "1,2 2,3 2,1 3,2")]
 public sealed class TutorialCloneBooster : BoosterTutorial
 {
     public TutorialCloneBooster(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)

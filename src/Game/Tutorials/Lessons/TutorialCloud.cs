@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A merge beside the clouds drives them off.</summary>
+[LessonBoard(Free = "2,1")]
 public sealed class TutorialCloud : TutorialGeneric
 {
     public TutorialCloud(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)

@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A crystal takes the place of any piece: two of a kind are enough.</summary>
+[LessonBoard(Free = "1,1 0,1")]
 public sealed class TutorialCrystal : BoosterTutorial
 {
     private const float SecondsBeforeMessage = 2;

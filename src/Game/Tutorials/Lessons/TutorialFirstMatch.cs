@@ -3,6 +3,7 @@ using Social;
 namespace TavinWendle;
 
 /// <summary>The very first lesson: three acorns side by side make a tree. Whoever has played elsewhere is offered that progress first.</summary>
+[LessonBoard(Free = "1,1 2,1 3,1 0,3", Cells = "2,2")]
 public sealed class TutorialFirstMatch : TutorialGeneric
 {
     private const int Welcome = 12;

@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A merge beside the ice cracks it, and one more breaks it.</summary>
+[LessonBoard(Free = "1,0 2,1")]
 public sealed class TutorialIceBlocker : TutorialGeneric
 {
     private static readonly Vector3 s_scale = new(3.5f, 3, 3.5f);

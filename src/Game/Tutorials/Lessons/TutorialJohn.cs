@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>John lifts a piece off the board, and the player puts it where it merges.</summary>
+[LessonBoard(Free = "5,3", Filled = "0,3 2,3", Cells = "0,0 0,1 2,0 2,1")]
 public sealed class TutorialJohn : BoosterTutorial
 {
     private static readonly CellPoint s_first = new(0, 3);

@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>What three pieces have made floats, and the player says where it lands.</summary>
+[LessonBoard(Free = "1,1 1,2")]
 public sealed class TutorialLevitation : TutorialGeneric
 {
     private static readonly CellPoint s_merge = new(1, 1);

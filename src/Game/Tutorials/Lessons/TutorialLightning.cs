@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>The saw removes a piece that is in the way, and the next one fits in.</summary>
+[LessonBoard(Filled = "3,4 1,2")]
 public sealed class TutorialLightning : BoosterTutorial
 {
     private const float SecondsBeforeMessage = 0.8f;

@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Merges beside a sprout make it grow up.</summary>
+[LessonBoard(Free = "3,3")]
 public sealed class TutorialSprout : TwoDropsTutorial
 {
     public TutorialSprout(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)

@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>The swamp spreads; merges beside it dry it, and a saw removes a cell of it at once.</summary>
+[LessonBoard(Cells = "0,1 0,2 1,0 1,1 2,0 2,1")]
 public sealed class TutorialSwamp : TutorialGeneric
 {
     private const float SecondsOfSpreading = 1.8f;

@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A swarm flies from cell to cell, and only a saw drives it away.</summary>
+[LessonBoard(Cells = "2,2 1,3 0,0")]
 public sealed class TutorialSwarm : TutorialGeneric
 {
     public TutorialSwarm(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)

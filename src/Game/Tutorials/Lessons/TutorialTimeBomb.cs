@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A bomb shows what must be built before its counter runs out.</summary>
+[LessonBoard(Cells = "2,4 3,4")]
 public sealed class TutorialTimeBomb : TutorialGeneric
 {
     public TutorialTimeBomb(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)

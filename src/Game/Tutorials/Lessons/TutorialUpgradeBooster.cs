@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A booster raises a piece to its next level.</summary>
+[LessonBoard(Filled = "2,1")]
 public sealed class TutorialUpgradeBooster : BoosterTutorial
 {
     public TutorialUpgradeBooster(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)

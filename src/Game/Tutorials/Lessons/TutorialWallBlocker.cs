@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Merges beside a wall break it; a saw does it at once, as soon as there is one.</summary>
+[LessonBoard(Free = "3,3")]
 public sealed class TutorialWallBlocker : TutorialGeneric
 {
     private static readonly PieceType[] s_walls = [PieceType.E1, PieceType.E2, PieceType.E3, PieceType.E4];
