@@ -154,7 +154,7 @@ internal readonly struct View
         ToPixels = new Matrix3x2(scale, 0, 0, scale, pixels.X / 2 - center.X * scale, pixels.Y / 2 - center.Y * scale);
         Area = new Rect(0, 0, pixels.X, pixels.Y);
         m_world = Rect.Around(new Vector2(center.X, center.Y), pixels / scale).Grow(Margin);
-        SteadyScale = pixels.X / scale / SteadyWidth;
+        SteadyScale = MathF.Min(pixels.X, pixels.Y / ScreenState.LowestUprightShape) / scale / SteadyWidth;
     }
 
     public Matrix3x2 ToPixels { get; }
