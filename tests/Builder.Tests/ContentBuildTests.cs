@@ -89,6 +89,7 @@ public sealed class ContentBuildTests : IDisposable
                   00 00 00 00
                   00 00 00 00
                   00 00 00 00
+                  00 00 00 00
               </cells> <building targetOffset="1 2"> <missions Build_A3="1" Collect_Wood="2"/> </building> <soul_3-0 type="PieceSoul" keysCount="2"/> <soul_0-0 type="PieceWithCargoSoul" cargo="Wood:2"/> </field>
               <dropSequence first="A1 A1 $R(30, A2x:0.5)"/>
             </level>
@@ -116,6 +117,7 @@ public sealed class ContentBuildTests : IDisposable
         Write("levels/Level_1_1.xml", """
             <level complexity="1">
               <field> <cells>
+                  00 -- -- -- --
                   -- 00 00 00 --
                   00 00 00 00 00
                   A1 00 00 00 00

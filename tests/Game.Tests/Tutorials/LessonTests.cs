@@ -5,9 +5,8 @@ public class LessonTests
     private const int MostActions = 60;
     private const int WildActions = 80;
 
-    /// <summary>The lessons whose lands are there.</summary>
     public static TheoryData<string> Levels =>
-        ["1", "2", "3", "5", "6", "7", "9", "12", "13", "14", "15", "17", "21", "23", "27", "34", "w2-7", "w2-15", "w3-14"];
+        ["1", "2", "3", "5", "6", "7", "9", "12", "13", "14", "15", "17", "21", "23", "27", "34", "w2-7", "w2-15", "w3-14", "w4-12", "w5-2", "w5-10", "w7-4"];
 
     /// <summary>Nothing of a lesson is left once it has ended, and nothing listens once its level is left.</summary>
     [Theory]
@@ -29,7 +28,7 @@ public class LessonTests
     {
         using Pupil pupil = new(level);
         Random random = new(7);
-        for (int actions = 0; actions < WildActions; actions++)
+        for (int actions = 0; actions < WildActions && Pupil.IsLevelOn; actions++)
         {
             pupil.ActWildly(random);
         }
