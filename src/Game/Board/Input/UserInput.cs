@@ -49,16 +49,28 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     private GameBoardSettings Settings => m_gameBoardSettings ??= GetComponent<GameBoardSettings>()!;
 
-    /// <summary>The cell under the pointer; with a dragged piece, the cell under the piece.</summary>
+    /// <summary>The cell under the pointer; with a dragged piece, the cell under the piece, or the one under the pointer if only that is open.</summary>
     public bool IsMouseAboveGameField(out CellPoint? point)
     {
         Vector3 own = Host.ToOwn(Camera.Main.ToWorld(Input.Pointer));
-        if (m_draggingObject.Exists())
+        Vector2 pointer = new(own.X, own.Y);
+        if (!m_draggingObject.Exists())
         {
-            own.Y += m_draggingObject.GetHeight() * CELL_RATIO * OFFSET_FINGER;
+            return IsIntersectionWithGameFieldInPosition(out point, pointer);
         }
-        return IsIntersectionWithGameFieldInPosition(out point, new Vector2(own.X, own.Y));
+        Vector2 piece = pointer + new Vector2(0, m_draggingObject.GetHeight() * CELL_RATIO * OFFSET_FINGER);
+        bool isAbove = IsIntersectionWithGameFieldInPosition(out point, piece);
+        if (!IsOpen(point) && IsIntersectionWithGameFieldInPosition(out CellPoint? pointed, pointer) && IsOpen(pointed))
+        {
+            point = pointed;
+            return true;
+        }
+        return isAbove;
     }
+
+    /// <summary>Where only some cells take a piece, pointing at one of them is enough.</summary>
+    private bool IsOpen(CellPoint? point) =>
+        GetComponent<GameBoard>() is not { } board || board.GetLockedCellsCount() == 0 || (point is { } cell && !board.IsCellLocked(cell));
 
     /// <summary>The cell at a place on the board. Its edge is outside.</summary>
     public bool IsIntersectionWithGameFieldInPosition(out CellPoint? point, Vector2 position)
