@@ -1,0 +1,53 @@
+namespace TavinWendle;
+
+/// <summary>Shows the last entries of the log over the scene.</summary>
+public sealed class LogsViewer : Component
+{
+    private const int MostLines = 50;
+    private const int MostSigns = 10_000;
+
+    private readonly List<string> m_logs = [];
+
+    [Required, Doc("Scrolls the text.")] public ScrollView ScrollRect { get; set; } = null!;
+    [Required, Doc("Shown or hidden as a whole.")] public SceneObject View { get; set; } = null!;
+    [Required, Doc("Shows the lines.")] public Text LogLabel { get; set; } = null!;
+
+    public void UpdateState(bool isEnabled)
+    {
+        View.Active = isEnabled;
+        UpdateView();
+    }
+
+    public void UpdateView()
+    {
+        if (View.Active)
+        {
+            string lines = string.Join('\n', m_logs);
+            LogLabel.Value = lines[Math.Max(0, lines.Length - MostSigns)..];
+            ScrollRect.Position = Vector2.UnitY;
+        }
+    }
+
+    public void ClearLogs()
+    {
+        m_logs.Clear();
+        UpdateView();
+    }
+
+    protected override void OnStarted()
+    {
+        Log.Written += OnWritten;
+        UntilGone(() => Log.Written -= OnWritten);
+        UpdateState(false);
+    }
+
+    private void OnWritten(LogEntry entry)
+    {
+        m_logs.Add($"{entry.Text}:{entry.Level} => {entry.Origin}");
+        if (m_logs.Count > MostLines)
+        {
+            m_logs.RemoveAt(0);
+        }
+        UpdateView();
+    }
+}
