@@ -14,9 +14,7 @@ public sealed class LocalizeIt : Component, ITranslatesText
     [Doc("The key that all texts of this object show in place of their own.")]
     public string LocalizationId { get; set; } = "";
 
-    protected override void OnEnabled() => EventDispatcher.Instance.AddListener<LocalizationChangedEvent>(OnLocalizationChanged);
-
-    protected override void OnDisabled() => EventDispatcher.Instance.RemoveListener<LocalizationChangedEvent>(OnLocalizationChanged);
+    protected override void OnEnabled() => this.HearWhileOn<LocalizationChangedEvent>(OnLocalizationChanged);
 
     protected override void OnStarted() => Localize();
 

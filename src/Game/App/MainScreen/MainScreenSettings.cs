@@ -73,9 +73,7 @@ public sealed class MainScreenSettings : Component
         GameSoundManager.PlayButtonClickEffect();
     }
 
-    protected override void OnEnabled() => EventDispatcher.Instance.AddListener<LocalizationChangedEvent>(OnLocalizationChanged);
-
-    protected override void OnDisabled() => EventDispatcher.Instance.RemoveListener<LocalizationChangedEvent>(OnLocalizationChanged);
+    protected override void OnEnabled() => this.HearWhileOn<LocalizationChangedEvent>(OnLocalizationChanged);
 
     protected override void OnStarted()
     {

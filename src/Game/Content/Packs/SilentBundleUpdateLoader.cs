@@ -54,13 +54,12 @@ public sealed class SilentBundleUpdateLoader : Component
     protected override void OnEnabled()
     {
         Scene.Loaded += OnSceneLoaded;
-        EventDispatcher.Instance.AddListener<BundlesLoadedEvent>(OnBundlesLoaded);
+        this.HearWhileOn<BundlesLoadedEvent>(OnBundlesLoaded);
     }
 
     protected override void OnDisabled()
     {
         Scene.Loaded -= OnSceneLoaded;
-        EventDispatcher.Instance.RemoveListener<BundlesLoadedEvent>(OnBundlesLoaded);
     }
 
     private void OnSceneLoaded(string name)

@@ -37,14 +37,8 @@ public class BaseTimerViewController : Component
 
     protected override void OnEnabled()
     {
-        EventDispatcher.Instance.AddListener<BaseTimerUpdateEvent>(OnBaseTimerUpdateEventHandler);
-        EventDispatcher.Instance.AddListener<BaseTimerPauseEvent>(OnBaseTimerPauseEventHandler);
-    }
-
-    protected override void OnDisabled()
-    {
-        EventDispatcher.Instance.RemoveListener<BaseTimerUpdateEvent>(OnBaseTimerUpdateEventHandler);
-        EventDispatcher.Instance.RemoveListener<BaseTimerPauseEvent>(OnBaseTimerPauseEventHandler);
+        this.HearWhileOn<BaseTimerUpdateEvent>(OnBaseTimerUpdateEventHandler);
+        this.HearWhileOn<BaseTimerPauseEvent>(OnBaseTimerPauseEventHandler);
     }
 
     protected override void OnFrame()

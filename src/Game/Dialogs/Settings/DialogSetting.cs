@@ -84,9 +84,7 @@ public partial class DialogSetting : DialogGeneric2, ISmartLoginClient
         GameSoundManager.PlayButtonClickEffect();
     }
 
-    protected override void OnEnabled() => EventDispatcher.Instance.AddListener<LocalizationChangedEvent>(OnLocalizationChanged);
-
-    protected override void OnDisabled() => EventDispatcher.Instance.RemoveListener<LocalizationChangedEvent>(OnLocalizationChanged);
+    protected override void OnEnabled() => this.HearWhileOn<LocalizationChangedEvent>(OnLocalizationChanged);
 
     protected override void OnStarted()
     {

@@ -33,9 +33,7 @@ public sealed class LabelGroup : Component
         }
     }
 
-    protected override void OnEnabled() => EventDispatcher.Instance.AddListener<LocalizationChangedEvent>(OnLocalizationChanged, ListnerPriority.Low);
-
-    protected override void OnDisabled() => EventDispatcher.Instance.RemoveListener<LocalizationChangedEvent>(OnLocalizationChanged, ListnerPriority.Low);
+    protected override void OnEnabled() => this.HearWhileOn<LocalizationChangedEvent>(OnLocalizationChanged, ListnerPriority.Low);
 
     protected override void OnStarted()
     {

@@ -30,7 +30,5 @@ public class TargetUIObjectHealthBar : TargetUIObjectBuffDuration
 
     protected override void OnStarted() => Initialize();
 
-    protected override void OnEnabled() => EventDispatcher.Instance.AddListener<HighlightLevelTargetEvent>(OnHighlightLevelTargetEvent);
-
-    protected override void OnDisabled() => EventDispatcher.Instance.RemoveListener<HighlightLevelTargetEvent>(OnHighlightLevelTargetEvent);
+    protected override void OnEnabled() => this.HearWhileOn<HighlightLevelTargetEvent>(OnHighlightLevelTargetEvent);
 }

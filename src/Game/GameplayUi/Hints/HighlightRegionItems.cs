@@ -83,9 +83,7 @@ public sealed class BulbBag : Component
         }
     }
 
-    protected override void OnCreated() => EventDispatcher.Instance.AddListener<PlacePieceToBagEvent>(OnPlacePieceToBag);
-
-    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<PlacePieceToBagEvent>(OnPlacePieceToBag);
+    protected override void OnCreated() => this.Hear<PlacePieceToBagEvent>(OnPlacePieceToBag);
 
     private void OnPlacePieceToBag(PlacePieceToBagEvent e) => Bulb();
 }

@@ -86,10 +86,7 @@ public partial class GamePlayTopPanel : Component
     }
 
     protected override void OnCreated() =>
-        EventDispatcher.Instance.AddListener<WinSceneCoinsEmmitStartEvent>(OnWinSceneCoinsEmmitStart);
-
-    protected override void OnDestroyed() =>
-        EventDispatcher.Instance.RemoveListener<WinSceneCoinsEmmitStartEvent>(OnWinSceneCoinsEmmitStart);
+        this.Hear<WinSceneCoinsEmmitStartEvent>(OnWinSceneCoinsEmmitStart);
 
     private void CreateMissionView(Mission mission)
     {

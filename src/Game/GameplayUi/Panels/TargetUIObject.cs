@@ -132,14 +132,8 @@ public partial class TargetUIObject : Component
 
     protected override void OnEnabled()
     {
-        EventDispatcher.Instance.AddListener<MissionUpdatedEvent>(OnMissionUpdatedEvent);
-        EventDispatcher.Instance.AddListener<HighlightLevelTargetEvent>(OnHighlightLevelTargetEvent);
-    }
-
-    protected override void OnDisabled()
-    {
-        EventDispatcher.Instance.RemoveListener<MissionUpdatedEvent>(OnMissionUpdatedEvent);
-        EventDispatcher.Instance.RemoveListener<HighlightLevelTargetEvent>(OnHighlightLevelTargetEvent);
+        this.HearWhileOn<MissionUpdatedEvent>(OnMissionUpdatedEvent);
+        this.HearWhileOn<HighlightLevelTargetEvent>(OnHighlightLevelTargetEvent);
     }
 
     protected override void OnFrame()

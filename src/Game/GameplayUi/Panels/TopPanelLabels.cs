@@ -93,9 +93,7 @@ public sealed class GamePlayTopPanelResourcesController : Component
     public ResourceItem? GetResourceItemByCurrency(CurrencyType currency) =>
         ResourceItems.Find(item => item.IsMainPanel && item.CurrentCurrencyType == currency);
 
-    protected override void OnStarted() => EventDispatcher.Instance.AddListener<LevelCompletedShowDialogEvent>(OnLevelCompletedShowDialog);
-
-    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<LevelCompletedShowDialogEvent>(OnLevelCompletedShowDialog);
+    protected override void OnStarted() => this.Hear<LevelCompletedShowDialogEvent>(OnLevelCompletedShowDialog);
 
     private void OnLevelCompletedShowDialog(LevelCompletedShowDialogEvent e) =>
         CascadeOpacity.AnimateUi(Host, 0, SecondsToFade, FadeId, Ease.Linear);

@@ -5,9 +5,7 @@ public sealed class BulbImage : Component
 {
     private bool m_startBulb;
 
-    protected override void OnStarted() => EventDispatcher.Instance.AddListener<BulbImageEvent>(OnBulbImage);
-
-    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<BulbImageEvent>(OnBulbImage);
+    protected override void OnStarted() => this.Hear<BulbImageEvent>(OnBulbImage);
 
     private void OnBulbImage(BulbImageEvent e)
     {

@@ -45,14 +45,12 @@ public class MapLivesController : Component
     {
         UpdateCount();
         Tweens.Sequence(m_animationId).Then(UpdateData).Delay(TickSeconds).Loops(Tween.Endless);
-        EventDispatcher.Instance.AddListener<UpdateResourceValueCompleteEvent>(OnUpdateResourceValueCompleteEventHandler);
-        EventDispatcher.Instance.AddListener<LocalizationChangedEvent>(OnLocalizationChangedEvent);
+        this.HearWhileOn<UpdateResourceValueCompleteEvent>(OnUpdateResourceValueCompleteEventHandler);
+        this.HearWhileOn<LocalizationChangedEvent>(OnLocalizationChangedEvent);
     }
 
     protected override void OnDisabled()
     {
-        EventDispatcher.Instance.RemoveListener<UpdateResourceValueCompleteEvent>(OnUpdateResourceValueCompleteEventHandler);
-        EventDispatcher.Instance.RemoveListener<LocalizationChangedEvent>(OnLocalizationChangedEvent);
         Tweens.Kill(m_animationId);
     }
 

@@ -65,9 +65,7 @@ public class InfiniteGameEnergyMissionView : MissionView
             ScenesManager.Instance.GetCurrentMapScene(), new() { [GlobalParams.Tags] = new List<string> { EnergyLevelsTag } });
     }
 
-    protected override void OnEnabled() => EventDispatcher.Instance.AddListener<LogicStepStartEvent>(OnLogicStepStartEventHandler);
-
-    protected override void OnDisabled() => EventDispatcher.Instance.RemoveListener<LogicStepStartEvent>(OnLogicStepStartEventHandler);
+    protected override void OnEnabled() => this.HearWhileOn<LogicStepStartEvent>(OnLogicStepStartEventHandler);
 
     protected override void OnFrame()
     {
