@@ -186,6 +186,25 @@ public class LevelEndTests
     }
 
     [Fact]
+    public void Who_pays_for_more_moves_plays_on()
+    {
+        using PlayedLevel level = new();
+        Mouse mouse = new(level.Game);
+        int price = GameData.Instanse.InstantMovesPrice;
+        Config.UserManager.Instance.SetValue(UMFields.Balance(CurrencyType.Coin), price);
+        PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue = 1;
+        PlayedLevel.Drop(PieceType.A1, 0, 0);
+        level.Game.Until(static () => Scene.Find<DialogShop>() is { CurrentDialogState: DialogState.Displayed } && InputController.Instance.InputEnabled, 5);
+
+        mouse.Click(PlayedLevel.Find<DialogShopOutOfItem>().AplayLabel.Host.FindParent<Button>()!);
+        level.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed }, 5);
+        mouse.Click(PlayedLevel.Find<DialogMessageBox>().ButtonsPanel!.FindAll<Button>()[0]);
+        level.Game.Until(static () => PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue == GameData.Instanse.InstantMovesCount, 5);
+
+        Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+    }
+
+    [Fact]
     public void Levels_that_are_left_in_the_middle_leave_nobody_listening()
     {
         using PlayedLevel level = new();
