@@ -1,0 +1,76 @@
+namespace TavinWendle.Tests.Shop;
+
+public sealed class OfferTests
+{
+    [Theory]
+    [InlineData(100, 0.25f, 20)]
+    [InlineData(100, 0.75f, 80)]
+    public void A_sale_ends_in_whole_tens(int price, float share, int sale)
+    {
+        using HeadlessGame game = new();
+        GameData.Instanse.PhantomCrystalSalePercent = share;
+        Assert.Equal(sale, DialogShopFantom.FindSalePrice(price));
+    }
+
+    [Fact]
+    public void The_pack_for_new_players_is_over_for_good()
+    {
+        using HeadlessGame game = new();
+        StarterPackTimer timer = new(TimeSpan.FromHours(1));
+        Assert.True(timer.IsActive());
+        Clock.Set(Clock.UtcNow.AddHours(1));
+        Assert.False(timer.IsActive());
+        Clock.Set(Clock.UtcNow.AddHours(-1));
+        Assert.False(new StarterPackTimer(TimeSpan.FromHours(1)).IsActive());
+    }
+
+    [Fact]
+    public void Bought_moves_let_a_lost_level_go_on()
+    {
+        using ShopGame shop = new(coins: 100);
+        LevelShortcut.Open("3", 2);
+        shop.Game.Seconds(6);
+        Mission moves = GameplayUi.PlayedLevel.Goals.GetCurrentMovesLimitMission()!;
+        moves.CurrentValue = 1;
+        GameplayUi.PlayedLevel.Drop(PieceType.A1, 0, 0);
+        shop.WaitForShop(ShopType.OutOfMoves);
+        shop.Mouse.Click(ShopGame.Open!.Host.Find<DialogShopOutOfItem>()!.Host.Find<Button>()!);
+        shop.Answer(isYes: true);
+        shop.Settle();
+        shop.Game.Seconds(1);
+        Assert.Equal((40, 5), (ShopGame.Count(CurrencyType.Coin), moves.CurrentValue));
+        GameplayUi.PlayedLevel.Drop(PieceType.A1, 4, 0);
+        shop.Game.Seconds(2);
+        Assert.Equal(4, moves.CurrentValue);
+    }
+
+    [Theory]
+    [InlineData(ShopType.OutOfCells)]
+    [InlineData(ShopType.BombDetonation)]
+    public void The_button_of_a_rescue_asks_for_the_coins(ShopType rescue)
+    {
+        using ShopGame shop = new(coins: 1000);
+        LevelShortcut.Open("3", 2);
+        shop.Game.Seconds(6);
+        DialogShop.CreateAndShow(rescue);
+        shop.WaitForShop(rescue);
+        shop.Game.Seconds(2);
+        shop.Mouse.Click(ShopGame.Open!.Host.Find<DialogShopScrollItemBase>()!.Host.Find<Button>()!);
+        shop.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed }, 5);
+    }
+
+    [Fact]
+    public void A_pack_that_arrives_when_the_shop_is_closed_is_shown_piece_by_piece()
+    {
+        using ShopGame shop = new(coins: 0);
+        int shown = 0;
+        EventDispatcher.Instance.AddListener<DialogChangedStateEvent>(e => shown += e.Self is DialogBuyInventory { CurrentDialogState: DialogState.StartShowAnimation } ? 1 : 0);
+        PurchaseService.Instance.OnPurchase(PurchaseController.StarterPackId, true);
+        shop.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed });
+        Assert.Equal((1000, 10), (ShopGame.Count(CurrencyType.Coin), ShopGame.Count(CurrencyType.VazaCrystal)));
+        shop.Answer(isYes: true);
+        shop.Game.Seconds(2);
+        shop.Settle();
+        Assert.Equal(3, shown);
+    }
+}
