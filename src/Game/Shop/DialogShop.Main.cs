@@ -5,6 +5,9 @@ public partial class DialogShop
 {
     private const string CoinsTab = "ToggleCoins";
     private const float SpacingOfBoosters = -12;
+    private const float SizeBefore = 0.7f;
+    private const float SecondsToPop = 0.2f;
+    private const float SecondsBetweenGoods = 0.03f;
 
     private static readonly CurrencyType[] s_boosters =
         [CurrencyType.VazaCrystal, CurrencyType.VazaSaw, CurrencyType.VazaJohn, CurrencyType.BoosterLevelUp, CurrencyType.BoosterClonePiece];
@@ -122,10 +125,24 @@ public partial class DialogShop
         {
             CoinsPack?.Active = e is not null;
             BoostersPack?.Active = e is null;
+            PopIn(e is not null ? CoinsPack : BoostersPack);
         }
         else
         {
             (e is not null ? TogglesCoin : TogglesBooster).IsOn = true;
+        }
+    }
+
+    /// <summary>The goods come onto the shelf one after the other.</summary>
+    private static void PopIn(SceneObject? shelf)
+    {
+        float delay = 0;
+        foreach (SceneObject goods in shelf?.Children ?? [])
+        {
+            Tweens.Kill(goods);
+            goods.Scale = new Vector3(SizeBefore);
+            Tweens.Sequence(goods).Delay(delay).Then(goods.ScaleTo(1, SecondsToPop).Ease(Ease.OutBack));
+            delay += SecondsBetweenGoods;
         }
     }
 

@@ -28,13 +28,17 @@ public static class ShopGoods
         ApplicationController.Instance?.PurchaseService?.UpdateGameInventory(goods.Currency, goods.Amount, onHideDialog);
 
     /// <summary>One after the other.</summary>
-    public static void PresentAll(IEnumerable<Price> goods) => Present(new Queue<Price>(goods));
+    public static void PresentAll(IEnumerable<Price> goods, Action? onEnd = null) => Present(new Queue<Price>(goods), onEnd);
 
-    private static void Present(Queue<Price> goods)
+    private static void Present(Queue<Price> goods, Action? onEnd)
     {
         if (goods.TryDequeue(out Price next))
         {
-            Present(next, () => Present(goods));
+            Present(next, () => Present(goods, onEnd));
+        }
+        else
+        {
+            onEnd?.Invoke();
         }
     }
 }

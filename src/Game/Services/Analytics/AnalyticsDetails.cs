@@ -10,6 +10,14 @@ public enum AnalyticsDetails1
     Custom = 4,
 }
 
+/// <summary>How a currency is earned: for money, in play, or as a help on the board.</summary>
+public enum AnalyticsCurrencyType
+{
+    hard = 0,
+    soft = 1,
+    boost = 2,
+}
+
 /// <summary>What an event is about, more exactly.</summary>
 public enum AnalyticsDetails2
 {

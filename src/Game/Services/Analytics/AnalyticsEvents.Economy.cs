@@ -6,7 +6,7 @@ namespace TavinWendle;
 // What the player gets, gives and buys.
 public static partial class AnalyticsEvents
 {
-    private const string Boost = "boost";
+    private const string Boost = nameof(AnalyticsCurrencyType.boost);
     private const string PointsOnlyTag = "dlg_marry_band_level_up_purchased_using_points_only";
 
     /// <summary>The two coin packs offered last: place among the packs, and coins.</summary>
@@ -129,7 +129,7 @@ public static partial class AnalyticsEvents
 
     public static string GetCurrencyTypeForAnalytics(CurrencyType currency) =>
         currency is CurrencyType.Unknown or CurrencyType.Life || BoostersUtils.IsBooster(currency) ? Boost
-        : currency == CurrencyType.Coin ? "hard" : "soft";
+        : $"{(currency == CurrencyType.Coin ? AnalyticsCurrencyType.hard : AnalyticsCurrencyType.soft)}";
 
     public static string GetCurrencyNameForAnalytics(CurrencyType currency) => currency switch
     {

@@ -21,6 +21,7 @@ public class ShopOutOfAnimations : ShopBoberAnimations
         }
         Tweens.Sequence().Delay(DurationAnimation * 1.5f)
             .Then(SlideIn())
+            .Then(Tip)
             .Then(() => FadeAll(0, DarkAlpha, 1))
             .Delay(DurationAnimation)
             .OnEnd(() =>
@@ -35,6 +36,9 @@ public class ShopOutOfAnimations : ShopBoberAnimations
         FadeAll(0, 0, 0);
         Tweens.Sequence().Delay(DurationAnimation).Then(SlideOut()).OnEnd(() => Complete("StartHideAnimation"));
     }
+
+    /// <summary>The cart has stopped, and what stands on it has not.</summary>
+    private void Tip() => Tweens.Sequence().Then(Girl.Host.TurnBy(-3, 0.12f)).Then(Girl.Host.TurnBy(3, 0.3f).Ease(Ease.OutBack));
 
     private static void PopUp(SceneObject? what, float alpha, float seconds)
     {

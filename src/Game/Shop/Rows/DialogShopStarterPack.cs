@@ -81,7 +81,8 @@ public sealed class DialogShopStarterPack : DialogShopScrollItemBase
         CloseAnd(ShopType.All, SuccessPurchaseAnimation);
     }
 
-    public void SuccessPurchaseAnimation() => ShopGoods.PresentAll(Data.Purchases);
+    /// <summary>Afterwards hearts have their limit again.</summary>
+    public void SuccessPurchaseAnimation() => ShopGoods.PresentAll(Data.Purchases, static () => DialogShop.IsStarterPack = false);
 
     protected override void OnFrame()
     {
