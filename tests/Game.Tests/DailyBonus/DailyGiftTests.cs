@@ -94,7 +94,11 @@ public sealed class DailyGiftTests : IDisposable
 
     private void Take()
     {
+        string before = Row;
         m_map.Click(Dialog!.Host.FindAll<DailyBonusItem>().Single(static item => item.Button is { Host.IsActive: true }).Button!);
+
+        // The server is asked for the time first, and takes real time to answer.
+        m_map.Game.Until(() => Row != before);
         m_map.Game.Seconds(1);
     }
 }
