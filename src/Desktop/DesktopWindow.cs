@@ -69,7 +69,9 @@ internal sealed class DesktopWindow : Game
         m_border = new Border(GraphicsDevice);
         Screen.Display = m_display;
         FollowSize();
-        Device.Join(Exit, Sdl.ReadClipboard, Sdl.WriteClipboard, showLastWords: static sentence => Sdl.ShowError(GameTitle, sentence));
+        Device.Join(
+            Exit, Sdl.ReadClipboard, Sdl.WriteClipboard, showLastWords: static sentence => Sdl.ShowError(GameTitle, sentence),
+            keepPicture: static (name, png) => PlayersPictures.Keep(GameTitle, name, png));
         m_start();
         m_clock.Start();
     }

@@ -52,6 +52,9 @@ public static class Device
         return true;
     }
 
+    /// <summary>Puts a picture file beside the player's own pictures. False if there is no place for it.</summary>
+    public static bool KeepPicture(string name, byte[] png) => State.KeepPicture?.Invoke(name, png) ?? false;
+
     /// <summary>Asks the window to close.</summary>
     public static void Quit() => State.Quit?.Invoke();
 
@@ -66,13 +69,14 @@ public static class Device
     /// <summary>Joins the window's own services, or those of a test.</summary>
     public static void Join(
         Action? quit = null, Func<string>? readClipboard = null, Action<string>? writeClipboard = null, Action<string>? open = null,
-        Action<string>? showLastWords = null)
+        Action<string>? showLastWords = null, Func<string, byte[], bool>? keepPicture = null)
     {
         State.Quit = quit;
         State.ReadClipboard = readClipboard;
         State.WriteClipboard = writeClipboard;
         State.Open = open;
         State.ShowLastWords = showLastWords;
+        State.KeepPicture = keepPicture;
     }
 
     private static void OpenInBrowser(string address) =>
@@ -107,5 +111,6 @@ public static class Device
         public Action<string>? WriteClipboard { get; set; }
         public Action<string>? Open { get; set; }
         public Action<string>? ShowLastWords { get; set; }
+        public Func<string, byte[], bool>? KeepPicture { get; set; }
     }
 }

@@ -90,7 +90,7 @@ internal sealed class Painter
         m_orderVersion = -1;
     }
 
-    private static void Draw(Page? target, FrameBuilder frame)
+    internal static void Draw(Page? target, FrameBuilder frame)
     {
         foreach (DrawCall call in frame.Calls)
         {

@@ -3,6 +3,57 @@ namespace TavinWendle;
 // Telling friends of what was reached.
 public static partial class SocialUtils
 {
-    /// <summary>Calls when the player has decided.</summary>
-    public static void ShowSharingDialog(string contentUid, Action onComplete) => onComplete();
+    private const float MissingOfferDelay = 0.01f;
+
+    /// <summary>Offers to tell of one moment, by its name in the table, and calls when the player has decided.</summary>
+    public static void ShowSharingDialog(string sharingUid, Action? onComplete, string? analytics = null)
+    {
+        if (GameData.Instanse.SharingData.Find(def => def.Uid == sharingUid) is { } offer)
+        {
+            string item = (string.IsNullOrEmpty(analytics) ? sharingUid : analytics).ToLowerInvariant();
+            DialogShare.CreateAndShow(offer.MessageKey, offer.ImageUrl, offer.FeedUrl, item, onComplete);
+            return;
+        }
+        Log.Error($"SocialUtils: ShowSharingDialog: def for key '{sharingUid}' not found!");
+        if (onComplete is not null)
+        {
+            Tweens.After(MissingOfferDelay, onComplete);
+        }
+    }
+
+    /// <summary>Puts a link before the player's friends. Who isn't among friends yet is asked to join them first.</summary>
+    public static void ShareUrl(string url, string title, string description, string analytics, Action<bool> onComplete)
+    {
+        if (!CheckForInternetConnection(isShowDialog: true))
+        {
+            onComplete(false);
+        }
+        else if (!IsInitilized)
+        {
+            StandardDialogsFactory.ShowError(Localizator.Instance.Get("dlg.rave.init.error.message"));
+            onComplete(false);
+        }
+        else if (IsLoggedInSocial)
+        {
+            FriendsFeed.Post(url, title, description, () =>
+            {
+                AnalyticsEvents.SendSocialShareEvent(analytics);
+                onComplete(true);
+            });
+        }
+        else
+        {
+            LoginRaveAndSocial("dlg_share", () =>
+            {
+                if (IsLoggedInSocial)
+                {
+                    ShareUrl(url, title, description, analytics, onComplete);
+                }
+                else
+                {
+                    onComplete(false);
+                }
+            });
+        }
+    }
 }

@@ -210,6 +210,37 @@ public sealed class StartTests : IDisposable
         m_game.Seconds(1);
     }
 
+    [Fact]
+    public void Sharing_asks_the_player_to_join_his_friends_and_hands_him_words_and_picture()
+    {
+        List<string> kept = [];
+        Device.Join(keepPicture: (name, png) => { kept.Add(name); return png.Length > 0; });
+        Screen.Display = new BlankDisplay();
+        Start();
+        InstalledPacks.OpenAll();
+        int ended = 0;
+        SocialUtils.ShowSharingDialog("World1John", () => ended++);
+        m_game.Seconds(1);
+        DialogShare dialog = Scene.Find<DialogShare>()!;
+        Assert.Equal((true, true, false), (dialog.ImageRequestCompleted, dialog.ShareSprite.IsOk, dialog.Loading.Active));
+
+        dialog.OnClick();
+        m_game.Seconds(0.5);
+        Scene.Find<AccountPanel>()!.OnButtonClose();
+        m_game.Seconds(2);
+        Assert.Equal((0, 1), (ended, DialogsController.Instance.GetCountDialogs()));
+
+        dialog.OnClick();
+        m_game.Seconds(0.5);
+        Scene.Find<AccountPanel>()!.OnAccept();
+        m_game.Seconds(0.5);
+        Scene.Find<TextPage>()!.OnButtonClose();
+        m_game.Seconds(3);
+        Assert.Equal(["john.png"], kept);
+        Assert.StartsWith(Localizator.Instance.Get("share.world1.john"), Device.Clipboard, StringComparison.Ordinal);
+        Assert.Equal((1, 0, GameData.Instanse.LoginBonus), (ended, Scene.FindAll<DialogShare>().Count(), Coins));
+    }
+
     private void WaitForScene()
     {
         m_game.Frame();
@@ -256,5 +287,19 @@ public sealed class StartTests : IDisposable
         }
         result = null;
         return false;
+    }
+
+    /// <summary>Pictures can be taken of it, with nothing on them.</summary>
+    private sealed class BlankDisplay : IDisplay
+    {
+        public Page NewPage(int width, int height, bool target) => new(width, height);
+
+        public void Write(Page page, Rect area, byte[] pixels) { }
+
+        public void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls) { }
+
+        public void Drop(Page page) { }
+
+        public byte[] Read(Page? target) => new byte[target!.Width * target.Height * 4];
     }
 }

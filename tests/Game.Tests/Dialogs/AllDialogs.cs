@@ -33,6 +33,7 @@ public static class AllDialogs
         ["own crystal"] = static () => DialogUsePhantom.CreateAndShow().SetButtonAction(static () => { }),
         ["video gift"] = static () => DialogAd.CreateAndShow(CurrencyType.VazaSaw, "videoad"),
         ["daily gift"] = static () => DialogDailyBonus.CreateAndShow(5, new SceneObject("gifts").Add<DailyBonusController>()),
+        ["telling friends"] = static () => SocialUtils.ShowSharingDialog("World1John", null),
         ["versions"] = static () => new SceneObject("version").Add<GameFullVersionController>().OnClick(),
     };
 

@@ -5,20 +5,29 @@ public sealed class TextPage : DevicePanel
 {
     private const string TemplateName = "TextPage";
 
+    private Action? m_onClosed;
+
     [Required, Doc("The headline.")] public Text Title { get; set; } = null!;
     [Required, Doc("The words.")] public Text Message { get; set; } = null!;
 
     /// <summary>The texts are "key.title" and "key.message".</summary>
-    public static void Show(string key)
+    public static void Show(string key, Action? onClosed = null)
     {
-        if (Library.Current.Template(TemplateName)?.Copy().GetComponent<TextPage>() is { } page)
+        if (Library.Current.Template(TemplateName)?.Copy().GetComponent<TextPage>() is not { } page)
         {
-            page.Title.Value = Localizator.Instance.Get($"{key}.title");
-            page.Message.Value = Localizator.Instance.Get($"{key}.message");
+            onClosed?.Invoke();
+            return;
         }
+        page.Title.Value = Localizator.Instance.Get($"{key}.title");
+        page.Message.Value = Localizator.Instance.Get($"{key}.message");
+        page.m_onClosed = onClosed;
     }
 
-    public void OnButtonClose() => Host.Destroy();
+    public void OnButtonClose()
+    {
+        Host.Destroy();
+        m_onClosed?.Invoke();
+    }
 
     public override void OnBackKey() => OnButtonClose();
 }

@@ -1,0 +1,83 @@
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>A moment of the story as a photograph, with the words that friends would read. Closing it is an answer too.</summary>
+public sealed class DialogShare : DialogGeneric2
+{
+    private const float DropSeconds = 0.45f;
+    private const float FirstTurn = 6;
+    private const float LastTurn = 2;
+
+    private string m_feedUrl = "";
+    private string m_analytics = "";
+    private SmartLoginController m_smartLoginController = null!;
+
+    [Required, Doc("The photograph, which drops onto the page.")] public SceneObject Photo { get; set; } = null!;
+    [Required, Doc("What friends would read.")] public Text Message { get; set; } = null!;
+    [Required, Doc("The picture.")] public AsyncSprite ShareSprite { get; set; } = null!;
+    [Required, Doc("Turns until the picture has arrived.")] public SceneObject Loading { get; set; } = null!;
+
+    /// <summary>The picture has arrived, or won't.</summary>
+    public bool ImageRequestCompleted { get; private set; }
+
+    public static DialogShare CreateAndShow(string messageKey, string imageUrl, string feedUrl, string analytics, Action? onComplete)
+    {
+        DialogShare dialog = CreateCanvasAndCreateDialog("Dialogs/DialogShare").Find<DialogShare>()!;
+        dialog.SetTitle(Localizator.Instance.Get("dialog.share.title"));
+        dialog.Decoration(messageKey, imageUrl, feedUrl, analytics);
+        if (onComplete is not null)
+        {
+            dialog.SetCallbackOnEvent(DialogState.EndHideAnimation, onComplete);
+        }
+        return dialog;
+    }
+
+    public void OnClick()
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        DialogLoading.CreateAndShow();
+        SocialUtils.ShareUrl(m_feedUrl, Message.Value, "", m_analytics, isShared =>
+        {
+            DialogLoading.Hide();
+            if (isShared)
+            {
+                CloseDialog();
+            }
+        });
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_smartLoginController = new SmartLoginController
+        {
+            LoginReward = new LoginReward { ForSocialOnly = true, Rewards = [new Price(CurrencyType.Coin, GameData.Instanse.LoginBonus)] },
+        };
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        m_smartLoginController.OnDestroy();
+    }
+
+    protected override void CompleteStartShowAnimationCallback()
+    {
+        base.CompleteStartShowAnimationCallback();
+        Photo.TurnTo(LastTurn, DropSeconds).Ease(Ease.OutBack);
+    }
+
+    private void Decoration(string messageKey, string imageUrl, string feedUrl, string analytics)
+    {
+        (m_feedUrl, m_analytics) = (feedUrl, analytics);
+        Message.Value = Localizator.Instance.Get(messageKey);
+        Photo.Rotation = Photo.Rotation with { Z = FirstTurn };
+        string pictures = ConfigsCache.Instance.GetConfigData("MainConfig").GetValue("CdnUrl", "");
+        ShareSprite.DownloadSprite($"{pictures}{imageUrl}?version={(ZQVersion.Get ?? new ZQProjectVersionSettings()).CurrentVersion}", isOk =>
+        {
+            ImageRequestCompleted = true;
+            Loading.Active = !isOk;
+        });
+    }
+}

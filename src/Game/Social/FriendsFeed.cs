@@ -1,0 +1,20 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Where a player tells his friends something. Nothing leaves this machine by itself: the words lie ready to be pasted, the
+/// picture beside his own ones, and a page says so.
+/// </summary>
+public static class FriendsFeed
+{
+    public static void Post(string link, string title, string description, Action onComplete)
+    {
+        Device.Clipboard = string.Join('\n', new[] { title, description, link }.Where(static line => line.Length > 0));
+        TextPage.Show(KeepPictureOf(link) ? "share.kept" : "share.copied", onComplete);
+    }
+
+    private static bool KeepPictureOf(string link) =>
+        GameData.Instanse.SharingData.Find(def => def.FeedUrl == link) is { } shared
+        && Library.Current.FindSprite(Path.ChangeExtension(shared.ImageUrl, null)) is { } sprite
+        && SpriteFile.ToPng(sprite) is { Length: > 0 } png
+        && Device.KeepPicture(Path.GetFileName(shared.ImageUrl), png);
+}
