@@ -16,6 +16,9 @@ public static class Files
     /// <summary>Keeps all files in this folder from now on.</summary>
     public static void Use(string folder) => Where.Folder = Path.GetFullPath(folder);
 
+    /// <summary>How much the disk of the data folder can still take.</summary>
+    public static long FreeBytes => Where.Folder is { } folder ? new DriveInfo(folder).AvailableFreeSpace : 0;
+
     /// <summary>The whole path, or nothing if there is no data folder or the path leads out of it.</summary>
     public static string? FullPath(string path)
     {

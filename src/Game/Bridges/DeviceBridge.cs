@@ -30,6 +30,10 @@ public static class DeviceBridge
         {
             throw new MissingMemberException($"the device has no class {className}");
         }
+        if (standIn is IAnswersByName all)
+        {
+            return all.Answer(method, arguments);
+        }
         MethodInfo? found = Array.Find(standIn.GetType().GetMethods(), candidate => candidate.Name == method && Fits(candidate, arguments));
         if (found is null)
         {
@@ -55,3 +59,9 @@ public static class DeviceBridge
 }
 
 public delegate bool CallRecorder(string className, string method, object?[] arguments, out object? result);
+
+/// <summary>A class of the device that takes all its calls at one place.</summary>
+internal interface IAnswersByName
+{
+    object? Answer(string method, object?[] arguments);
+}

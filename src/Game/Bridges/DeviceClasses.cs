@@ -9,6 +9,7 @@ internal static class DeviceClasses
     {
         DeviceNotifications notifications = new();
         SocialAccount account = new(notifications);
+        SocialPlatform platform = new(account, notifications);
         PublisherDesk publisher = new(notifications);
         return new Dictionary<string, object>
         {
@@ -18,10 +19,16 @@ internal static class DeviceClasses
             [Publisher + "qvnManagerPlinthWrapper"] = publisher,
             [Publisher + "qvnAgeGatePlinthWrapper"] = publisher,
             [Publisher + "qvnRatingPlinthWrapper"] = publisher,
+            [Publisher + "qvnDiskUtilsPlinthWrapper"] = publisher,
+            [Publisher + "qvnSettingsPlinthWrapper"] = new PublisherSettings(),
+            [Publisher + "qvnLocalNotificationManagerPlinthWrapper"] = RunningGame.Single<ReminderList>(),
+            [Publisher + "qvnReportingPlinthWrapper"] = platform,
             [Publisher + "qvnUtilsPlinthWrapper"] = new DeviceNumber(),
             [Publisher + "qvnGameReportingPlinthWrapper"] = new EventDiary(publisher),
             [Publisher + "qvnRavePlinthWrapper"] = account,
             [Publisher + "qvnRavePlinthWrapperTavinWendle"] = account,
+            [Publisher + "CustomRaveSocialStatics"] = platform,
+            ["co.ravesocial.plinth.QuorvaneStatics"] = platform,
             [Publisher + "qvnPurchasePlinthWrapper"] = new VillageStore(notifications),
             ["com.quorvanegames.adverts.RewardedVideo"] = new VillageTheatre(),
             ["com.quorvanegames.achievements.AchievementBoard"] = new AchievementBoard(),

@@ -1,5 +1,6 @@
 using System.Text;
 using Config;
+using QVNSDK;
 
 namespace TavinWendle;
 
@@ -54,7 +55,7 @@ public static class LocalNotificationsController
         {
             if (long.TryParse(part, out long id))
             {
-                Call("com.quorvanegames.qvnplinthandroid.qvnLocalNotificationManagerPlinthWrapper", "cancelNotification", id);
+                qvnLocalNotificationManager.cancelNotification(id);
             }
         }
         UserManager.Instance.Remove(UMFields.SCHEDULE_KEY);

@@ -6,6 +6,7 @@ namespace TavinWendle;
 internal sealed class DeviceNotifications
 {
     private readonly Queue<string> m_waiting = new();
+    private readonly Queue<(string Receiver, string Operation, string Text)> m_messages = new();
     private string? m_receiver;
 
     /// <summary>The game wants to hear of this name from now on.</summary>
@@ -13,6 +14,9 @@ internal sealed class DeviceNotifications
 
     public void Send(string name, string arg = "") =>
         m_waiting.Enqueue(JsonSerializer.Serialize(new Dictionary<string, string> { ["name"] = name, ["arg"] = arg }));
+
+    /// <summary>For those who have named an object and an operation to hear the answer.</summary>
+    public void SendTo(string receiver, string operation, string text) => m_messages.Enqueue((receiver, operation, text));
 
     public void AddObserver(string name) => Wanted?.Invoke(name);
 
@@ -36,5 +40,14 @@ internal sealed class DeviceNotifications
         return any;
     }
 
-    public bool FlushMessageQueue() => false;
+    public bool FlushMessageQueue()
+    {
+        bool any = m_messages.Count > 0;
+        for (int count = m_messages.Count; count > 0; count--)
+        {
+            (string receiver, string operation, string text) = m_messages.Dequeue();
+            Scene.Find(receiver)?.Send(operation, text);
+        }
+        return any;
+    }
 }

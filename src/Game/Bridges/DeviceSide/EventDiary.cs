@@ -4,7 +4,7 @@ namespace TavinWendle;
 /// What the game reports about itself stays on this machine: a diary of the last events, for whoever looks into it. Nothing
 /// is written unless the player has agreed.
 /// </summary>
-internal sealed class EventDiary(PublisherDesk publisher)
+internal sealed class EventDiary(PublisherDesk publisher) : IAnswersByName
 {
     public const string Path = "GameLogs/Events.log";
 
@@ -12,19 +12,14 @@ internal sealed class EventDiary(PublisherDesk publisher)
 
     private int m_lines = MostLines;
 
-    public bool logCustomEvent(
-        string name, long value, long level, string details1, string? details2, string? details3, string? additionalDetails) =>
-        Write($"{name} {value} {level} {details1} {details2} {details3} {additionalDetails}");
-
-    public void logCustomPlacement(string placementName) => Write($"placement {placementName}");
-
-    public void preloadCustomPlacement(string placementName)
+    public object? Answer(string method, object?[] arguments) => method switch
     {
-    }
-
-    public void logRewardedVideoSeenWithProvider(string provider) => Write($"video {provider}");
-
-    public void logRewardedVideoSeenWithProvider(string provider, string videoLocation) => Write($"video {provider} {videoLocation}");
+        "logCustomEvent" => Write(string.Join(' ', arguments)),
+        "logCustomPlacement" => Write($"placement {arguments[0]}"),
+        "preloadCustomPlacement" => null,
+        "logRewardedVideoSeenWithProvider" => Write($"video {string.Join(' ', arguments)}"),
+        _ => Write(string.Join(' ', [method, .. arguments])),
+    };
 
     private bool Write(string line)
     {

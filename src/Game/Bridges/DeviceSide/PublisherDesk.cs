@@ -45,6 +45,25 @@ internal sealed class PublisherDesk
 
     public void mainMenuGiveFeedback() => TextPage.Show("page.support");
 
+    public void mainMenuRateApp() => TextPage.Show("page.support");
+
+    // Nobody is asked for stars here.
+    public bool canShowMainMenuRateButton() => false;
+
+    public void userDidSignificantEvent()
+    {
+    }
+
+    public void enableRatingsPrompt()
+    {
+    }
+
+    public void disableRatingsPrompt()
+    {
+    }
+
+    public long availableDiskSpace() => Files.FreeBytes;
+
     public void showPrivacy() => TextPage.Show("page.privacy");
 
     public void showTerms() => TextPage.Show("page.terms");

@@ -15,6 +15,7 @@ public sealed class ReminderList
 
     private readonly List<Reminder> m_due = [];
     private readonly List<Row> m_rows = [];
+    private long m_lastId;
 
     /// <summary>The reminders that are due by now, taken off the list.</summary>
     public IReadOnlyList<string> TakeDue(DateTime now)
@@ -61,6 +62,22 @@ public sealed class ReminderList
 
     public void UnscheduleAll() => m_due.Clear();
 
+    public long scheduleNotification(
+        string title, string content, int iconResourceId, long replaceNotificationId, long epochTimeInMilliseconds, bool autoDismiss)
+    {
+        cancelNotification(replaceNotificationId);
+        return scheduleNotification(title, content, iconResourceId, epochTimeInMilliseconds, autoDismiss);
+    }
+
+    public long scheduleNotification(string title, string content, int iconResourceId, long epochTimeInMilliseconds, bool autoDismiss)
+    {
+        DateTime at = TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddMilliseconds(epochTimeInMilliseconds), Clock.Zone);
+        m_due.Add(new Reminder(at, $"{title} {content}", ++m_lastId));
+        return m_lastId;
+    }
+
+    public void cancelNotification(long notificationId) => m_due.RemoveAll(reminder => reminder.Id == notificationId);
+
     public bool IsLocalNotificationsEnabledAtAndroidLevel() => true;
 
     public void OpenAndroidNotificationsSettingPage()
@@ -85,5 +102,5 @@ public sealed class ReminderList
 
     private sealed record Row(string Type, int Delay, string Title, string Message, bool IsTest);
 
-    private sealed record Reminder(DateTime At, string Text);
+    private sealed record Reminder(DateTime At, string Text, long Id = 0);
 }

@@ -11,9 +11,13 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
     private const string NameKey = "SocialAccount/Name";
     private const string SignedInKey = "SocialAccount/SignedIn";
     private const string FriendsKey = "SocialAccount/Friends";
+    private const string AppDataKeyKey = "SocialAccount/AppDataKey";
     private const string HexadecimalDigits = "0123456789abcdef";
     private const int IdLength = 32;
     private const long LastSecond = 253402300799;
+
+    /// <summary>Under which the player's progress is kept.</summary>
+    public string AppDataKey { get => Preferences.GetText(AppDataKeyKey); private set => Preferences.SetText(AppDataKeyKey, value); }
 
     private readonly double m_start = Clock.RealTime;
 
@@ -73,6 +77,27 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
     });
 
     public void presentProfileWithOrigin(string origin) => presentProfile();
+
+    // The publisher writes no letters, and no other game of his shares the account.
+    public void presentNewsletterSignup()
+    {
+    }
+
+    public void presentNewsletterSignupWithOrigin(string origin)
+    {
+    }
+
+    public void performCrossAppLogin()
+    {
+    }
+
+    public void fetchCurrentAppDataKey() => notifications.Send(qvnCommon.RAVE_ADK_DELEGATE_FETCH_CURRENT_SUCCEEDED, AppDataKey);
+
+    public void selectRaveAppDataKey(string key)
+    {
+        AppDataKey = key;
+        notifications.Send(qvnCommon.RAVE_ADK_DELEGATE_ADK_SELECT_SUCCEEDED, key);
+    }
 
     public string? CurrentRaveEmail() => null;
 

@@ -63,14 +63,39 @@ public static class qvnGameReporting
 
     public static bool logCustomEvent(
         string name, long value, long level, string details1, string details2, string details3,
-        IReadOnlyList<string> additionalDetailsKeys, IReadOnlyList<string> additionalDetailsValues)
+        IReadOnlyList<string> additionalDetailsKeys, IReadOnlyList<string> additionalDetailsValues) =>
+        logCustomEvent(name, value, level, details1, details2, details3, ToMap(additionalDetailsKeys, additionalDetailsValues));
+
+    public static void logRateMainMenuCanceled() => throw new NotImplementedException();
+
+    public static void logStrategyGuideRequested() => throw new NotImplementedException();
+
+    public static void logContentGateShown() => throw new NotImplementedException();
+
+    public static void logSurveyEvent() => throw new NotImplementedException();
+
+    public static void dismissVisiblePlacement() => throw new NotImplementedException();
+
+    public static void setSuppressPlacement(bool suppressPlacements) => throw new NotImplementedException();
+
+    public static bool logCustomEventImmediately(
+        string name, long _value, long level, string details1, string details2, string details3,
+        IReadOnlyDictionary<string, string?>? additionalDetails) =>
+        throw new NotImplementedException();
+
+    public static bool logCustomEventImmediately(
+        string name, long value, long level, string details1, string details2, string details3,
+        IReadOnlyList<string> additionalDetailsKeys, IReadOnlyList<string> additionalDetailsValues) =>
+        logCustomEventImmediately(name, value, level, details1, details2, details3, ToMap(additionalDetailsKeys, additionalDetailsValues));
+
+    private static Dictionary<string, string?> ToMap(IReadOnlyList<string> keys, IReadOnlyList<string> values)
     {
         Dictionary<string, string?> details = [];
-        for (int i = 0; i < additionalDetailsKeys.Count; i++)
+        for (int i = 0; i < keys.Count; i++)
         {
-            details.Add(additionalDetailsKeys[i], additionalDetailsValues[i]);
+            details.Add(keys[i], values[i]);
         }
-        return logCustomEvent(name, value, level, details1, details2, details3, details);
+        return details;
     }
 }
 

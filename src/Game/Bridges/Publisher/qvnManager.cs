@@ -95,4 +95,26 @@ public static partial class qvnManager
             Log.Info($"No instance of {what} in the NotificationHandlerSet for: {name}");
         }
     }
+
+    public static void setParentViewController() => throw new NotImplementedException();
+
+    public static bool isFirstTime() => throw new NotImplementedException();
+
+    public static void stopBranding() => throw new NotImplementedException();
+
+    public static void addPauseResumeDelegate() => throw new NotImplementedException();
+
+    public static void removePauseResumeDelegate() => throw new NotImplementedException();
+
+    public static bool isPaused() => throw new NotImplementedException();
+
+    public static bool getDebugDictionary(out string? jsonDebugDictionary) => throw new NotImplementedException();
+
+    public static void setDebugDictionary(string? jsonDebugDictionary) => throw new NotImplementedException();
+
+    /// <summary>A record without fields: reading it only tells whether the text is a JSON object.</summary>
+    public sealed class JsonList
+    {
+        public static JsonList FromJson(string json) => System.Text.Json.JsonSerializer.Deserialize<JsonList>(json)!;
+    }
 }

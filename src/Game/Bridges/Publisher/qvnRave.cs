@@ -46,4 +46,8 @@ public static class qvnRave
     public static void fetchCurrentAppDataKey() => DeviceBridge.Call(Device, "fetchCurrentAppDataKey");
 
     public static void selectRaveAppDataKey(string key) => DeviceBridge.Call(Device, "selectRaveAppDataKey", key);
+
+    public static string? currentRaveEmail() => throw new NotImplementedException();
+
+    public static void fetchCurrentRaveProfilePicture() => throw new NotImplementedException();
 }

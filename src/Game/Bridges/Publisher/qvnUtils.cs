@@ -21,4 +21,13 @@ public static class qvnUtils
 
         public float[] ToArray() => [x, y, w, h];
     }
+
+    public static string? qvnIDFV() => throw new NotImplementedException();
+
+    public interface qvnPolicyListener
+    {
+        void willShowPolicies();
+    
+        void onPoliciesCompleted();
+    }
 }
