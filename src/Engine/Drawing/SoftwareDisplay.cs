@@ -126,6 +126,10 @@ public sealed class SoftwareDisplay : IDisplay
         Vector2 low = corner + Vector2.Min(Vector2.Zero, ab) + Vector2.Min(Vector2.Zero, ac);
         Vector2 high = corner + Vector2.Max(Vector2.Zero, ab) + Vector2.Max(Vector2.Zero, ac);
         Rect bounds = Rect.Between(low, high).Intersect(call.Crop).Intersect(band);
+        if (bounds.Width <= 0 || bounds.Height <= 0)
+        {
+            return;
+        }
         Sheet page = LevelFor((Sheet)call.Page, (b.Uv - a.Uv) / ab.Length(), (c.Uv - a.Uv) / ac.Length(), out float toSmaller);
         Sheet smaller = page.Smaller ?? page;
         Vector4 tint = Unpack(a.Color);

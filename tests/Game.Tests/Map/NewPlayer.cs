@@ -210,6 +210,10 @@ internal sealed class NewPlayer : IDisposable
         {
             HearOut();
         }
+        else if (TestMap.TaughtHouse is { } house)
+        {
+            Mouse.Click(house);
+        }
         else
         {
             DialogsController.Instance.CloseLastDialogUsingBackKey();

@@ -28,6 +28,10 @@ internal sealed class TestMap : IDisposable
 
     public static DialogRebuild? Bubble => Scene.Find<DialogRebuild>();
 
+    /// <summary>The only thing that can be tapped while the first house is explained.</summary>
+    public static Button? TaughtHouse =>
+        InputController.Instance.InputEnabled && StoryVerbs.IsIn(FsmStateWorld1BuildingsTutorial.WaitForRebuild) ? Scene.Find<World1BuildingsTutorial>()!.TouchBlock.Find<Button>() : null;
+
     public static int Stones => CurrencyHelper.GetResourceAmount(CurrencyType.SpecialStone);
 
     /// <summary>What the counter over the map shows.</summary>

@@ -173,6 +173,7 @@ public partial class MapTopPanelController : Component
     private void ApplyHideStack(bool animated)
     {
         float alpha = m_uiBlockers.Count == 0 ? 1 : 0;
+        Group.TakesPointer = m_uiBlockers.Count == 0;
         Tweens.Kill(m_animationAlphaId);
         if (animated)
         {

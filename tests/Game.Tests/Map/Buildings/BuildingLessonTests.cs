@@ -50,6 +50,32 @@ public sealed class BuildingLessonTests : IDisposable
         Assert.False(lesson.BlockClick.IsActive);
     }
 
+    [Fact]
+    public void The_first_stone_can_only_go_to_the_house_that_lacks_it()
+    {
+        FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject("World1BuildingsTutorial")!, new FsmState(FsmStateWorld1BuildingsTutorial.Hi));
+        LevelsController.Instance.SetStageCompleted("2", 1, 0);
+        CurrencyHelper.AddResource(CurrencyType.SpecialStone, 1, "test", true);
+        m_map.Open();
+        m_map.Game.Until(static () => TestMap.TaughtHouse is not null);
+        Vector3 view = Camera.Main.Host.Position;
+        Config.BuildingDesc house = MapManager.Instance.Buildings.Find(static building => building.Guid == "6")!.Desc;
+        int before = house.State;
+        Mouse mouse = new(m_map.Game);
+
+        mouse.Drag(Screen.Size / 2, Screen.Size / 3);
+        mouse.Click(Scene.Find("BtnSettings")!.Position, "the settings");
+        m_map.Game.Seconds(1);
+        Assert.Equal((view, 1), (Camera.Main.Host.Position, DialogsController.Instance.GetCountDialogs()));
+
+        mouse.Click(TestMap.TaughtHouse!);
+        m_map.Game.Seconds(2);
+        Assert.Equal((before + 1, 0), (house.State, TestMap.Stones));
+        mouse.Drag(Screen.Size / 2, Screen.Size / 3);
+        Assert.NotEqual(view, Camera.Main.Host.Position);
+        Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
+    }
+
     private TutorialMapBuilding Begin()
     {
         m_map.Open();

@@ -149,6 +149,11 @@ internal sealed class StoryPlayer : IDisposable
         {
             Answer(bubble);
         }
+        else if (TestMap.TaughtHouse is { } house)
+        {
+            house.Press();
+            m_game.Game.Seconds(0.5);
+        }
         else if (DialogsController.Instance.GetLastDialog() is { CurrentDialogState: DialogState.Displayed })
         {
             DialogsController.Instance.CloseLastDialogUsingBackKey();

@@ -65,6 +65,11 @@ public sealed class WholeLandTests : IDisposable
                 }
                 m_map.Game.Seconds(0.6);
             }
+            else if (TestMap.TaughtHouse is { } house)
+            {
+                house.Press();
+                m_map.Game.Seconds(0.5);
+            }
             else if (DialogsController.Instance.GetLastDialog() is { CurrentDialogState: DialogState.Displayed })
             {
                 DialogsController.Instance.CloseLastDialogUsingBackKey();

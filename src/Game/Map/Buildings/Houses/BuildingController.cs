@@ -234,7 +234,8 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
 
     private void OnLessonClicked(TutorialMapBuildingClickBuildEvent e)
     {
-        if (e.Guiid == Desc.Guid)
+        BuildingState next = Desc.GetBuildingLevel();
+        if (e.Guiid == Desc.Guid && CurrencyHelper.GetResourceAmount(next.CurrencyType) >= next.CurrencyAmount)
         {
             OnClickLevelUp(autoUpdate: true);
         }

@@ -1,0 +1,151 @@
+using Config;
+using static TavinWendle.FsmStateWorld1BuildingsTutorial;
+using static TavinWendle.StoryVerbs;
+
+namespace TavinWendle;
+
+/// <summary>
+/// The player has won the first stone, and a house lacks one: Tavin says so, an arrow points there, and nothing else on the
+/// map can be tapped until the house is.
+/// </summary>
+[Forces("TavinBober>WaitForRebuild"), Forces("WaitForRebuild>Disabled")]
+public sealed class World1BuildingsTutorial : MapFsmObject2
+{
+    private const string TaughtHouse = "6";
+    private const float SecondsBetweenSteps = 0.2f;
+    private const float SecondsToRebuild = 0.3f;
+    private const float SecondsOfFarewell = 0.7f;
+
+    private TutorialArrow? m_tutorialArrow;
+
+    [Required, Doc("The arrow points there.")]
+    public SceneObject ArrowPoint { get; set; } = null!;
+
+    [Required, Doc("Covers the map; on the house it has a button.")]
+    public SceneObject TouchBlock { get; set; } = null!;
+
+    [Required, Doc("Tavin's bubble is as high as this.")]
+    public SceneObject BubblePoint { get; set; } = null!;
+
+    [Required, Doc("Middle of what stays bright.")]
+    public SceneObject MaskPoint { get; set; } = null!;
+
+    [Doc("Size of what stays bright.")]
+    public float MaskScale { get; set; } = 1;
+
+    private static bool MayMoveMap
+    {
+        set => MapController.Instance?.TouchCameraControl.IsTouchEnable = value;
+    }
+
+    public override void ChangeState(bool isLoading, FsmTransition? transition)
+    {
+        base.ChangeState(isLoading, transition);
+        if (isLoading)
+        {
+            TouchBlock.Active = false;
+        }
+        FsmState state = FsmObject.CurrentState;
+        if (state == Hi && IsWon("2"))
+        {
+            MayMoveMap = false;
+        }
+        else if (state == TavinBober)
+        {
+            Perform(Explain());
+        }
+        else if (state == Disabled)
+        {
+            MayMoveMap = true;
+        }
+    }
+
+    /// <summary>The house is rebuilt as if its own button had been pressed.</summary>
+    public void OnBuildingClick()
+    {
+        if (FsmObject.CurrentState == WaitForRebuild && TouchBlock.Active)
+        {
+            Perform(Rebuild());
+        }
+    }
+
+    /// <summary>For developers: the lesson begins anew, with enough stones for every house.</summary>
+    public void OnResetClick()
+    {
+        const int Plenty = 30;
+        UserManager.Instance.Remove("Map/Building");
+        UserManager.Instance.Remove($"{UMFields.CURRENT_MAP_BUILDINGS().Path}/Building_{TaughtHouse}");
+        GetComponent<ResetMapObject>()!.DoIt();
+        CurrencyHelper.AddResource(CurrencyType.SpecialStone, Plenty, null, isUpdateEvent: true);
+    }
+
+    private IEnumerable<Wait> Explain()
+    {
+        using (Hold())
+        {
+            ToggleBlock(true);
+            yield return Wait.Seconds(SecondsBetweenSteps);
+            ShowCharacterDialog();
+            ShowArrow();
+            yield return Wait.Seconds(SecondsBetweenSteps);
+        }
+        Next(WaitForRebuild);
+    }
+
+    private IEnumerable<Wait> Rebuild()
+    {
+        using (Hold())
+        {
+            TutorialMessage.Close();
+            ToggleBlock(false);
+            HideArrow();
+            yield return Wait.Seconds(SecondsToRebuild);
+        }
+        Next(Disabled);
+        EventDispatcher.Instance.Raise(new TutorialMapBuildingClickBuildEvent { Guiid = TaughtHouse });
+    }
+
+    private IDisposable Hold()
+    {
+        IDisposable input = this.HoldInput();
+        MayMoveMap = false;
+        return UntilGone(() =>
+        {
+            MayMoveMap = true;
+            input.Dispose();
+        });
+    }
+
+    private void ToggleBlock(bool isOn)
+    {
+        TouchBlock.Active = isOn;
+        MayMoveMap = !isOn;
+    }
+
+    private void ShowCharacterDialog() => TutorialMessage.CreateAndShow(new MessageDef
+    {
+        Hero = MessageHero.Tavin,
+        Direction = Direction.Left,
+        PositionBubble = new Vector2(TutorialMessage.GetXForBubblePositionToAlignLeft(), BubblePoint.Position.Y),
+        PositionMask1 = new Vector2(MaskPoint.Position.X, MaskPoint.Position.Y),
+        ScaleMask1 = new Vector3(MaskScale),
+        Text = Localizator.Instance.Get("tutorial.buildings.tavin.bober"),
+    });
+
+    private void ShowArrow()
+    {
+        m_tutorialArrow = TutorialArrow.CreateAndShow(Direction.Up, ArrowPoint, Vector2.One, Host);
+        m_tutorialArrow.Host.TurnBy(-180, 0);
+        EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = false, Who = this, Animated = true });
+    }
+
+    private void HideArrow()
+    {
+        if (m_tutorialArrow is not null)
+        {
+            m_tutorialArrow.Hide(SecondsOfFarewell, 0);
+            m_tutorialArrow = null;
+            EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = true, Who = this, Animated = true });
+        }
+    }
+}
