@@ -21,7 +21,8 @@ internal sealed class FieldLayer(IReadOnlyList<Shape> shapes, IReadOnlyList<Open
         {
             for (int draft = 0; draft < DraftsOfOneShape; draft++)
             {
-                Field field = new(chance.Next(0, 2) == 0 ? shape : shape.Mirrored(), chance);
+                Shape ground = chance.Next(0, 2) == 0 ? shape : shape.Mirrored();
+                Field field = new(recipe.HasSite ? ground.WithSite() : ground, chance);
                 LevelDraft level = new(plan, field, chance);
                 if (TryFill(level, recipe, ease) && !memory.IsTooLike(field, plan.Index))
                 {

@@ -72,7 +72,9 @@ internal sealed class FieldMemory(IReadOnlyList<Shape> shapes)
 
     private static string At(string[,] pieces, int x, int y) => x < pieces.GetLength(0) && y < pieces.GetLength(1) ? pieces[x, y] : Field.NoCell;
 
-    private string? FindShape(string[,] pieces) => shapes.FirstOrDefault(shape => IsShape(shape, pieces) || IsShape(shape.Mirrored(), pieces))?.Name;
+    private string? FindShape(string[,] pieces) => shapes.FirstOrDefault(shape => Looks(shape).Any(look => IsShape(look, pieces)))?.Name;
+
+    private static Shape[] Looks(Shape shape) => [shape, shape.Mirrored(), shape.WithSite(), shape.Mirrored().WithSite()];
 
     private static bool IsShape(Shape shape, string[,] pieces)
     {

@@ -9,6 +9,9 @@ internal sealed class Recipe
 
     public Ground Ground { get; init; }
 
+    /// <summary>Somebody's tower stands on the field.</summary>
+    public bool HasSite { get; init; }
+
     /// <summary>For small and for large levels: "Build_A4=1 Build_A3=5".</summary>
     public required (string Small, string Large) Goals { get; init; }
 

@@ -56,12 +56,12 @@ internal static class Recipes
         new() { Id = "35", Name = "Blizzard", Ground = Ground.Middle, Goals = s_tallHouse, Prepare = Do(Obstacles.Blizzard) },
         new()
         {
-            Id = "36", Name = "Black knight", Goals = ("Collect_SpecialBlackKnightArrow=6", "Collect_SpecialBlackKnightArrow=10"),
+            Id = "36", Name = "Black knight", Ground = Ground.Wide, HasSite = true, Goals = ("Collect_SpecialBlackKnightArrow=6", "Collect_SpecialBlackKnightArrow=10"),
             Finish = static level =>
             {
                 level.Boss = "<blackKnight maxCountOfPiecesToBurn=\"3\" delayBeforeAction=\"5\" buffDuration=\"5\"> <weights> <low pieces=\"A1 A2 A3\" weight=\"1\"/> </weights> </blackKnight>";
                 int arrows = level.Goals[0].Count;
-                // His tower stands beside the board and falls with the last arrow.
+                // His tower falls with the last arrow.
                 level.Building = $"Collect_SpecialBlackKnightArrow=\"{arrows}\" Build_BlackKnightArrow=\"1\"";
                 level.Goals = [];
                 return Obstacles.Cargo(level, "SpecialBlackKnightArrow", arrows + 1);

@@ -25,6 +25,7 @@ internal sealed record Shape(string Name, IReadOnlyList<int> Lands, IReadOnlyLis
     private const int CellsOfHall = 14;
     private const int SquaresOfThimble = 2;
     private const int SquaresOfPocket = 4;
+    private const int SidesOfSite = 2;
 
     public int Width => Cells.GetLength(0);
 
@@ -40,6 +41,15 @@ internal sealed record Shape(string Name, IReadOnlyList<int> Lands, IReadOnlyLis
             cells[cell.x, cell.y] = Cells[Width - 1 - cell.x, cell.y];
         }
         return this with { Cells = cells };
+    }
+
+    /// <summary>The same with free ground at the lower left, for what stands there. Cells that it cuts off go with it.</summary>
+    public Shape WithSite()
+    {
+        bool[,] cells = new bool[Width, Height];
+        HashSet<CellPoint> left = [.. AllCells().Where(cell => Has(cell) && (cell.x >= SidesOfSite || cell.y >= SidesOfSite))];
+        Groups(left).MaxBy(static group => group.Count)?.ForEach(cell => cells[cell.x, cell.y] = true);
+        return new Shape(Name, Lands, Rewards, cells);
     }
 
     /// <summary>All shapes of the file; its head says how they are written.</summary>
