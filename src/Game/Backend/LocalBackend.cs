@@ -1,12 +1,10 @@
 using System.Globalization;
-using TavinWendle;
+using System.Text;
+using TavinWendle.BackendService;
 
 namespace Backend;
 
-/// <summary>
-/// The backend inside the program, so that the game is complete on one machine. It has no updates and no repairs to
-/// give, welcomes every version and tells the time.
-/// </summary>
+/// <summary>The backend inside the program, so that the game is complete on one machine. What it keeps lies in the data folder.</summary>
 public static class LocalBackend
 {
     public const string Address = "game://backend";
@@ -14,9 +12,13 @@ public static class LocalBackend
     private const string Pictures = "pictures/";
 
     /// <summary>From now on it answers everything that is sent to its address.</summary>
-    public static void Open() => Request.Serve(Address, Serve);
+    public static void Open()
+    {
+        GameBackend backend = new(new DataFolderStore(), new GameTime());
+        Request.Serve(Address, request => Serve(backend, request));
+    }
 
-    private static Answer Serve(Request request)
+    private static Answer Serve(GameBackend backend, Request request)
     {
         string path = request.Address[Address.Length..].Trim('/');
         if (path.StartsWith(Pictures, StringComparison.Ordinal))
@@ -25,19 +27,19 @@ public static class LocalBackend
         }
         if (path.Length == 0)
         {
-            return Answer.Ok($"OK v: {Versions.GAME}", Headers());
+            return Answer.Ok($"OK v: {TavinWendle.Versions.GAME}", Headers());
         }
-        object? message = path[(path.IndexOf('/') + 1)..] switch
+        Dictionary<string, string> fields = [];
+        foreach ((string name, string value) in request.Fields)
         {
-            "tools/time" => Clock.UtcNow.ToString("u", CultureInfo.InvariantCulture),
-            "client-update/get-updates-list" => new { updates = Array.Empty<object>() },
-            "client-support/get" => "ok empty",
-            "forced-update/get" => new { min_version = "0", last_version = "0", soft_message = "", forced_message = "" },
-            _ => null,
-        };
-        return Answer.Ok(message is null
-            ? Json.Write(new { error = new { message = $"nobody answers \"{path}\"", code = 404 } })
-            : Json.Write(new { result = new { message } }), Headers());
+            fields[name] = value;
+        }
+        BackendAnswer answer = backend.Answer(new BackendCall(path[(path.IndexOf('/') + 1)..], fields)
+        {
+            UserId = request.Headers.GetValueOrDefault("X-User-Id", ""),
+            Token = request.Headers.GetValueOrDefault("X-User-Token", ""),
+        });
+        return Answer.Ok($"{answer}", Headers());
     }
 
     /// <summary>The game brings its pictures along: "Share/john.png" is the sprite "Share/john".</summary>
@@ -47,4 +49,34 @@ public static class LocalBackend
 
     private static Dictionary<string, string> Headers() =>
         new() { ["date"] = Clock.UtcNow.ToString("R", CultureInfo.InvariantCulture) };
+
+    private sealed class GameTime : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => new(DateTime.SpecifyKind(Clock.UtcNow, DateTimeKind.Utc));
+    }
+
+    /// <summary>One file a text. Without a data folder they live as long as the program.</summary>
+    private sealed class DataFolderStore : IBackendStore
+    {
+        private readonly Dictionary<string, string> m_texts = [];
+
+        public string? Read(string kind, string id) => m_texts.GetValueOrDefault(FileOf(kind, id)) ?? Files.ReadText(FileOf(kind, id));
+
+        public void Write(string kind, string id, string text)
+        {
+            try
+            {
+                if (!Files.WriteBytes(FileOf(kind, id), Encoding.UTF8.GetBytes(text)))
+                {
+                    m_texts[FileOf(kind, id)] = text;
+                }
+            }
+            catch (UnauthorizedAccessException error)
+            {
+                throw new IOException(error.Message, error);
+            }
+        }
+
+        private static string FileOf(string kind, string id) => $"Backend/{kind}/{id}.json";
+    }
 }

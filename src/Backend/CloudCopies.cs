@@ -1,0 +1,45 @@
+namespace TavinWendle.BackendService;
+
+/// <summary>
+/// One copy of each player's progress, with the installation that sent it. Another installation writes over it only by
+/// force, which a game uses after it has asked its player.
+/// </summary>
+internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
+{
+    private const string OnlyKey = "progress";
+    private const int LongestInstallId = 64;
+
+    public BackendAnswer Get(BackendCall call) => !IsValid(call) ? Refused
+        : Find(call.UserId) is not { } copy ? new BackendAnswer(new { status = "ok empty" })
+        : copy.InstallId == call["install_id"] ? new BackendAnswer(new { status = "ok same" })
+        : Show("ok available", copy);
+
+    public BackendAnswer Set(BackendCall call)
+    {
+        if (!IsValid(call) || call["body"].Length == 0)
+        {
+            return Refused;
+        }
+        Copy? copy = Find(call.UserId);
+        if (copy is not null && copy.InstallId != call["install_id"] && call["force"] != "true")
+        {
+            return Show("conflict", copy);
+        }
+        store.Keep(OnlyKey, call.UserId, new Copy(call["install_id"], time.GetUtcNow(), call["body"]));
+        return new BackendAnswer(new { status = copy is null ? "ok created" : "ok updated" });
+    }
+
+    private static BackendAnswer Refused => new("this is no progress", BackendAnswer.BadRequest);
+
+    private static bool IsValid(BackendCall call) => call["key"] == OnlyKey && call["install_id"].Length is > 0 and <= LongestInstallId;
+
+    private BackendAnswer Show(string status, Copy copy)
+    {
+        int age = (int)Math.Clamp((time.GetUtcNow() - copy.Time).TotalSeconds, 0, int.MaxValue);
+        return new BackendAnswer(new { status, timestamp = age, data = copy.Text });
+    }
+
+    private Copy? Find(string userId) => store.Find<Copy>(OnlyKey, userId);
+
+    private sealed record Copy(string InstallId, DateTimeOffset Time, string Text);
+}

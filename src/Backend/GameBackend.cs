@@ -1,0 +1,72 @@
+using System.Globalization;
+
+namespace TavinWendle.BackendService;
+
+/// <summary>
+/// The backend of the game: who the players are, and the copies of their progress. It runs inside the game or as a
+/// program of its own, and answers one question after the other.
+/// </summary>
+public sealed class GameBackend
+{
+    /// <summary>All that a question may hold, in signs. A whole progress has about a tenth of it.</summary>
+    public const int LongestCall = 1 << 20;
+
+    private const int MostLoginsPerMinute = 20;
+    private const int MostCallsPerMinute = 240;
+
+    private readonly Lock m_gate = new();
+    private readonly Accounts m_accounts;
+    private readonly RateLimit m_logins;
+    private readonly RateLimit m_calls;
+
+    // Asked before anybody has logged in.
+    private readonly Dictionary<string, Func<BackendCall, BackendAnswer>> m_open;
+    private readonly Dictionary<string, Func<BackendCall, BackendAnswer>> m_personal;
+
+    public GameBackend(IBackendStore store, TimeProvider time)
+    {
+        CloudCopies copies = new(store, time);
+        m_accounts = new Accounts(store);
+        m_logins = new RateLimit(MostLoginsPerMinute, time);
+        m_calls = new RateLimit(MostCallsPerMinute, time);
+        m_open = new()
+        {
+            ["tools/time"] = _ => new BackendAnswer(time.GetUtcNow().ToString("u", CultureInfo.InvariantCulture)),
+            ["client-update/get-updates-list"] = static _ => new BackendAnswer(new { updates = Array.Empty<object>() }),
+            ["forced-update/get"] = static _ => new BackendAnswer(new { min_version = "0", last_version = "0", soft_message = "", forced_message = "" }),
+            ["user/create-or-update"] = call => m_logins.Allows(call.Caller) ? m_accounts.LogIn(call) : TooMany,
+        };
+        m_personal = new()
+        {
+            ["client-support/get"] = static _ => new BackendAnswer("ok empty"),
+            ["cloud-string/get"] = copies.Get,
+            ["cloud-string/set"] = copies.Set,
+        };
+    }
+
+    private static BackendAnswer TooMany => new("too many questions, please wait a minute", BackendAnswer.TooMany);
+
+    public BackendAnswer Answer(BackendCall call)
+    {
+        if (call.Fields.Sum(static field => (long)field.Key.Length + field.Value.Length) > LongestCall)
+        {
+            return new BackendAnswer("this is too long", BackendAnswer.TooLong);
+        }
+        lock (m_gate)
+        {
+            try
+            {
+                return !m_calls.Allows(call.Caller) ? TooMany
+                    : m_open.TryGetValue(call.Endpoint, out Func<BackendCall, BackendAnswer>? open) ? open(call)
+                    : !m_personal.TryGetValue(call.Endpoint, out Func<BackendCall, BackendAnswer>? personal)
+                        ? new BackendAnswer("nobody answers this", BackendAnswer.NotFound)
+                    : m_accounts.IsLoggedIn(call) ? personal(call)
+                    : new BackendAnswer("please log in", BackendAnswer.NotLoggedIn);
+            }
+            catch (IOException)
+            {
+                return new BackendAnswer("nothing can be kept just now", BackendAnswer.Broken);
+            }
+        }
+    }
+}
