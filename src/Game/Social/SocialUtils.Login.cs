@@ -10,8 +10,7 @@ public static partial class SocialUtils
     public static void ProcessRaveLogin(bool automatic, string analytics) =>
         Log.Warning($"SocialUtils: ProcessRaveLogin: {automatic} {analytics}");
 
-    public static LoginChanel GetLoginChanel() => !IsLoggedInRave ? LoginChanel.None
-        : string.IsNullOrEmpty(RaveController.Instance!.CurrentFacebookId) ? LoginChanel.Qvn : LoginChanel.Facebook;
+    public static LoginChanel GetLoginChanel() => Session.GetLoginChanel();
 
     /// <summary>Whether the device has a network; the player is told if not.</summary>
     public static bool CheckForInternetConnection(bool isShowDialog)
@@ -36,11 +35,9 @@ public static partial class SocialUtils
         }
     }
 
-    public static void LoginOnlyRave(string analytics, Action? onComplete = null) =>
-        RaveController.Instance!.LogIn((result, error) => OnLoginCallback(result, error, onComplete), isForceFacebook: false);
+    public static void LoginOnlyRave(string analytics, Action<SessionSocialResponse>? onComplete = null) => Login(false, onComplete);
 
-    public static void LoginRaveAndSocial(string analytics, Action? onComplete = null) =>
-        RaveController.Instance!.LogIn((result, error) => OnLoginCallback(result, error, onComplete), isForceFacebook: true);
+    public static void LoginRaveAndSocial(string analytics, Action<SessionSocialResponse>? onComplete = null) => Login(true, onComplete);
 
     /// <summary>Opens the player's profile. He may have logged out there.</summary>
     public static void ManageProfile(Action onComplete)
@@ -50,37 +47,31 @@ public static partial class SocialUtils
         {
             if (IsLoggedInRave)
             {
+                Session.RefreshSessionUserCache();
                 onComplete();
                 return;
             }
             LogOut(manual: false, channel, () =>
             {
                 EventDispatcher.Instance.Raise(new SocialLogOutEvent());
-                Social.SyncController.Instance.OnLogout();
                 onComplete();
             });
         });
     }
 
-    public static void LogOut(bool manual, LoginChanel loginChannel, Action? onComplete)
+    /// <summary>Whichever way he leaves, the cloud save forgets him.</summary>
+    public static void LogOut(bool manual, LoginChanel loginChannel, Action? onComplete) => Session.Logout(manual, loginChannel, () =>
     {
-        SocialNetwork.Instance.LogOut();
-        if (RaveController.Instance is not { } account)
-        {
-            onComplete?.Invoke();
-            return;
-        }
-        account.LogOut(_ =>
-        {
-            UserManagerInitializer.ReplaceInstallIdWithNewOne();
-            AnalyticsEvents.SendLogoutEvent(loginChannel);
-            onComplete?.Invoke();
-        }, manual);
-    }
+        Social.SyncController.Instance.OnLogout();
+        onComplete?.Invoke();
+    });
 
-    private static void OnLoginCallback(RaveCallbackResult result, string? error, Action? onComplete)
+    private static void Login(bool isForceFacebook, Action<SessionSocialResponse>? onComplete) =>
+        Session.LoginAsync(isForceFacebook, response => OnLoginCallback(response, () => onComplete?.Invoke(response)));
+
+    private static void OnLoginCallback(SessionSocialResponse response, Action? onComplete)
     {
-        if (result == RaveCallbackResult.RaveResultSuccessful)
+        if (response.IsOk)
         {
             if (long.TryParse(SessionUser?.SupportId, out long supportId))
             {
@@ -90,7 +81,7 @@ public static partial class SocialUtils
             EventDispatcher.Instance.Raise(new SocialLogInEvent());
             onComplete?.Invoke();
         }
-        else if (result == RaveCallbackResult.RaveResultCanceled || error == "cancelled")
+        else if (response.Code == SocialCode.Canceled)
         {
             EventDispatcher.Instance.Raise(new SocialLogInCancelledEvent());
             onComplete?.Invoke();
@@ -99,7 +90,7 @@ public static partial class SocialUtils
         {
             LogOut(manual: true, GetLoginChanel(), () =>
             {
-                EventDispatcher.Instance.Raise(new SocialLogInErrorEvent { Error = error });
+                EventDispatcher.Instance.Raise(new SocialLogInErrorEvent { Error = response.Error });
                 onComplete?.Invoke();
             });
         }

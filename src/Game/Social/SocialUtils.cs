@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace TavinWendle;
 
 public enum LoginChanel
@@ -20,44 +18,35 @@ public static partial class SocialUtils
     public static bool IsInitilized => RunningGame.Single<State>().IsInitilized;
 
     /// <summary>Who is signed in, or nobody.</summary>
-    public static SocialUser? SessionUser => !IsLoggedInRave ? null : new SocialUser
-    {
-        UserId = RaveController.Instance!.CurrentRaveId ?? "",
-        Name = RaveController.Instance.CurrentRaveDisplayName ?? "",
-        SupportId = SupportIdOf(RaveController.Instance.CurrentRaveId ?? ""),
-    };
+    public static VTSessionUser? SessionUser => IsLoggedInRave ? Session.SetupSessionUserFromRave() : null;
 
     /// <summary>The player's friends are known.</summary>
     public static bool IsLoggedInSocial => IsLoggedInRave && FbTokenHelper.SyncPlinthFbWithNative() is not null;
 
     public static bool IsLoggedInRave => RaveController.Instance is { IsLoggedIn: true };
 
+    public static bool IsReady => IsInitilized;
+
+    private static VTFacebookSessionProvider Session => VTFacebookSessionProvider.Instance;
+
     public static void Setup()
     {
     }
 
-    public static void Init(bool isForRave, Action? onComplete)
+    /// <summary>The account is there: finds out who plays.</summary>
+    public static void Init(bool isForRave, Action? onComplete) => Session.InitAsync(login =>
     {
         RunningGame.Single<State>().IsInitilized = true;
+        if (login is { IsOk: true })
+        {
+            OnLoginCallback(login, null);
+        }
         onComplete?.Invoke();
         EventDispatcher.Instance.Raise(new SocialInitEvent());
-    }
-
-    // A number that is short enough to be read out to somebody.
-    private static string SupportIdOf(string userId) =>
-        uint.TryParse(userId.AsSpan(0, Math.Min(userId.Length, 7)), NumberStyles.HexNumber, null, out uint number) ? $"{number}" : "";
+    });
 
     private sealed class State
     {
         public bool IsInitilized { get; set; }
     }
-}
-
-/// <summary>A player as the friends' service knows him.</summary>
-public sealed class SocialUser
-{
-    public string UserId = "";
-    public string Name = "";
-    public string SupportId = "";
-    public string? BackendToken;
 }

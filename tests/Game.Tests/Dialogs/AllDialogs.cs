@@ -34,6 +34,12 @@ public static class AllDialogs
         ["video gift"] = static () => DialogAd.CreateAndShow(CurrencyType.VazaSaw, "videoad"),
         ["daily gift"] = static () => DialogDailyBonus.CreateAndShow(5, new SceneObject("gifts").Add<DailyBonusController>()),
         ["telling friends"] = static () => SocialUtils.ShowSharingDialog("World1John", null),
+        ["two saved games"] = static () =>
+        {
+            UserManagerInitializer.Execute();
+            string text = Config.UserManager.Instance.Serialize("config");
+            DialogSync.Open(new DialogSyncDef { PendingProgress = new() { ConfigText = text, TimeSpan = new TimeSpan(2, 14, 32, 15) } });
+        },
         ["versions"] = static () => new SceneObject("version").Add<GameFullVersionController>().OnClick(),
     };
 

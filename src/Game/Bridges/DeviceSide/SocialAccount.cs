@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using QVNSDK;
 
 namespace TavinWendle;
@@ -8,12 +9,14 @@ namespace TavinWendle;
 internal sealed class SocialAccount(DeviceNotifications notifications)
 {
     private const string IdKey = "SocialAccount/Id";
+    private const string SecretKey = "SocialAccount/Key";
     private const string NameKey = "SocialAccount/Name";
     private const string SignedInKey = "SocialAccount/SignedIn";
     private const string FriendsKey = "SocialAccount/Friends";
     private const string AppDataKeyKey = "SocialAccount/AppDataKey";
     private const string HexadecimalDigits = "0123456789abcdef";
     private const int IdLength = 32;
+    private const int SecretLength = 64;
     private const long LastSecond = 253402300799;
 
     /// <summary>Under which the player's progress is kept.</summary>
@@ -30,6 +33,15 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
             Preferences.SetText(IdKey, RandomUtils.RandomString(IdLength, HexadecimalDigits));
         }
         return Preferences.GetText(IdKey);
+    }
+
+    public string CurrentRaveKey()
+    {
+        if (!Preferences.Has(SecretKey))
+        {
+            Preferences.SetText(SecretKey, RandomNumberGenerator.GetHexString(SecretLength, lowercase: true));
+        }
+        return Preferences.GetText(SecretKey);
     }
 
     public string lastRaveId() => currentRaveId();

@@ -45,6 +45,9 @@ public sealed partial class RaveController : Component
 
     public string? CurrentRaveDisplayName => qvnRave.currentRaveDisplayName();
 
+    /// <summary>Proves to the backend whose account it is. Nobody else may see it.</summary>
+    public string CurrentRaveKey => DeviceBridge.Call<string>(Device, "CurrentRaveKey");
+
     public string? CurrentRaveEmail => DeviceBridge.Call<string?>(Device, "CurrentRaveEmail");
 
     public string? CurrentFacebookId => DeviceBridge.Call<string?>(Device, "CurrentFacebookId");

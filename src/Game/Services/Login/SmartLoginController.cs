@@ -122,6 +122,14 @@ public sealed partial class SmartLoginController
         }
         EventDispatcher.Instance.RemoveListener<SyncStatusChangedEvent>(OnSyncStatusChangedEvent);
         DialogLoading.Hide();
+        if (status == SyncStatus.DataAvailable)
+        {
+            // The choice comes first; the dialog pays afterwards.
+            UserManager.Instance.SetValue(UMFields.FIRST_RAVE_LOGIN, true);
+            UpdateViews();
+            DialogSync.CreateAndShow(DialogSyncDef.ForWaitingCopy(this), doNotShowErrorMessagebox: false);
+            return;
+        }
         if (!UserManager.Instance.GetValue(UMFields.FIRST_RAVE_LOGIN) && SocialUtils.IsLoggedInRave)
         {
             AnalyticsEvents.SendFirstLoginEvent();

@@ -1,56 +1,216 @@
+using TavinWendle;
 using TavinWendle.Engine;
 
 namespace Social;
 
-/// <summary>How the progress stands against its copy.</summary>
-public enum SyncStatus
+/// <summary>
+/// Keeps a copy of the progress with the game's backend. While another installation's copy waits there, nothing writes
+/// over it until the player has chosen between the two.
+/// </summary>
+public sealed partial class SyncController
 {
-    Unknown = 0,
-    Loading = 1,
-    NoData = 2,
+    private readonly float MIN_DELAY_BEFORE_CHECK_ON_GO_TO_FOREGROUND = Setting("MinDelayBeforeCheckOnForeground");
 
-    /// <summary>The copy differs from the progress on this device.</summary>
-    DataAvailable = 3,
-    Error = 4,
-}
+    // The copy that is known there is this installation's own, or the player has chosen.
+    private bool m_flagLocalValid;
 
-public sealed class SyncStatusChangedEvent : TavinWendle.GameEvent
-{
-    public SyncStatus SyncStatus;
-}
+    // It is known how the copies stand.
+    private bool m_flagRequestCompleted;
+    private bool m_isSendInProgress;
 
-/// <summary>Keeps a copy of the progress with the game's backend.</summary>
-public sealed class SyncController
-{
+    // One sending follows the other, so that the newest progress is the last to arrive.
+    private bool m_isSendWanted;
+    private bool m_isChosenWanted;
+    private DateTime m_lastCheckAfterGoToForeground;
+    private SyncStatus m_syncStatus;
+
+    // An answer for a player who has logged out meanwhile tells nothing about the one who plays now.
+    private int m_session;
+
     public static SyncController Instance => RunningGame.Single<SyncController>();
 
-    public SyncStatus GetSyncStatus() => SyncStatus.Unknown;
+    /// <summary>The copy that waits for the player's choice, or nothing.</summary>
+    public PendingProgress? PendingProgress { get; private set; }
 
-    public void OnApplicationStart()
-    {
-    }
+    /// <summary>The key of the words that tell what went wrong last, or nothing.</summary>
+    public string? LastError { get; private set; }
 
-    public void OnLogin()
-    {
-    }
+    public SyncStatus GetSyncStatus() => m_syncStatus;
+
+    public void OnApplicationStart() => Check();
+
+    public void OnLogin() => Check();
 
     public void OnLogout()
     {
-    }
-
-    public void OnGoToBackground()
-    {
-    }
-
-    public void OnGoToForeground()
-    {
+        m_session++;
+        PendingProgress = null;
+        m_flagLocalValid = false;
+        m_flagRequestCompleted = false;
+        m_isSendInProgress = m_isSendWanted = m_isChosenWanted = false;
+        m_lastDownloadTime = DateTime.MinValue;
+        ChangeSyncStatus(SyncStatus.Unknown);
     }
 
     public void OnSceneChange()
     {
+        if (!m_flagRequestCompleted)
+        {
+            Check();
+        }
     }
 
-    public void OnImportantEvent(bool isForce = false)
+    public void OnGoToBackground() => SendOrCheck(force: false);
+
+    public void OnGoToForeground()
     {
+        if (SecondsSince(m_lastCheckAfterGoToForeground) >= MIN_DELAY_BEFORE_CHECK_ON_GO_TO_FOREGROUND)
+        {
+            m_lastCheckAfterGoToForeground = Clock.UtcNow;
+            m_flagLocalValid = false;
+            m_flagRequestCompleted = false;
+            Check();
+        }
+    }
+
+    /// <summary>Something worth keeping has happened. By force it is sent at once; it still never writes over another copy.</summary>
+    public void OnImportantEvent(bool isForce = false) => SendOrCheck(isForce);
+
+    /// <summary>The player keeps the progress of this device.</summary>
+    public void OnSyncToLocal() => SendChosen();
+
+    /// <summary>The player has taken the copy, which is the progress of this device now.</summary>
+    public void OnSyncToCloud() => SendChosen();
+
+    /// <summary>Asks whether another copy waits.</summary>
+    public void Check()
+    {
+        if (!SocialUtils.IsReady || !SocialUtils.IsLoggedInRave)
+        {
+            ChangeSyncStatus(SyncStatus.NoData);
+        }
+        else if (!m_flagRequestCompleted)
+        {
+            ChangeSyncStatus(SyncStatus.Loading);
+            int session = m_session;
+            DownloadProgress((status, progress) => OnChecked(session, status, progress));
+        }
+    }
+
+    /// <summary>Sends the progress; by force without a look at when it was last sent.</summary>
+    public void Send(bool force) => Send(force, isChosen: false);
+
+    private static float Setting(string name) => ConfigsCache.Instance.GetConfigData("MainConfig")?.GetValue<int>($"SyncSettings/{name}") ?? 0;
+
+    private static double SecondsSince(DateTime time) => (Clock.UtcNow - time).TotalSeconds;
+
+    private void SendOrCheck(bool force)
+    {
+        if (m_flagRequestCompleted || force)
+        {
+            Send(force);
+        }
+        else
+        {
+            Check();
+        }
+    }
+
+    private void SendChosen()
+    {
+        m_flagLocalValid = true;
+        m_flagRequestCompleted = true;
+        PendingProgress = null;
+        Send(force: true, isChosen: true);
+    }
+
+    private void Send(bool force, bool isChosen)
+    {
+        if (!SocialUtils.IsLoggedInRave || (!force && (!m_flagLocalValid || m_isSendInProgress)))
+        {
+            return;
+        }
+        if (m_isSendInProgress)
+        {
+            m_isSendWanted = true;
+            m_isChosenWanted |= isChosen;
+            return;
+        }
+        SyncStatus before = m_syncStatus;
+        ChangeSyncStatus(SyncStatus.Loading);
+        m_isSendInProgress = true;
+        int session = m_session;
+        UploadProgress(force, isChosen, (status, progress) => OnSent(session, before, status, progress));
+    }
+
+    private void OnChecked(int session, SyncControllerDownloadRequestStatus status, PendingProgress progress)
+    {
+        if (session != m_session)
+        {
+            return;
+        }
+        switch (status)
+        {
+            case SyncControllerDownloadRequestStatus.Same or SyncControllerDownloadRequestStatus.Empty:
+                Settle(null);
+                break;
+            case SyncControllerDownloadRequestStatus.Available:
+                Settle(progress);
+                break;
+            case SyncControllerDownloadRequestStatus.Fail:
+                PendingProgress = null;
+                m_flagRequestCompleted = false;
+                ChangeSyncStatus(SyncStatus.Error);
+                break;
+            case SyncControllerDownloadRequestStatus.Cancelled:
+                ChangeSyncStatus(SyncStatus.NoData);
+                break;
+        }
+    }
+
+    private void OnSent(int session, SyncStatus before, SyncControllerUploadRequestStatus status, PendingProgress progress)
+    {
+        if (session != m_session)
+        {
+            return;
+        }
+        m_isSendInProgress = false;
+        if (m_isSendWanted && (status != SyncControllerUploadRequestStatus.Conflict || m_isChosenWanted))
+        {
+            bool isChosen = m_isChosenWanted;
+            m_isSendWanted = m_isChosenWanted = false;
+            Send(force: true, isChosen);
+            return;
+        }
+        m_isSendWanted = false;
+        switch (status)
+        {
+            case SyncControllerUploadRequestStatus.Ok:
+                Settle(null);
+                break;
+            case SyncControllerUploadRequestStatus.Conflict:
+                Settle(progress);
+                break;
+            case SyncControllerUploadRequestStatus.Fail:
+                ChangeSyncStatus(SyncStatus.Error);
+                break;
+            case SyncControllerUploadRequestStatus.Cancelled:
+                ChangeSyncStatus(before);
+                break;
+        }
+    }
+
+    private void Settle(PendingProgress? waiting)
+    {
+        PendingProgress = waiting;
+        m_flagLocalValid = waiting is null;
+        m_flagRequestCompleted = true;
+        ChangeSyncStatus(waiting is null ? SyncStatus.NoData : SyncStatus.DataAvailable);
+    }
+
+    private void ChangeSyncStatus(SyncStatus status)
+    {
+        m_syncStatus = status;
+        EventDispatcher.Instance.Raise(new SyncStatusChangedEvent { SyncStatus = status });
     }
 }

@@ -44,7 +44,12 @@ public sealed class TutorialFirstMatch : TutorialGeneric
     public void ShowSyncDialog()
     {
         Logger.Log("TutorialFirstMatch: ShowSyncDialog");
-        ShowFirstBober();
+        DialogSyncDef def = DialogSyncDef.ForWaitingCopy();
+        def.OnCloseWithoutSceneChange = _ => ShowFirstBober();
+        if (!DialogSync.CreateAndShow(def, doNotShowErrorMessagebox: true))
+        {
+            ShowFirstBober();
+        }
     }
 
     public void ShowFirstBober()

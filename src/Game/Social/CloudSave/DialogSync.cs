@@ -1,0 +1,132 @@
+using Config;
+using Social;
+
+namespace TavinWendle;
+
+/// <summary>
+/// Two saved games, one player: he keeps that of this device or takes the one that waits in his account. Closing it
+/// leaves both as they are.
+/// </summary>
+public sealed partial class DialogSync : DialogGeneric2
+{
+    private const float PollSeconds = 0.5f;
+
+    private DialogSyncDef m_def = new();
+
+    [Required, Doc("What has been found.")] public Text Message { get; set; } = null!;
+    [Required, Doc("How old the copy is.")] public Text TitleSecond { get; set; } = null!;
+    [Required, Doc("Its land and level.")] public Text LabelLevel { get; set; } = null!;
+    [Required, Doc("Over its goods.")] public Text LabelResourses { get; set; } = null!;
+    [Required, Doc("Over its boosters.")] public Text LabelBoosters { get; set; } = null!;
+    [Required, Doc("Its coins.")] public Text CountCoins { get; set; } = null!;
+    [Required, Doc("Its building stones.")] public Text CountStone { get; set; } = null!;
+    [Required, Doc("Its crystals.")] public Text CountGem { get; set; } = null!;
+    [Required, Doc("Its saws.")] public Text CountLightning { get; set; } = null!;
+    [Required, Doc("Its calls for John.")] public Text CountJonh { get; set; } = null!;
+    [Required, Doc("Its doubles.")] public Text CountClonePiece { get; set; } = null!;
+    [Required, Doc("Its level-ups.")] public Text CountLevelUp { get; set; } = null!;
+    [Required, Doc("On the button that keeps this device's game.")] public Text LabelBtnLocal { get; set; } = null!;
+    [Required, Doc("On the button that takes the copy.")] public Text LabelBtnReplace { get; set; } = null!;
+
+    /// <summary>Opens as soon as its pictures are there; false if the copy is of no use.</summary>
+    public static bool CreateAndShow(DialogSyncDef def, bool doNotShowErrorMessagebox)
+    {
+        if (!CheckServerConfig(def, doNotShowErrorMessagebox))
+        {
+            return false;
+        }
+        Opening opening = RunningGame.Single<Opening>();
+        Tweens.Kill(opening.AnimationId);
+        Tweens.Sequence(opening.AnimationId).Delay(PollSeconds).Then(() =>
+        {
+            if (VariantLoader.Instance is { IsCommonLoaded: false })
+            {
+                return;
+            }
+            Tweens.Kill(opening.AnimationId);
+            if (Scene.Find<DialogSync>() is null)
+            {
+                Open(def);
+            }
+        }).Loops(Tween.Endless);
+        return true;
+    }
+
+    internal static void Open(DialogSyncDef def) => CreateCanvasAndCreateDialog("Dialogs/DialogSync").Find<DialogSync>()!.Init(def);
+
+    /// <summary>Whether this game can read the copy. The player is told if not.</summary>
+    public static bool CheckServerConfig(DialogSyncDef def, bool doNotShowErrorMessagebox)
+    {
+        string? error = SavedGame.Read(def.PendingProgress?.ConfigText, out _);
+        if (error is not null && !doNotShowErrorMessagebox)
+        {
+            StandardDialogsFactory.ShowError(Translate(error));
+        }
+        return error is null;
+    }
+
+    public void Init(DialogSyncDef def)
+    {
+        m_def = def;
+        SavedGame.Read(def.PendingProgress!.ConfigText, out SavedGame? game);
+        Show(game!);
+        SetCallbackOnCloseButton(() => PayLogin(() => End(DialogSyncResult.Cancel)));
+    }
+
+    /// <summary>Both buttons, by the name of what was pressed.</summary>
+    public void OnClick(string name)
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        bool isLocal = name == "ButtonLocal";
+        string question = isLocal ? "sync.dlg.use.local.confirm" : "sync.dlg.use.cloud.confirm";
+        Action? chosen = null;
+        StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
+            Translate($"{question}.title"), Translate($"{question}.message"), Translate("common.btn.confirm"), Translate("common.btn.cancel"),
+            () => chosen = isLocal ? KeepLocal : TakeCopy)
+            .AddCallbackOnEvent(DialogState.EndHideAnimation, () => chosen?.Invoke());
+    }
+
+    private static string Translate(string key) => Localizator.Instance.Get(key);
+
+    private void KeepLocal()
+    {
+        SyncController.Instance.OnSyncToLocal();
+        CloseDialog();
+        PayLogin(() => End(DialogSyncResult.Local));
+    }
+
+    /// <summary>The map or level on the screen belongs to the game that was left, so the way leads over the main screen.</summary>
+    private void TakeCopy()
+    {
+        Scene.Find<DialogLoadLevel>()?.CloseDialog();
+        if (!UserManagerInitializer.ReplaceCurrentProgressFile(m_def.PendingProgress!.ConfigText!, regenerateInstallId: true, reloadScene: false))
+        {
+            StandardDialogsFactory.ShowError(Translate("sync.dlg.error.on.apply.message"));
+            return;
+        }
+        ApplicationController.Instance?.SafeDialogsQueue?.OnUserProgressReloaded();
+        SyncController.Instance.OnSyncToCloud();
+        EventDispatcher.Instance.Raise(new ContainerContentChangedEvent { Key = UMFields.MUSIC.Path });
+        CloseDialog();
+        PayLogin(() => ScenesManager.Instance.LoadScene(Scenes.Main));
+    }
+
+    private void PayLogin(Action next)
+    {
+        if (m_def.SmartLoginController is { } login)
+        {
+            login.ProvideLoginReward(_ => next());
+        }
+        else
+        {
+            next();
+        }
+    }
+
+    private void End(DialogSyncResult result) => m_def.OnCloseWithoutSceneChange?.Invoke(result);
+
+    private sealed class Opening
+    {
+        public string AnimationId { get; } = UniqueAnimationId.Get();
+    }
+}

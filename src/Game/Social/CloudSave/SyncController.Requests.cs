@@ -1,0 +1,109 @@
+using System.Globalization;
+using TavinWendle;
+
+namespace Social;
+
+// The two questions to the backend. Each calls back exactly once.
+public sealed partial class SyncController
+{
+    private const int TimeOut = 30;
+    private const string NetworkError = "sync.network.error.message";
+    private const string WrongAnswer = "sync.error.wrong.server.response";
+
+    private readonly float MIN_DELAY_BEETWEEN_UPLOADS = Setting("MinDelayBeetweenUploads");
+    private readonly float MIN_DELAY_BEETWEEN_DOWNLOADS = Setting("MinDelayBeetweenDownloads");
+
+    private DateTime m_lastUploadTime;
+    private DateTime m_lastDownloadTime;
+
+    public void DownloadProgress(DownloadProgressCallback callback)
+    {
+        PendingProgress progress = new();
+        if (SecondsSince(m_lastDownloadTime) < MIN_DELAY_BEETWEEN_DOWNLOADS || !SocialUtils.IsLoggedInRave)
+        {
+            callback(SyncControllerDownloadRequestStatus.Cancelled, progress);
+            return;
+        }
+        m_lastDownloadTime = TavinWendle.Engine.Clock.UtcNow;
+        Ask("cloud-string/get", null, [], answer =>
+        {
+            SyncControllerDownloadRequestStatus status = StatusOf(answer) switch
+            {
+                "ok empty" => SyncControllerDownloadRequestStatus.Empty,
+                "ok same" => SyncControllerDownloadRequestStatus.Same,
+                "ok available" when FillPendingProcessFromResponse(answer, progress) => SyncControllerDownloadRequestStatus.Available,
+                _ => SyncControllerDownloadRequestStatus.Fail,
+            };
+            LastError = !answer.IsOk ? NetworkError : status == SyncControllerDownloadRequestStatus.Fail ? WrongAnswer : null;
+            callback(status, progress);
+        });
+    }
+
+    /// <summary>Only what the player has chosen writes over the copy of another installation.</summary>
+    private void UploadProgress(bool force, bool isChosen, UploadProgressCallback callback)
+    {
+        PendingProgress progress = new();
+        if (!force && SecondsSince(m_lastUploadTime) < MIN_DELAY_BEETWEEN_UPLOADS)
+        {
+            callback(SyncControllerUploadRequestStatus.Cancelled, progress);
+            return;
+        }
+        m_lastUploadTime = TavinWendle.Engine.Clock.UtcNow;
+        string text = Config.UserManager.Instance.Serialize("config");
+        Ask("cloud-string/set", text, new() { ["force"] = isChosen ? "true" : "false" }, answer =>
+        {
+            SyncControllerUploadRequestStatus status = StatusOf(answer) switch
+            {
+                "ok created" or "ok updated" => SyncControllerUploadRequestStatus.Ok,
+                "conflict" when FillPendingProcessFromResponse(answer, progress) => SyncControllerUploadRequestStatus.Conflict,
+                _ => SyncControllerUploadRequestStatus.Fail,
+            };
+            LastError = !answer.IsOk ? NetworkError : status == SyncControllerUploadRequestStatus.Fail ? WrongAnswer : null;
+            callback(status, progress);
+        });
+    }
+
+    private static string StatusOf(BackendResponse answer) => answer.IsOk ? $"{MemberOf(answer, "status")}" : "";
+
+    private static System.Text.Json.Nodes.JsonNode? MemberOf(BackendResponse answer, string name) =>
+        answer.ResultAsJson is System.Text.Json.Nodes.JsonObject result ? result[name] : null;
+
+    /// <summary>False if the answer holds no copy. One whose age can't be read counts as new.</summary>
+    private static bool FillPendingProcessFromResponse(BackendResponse answer, PendingProgress progress)
+    {
+        if (int.TryParse($"{MemberOf(answer, "timestamp")}", NumberStyles.Integer, CultureInfo.InvariantCulture, out int seconds))
+        {
+            progress.TimeSpan = TimeSpan.FromSeconds(seconds);
+        }
+        progress.ConfigText = $"{MemberOf(answer, "data")}";
+        return progress.ConfigText.Length > 0;
+    }
+
+    /// <summary>A backend that doesn't know the player any more, such as another one than last time, gets his login and the question again.</summary>
+    private void Ask(string endpoint, string? body, Dictionary<string, string?> fields, PostToBackendCallback callback)
+    {
+        fields["install_id"] = Config.UserManager.Instance.GetValue(UMFields.INSTALL_ID, "");
+        fields["key"] = "progress";
+        Send(answer =>
+        {
+            if (answer.Code != SocialResponse.NotLoggedIn || !SocialUtils.IsLoggedInRave)
+            {
+                callback(answer);
+                return;
+            }
+            VTFacebookSessionProvider.Instance.LoginToBackend(login =>
+            {
+                if (login.IsOk)
+                {
+                    Send(callback);
+                }
+                else
+                {
+                    callback(answer);
+                }
+            });
+        });
+
+        void Send(PostToBackendCallback answered) => NetworkUtils.Instance.RequestToBackend(endpoint, body, fields, answered, TimeOut);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Text.Json;
+
+namespace TavinWendle;
+
+/// <summary>Keeps answers among the preferences for a while, so that nobody is asked twice in a short time.</summary>
+public sealed class SocialResponseCacheModule(TimeSpan defaultLifeTime)
+{
+    public const string LifetimePostfix = "_lifetime";
+
+    public bool IsHasCache(string key) => Preferences.Has(key);
+
+    public bool IsCacheValid(string key) => IsHasCache(key) && !IsExpired(key);
+
+    /// <summary>What was kept, or nothing if it is too old or can't be read.</summary>
+    public T? GetCache<T>(string key, bool ignoreLifetime = false) where T : class
+    {
+        string text = Preferences.GetText(key);
+        if (text.Length == 0)
+        {
+            return null;
+        }
+        if (!ignoreLifetime && IsExpired(key))
+        {
+            Log.Info($"[SocialCache] lifetime expired for => {key}");
+            return null;
+        }
+        try
+        {
+            return Json.Read<T>(text);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>With a lifetime beyond all dates the value stays for ever, and the answer is false.</summary>
+    public bool SetCache<T>(string key, T value, TimeSpan? lifetime = null) where T : class
+    {
+        Preferences.SetText(key, Json.Write(value));
+        Preferences.Delete(key + LifetimePostfix);
+        if ((lifetime ?? defaultLifeTime) > DateTime.MaxValue - Clock.UtcNow)
+        {
+            return false;
+        }
+        SetCacheLifetime(key, lifetime);
+        return true;
+    }
+
+    public DateTime GetCacheLifetime(string key) =>
+        Preferences.GetText(key + LifetimePostfix) is { Length: > 0 } text ? Json.Read<DateTime>(text) : DateTime.MaxValue;
+
+    /// <summary>A time in the past lets it expire at once.</summary>
+    public void SetCacheLifetime(string key, TimeSpan? lifeTimeOffset = null) =>
+        Preferences.SetText(key + LifetimePostfix, Json.Write(Clock.UtcNow + (lifeTimeOffset ?? defaultLifeTime)));
+
+    public void DeleteCache(string key)
+    {
+        Preferences.Delete(key);
+        Preferences.Delete(key + LifetimePostfix);
+    }
+
+    private bool IsExpired(string key)
+    {
+        DateTime end = GetCacheLifetime(key);
+        return end > DateTime.MinValue && end < Clock.UtcNow;
+    }
+}

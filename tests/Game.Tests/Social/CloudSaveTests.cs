@@ -1,0 +1,136 @@
+using System.Text.Json.Nodes;
+using Config;
+using Social;
+
+namespace TavinWendle.Tests.Social;
+
+/// <summary>One account and two saved games, in the whole program with its own backend.</summary>
+public sealed class CloudSaveTests : IDisposable
+{
+    private const int Mine = 700;
+
+    private readonly TestInstallation m_disk = new();
+    private readonly HeadlessGame m_game;
+    private int m_saved;
+
+    public CloudSaveTests()
+    {
+        m_game = m_disk.Start();
+        Screen.Resize(576, 1024);
+        Preferences.SetBool("Publisher/Consent", true);
+        FirstScene.Open();
+        m_game.Until(static () => SocialUtils.IsInitilized && VariantLoader.Instance is { IsCommonLoaded: true });
+        m_game.Seconds(1);
+    }
+
+    private static int Coins => CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+
+    /// <summary>The coins of the game that lies in the account.</summary>
+    private int CoinsInAccount
+    {
+        get
+        {
+            string file = Assert.Single(Directory.GetFiles(Path.Combine(m_disk.Folder, "Backend", "progress")));
+            ConfigHandler copy = new(encoded: false, AutoSaveMode.Disabled);
+            Assert.True(copy.LoadFromString($"{JsonNode.Parse(File.ReadAllText(file))!["Text"]}"));
+            return copy.Data.GetValue(UMFields.Balance(CurrencyType.Coin));
+        }
+    }
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        m_disk.Dispose();
+    }
+
+    [Theory]
+    [InlineData("", false, false)]
+    [InlineData("ButtonLocal", false, true)]
+    [InlineData("ButtonReplace", true, false)]
+    public void Another_game_in_the_account_waits_for_the_players_choice(string button, bool takesCopy, bool overwrites)
+    {
+        DialogSync dialog = MeetSavedGame();
+        Assert.Equal(($"{m_saved}", Mine), (dialog.CountCoins.Value, Coins));
+        if (button.Length == 0)
+        {
+            dialog.OnButtonClose();
+        }
+        else
+        {
+            dialog.OnClick(button);
+            m_game.Seconds(2);
+            Scene.Find<DialogMessageBox>()!.Host.FindAll<Button>().First(static one => one.Host.GetComponent<ButtonScript>() is not null).Press();
+        }
+        m_game.Seconds(6);
+        Assert.Null(Scene.Find<DialogSync>());
+        Assert.Equal(takesCopy ? m_saved : Mine, Coins);
+
+        // What happens now is sent at once, and still asks before it writes over the other game.
+        SyncController.Instance.OnImportantEvent(isForce: true);
+        m_game.Seconds(1);
+        Assert.Equal(overwrites ? Mine : m_saved, CoinsInAccount);
+        Assert.Equal(button.Length == 0 ? SyncStatus.DataAvailable : SyncStatus.NoData, SyncController.Instance.GetSyncStatus());
+        Assert.Empty(InputController.Instance.InputBlockers);
+    }
+
+    [Fact]
+    public void A_backend_that_has_forgotten_the_player_gets_his_login_again()
+    {
+        LogIn();
+        SyncController.Instance.OnImportantEvent(isForce: true);
+        m_game.Seconds(1);
+        Directory.Delete(Path.Combine(m_disk.Folder, "Backend"), recursive: true);
+        SetCoins(Mine);
+        SyncController.Instance.OnImportantEvent(isForce: true);
+        m_game.Seconds(1);
+        Assert.Equal((Mine, SyncStatus.NoData), (CoinsInAccount, SyncController.Instance.GetSyncStatus()));
+    }
+
+    [Theory]
+    [InlineData(null, "sync.dlg.broken.file.message")]
+    [InlineData("<config", "sync.dlg.broken.file.message")]
+    [InlineData("<config></config>", "sync.dlg.broken.file.message")]
+    [InlineData("3", "sync.dlg.broken.file.message")]
+    [InlineData("22", "sync.dlg.old.client.version.message")]
+    [InlineData("21", null)]
+    public void Only_a_game_that_opens_here_is_offered(string? copy, string? refusal)
+    {
+        if (int.TryParse(copy, out int version))
+        {
+            ConfigHandler handler = new(encoded: false, AutoSaveMode.Disabled);
+            handler.LoadFromString(UserManager.Instance.Serialize("config"));
+            handler.Data.SetValue(UMFields.VERSION, version);
+            copy = $"{handler}";
+        }
+        bool isOffered = DialogSync.CreateAndShow(new DialogSyncDef { PendingProgress = new PendingProgress { ConfigText = copy } }, doNotShowErrorMessagebox: false);
+        m_game.Seconds(2);
+        Assert.Equal((refusal is null, refusal is null), (isOffered, Scene.Find<DialogSync>() is not null));
+        Assert.Equal(refusal is null ? null : Localizator.Instance.Get(refusal), Scene.Find<DialogMessageBox>()?.Message.Value);
+    }
+
+    private static void SetCoins(int coins) => UserManager.Instance.SetValue(UMFields.Balance(CurrencyType.Coin), coins);
+
+    /// <summary>Saves a game in the account, leaves it, plays on, and comes back.</summary>
+    private DialogSync MeetSavedGame()
+    {
+        LogIn();
+        m_saved = Coins;
+        SyncController.Instance.OnImportantEvent(isForce: true);
+        m_game.Seconds(1);
+        SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);
+        SetCoins(Mine);
+        LogIn();
+        m_game.Until(static () => Scene.Find<DialogSync>() is { CurrentDialogState: DialogState.Displayed }, 5);
+        return Scene.Find<DialogSync>()!;
+    }
+
+    private void LogIn()
+    {
+        Scene.Find<MainScreenController>()!.BtnConnect.OnClick();
+        m_game.Seconds(0.5);
+        AccountPanel panel = Scene.Find<AccountPanel>()!;
+        panel.Friends.IsOn = false;
+        panel.OnAccept();
+        m_game.Seconds(0.5);
+    }
+}
