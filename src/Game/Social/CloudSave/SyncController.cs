@@ -100,7 +100,7 @@ public sealed partial class SyncController
     /// <summary>Sends the progress; by force without a look at when it was last sent.</summary>
     public void Send(bool force) => Send(force, isChosen: false);
 
-    private static float Setting(string name) => ConfigsCache.Instance.GetConfigData("MainConfig")?.GetValue<int>($"SyncSettings/{name}") ?? 0;
+    private static float Setting(string name) => ConfigsCache.Instance.GetConfigData("MainConfig")?.GetValue($"SyncSettings/{name}", 0) ?? 0;
 
     private static double SecondsSince(DateTime time) => (Clock.UtcNow - time).TotalSeconds;
 
