@@ -43,7 +43,7 @@ public static partial class SocialUtils
         }
         else
         {
-            LoginRaveAndSocial("dlg_share", () =>
+            LoginRaveAndSocial("dlg_share", _ =>
             {
                 if (IsLoggedInSocial)
                 {
