@@ -40,6 +40,7 @@ public sealed class QuestHelpTests : IDisposable
         mark.Button.Press();
         m_map.Game.Until(static () => TestMap.Bubble is { IsShowAnimationCompleted: true });
         m_map.Game.Seconds(0.5);
+        mark.ToggleVisibility(false);
         Assert.True(mark.Button.Host.Position.X > 10000);
         TestMap.Bubble!.Button.Press();
         m_map.Game.Seconds(3);

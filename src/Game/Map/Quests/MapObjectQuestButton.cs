@@ -56,7 +56,11 @@ public sealed class MapObjectQuestButton : QuestStatePart
     {
         const float AppearSeconds = 0.5f;
         const float VanishSeconds = 0.1f;
-        SnapToShowPoint();
+        if (isVisible || m_isVisible)
+        {
+            // Otherwise it is out of sight, and must not be tapped by mistake.
+            SnapToShowPoint();
+        }
         if (isVisible != m_isVisible)
         {
             Tweens.Kill(m_fadeId);

@@ -15,6 +15,14 @@ public sealed class BridgeAnimationController : MapSpawnFireworks
 
     public void ToggleOldmanToHappy() => ToggleOldman(OldManAnimationState.Happy);
 
+    /// <summary>For developers: hands over a pair of scissors without a smith, and everybody who waits for one hears of it.</summary>
+    public void OnGetScissorsClick()
+    {
+        Price scissors = new(CurrencyType.SpecialScissors, 1);
+        Config.UserManager.Instance.SetValue(UMFields.Balance(scissors.Currency), scissors.Amount);
+        EventDispatcher.Instance.Raise(new RewardRecievedEvent { Reward = [scissors] });
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();

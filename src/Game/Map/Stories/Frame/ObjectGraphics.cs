@@ -8,6 +8,11 @@ public abstract class ObjectGraphics : MapObjectBatch
     [Doc("The camera goes close to it when a rebuilding begins.")]
     public SceneObject? ZoomAnimationPoint { get; set; }
 
+    /// <summary>What was paid has begun to circle.</summary>
+    public virtual void OnSpinEffectTransition()
+    {
+    }
+
     /// <summary>In the flash of the rebuilding, just before the new look is shown.</summary>
     public virtual void OnSpinEffectExplosion()
     {
@@ -38,6 +43,7 @@ public abstract class ObjectGraphics : MapObjectBatch
         }
         bool isOver = false;
         effect.Run(
+            OnSpinEffectTransition,
             onStartCallbackExplosion: () =>
             {
                 OnSpinEffectExplosion();
