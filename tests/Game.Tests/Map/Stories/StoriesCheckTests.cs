@@ -9,7 +9,7 @@ public class StoriesCheckTests
           <state id="QuestBubble"> <Hello at="body" next="WantResources">Well</Hello> </state>
           <state id="WantResources"> <Light from="4" to="6" currency="Wood"/> <Go to="HasResources" when="can pay barn"/> </state>
           <state id="HasResources"> <Ask price="barn" ok="Rebuilding">Well</Ask> </state>
-          <state id="Rebuilded"> <Go to="Disabled" when="14:1 completed"/> </state>
+          <state id="Rebuilded"> <Go to="Disabled" when="14:1 completed"/> <Share content="World1Bakery" next="Disabled"/> </state>
           <node id="body"> <Animator machine="Moves"/> </node>
           <Scenario uid="A"> <Trigger at="0" target="body" trigger="Happy"/> </Scenario>
         </node>
@@ -21,6 +21,7 @@ public class StoriesCheckTests
     [InlineData("", "", null)]
     [InlineData("can pay barn", "can pay bran", "5: there is no <Price tag=\"bran\"/> here, so it would cost nothing; did you mean \"barn\"?")]
     [InlineData("13:1", "133:1", "3: this land has no level \"133\"; did you mean \"13\"?")]
+    [InlineData("content=\"World1Bakery\"", "content=\"World1Bakry\"", "7: the table SharingData has no \"World1Bakry\"; did you mean \"World1Bakery\"?")]
     [InlineData("at=\"body\"", "at=\"bodi\"", "4: there is nobody with the id \"bodi\" who could say this; did you mean \"body\"?")]
     [InlineData("trigger=\"Happy\"", "trigger=\"Hapy\"", "9: the animator \"Moves\" of \"body\" has no trigger \"Hapy\"; did you mean \"Happy\"?")]
     [InlineData(" next=\"WantResources\"", "", "4: the story stops in \"QuestBubble\"")]

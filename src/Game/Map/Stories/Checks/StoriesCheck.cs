@@ -20,6 +20,7 @@ public sealed class StoriesCheck : IContentCheck
             CheckPrices(story);
             CheckLevels(story);
             CheckSpeakers(story);
+            CheckShared(story);
             CheckScenarios(story);
             new StoryRoads(story).Check();
         }
@@ -107,6 +108,16 @@ public sealed class StoriesCheck : IContentCheck
             {
                 story.Fault(same.Last(), $"a state has one {same.Key}; give this one a state of its own");
             }
+        }
+    }
+
+    private static void CheckShared(CheckedStory story)
+    {
+        IEnumerable<string> known = GameData.Instanse.SharingData.Select(static shared => shared.Uid);
+        foreach (XElement share in story.Source.Descendants("Share").Where(share => !known.Contains((string?)share.Attribute("content"))))
+        {
+            string content = (string?)share.Attribute("content") ?? "";
+            story.Fault(share, $"the table SharingData has no \"{content}\"{Nearest.Hint(content, known)}");
         }
     }
 
