@@ -9,7 +9,7 @@ public static class FriendsFeed
     public static void Post(string link, string title, string description, Action onComplete)
     {
         Device.Clipboard = string.Join('\n', new[] { title, description, link }.Where(static line => line.Length > 0));
-        TextPage.Show(KeepPictureOf(link) ? "share.kept" : "share.copied", onComplete);
+        TextPage.ShowNote(KeepPictureOf(link) ? "share.kept" : "share.copied", onComplete);
     }
 
     private static bool KeepPictureOf(string link) =>

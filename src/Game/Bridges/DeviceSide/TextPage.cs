@@ -3,25 +3,16 @@ namespace TavinWendle;
 /// <summary>A page to read: support, privacy, terms. It lies over everything until it is closed.</summary>
 public sealed class TextPage : DevicePanel
 {
-    private const string TemplateName = "TextPage";
-
     private Action? m_onClosed;
 
     [Required, Doc("The headline.")] public Text Title { get; set; } = null!;
     [Required, Doc("The words.")] public Text Message { get; set; } = null!;
 
     /// <summary>The texts are "key.title" and "key.message".</summary>
-    public static void Show(string key, Action? onClosed = null)
-    {
-        if (Library.Current.Template(TemplateName)?.Copy().GetComponent<TextPage>() is not { } page)
-        {
-            onClosed?.Invoke();
-            return;
-        }
-        page.Title.Value = Localizator.Instance.Get($"{key}.title");
-        page.Message.Value = Localizator.Instance.Get($"{key}.message");
-        page.m_onClosed = onClosed;
-    }
+    public static void Show(string key) => Open("TextPage", key, null);
+
+    /// <summary>The same for a line or two, with a button below them.</summary>
+    public static void ShowNote(string key, Action onClosed) => Open("TextNote", key, onClosed);
 
     public void OnButtonClose()
     {
@@ -30,4 +21,16 @@ public sealed class TextPage : DevicePanel
     }
 
     public override void OnBackKey() => OnButtonClose();
+
+    private static void Open(string template, string key, Action? onClosed)
+    {
+        if (Library.Current.Template(template)?.Copy().GetComponent<TextPage>() is not { } page)
+        {
+            onClosed?.Invoke();
+            return;
+        }
+        page.Title.Value = Localizator.Instance.Get($"{key}.title");
+        page.Message.Value = Localizator.Instance.Get($"{key}.message");
+        page.m_onClosed = onClosed;
+    }
 }
