@@ -112,6 +112,7 @@ public sealed partial class ScenesManager
             Social.SyncController.Instance.OnSceneChange();
         }
         PieceFactory.Instance.Clear();
+        CornerCrossSellController.Instance?.OnSceneChange();
         SceneLoad load = Scene.Load(nameof(Scenes.Preloader));
         Tweens.Kill(m_loadingUpdater);
         Tweens.Sequence(m_loadingUpdater).Then(Poll).Delay(PollInterval).Loops(int.MaxValue);

@@ -21,4 +21,31 @@ public sealed class SpriteSheetManager : IDataLoader<List<SpriteSheetData>>
     });
 
     public SpriteSheetData? GetSpriteSheetDataByName(string name) => SpriteSheetsData.Find(sheet => sheet.SpriteSheetName == name);
+
+    /// <summary>How a picture is drawn whose colour and opacity lie in two textures, by how it is drawn otherwise.</summary>
+    public static IReadOnlyList<(string Source, string Split)> ShadersMap { get; } =
+    [
+        ("Sprites/Default", "ZQ/Sprites/ZQSpriteDefaultSplit"),
+        ("UI/Default", "ZQ/UI/ZQImageDefaultSplit"),
+        ("Custom/UI/Grayscale", "ZQ/UI/ZQUIDefaultGrayscaleSplit"),
+        ("Custom/Sprites/Masked", "ZQ/Custom/Sprites/ZQMaskedSplit"),
+        ("Sprites/Custom/Flashing", "ZQ/Sprites/Custom/Flashing"),
+        ("Sprites/Custom/WhiteColorSprite", "ZQ/Sprites/ZQWhiteSpriteSplit"),
+        ("Mobile/Particles/Additive", "ZQ/Sprites/ZQSpriteAdditiveSplit"),
+        ("Mobile/Particles/Alpha Blended", "ZQ/Particles/Sprites/ParticleAlphaBlend"),
+    ];
+
+    public static bool IsAlphaSplitShader(string name) => ShadersMap.Any(pair => pair.Split == name);
+
+    public static string? GetSourceToAlphaShaderName(string name) =>
+        Known(ShadersMap.FirstOrDefault(pair => pair.Source == name).Split, $"[GetToAtlasShaderName] no split alpha shader bind for: {name}");
+
+    public static string? GetAlphaToSourceShaderName(string name) =>
+        Known(ShadersMap.LastOrDefault(pair => pair.Split == name).Source, $"[GetToSourceShaderName] no split alpha shader bind for: {name}");
+
+    private static string? Known(string? found, string complaint)
+    {
+        Log.Check(found is not null, complaint);
+        return found;
+    }
 }

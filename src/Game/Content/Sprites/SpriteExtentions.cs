@@ -19,7 +19,16 @@ public static class SpriteExtentions
         renderer.Sprite = sprite;
         if (isRefreshMaterial)
         {
-            renderer.Look = Look.Plain;
+            renderer.RefreshMaterial(sprite);
+        }
+    }
+
+    /// <summary>All pictures are whole here, so any of them is drawn plainly.</summary>
+    public static void RefreshMaterial(this Drawable? picture, Sprite? sprite)
+    {
+        if (picture is not null && sprite is not null)
+        {
+            picture.Look = Look.Plain;
         }
     }
 
@@ -27,9 +36,9 @@ public static class SpriteExtentions
     public static void SetSprite(this Image image, Sprite? sprite, bool isRefreshMaterial)
     {
         image.Sprite = sprite;
-        if (isRefreshMaterial && sprite is not null)
+        if (isRefreshMaterial)
         {
-            image.Look = Look.Plain;
+            image.RefreshMaterial(sprite);
         }
     }
 }

@@ -47,3 +47,18 @@ public sealed class ImageLoader : SpriteLoader
         }
     }
 }
+
+/// <summary>Gives a wobbling picture its look.</summary>
+public sealed class SpriteDeformerLoader : SpriteLoader
+{
+    [Doc("The wobbling picture.")]
+    public SpriteDeformer? Deformer { get; set; }
+
+    public override void Refresh()
+    {
+        if (Deformer is not null && LoadSprite(TexturePath) && Deformer.Sprite != Found)
+        {
+            Deformer.Sprite = Found;
+        }
+    }
+}

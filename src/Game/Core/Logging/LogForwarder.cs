@@ -28,6 +28,11 @@ public sealed class LogForwarder
     /// <summary>The names of the kept logs, the newest last.</summary>
     public static IReadOnlyList<string> GetLogFiles() => [.. Files.Names(Folder, Pattern).Select(name => $"{Folder}/{name}")];
 
+    /// <summary>The files can be sent at any time: each line is written and closed at once.</summary>
+    public void CloseStream()
+    {
+    }
+
     /// <summary>Stops writing.</summary>
     public void Destroy()
     {

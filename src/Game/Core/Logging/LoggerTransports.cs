@@ -43,18 +43,29 @@ public sealed class LoggerTransportStringBuilder : LoggerTransportLines
 /// <summary>Writes into a file of the data folder, each line at once, so that a crash loses nothing.</summary>
 public class LoggerTransportCustomFile : LoggerTransportLines
 {
-    public LoggerTransportCustomFile(string path, bool append)
+    private StreamWriter? m_sw;
+
+    /// <summary>Writes nothing before <see cref="Init"/>.</summary>
+    public LoggerTransportCustomFile()
     {
-        FilePath = path;
-        if (!append)
-        {
-            Files.WriteText(path, "");
-        }
     }
 
-    public string FilePath { get; }
+    public LoggerTransportCustomFile(string fullPath, bool append) => Init(fullPath, append);
 
-    protected override void WriteLine(string line) => Files.WriteText(FilePath, line + "\n", append: true);
+    public string FilePath { get; private set; } = "";
+
+    public bool CheckInit => m_sw is not null;
+
+    public void Init(string fullPath, bool append)
+    {
+        FilePath = fullPath;
+        KillStreamWriter(m_sw);
+        m_sw = Files.WriteText(fullPath, "", append) ? new StreamWriter(Files.FullPath(fullPath)!, append: true) { AutoFlush = true } : null;
+    }
+
+    public static void KillStreamWriter(StreamWriter? streamWriter) => streamWriter?.Dispose();
+
+    protected override void WriteLine(string line) => m_sw?.Write(line + "\n");
 }
 
 public sealed class LoggerTransportDefaultFile() : LoggerTransportCustomFile("GameLogs/Plinth.log", append: false);

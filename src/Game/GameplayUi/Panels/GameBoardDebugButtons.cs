@@ -19,7 +19,15 @@ public sealed class GameBoardDebugButtons : Component
     public void OnBtnShowWinSceneClick() => EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
 
     /// <summary>The sheriff chooses other cells, if there is one.</summary>
-    public void OnTestCellsKiller() => Scene.Find<CellsKiller>()?.SelectCells(true);
+    public void OnTestCellsKiller()
+    {
+        if (Scene.Find<CellsKiller>() is { } sheriff)
+        {
+            sheriff.SelectCells(true);
+            CellsKiller.DebugClearHighlight();
+            sheriff.DebugHighlight();
+        }
+    }
 
     protected override void OnCreated() => Host.Active = DeveloperSwitch.IsOn;
 

@@ -57,6 +57,17 @@ public partial class GamePlayTopPanel
         });
     }
 
+    /// <summary>Points at the player's coins for a while, for developers.</summary>
+    public void OnDebugBtnClick()
+    {
+        const float SecondsShown = 3;
+        const float SecondsOfFade = 0.7f;
+        if (Scene.Find("ResourcesItemCoin") is { } coins)
+        {
+            TutorialArrow.CreateAndShow(Direction.Up, coins, Vector2.Zero, Host.Parent ?? Host).Hide(SecondsOfFade, SecondsShown);
+        }
+    }
+
     private static void LeaveAfterWin(string level, int stage, List<Price>? rewards)
     {
         if (rewards is { Count: > 0 })

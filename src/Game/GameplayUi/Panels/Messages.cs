@@ -50,3 +50,9 @@ public sealed class ShopAnimationActionEvent : GameEvent
 
 /// <summary>The player looks into the drawer, so its button needs no number.</summary>
 public sealed class ResetShopIndicatorEvent : GameEvent;
+
+/// <summary>The counter is to run down to the moves, for this reward.</summary>
+public sealed class RunCounterToMovesEvent : GameEvent
+{
+    public IReadOnlyList<Price> Reward { get; set; } = [];
+}

@@ -10,6 +10,8 @@ public partial class TargetUIObject : Component
 {
     private protected readonly string ANIMATION_ID_PROGRESSBAR = UniqueAnimationId.Get();
 
+    private const float SecondsOfCollecting = 1.3f;
+
     private Mission? m_currentMission;
     private bool m_isMissionCompleted;
     private bool m_isInitialized;
@@ -129,6 +131,23 @@ public partial class TargetUIObject : Component
     }
 
     protected override void OnStarted() => HideDone();
+
+    /// <summary>After the delay everything that lies on the board flies to its place, and the level ends.</summary>
+    public void StartAutoCollect(float delay) => Tweens.After(delay, () =>
+    {
+        EventDispatcher.Instance.Raise(new AutocollectAllResourecesEvent());
+        StartDialogLevelCompleted(SecondsOfCollecting);
+    });
+
+    public void StartDialogLevelCompleted(float delay)
+    {
+        IDisposable held = this.HoldInput();
+        Tweens.After(delay, () =>
+        {
+            held.Dispose();
+            EventDispatcher.Instance.Raise(new LevelCompletedShowDialogEvent());
+        });
+    }
 
     protected override void OnEnabled()
     {

@@ -24,6 +24,15 @@ public class TargetUIObjectMovesLimit : TargetUIObject
         }
     }
 
+    /// <summary>What the moves that are left were worth, by the last message.</summary>
+    public IReadOnlyList<Price> RewardsTempList { get; private set; } = [];
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        this.HearWhileOn<RunCounterToMovesEvent>(e => RewardsTempList = e.Reward);
+    }
+
     protected override void OnStarted()
     {
         base.OnStarted();

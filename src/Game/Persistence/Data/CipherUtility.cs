@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 
 namespace TavinWendle;
@@ -9,6 +10,8 @@ public static class CipherUtility
 {
     /// <summary>The tool that writes the data files uses the same sixteen signs.</summary>
     private const string Key = "AcornsAndCocoa!7";
+
+    private const int Rounds = 600_000;
 
     public static string XOR(string input) => string.Create(input.Length, input, static (result, text) =>
     {
@@ -23,4 +26,28 @@ public static class CipherUtility
     public static string Decrypt(string text) => XOR(text);
 
     public static string GetString(byte[] bytes) => Encoding.UTF8.GetString(bytes);
+
+    /// <summary>For texts that others must not read: with a block cipher of the caller's choice, by a password.</summary>
+    public static string Encrypt(string text, string password, string salt, SymmetricAlgorithm cipher)
+    {
+        byte[] bytes = Encoding.UTF8.GetBytes(text);
+        using ICryptoTransform transform = WithKey(cipher, password, salt).CreateEncryptor();
+        return Convert.ToBase64String(transform.TransformFinalBlock(bytes, 0, bytes.Length));
+    }
+
+    public static string Decrypt(string text, string password, string salt, SymmetricAlgorithm cipher)
+    {
+        byte[] bytes = Convert.FromBase64String(text);
+        using ICryptoTransform transform = WithKey(cipher, password, salt).CreateDecryptor();
+        return Encoding.UTF8.GetString(transform.TransformFinalBlock(bytes, 0, bytes.Length));
+    }
+
+    private static SymmetricAlgorithm WithKey(SymmetricAlgorithm cipher, string password, string salt)
+    {
+        int keyLength = cipher.KeySize / 8;
+        int blockLength = cipher.BlockSize / 8;
+        byte[] made = Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes(salt), Rounds, HashAlgorithmName.SHA256, keyLength + blockLength);
+        (cipher.Key, cipher.IV) = (made[..keyLength], made[keyLength..]);
+        return cipher;
+    }
 }

@@ -92,6 +92,18 @@ public sealed class ServerTimer : ServerTimerBase
         });
     }
 
+    /// <summary>A short countdown to look at while developing.</summary>
+    public static void RunTimer()
+    {
+        const string Name = "TEST_TIMER_2";
+        if (Timers.IsTimerActive(Name))
+        {
+            Log.Info("Already started!");
+            return;
+        }
+        SegmentTimer.Create(100, Name, null).Start();
+    }
+
     public override void Update()
     {
         if (IsTriggered && IsValidated)

@@ -74,6 +74,19 @@ public class CellsKiller : Component
         }
     }
 
+    /// <summary>Shows developers the chosen cells: their ground is red.</summary>
+    public void DebugHighlight()
+    {
+        SelectCells(false);
+        foreach (CellBack ground in Scene.FindAll<CellBack>().Where(ground => m_pointsToKill.Contains(ground.CellPoint)))
+        {
+            Tint(ground, new Color(1, 0, 0));
+            GameManager.Instance.GameBoardRenderer?.RemoveFilledCell(ground.CellPoint, animated: false);
+        }
+    }
+
+    public static void DebugClearHighlight() => Scene.FindAll<CellBack>().ToList().ForEach(static ground => Tint(ground, Color.White));
+
     /// <summary>The next attack takes one cell fewer, and the game goes on with free moves.</summary>
     public void UpdateParamsForNextAttack()
     {
@@ -92,6 +105,8 @@ public class CellsKiller : Component
             Process(situation);
         }
     }
+
+    private static void Tint(CellBack ground, Color color) => ground.Host.FindAll<SpriteRenderer>().ToList().ForEach(part => part.Color = color);
 
     private bool IsTimeToAction() => (MovesLeft == 0 || MovesLeft == RemainingMovesWhenHighlight) && MovesLimit.CurrentValue != m_lastProcessedMove;
 

@@ -214,6 +214,10 @@ public sealed partial class GameBoardElementsLayout : Component
         {
             Vector2 toCenter = cell * new Vector2(Settings.FieldWidth - 1, Settings.FieldHeight - 1) * 0.5f;
             BackCellsSprite.Position = new Vector3(new Vector2((int)board.X, (int)board.Y) + toCenter, 0);
+            if (!m_previewMode)
+            {
+                ComboScript.RespawnYPosition = BackCellsSprite.Position.Y;
+            }
         }
     }
 }
