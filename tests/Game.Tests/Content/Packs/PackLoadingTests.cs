@@ -45,6 +45,19 @@ public sealed class PackLoadingTests : IDisposable
     }
 
     [Fact]
+    public void Single_things_are_taken_out_of_a_pack_by_their_file_names()
+    {
+        new SceneObject("loader").Add<VariantLoader>();
+        TKAssetBundleManager manager = new SceneObject("manager").Add<TKAssetBundleManager>();
+        m_game.ExpectsErrors = true;
+        bool isOpen = false;
+        manager.LoadSceneAsync("scenecommon", "Main", () => isOpen = true, isAdditive: false);
+        manager.LoadPrefab("scenecommon", "Nobody", static _ => { });
+        m_game.Until(() => isOpen);
+        Assert.Contains("[AssetBundleManager] Asset not exist in bundle: Nobody", m_game.TakeErrors().Select(static error => error.Text));
+    }
+
+    [Fact]
     public void A_world_is_downloaded_before_it_is_entered_and_a_failure_can_be_tried_again()
     {
         VariantLoader loader = BeginWithCloud();
