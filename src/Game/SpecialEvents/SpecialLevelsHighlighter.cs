@@ -71,7 +71,11 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         if (isStone && ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland
             && !LevelsController.Instance.IsStageCompleted(LevelsController.STAGES_UNLOCK_LEVEL, 1))
         {
-            Found = Found.FindAll(static level => level.Stage == 1);
+            foreach (LevelDef level in Found.FindAll(static level => level.Stage != 1))
+            {
+                Logger.Log($"SpecialLevelsHighlighter: Highlight: Remove {level} because of LevelsController.STAGES_UNLOCK_LEVEL");
+                Found.Remove(level);
+            }
         }
     }
 
@@ -81,6 +85,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
 
     private void InitLevelsList(CurrencyType currency)
     {
+        Logger.Log($"SpecialLevelsHighlighter: InitLevelsList: {currency}");
         if (LevelFrom.Length == 0)
         {
             LevelsControllerEngine levels = LevelsController.Instance;
@@ -131,7 +136,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
             IsAllowHighlightCompletedStagesForCurrentCurrency, focus);
     }
 
-    /// <summary>For energy, the easiest level; the first of several.</summary>
+    /// <summary>For energy, the easiest level; the first of several. None if one of them is unknown.</summary>
     private LevelDef? GetLevelToFocusOnHighlight()
     {
         if (CurrencyToHighlight != CurrencyType.InfiniteGameEnergy)
@@ -143,9 +148,18 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
             Logger.LogWarning("SpecialLevelsHighlighter: GetLevelToFocusOnHighlight: return null because of m_levels.Count == 0");
             return null;
         }
+        if (Found.Count == 1)
+        {
+            return Found[0];
+        }
         int world = MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())?.Index ?? 0;
         Dictionary<string, int> complexities = LevelsMeta.LoadLevelMetaDataForWorldFromCache(world).ToDictionary(static level => level.LevelName, static level => level.Complexity);
-        return Found.MinBy(level => complexities.GetValueOrDefault(LevelUtils.GetLevelFileName(level.Id, level.Stage), int.MaxValue));
+        if (Found.FindIndex(level => !complexities.ContainsKey(LevelUtils.GetLevelFileName(level.Id, level.Stage))) is >= 0 and int unknown)
+        {
+            Logger.LogError($"SpecialLevelsHighlighter: nothing is known about level {Found[unknown]}");
+            return null;
+        }
+        return Found.MinBy(level => complexities[LevelUtils.GetLevelFileName(level.Id, level.Stage)]);
     }
 }
 

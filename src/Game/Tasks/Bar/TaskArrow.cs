@@ -36,7 +36,7 @@ public sealed class TaskArrow : BaseTaskView
     {
         if (Task is ITaskWithProgress progress)
         {
-            SetMessage(string.Format(CultureInfo.InvariantCulture, "{0} {1}/{2}", Localizator.Instance.Get("task.arrow.progress"), progress.Current, progress.Target));
+            SetMessage(string.Format(CultureInfo.InvariantCulture, "{0} <size=12><color=#FF0000FF>{1}</color>/{2}</size>", Localizator.Instance.Get("task.arrow.progress"), progress.Current, progress.Target));
         }
     }
 

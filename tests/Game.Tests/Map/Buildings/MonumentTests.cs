@@ -67,6 +67,37 @@ public class MonumentTests
         Look(next, "castle-10");
     }
 
+    [Theory]
+    [InlineData(SpecialElementCoinsCount.One)]
+    [InlineData(SpecialElementCoinsCount.Max)]
+    [InlineData(SpecialElementCoinsCount.ManyCoins)]
+    public void Coins_beside_a_monument_are_taken_once_and_leave_nothing_behind(SpecialElementCoinsCount kind)
+    {
+        using TestMap map = new();
+        Let(FsmStateCastle.Disabled);
+        LevelsController.Instance.UnlockLevel("19", 1);
+        Config.UserManager.Instance.SetValue(UMFields.MAP_SPECIAL_BUILDING_LEVEL(SpecialBuildingType.Castle), 3);
+        SpecialBuildingController.SaveToConfigRewardCoins(SpecialBuildingType.Castle, BuildingElementEnum.Element2, kind);
+        map.Open();
+        map.Game.Seconds(1);
+        if (kind == SpecialElementCoinsCount.ManyCoins)
+        {
+            Castle.CreateCoins();
+        }
+        map.Game.Seconds(3);
+        Look(map, $"coins-{kind}");
+        SpecialBuildingCoinsReward coins = Scene.Find<SpecialBuildingCoinsReward>()!;
+        (int before, int worth) = (Coins, coins.RewardPrice.Amount);
+        Assert.True(worth > 0);
+
+        map.Click(coins.Button);
+        map.Game.Seconds(6);
+
+        Assert.Equal(before + worth, Coins);
+        Assert.Null(Scene.Find<SpecialBuildingCoinsReward>());
+        Assert.Empty(Scene.FindAll<WinSceneCoin>());
+    }
+
     /// <summary>How far the story is that ends where the monument begins.</summary>
     private static void Let(FsmStateCastle state) => FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject("Castle")!, new FsmState(state));
 

@@ -17,6 +17,8 @@ public sealed class BuildingCoinsReward : JumpingReward
         [CurrencyType.BoosterClonePiece] = "Map/Buildings/BuildingsResource/ImageClonePiece",
     };
 
+    protected override float DelayCoins => ForceCollect ? base.DelayCoins : 0.09f;
+
     public void CreateAndShow_OLD(BuildingDesc desc)
     {
         Button.Interactable = false;

@@ -112,7 +112,7 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
     public bool IsLevelExist(int level) => level == 0 ? IsAllowInitFirstState : level > 0 && level < Desc.LevelsElements.Count;
 
     /// <param name="force">For the picture of the map.</param>
-    public void LoadAllElements(int level, bool force) => m_look.Show(Desc.LevelsElements[level], force);
+    public void LoadAllElements(int level, bool force) => m_look.Show(Desc.LevelsElements[level], level, force);
 
     public List<Price> GetListResourceCollected() => [new(Desc.GetBuildingLevel().CurrencyType, Desc.GetBuildingLevel().CurrencyAmount)];
 

@@ -22,7 +22,7 @@ internal sealed class BuildingLook(SceneObject house)
     private AnimationStarter? Starter => m_images.GetComponent<AnimationStarter>();
 
     /// <param name="isBaked">It goes into the picture of the map, at once and without any movement.</param>
-    public void Show(BuildingState state, bool isBaked)
+    public void Show(BuildingState state, int level, bool isBaked)
     {
         Array.ForEach([.. m_images.Children], old => Remove(old, isBaked));
         HashSet<string> wanted = [.. state.Elements.Where(static one => one.Type == BuildingElement.ElementType.Prefab).Select(static one => one.Path)];
@@ -39,7 +39,7 @@ internal sealed class BuildingLook(SceneObject house)
             }
             else if (!AddObject(element, isBaked))
             {
-                Log.Warning($"the house {house.Name} has no template \"{element.Path}\"");
+                Log.Warning($"Prefab for level {level} is not found. Resave prefab {house.Name}");
                 break;
             }
         }
@@ -109,6 +109,10 @@ internal sealed class BuildingLook(SceneObject house)
         }
         AnimationStarter? starter = thing.GetComponent<AnimationStarter>();
         starter?.TryRandomeSpeed();
+        if (!isBaked)
+        {
+            Starter?.ShowWithAnimation(null);
+        }
         if (isBaked)
         {
             thing.GetComponent<ParticleSystem>()?.Stop();

@@ -170,8 +170,8 @@ public sealed class BuildingPanel : Component
 
     private void FollowBuilder()
     {
-        FollowGO?.Host.Active = !IsEnough;
-        if (FollowGO is null || PrefabContainer?.Children.FirstOrDefault(static thing => thing.Tag == BuilderTag) is not { } builder)
+        FollowGO?.Host.Active = !IsEnough && PrefabContainer?.ChildCount > 0;
+        if (FollowGO is null || PrefabContainer?.Children.LastOrDefault(static thing => thing.Tag == BuilderTag) is not { } builder)
         {
             return;
         }

@@ -64,5 +64,11 @@ public sealed class SpecialBuildingCollectResourceOneEvent : GameEvent
     public BuildingElementEnum Element = BuildingElementEnum.None;
 }
 
+/// <summary>Somebody asks for coins beside a monument.</summary>
+public sealed class SpecialBuildingCollectResource2Event : GameEvent
+{
+    public required CollectResourceDef CollectDef;
+}
+
 /// <summary>The monument is complete.</summary>
 public sealed class RainbowStartEvent : GameEvent;

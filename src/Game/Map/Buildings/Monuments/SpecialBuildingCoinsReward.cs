@@ -12,6 +12,11 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
 
     public BuildingElementEnum BuildingElement { get; set; }
 
+    /// <summary>Who asked for these coins. They lie where they are made, and make no noise.</summary>
+    public ShowResourceDef? CoinsData { get; private set; }
+
+    protected override float FirstScale => 0.2f;
+
     private Key<int> Pending => UMFields.MAP_SPECIAL_BUILDING_ELEMENT_REWARD_COINS(AppliesBuildingType, BuildingElement);
 
     public void CreateAndShow_OLD()
@@ -32,13 +37,37 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
         Button.Clicked.Add(OnClick);
     }
 
+    public void Initialize(ShowResourceDef def)
+    {
+        CoinsData = def;
+        AppliesBuildingType = def.Building;
+        BuildingElement = def.Element;
+        ElementCoinsCount = def.TypeCoinReward;
+        RewardPrice = def.Reward;
+        StartTransform = def.StartPosition;
+        ForceCollect = def.TapToCoinTimeAndAutomaticCollect;
+    }
+
+    /// <summary>The coins that somebody asked for.</summary>
+    public void CreateAndShow()
+    {
+        Button.Interactable = false;
+        if (ElementCoinsCount != SpecialElementCoinsCount.ManyCoins)
+        {
+            Log.Error("SpecialBuildingCollectResource::OnSpecialBuildingCollectResource2Event() - Ad hoc actions not implemented");
+            return;
+        }
+        CreateCoins();
+        Button.Clicked.Add(OnClick);
+    }
+
     /// <summary>A large reward is a larger heap. Its coins are numbered from 0 to this.</summary>
     public int CalculateCountCoins() => (RewardPrice.Amount - 50) / 56 + 2;
 
     /// <summary>The coins fly to their counter.</summary>
     public void CollectAndDestroy()
     {
-        if (IconsCount == 0 || Scene.FindTagged("CoinUI") is not { } counter)
+        if (IconsCount == 0 || (CoinsData?.EndPosition ?? Scene.FindTagged("CoinUI")) is not { } counter)
         {
             return;
         }
@@ -52,10 +81,19 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
         });
     }
 
+    protected override void PlayLanding()
+    {
+        if (CoinsData is null)
+        {
+            base.PlayLanding();
+        }
+    }
+
     private void CreateCoin()
     {
         SceneObject coin = WinSceneCoin.FastInstantiateForMap(StartTransform);
-        JumpOut(coin, Vector3.Zero, 0);
+        coin.LocalPosition = Vector3.Zero;
+        Stay(coin);
         Later(SecondsUntilTap, EnableButton);
     }
 
@@ -63,7 +101,10 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
     {
         IReadOnlyList<SceneObject> places = Places;
         int last = CalculateCountCoins();
-        Raise();
+        if (CoinsData is null)
+        {
+            Raise();
+        }
         for (int i = 0; i <= last && i < places.Count; i++)
         {
             SceneObject coin = WinSceneCoin.FastInstantiateForMap(StartTransform);
@@ -83,12 +124,12 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
     private void OnClick()
     {
         Button.Interactable = false;
-        if (ElementCoinsCount == SpecialElementCoinsCount.Max)
+        if (ElementCoinsCount != SpecialElementCoinsCount.One)
         {
             CollectAndDestroy();
             return;
         }
-        (Host.GetComponent<CanvasGroup>() ?? Host.Add<CanvasGroup>()).FadeTo(0, SecondsOfBurst);
+        Vanish(SecondsOfBurst);
         EventDispatcher.Instance.Raise(new SpecialBuildingCollectResourceEvent { Building = AppliesBuildingType, Element = BuildingElement, ForceCollect = true });
         PutAway(SecondsOfBurst);
     }

@@ -28,6 +28,19 @@ public sealed partial class SpecialBuildingController
         }
     }
 
+    public List<Price> GetListResourceCollected(CollectResourceDef def) => GetListResourceCollected(def.Element, def.TypeCoinReward switch
+    {
+        SpecialElementCoinsCount.ManyCoins when !def.TapToCoinTimeAndAutomaticCollect => SpecialElementCoinsCount.Max,
+        SpecialElementCoinsCount.ManyCoins or SpecialElementCoinsCount.Time => SpecialElementCoinsCount.One,
+        _ => SpecialElementCoinsCount.None,
+    });
+
+    /// <summary>For developers.</summary>
+    public void CreateCoins() => EventDispatcher.Instance.Raise(new SpecialBuildingCollectResource2Event
+    {
+        CollectDef = new CollectResourceDef { Building = BuildingType, TypeCoinReward = SpecialElementCoinsCount.ManyCoins },
+    });
+
     private void СheckDisplayCoinsReward()
     {
         foreach (BuildingElementDesc element in m_buildingElements)

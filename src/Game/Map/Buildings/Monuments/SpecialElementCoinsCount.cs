@@ -10,4 +10,10 @@ public enum SpecialElementCoinsCount
 
     /// <summary>The heap of a part just built.</summary>
     Max = 2,
+
+    /// <summary>One coin that came with time.</summary>
+    Time = 3,
+
+    /// <summary>A heap that was asked for. The next visit doesn't show it.</summary>
+    ManyCoins = 4,
 }

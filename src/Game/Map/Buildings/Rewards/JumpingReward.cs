@@ -33,7 +33,10 @@ public abstract class JumpingReward : Component
     public SpecialBuildingType AppliesBuildingType { get; set; }
 
     /// <summary>Seconds between two icons that jump out.</summary>
-    protected float DelayCoins => ForceCollect ? 0.2f : 0.09f;
+    protected virtual float DelayCoins => 0.2f;
+
+    /// <summary>An icon appears in this size and grows to its own.</summary>
+    protected virtual float FirstScale => 1;
 
     protected int IconsCount => m_icons.Count;
 
@@ -54,27 +57,48 @@ public abstract class JumpingReward : Component
     /// <summary>An icon appears, jumps to its spot and stays there, never quite at rest.</summary>
     protected void JumpOut(SceneObject icon, Vector3 place, float delay)
     {
-        string bobbing = UniqueAnimationId.Get();
-        m_icons.Add((icon, bobbing));
-        CanvasGroup look = icon.GetComponent<CanvasGroup>()!;
-        look.Alpha = 0;
-        icon.GetComponent<LayoutItem>()?.Ignore = true;
+        string bobbing = Hide(icon);
         Tweens.After(delay, () =>
         {
             if (!icon.Exists())
             {
                 return;
             }
-            look.FadeTo(1, SecondsToAppear);
+            Appear(icon);
             icon.JumpLocalTo(place, JumpHeight, 1, SecondsToJump, wholeUnits: true).OnEnd(() =>
             {
-                GameSoundManager.PlayRewardEffect(RewardPrice.Currency);
+                PlayLanding();
                 Bob(icon, bobbing);
             });
         });
     }
 
-    protected static void Bob(SceneObject icon, string id) =>
+    /// <summary>The same without a jump.</summary>
+    protected void Stay(SceneObject icon)
+    {
+        string bobbing = Hide(icon);
+        Appear(icon);
+        Bob(icon, bobbing);
+    }
+
+    /// <summary>All icons go where they are.</summary>
+    protected void Vanish(float seconds)
+    {
+        foreach ((SceneObject icon, string bobbing) in m_icons)
+        {
+            icon.GetComponent<CanvasGroup>()!.FadeTo(0, seconds).OnEnd(() =>
+            {
+                Tweens.Kill(bobbing);
+                GiveBack(icon);
+            });
+        }
+        m_icons.Clear();
+    }
+
+    /// <summary>An icon has come to its spot.</summary>
+    protected virtual void PlayLanding() => GameSoundManager.PlayRewardEffect(RewardPrice.Currency);
+
+    private static void Bob(SceneObject icon, string id) =>
         icon.JumpLocalTo(icon.LocalPosition, BobHeight, 1, BobSeconds).Ease(Ease.InOutSine).Loops(Tween.Endless).Id(id);
 
     /// <summary>The last icon flies first.</summary>
@@ -119,6 +143,22 @@ public abstract class JumpingReward : Component
             StartTransform.SetParent(m_parent, keepPlace: true);
         }
         Host.Destroy(delay);
+    }
+
+    private string Hide(SceneObject icon)
+    {
+        string bobbing = UniqueAnimationId.Get();
+        m_icons.Add((icon, bobbing));
+        icon.GetComponent<CanvasGroup>()!.Alpha = 0;
+        icon.GetComponent<LayoutItem>()?.Ignore = true;
+        icon.Scale = new Vector3(FirstScale);
+        return bobbing;
+    }
+
+    private static void Appear(SceneObject icon)
+    {
+        icon.GetComponent<CanvasGroup>()!.FadeTo(1, SecondsToAppear);
+        icon.ScaleTo(1, SecondsToAppear);
     }
 
     private void Land(SceneObject icon, SceneObject counter)
