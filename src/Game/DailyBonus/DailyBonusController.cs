@@ -10,7 +10,7 @@ public enum DailyBonusState
     /// <summary>A gift was due.</summary>
     Visited = 1,
 
-    /// <summary>It was shown, and not taken.</summary>
+    /// <summary>It was shown and put away without being taken. If the game ends before, it is still due.</summary>
     Showed = 2,
     Claimed = 3,
 }
@@ -161,9 +161,11 @@ public sealed class DailyBonusController : Component
             SceneType = SafeDialogsQueueSceneType.Maps,
             Action = () =>
             {
-                SetStateOfDay(day, DailyBonusState.Showed);
-                Progress.SetValue(UMFields.DAILY_BONUS_SKIPPED_BY_NO_CONNECTION, false);
-                DialogDailyBonus.CreateAndShow(day, this);
+                if (!IsDialogShowedToday())
+                {
+                    Progress.SetValue(UMFields.DAILY_BONUS_SKIPPED_BY_NO_CONNECTION, false);
+                    DialogDailyBonus.CreateAndShow(day, this);
+                }
             },
         });
     }

@@ -106,6 +106,8 @@ public class DailyBonusItem : Component
 
     protected virtual void Activate()
     {
+        // It is larger than its neighbours, so it lies above them.
+        Host.Parent?.Index = int.MaxValue;
         Host.Scale = new Vector3(ACTIVE_SCALE);
         StartShineAnimation();
         StartBulbAnimation();

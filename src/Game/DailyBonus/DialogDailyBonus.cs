@@ -71,6 +71,7 @@ public sealed class DialogDailyBonus : DialogGeneric2
     public void OnDiscard()
     {
         UserManager.Instance.SetValue(UMFields.DAILY_BONUS_SKIPPED_BY_NO_CONNECTION, true);
+        OnCloseWithoutClaim();
         OnCloseDialog();
     }
 

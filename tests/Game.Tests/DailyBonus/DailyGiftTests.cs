@@ -56,6 +56,28 @@ public sealed class DailyGiftTests : IDisposable
         Assert.Equal(1, Dialog!.CurrentDay);
     }
 
+    [Fact]
+    public void A_gift_that_the_end_of_the_game_took_away_comes_again()
+    {
+        ComeBackAfter(days: 1);
+        Assert.NotNull(Dialog);
+        Config.UserManager.ForceSave();
+
+        using TestMap next = new(m_map.Disk());
+        new SceneObject("analytics").Add<GameAnalyticsToggler>();
+        new SceneObject("application").Add<ApplicationController>();
+        Clock.Set(Clock.UtcNow.AddDays(1));
+        next.Open();
+        next.Game.Seconds(4);
+        Assert.Equal(1, Dialog!.CurrentDay);
+        Gifts.ProcessLogic();
+        Dialog.GetCloseButton()!.Press();
+        next.Game.Seconds(4);
+
+        Assert.Null(Dialog);
+        Assert.Equal("32000000", Row);
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(9)]

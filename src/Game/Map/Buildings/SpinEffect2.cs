@@ -91,6 +91,9 @@ public partial class SpinEffect2 : Component
         CurrentSoritngOrder = sortingOrder;
     }
 
+    /// <summary>To look at it.</summary>
+    public void DebugRun() => Run();
+
     public void Run(Action? onTimeToRunTransition = null, Action? onEndCallback = null, Action? onStartCallbackExplosion = null)
     {
         ToggleScroll(false);

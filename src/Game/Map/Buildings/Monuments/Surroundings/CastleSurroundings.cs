@@ -94,9 +94,9 @@ public sealed class SpecialAdditionalItem : Component
 
     public void StartParticle()
     {
-        if (ParticleEmmiter is not null)
+        if (ParticleEmmiter is not null && Particle?.Copy(ParticleEmmiter) is { } sparks)
         {
-            Particle?.Copy(ParticleEmmiter);
+            sparks.LocalPosition = Vector3.Zero;
         }
     }
 

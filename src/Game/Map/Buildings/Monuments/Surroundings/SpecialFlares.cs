@@ -31,12 +31,14 @@ public sealed class SpecialFlares : Component
 
     protected override void OnStarted()
     {
-        m_emmiters = [Host, .. Host.Children];
+        m_emmiters = [.. WithAllBelow(Host)];
         if (ForceStart)
         {
             StartFlares();
         }
     }
+
+    private static IEnumerable<SceneObject> WithAllBelow(SceneObject thing) => thing.Children.SelectMany(WithAllBelow).Prepend(thing);
 
     private IEnumerable<Wait> Waves()
     {
