@@ -34,6 +34,7 @@ public class RewardBoxItem : Component
             }
         }
         m_flight = RewardFlight.Create(m_reward);
+        ShowCounter();
     }
 
     public virtual void Apply()
@@ -49,5 +50,17 @@ public class RewardBoxItem : Component
             .At(SecondsBeforeFlash, () => ParticleFactory.Instance.Play(ParticleNames.BigFlash, place, autoDestroy: true, autoload: true))
             .At(SecondsBeforeFlash, AmountLabel.FadeTo(0, 0.2f))
             .At(SecondsBeforeCopies, () => m_flight.Start(place, DialogsLayer, order, static () => { }));
+    }
+
+    /// <summary>Counters that are usually away come for the moment; on a map only those that may.</summary>
+    private void ShowCounter()
+    {
+        const float FadeSeconds = 0.5f;
+        const float SecondsOfCounter = 6;
+        if (m_flight.Counter?.GetComponent<ResourceItem>() is { IsAutoShowHide: true } counter
+            && (counter.IsAutoShow || !ScenesManager.IsSceneIsMap(ScenesManager.Instance.CurrentScene)))
+        {
+            counter.SetVisableState(true, true, FadeSeconds, 0, true, SecondsOfCounter);
+        }
     }
 }

@@ -39,4 +39,28 @@ public class TaskBarTests
         Assert.Equal(TaskStatus.Claimed, Tasks.Slots[2]!.State);
         Assert.NotNull(Scene.Find<DialogQuestReward>());
     }
+
+    [Theory]
+    [InlineData(FsmStateWindmill.Hi)]
+    [InlineData(FsmStateWindmill.WaitForQuest)]
+    public void The_card_leads_to_its_story_when_nobody_there_has_anything_to_say(FsmStateWindmill state)
+    {
+        using TestMap map = new();
+        LevelsController.Instance.UnlockLevel("22", 1);
+        FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject("Windmill")!, new FsmState(state));
+        map.Open();
+        Tasks.SetMainLineTaskByUid(1, "Windmill");
+        map.Game.Seconds(4);
+        TestMap.Map.ScrollToPositionInWorld(new Vector3(500, 500, 0), false, 0, null, ZoomState.Def);
+        map.Game.Seconds(1);
+        Vector3 before = Camera.Main.Host.Position;
+
+        map.Click(Scene.FindAll<TaskView>()[0].Icon);
+        map.Game.Seconds(1);
+        map.Click(Card!.ButtonGo.GetComponent<Button>()!);
+        map.Game.Seconds(2);
+
+        map.Picture($"task-where-{state}");
+        Assert.True(Vector3.Distance(before, Camera.Main.Host.Position) > 300);
+    }
 }

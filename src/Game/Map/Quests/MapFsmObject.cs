@@ -133,6 +133,18 @@ public abstract class MapFsmObject : Component, IFsmAgent
         }
     }
 
+    /// <summary>Says again what it needs, or leads to the levels that give it. Answers whether there was either.</summary>
+    public bool ShowNeeds(string? fsmTag)
+    {
+        if (FindDialog(fsmTag) is { } def)
+        {
+            ShowDialog(def);
+            return true;
+        }
+        HighlightLevelsForCurrentStateIfExists(animated: true, noScroll: false);
+        return m_levelsHighlighters.ContainsKey(FsmObject.CurrentState);
+    }
+
     /// <summary>What was paid before the game ended in the middle of the move is not asked for again.</summary>
     public void ShowDialog(MapDialogDef def)
     {

@@ -20,6 +20,9 @@ internal static class TaskHighlightTools
     public const int General = 10;
     public const int OfOneQuest = 20;
 
+    /// <summary>Of the camera's way to a house or to somebody of the story.</summary>
+    public const float SecondsToThing = 0.5f;
+
     private const float ArrowFadeSeconds = 0.7f;
 
     /// <summary>The camera goes to a thing and an arrow points at it for a while.</summary>

@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>The object of the story says once more what it needs.</summary>
+/// <summary>The object of the story says once more what it needs. While it needs nothing, the map shows where it stands.</summary>
 public class TaskHighlightFsmQuest : ITaskHighlight
 {
     /// <summary>Chooses among several bubbles of one state.</summary>
@@ -22,9 +22,13 @@ public class TaskHighlightFsmQuest : ITaskHighlight
         task is FsmTask quest && quest.World == MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())?.Index;
 
     /// <summary>Nothing happens if the object stands on another map.</summary>
-    internal static void Speak(string objectName, string? tag) => (FsmController.Instance.GetFsmObject(objectName) is { } thing
-        ? thing.GetComponent<MapFsmObject>()
-        : null)?.ShowDialogForCurrentStateIfExists(isLoading: false, tag);
+    internal static void Speak(string objectName, string? tag)
+    {
+        if (FsmController.Instance.GetFsmObject(objectName)?.GetComponent<MapFsmObject>() is { } quest && !quest.ShowNeeds(tag))
+        {
+            TaskHighlightTools.ScrollTo(quest.Host, TaskHighlightTools.SecondsToThing);
+        }
+    }
 
     private protected static bool Leads(BaseTask task, Enum state) => task is FsmTask quest && quest.TargetValue == FsmState.AnyEnumToFsmStateString(state);
 }
@@ -61,7 +65,6 @@ public sealed class TaskHighlightFsmQuestWorld6Mountain : TaskHighlightFsmQuest
 public sealed class TaskHighlightFsmQuestSailor : ITaskHighlight
 {
     private const string Sailor = "Sailor";
-    private const float SecondsToSailor = 0.5f;
 
     public int Priority => TaskHighlightTools.OfOneQuest;
 
@@ -71,7 +74,7 @@ public sealed class TaskHighlightFsmQuestSailor : ITaskHighlight
     {
         if (FsmController.Instance.GetFsmObject(Sailor) is { } sailor && sailor.CurrentState == FsmStateSailor.Hided)
         {
-            TaskHighlightTools.ScrollTo(sailor.Host, SecondsToSailor);
+            TaskHighlightTools.ScrollTo(sailor.Host, TaskHighlightTools.SecondsToThing);
         }
         else
         {

@@ -3,7 +3,6 @@ namespace TavinWendle;
 /// <summary>The nearest house for which the stones suffice, or the levels that give stones.</summary>
 public sealed class TaskHighlightBuildings : ITaskHighlight
 {
-    private const float SecondsToHouse = 0.5f;
     private const float ArrowSeconds = 1.5f;
 
     public int Priority => TaskHighlightTools.General;
@@ -31,7 +30,7 @@ public sealed class TaskHighlightBuildings : ITaskHighlight
             map.SpecialLevelsHighlighter?.Highlight(CurrencyType.SpecialStone);
             return;
         }
-        TaskHighlightTools.ScrollTo(nearest.Host, SecondsToHouse);
+        TaskHighlightTools.ScrollTo(nearest.Host, TaskHighlightTools.SecondsToThing);
         if (nearest.BuildingPanel is { } panel)
         {
             TaskHighlightTools.PointAt(panel.ButtonBuild.Host, new Vector3(0, 50, 0), turn: -180, ArrowSeconds);
