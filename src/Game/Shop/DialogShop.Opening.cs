@@ -27,16 +27,35 @@ public partial class DialogShop
     /// <summary>Opens the shop of that kind. Who can't afford its smallest offer gets the coin shop, and comes back afterwards.</summary>
     public static void CreateAndShowAndCheckCoin(ShopType type, CurrencyType currency, bool isMapLoad)
     {
-        List<PurchaseData> offers = currency == CurrencyType.Life ? LifeOffers : GameData.Instanse.GetPackProductByType(currency);
-        int missing = offers.Count == 0 ? 0 : offers[0].Price.Amount - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
-        if (missing > 0)
+        if (OfferCoinsFor(type, currency, isMapLoad))
         {
-            DialogShopWantGroup.Type = type;
-            CreateAndShow(ShopType.Coin, isMapLoad)?.SetNeededCoins(missing).SetNeededData(offers[0]);
             return;
         }
         DialogShopWantGroup.Type = ShopType.All;
         CreateAndShow(type, isMapLoad);
+    }
+
+    /// <summary>The coin shop. If coins are missing for this booster, it says so, and the way leads on to it.</summary>
+    public static void CreateAndShowCoinsFor(CurrencyType currency)
+    {
+        if (!BoostersUtils.IsBooster(currency) || !OfferCoinsFor(CurrencyHelper.CurrencyToShopType(currency), currency, false))
+        {
+            CreateAndShow(ShopType.Coin);
+        }
+    }
+
+    /// <summary>False if the player can afford the smallest offer.</summary>
+    private static bool OfferCoinsFor(ShopType type, CurrencyType currency, bool isMapLoad)
+    {
+        List<PurchaseData> offers = currency == CurrencyType.Life ? LifeOffers : GameData.Instanse.GetPackProductByType(currency);
+        int missing = offers.Count == 0 ? 0 : offers[0].Price.Amount - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        if (missing <= 0)
+        {
+            return false;
+        }
+        DialogShopWantGroup.Type = type;
+        CreateAndShow(ShopType.Coin, isMapLoad)?.SetNeededCoins(missing).SetNeededData(offers[0]);
+        return true;
     }
 
     public static string GetNameDialogByTypeForAnalytics(ShopType type) => type switch

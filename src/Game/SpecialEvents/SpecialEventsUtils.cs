@@ -3,7 +3,14 @@ namespace TavinWendle;
 /// <summary>Which special event runs, and how far the player is in it.</summary>
 public static partial class SpecialEventsUtils
 {
-    public static SpecialEventData? GetDataForActiveEvent() => null;
+    /// <summary>The event that a developer looks at.</summary>
+    public static SpecialEventData? Rehearsed
+    {
+        get => RunningGame.Single<Rehearsal>().Event;
+        set => RunningGame.Single<Rehearsal>().Event = value;
+    }
+
+    public static SpecialEventData? GetDataForActiveEvent() => Rehearsed;
 
     /// <summary>The player has seen the event's opening.</summary>
     public static bool IsSpecialEventEntered(string eventUid) => false;
@@ -38,4 +45,9 @@ public static partial class SpecialEventsUtils
 
     /// <summary>The world whose levels pay energy.</summary>
     public static Scenes GetMapWithEnergy() => Scenes.Unknown;
+
+    private sealed class Rehearsal
+    {
+        public SpecialEventData? Event { get; set; }
+    }
 }

@@ -51,6 +51,22 @@ public class MoneyTests
     }
 
     [Fact]
+    public void Who_thinks_better_of_it_at_the_till_stands_in_the_shop_again()
+    {
+        using ShopGame shop = new(coins: 0);
+        DialogShop.CreateAndShow(ShopType.All);
+        shop.WaitForShop(ShopType.All);
+        shop.Buy(CurrencyType.Coin, 200);
+        shop.Answer(isYes: false);
+        shop.Game.Seconds(2);
+        Assert.Equal(1, DialogsController.Instance.GetCountDialogs());
+        shop.Buy(CurrencyType.Coin, 200);
+        shop.Answer(isYes: true);
+        shop.Settle();
+        Assert.Equal(200, ShopGame.Count(CurrencyType.Coin));
+    }
+
+    [Fact]
     public void A_store_that_never_answers_lets_the_player_go_on()
     {
         using ShopGame shop = new(coins: 0);

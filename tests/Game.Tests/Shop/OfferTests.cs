@@ -44,6 +44,22 @@ public sealed class OfferTests
         Assert.Equal(4, moves.CurrentValue);
     }
 
+    [Fact]
+    public void Coins_bought_beside_the_board_are_counted_above_it()
+    {
+        using ShopGame shop = new(coins: 20);
+        LevelShortcut.Open("3", 2);
+        shop.Game.Seconds(6);
+        DialogShop.CreateAndShowCoinsFor(CurrencyType.VazaSaw);
+        shop.WaitForShop(ShopType.Coin);
+        Assert.Contains("costs 30", ShopGame.Open!.Host.Find<DialogShopWantGroup>()!.Label.Value);
+        shop.Buy(CurrencyType.Coin, 200);
+        shop.Answer(isYes: true);
+        shop.WaitForShop(ShopType.Lightning);
+        shop.Game.Seconds(3);
+        Assert.Equal("220", Scene.Find<GamePlayTopPanelCoins>()!.GetComponent<Text>()!.Value);
+    }
+
     [Theory]
     [InlineData(ShopType.OutOfCells)]
     [InlineData(ShopType.BombDetonation)]

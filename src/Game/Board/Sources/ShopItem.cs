@@ -133,7 +133,7 @@ public partial class ShopItem : RegionForPiece
         }
         else if (HasPrice && (m_isPieceLevitation || !CanPay))
         {
-            DialogShop.CreateAndShow(ShopType.Coin);
+            DialogShop.CreateAndShowCoinsFor(m_price.Currency);
         }
     }
 

@@ -74,7 +74,13 @@ internal sealed class VillageStore(DeviceNotifications notifications)
     /// <summary>The player decides.</summary>
     public void completePurchase(string productId) => StorePanel.Ask(productId, s_prices[productId], isBought =>
     {
-        if (!isBought || Mood.Refuses)
+        if (!isBought)
+        {
+            m_active = null;
+            Answer(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_CANCELLED, productId);
+            return;
+        }
+        if (Mood.Refuses)
         {
             Fail(productId);
             return;

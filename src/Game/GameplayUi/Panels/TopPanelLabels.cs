@@ -9,18 +9,26 @@ public sealed class GamePlayTopPanelCoins : Component
 {
     protected override void OnStarted()
     {
-        EventDispatcher.Instance.AddListener<UpdateResourceValueEvent>(OnUpdateResourceValue, ListnerPriority.Low);
+        this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValue, ListnerPriority.Low);
+        this.Hear<UpdateTextResourceWidthAnimationEvent>(OnCoinsLand);
         Show(0);
     }
-
-    protected override void OnDestroyed() =>
-        EventDispatcher.Instance.RemoveListener<UpdateResourceValueEvent>(OnUpdateResourceValue, ListnerPriority.Low);
 
     private void OnUpdateResourceValue(UpdateResourceValueEvent e)
     {
         if (e.Currency == CurrencyType.Coin)
         {
+            Tweens.Kill(this);
             Show(e.Total);
+        }
+    }
+
+    private void OnCoinsLand(UpdateTextResourceWidthAnimationEvent e)
+    {
+        if (e.type == CurrencyType.Coin)
+        {
+            Tweens.Kill(this);
+            Tweens.Value(e.oldValue, e.newValue, e.startDelay, coins => Show((int)coins)).Id(this);
         }
     }
 

@@ -39,9 +39,7 @@ public sealed partial class PurchaseService
     /// <summary>The store has answered.</summary>
     public void OnPurchase(string productId, bool isSuccess)
     {
-        m_isPurchaseLoading = false;
-        Tweens.Kill(m_watchId);
-        DialogLoading.Hide();
+        EndWaiting();
         if (isSuccess)
         {
             IsPaying = true;
@@ -56,8 +54,23 @@ public sealed partial class PurchaseService
             .AddCallbackOnEvent(DialogState.EndHideAnimation, () => EventsCreate(false, productId));
     }
 
+    /// <summary>The player thought better of it at the till. He knows, so nobody tells him.</summary>
+    public void OnCancelled(string productId)
+    {
+        EndWaiting();
+        EventsCreate(false, productId);
+        UnlockButtons();
+    }
+
     /// <summary>A row takes the goods that it was waiting for.</summary>
     public void Claim(string productId) => m_claimed = productId;
+
+    private void EndWaiting()
+    {
+        m_isPurchaseLoading = false;
+        Tweens.Kill(m_watchId);
+        DialogLoading.Hide();
+    }
 
     private void EventsCreate(bool isSuccess, string productId)
     {

@@ -63,6 +63,11 @@ public sealed class DialogShopOutOfEnergyInfiniteGame : DialogShopEventRow
             case DialogShopOutOfEnergyInfiniteGameMode.EnergyDaily when SpecialEventsUtils.ValidateDailyReward():
                 Give(GameData.Instanse.InfiniteGameEnergyDailyBonus);
                 break;
+            case DialogShopOutOfEnergyInfiniteGameMode.EnergyDaily:
+                // Midnight has passed, or another device took it: the shop looks again for what helps.
+                GameSoundManager.PlayButtonClickEffect();
+                Decoration();
+                return;
             case DialogShopOutOfEnergyInfiniteGameMode.EnergyMap:
                 CloseAnd(Type, static () => ScenesManager.Instance.LoadScene(
                     ScenesManager.Instance.GetCurrentMapScene(), new() { [GlobalParams.Tags] = new List<string> { EnergyLevelsTag } }));

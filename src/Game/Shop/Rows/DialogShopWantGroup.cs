@@ -74,6 +74,9 @@ public sealed class DialogShopWantGroup : Component
         };
     }
 
+    /// <summary>Who wants nothing but coins is told nothing.</summary>
+    protected override void OnStarted() => Host.Active = Label.Value.Length > 0;
+
     private static string? TitleOf(CurrencyType currency) => currency switch
     {
         CurrencyType.Unknown => "outOfFreeCells.dialog.title",
