@@ -4,9 +4,10 @@ namespace TavinWendle.Desktop;
 internal sealed record Options
 {
     private const string Usage = """
-        TavinWendle [--data FOLDER] [--size WIDTHxHEIGHT] [--developer on|off] [--level ID] [--stage NUMBER] [--reached ID]
+        TavinWendle [--data FOLDER] [--size WIDTHxHEIGHT] [--backend ADDRESS] [--developer on|off] [--level ID] [--stage NUMBER] [--reached ID]
           --data       keeps progress and settings in this folder, for a second player
           --size       opens the window in this size
+          --backend    keeps the player's account there, such as http://localhost:5080, and not in the data folder
           --developer  switches the shortcuts of developers on or off, until it is said again
           --level      opens this level at once, if these shortcuts are on
           --stage      opens this stage of it; 1 without a word
@@ -15,6 +16,7 @@ internal sealed record Options
 
     public string? Data { get; private init; }
     public WindowSize? Size { get; private init; }
+    public string? Backend { get; private init; }
     public bool? Developer { get; private init; }
     public string? Level { get; private init; }
     public int Stage { get; private init; } = 1;
@@ -31,6 +33,7 @@ internal sealed record Options
             {
                 ("--data", not null) => options with { Data = value },
                 ("--size", not null) when WindowSize.Parse(value) is { } size => options with { Size = size },
+                ("--backend", not null) when Uri.TryCreate(value, UriKind.Absolute, out _) => options with { Backend = value.TrimEnd('/') },
                 ("--developer", "on" or "off") => options with { Developer = value == "on" },
                 ("--level", not null) => options with { Level = value },
                 ("--reached", not null) => options with { Reached = value },

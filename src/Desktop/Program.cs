@@ -81,6 +81,7 @@ public static class Program
         {
             DeveloperSwitch.Remember(isOn);
         }
+        RunningGame.Single<BackendChoice>().Address = options.Backend;
         FirstScene.Open();
         if (options.Level is { } level && DeveloperSwitch.IsOn)
         {

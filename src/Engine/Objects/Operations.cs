@@ -7,6 +7,9 @@ namespace TavinWendle.Engine;
 /// <summary>Calls of operations by their name, with no argument or one.</summary>
 public static class Operations
 {
+    private const BindingFlags Own =
+        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     private static readonly ConcurrentDictionary<(Type, string), MethodInfo?> s_found = new();
 
     /// <summary>The operation of exactly this name, own ones before inherited ones.</summary>
@@ -14,8 +17,7 @@ public static class Operations
     {
         for (Type? at = key.Item1; at is not null && at != typeof(Component); at = at.BaseType)
         {
-            foreach (MethodInfo method in at.GetMethods(
-                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (MethodInfo method in at.GetMethods(Own))
             {
                 if (method.Name == key.Item2 && method.GetParameters().Length <= 1 && !method.IsGenericMethod)
                 {
@@ -31,8 +33,7 @@ public static class Operations
     {
         for (Type? at = type; at is not null && at != typeof(Component); at = at.BaseType)
         {
-            foreach (MethodInfo method in at.GetMethods(
-                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (MethodInfo method in at.GetMethods(Own))
             {
                 if (!method.IsSpecialName && method.GetParameters().Length <= 1)
                 {

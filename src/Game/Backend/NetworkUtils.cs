@@ -21,6 +21,10 @@ public class NetworkUtils
 
     public void Init(BackendSettings settings) => Settings = settings;
 
+    /// <summary>This machine, or a server that proves its name. No other one may change the game's files or learn who plays.</summary>
+    public static bool IsProven(string url) => Request.IsServed(url)
+        || (Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && (address.IsLoopback || address.Scheme == Uri.UriSchemeHttps));
+
     /// <summary>Whether the backend can be asked: one inside the program always can. The player is told if not, where he asked for it.</summary>
     public virtual bool CheckInternetConnection(bool showErrorDialogAutomatically = false)
     {
@@ -51,6 +55,12 @@ public class NetworkUtils
         string endpoint, string? body, IReadOnlyDictionary<string, string?>? queryParams, PostToBackendCallback callback,
         int timeOut = 30, RequestMethod method = RequestMethod.Post)
     {
+        if (!IsProven(Settings.Host))
+        {
+            Log.Warning("the backend's address must begin with https", Settings.Host);
+            callback(new BackendResponse { IsConnectionError = true });
+            return;
+        }
         string url = $"{Settings.Host}/{Settings.Protocol}/{(endpoint.StartsWith('/') ? endpoint[1..] : endpoint)}";
         Request request = method switch
         {
@@ -115,4 +125,10 @@ public sealed class BackendSettings
     public string Protocol = "";
     public string ClientPlatform = "";
     public string GameVersion = "";
+}
+
+/// <summary>Another backend than the one in the settings, for this run.</summary>
+public sealed class BackendChoice
+{
+    public string? Address { get; set; }
 }

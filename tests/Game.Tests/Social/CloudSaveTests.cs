@@ -74,6 +74,18 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_closes_the_choice_finds_it_again_on_the_map()
+    {
+        MeetSavedGame().OnButtonClose();
+        m_game.Until(static () => Scene.Find<DialogSync>() is null, 5);
+        SyncButton button = Library.Current.Template("SyncButton")!.Copy(Scene.Find<MainScreenController>()!.Host).GetComponent<SyncButton>()!;
+        m_game.Frame();
+        Assert.True(button.Available.Active);
+        button.Available.GetComponent<Button>()!.Press();
+        m_game.Until(static () => Scene.Find<DialogSync>() is { CurrentDialogState: DialogState.Displayed }, 5);
+    }
+
+    [Fact]
     public void A_backend_that_has_forgotten_the_player_gets_his_login_again()
     {
         LogIn();

@@ -63,7 +63,7 @@ public sealed partial class ApplicationController
 
     private static void ConnectToBackend() => NetworkUtils.Instance.Init(new BackendSettings
     {
-        Host = MainConfig("BackendSettings/Host"),
+        Host = RunningGame.Single<BackendChoice>().Address ?? MainConfig("BackendSettings/Host"),
         Protocol = Versions.PROTOCOL,
         ClientPlatform = "Android",
         GameVersion = Versions.GAME,

@@ -24,10 +24,6 @@ public sealed partial class UpdatesManager
         }
     }
 
-    /// <summary>Only this machine, or a server that proves its name, may change the game's files.</summary>
-    private static bool IsProven(string url) => Request.IsServed(url)
-        || (Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && (address.IsLoopback || address.Scheme == Uri.UriSchemeHttps));
-
     private static string ZipPathOf(ClientUpdateDef update) => $"{TEMP_DIR_PATH}/{update.Id}.zip";
 
     private static void RememberRequest() => Config.UserManager.Instance.SetValue(UMFields.REQUEST_TIMESTAMP, Clock.UtcNow);
@@ -52,7 +48,7 @@ public sealed partial class UpdatesManager
         foreach (ClientUpdateDef update in updates)
         {
             // An id becomes the name of a file, and nothing else.
-            if (IsProven(update.Url) && !update.Id.Contains('/') && !update.Id.Contains('\\') && Files.PathIn(TEMP_DIR_PATH, update.Id) is not null)
+            if (NetworkUtils.IsProven(update.Url) && !update.Id.Contains('/') && !update.Id.Contains('\\') && Files.PathIn(TEMP_DIR_PATH, update.Id) is not null)
             {
                 NetworkUtils.Instance.UrlToFile(update.Url, ZipPathOf(update), OnZipDownloadCallback);
             }

@@ -1,0 +1,73 @@
+using System.Net;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.HttpOverrides;
+using TavinWendle.BackendService;
+
+namespace TavinWendle.Server;
+
+/// <summary>Puts the game's backend on the network: an address such as "/v2/tools/time" for each question, its fields as a form.</summary>
+public static class BackendServer
+{
+    private const string DefaultAddress = "http://localhost:5080";
+    private const int LongestBody = 4 * GameBackend.LongestCall;
+    private const int MostFields = 32;
+
+    public static WebApplication Build(string[] args, IBackendStore store, TimeProvider time)
+    {
+        WebApplicationBuilder builder = WebApplication.CreateBuilder(args);
+        builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
+        builder.WebHost.ConfigureKestrel(static server =>
+        {
+            server.AddServerHeader = false;
+            server.Limits.MaxRequestBodySize = LongestBody;
+        });
+        builder.Services.Configure<FormOptions>(static form =>
+        {
+            form.ValueLengthLimit = LongestBody;
+            form.ValueCountLimit = MostFields;
+        });
+        if (builder.Configuration["urls"] is null)
+        {
+            builder.WebHost.UseUrls(DefaultAddress);
+        }
+        WebApplication server = builder.Build();
+        GameBackend backend = new(store, time);
+
+        // A proxy on this machine may speak https for the server and tell who asks.
+        server.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto });
+        server.MapGet("/", static () => "OK");
+        server.MapMethods("/{protocol}/{**endpoint}", ["GET", "POST"], async (HttpContext context, string endpoint) =>
+            Results.Text($"{await Answer(backend, context, endpoint)}", "application/json"));
+        return server;
+    }
+
+    private static async Task<BackendAnswer> Answer(GameBackend backend, HttpContext context, string endpoint)
+    {
+        IPAddress caller = context.Connection.RemoteIpAddress ?? IPAddress.None;
+        if (!context.Request.IsHttps && !IPAddress.IsLoopback(caller))
+        {
+            return new BackendAnswer("please use https", BackendAnswer.BadRequest);
+        }
+        Dictionary<string, string> fields = [];
+        try
+        {
+            if (context.Request.HasFormContentType)
+            {
+                foreach ((string name, Microsoft.Extensions.Primitives.StringValues value) in await context.Request.ReadFormAsync(context.RequestAborted))
+                {
+                    fields[name] = $"{value}";
+                }
+            }
+        }
+        catch (Exception error) when (error is InvalidDataException or BadHttpRequestException)
+        {
+            return new BackendAnswer("this is no form, or too long", BackendAnswer.TooLong);
+        }
+        return backend.Answer(new BackendCall(endpoint, fields)
+        {
+            UserId = $"{context.Request.Headers["X-User-Id"]}",
+            Token = $"{context.Request.Headers["X-User-Token"]}",
+            Caller = $"{caller}",
+        });
+    }
+}
