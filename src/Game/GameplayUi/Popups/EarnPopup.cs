@@ -36,6 +36,6 @@ public sealed class EarnPopup : Component
     private void Show(int value, string icon)
     {
         Text.Value = $"+{value}";
-        Icon.TexturePath = icon;
+        Icon.TexturePath = icon.Length > 0 ? icon : NoIcon;
     }
 }
