@@ -149,7 +149,7 @@ public partial class GameBoardBuilding : Component
     private void UpdateStateForFsm()
     {
         GameManager course = GameManager.Instance;
-        if (course.CurrentLevel is { } level && !LevelsController.Instance.IsStageCompleted(level.Id, course.CurrentStage)
+        if (StateToSetOnWin != FsmState.None && course.CurrentLevel is { } level && !LevelsController.Instance.IsStageCompleted(level.Id, course.CurrentStage)
             && GetComponent<FsmObject>() is { } story)
         {
             FsmController.Instance.SetStateForObject(story, StateToSetOnWin);
