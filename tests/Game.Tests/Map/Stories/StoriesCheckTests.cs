@@ -22,6 +22,7 @@ public class StoriesCheckTests
     [InlineData("can pay barn", "can pay bran", "5: there is no <Price tag=\"bran\"/> here, so it would cost nothing; did you mean \"barn\"?")]
     [InlineData("13:1", "133:1", "3: this land has no level \"133\"; did you mean \"13\"?")]
     [InlineData("content=\"World1Bakery\"", "content=\"World1Bakry\"", "7: the table SharingData has no \"World1Bakry\"; did you mean \"World1Bakery\"?")]
+    [InlineData("at=\"body\"", "showPoint=\"@bodi\"", "4: nothing on the map is called \"bodi\"; did you mean \"body\"?")]
     [InlineData("at=\"body\"", "at=\"bodi\"", "4: there is nobody with the id \"bodi\" who could say this; did you mean \"body\"?")]
     [InlineData("trigger=\"Happy\"", "trigger=\"Hapy\"", "9: the animator \"Moves\" of \"body\" has no trigger \"Hapy\"; did you mean \"Happy\"?")]
     [InlineData(" next=\"WantResources\"", "", "4: the story stops in \"QuestBubble\"")]

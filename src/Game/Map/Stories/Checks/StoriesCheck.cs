@@ -15,8 +15,11 @@ public sealed class StoriesCheck : IContentCheck
         {
             return;
         }
+        HashSet<string> names = [.. content.Things.SelectMany(static thing => thing.Value.DescendantsAndSelf().Attributes()
+            .Where(static one => one.Name.LocalName is "name" or "id").Select(static one => one.Value).Append(thing.Key))];
         foreach (CheckedStory story in CheckedStory.In(content))
         {
+            CheckPlaces(story, names);
             CheckPrices(story);
             CheckLevels(story);
             CheckSpeakers(story);
@@ -107,6 +110,21 @@ public sealed class StoriesCheck : IContentCheck
             foreach (IGrouping<string, XElement> same in state.Elements().GroupBy(KindOf).Where(static same => same.Key.Length > 0 && same.Count() > 1))
             {
                 story.Fault(same.Last(), $"a state has one {same.Key}; give this one a state of its own");
+            }
+        }
+    }
+
+    /// <summary>Places elsewhere on the map, such as "@smithButton".</summary>
+    private static void CheckPlaces(CheckedStory story, HashSet<string> names)
+    {
+        foreach (XAttribute written in story.Source.DescendantsAndSelf().Attributes().Where(static one => one.Value.StartsWith('@')))
+        {
+            foreach (string place in written.Value.Split(',', StringSplitOptions.TrimEntries).Select(static one => one.TrimStart('@').Split('/', '.')[0]))
+            {
+                if (!names.Contains(place))
+                {
+                    story.Fault(written.Parent!, $"nothing on the map is called \"{place}\"{Nearest.Hint(place, names)}");
+                }
             }
         }
     }
