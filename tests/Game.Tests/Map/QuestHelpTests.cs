@@ -23,6 +23,8 @@ public sealed class QuestHelpTests : IDisposable
     private static string Lit => string.Join(' ', TestMap.Map.LevelButtons.Where(static pin => pin.ResourceTarget.IsBubbleShowed())
         .Select(static pin => $"{pin.Level}:{pin.ResourceTarget.CurrencyType}"));
 
+    private static SceneObject Planks => Scene.Find<QuestResourseHider>()!.Targets.First(static one => one.LevelId == "9").Target!;
+
     public void Dispose() => m_map.Dispose();
 
     [Fact]
@@ -50,6 +52,29 @@ public sealed class QuestHelpTests : IDisposable
         m_map.Picture("help-3");
         Assert.Equal(("Smithy:Waiting", "3/8", "8:Iron 10:Iron"), ($"{smith.CurrentState}", Shown, Lit));
         Assert.Equal(mark.ShowPoint!.Position, mark.Button.Host.Position);
+    }
+
+    [Fact]
+    public void What_is_handed_over_flies_to_whoever_waits_for_it()
+    {
+        Scene.Find<BridgeAnimationController>()!.OnGetScissorsClick();
+        m_map.Game.Seconds(1);
+        EmptyImage scissors = Assert.Single(Scene.FindAll<EmptyImage>());
+        Assert.False(InputController.Instance.InputEnabled);
+        m_map.Picture("scissors");
+        m_map.Game.Until(static () => InputController.Instance.InputEnabled);
+        Assert.False(scissors.Exists() && scissors.Host.IsActive);
+        Assert.Equal(1, CurrencyHelper.GetResourceAmount(CurrencyType.SpecialScissors));
+    }
+
+    [Fact]
+    public void What_was_won_no_longer_lies_beside_its_level()
+    {
+        m_map.Open();
+        Assert.True(Planks.Active);
+        LevelsController.Instance.SetStageCompleted("9", 2, 0);
+        m_map.Open();
+        Assert.False(Planks.Active);
     }
 
     [Theory]
