@@ -11,16 +11,15 @@ public abstract class EveryStoryTests(Scenes map)
     [InlineData(true)]
     public void Its_stories_come_to_their_end(bool isEndedByForce)
     {
-        List<string> faults = [];
-        foreach (string name in StoryPlayer.NamesOn(map))
+        // Each story has a game and a thread of its own.
+        string[] faults = [.. StoryPlayer.NamesOn(map).AsParallel().Select(Play).OfType<string>()];
+        Assert.True(faults.Length == 0, string.Join("\n", faults));
+
+        string? Play(string name)
         {
             using StoryPlayer player = new(map, name, isEndedByForce);
-            if (player.Play() is { } fault)
-            {
-                faults.Add(fault);
-            }
+            return player.Play();
         }
-        Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 }
 
