@@ -8,6 +8,8 @@ namespace TavinWendle.Builder;
 /// <summary>Opens the map of a story object in one of its states: "Bridge:Hi", "Bridge:ResourcesEnought>Rebuilding", "Well:Hi@14".</summary>
 internal static partial class StoryShortcut
 {
+    private static readonly string[] s_tellings = ["", "Earlier"];
+
     /// <summary>False if the name is not that of a state.</summary>
     public static bool Open(string name, HeadlessGame game)
     {
@@ -19,13 +21,9 @@ internal static partial class StoryShortcut
         Scenes map = MapUtils.GetMapInfo(story.GetCustomAttribute<FsmStateWorldAttribute>()!.World)!.Scene;
         Prepare(map, match.Groups["level"].Value);
         UserManager.Instance.SetValue(UMFields.FSM_STATE(state.GetObjectName()), $"{state}");
-        bool isOpen = false;
         Library.Current.Template("LoadingScreen")?.Copy();
-        ScenesManager.Instance.SceneParams = null;
-        MapShortcut.Open(map);
-        EventDispatcher.Instance.AddListener<SceneTransitionEndedEvent>(e => isOpen |= e.State == SceneTransitionState.Hided);
-        game.Until(() => isOpen);
-        if (FsmController.Instance.GetFsmObject(state.GetObjectName()) is not { } thing)
+        if (s_tellings.Where(telling => Library.Current.HasScene($"{map}{telling}"))
+            .Select(telling => Find(state, map, telling, game)).FirstOrDefault(static found => found is not null) is not { } thing)
         {
             Console.WriteLine($"{map} has no \"{state.GetObjectName()}\"");
             return true;
@@ -46,6 +44,16 @@ internal static partial class StoryShortcut
             MapController.Instance!.ScrollToPositionInWorld(thing.Host.Position, false, 0, null, ZoomState.Def);
         }
         return true;
+    }
+
+    private static FsmObject? Find(FsmState state, Scenes map, string telling, HeadlessGame game)
+    {
+        bool isOpen = false;
+        ScenesManager.Instance.SceneParams = null;
+        MapShortcut.Open(map, telling);
+        EventDispatcher.Instance.AddListener<SceneTransitionEndedEvent>(e => isOpen |= e.State == SceneTransitionState.Hided);
+        game.Until(() => isOpen);
+        return FsmController.Instance.GetFsmObject(state.GetObjectName());
     }
 
     private static void Prepare(Scenes map, string level)

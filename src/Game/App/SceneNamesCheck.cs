@@ -27,7 +27,8 @@ public sealed class SceneNamesCheck : IContentCheck
 
     private static void Check(CheckedContent content, XElement where, string name)
     {
-        if (!s_names.Contains(name))
+        // A map may have another telling beside it.
+        if (!s_names.Any(known => name == known || known.StartsWith("Map", StringComparison.Ordinal) && name.StartsWith(known, StringComparison.Ordinal)))
         {
             content.Fault(where, $"the game knows no scene \"{name}\"{Nearest.Hint(name, s_names)}");
         }

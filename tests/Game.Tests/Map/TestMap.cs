@@ -14,10 +14,11 @@ internal sealed class TestMap : IDisposable
     private readonly SoftwareDisplay m_display = new() { IsAsleep = true };
 
     private readonly Scenes m_map;
+    private readonly string m_telling;
 
-    public TestMap(TestInstallation? disk = null, Scenes map = Scenes.MapEngland)
+    public TestMap(TestInstallation? disk = null, Scenes map = Scenes.MapEngland, string telling = "")
     {
-        m_map = map;
+        (m_map, m_telling) = (map, telling);
         m_disk = disk ?? new TestInstallation();
         Start();
     }
@@ -73,7 +74,7 @@ internal sealed class TestMap : IDisposable
     public void Open(Dictionary<GlobalParams, object>? parameters = null)
     {
         ScenesManager.Instance.SceneParams = parameters;
-        MapShortcut.Open(m_map);
+        MapShortcut.Open(m_map, m_telling);
         bool isOpen = false;
         EventDispatcher.Instance.AddListener<SceneTransitionEndedEvent>(OnEnded);
         Game.Until(() => isOpen);

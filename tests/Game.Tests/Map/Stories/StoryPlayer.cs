@@ -13,6 +13,7 @@ internal sealed class StoryPlayer : IDisposable
     private const float FarAway = 99999;
 
     private readonly Scenes m_map;
+    private readonly string m_telling;
     private readonly string m_name;
     private readonly bool m_isRough;
     private readonly HashSet<string> m_met = [];
@@ -22,10 +23,10 @@ internal sealed class StoryPlayer : IDisposable
     private readonly HashSet<string> m_warnings = [];
     private TestMap m_game;
 
-    public StoryPlayer(Scenes map, string name, bool isRough)
+    public StoryPlayer(Scenes map, string name, bool isRough, string telling = "")
     {
-        (m_map, m_name, m_isRough) = (map, name, isRough);
-        m_game = Watch(new TestMap(map: map));
+        (m_map, m_telling, m_name, m_isRough) = (map, telling, name, isRough);
+        m_game = Watch(new TestMap(map: map, telling: telling));
         foreach (FsmObject earlier in FsmController.Instance.FsmObjects.TakeWhile(one => one.Name != name))
         {
             Type states = earlier.CurrentState.GetEnumType()!;
@@ -44,7 +45,7 @@ internal sealed class StoryPlayer : IDisposable
 
     private static bool IsQuiet => InputController.Instance.InputEnabled && !DialogRebuild.IsAnyDialogRebuildDisplayed && DialogsController.Instance.GetCountDialogs() == 0;
 
-    public static IReadOnlyList<string> NamesOn(Scenes map)
+    public static IReadOnlyList<string> NamesOn(Scenes map, string telling = "")
     {
         using (new TestMap())
         {
@@ -53,7 +54,7 @@ internal sealed class StoryPlayer : IDisposable
                 return [];
             }
         }
-        using TestMap game = new(map: map);
+        using TestMap game = new(map: map, telling: telling);
         return [.. FsmController.Instance.FsmObjects.Select(static story => story.Name)];
     }
 
@@ -140,7 +141,7 @@ internal sealed class StoryPlayer : IDisposable
         m_game.Game.Seconds(UntilLanded);
         Assert.True(InputController.Instance.InputEnabled && Clock.Scale == 1 && !BasicIntro.IsIntro, $"{m_way[^1]} holds the game when its map is left");
         m_game.Dispose();
-        m_game = Watch(new TestMap(disk, m_map));
+        m_game = Watch(new TestMap(disk, m_map, m_telling));
     }
 
     private void GoOn()

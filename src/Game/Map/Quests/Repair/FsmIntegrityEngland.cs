@@ -25,5 +25,11 @@ public static class FsmIntegrityEngland
         new("Port", "Intro IntroDialog > Hi", "QuestBobers BearQuestBubble > WaitForTavin", "BearRebuilding BearRebuilded Battle Water Sharing > BearHasResources", "ShipLeave > Ship", "FinalBobers > Disabled"),
         new("Sailor", "QuestBubble QuestBober > Hi", "Rebuilded > WaitForQuest2"),
         new("Sailor1", "QuestBober > QuestBubble", "Rebuilding Rebuilded Sailing > HasResourses") { Follows = (new FsmState(FsmStateSailor.Disabled), "QuestBubble") },
+        new("John", "AskScissorsBober > Hi", "AskScissorsBober2 > AskScissorsBuble", "HasScissorsAheadOfTimeBober > HasScissorsAheadOfTimeBuble", "Releasing > HasScissors"),
+        new("Bear", "QuestBober QuestBoberNoApiary > QuestBubble", "Rebuilding > HasResourses"),
+        new("Beekeeper", "QuestBober > QuestBubble", "Rebuilding > HasResourses"),
+        new("PlagueHoney", "QuestBober > QuestBubble", "Rebuilding > HasResourses"),
+        new("Orphans", "QuestBober > QuestBubble", "BakerRebuilding > BakerHasResources", "Rebuilding > HasResourses"),
+        new("Bakery2", "QuestBober > QuestBubble", "Rebuilding > WaitForQuest"),
     ];
 }

@@ -5,11 +5,14 @@ public abstract class Neighbour<TState> : Component where TState : struct, Enum
 {
     private TState m_state;
 
+    /// <summary>As what a feeling is kept: the same one is not shown again.</summary>
+    protected virtual TState Remember(TState state) => state;
+
     protected void Feel(TState state)
     {
         if (!EqualityComparer<TState>.Default.Equals(state, m_state))
         {
-            m_state = state;
+            m_state = Remember(state);
             StoryVerbs.Trigger(Host, $"{state}");
         }
     }

@@ -49,7 +49,7 @@ public sealed class PortLogic : StoryLogic<FsmStatePort>
         if (state == WaterFinal)
         {
             FreeRoad();
-            ScrollTo(Hero.Host, 0);
+            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = Hero.Host, Animated = true });
         }
     }
 

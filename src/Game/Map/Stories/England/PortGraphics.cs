@@ -101,7 +101,8 @@ public sealed class PortGraphics : StoryLook
     private static void KeepFriendsAway(FsmStatePort state)
     {
         bool canPay = FsmController.Instance.CheckTransitionConditions(new FsmState(BearWantResources), new FsmState(BearHasResources));
-        if (state is BearHasResources or BearRebuilding or BearRebuilded || (state == BearWantResources && canPay))
+        if (state is BearHasResources or BearRebuilding or BearRebuilded
+            || (canPay && (state == BearWantResources || (state == BearHasResourcesAheadOfTimeBubble && IsWon("40")))))
         {
             KeepFriendsOff("40", "41", "42", "43", "44", "45");
         }
@@ -144,7 +145,7 @@ public sealed class PortGraphics : StoryLook
             BearStand.Active = false;
             BearRun.Active = true;
             BearRun.Position = BearStand.Position;
-            Charge(CameraTarget, 1.5f);
+            Charge(CameraTarget, delay: 0, seconds: 1.5f, jump: 0.675f);
             ScrollTo(CameraTarget, 2.7f, Ease.InOutSine);
             At(0.675f, static () => GameSoundManager.PlayBearFightkEffect());
             At(1.125f, () => SpawnEffectAtPos(BattleSplashPrefab, Sheriff.Position, 10));
@@ -155,10 +156,11 @@ public sealed class PortGraphics : StoryLook
                 At(2.025f + 1.15f * i, () => man.Active = true);
             }
             yield return Wait.Seconds(SecondRun);
-            Charge(CameraTargetSecond, 1);
+            Charge(CameraTargetSecond, delay: 0.2f, seconds: 0.8f, jump: 0.4f);
             ScrollTo(CameraTargetSecond, 2, Ease.InOutSine);
-            yield return Wait.Seconds(1.1f);
+            yield return Wait.Seconds(1);
             BoxFood.Enabled = false;
+            yield return Wait.Seconds(0.1f);
             Trigger(HammerMan, "Jump");
             Trigger(SwordMan, "Jump");
             yield return Wait.Seconds(0.7f);
@@ -175,12 +177,13 @@ public sealed class PortGraphics : StoryLook
         Next(FsmStatePort.Water);
     }
 
-    private void Charge(SceneObject to, float seconds)
+    private void Charge(SceneObject to, float delay, float seconds, float jump)
     {
         GameSoundManager.PlayBearAttackEffect();
         Trigger(BearRun, "Run");
-        BearRun.MoveTo(to.Position, seconds).Ease(Ease.InOutSine);
-        At(seconds, () => Trigger(BearRun, "Idle"));
+        At(delay, () => BearRun.MoveTo(to.Position, seconds).Ease(Ease.InOutSine));
+        At(jump, () => Trigger(BearRun, "Jump"));
+        At(delay + seconds, () => Trigger(BearRun, "Idle"));
     }
 
     private IEnumerable<Wait> SailAway()

@@ -7,6 +7,8 @@ namespace TavinWendle;
 [Forces("SoldiersAnimation>TavinBubble")]
 public sealed class World1TrapForBearGraphics : MapCollectObjectGraphics
 {
+    private bool m_isOut;
+
     [Required, Doc("The bear who wants out.")] public SceneObject BearActive { get; set; } = null!;
     [Required, Doc("The bear who waits.")] public SceneObject BearCalm { get; set; } = null!;
     [Required, Doc("The pit.")] public SceneObject Pit { get; set; } = null!;
@@ -36,7 +38,11 @@ public sealed class World1TrapForBearGraphics : MapCollectObjectGraphics
         PitMask.Active = isDug && state != Disabled;
     }
 
-    public override void OnSpinEffectExplosion() => ShowBear(isCalm: null);
+    public override void OnSpinEffectExplosion()
+    {
+        ShowBear(isCalm: null);
+        m_isOut = true;
+    }
 
     private void ShowPeople(FsmStateWorld1TrapForBear state, bool isLoading)
     {
@@ -85,7 +91,8 @@ public sealed class World1TrapForBearGraphics : MapCollectObjectGraphics
     /// <summary>Up the ladder she goes, and on to the harbour.</summary>
     private IEnumerable<Wait> LetOut()
     {
-        yield return Spin(SpinEffect, EffectFocusPoint, Fixed, Broken);
+        Spin(SpinEffect, EffectFocusPoint, Fixed, Broken);
+        yield return Wait.Until(() => m_isOut);
         using (HoldInput())
         {
             ScrollTo(BearFreeCameraPoint, 0.8f, Ease.InOutSine);

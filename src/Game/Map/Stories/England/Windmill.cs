@@ -34,6 +34,13 @@ public sealed class WindmillLogic : ObjectLogicType2
 /// <summary>Turns the sails, and lets the miller and his wife share the fortune of their mill.</summary>
 public sealed class WindmillAnimationController : MapSpawnFireworks
 {
+    /// <summary>For developers: the map opens anew.</summary>
+    public void OnClick()
+    {
+        Config.UserManager.Instance.SetValue($"{Windmill}", false);
+        ScenesManager.Instance.ReloadCurrentScene();
+    }
+
     public void ToggleManAndWomanToHappy()
     {
         GetComponent<Animator>()!.SetTrigger("BagHappy");
@@ -60,8 +67,17 @@ public sealed class WindmillAnimationController : MapSpawnFireworks
     }
 }
 
-/// <summary>The miller, or his wife. They never agree, and always feel the same.</summary>
-public sealed class MillerAnimationController : Neighbour<ManAndWomanAnimationState>
+/// <summary>The miller. He is happy before his wife is, and stays so.</summary>
+public sealed class ManMillAnimationController : Neighbour<ManAndWomanAnimationState>
+{
+    protected override void OnCreated() => this.Hear<ChangeManAndWomanAnimationStateEvent>(e => Feel(e.State));
+
+    protected override ManAndWomanAnimationState Remember(ManAndWomanAnimationState state) =>
+        state == ManAndWomanAnimationState.HandsUp ? ManAndWomanAnimationState.Happy : state;
+}
+
+/// <summary>The miller's wife.</summary>
+public sealed class WomanMillAnimationController : Neighbour<ManAndWomanAnimationState>
 {
     protected override void OnCreated() => this.Hear<ChangeManAndWomanAnimationStateEvent>(e => Feel(e.State));
 }

@@ -58,5 +58,5 @@ public class ObjectLogicType2 : StoryLogic
         }
     }
 
-    private static bool IsMended(FsmState state) => state.GetStateName() is "Rebuilded" or "Disabled";
+    protected virtual bool IsMended(FsmState state) => state.GetStateName() is "Rebuilded" or "Disabled";
 }
