@@ -127,17 +127,18 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
             yield return Wait.Seconds(1.5f);
             Soldier2Bubble.Active = true;
             yield return Wait.Seconds(2);
-            Vanish(Soldier1, Soldier1Effect);
+            Vanish(Soldier1, Soldier1Bubble, Soldier1Effect);
             yield return Wait.Seconds(0.7f);
-            Vanish(Soldier2, Soldier2Effect);
+            Vanish(Soldier2, Soldier2Bubble, Soldier2Effect);
             yield return Wait.Seconds(1.5f);
         }
         Next(QuestBubble);
     }
 
-    private static void Vanish(SceneObject soldier, SceneObject effect)
+    private static void Vanish(SceneObject soldier, SceneObject words, SceneObject effect)
     {
         soldier.Active = false;
+        words.Active = false;
         effect.Active = true;
         GameSoundManager.PlayCharAppearEffect();
     }
