@@ -87,7 +87,15 @@ public sealed partial class MapController
         {
             Progress.SetValue(UMFields.PENDING_AVATAR_MOVE_LEVEL, next);
         }
-        DropRewardForTask(task, () => UpdateLevelsVisibilityAndMoveAvatar(() => BeginNextTask(canMove)));
+        DropRewardForTask(task, () =>
+        {
+            UpdateLevelsVisibilityToCorrespondBlockers();
+            if (!TryToMoveAvatarToNextLevel(LevelsController.Instance.GetLastUnlockedLevelId(), () => BeginNextTask(canMove)))
+            {
+                // The next story holds the road itself: it is the one that goes on.
+                BeginNextTask(canMove);
+            }
+        });
     }
 
     private void BeginNextTask(bool hasMoved)
