@@ -41,6 +41,37 @@ public class TaskBarTests
     }
 
     [Theory]
+    [InlineData("Row3")]
+    [InlineData("Stage2")]
+    [InlineData("House1")]
+    [InlineData("Mon1")]
+    public void A_daily_task_leads_to_its_place(string uid)
+    {
+        using TestMap map = new();
+        Config.UserManager.Instance.SetValue(UMFields.MAP_IS_INTRO_COMPLETED, true);
+        Enumerable.Range(1, 20).ToList().ForEach(static level => LevelsController.Instance.SetStageCompleted($"{level}", 1, 0));
+        Config.UserManager.Instance.SetValue("Levels/World_1/Buildings/Building_6/Setting", 1);
+        CurrencyHelper.AddResource(CurrencyType.SpecialStone, 5, "test", true);
+        CurrencyHelper.AddResource(CurrencyType.Flower, 50, "test", true);
+        map.Open();
+        map.Game.Seconds(4);
+        TestMap.Map.ScrollToPositionInWorld(new Vector3(500, 500, 0), false, 0, null, ZoomState.Def);
+        map.Game.Seconds(1);
+
+        Assert.True(Tasks.HighlightTask(Tasks.LoadTasksFromFile(TaskManager.SECONDARY_TASK_FILE_NAME).Find(task => task!.Uid == uid)!));
+        map.Game.Seconds(1.2);
+
+        map.Picture($"task-where-{uid}");
+        SceneObject goal = uid switch
+        {
+            "Row3" => TestMap.Map.PlayerAvatar.Host,
+            "Mon1" => TestMap.Map.SpecialBuildingController!.Host,
+            _ => Scene.Find<TutorialArrow>()!.Host,
+        };
+        Assert.InRange(Vector3.Distance(Camera.Main.Host.Position with { Z = 0 }, goal.Position with { Z = 0 }), 0, 400);
+    }
+
+    [Theory]
     [InlineData(FsmStateWindmill.Hi)]
     [InlineData(FsmStateWindmill.WaitForQuest)]
     public void The_card_leads_to_its_story_when_nobody_there_has_anything_to_say(FsmStateWindmill state)
