@@ -14,8 +14,8 @@ public sealed class RewardFlight : Component
     private int m_copies;
     private Action m_onEnd = static () => { };
 
-    /// <summary>Where they land; without a counter the copies fly there all the same.</summary>
-    public Vector3 Goal { get; set; }
+    /// <summary>Where they land without a counter; if that is nowhere either, they vanish where they are.</summary>
+    public Vector3? Goal { get; set; }
 
     /// <summary>Their size on arrival.</summary>
     public float GoalScale { get; set; } = 1;
@@ -81,14 +81,14 @@ public sealed class RewardFlight : Component
             .With(copy.MoveTo(from + new Vector3(aside, RandomUtils.FloatRange(20, 60), 0), SecondsToScatter).Ease(Ease.OutSine))
             .OnEnd(() => Tweens.Sequence()
                 .Then(copy.ScaleTo(GoalScale, SecondsOfWay).Ease(Ease.InExpo))
-                .With(copy.MoveTo(FindGoal(), SecondsOfWay).Ease(Ease.InExpo))
+                .With(copy.MoveTo(FindGoal() ?? copy.Position, SecondsOfWay).Ease(Ease.InExpo))
                 .Then(() => Land(index))
                 .Then(Slot is null ? copy.ScaleTo(0, 0.1f).Ease(Ease.OutBack) : copy.Punch(new Vector3(0.15f, 0.1f, 0.15f), 0.4f))
                 .OnEnd(() => Leave(piece, index)));
     }
 
     // Counters may still be on their way when the copies start.
-    private Vector3 FindGoal() => Counter.OrNone()?.Position ?? (Slot.OrNone() is { } slot ? slot.Host.Position + slot.GetDefaultSpritePosition() : Goal);
+    private Vector3? FindGoal() => Counter.OrNone()?.Position ?? (Slot.OrNone() is { } slot ? slot.Host.Position + slot.GetDefaultSpritePosition() : Goal);
 
     private void Land(int index)
     {
