@@ -1,3 +1,5 @@
+using Config;
+
 namespace TavinWendle.Tests.Map;
 
 public class CounterTests
@@ -39,6 +41,22 @@ public class CounterTests
         Assert.InRange(int.Parse(coins.Value), 351, 449);
         map.Game.Seconds(2);
         Assert.Equal("450", coins.Value);
+    }
+
+    [Fact]
+    public void A_heart_that_comes_with_time_is_seen_at_once()
+    {
+        using TestMap map = new();
+        LifeController.Instance.StopInifiniteLives();
+        UserManager.Instance.SetValue(UMFields.LIFES_CURRENT_KEY, 0);
+        UserManager.Instance.SetValue(UMFields.LIFES_TIMESTAMP, Clock.UtcNow);
+        MapLivesController counter = Scene.Find<MapLivesController>()!;
+        counter.UpdateCount();
+        map.Game.Seconds(1);
+        Assert.Equal("0", counter.LblCount.Value);
+        Clock.Set(Clock.UtcNow.AddSeconds(LifeController.Instance.LivesRestoreTime + 1));
+        map.Game.Seconds(1);
+        Assert.Equal("1", counter.LblCount.Value);
     }
 
     [Theory]

@@ -7,6 +7,8 @@ public class MapLivesController : Component
 
     private readonly string m_animationId = UniqueAnimationId.Get();
 
+    private int m_shownSeconds;
+
     [Required, Doc("The number of lives.")]
     public Text LblCount { get; set; } = null!;
 
@@ -31,6 +33,12 @@ public class MapLivesController : Component
             TimeSpan time = TimeSpan.FromSeconds(seconds);
             LblTimer.Value = $"{time.Minutes:00}:{time.Seconds:00}";
         }
+        // The clock begins anew when a life has come.
+        if (seconds > m_shownSeconds)
+        {
+            UpdateCount();
+        }
+        m_shownSeconds = seconds;
     }
 
     public virtual void OnUpdateResourceValueCompleteEventHandler(UpdateResourceValueCompleteEvent e)
