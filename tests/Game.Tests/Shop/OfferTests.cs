@@ -44,6 +44,22 @@ public sealed class OfferTests
         Assert.Equal(4, moves.CurrentValue);
     }
 
+    [Theory]
+    [InlineData(ShopType.OutOfMoves)]
+    [InlineData(ShopType.OutOfCells)]
+    [InlineData(ShopType.BombDetonation)]
+    public void Who_declines_a_rescue_has_lost_the_level(ShopType rescue)
+    {
+        using ShopGame shop = new(coins: 1000);
+        LevelShortcut.Open("3", 2);
+        shop.Game.Seconds(6);
+        DialogShop.CreateAndShow(rescue);
+        shop.WaitForShop(rescue);
+        shop.Mouse.Click(ShopGame.Open!.CloseButton!);
+        shop.Game.Until(static () => Scene.Find<DialogLevelFailed>() is { CurrentDialogState: DialogState.Displayed }, 8);
+        Assert.Equal(1000, ShopGame.Count(CurrencyType.Coin));
+    }
+
     [Fact]
     public void Coins_bought_beside_the_board_are_counted_above_it()
     {
