@@ -79,6 +79,13 @@ public sealed class PiggyManager
         }
         // After the last run the index waits for one that is added later.
         m_piggy = Rows.ElementAtOrDefault(m_piggyIndex);
+        if (PiggyState == PiggyStateType.Ready && IsLastPiggyLevelCompleted())
+        {
+            // The player has passed this run without ever starting it.
+            m_piggyIndex = ChooseFirst();
+            Progress.SetValue(UMFields.PIGGY, m_piggyIndex);
+            m_piggy = Rows[m_piggyIndex];
+        }
         if (m_piggy is not null && PiggyState == PiggyStateType.InProgress
             && (IsCompleted(m_piggy, m_piggy.TimerLevel) || Progress.IsValueExists(UMFields.PIGGY_TIMER.Path)))
         {
@@ -203,14 +210,9 @@ public sealed class PiggyManager
         };
     }
 
-    /// <summary>Opens the dialog whatever the state. A run that is won before it began makes room for the next one.</summary>
+    /// <summary>Opens the dialog whatever the state.</summary>
     public void ForceShowDialog()
     {
-        if (PiggyState == PiggyStateType.Ready && IsLastPiggyLevelCompleted())
-        {
-            Reinit();
-            Create();
-        }
         CheckStates();
         if (m_piggy is not null)
         {

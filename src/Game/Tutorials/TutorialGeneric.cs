@@ -37,6 +37,7 @@ public abstract partial class TutorialGeneric
         Hear<MoveMadeEvent>(OnMoveMadeEvent);
         Hear<TutorialBoberClosedEvent>(OnTutorialBoberClosedEvent);
         Hear<TutorialNextStepEvent>(OnTutorialNextStepEvent);
+        Hear<TapGameBoardWhenPieceSelectedEvent>(OnTapGameBoard, ListnerPriority.Low);
         Hear<GameOverEvent>(OnGameOverEvent);
         IsWorks = true;
     }
@@ -179,6 +180,16 @@ public abstract partial class TutorialGeneric
     }
 
     private void OnTutorialNextStepEvent(TutorialNextStepEvent e) => NextStep();
+
+    /// <summary>Who taps a closed cell sees the piece shake its head, and the open cells light up.</summary>
+    private void OnTapGameBoard(TapGameBoardWhenPieceSelectedEvent e)
+    {
+        if (m_isWorks && !e.IsPiecePlaced && e.Piece is { } piece)
+        {
+            EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = true });
+            m_gameboardRenderer.FlashCellsFor(piece);
+        }
+    }
 
     /// <summary>Who wins or loses in the middle of a lesson is led no further, and finds nothing locked if he plays on.</summary>
     private void OnGameOverEvent(GameOverEvent e)

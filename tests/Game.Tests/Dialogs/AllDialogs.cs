@@ -40,6 +40,12 @@ public static class AllDialogs
             string text = Config.UserManager.Instance.Serialize("config");
             DialogSync.Open(new DialogSyncDef { PendingProgress = new() { ConfigText = text, TimeSpan = new TimeSpan(2, 14, 32, 15) } });
         },
+        ["piggy bank"] = static () =>
+        {
+            PiggyService.Instance.SetManager(new PiggyManager());
+            PiggyService.Current!.Create();
+            PiggyService.Current.ForceShowDialog();
+        },
         ["versions"] = static () => new SceneObject("version").Add<GameFullVersionController>().OnClick(),
     };
 

@@ -16,6 +16,7 @@ public sealed class TextBober : DialogGeneric2
     private Direction m_direction = Direction.Left;
 
     [Required, Doc("The bubble.")] public Image Buble { get; set; } = null!;
+    [Required, Doc("Fades the bubble and all that is in it.")] public CanvasGroup BubleGroup { get; set; } = null!;
     [Required, Doc("The speaker.")] public ImageLoader Girl { get; set; } = null!;
     [Required, Doc("His words.")] public Text TextBubble { get; set; } = null!;
     [Required, Doc("Dims the screen behind the bubble.")] public Image Shadow { get; set; } = null!;
@@ -115,11 +116,11 @@ public sealed class TextBober : DialogGeneric2
         UiRect speaker = Girl.Host.Rect!;
         BoberStage.PutAside(speaker, m_direction);
         Girl.Host.Scale = TextBubble.Host.Scale = BoberStage.Facing(m_direction);
-        Buble.Alpha = TextBubble.Alpha = Shadow.Alpha = 0;
+        BubleGroup.Alpha = Shadow.Alpha = 0;
         Tweens.Sequence().Delay(0.1f)
             .Then(() => FadeShadow(1, ShowBubleDuration))
             .Then(speaker.MoveTo(new Vector2(BoberStage.RestingPlace(m_direction), 0), ShowBoberDuration, Axes.X).Ease(Ease.OutBack))
-            .Then(() => FadeBubble(1, ShowBubleDuration))
+            .Then(() => BubleGroup.FadeTo(1, ShowBubleDuration))
             .OnEnd(CompleteStartShowAnimationCallback);
         EventDispatcher.Instance.Raise(new BoberShowedEvent());
         EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = false, Who = this });
@@ -128,7 +129,7 @@ public sealed class TextBober : DialogGeneric2
     protected override void StartHideСertainAnimation() => Tweens.Sequence()
         .Then(() =>
         {
-            FadeBubble(0, HideBubleDuration);
+            BubleGroup.FadeTo(0, HideBubleDuration);
             FadeShadow(0, HideBubleDuration);
         })
         .Delay(HideBubleDuration)
@@ -163,12 +164,6 @@ public sealed class TextBober : DialogGeneric2
         AllowClose = false;
         Tweens.Kill(m_lockActionId);
         Tweens.After(m_def.CloseDelay, () => AllowClose = true).Id(m_lockActionId);
-    }
-
-    private void FadeBubble(float alpha, float seconds)
-    {
-        Buble.FadeTo(alpha, seconds);
-        TextBubble.FadeTo(alpha, seconds);
     }
 
     private void FadeShadow(float alpha, float seconds)

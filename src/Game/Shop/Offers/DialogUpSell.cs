@@ -12,6 +12,7 @@ public sealed class DialogUpSell : Component
     private Action? m_onBuy;
     private Action? m_onClose;
     private bool m_isButtonLock;
+    private TutorialSheriff? m_lesson;
 
     [Required, Doc("The plate of the title.")] public Image TitleBack { get; set; } = null!;
     [Required, Doc("Darkens the board.")] public Image Back { get; set; } = null!;
@@ -75,6 +76,7 @@ public sealed class DialogUpSell : Component
             m_onClose?.Invoke();
             Hide();
             AnalyticsEvents.SendClickButton("sheriff_attack_not_afraid");
+            m_lesson?.CreateSheriffBoberForStep2(CountShowed);
             return;
         }
         DialogShopWantGroup.Type = ShopType.All;
@@ -107,6 +109,7 @@ public sealed class DialogUpSell : Component
 
     protected override void OnStarted()
     {
+        m_lesson = GameManager.Instance.TutorialController?.GetCurrentTutorial() as TutorialSheriff;
         foreach (UiRect picture in Imgs)
         {
             m_position.Add(picture.Host.LocalPosition.Y);

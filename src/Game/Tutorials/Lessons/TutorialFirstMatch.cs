@@ -196,7 +196,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         TutorialArrow? arrow = null;
         if (!isHidden)
         {
-            arrow = TutorialArrow.CreateAndShow(Direction.Up, goal, new Vector2(9, -30), Scene.Find("CanvasUI")!);
+            arrow = TutorialArrow.CreateAndShow(Direction.Up, goal, new Vector2(0, -62), Scene.Find("CanvasUI")!);
             Lift(arrow.Host, OrderOfArrow);
         }
         yield return Wait.Until(() => isHidden);

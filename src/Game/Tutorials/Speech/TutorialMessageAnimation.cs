@@ -85,15 +85,16 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
             .OnEnd(() => Complete(nameof(StartShowAnimation)));
     }
 
+    /// <summary>The speaker ducks before the rim that he leans on is gone. A closed place stays closed.</summary>
     public override void StartHideAnimation()
     {
         Tweens.Complete(ANIMATION_ID);
         Tweens.Sequence()
+            .With(Girl.ScaleTo(0, DurationAnimation / 2).Ease(Ease.InQuad))
             .With(Content.FadeTo(0, DurationAnimation))
-            .With(Mask1.Host.ScaleTo(LargestMask, DurationAnimationHide))
-            .With(Mask2.Host.ScaleTo(LargestMask, DurationAnimationHide))
+            .With(Mask1.Host.ScaleTo(LargestMask * Mask1.Host.Scale.X, DurationAnimationHide).Ease(Ease.InQuad))
+            .With(Mask2.Host.ScaleTo(LargestMask * Mask2.Host.Scale.X, DurationAnimationHide).Ease(Ease.InQuad))
             .With(MaskGroup.FadeTo(0, DurationAnimationHide))
-            .At(DurationAnimation, Girl.ScaleTo(0, DurationAnimationHide).Ease(Ease.InBack))
             .OnEnd(() => Complete(nameof(StartHideAnimation)));
     }
 
