@@ -8,6 +8,7 @@ public partial class DialogShop
     private const float SizeBefore = 0.7f;
     private const float SecondsToPop = 0.2f;
     private const float SecondsBetweenGoods = 0.03f;
+    private const float ArrowAbove = 46;
 
     private static readonly CurrencyType[] s_boosters =
         [CurrencyType.VazaCrystal, CurrencyType.VazaSaw, CurrencyType.VazaJohn, CurrencyType.BoosterLevelUp, CurrencyType.BoosterClonePiece];
@@ -27,11 +28,11 @@ public partial class DialogShop
     {
     }
 
-    /// <summary>Points at the button of a row.</summary>
+    /// <summary>Points at the button of a row, whose words stay readable.</summary>
     public TutorialArrow CreateArrowToButton(int index, int order)
     {
         SceneObject button = Host.FindAll<DialogShopItem>(inactive: true).First(row => row.Index == index).Button.Host;
-        TutorialArrow arrow = TutorialArrow.CreateAndShow(Direction.Up, button, Vector2.Zero, button);
+        TutorialArrow arrow = TutorialArrow.CreateAndShow(Direction.Up, button, new Vector2(0, -ArrowAbove), button);
         arrow.Host.Rotation = new Vector3(0, 0, 180);
         arrow.Host.Scale = Vector3.One;
         arrow.GetComponent<Canvas>()?.Order = order;

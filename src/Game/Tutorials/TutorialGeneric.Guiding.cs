@@ -6,7 +6,7 @@ public abstract partial class TutorialGeneric
     protected static readonly Vector3 s_hidden = new(0.001f);
 
     private const float ScaleOfCell = 2;
-    private const float ScaleAroundOne = 3.5f;
+    private const float ScaleAroundOne = 3.8f;
 
     private static readonly Vector3 s_sourceScale = new(2);
 

@@ -1,0 +1,27 @@
+namespace TavinWendle;
+
+/// <summary>Comes up in the corner of a bubble once its words are read, and taps: so does the story go on.</summary>
+public sealed class TappingFinger : Component
+{
+    private const float SecondsToRead = 2.3f;
+    private const float SecondsToShow = 0.3f;
+    private const float SecondsOfTap = 0.35f;
+    private const float SecondsBetweenTaps = 0.4f;
+    private const float WayOfTap = 14;
+
+    [Required, Doc("The finger.")] public Image Finger { get; set; } = null!;
+
+    protected override void OnStarted()
+    {
+        SceneObject finger = Finger.Host;
+        Finger.Alpha = 0;
+        Tweens.Sequence(this).Delay(SecondsToRead).Then(Finger.FadeTo(1, SecondsToShow));
+        Tweens.Sequence(this)
+            .Then(finger.MoveLocalBy(new Vector3(0, WayOfTap, 0), SecondsOfTap).Ease(Ease.OutQuad))
+            .Then(finger.MoveLocalBy(new Vector3(0, -WayOfTap, 0), SecondsOfTap).Ease(Ease.InQuad))
+            .Delay(SecondsBetweenTaps)
+            .Loops(Tween.Endless);
+    }
+
+    protected override void OnDestroyed() => Tweens.Kill(this);
+}
