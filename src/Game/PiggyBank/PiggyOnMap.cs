@@ -46,8 +46,14 @@ public sealed class PiggyOnMap : MapPiggy
         UpdateVisibility();
         if (Piggy?.IsFirstTutorialCompleted() == false)
         {
-            ApplicationController.Instance?.SafeDialogsQueue.AddNewOrReplaceExisting(
-                new SafeDialogsQueueItem { Uid = Introduction, SceneType = SafeDialogsQueueSceneType.Maps, Action = Introduce });
+            // The map stands before its scene counts as changed.
+            MapController.DialogsQueue?.AddNewOrReplaceExisting(new SafeDialogsQueueItem
+            {
+                Uid = Introduction,
+                SceneType = SafeDialogsQueueSceneType.Maps,
+                CancelOnSceneChange = false,
+                Action = Introduce,
+            });
         }
     }
 
