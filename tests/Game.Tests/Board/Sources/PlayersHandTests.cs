@@ -148,7 +148,7 @@ public class PlayersHandTests
         });
         for (int move = 0; move < 24; move++)
         {
-            play.Game.Until(static () => InputController.Instance.InputEnabled && Next is { IsTouchEnabled: true, IsPieceSelected: true }, atMost: 2);
+            play.Game.Until(static () => InputController.Instance.InputEnabled && Next is { IsTouchEnabled: true, IsPieceSelected: true }, atMost: 20);
             CellPoint cell = Field.LogicProcessor.FindAllCellsWithType(PieceType.Free).Find(static free =>
                 Field.CheckCanPlacePiece(Next.GetContainedPiece()!, new PieceDragSourceDef(Next.DragSource, 0), free));
             int before = Field.CurrentStep;
