@@ -81,6 +81,12 @@ public sealed class SocialPlatformTests : IDisposable
         Answer("ParseRaveConnectControllerCallback", "|2");
         Assert.Equal(["1", "7"], m_heard[1..]);
         Assert.Single(m_game.TakeErrors());
+
+        Thread other = new(() => m_id = RaveCallbackManager.SetCallback((RaveSceneCallback)(error => m_heard.Add($"from afar <{error}>"))));
+        other.Start();
+        other.Join();
+        Answer("ParseRaveSceneCallback", "|");
+        Assert.Equal("from afar <>", m_heard[^1]);
     }
 
     [Fact]
@@ -114,20 +120,27 @@ public sealed class SocialPlatformTests : IDisposable
         RaveSocial.Initialize(null);
         RaveContactsManager.FetchAllExternal(RaveContactsFilter.RaveContactsFilterIncludeAll, (contacts, error) => m_heard.Add($"{contacts.Count}<{error}>"));
         RaveUsersManager.CheckAccountExists("a@b", (exists, _, error) => m_heard.Add($"{exists}<{error}>"));
-        RaveGiftsManager.SendGifts("t", ["a"], (sent, _, error) => m_heard.Add($"{sent.Count}<{error}>"));
+        RaveGiftsManager.SendGifts("t", ["a"], (sent, failed, error) => m_heard.Add($"{sent.Count} {string.Join('+', failed)}<{error}>"));
+        RaveSharingManager.PostToFacebook("Soup!", error => m_heard.Add($"{RaveSocial.HasError(error)}"));
+        RaveSharingManager.ShareWith([], "s", "m", (_, error) => m_heard.Add($"{RaveSocial.HasError(error)}"));
+        RaveAppDataKeysManager.SelectKey("k", error => m_heard.Add($"<{error}>"));
+        RaveAppDataKeysManager.FetchSelected((key, error) => m_heard.Add($"{key}<{error}>"));
         Assert.Empty(m_heard);
         m_game.Frame();
         m_game.Frame();
-        Assert.Equal(["0<>", "False<>", "0<>"], m_heard);
+        Assert.Equal(["0<>", "False<>", "0 a<>", "True", "True", "<>", "k<>"], m_heard);
 
         RaveSettings.General.LogLevel = "3";
         Assert.Equal("3", RaveSettings.General.LogLevel);
         Assert.Equal(qvnRave.currentRaveId(), RaveUsersManager.Current!.raveId);
         Assert.True(qvnSettings.getBoolean("anything", true));
 
+        ReminderList reminders = RunningGame.Single<ReminderList>();
+        reminders.Init("Life@@@0@@@TGl2ZXM=@@@ZnVsbA==@@@1");
+        reminders.ScheduleLifes(0);
         long id = qvnLocalNotificationManager.scheduleNotification("Soup", "is ready", 0, 1000, true);
-        qvnLocalNotificationManager.scheduleNotification("Bread", "too", 0, 2000, true);
+        qvnLocalNotificationManager.scheduleNotification("Bread", "too", 0, 0, 2000, true);
         qvnLocalNotificationManager.cancelNotification(id);
-        Assert.Equal(["Bread too"], RunningGame.Single<ReminderList>().TakeDue(DateTime.MaxValue));
+        Assert.Equal(["Bread too", "Lives full"], reminders.TakeDue(DateTime.MaxValue));
     }
 }

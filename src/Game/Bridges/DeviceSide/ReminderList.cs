@@ -102,5 +102,5 @@ public sealed class ReminderList
 
     private sealed record Row(string Type, int Delay, string Title, string Message, bool IsTest);
 
-    private sealed record Reminder(DateTime At, string Text, long Id = 0);
+    private sealed record Reminder(DateTime At, string Text, long? Id = null);
 }

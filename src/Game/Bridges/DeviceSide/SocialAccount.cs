@@ -20,7 +20,7 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
     private const long LastSecond = 253402300799;
 
     /// <summary>Under which the player's progress is kept.</summary>
-    public string AppDataKey { get => Preferences.GetText(AppDataKeyKey); private set => Preferences.SetText(AppDataKeyKey, value); }
+    public string AppDataKey { get => Preferences.GetText(AppDataKeyKey); set => Preferences.SetText(AppDataKeyKey, value); }
 
     private readonly double m_start = Clock.RealTime;
 

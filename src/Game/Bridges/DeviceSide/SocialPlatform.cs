@@ -4,7 +4,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// The social platform's own services on this machine. Nobody else is there, so whoever asks for others hears of nobody,
-/// and without an error; the settings are kept.
+/// and what would reach them fails; the settings are kept.
 /// </summary>
 internal sealed class SocialPlatform(SocialAccount account, DeviceNotifications notifications) : IAnswersByName
 {
@@ -12,6 +12,19 @@ internal sealed class SocialPlatform(SocialAccount account, DeviceNotifications 
 
     /// <summary>More pieces than any answer has; those that nobody reads do no harm.</summary>
     private const string NothingToTell = "|||||";
+
+    private const string NotHere = "not available on this machine";
+
+    /// <summary>There is nobody and nothing that these could reach.</summary>
+    private static readonly HashSet<string> s_outOfReach =
+    [
+        "RaveSocialLoginWith", "RaveSocialConnectTo", "RaveAchievementsManagerUnlockAchievement", "RaveAppDataKeysManagerDeactivateKey",
+        "RaveUsersManagerPushUserChanges", "RavePushChangesToCurrentUser", "RaveUsersManagerPushProfilePicture",
+        "RaveContactsManagerAddContactsByUsername", "RaveContactsManagerDeleteContact", "RaveGiftsManagerAcceptGiftId",
+        "RaveGiftsManagerRejectGiftById", "RaveGiftsManagerGrantGiftRequestById", "RaveGiftsManagerIgnoreGiftRequestById",
+        "RaveLeaderboardManagerSubmitScoreByKey", "RaveSharingManagerPostToFacebook", "RaveSharingManagerPostToFacebookWithImage",
+        "RaveSharingManagerPostToGooglePlus",
+    ];
 
     /// <summary>They hear of changes only, and there are none.</summary>
     private static readonly HashSet<string> s_observers =
@@ -28,7 +41,7 @@ internal sealed class SocialPlatform(SocialAccount account, DeviceNotifications 
         {
             if (!s_observers.Contains(handler))
             {
-                notifications.SendTo(RaveSocial.moduleName, handler, $"{arguments[back + 2]}{NothingToTell}");
+                notifications.SendTo(RaveSocial.moduleName, handler, $"{arguments[back + 2]}{Carry(method, arguments)}");
             }
             return null;
         }
@@ -48,6 +61,28 @@ internal sealed class SocialPlatform(SocialAccount account, DeviceNotifications 
             "RaveSettingsSetSetting" => Keep($"{SettingKey}{arguments[0]}", (string?)arguments[1]),
             _ => null,
         };
+    }
+
+    /// <summary>Does what can be done here, and answers the pieces that tell of it.</summary>
+    private string Carry(string method, object?[] arguments)
+    {
+        switch (method)
+        {
+            case "RaveSocialLogOut":
+                account.logoutCurrentUser();
+                return NothingToTell;
+            case "RaveAppDataKeysManagerSelectKey":
+                account.AppDataKey = (string?)arguments[^1] ?? "";
+                return NothingToTell;
+            case "RaveAppDataKeysManagerFetchSelected" or "RaveAppDataKeysManagerFetchCurrentState" or "RaveAppDataKeysManagerFetchAvailable":
+                return $"|{account.AppDataKey}{NothingToTell}";
+            case "RaveGiftsManagerSendGifts" or "RaveGiftsManagerSendGiftsToUsersWithKey" or "RaveGiftsManagerRequestGiftWithKey":
+                return $"||{arguments[1]}{NothingToTell}";
+            case "RaveSharingManagerShareWith" or "RaveSharingManagerShareWithViaPlugin" or "RaveUsersManagerFetchAccessToken":
+                return $"||{NotHere}";
+            default:
+                return s_outOfReach.Contains(method) ? $"|{NotHere}" : NothingToTell;
+        }
     }
 
     private static object? Keep(string key, string? value)

@@ -7,5 +7,6 @@ public static class qvnAgeGate
 {
     private const string Device = "com.quorvanegames.qvnplinthandroid.qvnAgeGatePlinthWrapper";
 
-    public static void ageRequirementHasBeenMet(bool isMet) => DeviceBridge.Call(Device, "ageRequirementHasBeenMet", isMet);
+    public static void ageRequirementHasBeenMet(bool requirementMet) =>
+        DeviceBridge.Call(Device, "ageRequirementHasBeenMet", requirementMet);
 }

@@ -12,13 +12,16 @@ public sealed class RaveCallbackManager : Component
     public const string NO_CALLBACK = nameof(NO_CALLBACK);
     public const string PARSE_FUNC_PREFIX = "Parse";
 
-    public static RaveLoginStatusCallback? loginStatusCallback { get => Waiting.LoginStatus; set => Waiting.LoginStatus = value; }
+    public static RaveLoginStatusCallback? loginStatusCallback
+    {
+        get => RunningGame.Single<LoginListener>().Callback;
+        set => RunningGame.Single<LoginListener>().Callback = value;
+    }
 
-    private static Dictionary<string, Delegate> callbackQueue => Waiting.Callbacks;
+    // A game belongs to its thread, but callbacks come and go on any. No two have the same id, so all games share the table.
+    private static Dictionary<string, Delegate> callbackQueue { get; } = [];
 
-    private static Lock lockThis => Waiting.Guard;
-
-    private static State Waiting => RunningGame.Single<State>();
+    private static Lock lockThis { get; } = new();
 
     /// <summary>Answers the id under which the callback waits from now on.</summary>
     public static string SetCallback(Delegate? del)
@@ -213,10 +216,8 @@ public sealed class RaveCallbackManager : Component
 
     private delegate bool Lookup(string id, out Delegate? callback);
 
-    private sealed class State
+    private sealed class LoginListener
     {
-        public Dictionary<string, Delegate> Callbacks { get; } = [];
-        public Lock Guard { get; } = new();
-        public RaveLoginStatusCallback? LoginStatus { get; set; }
+        public RaveLoginStatusCallback? Callback { get; set; }
     }
 }
