@@ -165,6 +165,7 @@ public sealed class SmoothPath
         return Vector3.Lerp(m_samples[next - 1], m_samples[next], section == 0 ? 1 : (length - m_lengths[next - 1]) / section);
     }
 
-    private static Vector3 Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
+    /// <summary>The point of the way from b to c; a and d are the knots beside them.</summary>
+    public static Vector3 Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
         0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
 }

@@ -60,7 +60,7 @@ public static class LocalBackend
     {
         private readonly Dictionary<string, string> m_texts = [];
 
-        public string? Read(string kind, string id) => m_texts.GetValueOrDefault(FileOf(kind, id)) ?? Files.ReadText(FileOf(kind, id));
+        public string? Read(string kind, string id) => Files.ReadText(FileOf(kind, id)) ?? m_texts.GetValueOrDefault(FileOf(kind, id));
 
         public void Write(string kind, string id, string text)
         {

@@ -1,4 +1,4 @@
-/// <summary>Alerts of the phone. The game has its own boxes.</summary>
+/// <summary>Alerts of other platforms, which fail at once here. The game has boxes of its own.</summary>
 public static class qvnAlertUtils
 {
     public static void showGenericErrorAlert(string title) => throw new NotImplementedException();

@@ -1,6 +1,6 @@
 namespace QVNSDK;
 
-/// <summary>Starts other programs of the publisher. Here there are none.</summary>
+/// <summary>Starts other programs of the publisher. Only other platforms have them: here each of these fails at once.</summary>
 public static class qvnAppManager
 {
     public static bool launchApp(string bundleIdentifier) => throw new NotImplementedException();

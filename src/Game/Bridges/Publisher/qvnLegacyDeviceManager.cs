@@ -1,6 +1,6 @@
 namespace QVNSDK;
 
-/// <summary>Questions about phones of long ago.</summary>
+/// <summary>Questions about phones of long ago, which fail at once here.</summary>
 public static class qvnLegacyDeviceManager
 {
     public static bool checkForDeviceGeneration() => throw new NotImplementedException();

@@ -1,6 +1,6 @@
 namespace QVNSDK;
 
-/// <summary>No phone, no push notifications.</summary>
+/// <summary>Push notifications are for other platforms: asking for them fails at once.</summary>
 public static class qvnPushNotificationManager
 {
     public static void registerForPushNotifications() => throw new NotImplementedException();

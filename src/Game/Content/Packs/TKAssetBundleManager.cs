@@ -90,7 +90,7 @@ public sealed class TKAssetBundleManager : Component
         }
         if (isAdditive)
         {
-            Library.Current.BuildScene(scene)?.ToList().ForEach(static thing => thing.Copy());
+            Library.Current.BuildScene(scene)?.ToList().ForEach(static thing => thing.ComeAlive());
         }
         else
         {

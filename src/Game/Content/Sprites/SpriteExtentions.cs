@@ -19,26 +19,20 @@ public static class SpriteExtentions
         renderer.Sprite = sprite;
         if (isRefreshMaterial)
         {
-            renderer.RefreshMaterial(sprite);
+            renderer.RefreshMaterial();
         }
     }
 
     /// <summary>All pictures are whole here, so any of them is drawn plainly.</summary>
-    public static void RefreshMaterial(this Drawable? picture, Sprite? sprite)
-    {
-        if (picture is not null && sprite is not null)
-        {
-            picture.Look = Look.Plain;
-        }
-    }
+    public static void RefreshMaterial(this Drawable picture) => picture.Look = Look.Plain;
 
     /// <summary>Shows another picture; refreshed, it is drawn plainly again.</summary>
     public static void SetSprite(this Image image, Sprite? sprite, bool isRefreshMaterial)
     {
         image.Sprite = sprite;
-        if (isRefreshMaterial)
+        if (isRefreshMaterial && sprite is not null)
         {
-            image.RefreshMaterial(sprite);
+            image.RefreshMaterial();
         }
     }
 }

@@ -13,14 +13,7 @@ public class CatmullRomSpline : Component
     public bool IsLooping { get; set; }
 
     /// <summary>The point of the way from p1 to p2.</summary>
-    public static Vector3 ReturnCatmullRom(float t, Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3)
-    {
-        Vector3 a = 0.5f * (2 * p1);
-        Vector3 b = 0.5f * (p2 - p0);
-        Vector3 c = 0.5f * (2 * p0 - 5 * p1 + 4 * p2 - p3);
-        Vector3 d = 0.5f * (-p0 + 3 * p1 - 3 * p2 + p3);
-        return a + b * t + c * t * t + d * t * t * t;
-    }
+    public static Vector3 ReturnCatmullRom(float t, Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3) => SmoothPath.Curve(p0, p1, p2, p3, t);
 
     /// <summary>A neighbour of a point, by its number, for the ends of the curve too.</summary>
     public int ClampListPos(int pos)
