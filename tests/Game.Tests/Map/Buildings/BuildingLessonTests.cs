@@ -50,8 +50,11 @@ public sealed class BuildingLessonTests : IDisposable
         Assert.False(lesson.BlockClick.IsActive);
     }
 
-    [Fact]
-    public void The_first_stone_can_only_go_to_the_house_that_lacks_it()
+    /// <summary>Whether the player taps the house or the hammer over it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_stone_can_only_go_to_the_house_that_lacks_it(bool isHammer)
     {
         FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject("World1BuildingsTutorial")!, new FsmState(FsmStateWorld1BuildingsTutorial.Hi));
         LevelsController.Instance.SetStageCompleted("2", 1, 0);
@@ -59,7 +62,8 @@ public sealed class BuildingLessonTests : IDisposable
         m_map.Open();
         m_map.Game.Until(static () => TestMap.TaughtHouse is not null);
         Vector3 view = Camera.Main.Host.Position;
-        Config.BuildingDesc house = MapManager.Instance.Buildings.Find(static building => building.Guid == "6")!.Desc;
+        BuildingController taught = MapManager.Instance.Buildings.Find(static building => building.Guid == "6")!;
+        Config.BuildingDesc house = taught.Desc;
         int before = house.State;
         Mouse mouse = new(m_map.Game);
 
@@ -68,8 +72,9 @@ public sealed class BuildingLessonTests : IDisposable
         m_map.Game.Seconds(1);
         Assert.Equal((view, 1), (Camera.Main.Host.Position, DialogsController.Instance.GetCountDialogs()));
 
-        mouse.Click(TestMap.TaughtHouse!);
+        mouse.Click(isHammer ? taught.BuildingPanel!.ButtonBuild : TestMap.TaughtHouse!);
         m_map.Game.Seconds(2);
+        Assert.True(StoryVerbs.IsIn(FsmStateWorld1BuildingsTutorial.Disabled));
         Assert.Equal((before + 1, 0), (house.State, TestMap.Stones));
         mouse.Drag(Screen.Size / 2, Screen.Size / 3);
         Assert.NotEqual(view, Camera.Main.Host.Position);
