@@ -41,7 +41,7 @@ public static partial class UMFields
     public static Key<CounterInt> MAP_BUILDING_ELEMENT_REWARD_COINS(string buildingGuid, CurrencyType currency) =>
         new($"Map/Building/{buildingGuid}/{currency}");
 
-    public static Key<string> ManufacturerData(Enum manufacturerType) => new($"Map/Manufactures/{manufacturerType}");
+    public static Key<string> ManufacturerData(ManufacturerType manufacturerType) => new($"Map/Manufactures/{manufacturerType}");
 
     // Special events
     public static Key<CounterInt> CURRENT_SPECIAL_EVENT_STAGE(string eventId) => new($"specialevent/{eventId}/stage");

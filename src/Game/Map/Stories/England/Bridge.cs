@@ -110,10 +110,10 @@ public sealed class BridgeGraphics : ObjectGraphics
         EventDispatcher.Instance.Raise(new BuildingRebuildedEvent { BuildingType = BuildingType.Bridge });
     }
 
-    /// <summary>Whoever waits for the bridge sees it move, so it stays out of the tiles until then.</summary>
+    /// <summary>Whoever waits for the bridge sees it move once it can be paid, so it stays out of the tiles until then.</summary>
     public override void OnBatchStart(BatchStartEvent e)
     {
-        if (!StandsStill())
+        if (!IsIn(Hi, FsmStateBridge.Rebuilded))
         {
             Broken.CameraLayer = LiveLayer;
         }
@@ -122,10 +122,8 @@ public sealed class BridgeGraphics : ObjectGraphics
     public override void OnBatchEnd(BatchEndEvent e)
     {
         base.OnBatchEnd(e);
-        BridgeAnimator.Enabled = !StandsStill();
+        BridgeAnimator.Enabled = IsIn(ResourcesEnought, Rebuilding);
     }
-
-    private bool StandsStill() => IsIn(Hi, FsmStateBridge.Rebuilded);
 
     private IEnumerable<Wait> Rebuild()
     {

@@ -23,6 +23,22 @@ public sealed class BridgeAnimationController : MapSpawnFireworks
         EventDispatcher.Instance.Raise(new RewardRecievedEvent { Reward = [scissors] });
     }
 
+    /// <summary>For developers: the smith begins anew, and the map opens again.</summary>
+    public void OnClick()
+    {
+        Config.UserManager.Instance.SetValue(UMFields.ManufacturerData(ManufacturerType.BlackSmith), $"{ManufacturerState.NotActivated}");
+        Config.UserManager.Instance.SetValue($"{Bridge}", false);
+        ScenesManager.Instance.ReloadCurrentScene();
+    }
+
+    public void UnlockNextLevel()
+    {
+    }
+
+    public void SetHappy()
+    {
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -3,6 +3,9 @@ using static TavinWendle.StoryVerbs;
 
 namespace TavinWendle;
 
+/// <summary>Out of honey she makes porridge.</summary>
+public sealed class Bear : Manufacturer;
+
 /// <summary>A lady in a shawl would like honey, and honey comes from an apiary that still stands.</summary>
 public sealed class BearLogic : ObjectLogicType1<FsmStateBear>
 {
