@@ -64,7 +64,7 @@ public sealed partial class TaskManager
                 (task.Icon, task.Reward, task.Title) = (entry.Icon, entry.Reward, entry.Title);
                 continue;
             }
-            Log.Error($"TaskManager: {(slot == MainSlot ? "main" : "secondary")} task with uid '{task.Uid}' loaded from progress not found in config!");
+            Log.Error($"TaskManager: ValidateLoadedTasks: {(slot == MainSlot ? "main" : "secondary")} task with uid '{task.Uid}' loaded from progress not found in config!");
         }
     }
 
