@@ -58,6 +58,15 @@ public class AdCommonButton : AdvertListener
     protected virtual void ChangeViewState(bool state) => ViewAnchor.Interactable = state;
 }
 
+/// <summary>Tells in a box how a video has ended. It leaves its scene as soon as it stands there.</summary>
+public sealed class VTAdvertisementButton : AdCommonButton
+{
+    protected override void OnCreated() => Host.Destroy();
+
+    protected override void OnAdFinishedEventHandler(bool isComplete) =>
+        StandardDialogsFactory.ShowWithTitleMessageAndOk("[DEBUG] Ad Finished", $"[DEBUG] Ad Finished with status: isComplete:{isComplete}");
+}
+
 /// <summary>Writes into the log what the videos do.</summary>
 public sealed class VTAdvertisementListener : AdvertListener
 {
