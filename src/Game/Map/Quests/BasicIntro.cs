@@ -35,7 +35,7 @@ public abstract class BasicIntro : Component
         }
     }
 
-    public bool IsCurrentTutorialCompleted() => m_flag is { } flag && UserManager.Instance.GetValue(flag);
+    public bool IsCurrentTutorialCompleted() => m_flag is { } flag && UserManager.Instance.GetValue(flag, false);
 
     protected override void OnStarted() => Run(Decide());
 
