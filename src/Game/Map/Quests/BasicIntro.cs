@@ -37,6 +37,11 @@ public abstract class BasicIntro : Component
 
     public bool IsCurrentTutorialCompleted() => m_flag is { } flag && UserManager.Instance.GetValue(flag, false);
 
+    /// <summary>It begins as soon as the loading screen is gone: what must not be seen before goes away.</summary>
+    protected virtual void Prepare()
+    {
+    }
+
     protected override void OnStarted() => Run(Decide());
 
     protected override void OnDestroyed()
@@ -71,6 +76,7 @@ public abstract class BasicIntro : Component
         IsIntro = true;
         m_isIntroInProgress = true;
         this.Hear<SceneTransitionEndedEvent>(OnSceneTransitionEnded, ListnerPriority.Low);
+        Prepare();
     }
 
     private void OnSceneTransitionEnded(SceneTransitionEndedEvent e)

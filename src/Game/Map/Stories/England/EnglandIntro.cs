@@ -66,11 +66,10 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
     /// <summary>Tavin walks out of the forest. Answers a wait for his arrival.</summary>
     public Wait MoveTavin()
     {
-        bool hasArrived = false;
         Hero.Host.Position = TavinInForestPoint.Position;
-        Hero.Walk(TavinInForestPoint, TavinOutOfForestPoint, () => hasArrived = true);
+        Wait arrival = WalkHero(TavinInForestPoint, TavinOutOfForestPoint);
         Hero.ToggleVisibility(isVisible: true, animated: true, null, showParticle: false);
-        return Wait.Until(() => hasArrived);
+        return arrival;
     }
 
     private IEnumerable<Wait>? SceneOf(FsmStateEnglandIntro state) => state switch

@@ -82,7 +82,6 @@ public sealed class Sailor1Graphics : ObjectGraphicsType1
     /// <summary>Everything is settled before the world opens: its map ends this scene.</summary>
     private IEnumerable<Wait> SailAway()
     {
-        bool isPaid = false;
         using (HideTopPanel())
         {
             using (HoldInput())
@@ -91,8 +90,7 @@ public sealed class Sailor1Graphics : ObjectGraphicsType1
                 GameSoundManager.PlayShipSailEffect();
                 yield return ScrollTo(ShipFinalPoint, SailingSeconds, Ease.InOutSine);
             }
-            MapController.Instance!.DropRewardForTask(TaskService.Current?.GetMainLineTask(), () => isPaid = true);
-            yield return Wait.Until(() => isPaid);
+            yield return GiveReward();
         }
         using (HoldInput())
         {

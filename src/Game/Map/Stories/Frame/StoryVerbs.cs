@@ -40,6 +40,33 @@ public static class StoryVerbs
         return Wait.Seconds(seconds);
     }
 
+    /// <summary>The hero walks from one place to another. Answers a wait for his arrival.</summary>
+    public static Wait WalkHero(SceneObject from, SceneObject to)
+    {
+        bool hasArrived = false;
+        Hero.Walk(from, to, () => hasArrived = true);
+        return Wait.Until(() => hasArrived);
+    }
+
+    /// <summary>The hero appears or vanishes softly. Answers a wait until it is done.</summary>
+    public static Wait FadeHero(bool isVisible)
+    {
+        bool isDone = false;
+        Hero.ToggleVisibility(isVisible, animated: true, () => isDone = true, showParticle: false);
+        return Wait.Until(() => isDone);
+    }
+
+    /// <summary>The hero is there or not, at once.</summary>
+    public static void ShowHero(bool isVisible) => Hero.ToggleVisibility(isVisible, animated: false, null, showParticle: false);
+
+    /// <summary>Hands over the chest of the story's task. Answers a wait until the player has taken it.</summary>
+    public static Wait GiveReward()
+    {
+        bool isTaken = false;
+        MapController.Instance!.DropRewardForTask(TaskService.Current?.GetMainLineTask(), () => isTaken = true);
+        return Wait.Until(() => isTaken);
+    }
+
     /// <summary>Somebody appears or vanishes here, in a small cloud.</summary>
     public static void Puff(SceneObject at) => MapController.Instance?.StartTeleport(at.Position);
 
