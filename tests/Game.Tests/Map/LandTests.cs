@@ -8,6 +8,7 @@ public class LandTests
     [Theory]
     [InlineData(Scenes.MapEngland)]
     [InlineData(Scenes.MapFrance)]
+    [InlineData(Scenes.MapWorld3)]
     [InlineData(Scenes.MapWorld5)]
     public void Every_level_of_a_land_has_its_pin_in_reach_of_the_road(Scenes land)
     {
