@@ -44,8 +44,17 @@ internal sealed class Accounts(IBackendStore store)
         return IsId(call.UserId) && Find(call.UserId) is { } account && account.TokenHashes.Any(known => IsSame(known, hash));
     }
 
-    // Ids become names of files and rows.
-    private static bool IsId(string id) =>
+    public bool Exists(string id) => IsId(id) && Find(id) is not null;
+
+    /// <summary>Tells a game which of its player's friends play here.</summary>
+    public BackendAnswer ValidateFriends(BackendCall call)
+    {
+        string[] strangers = [.. call["ids"].Split(',').Where(id => Neighbours.Find(id) is null && !Exists(id))];
+        return new BackendAnswer(new { status = strangers.Length == 0 ? "ok" : "fail", bad_ids = strangers });
+    }
+
+    /// <summary>Ids become names of files and rows.</summary>
+    public static bool IsId(string id) =>
         id.Length is > 0 and <= LongestId && id.All(static sign => char.IsAsciiLetterOrDigit(sign) || sign is '-' or '_');
 
     private static string HashOf(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));

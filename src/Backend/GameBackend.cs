@@ -3,7 +3,7 @@ using System.Globalization;
 namespace TavinWendle.BackendService;
 
 /// <summary>
-/// The backend of the game: who the players are, and the copies of their progress. It runs inside the game or as a
+/// The backend of the game: who the players are, the copies of their progress, and what they and their friends send each other. It runs inside the game or as a
 /// program of its own, and answers one question after the other.
 /// </summary>
 public sealed class GameBackend
@@ -27,6 +27,8 @@ public sealed class GameBackend
     {
         CloudCopies copies = new(store, time);
         m_accounts = new Accounts(store);
+        Mailboxes mailboxes = new(store, time, m_accounts);
+        Positions positions = new(store, time, mailboxes);
         m_logins = new RateLimit(MostLoginsPerMinute, time);
         m_calls = new RateLimit(MostCallsPerMinute, time);
         m_open = new()
@@ -41,6 +43,12 @@ public sealed class GameBackend
             ["client-support/get"] = static _ => new BackendAnswer("ok empty"),
             ["cloud-string/get"] = copies.Get,
             ["cloud-string/set"] = copies.Set,
+            ["user/validate-friends"] = m_accounts.ValidateFriends,
+            ["gift/get"] = mailboxes.Get,
+            ["gift/consume"] = mailboxes.Consume,
+            ["gift/send"] = mailboxes.Send,
+            ["user-position/get"] = positions.Get,
+            ["user-position/set"] = positions.Set,
         };
     }
 

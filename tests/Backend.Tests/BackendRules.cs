@@ -75,6 +75,53 @@ public abstract class BackendRules
         LogIn(Anna);
     }
 
+    [Fact]
+    public void A_friend_gets_one_present_of_a_kind_a_day_and_can_take_it_once()
+    {
+        (string, string) anna = LogIn(Anna);
+        (string, string) bert = LogIn(Bert);
+        Assert.Equal(3, Message(anna, "gift/get").AsArray().Count);
+        Assert.Equal("ok created", Give(anna, Bert, "Life", 1));
+        Assert.Equal("ok cooldown", Give(anna, Bert, "Life", 1));
+        Assert.Equal("ok created", Give(anna, Bert, "MerryPoint", 10));
+        foreach ((string to, string item, int amount) in ((string, string, int)[])[
+            (Bert, "Coin", 1), (Bert, "Life", 2), (Bert, "MerryPoint", 11), (Bert, "MerryPoint", -5), (Anna, "Life", 1), ("nobody", "Life", 1), ("../anna", "Life", 1)])
+        {
+            Assert.Equal("error", Give(anna, to, item, amount));
+        }
+        Time.Pass(TimeSpan.FromHours(24));
+        Assert.Equal("ok created", Give(anna, Bert, "Life", 1));
+
+        string[] gifts = [.. Message(bert, "gift/get").AsArray().Where(static gift => $"{gift!["facebook_id_from"]}" == Anna).Select(static gift => $"{gift!["id"]}")];
+        Assert.Equal(3, gifts.Length);
+        Assert.Equal(0, Consume(anna, gifts));
+        Assert.Equal(3, Consume(bert, gifts));
+        Assert.Equal(0, Consume(bert, gifts));
+    }
+
+    [Fact]
+    public void Friends_play_on_write_and_answer()
+    {
+        (string, string) anna = LogIn(Anna);
+        (string, string) bert = LogIn(Bert);
+        string all = string.Join(',', Neighbours.All.Select(static one => one.Id).Append(Bert).Append("nobody"));
+        Assert.Equal("ok created", Status(bert, "user-position/set", ("world", "2"), ("level", "w2-14")));
+        Assert.Equal("ok updated", Status(bert, "user-position/set", ("world", "2"), ("level", "w2-15")));
+        JsonArray Friends() => Message(anna, "user-position/get", ("friends_ids", all)).AsArray();
+        JsonArray before = Friends();
+        Assert.Equal(("w2-15", Neighbours.All.Count + 1), ($"{before[^1]!["level"]}", before.Count));
+        Assert.Equal("nobody", $"{Assert.Single(Message(anna, "user/validate-friends", ("ids", all))["bad_ids"]!.AsArray())}");
+
+        Neighbours.All.ToList().ForEach(one => Give(anna, one.Id, "Life", 1));
+        int letters = Message(anna, "gift/get").AsArray().Count;
+        Time.Pass(TimeSpan.FromDays(2));
+        Assert.InRange(Message(anna, "gift/get").AsArray().Count, letters + 5, letters + 30);
+        JsonArray after = Friends();
+        Assert.All(Enumerable.Range(0, 3), i => Assert.NotEqual($"{before[i]!["level"]}", $"{after[i]!["level"]}"));
+        Time.Pass(TimeSpan.FromDays(10_000));
+        Assert.All(Friends().SkipLast(1), static one => Assert.Equal("w7-45", $"{one!["level"]}"));
+    }
+
     private static int Fault(JsonNode answer) => answer["error"]!["code"]!.GetValue<int>();
 
     private static string KeyOf(string id) => id.PadRight(32, '0');
@@ -99,6 +146,17 @@ public abstract class BackendRules
         JsonNode answer = Send(user, $"cloud-string/{what}", fields)["result"]!["message"]!;
         return $"{answer["status"]} {answer["timestamp"]} {answer["data"]}".Trim();
     }
+
+    private JsonNode Message((string, string) user, string endpoint, params (string, string)[] fields) =>
+        Send(user, endpoint, fields.ToDictionary())["result"]!["message"]!;
+
+    private string Status((string, string) user, string endpoint, params (string, string)[] fields) => $"{Message(user, endpoint, fields)["status"]}";
+
+    private string Give((string, string) from, string to, string item, int amount) => $"{Message(from, "gift/send", ("payload", $$"""
+        [{"social_id_to":"{{to}}","item_type":"{{item}}","amount":{{amount}},"is_request":false,"is_can_back":true}]
+        """))[0]!["value"]!["result"]}";
+
+    private int Consume((string, string) user, string[] gifts) => Message(user, "gift/consume", ("ids", string.Join(',', gifts)))["message"]!["consumed"]!.GetValue<int>();
 
     private JsonNode Send((string Id, string Token) user, string endpoint, Dictionary<string, string> fields) =>
         Ask(new BackendCall(endpoint, fields) { UserId = user.Id, Token = user.Token, Caller = "test" });

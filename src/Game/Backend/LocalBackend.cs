@@ -11,6 +11,9 @@ public static class LocalBackend
 
     private const string Pictures = "pictures/";
 
+    /// <summary>Where a picture of the game can be had, so that those of friends come like any other's.</summary>
+    public static string PictureOf(string sprite) => $"{Address}/{Pictures}{sprite}.png";
+
     /// <summary>From now on it answers everything that is sent to its address.</summary>
     public static void Open()
     {

@@ -73,8 +73,7 @@ public sealed class DialogShare : DialogGeneric2
         (m_feedUrl, m_analytics) = (feedUrl, analytics);
         Message.Value = Localizator.Instance.Get(messageKey);
         Photo.Rotation = Photo.Rotation with { Z = FirstTurn };
-        string pictures = ConfigsCache.Instance.GetConfigData("MainConfig").GetValue("CdnUrl", "");
-        ShareSprite.DownloadSprite($"{pictures}{imageUrl}?version={(ZQVersion.Get ?? new ZQProjectVersionSettings()).CurrentVersion}", isOk =>
+        ShareSprite.DownloadSprite(SocialUtils.PictureAddress(imageUrl), isOk =>
         {
             ImageRequestCompleted = true;
             Loading.Active = !isOk;

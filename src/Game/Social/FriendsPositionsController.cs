@@ -15,6 +15,3 @@ public sealed class FriendsPositionsController : Component
     {
     }
 }
-
-/// <summary>Sends again what could not be delivered.</summary>
-public sealed class RequestsDeliveryChecker : Component;

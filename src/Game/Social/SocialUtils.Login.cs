@@ -12,14 +12,20 @@ public static partial class SocialUtils
 
     public static LoginChanel GetLoginChanel() => Session.GetLoginChanel();
 
-    /// <summary>Whether the device has a network; the player is told if not.</summary>
-    public static bool CheckForInternetConnection(bool isShowDialog)
+    /// <summary>Whether the device has a network; the player is told if not, and an answer says that he was.</summary>
+    public static bool CheckForInternetConnection(bool isShowDialog, Action<SocialResponse>? onCheckComplete = null)
     {
         bool isConnected = NetworkUtils.Instance.CheckInternetConnection();
         if (!isConnected && isShowDialog)
         {
             StandardDialogsFactory.ShowNoInternetError();
         }
+        onCheckComplete?.Invoke(new SocialResponse
+        {
+            Code = isConnected ? SocialCode.Success : SocialCode.ConnectionError,
+            Error = isConnected ? "" : "No internet connection",
+            SubCode = isShowDialog ? SocialResponse.Told : -1,
+        });
         return isConnected;
     }
 
@@ -62,9 +68,16 @@ public static partial class SocialUtils
     /// <summary>Whichever way he leaves, the cloud save forgets him.</summary>
     public static void LogOut(bool manual, LoginChanel loginChannel, Action? onComplete) => Session.Logout(manual, loginChannel, () =>
     {
+        ClearServerResponseCaches();
         Social.SyncController.Instance.OnLogout();
         onComplete?.Invoke();
     });
+
+    private static void JoinFriendsAgain()
+    {
+        SocialNetwork.Instance.LogOut();
+        LoginRaveAndSocial("dlg_fb_token_expired");
+    }
 
     private static void Login(bool isForceFacebook, Action<SessionSocialResponse>? onComplete) =>
         Session.LoginAsync(isForceFacebook, response => OnLoginCallback(response, () => onComplete?.Invoke(response)));

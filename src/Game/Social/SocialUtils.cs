@@ -1,3 +1,6 @@
+using System.Globalization;
+using SocialModule;
+
 namespace TavinWendle;
 
 public enum LoginChanel
@@ -14,6 +17,8 @@ public enum LoginChanel
 /// <summary>The one door to friends, gifts and accounts.</summary>
 public static partial class SocialUtils
 {
+    private const int FriendPictureSize = 100;
+
     /// <summary>Spelled as everybody asks for it.</summary>
     public static bool IsInitilized => RunningGame.Single<State>().IsInitilized;
 
@@ -29,8 +34,65 @@ public static partial class SocialUtils
 
     private static VTFacebookSessionProvider Session => VTFacebookSessionProvider.Instance;
 
+    /// <summary>What came back from friends and the backend in this run, with the question before each answer.</summary>
+    public static List<(string Method, string Response)> ResponseLogs => RunningGame.Single<State>().ResponseLogs;
+
+    /// <summary>Builds what speaks to friends and to the backend, and what sends again later.</summary>
     public static void Setup()
     {
+        SocialManager manager = new(new SocialResponseCacheModule(TimeSpan.FromSeconds(30)), new SocialProfileCacheModule(TimeSpan.FromSeconds(60)));
+        SocialService.Instance.SetManager(manager);
+        manager.AddController(new FriendsController(new SocialProviderContainer<IFriendsProvider>().AddProvider(new FacebookFriendsProvider(new()
+        {
+            [FacebookFriendsProvider.Parameters.PictureType] = "square",
+            [FacebookFriendsProvider.Parameters.PictureWidht] = FriendPictureSize,
+            [FacebookFriendsProvider.Parameters.PictureHeight] = FriendPictureSize,
+        }))));
+        manager.AddController(new GiftsController(new SocialProviderContainer<IGiftsProvider>().AddProvider(new GiftProvider())));
+        manager.AddController(new SpamController(new SocialProviderContainer<ISpamProvider>().AddProvider(new FacebookSpamProvider())));
+        manager.AddController(new BackendController(new SocialProviderContainer<IBackendProvider>().AddProvider(new BackendProvider())));
+        manager.AddController(new UserPositionController(new SocialProviderContainer<IUserPositionProvider>().AddProvider(new UserPositionProvider())));
+        manager.SetActiveNetwork(SocialNetworks.Facebook);
+        RequestsDeliveryService.Instance.SetManager(new RequestsDeliveryManager()
+            .RegisterTransport((int)RequestsDeliveryIds.ClaimGift, new GiftClaimRequestDelivery())
+            .RegisterTransport((int)RequestsDeliveryIds.SyncUserPosition, new UpdateUserPositionRequestDelivery()));
+    }
+
+    public static void RegisterResponse(string method, string response) => ResponseLogs.Add((method, response));
+
+    public static string LogResponse(string method, string response) => $"method:{method} => \nresponse:{response}";
+
+    /// <summary>Another player has other friends.</summary>
+    public static void ClearServerResponseCaches()
+    {
+        foreach (string key in (string[])[UserPositionProvider.CacheKey, GiftsController.CacheKey, FriendsController.CacheKey])
+        {
+            SocialService.Current?.Cache.DeleteCache(key);
+        }
+    }
+
+    /// <summary>Tells the player why something didn't work, unless he knows.</summary>
+    public static void ShowDefaultResponseErrorDialog(SocialResponse response)
+    {
+        if (response.SubCode < -1 || response.Code == SocialCode.Canceled)
+        {
+            return;
+        }
+        static string Text(string key) => Localizator.Instance.Get($"social.request.error.{key}");
+        if (response.Code == SocialCode.AuthError)
+        {
+            StandardDialogsFactory.ShowWithTitleMessageAndOk(Text("auth.title"), Text("auth.message"));
+        }
+        else if (response.SubCode == (int)SocialResponseCodes.Code.FBAccessTokenExpired)
+        {
+            StandardDialogsFactory.ShowWithTitleMessageAndButton(
+                Text("facebookauth.title"), Text("facebookauth.message"), Text("facebookauth.button"), isShowCloseButton: true, JoinFriendsAgain);
+        }
+        else
+        {
+            StandardDialogsFactory.ShowWithTitleMessageAndOk(
+                Text("unknown.title"), string.Format(CultureInfo.InvariantCulture, Text("unknown.message"), (int)response.Code));
+        }
     }
 
     /// <summary>The account is there: finds out who plays.</summary>
@@ -48,5 +110,9 @@ public static partial class SocialUtils
     private sealed class State
     {
         public bool IsInitilized { get; set; }
+
+        public List<(string, string)> ResponseLogs { get; } = [];
+
+        public Action<Dictionary<SocialFriend, List<GiftItem>>>? OnGetFriendsAndGifts { get; set; }
     }
 }

@@ -1,3 +1,5 @@
+using SocialModule;
+
 namespace TavinWendle.Tests.Dialogs;
 
 /// <summary>Every dialog of the game, each opened the way the game opens it.</summary>
@@ -33,6 +35,9 @@ public static class AllDialogs
         ["own crystal"] = static () => DialogUsePhantom.CreateAndShow().SetButtonAction(static () => { }),
         ["video gift"] = static () => DialogAd.CreateAndShow(CurrencyType.VazaSaw, "videoad"),
         ["daily gift"] = static () => DialogDailyBonus.CreateAndShow(5, new SceneObject("gifts").Add<DailyBonusController>()),
+        ["friends"] = static () => DialogMerryBand.CreateAndShow(isMailbox: false),
+        ["a friend's present"] = static () => DialogYouGotaLive.CreateAndShow(
+            [new MerryBandFriendView(new SocialFriend { SocialId = "ada", Name = "Ada", FirstName = "Ada" }, [], isFake: false)], CurrencyType.Life, null, null),
         ["telling friends"] = static () => SocialUtils.ShowSharingDialog("World1John", null),
         ["two saved games"] = static () =>
         {

@@ -7,6 +7,7 @@ public sealed class TestDialogs : IDisposable
     {
         InstalledPacks.OpenAll("hd");
         ResourceTables.Load();
+        SocialUtils.Setup();
         ScenesManager.Instance.CurrentScene = scene;
         new SceneObject("camera").Add<Camera>().Size = Camera.FitSize(640, 960);
     }

@@ -2,21 +2,6 @@ using System.Globalization;
 
 namespace TavinWendle;
 
-/// <summary>What lets the game speak to the network of friends.</summary>
-public sealed record SocialAccessToken(string TokenString, string UserId, DateTime ExpireDate, IReadOnlyList<string> Permissions);
-
-/// <summary>The network of friends, as far as the game itself is signed in there.</summary>
-public sealed class SocialNetwork
-{
-    public static SocialNetwork Instance => RunningGame.Single<SocialNetwork>();
-
-    public SocialAccessToken? CurrentAccessToken { get; set; }
-
-    public bool IsLoggedIn => CurrentAccessToken is not null;
-
-    public void LogOut() => CurrentAccessToken = null;
-}
-
 /// <summary>The player signs in to the network on the device; this brings the game in line with it.</summary>
 public static class FbTokenHelper
 {

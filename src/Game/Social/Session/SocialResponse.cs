@@ -18,6 +18,9 @@ public class SocialResponse
     /// <summary>The backend doesn't know who asks.</summary>
     public const int NotLoggedIn = 666001;
 
+    /// <summary>The player has been told already.</summary>
+    public const int Told = (int)SocialResponseCodes.Code.Undefined;
+
     public SocialCode Code { get; set; } = SocialCode.NotSet;
 
     /// <summary>The code of whoever answered. Below -1, the player has been told already.</summary>
@@ -27,25 +30,17 @@ public class SocialResponse
     public object? Raw { get; set; }
 
     public bool IsOk => Code == SocialCode.Success && string.IsNullOrEmpty(Error);
+
+    public override string ToString() => $"\ncode:{Code} \nsubcode:{SubCode} \nerror:{Error} \nraw:{(Raw is null ? "" : Json.Write(Raw))}";
 }
 
 /// <summary>How a login ended.</summary>
 public sealed class SessionSocialResponse : SocialResponse;
 
-public static class SocialResponseExtension
+/// <summary>How a post went.</summary>
+public sealed class SpamSocialResponse : SocialResponse
 {
-    public static T ParseResult<T>(this T response, BackendResponse answer) where T : SocialResponse
-    {
-        response.Raw = answer.ResponseAsText;
-        if (answer.IsOk)
-        {
-            response.Code = SocialCode.Success;
-            return response;
-        }
-        response.SubCode = answer.Code;
-        response.Code = answer.IsConnectionError ? SocialCode.ConnectionError
-            : answer.Code == SocialResponse.NotLoggedIn ? SocialCode.AuthError : SocialCode.Error;
-        response.Error = answer.ErrorAsText.Length > 0 ? answer.ErrorAsText : answer.ResultAsText;
-        return response;
-    }
+    public string? RequestId { get; set; }
+
+    public List<string>? AffectedUserIds { get; set; }
 }

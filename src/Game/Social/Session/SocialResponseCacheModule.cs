@@ -2,10 +2,31 @@ using System.Text.Json;
 
 namespace TavinWendle;
 
+/// <summary>Remembers something until a date.</summary>
+public interface ISocialResponseCache
+{
+    bool IsHasCache(string key);
+
+    bool IsCacheValid(string key);
+
+    T? GetCache<T>(string key, bool ignoreLifetime = false) where T : class;
+
+    bool SetCache<T>(string key, T value, TimeSpan? lifetime = null) where T : class;
+
+    DateTime GetCacheLifetime(string key);
+
+    void SetCacheLifetime(string key, TimeSpan? lifeTimeOffset = null);
+
+    void DeleteCache(string key);
+}
+
 /// <summary>Keeps answers among the preferences for a while, so that nobody is asked twice in a short time.</summary>
-public sealed class SocialResponseCacheModule(TimeSpan defaultLifeTime)
+public sealed class SocialResponseCacheModule(TimeSpan defaultLifeTime) : ISocialResponseCache
 {
     public const string LifetimePostfix = "_lifetime";
+
+    /// <summary>Neither the first nor the last of all dates ever passes.</summary>
+    internal static bool HasPassed(DateTime end) => end > DateTime.MinValue && end < Clock.UtcNow;
 
     public bool IsHasCache(string key) => Preferences.Has(key);
 
@@ -60,9 +81,5 @@ public sealed class SocialResponseCacheModule(TimeSpan defaultLifeTime)
         Preferences.Delete(key + LifetimePostfix);
     }
 
-    private bool IsExpired(string key)
-    {
-        DateTime end = GetCacheLifetime(key);
-        return end > DateTime.MinValue && end < Clock.UtcNow;
-    }
+    private bool IsExpired(string key) => HasPassed(GetCacheLifetime(key));
 }

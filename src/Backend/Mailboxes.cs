@@ -1,0 +1,139 @@
+using System.Text.Json;
+
+namespace TavinWendle.BackendService;
+
+/// <summary>What friends send each other: a life, or a few notes for the band. One of a kind a day from one to another.</summary>
+internal sealed class Mailboxes(IBackendStore store, TimeProvider time, Accounts accounts)
+{
+    private const string Kind = "mailboxes";
+    private const string Life = "Life";
+    private const string Notes = "MerryPoint";
+    private const int MostNotes = 10;
+    private const int MostGifts = 100;
+    private const int MostReceivers = 100;
+    private static readonly TimeSpan s_cooldown = TimeSpan.FromHours(24);
+    private static readonly JsonSerializerOptions s_asGamesWrite = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
+
+    /// <summary>Since when he has neighbours.</summary>
+    public DateTimeOffset JoinedAt(string userId) => Open(userId).Joined;
+
+    public BackendAnswer Get(BackendCall call)
+    {
+        Mailbox mailbox = Open(call.UserId);
+        return new BackendAnswer(mailbox.Gifts.Where(HasArrived).Select(Show).ToArray());
+    }
+
+    /// <summary>Takes gifts out. One that has been taken already is no fault: the answer may have been lost.</summary>
+    public BackendAnswer Consume(BackendCall call)
+    {
+        HashSet<string> ids = [.. call["ids"].Split(',')];
+        Mailbox mailbox = Open(call.UserId);
+        Gift[] taken = [.. mailbox.Gifts.Where(gift => ids.Contains(gift.Id) && HasArrived(gift))];
+        if (taken.Length > 0)
+        {
+            Keep(call.UserId, mailbox with { Gifts = [.. mailbox.Gifts.Except(taken)] });
+        }
+        return new BackendAnswer(new { status = "ok", message = new { consumed = taken.Length, items = taken.Select(Show) } });
+    }
+
+    public BackendAnswer Send(BackendCall call)
+    {
+        Parcel[]? parcels = Read(call["payload"] is { Length: > 0 } payload ? payload : call["body"]);
+        if (parcels is null || parcels.Length > MostReceivers)
+        {
+            return new BackendAnswer("these are no gifts", BackendAnswer.BadRequest);
+        }
+        Mailbox mailbox = Open(call.UserId);
+        List<object> results = [];
+        foreach (Parcel parcel in parcels)
+        {
+            string result = Deliver(call.UserId, parcel, ref mailbox);
+            results.Add(new { value = new { social_id_to = parcel.SocialIdTo, item_type = parcel.ItemType, is_request = 0, is_can_back = Number(parcel.IsCanBack), result } });
+        }
+        Keep(call.UserId, mailbox);
+        return new BackendAnswer(results);
+    }
+
+    private static Parcel[]? Read(string text)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Parcel[]>(text, s_asGamesWrite) is { } parcels && Array.TrueForAll(parcels, static one => one is not null) ? parcels : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static bool IsFair(Parcel parcel) => !parcel.IsRequest && parcel switch
+    {
+        { ItemType: Life, Amount: 1 } => true,
+        { ItemType: Notes, Amount: > 0 and <= MostNotes } => true,
+        _ => false,
+    };
+
+    private static int Number(bool value) => value ? 1 : 0;
+
+    private static object Show(Gift gift) => new
+    {
+        id = gift.Id, facebook_id_from = gift.From, item_type = gift.Item, amount = gift.Amount, is_request = 0, is_can_back = Number(gift.CanBack), is_used = 0,
+    };
+
+    private string Deliver(string from, Parcel parcel, ref Mailbox sender)
+    {
+        string to = parcel.SocialIdTo ?? "";
+        string mark = $"{parcel.ItemType}/{to}";
+        if (!IsFair(parcel) || to == from || (Neighbours.Find(to) is null && !accounts.Exists(to)))
+        {
+            return "error";
+        }
+        DateTimeOffset now = time.GetUtcNow();
+        if (sender.Sent.TryGetValue(mark, out DateTimeOffset last) && now - last < s_cooldown)
+        {
+            return "ok cooldown";
+        }
+        if (Neighbours.Find(to) is { } neighbour)
+        {
+            if (parcel.IsCanBack && NeighboursPost.Answer(neighbour, parcel.ItemType!, now) is { } answer)
+            {
+                sender = sender with { Gifts = [.. sender.Gifts, answer] };
+            }
+        }
+        else
+        {
+            Mailbox receiver = Open(to);
+            Keep(to, receiver with { Gifts = [.. receiver.Gifts, new Gift(NeighboursPost.NewId(), from, parcel.ItemType!, parcel.Amount, parcel.IsCanBack, now)] });
+        }
+        Dictionary<string, DateTimeOffset> sent = sender.Sent.Where(pair => now - pair.Value < s_cooldown).ToDictionary();
+        sent[mark] = now;
+        sender = sender with { Sent = sent };
+        return "ok created";
+    }
+
+    private bool HasArrived(Gift gift) => gift.Arrives <= time.GetUtcNow();
+
+    /// <summary>With everything that the neighbours have thought of since the last time.</summary>
+    private Mailbox Open(string userId)
+    {
+        DateTimeOffset now = time.GetUtcNow();
+        Mailbox? known = store.Find<Mailbox>(Kind, userId);
+        Mailbox mailbox = known ?? new Mailbox(now, now, [.. NeighboursPost.Welcome(now)], []);
+        Gift[] news = [.. NeighboursPost.Between(userId, mailbox.Seen, now, mailbox.Gifts)];
+        if (known is null || news.Length > 0)
+        {
+            mailbox = mailbox with { Seen = now, Gifts = [.. mailbox.Gifts, .. news] };
+            Keep(userId, mailbox);
+        }
+        return mailbox;
+    }
+
+    private void Keep(string userId, Mailbox mailbox) => store.Keep(Kind, userId, mailbox with { Gifts = [.. mailbox.Gifts.TakeLast(MostGifts)] });
+
+    private sealed record Parcel(string? SocialIdTo, string? ItemType, int Amount, bool IsRequest, bool IsCanBack);
+
+    private sealed record Mailbox(DateTimeOffset Joined, DateTimeOffset Seen, Gift[] Gifts, Dictionary<string, DateTimeOffset> Sent);
+}
+
+/// <summary>A gift on its way or in a mailbox.</summary>
+internal sealed record Gift(string Id, string From, string Item, int Amount, bool CanBack, DateTimeOffset Arrives);

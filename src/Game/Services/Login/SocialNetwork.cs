@@ -1,0 +1,62 @@
+using System.Text.Json.Nodes;
+using TavinWendle.BackendService;
+
+namespace TavinWendle;
+
+/// <summary>What lets the game speak to the network of friends.</summary>
+public sealed record SocialAccessToken(string TokenString, string UserId, DateTime ExpireDate, IReadOnlyList<string> Permissions);
+
+/// <summary>What the network of friends answers: a text in JSON, or why there is none.</summary>
+public sealed record SocialNetworkResult(string? RawResult, string? Error = null, bool Cancelled = false);
+
+/// <summary>
+/// The network of friends, as far as the game itself is signed in there. It is the circle of the valley: its people are
+/// everybody's friends, and no word leaves this machine.
+/// </summary>
+public sealed class SocialNetwork
+{
+    private const string Offline = "Couldn't resolve host name";
+    private const int PageSize = 100;
+
+    public static SocialNetwork Instance => RunningGame.Single<SocialNetwork>();
+
+    public SocialAccessToken? CurrentAccessToken { get; set; }
+
+    public bool IsLoggedIn => CurrentAccessToken is not null;
+
+    /// <summary>What becomes of a message to friends. The circle carries each; a test may have other ideas.</summary>
+    public Func<SocialNetworkResult> CarryMessage { get; set; } = static () => new("{\"request\":\"1\"}");
+
+    private static IEnumerable<JsonObject> People => Neighbours.All.Select(static one => new JsonObject
+    {
+        ["id"] = one.Id,
+        ["name"] = one.Name,
+        ["first_name"] = one.Name,
+        ["picture"] = new JsonObject { ["data"] = new JsonObject { ["url"] = Backend.LocalBackend.PictureOf(one.Picture), ["is_silhouette"] = false } },
+    });
+
+    public void LogOut() => CurrentAccessToken = null;
+
+    /// <summary>Answers "me" and "me/friends", a hundred friends a page.</summary>
+    public void Get(string path, Action<SocialNetworkResult> onAnswer) => Answer(() =>
+    {
+        if (path.StartsWith("me/friends", StringComparison.Ordinal))
+        {
+            int page = path.Split("&page=") is [_, string number] ? int.Parse(number, System.Globalization.CultureInfo.InvariantCulture) : 0;
+            JsonObject answer = new() { ["data"] = new JsonArray([.. People.Skip(page * PageSize).Take(PageSize)]), ["paging"] = new JsonObject() };
+            if (Neighbours.All.Count > (page + 1) * PageSize)
+            {
+                answer["paging"]!["next"] = $"me/friends?&page={page + 1}";
+            }
+            return new(answer.ToJsonString());
+        }
+        string name = RaveController.Instance?.CurrentRaveDisplayName ?? "";
+        return new(new JsonObject { ["id"] = CurrentAccessToken?.UserId ?? "", ["name"] = name, ["first_name"] = name.Split(' ')[0] }.ToJsonString());
+    }, onAnswer);
+
+    /// <summary>Tells friends that something waits for them.</summary>
+    public void SendAppRequest(string message, string title, IReadOnlyList<string> to, Action<SocialNetworkResult> onAnswer) => Answer(CarryMessage, onAnswer);
+
+    private static void Answer(Func<SocialNetworkResult> answer, Action<SocialNetworkResult> onAnswer) => Tweens.After(0, () =>
+        onAnswer(NetworkUtils.Instance.CheckInternetConnection() ? answer() : new SocialNetworkResult(null, Offline)));
+}

@@ -1,0 +1,49 @@
+using TavinWendle;
+
+namespace SocialModule;
+
+/// <summary>Puts something before the player's friends, or tells some of them that a gift waits.</summary>
+public class FacebookSpamProvider : ISpamProvider
+{
+    public static class Parameters
+    {
+        public const string PostType = "posttype";
+        public const string FeedPostType = "feed";
+        public const string AppRequestPostType = "apprequest";
+        public const string FeedLinkUrl = "feedlinkurl";
+        public const string FeedLinkTitle = "feedlinktitle";
+        public const string FeedLinkDescription = "feedlinkdescription";
+        public const string AppRequestMessage = "apprequestmessage";
+        public const string AppRequestDialogTitle = "apprequestdialogtitle";
+        public const string AppRequestToIds = "apprequesttoids";
+        public const string AppRequestData = "apprequestdata";
+    }
+
+    public SocialNetworks Network => SocialNetworks.Facebook;
+
+    public SocialManager SocialManager { get; set; } = null!;
+
+    public virtual void PostAsync(Dictionary<string, object> settings, Action<SpamSocialResponse> onComplete)
+    {
+        switch (settings.GetValueOrDefault(Parameters.PostType, Parameters.FeedPostType))
+        {
+            case Parameters.FeedPostType:
+                PostFeed(settings, onComplete);
+                break;
+            case Parameters.AppRequestPostType:
+                PostAppRequest(settings, onComplete);
+                break;
+        }
+    }
+
+    protected virtual void PostFeed(Dictionary<string, object> settings, Action<SpamSocialResponse> onComplete) => FriendsFeed.Post(
+        TextOf(settings, Parameters.FeedLinkUrl), TextOf(settings, Parameters.FeedLinkTitle), TextOf(settings, Parameters.FeedLinkDescription),
+        () => onComplete(new SpamSocialResponse { Code = SocialCode.Success }));
+
+    protected virtual void PostAppRequest(Dictionary<string, object> settings, Action<SpamSocialResponse> onComplete) => SocialNetwork.Instance.SendAppRequest(
+        TextOf(settings, Parameters.AppRequestMessage), TextOf(settings, Parameters.AppRequestDialogTitle),
+        settings.GetValueOrDefault(Parameters.AppRequestToIds) as List<string> ?? [],
+        result => onComplete(new SpamSocialResponse().ParsePost(result)));
+
+    private static string TextOf(Dictionary<string, object> settings, string key) => $"{settings.GetValueOrDefault(key)}";
+}

@@ -1,0 +1,111 @@
+using Backend;
+using Config;
+using SocialModule;
+
+namespace TavinWendle.Tests.Social;
+
+/// <summary>A player among his friends, in the whole program with its own backend.</summary>
+public sealed class FriendsTests : IDisposable
+{
+    private const string Ada = "village.ada";
+    private const string Bruno = "village.bruno";
+
+    private readonly TestInstallation m_disk = new();
+    private readonly HeadlessGame m_game;
+
+    public FriendsTests()
+    {
+        m_game = m_disk.Start();
+        Screen.Resize(576, 1024);
+        Preferences.SetBool("Publisher/Consent", true);
+        FirstScene.Open();
+        m_game.Until(static () => SocialUtils.IsInitilized && VariantLoader.Instance is { IsCommonLoaded: true });
+        m_game.Seconds(1);
+        SocialUtils.LoginRaveAndSocial("test");
+        m_game.Seconds(0.5);
+        Scene.Find<AccountPanel>()!.OnAccept();
+        m_game.Seconds(3);
+    }
+
+    private static int Lives { get => LifeController.Instance.CurrentLivesCount; set => UserManager.Instance.SetValue(UMFields.LIFES_CURRENT_KEY, value); }
+
+    private static IEnumerable<MerryBandFriendItem> Rows => Scene.FindAll<MerryBandFriendItem>().Where(static row => !row.IsFake);
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        m_disk.Dispose();
+    }
+
+    [Fact]
+    public void Ten_quick_clicks_send_one_heart()
+    {
+        Open();
+        MerryBandFriendItem bruno = Row(Bruno);
+        Assert.Equal(FriendState.LifeSend, bruno.View.GetCurrentState(isLife: true));
+        int sent = SocialUtils.ResponseLogs.Count(static log => log.Method.StartsWith("SendGift"));
+        for (int i = 0; i < 10; i++)
+        {
+            bruno.OnClick();
+            m_game.Frame();
+        }
+        m_game.Seconds(2);
+        Assert.Equal(sent + 1, SocialUtils.ResponseLogs.Count(static log => log.Method.StartsWith("SendGift")));
+        Assert.Equal((true, false), (SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, Bruno), SocialUtils.IsSocialIdBlockedForSend(CurrencyType.MerryPoint, Bruno)));
+
+        // He is served, so he stands behind the others now, until tomorrow.
+        Assert.Equal(Bruno, Rows.Last().View.GetId());
+        Clock.Set(Clock.UtcNow.AddHours(25));
+        Assert.Equal(FriendState.LifeSend, Rows.Last().View.GetCurrentState(isLife: true));
+    }
+
+    [Fact]
+    public void A_heart_that_is_taken_counts_once_also_when_the_backend_is_away()
+    {
+        Open();
+        Lives = 1;
+        BackendSettings home = NetworkUtils.Instance.Settings;
+        NetworkUtils.Instance.Init(new BackendSettings { Host = "http://127.0.0.1:1", Protocol = home.Protocol });
+        MerryBandFriendView ada = Row(Ada).View;
+        Row(Ada).OnClick();
+        Row(Ada).OnClick();
+        m_disk.WaitFor(static () => SocialUtils.ResponseLogs.Exists(static log => log.Method.StartsWith("ClaimGift")));
+        Assert.Equal(2, Lives);
+        Assert.Equal(ada.Gifts[0].Id, $"{Assert.Single(RequestsDeliveryService.Current!.GetRequestsQueue()).RequestData["giftid"]}");
+        Assert.Equal(FriendState.LifeSend, ada.GetCurrentState(isLife: true));
+
+        NetworkUtils.Instance.Init(home);
+        SocialUtils.ClaimGifts(ada.Gifts, [ada], static (_, _) => { });
+        RequestsDeliveryService.Current.PerformRequests();
+        m_game.Seconds(1);
+        Assert.Equal(2, Lives);
+        Assert.Empty(RequestsDeliveryService.Current.GetRequestsQueue());
+        Assert.Empty(SocialUtils.GetFromCacheConsumeGifts());
+    }
+
+    [Fact]
+    public void All_hearts_come_in_one_letter_and_can_be_returned()
+    {
+        Open();
+        Lives = 0;
+        MailboxItem letter = Scene.Find<MailboxItem>()!;
+        Assert.Equal("Ada and 2 more sent you hearts", letter.MessageSimple.Value);
+        letter.OnClick();
+        m_game.Until(static () => Scene.Find<DialogYouGotaLive>() is { CurrentDialogState: DialogState.Displayed }, 5);
+        Assert.Equal(3, Lives);
+        Scene.Find<DialogYouGotaLive>()!.OnClick();
+        m_game.Seconds(4);
+        Assert.Null(Scene.Find<DialogYouGotaLive>());
+        Assert.Equal(3, SocialUtils.GetFromCacheSentGifts(CurrencyType.Life).Count);
+        Assert.Null(Scene.Find<MailboxItem>());
+        Assert.True(Scene.Find<DialogMerryBand>()!.EmptyMailbox.Active);
+    }
+
+    private static MerryBandFriendItem Row(string friend) => Rows.First(row => row.View.GetId() == friend);
+
+    private void Open()
+    {
+        DialogMerryBand.CreateAndShow(isMailbox: true);
+        m_game.Seconds(2);
+    }
+}
