@@ -13,7 +13,7 @@ public sealed class BackgroundMelodyPlayer : Component
     private AudioSource m_audio = null!;
     private Tween? m_fanfare;
 
-    [Doc("The scene's melody.")]
+    [Doc("The scene's melody. Where there is one with the world's name behind its own, that one plays.")]
     public SoundClip? Clip { get; set; }
 
     /// <summary>Steps back for so many seconds, while something is celebrated.</summary>
@@ -30,6 +30,7 @@ public sealed class BackgroundMelodyPlayer : Component
     protected override void OnCreated()
     {
         BackgroundMelodyPlayer? other = Scene.FindAll<BackgroundMelodyPlayer>().FirstOrDefault(player => player != this);
+        Clip = Clip is null ? null : Library.Current.Sound($"{Clip}_{LevelsController.Instance.CurrentWorldName}") ?? Clip;
         m_audio = GetComponent<AudioSource>() ?? Host.Add<AudioSource>();
         if (other is not null && other.m_audio.Clip?.Name == Clip?.Name)
         {
