@@ -171,7 +171,8 @@ public sealed class StartTests : IDisposable
         AudioSource first = Melody;
         float time = first.Time;
         Config.UserManager.Instance.SetValue(UMFields.MUSIC, false);
-        AddPlayer(first.Clip!);
+        SoundClip clip = first.Clip!;
+        AddPlayer(clip);
         m_game.Seconds(1);
         Assert.Same(first, Melody);
         Assert.True(first.Muted);
@@ -182,6 +183,11 @@ public sealed class StartTests : IDisposable
         Assert.Equal(("another", true), (Melody.Clip!.Name, Melody.Muted));
         Config.UserManager.Instance.SetValue(UMFields.MUSIC, true);
         Assert.Equal((true, false), (Melody.IsPlaying, Melody.Muted));
+
+        time += 1;
+        AddPlayer(clip);
+        m_game.Seconds(0.5);
+        Assert.InRange(Melody.Time, time + 0.3f, time + 0.8f);
     }
 
     private static AudioSource Melody => Assert.Single(Scene.FindAll<BackgroundMelodyPlayer>()).GetComponent<AudioSource>()!;

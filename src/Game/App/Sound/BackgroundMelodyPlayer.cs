@@ -37,8 +37,14 @@ public sealed class BackgroundMelodyPlayer : Component
             Host.Destroy();
             return;
         }
-        other?.Host.Destroy();
+        HeardMelodies heard = RunningGame.Single<HeardMelodies>();
+        if (other is not null)
+        {
+            heard.Leave(other.m_audio);
+            other.Host.Destroy();
+        }
         m_audio.Clip = Clip;
+        m_audio.Time = heard.FindPlace(Clip);
         m_audio.Loops = true;
         m_audio.FadeSeconds = FadeSeconds;
         FollowSetting();
