@@ -53,6 +53,10 @@ public static partial class SocialUtils
         manager.AddController(new BackendController(new SocialProviderContainer<IBackendProvider>().AddProvider(new BackendProvider())));
         manager.AddController(new UserPositionController(new SocialProviderContainer<IUserPositionProvider>().AddProvider(new UserPositionProvider())));
         manager.SetActiveNetwork(SocialNetworks.Facebook);
+        if (!InternetConnectionMonitor.IsRunning)
+        {
+            InternetConnectionMonitor.Run(static () => CheckForInternetConnection(isShowDialog: false));
+        }
         RequestsDeliveryService.Instance.SetManager(new RequestsDeliveryManager()
             .RegisterTransport((int)RequestsDeliveryIds.ClaimGift, new GiftClaimRequestDelivery())
             .RegisterTransport((int)RequestsDeliveryIds.SyncUserPosition, new UpdateUserPositionRequestDelivery()));

@@ -101,6 +101,38 @@ public sealed class FriendsTests : IDisposable
         Assert.True(Scene.Find<DialogMerryBand>()!.EmptyMailbox.Active);
     }
 
+    [Fact]
+    public void Friends_stand_at_their_levels_until_the_player_leaves_them()
+    {
+        MapShortcut.Open(Scenes.MapEngland, "");
+        m_game.Until(static () => MapController.Instance?.FriendsPositionsController is not null && Scene.Find<FriendsDesc>() is not null);
+        m_game.Seconds(2);
+        FriendsPositionsController friends = MapController.Instance!.FriendsPositionsController!;
+        string Places() => string.Join(" ", friends.LevelsWithFriends.Keys.Select(static pin => int.Parse(pin.Level)).Order());
+        int Faces() => Scene.FindAll<FriendAvatar>().Sum(static avatar => avatar.Host.FindAll<FriendAvatarItem>().Count());
+
+        // The first lesson of the map comes before friends.
+        Assert.Equal(("", FriendsDescMode.Hidden), (Places(), Scene.Find<FriendsDesc>()!.Mode));
+        friends.ProhibitAvatarsInLevels(["13"]);
+        EventDispatcher.Instance.Raise(new SocialLogInEvent());
+        m_game.Seconds(1);
+        Assert.Equal(("3 6 9 17 22 26 31 38 44", FriendsDescMode.Friends), (Places(), Scene.Find<FriendsDesc>()!.Mode));
+        Assert.Equal((MapLevelState.Locked, "44"), (MapController.GetLevelButton("44")!.LevelState, MapController.GetLevelButton("44")!.Label.Value));
+        int faces = Faces();
+        friends.LoadDataAsync();
+        m_game.Seconds(1);
+        Assert.Equal(faces, Faces());
+
+        // Three of them share this level.
+        friends.ProhibitAvatarsInLevels(["17"]);
+        m_game.Seconds(1);
+        Assert.Equal(("3 6 9 22 26 31 38 44", faces - 3), (Places(), Faces()));
+
+        EventDispatcher.Instance.Raise(new SocialLogOutEvent());
+        m_game.Seconds(1);
+        Assert.Equal(("", 0, FriendsDescMode.Hidden, false), (Places(), Faces(), Scene.Find<FriendsDesc>()!.Mode, MapController.GetLevelButton("44")!.Host.Active));
+    }
+
     private static MerryBandFriendItem Row(string friend) => Rows.First(row => row.View.GetId() == friend);
 
     private void Open()

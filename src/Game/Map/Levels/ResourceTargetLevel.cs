@@ -14,7 +14,7 @@ public sealed class ResourceTargetLevel : Component
     /// <summary>What the bubble shows; unknown for any other icon.</summary>
     public CurrencyType CurrencyType { get; private set; }
 
-    private static Dictionary<LevelButton, SceneObject>? Friends => MapController.Instance?.FriendsPositionsController?.LevelsWithFriends;
+    private static Dictionary<LevelButton, FriendAvatar>? Friends => MapController.Instance?.FriendsPositionsController?.LevelsWithFriends;
 
     public ItemResourceLevel CreateAndShowBuble(LevelButton pin, CurrencyType type)
     {
@@ -51,7 +51,7 @@ public sealed class ResourceTargetLevel : Component
         {
             return;
         }
-        friend.Find<Canvas>()?.Order = FriendOrder;
+        friend.ChangeOrder(isAdd ? FriendOrder : 0);
         m_bubbleTargets.ToggleResourcePosition();
     }
 

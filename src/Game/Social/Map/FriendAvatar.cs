@@ -1,0 +1,114 @@
+namespace TavinWendle;
+
+/// <summary>Up to three friends at a level, as photographs that are stuck into the road. They change places now and then.</summary>
+public sealed class FriendAvatar : Component
+{
+    private const int MAX_ITEMS = 3;
+    private const float ANIMATION_TIME = 1;
+
+    private readonly string ROTATE_ANIMATION_ID = UniqueAnimationId.Get();
+    private readonly List<FriendAvatarItem> m_items = [];
+
+    [Required, Doc("Holds the pictures.")] public SceneObject Items { get; set; } = null!;
+    [Required, Doc("Fades all of them.")] public CanvasGroup Fader { get; set; } = null!;
+    [Doc("Seconds until they change places.")] public float RotationDelay { get; set; } = 4;
+
+    public void Show(IReadOnlyList<string> pictures)
+    {
+        int count = Math.Min(pictures.Count, MAX_ITEMS);
+        Host.Active = count > 0;
+        for (int i = 0; i < count; i++)
+        {
+            FriendAvatarItem item = FriendAvatarItem.Create(Items, pictures[i]);
+            item.Arrow.Active = i == count - 1;
+            Fan(item.Host, count - 1 - i, count);
+            m_items.Add(item);
+        }
+        if (count == 0)
+        {
+            return;
+        }
+        Fader.Alpha = 0;
+        Fader.FadeTo(1, ANIMATION_TIME);
+        // Each pin begins at another moment, or the whole map would blink.
+        Tweens.Sequence(ROTATE_ANIMATION_ID).Delay(RotationDelay * (1 + RunningGame.Single<Turns>().Next())).Then(() =>
+            Tweens.Sequence(ROTATE_ANIMATION_ID).Then(Rotate).Delay(RotationDelay).Loops(Tween.Endless));
+    }
+
+    /// <summary>0 takes the place that the pin has.</summary>
+    public void ChangeOrder(int order)
+    {
+        Canvas? canvas = GetComponent<Canvas>();
+        if (order == 0 && canvas is not null)
+        {
+            Host.Remove(canvas);
+        }
+        else if (order != 0)
+        {
+            canvas ??= Host.Add<Canvas>();
+            (canvas.Mode, canvas.SortsItself, canvas.Layer, canvas.Order) = (CanvasMode.World, true, "UI", order);
+        }
+    }
+
+    protected override void OnDestroyed() => Tweens.Kill(ROTATE_ANIMATION_ID);
+
+    /// <summary>The last one stands in front, the others look out to its sides.</summary>
+    private static void Fan(SceneObject photo, int behind, int count)
+    {
+        const float Smaller = 0.88f;
+        if (behind == 0)
+        {
+            photo.LocalPosition = new Vector3(count == 2 ? 5 : 0, 0, 0);
+            return;
+        }
+        float side = behind == 1 ? -1 : 1;
+        photo.LocalPosition = new Vector3(side * (count == 2 ? 23 : 30), 6, 0);
+        photo.Rotation = new Vector3(0, 0, -side * 10);
+        photo.Scale = new Vector3(Smaller, Smaller, 1);
+    }
+
+    private void Rotate()
+    {
+        Sprite?[] pictures = [.. m_items.Select(static item => item.Image.Sprite)];
+        for (int i = 0; i < m_items.Count; i++)
+        {
+            m_items[i].ChangeTo(pictures[(i + 1) % pictures.Length], ANIMATION_TIME);
+        }
+    }
+
+    private sealed class Turns
+    {
+        private const int Steps = 8;
+
+        private int m_last;
+
+        public float Next() => (float)(m_last = (m_last + 3) % Steps) / Steps;
+    }
+}
+
+/// <summary>One photograph.</summary>
+public sealed class FriendAvatarItem : Component
+{
+    [Required, Doc("The picture.")] public Image Image { get; set; } = null!;
+    [Required, Doc("Shows the picture before, while it fades.")] public Image FakeImage { get; set; } = null!;
+    [Required, Doc("Brings the picture.")] public AsyncSprite AsyncSprite { get; set; } = null!;
+    [Required, Doc("Points at where the friend stands.")] public SceneObject Arrow { get; set; } = null!;
+
+    public static FriendAvatarItem Create(SceneObject host, string picture)
+    {
+        FriendAvatarItem item = ResourcesManager.Instance.Load<SceneObject>("Map/Levels/FriendAvatarItem")!.Copy(host).GetComponent<FriendAvatarItem>()!;
+        item.AsyncSprite.DownloadSprite(picture, null);
+        item.FakeImage.Host.Active = false;
+        return item;
+    }
+
+    public void ChangeTo(Sprite? picture, float seconds)
+    {
+        SceneObject before = FakeImage.Host;
+        FakeImage.Sprite = Image.Sprite;
+        FakeImage.Alpha = 1;
+        before.Active = true;
+        Image.Sprite = picture;
+        FakeImage.FadeTo(0, seconds).OnEnd(() => before.OrNone()?.Active = false);
+    }
+}

@@ -1,0 +1,170 @@
+using SocialModule;
+
+namespace TavinWendle;
+
+/// <summary>Shows the player's friends at the levels that they have reached, and on a board those who are in other lands.</summary>
+public sealed class FriendsPositionsController : Component
+{
+    private readonly HashSet<LevelButton> m_levelsWhereAvatarsIsNotAllowed = [];
+    private FriendsDesc? m_desc;
+    private int m_worldIndex;
+    private bool m_restartInCaseOfConnectionProblems;
+
+    /// <summary>The pins at which somebody stands.</summary>
+    public Dictionary<LevelButton, FriendAvatar> LevelsWithFriends { get; } = [];
+
+    public void Init()
+    {
+        this.Hear<SocialLogInEvent>(_ =>
+        {
+            if (SocialUtils.IsLoggedInSocial)
+            {
+                LoadDataAsync();
+            }
+        });
+        this.Hear<SocialLogOutEvent>(_ => RemoveFriendsFromPinsAndRemoveDesc());
+        this.Hear<InternetConnectionStateChangedEvent>(changed =>
+        {
+            if (m_restartInCaseOfConnectionProblems && changed.CurrentState == InternetConnectionState.Available)
+            {
+                m_restartInCaseOfConnectionProblems = false;
+                LoadDataAsync();
+            }
+        });
+        m_desc = Scene.Find<FriendsDesc>();
+        Scenes map = ScenesManager.Instance.GetCurrentMapScene();
+        m_worldIndex = MapUtils.GetMapInfo(map)?.Index ?? 0;
+        if (!SocialUtils.IsLoggedInSocial || (map == Scenes.MapEngland && !StoryVerbs.IsIn(FsmStateWorld1BuildingsTutorial.Disabled)))
+        {
+            m_desc?.SetModeHidden();
+            return;
+        }
+        LoadDataAsync();
+    }
+
+    public void LoadDataAsync()
+    {
+        m_desc?.SetModeLoading();
+        SocialService.UserPosition.GetAsync(m_worldIndex, positions =>
+        {
+            if (!this.Exists())
+            {
+                return;
+            }
+            if (positions.IsOk)
+            {
+                ShowFriends(positions.Items);
+            }
+            else
+            {
+                ShowNobody(positions);
+            }
+        });
+    }
+
+    /// <summary>Friends stand aside where the map needs the place.</summary>
+    public void ProhibitAvatarsInLevels(IEnumerable<string> levels)
+    {
+        foreach (string level in levels)
+        {
+            if (MapController.GetLevelButton(level) is { } pin)
+            {
+                m_levelsWhereAvatarsIsNotAllowed.Add(pin);
+            }
+            else
+            {
+                Log.Warning($"no pin has the level \"{level}\", so nobody has to leave it");
+            }
+        }
+        RemoveFriendsFromPins(m_levelsWhereAvatarsIsNotAllowed);
+    }
+
+    /// <summary>All of them leave, or only those at some pins.</summary>
+    public void RemoveFriendsFromPins(IReadOnlySet<LevelButton>? levels = null)
+    {
+        LevelButton[] left = [.. LevelsWithFriends.Keys.Where(pin => levels?.Contains(pin) != false)];
+        if (left.Length == 0)
+        {
+            return;
+        }
+        string? blocked = MapController.GetFirstBlockedLevelId();
+        foreach (LevelButton pin in left)
+        {
+            pin.ResourceTarget.ToggleModeForFriendAvatar(isAdd: false);
+            LevelsWithFriends[pin].Host.Destroy();
+            LevelsWithFriends.Remove(pin);
+            Renew(pin, blocked);
+        }
+        MapController.Instance?.UpdateLevelsVisibilityToCorrespondBlockers();
+    }
+
+    public void RemoveFriendsFromPinsAndRemoveDesc()
+    {
+        m_desc?.SetModeHidden();
+        RemoveFriendsFromPins();
+    }
+
+    private static void Renew(LevelButton pin, string? blocked)
+    {
+        pin.Init();
+        if (pin.Level == blocked)
+        {
+            pin.Lock();
+        }
+    }
+
+    private void ShowNobody(SocialResponse response)
+    {
+        m_restartInCaseOfConnectionProblems |= response.Code == SocialCode.ConnectionError;
+        m_desc?.SetModeEmpty();
+    }
+
+    private void ShowFriends(List<UserPositionItem> positions)
+    {
+        RemoveFriendsFromPins();
+        if (positions.Count == 0)
+        {
+            m_desc?.SetModeEmpty();
+            return;
+        }
+        SocialService.Friends.GetFriendsAsync(friends =>
+        {
+            if (!this.Exists())
+            {
+                return;
+            }
+            if (!friends.IsOk)
+            {
+                ShowNobody(friends);
+                return;
+            }
+            Dictionary<string, string> photos = friends.Friends.Where(static friend => friend.PhotoUrl is not null).ToDictionary(static friend => friend.SocialId!, static friend => friend.PhotoUrl!);
+            ILookup<bool, UserPositionItem> known = positions.Where(position => photos.ContainsKey(position.SocialId)).ToLookup(position => position.World == m_worldIndex);
+            CreateAvatars(known[true].GroupBy(static position => position.Level, position => photos[position.SocialId]));
+            m_desc?.FillBoard([.. known[false].Select(position => photos[position.SocialId]).ToList().Shuffle()]);
+        });
+    }
+
+    private void CreateAvatars(IEnumerable<IGrouping<string, string>> levels)
+    {
+        string? blocked = MapController.GetFirstBlockedLevelId();
+        foreach (IGrouping<string, string> level in levels)
+        {
+            if (MapController.GetLevelButton(level.Key) is not { } pin)
+            {
+                Log.Warning($"no pin has the level \"{level.Key}\", so friends can't stand there");
+                continue;
+            }
+            if (LevelsWithFriends.ContainsKey(pin) || m_levelsWhereAvatarsIsNotAllowed.Contains(pin))
+            {
+                continue;
+            }
+            FriendAvatar avatar = ResourcesManager.Instance.Load<SceneObject>("Map/Levels/FriendAvatar")!.Copy(pin.FriendsPoint).GetComponent<FriendAvatar>()!;
+            avatar.Show([.. level]);
+            LevelsWithFriends[pin] = avatar;
+            pin.ResourceTarget.ToggleModeForFriendAvatar(isAdd: true);
+            Renew(pin, blocked);
+        }
+        MapController.Instance?.ShowLevelsWithFriends([.. LevelsWithFriends.Keys]);
+    }
+}
