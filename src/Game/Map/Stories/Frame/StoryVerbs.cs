@@ -110,6 +110,22 @@ public static class StoryVerbs
         EventDispatcher.Instance.Raise(new UnlockLevelButtonEvent { LevelId = level });
     }
 
+    /// <summary>Until the map is left, whoever leaves the one level stands at the other already. Answers the place that has moved.</summary>
+    public static SceneObject MoveOutPoint(string from, string to)
+    {
+        SceneObject place = MapController.GetLevelButton(from)!.PlayerPointOut;
+        place.Position = MapController.GetLevelButton(to)!.PlayerPointIn.Position;
+        return place;
+    }
+
+    /// <summary>The hero vanishes or comes back in a small cloud. Answers a wait until it is done.</summary>
+    public static Wait PuffHero(bool isVisible)
+    {
+        bool isDone = false;
+        Hero.ToggleVisibility(isVisible, animated: true, () => isDone = true, showParticle: true);
+        return Wait.Until(() => isDone);
+    }
+
     /// <summary>Friends stand at other levels than these, which the story needs.</summary>
     public static void KeepFriendsOff(params string[] levels) => MapController.Instance?.FriendsPositionsController?.ProhibitAvatarsInLevels(levels);
 

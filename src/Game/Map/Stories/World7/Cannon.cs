@@ -1,0 +1,123 @@
+using static TavinWendle.FsmStateWorld7Cannon;
+using static TavinWendle.StoryVerbs;
+
+namespace TavinWendle;
+
+/// <summary>There is powder, but nothing to fire. Tavin fills his kettle with oil.</summary>
+[Forces("Animation>BkBubble"), Forces("BKAwayAnimation>Sharing"), Forces("WKSpawn>WKBubble"), Forces("DropReward>Disabled")]
+public sealed class World7CannonGraphics : MapCollectObjectGraphics
+{
+    private const string RaisedLayer = "Quests";
+
+    public override void UpdateGraphics(FsmState state, bool isLoading)
+    {
+        base.UpdateGraphics(state, isLoading);
+        if (isLoading)
+        {
+            ShowLook(state.To<FsmStateWorld7Cannon>());
+        }
+        else if (state == Animation)
+        {
+            Play(Act("CutScene", BkBubble));
+        }
+        else if (state == BKAwayAnimation)
+        {
+            Play(Act("HideBk", Sharing));
+        }
+        else if (state == WKSpawn)
+        {
+            Play(SpawnWk());
+        }
+        else if (state == FsmStateWorld7Cannon.DropReward)
+        {
+            Play(DropReward());
+        }
+    }
+
+    public override void OnSpinEffectExplosion()
+    {
+        Scenario.PlayScenario("CannonWithPowder");
+        Wall.HideCannonAndCannonerAndCrowd();
+        HackLevelsButtonsOrder();
+    }
+
+    private static World7BrokenWallGraphics Wall => Scene.Find<World7BrokenWallGraphics>()!;
+
+    /// <summary>Where the smoke would hide them.</summary>
+    private static void HackLevelsButtonsOrder()
+    {
+        foreach (string level in (string[])["w7-43", "w7-44", "w7-45"])
+        {
+            foreach (Renderer part in MapController.GetLevelButton(level)!.Host.Parent!.FindAll<Renderer>())
+            {
+                part.Layer = RaisedLayer;
+            }
+        }
+    }
+
+    private void ShowLook(FsmStateWorld7Cannon state)
+    {
+        if (state is Highlighted or WantResources or HasResources)
+        {
+            if (ToggleCannonFromOtherQuests(state))
+            {
+                Scenario.PlayScenario("CannonBeforePowder");
+            }
+        }
+        else if (state == Disabled)
+        {
+            ToggleCannonFromOtherQuests(state);
+            Scenario.PlayScenario("QuestCompleted");
+            ShowHero(isVisible: false);
+        }
+    }
+
+    /// <summary>Once the powder is there, the cannon belongs to this story.</summary>
+    private static bool ToggleCannonFromOtherQuests(FsmStateWorld7Cannon state)
+    {
+        if (state is Highlighted or WantResources && !FsmController.Instance.CheckTransitionConditions(new FsmState(WantResources), new FsmState(HasResources)))
+        {
+            return false;
+        }
+        if (state == Disabled)
+        {
+            Wall.HideCannonAndCannonerAndCrowd();
+        }
+        else
+        {
+            Wall.HideCannonerAndCrowd();
+        }
+        return true;
+    }
+
+    private IEnumerable<Wait> Act(string scene, FsmStateWorld7Cannon next)
+    {
+        using (HoldInput())
+        {
+            yield return PlayThrough(Scenario, scene);
+        }
+        Next(next);
+    }
+
+    private IEnumerable<Wait> SpawnWk()
+    {
+        bool isHere = false;
+        using (HoldInput())
+        {
+            Scene.Find<World7ArsenalGraphics>()!.TeleportWhiteKnightToCannon(() => isHere = true);
+            yield return Wait.Until(() => isHere);
+        }
+        Next(WKBubble);
+    }
+
+    private IEnumerable<Wait> DropReward()
+    {
+        yield return GiveReward();
+        using (HoldInput())
+        {
+            yield return Wait.Seconds(1);
+        }
+        TaskService.Current?.SetMainLineTask(null, TaskStatus.New);
+        Next(Disabled);
+    }
+}

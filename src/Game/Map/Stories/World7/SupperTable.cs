@@ -1,0 +1,111 @@
+using static TavinWendle.StoryVerbs;
+
+namespace TavinWendle;
+
+/// <summary>
+/// A table with one free chair stands in Bellfoot from the beginning. When the last story is told, everybody comes, and
+/// Tavin eats his soup hot. From then on the table stays full.
+/// </summary>
+public sealed class SupperTable : StoryLook
+{
+    private const float FireworkSeconds = 2.4f;
+
+    [Required, Doc("The table as it waits.")]
+    public SceneObject Waiting { get; set; } = null!;
+
+    [Required, Doc("The table with all that belongs to it.")]
+    public SceneObject Feast { get; set; } = null!;
+
+    [Required, Doc("The guests, land by land: those of one land come together.")]
+    public List<SceneObject> Guests { get; set; } = [];
+
+    [Required, Doc("The hero at the table.")]
+    public SceneObject Tavin { get; set; } = null!;
+
+    [Required, Doc("What he says in the end.")]
+    public MicroBubbleGenerator LastWords { get; set; } = null!;
+
+    [Required, Doc("The camera looks here.")]
+    public SceneObject View { get; set; } = null!;
+
+    [Required, Doc("Template of a firework.")]
+    public SceneObject Firework { get; set; } = null!;
+
+    [Doc("Seconds between the guests of one land and those of the next.")]
+    public float TimeBetweenGuests { get; set; } = 0.55f;
+
+    protected override void OnCreated() => this.Hear<BatchStartEvent>(_ => Open());
+
+    /// <summary>The map has been opened: what happens from now on, the player sees.</summary>
+    private void Open()
+    {
+        bool isFull = IsIn(FsmStateWorld7Cannon.Disabled);
+        Waiting.Active = !isFull;
+        Feast.Active = isFull;
+        if (isFull)
+        {
+            Guests.Append(Tavin).ToList().ForEach(Cheer);
+            return;
+        }
+        this.Hear<FsmObjectStateChangedEvent>(e =>
+        {
+            if (e.NewState == FsmStateWorld7Cannon.Disabled)
+            {
+                Play(SitDown());
+            }
+        });
+    }
+
+    private static void Cheer(SceneObject land)
+    {
+        foreach (Animator guest in land.FindAll<Animator>())
+        {
+            guest.SetTrigger("Idle");
+        }
+    }
+
+    private IEnumerable<Wait> SitDown()
+    {
+        using (HideTopPanel())
+        using (HoldInput())
+        {
+            Guests.Append(Tavin).ToList().ForEach(static guest => guest.Active = false);
+            yield return PuffHero(isVisible: false);
+            yield return ScrollTo(View, 1.6f, Ease.InOutSine);
+            Waiting.Active = false;
+            Feast.Active = true;
+            foreach (SceneObject land in Guests)
+            {
+                land.Active = true;
+                foreach (Animator guest in land.FindAll<Animator>())
+                {
+                    Puff(guest.Host);
+                    guest.SetTrigger("Start");
+                }
+                yield return Wait.Seconds(TimeBetweenGuests);
+            }
+            yield return Wait.Seconds(0.8f);
+            Puff(Tavin);
+            Tavin.Active = true;
+            yield return Wait.Seconds(1.2f);
+            LastWords.Show();
+            yield return Wait.Seconds(2);
+            Celebrate();
+            yield return Wait.Seconds(2.5f);
+        }
+    }
+
+    private void Celebrate()
+    {
+        foreach (Animator guest in Feast.FindAll<Animator>())
+        {
+            guest.SetTrigger("Happy");
+        }
+        for (int i = 0; i < 5; i++)
+        {
+            Vector3 place = View.Position + new Vector3(110 * (i - 2), 190 + 40 * (i % 2), 0);
+            Later(0.35f * i, () => SpawnEffectAtPos(Firework, place, FireworkSeconds));
+        }
+        GameSoundManager.PlaySound("repair_congrats");
+    }
+}
