@@ -35,7 +35,7 @@ internal static class Look
         ResourceTables.Load();
         UserManagerInitializer.Execute();
         LevelsController.Instance.Load(new LevelsControllerConfig { AllowInit = true, Container = UserManager.Instance });
-        if (!StoryShortcut.Open(name, game) && !ShopShortcut.Open(name, game) && !Open(name))
+        if (!StoryShortcut.Open(name, game) && !ShopShortcut.Open(name, game) && !EventShortcut.Open(name, game) && !Open(name))
         {
             Console.WriteLine($"there is no template or scene \"{name}\"{Nearest.Hint(name, Library.Current.Names)}");
             return false;

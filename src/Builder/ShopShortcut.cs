@@ -23,7 +23,7 @@ internal static partial class ShopShortcut
         game.Seconds(SecondsBeforeShop);
         if (level == Event)
         {
-            SpecialEventsUtils.Rehearsed = GameData.Instanse.SpecialEvents[0];
+            EventShortcut.Begin(0);
             LevelsController.ChangeLevelsEngine(typeof(InfiniteLevelsControllerEngine), isInitRewards: false, isInitSpecialEventRewards: false);
         }
         DialogShop.CreateAndShow(type, customOffer: OfferOf(type), customTitle: TitleOf(type), inititalDialogParams: "inapp");

@@ -5,10 +5,19 @@ public class LevelMedaData
 {
     public List<Price> Rewards { get; set; } = [];
 
-    /// <summary>1 easy, 2 medium, 3 hard; 0 if the level does not say.</summary>
+    /// <summary>A <see cref="LevelComplexity"/>.</summary>
     public int Complexity { get; set; }
 
     /// <summary>The name of its file.</summary>
     public string LevelName { get; set; } = "";
     public LevelType LevelType { get; set; }
+}
+
+public enum LevelComplexity
+{
+    /// <summary>The level does not say.</summary>
+    Unknown = 0,
+    Easy = 1,
+    Medium = 2,
+    Hard = 3,
 }

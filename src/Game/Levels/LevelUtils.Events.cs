@@ -50,7 +50,7 @@ public static partial class LevelUtils
     {
         if (SpecialEventsUtils.GetDataForActiveEvent() is not { } active
             || SpecialEventsUtils.IsSpecialEventFinished(active)
-            || !SpecialEventsUtils.IsSpecialEventSecondRun(active.Uid)
+            || !SpecialEventsUtils.IsSpecialEventSecondRun(active)
             || SpecialEventsLevelsSelector.GetLevelsForSpecialEvent() is not { Count: > 0 } energyLevels
             || !SpecialEventsLevelsSelector.IsEnergyInCurrentWorld(out int world))
         {
@@ -67,7 +67,8 @@ public static partial class LevelUtils
             int energy = GameData.Instanse.InfiniteGameEnergyRewardForLevelComplexity[complexity];
             if (energy > 0 && !prices.Exists(static price => price.Currency == CurrencyType.InfiniteGameEnergy))
             {
-                prices.Add(new Price(CurrencyType.InfiniteGameEnergy, energy));
+                // The list belongs to the table of the land, where it must not stay.
+                rewards[level] = [.. prices, new Price(CurrencyType.InfiniteGameEnergy, energy)];
             }
         }
     }

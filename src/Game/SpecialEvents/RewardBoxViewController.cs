@@ -7,22 +7,19 @@ public class RewardBoxViewController : Component
     private int m_currentIndexOfReward;
     private Action? m_onCompleteEvent;
 
-    [Doc("Moves the chest.")]
+    [Doc("Moves the chest. Without a word the one beside it.")]
     public RewardBoxViewAnimation? RewardBoxViewAnimation { get; set; }
+
+    protected IReadOnlyList<Price> CurrentRewards => m_currentRewards ?? [];
 
     public virtual void Init(List<Price> rewards) => m_currentRewards = rewards;
 
     public virtual void Open(Action? onComplete, float delay, string analyticsTag)
     {
-        if (m_currentRewards is null)
+        if (!Book(onComplete, analyticsTag))
         {
-            onComplete?.Invoke();
             return;
         }
-        m_currentIndexOfReward = 0;
-        m_onCompleteEvent = onComplete;
-        m_currentRewards.ForEach(reward => AddResource(reward.Currency, reward.Amount, analyticsTag));
-        Social.SyncController.Instance.OnImportantEvent(true);
         if (RewardBoxViewAnimation is { } chest)
         {
             chest.Animate(SuccessRewardAnimation, delay);
@@ -38,7 +35,7 @@ public class RewardBoxViewController : Component
     {
         if (m_currentIndexOfReward >= m_currentRewards!.Count)
         {
-            m_onCompleteEvent?.Invoke();
+            Complete();
             return;
         }
         Price reward = m_currentRewards[m_currentIndexOfReward++];
@@ -62,6 +59,25 @@ public class RewardBoxViewController : Component
             onHideDialog();
         }
     }
+
+    protected override void OnCreated() => RewardBoxViewAnimation ??= GetComponent<RewardBoxViewAnimation>();
+
+    /// <summary>Whatever is shown later, all of it is the player's now. False if the chest was never filled: then it is done.</summary>
+    protected bool Book(Action? onComplete, string analyticsTag)
+    {
+        if (m_currentRewards is null)
+        {
+            onComplete?.Invoke();
+            return false;
+        }
+        m_currentIndexOfReward = 0;
+        m_onCompleteEvent = onComplete;
+        m_currentRewards.ForEach(reward => AddResource(reward.Currency, reward.Amount, analyticsTag));
+        Social.SyncController.Instance.OnImportantEvent(true);
+        return true;
+    }
+
+    protected void Complete() => m_onCompleteEvent?.Invoke();
 
     /// <summary>Books it; the counters go on showing what was there before, until they are told.</summary>
     protected static void AddResource(CurrencyType currency, int amount, string analyticsSource) =>

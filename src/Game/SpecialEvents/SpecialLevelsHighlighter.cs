@@ -162,6 +162,3 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         return Found.MinBy(level => complexities[LevelUtils.GetLevelFileName(level.Id, level.Stage)]);
     }
 }
-
-/// <summary>Leads the event game on the map from stage to stage.</summary>
-public sealed class SpecialEventStateController : Component;

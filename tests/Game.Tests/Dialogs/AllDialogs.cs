@@ -1,4 +1,5 @@
 using SocialModule;
+using TavinWendle.Tests.SpecialEvents;
 
 namespace TavinWendle.Tests.Dialogs;
 
@@ -51,6 +52,15 @@ public static class AllDialogs
             PiggyService.Current!.Create();
             PiggyService.Current.ForceShowDialog();
         },
+        ["event begins"] = static () => DialogEventGameStart.CreateAndShow().Init(RunningEvent.Begin()),
+        ["event opening"] = static () => DialogEventGameIntro.CreateAndShow().Init(RunningEvent.Begin()),
+        ["event level"] = static () =>
+        {
+            RunningEvent.Begin(3);
+            DialogLoadLevelInfinite.CreateAndShow().SetLevel("w0-3", 1);
+        },
+        ["event over"] = static () => DialogEventGameFinish.CreateAndShow().Init(RunningEvent.Begin(5)),
+        ["event won"] = static () => DialogEventGameFinishFull.CreateAndShow().Init(RunningEvent.Begin(10)),
         ["versions"] = static () => new SceneObject("version").Add<GameFullVersionController>().OnClick(),
     };
 

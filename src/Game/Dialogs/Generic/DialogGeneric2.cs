@@ -72,7 +72,15 @@ public abstract partial class DialogGeneric2 : DialogBase
 
     public void SetCallbackOnCloseButton(Action? callback) => m_callbackOnButtonClose = callback;
 
-    public override void UpdateOrderInCanvas(int order) => DialogCanvas.Order = order * OrdersOfOneDialog + START_SORTING_ORDER;
+    /// <summary>What isn't part of the interface follows its canvas.</summary>
+    public override void UpdateOrderInCanvas(int order)
+    {
+        DialogCanvas.Order = order * OrdersOfOneDialog + START_SORTING_ORDER;
+        foreach (SortingLayerOffsetRootCanvas sorted in Host.FindAll<SortingLayerOffsetRootCanvas>(inactive: true))
+        {
+            sorted.Process();
+        }
+    }
 
     public override void UpdateStartPosition() => Slides("UpdateStartPosition").UpdateStartPosition();
 

@@ -165,5 +165,5 @@ public class DialogLevelFailed : DialogGeneric2
         return string.Format(CultureInfo.InvariantCulture, Translate(key), LevelUtils.GetUserFriendlyLevelName(Course.CurrentLevel!.Id, Course.CurrentStage));
     }
 
-    private static string Translate(string key) => Localizator.Instance.Get(key);
+    private protected static string Translate(string key) => Localizator.Instance.Get(key);
 }

@@ -3,8 +3,6 @@ namespace TavinWendle;
 // The stages: each gets its board, goals and reward when it is first chosen.
 public partial class DialogLoadLevel
 {
-    private const int OrdersAboveCanvas = 20;
-
     private readonly SceneObject?[] m_preview = new SceneObject?[Places];
     private readonly SceneObject?[] m_previewHost = new SceneObject?[Places];
     private readonly SceneObject?[] m_targetHost = new SceneObject?[Places];
@@ -39,22 +37,7 @@ public partial class DialogLoadLevel
     /// <summary>Draws the board together with the dialog.</summary>
     public void FixLayers(SceneObject preview) => ChangeLayer(preview, preview.CameraLayer);
 
-    protected virtual void ChangeLayer(SceneObject root, int layer)
-    {
-        root.CameraLayer = layer;
-        foreach (Renderer renderer in root.GetComponents<Renderer>())
-        {
-            renderer.Layer = DialogCanvas.Layer;
-            if (renderer.Order < DialogCanvas.Order)
-            {
-                renderer.Order += DialogCanvas.Order + OrdersAboveCanvas;
-            }
-        }
-        foreach (SceneObject child in root.Children)
-        {
-            ChangeLayer(child, layer);
-        }
-    }
+    protected virtual void ChangeLayer(SceneObject root, int layer) => BoardPreview.DrawWith(DialogCanvas, root, layer);
 
     private void CreatePreviewHosts()
     {
@@ -106,34 +89,10 @@ public partial class DialogLoadLevel
     private static SceneObject CreatePanel(string template, SceneObject anchor) =>
         ResourcesManager.Instance.Load<SceneObject>("Dialogs/DialogLoadLevel/" + template)!.Copy(anchor);
 
-    /// <summary>
-    /// Builds a real board from the level's file. It is laid out as on the screen of a level, whatever the map shows now.
-    /// </summary>
     private void CreatePreview(int index, string level, int stage)
     {
-        SceneObject host = m_previewHost[index]!;
         SceneObject preview = m_preview[index]!;
-        SceneObject? parent = preview.Parent;
-        float size = Camera.Main.Size;
-        host.Active = true;
-        try
-        {
-            Camera.Main.Size = BoardCamera.SizeOfView;
-            preview.GetComponent<GameBoardLevel>()!.LoadFromResources(LevelUtils.GetLevelFileName(level, stage));
-            preview.SetParent(null, keepPlace: false);
-            GameBoard board = preview.GetComponent<GameBoard>()!;
-            board.Init(previewMode: true, unitTestMode: false);
-            host.Find<BackSelector>()!.Init(board.Settings);
-            host.Find<GameBoardBackModifier>()!.Init(null, -1);
-            preview.GetComponent<GameBoardRenderer>()!.Init();
-            EventDispatcher.Instance.Raise(new LevelLoadedEvent());
-        }
-        finally
-        {
-            preview.SetParent(parent, keepPlace: false);
-            Camera.Main.Size = size;
-        }
-        host.Find<PreviewScaler>()!.Process(preview, preview.GetComponent<GameBoardSettings>());
+        BoardPreview.Build(m_previewHost[index]!, preview, board => board.LoadFromResources(LevelUtils.GetLevelFileName(level, stage)));
         if (IsOnScreen)
         {
             Measure("FixLayers", () => FixLayers(preview));

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace TavinWendle;
 
 /// <summary>What a stage pays, or that it was paid already.</summary>
@@ -16,15 +14,7 @@ public sealed class DialogLoadLevelReward : Component
             LblAlreadyCollected.Host.Active = true;
             return;
         }
-        SceneObject item = PriceItem;
-        for (int i = 0; i < prices.Count; i++)
-        {
-            item = i == 0 ? PriceItem : PriceItem.Copy(PriceItem.Parent);
-            item.Active = true;
-            item.Find<ImageLoader>(inactive: true)!.TexturePath =
-                CurrencyHelper.GetCurrencyTextureByType(prices[i].Currency, WantFromResourceTexture.Bonus);
-            item.Find<Text>(inactive: true)!.Value = prices[i].Amount.ToString(CultureInfo.InvariantCulture);
-        }
+        RewardCards.Show(PriceItem, prices);
     }
 
     protected override void OnStarted()

@@ -98,7 +98,7 @@ public sealed partial class DialogMiniMap : DialogGeneric2
 
     private static int FindEnergyWorld()
     {
-        if (SpecialEventsUtils.GetDataForActiveEvent() is not { Uid: var uid } || !SpecialEventsUtils.IsSpecialEventEntered(uid))
+        if (!SpecialEventsUtils.IsSpecialEventEntered(SpecialEventsUtils.GetDataForActiveEvent()))
         {
             return 0;
         }

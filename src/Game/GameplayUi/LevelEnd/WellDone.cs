@@ -8,13 +8,13 @@ public class WellDone : DialogGeneric2
     private const string Template = "Dialogs/DialogLevelCompleted/WellDonePanelHost";
     private const string Shadow = "ShadowDialog";
     private const int TapsToSkip = 2;
-    private const float SecondsBeforeNext = 0.2f;
+    protected const float SecondsBeforeNext = 0.2f;
     private const float SizeOfShine = 0.7f;
     private const float SizeOfLeavingShine = 1.5f;
     private const float AlphaForCoins = 83 / 255f;
     private const float AlphaForDialog = 140 / 255f;
 
-    private readonly string mainSequenceAnimationId = UniqueAnimationId.Get();
+    protected readonly string mainSequenceAnimationId = UniqueAnimationId.Get();
     private int m_clickCounter;
     private bool m_isClosed;
 
@@ -86,16 +86,18 @@ public class WellDone : DialogGeneric2
     protected override void StartHideСertainAnimation()
     {
         bool isSkipped = m_clickCounter >= TapsToSkip;
-        TextAnimator.SetTrigger("Hide");
-        ShineObject.Host.ScaleTo(SizeOfLeavingShine, SplashShineSpeed * 3).Id(mainSequenceAnimationId);
-        ShineObject.FadeTo(0, SplashShineSpeed * 3.5f).Id(mainSequenceAnimationId);
+        HideAnimation();
         if (!isSkipped)
         {
             FadeShadow(AlphaForCoins);
         }
         Tweens.After(SecondsBeforeNext, () =>
         {
-            if (isSkipped)
+            if (Scene.Find<SpecialEventEnergyLevelViewController>() is { IsCurrentEnergyLevel: true } energy)
+            {
+                energy.ShowReward();
+            }
+            else if (isSkipped)
             {
                 GameManager.Instance.CreateLevelCompletedDialog();
                 FadeShadow(AlphaForDialog);
@@ -106,6 +108,13 @@ public class WellDone : DialogGeneric2
             }
             CompleteEndHideAnimationCallback();
         }).Id(mainSequenceAnimationId);
+    }
+
+    protected virtual void HideAnimation()
+    {
+        TextAnimator.SetTrigger("Hide");
+        ShineObject.Host.ScaleTo(SizeOfLeavingShine, SplashShineSpeed * 3).Id(mainSequenceAnimationId);
+        ShineObject.FadeTo(0, SplashShineSpeed * 3.5f).Id(mainSequenceAnimationId);
     }
 
     private static void FadeShadow(float alpha) =>

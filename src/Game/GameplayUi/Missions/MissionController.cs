@@ -33,6 +33,11 @@ public class MissionController(MissionBehaviourBuilder missionBehaviourBuilder) 
         }
         behaviour.StartMission();
         m_missionsBehaviours.Add(behaviour);
+        if (m_status == MissionStatus.Success)
+        {
+            // Those before it were met, or had nothing to reach.
+            m_status = FindStatus();
+        }
     }
 
     public virtual void EndMission(Mission mission)

@@ -12,6 +12,10 @@ public sealed partial class GameBoardElementsLayout : Component
     private const int RowsOfReserve = 6;
     private const float Lift = 15;
 
+    // What an event builds stands on the right of the hints.
+    private const float RoomForEvent = 124;
+    private const float ScaleBesideEvent = 0.88f;
+
     private float m_scrW;
     private float m_scrH;
     private float m_topPanelH = 75.8f;
@@ -144,8 +148,9 @@ public sealed partial class GameBoardElementsLayout : Component
         BoardCenterY = board.Y + (cell.Y * (Settings.FieldHeight - 1) * 0.5f);
         if (HintsHost is not null)
         {
-            HintsHost.Scale = new Vector3(hintScale);
-            HintsHost.Position = new Vector3(m_scrW * 0.5f, hintsY - (freeForHints * 0.5f), 0);
+            bool isBesideEvent = Gameboard.GetComponent<GameBoardLevel>()?.LevelConfig?.SpecialEventDef is not null;
+            HintsHost.Scale = new Vector3(isBesideEvent ? hintScale * ScaleBesideEvent : hintScale);
+            HintsHost.Position = new Vector3((m_scrW * 0.5f) - (isBesideEvent ? RoomForEvent : 0), hintsY - (freeForHints * 0.5f), 0);
             HintsHost.LocalPosition = HintsHost.LocalPosition with { Z = HINTS_Z };
         }
         if (PanelResp is not null)

@@ -1,0 +1,58 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Config;
+using TavinWendle.Engine;
+
+namespace TavinWendle.Builder;
+
+/// <summary>Opens what an event shows, at one of its stages from 0 on: "Event:Start", "Event:Intro", "Event:Level@3", "Event:Board@3", "Event:Finish@3", "Event:FinishFull", "Event:Map".</summary>
+internal static partial class EventShortcut
+{
+    private const string LevelOfEvents = "24";
+
+    private static SpecialEventData Shown => GameData.Instanse.SpecialEvents[0];
+
+    /// <summary>False if the name is not that of a part of an event.</summary>
+    public static bool Open(string name, HeadlessGame game)
+    {
+        Match match = Name().Match(name);
+        if (!match.Success)
+        {
+            return false;
+        }
+        int stage = match.Groups["stage"].Value is { Length: > 0 } number ? int.Parse(number, CultureInfo.InvariantCulture) : 0;
+        Begin(stage);
+        string part = match.Groups["part"].Value;
+        if (part == "Board")
+        {
+            LevelShortcut.Open(SpecialEventsUtils.GetLevelNameForEvent(Shown.Uid, stage), 1);
+            return true;
+        }
+        MapShortcut.Open(Scenes.MapEngland);
+        game.Seconds(1);
+        switch (part)
+        {
+            case "Start": DialogEventGameStart.CreateAndShow().Init(Shown); break;
+            case "Intro": DialogEventGameIntro.CreateAndShow().Init(Shown); break;
+            case "Level": DialogLoadLevelInfinite.CreateAndShow().SetLevel(SpecialEventsUtils.GetLevelNameForEvent(Shown.Uid, stage), 1); break;
+            case "Finish": DialogEventGameFinish.CreateAndShow().Init(Shown); break;
+            case "FinishFull": DialogEventGameFinishFull.CreateAndShow().Init(Shown); break;
+        }
+        return true;
+    }
+
+    /// <summary>As if the player had come to this stage.</summary>
+    public static void Begin(int stage)
+    {
+        ScenesManager.Instance.SetCurrentMapScene(Scenes.MapEngland);
+        LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), isInitRewards: true, isInitSpecialEventRewards: false);
+        CheatSheetLevelsController.ForceUnlockLevel(LevelOfEvents);
+        UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_START_STATE(Shown.Uid), 1);
+        SpecialEventsUtils.EnterToSpecialEvent(Shown);
+        SpecialEventsUtils.SetCurrentStage(Shown.Uid, stage);
+        SpecialEventsUtils.RefillInfiniteGameEnergy();
+    }
+
+    [GeneratedRegex(@"^Event:(?<part>Start|Intro|Level|Board|FinishFull|Finish|Map)(@(?<stage>\d+))?$", RegexOptions.ExplicitCapture)]
+    private static partial Regex Name();
+}

@@ -1,0 +1,11 @@
+namespace TavinWendle;
+
+/// <summary>The same congratulation for a goal of an event: the board goes on behind it.</summary>
+public sealed class WellDoneEventGame : WellDone
+{
+    protected override void StartHideСertainAnimation()
+    {
+        HideAnimation();
+        Tweens.After(SecondsBeforeNext, CompleteEndHideAnimationCallback).Id(mainSequenceAnimationId);
+    }
+}

@@ -1,0 +1,13 @@
+namespace TavinWendle;
+
+/// <summary>An event has begun.</summary>
+public sealed class OnSpecialEventStartedEvent : GameEvent
+{
+    public required string EventUid { get; init; }
+}
+
+/// <summary>An event is over: its time is up, or all its goals are met.</summary>
+public sealed class OnSpecialEventFinishedEvent : GameEvent
+{
+    public required string EventUid { get; init; }
+}

@@ -1,0 +1,90 @@
+namespace TavinWendle;
+
+/// <summary>Told whether the backend's time is known, and which events were asked to begin and which have ended.</summary>
+public delegate void SpecialEventsUpdatedCallback(bool isOk, List<string> started, List<string> finished);
+
+// Events begin and end by the backend's clock, whatever the clock of the machine says.
+public static partial class SpecialEventsUtils
+{
+    /// <summary>Both dates lie outside. Whoever has met all goals is through, whatever the date.</summary>
+    public static bool IsSpecialEventActive(SpecialEventData? specialEvent, DateTime serverUtcDateTime) =>
+        specialEvent is not null && serverUtcDateTime > specialEvent.FromDate && serverUtcDateTime < specialEvent.ToDate
+            && GetCurrentLevel(specialEvent.Uid) < GetMaxLevel(specialEvent.Uid);
+
+    public static void UpdateStateForSpecialEventsAsync(SpecialEventsUpdatedCallback? callback)
+    {
+        if (GameData.Instanse.SpecialEvents.Count == 0)
+        {
+            callback?.Invoke(true, [], []);
+            return;
+        }
+        TimeController.Instance.GetServerUtcNow((isOk, now) =>
+        {
+            List<string> started = [];
+            List<string> finished = [];
+            foreach (SpecialEventData data in isOk ? GameData.Instanse.SpecialEvents : [])
+            {
+                bool isStarted = IsSpecialEventStarted(data);
+                if (isStarted == IsSpecialEventActive(data, now))
+                {
+                    continue;
+                }
+                if (isStarted)
+                {
+                    FinishSpecialEvent(data);
+                    finished.Add(data.Uid);
+                }
+                else
+                {
+                    StartSpecialEvent(data);
+                    started.Add(data.Uid);
+                }
+            }
+            callback?.Invoke(isOk, started, finished);
+        });
+    }
+
+    /// <summary>It begins as soon as its clock for the daily energy runs.</summary>
+    public static void StartSpecialEvent(SpecialEventData? specialEvent)
+    {
+        if (specialEvent is not { Uid: var uid })
+        {
+            return;
+        }
+        StartEnergyRefillTimerAsync(uid, isOk =>
+        {
+            if (!isOk || IsSpecialEventStarted(uid))
+            {
+                Logger.Log("SpecialEventsUtils: StartSpecialEvent: Not started because of StartEnergyRefillTimerAsync fail");
+                return;
+            }
+            LevelUtils.ClearAllLevelProgress();
+            Progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_START_STATE(uid), 1);
+            RefillInfiniteGameEnergy();
+            Logger.Log("SpecialEventsUtils: StartSpecialEvent: Started");
+            EventDispatcher.Instance.Raise(new OnSpecialEventStartedEvent { EventUid = uid });
+        });
+    }
+
+    public static void FinishSpecialEvent(SpecialEventData? specialEvent)
+    {
+        if (specialEvent is not { Uid: var uid })
+        {
+            return;
+        }
+        StopEnergyRefillTimer(uid);
+        Progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_FINISH_STATE(uid), 1);
+        Progress.Remove(UMFields.CURRENT_SPECIAL_EVENT_PENDING_DAILY_ENERGY(uid));
+        EventDispatcher.Instance.Raise(new OnSpecialEventFinishedEvent { EventUid = uid });
+    }
+
+    /// <summary>Counts down to the end of the event. The backend's clock decides, as long as it is known.</summary>
+    public static BaseTimer CreateTimer(SpecialEventData specialEvent, BaseTimerFormatter? formatter)
+    {
+        DateTime now = TimeController.Instance.TryGetServerTimeWithoutServer(out DateTime serverNow) ? serverNow : TimeController.Instance.UtcNow;
+        BaseTimer timer = new(specialEvent.ToDate - now,
+            UMFields.GAMEBOARD_SPECIAL_EVENT_CURRENT_TIMESTAMP.Path, UMFields.GAMEBOARD_SPECIAL_EVENT_FINISH.Path, formatter);
+        timer.Reset();
+        return timer;
+    }
+}
