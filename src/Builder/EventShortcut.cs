@@ -5,7 +5,8 @@ using TavinWendle.Engine;
 
 namespace TavinWendle.Builder;
 
-/// <summary>Opens what an event shows, at one of its stages from 0 on: "Event:Start", "Event:Intro", "Event:Level@3", "Event:Board@3", "Event:Finish@3", "Event:FinishFull", "Event:Map".</summary>
+/// <summary>Opens what an event shows, at one of its stages from 0 on: "Event:Start", "Event:Intro", "Event:Level@3", "Event:Board@3", "Event:Next@3",
+/// "Event:Finish@3", "Event:FinishFull", "Event:Map".</summary>
 internal static partial class EventShortcut
 {
     private const string LevelOfEvents = "24";
@@ -35,6 +36,10 @@ internal static partial class EventShortcut
             case "Start": DialogEventGameStart.CreateAndShow().Init(Shown); break;
             case "Intro": DialogEventGameIntro.CreateAndShow().Init(Shown); break;
             case "Level": DialogLoadLevelInfinite.CreateAndShow().SetLevel(SpecialEventsUtils.GetLevelNameForEvent(Shown.Uid, stage), 1); break;
+            case "Next":
+                Library.Current.Template("LoadingScreen")!.Copy();
+                SceneTransition.Instanse!.CreateSceneTransitionEventGame().Show(true, SpecialEventsUtils.IsEventCompleted(Shown.Uid));
+                break;
             case "Finish": DialogEventGameFinish.CreateAndShow().Init(Shown); break;
             case "FinishFull": DialogEventGameFinishFull.CreateAndShow().Init(Shown); break;
         }
@@ -53,6 +58,6 @@ internal static partial class EventShortcut
         SpecialEventsUtils.RefillInfiniteGameEnergy();
     }
 
-    [GeneratedRegex(@"^Event:(?<part>Start|Intro|Level|Board|FinishFull|Finish|Map)(@(?<stage>\d+))?$", RegexOptions.ExplicitCapture)]
+    [GeneratedRegex(@"^Event:(?<part>Start|Intro|Level|Board|Next|FinishFull|Finish|Map)(@(?<stage>\d+))?$", RegexOptions.ExplicitCapture)]
     private static partial Regex Name();
 }

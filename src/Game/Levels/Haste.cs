@@ -37,6 +37,15 @@ public sealed class Haste : Component
         }
     }
 
+    /// <summary>The tap was an answer, no sign of impatience.</summary>
+    public static void Forgive()
+    {
+        if (RunningGame.HasSingle<Haste>())
+        {
+            RunningGame.Single<Haste>().m_until = 0;
+        }
+    }
+
     protected override void OnFrame()
     {
         bool isOnlyShowing = IsOnlyShowing;

@@ -35,6 +35,7 @@ public class SpecialEventRewardBoxViewController : RewardBoxViewController
         if (m_isReadyForOpen && Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
         {
             m_isReadyForOpen = false;
+            Haste.Forgive();
             OpenFinish();
         }
     }

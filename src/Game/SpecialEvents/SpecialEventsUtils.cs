@@ -13,9 +13,9 @@ public static partial class SpecialEventsUtils
 
     /// <summary>The first event that has begun and is not over. There is none before the player has come far enough.</summary>
     public static SpecialEventData? GetDataForActiveEvent() =>
-        LevelsController.Instance.IsStageCompleted(LevelBeforeEvents, 1) || ScenesManager.Instance.CurrentScene == Scenes.Unknown
-            ? GameData.Instanse.SpecialEvents.Find(static data => IsSpecialEventStarted(data.Uid) && !IsSpecialEventFinished(data.Uid))
-            : null;
+        GameData.Instanse.SpecialEvents.Find(static data => IsSpecialEventStarted(data.Uid) && !IsSpecialEventFinished(data.Uid)) is { } active
+            && (ScenesManager.Instance.CurrentScene == Scenes.Unknown || LevelsController.Instance.IsStageCompleted(LevelBeforeEvents, 1))
+            ? active : null;
 
     public static SpecialEventData? GetDataForEvent(string eventUid) => GameData.Instanse.SpecialEvents.Find(data => data.Uid == eventUid);
 

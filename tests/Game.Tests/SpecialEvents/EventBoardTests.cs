@@ -2,41 +2,73 @@ using TavinWendle.Tests.GameplayUi;
 
 namespace TavinWendle.Tests.SpecialEvents;
 
-public class EventBoardTests
+public sealed class EventBoardTests : IDisposable
 {
-    private static SpecialEventViewController View => PlayedLevel.Find<SpecialEventViewController>();
+    private readonly PlayedLevel m_level = new();
+
+    public EventBoardTests()
+    {
+        RunningEvent.Begin();
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_STAT(SpecialEventStat.TotalMoves, RunningEvent.Uid), 5L);
+        Library.Current.Template("LoadingScreen")!.Copy();
+        m_level.Open("w0-0", 1);
+    }
+
+    private static Mission Goal => PlayedLevel.Find<SpecialEventViewController>().ActiveMission!;
+
+    private static (int Stage, int SubLevel, int Level) Place => (
+        SpecialEventsUtils.GetCurrentStage(RunningEvent.Uid), SpecialEventsUtils.GetCurrentSubLevel(RunningEvent.Uid), SpecialEventsUtils.GetCurrentLevel(RunningEvent.Uid));
+
+    private static int Coins => CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+
+    public void Dispose() => m_level.Dispose();
 
     [Fact]
-    public void Debug()
+    public void Three_goals_open_three_chests_and_lead_to_the_next_stage()
     {
-        using PlayedLevel level = new();
-        RunningEvent.Begin(0);
-        Config.UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_STAT("totalMoves", RunningEvent.Uid), 5L);
-        level.Open("w0-0", 1);
-        level.Game.Seconds(3);
-        View.ActiveMission!.CurrentValue = 3;
-        PlayedLevel.Drop(PieceType.A1, 2, 3);
-        level.Game.Seconds(1);
-        PlayedLevel.Drop(PieceType.A1, 3, 3);
-        level.Game.Seconds(1);
-        PlayedLevel.Drop(PieceType.A1, 4, 3);
-        for (int i = 0; i < 14; i++)
+        CurrencyHelper.SubstractResource(CurrencyType.InfiniteGameEnergy, 97, null);
+        Meet(PieceType.A1, row: 5);
+        Assert.Equal((0, 1, 1), Place);
+        OpenChest();
+        Assert.Equal((15, 0, "Build_A3"), (Coins, CurrencyHelper.GetResourceAmount(CurrencyType.InfiniteGameEnergy), Goal.Name));
+        m_level.Picture("event-second-goal");
+
+        // A meal between two goals.
+        SpecialEventsUtils.RefillInfiniteGameEnergy();
+        Meet(PieceType.A2, row: 3);
+        OpenChest();
+        Meet(PieceType.A3, row: 0);
+        Assert.Equal((1, 0, 3), Place);
+        m_level.Game.Seconds(3.2);
+        m_level.Click(new Vector2(288, 500));
+        m_level.Game.Until(static () => GameManager.Instance.CurrentLevel?.Id == "w0-1" && Scene.Find<SpecialEventViewController>() is not null, atMost: 60);
+        m_level.Game.Until(static () => SceneTransition.Instanse!.SceneTransitionEventGame is { Host.Active: false } && InputController.Instance.InputEnabled);
+        m_level.Game.Seconds(3);
+        m_level.Picture("event-next-stage");
+
+        Assert.Equal(("Build_A2", 0), (Goal.Name, Goal.CurrentValue));
+        Assert.InRange(Coins, 45, 60);
+    }
+
+    /// <summary>The last merge of a goal.</summary>
+    private void Meet(PieceType from, int row)
+    {
+        Goal.CurrentValue = Goal.TargetValue - 1;
+        for (int x = 1; x <= 3; x++)
         {
-            level.Game.Seconds(0.5);
-            level.Picture($"goal_{i:00}");
+            PlayedLevel.Drop(from, x, row);
+            m_level.Game.Seconds(1);
         }
-        level.Click(new Vector2(288, 500));
-        for (int i = 14; i < 24; i++)
-        {
-            level.Game.Seconds(0.5);
-            level.Picture($"goal_{i:00}");
-        }
-        level.Click(new Vector2(288, 500));
-        for (int i = 24; i < 50; i++)
-        {
-            level.Game.Seconds(0.5);
-            level.Picture($"goal_{i:00}");
-        }
-        Assert.True(InputController.Instance.InputEnabled);
+        m_level.Game.Seconds(3);
+        PlayedLevel.Board.ForcePlaceLevitatingPiece();
+        m_level.Game.Seconds(0.7);
+    }
+
+    private void OpenChest()
+    {
+        m_level.Game.Seconds(3.4);
+        m_level.Click(new Vector2(288, 500));
+        m_level.Game.Until(static () => InputController.Instance.InputEnabled);
+        m_level.Game.Seconds(3);
     }
 }

@@ -78,8 +78,7 @@ public sealed class CurrentLevelLbl : Component
             {
                 return null;
             }
-            int stage = UserManager.Instance.GetValue(UMFields.CURRENT_SPECIAL_EVENT_STAGE(active.Uid), 0) + 1;
-            return Join(texts.Get("event.name.event.game.title"), string.Format(texts.Get("level.name.for.user.mask.side"), stage));
+            return Join(texts.Get("event.name.event.game.title"), $"{texts.Get("label.stage")} {SpecialEventsUtils.GetCurrentStage(active.Uid) + 1}");
         }
         string world = MapUtils.GetMapInfo(LevelUtils.GetWorldFromLevelId(level.Id))?.LocalizedNameKey is { } key ? texts.Get(key) : "";
         return Join(world, LevelUtils.GetUserFriendlyLevelName(level.Id, course.CurrentStage));
