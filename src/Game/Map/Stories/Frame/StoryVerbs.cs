@@ -129,6 +129,9 @@ public static class StoryVerbs
     /// <summary>Friends stand at other levels than these, which the story needs.</summary>
     public static void KeepFriendsOff(params string[] levels) => MapController.Instance?.FriendsPositionsController?.ProhibitAvatarsInLevels(levels);
 
+    /// <summary>For a scene that begins as its map opens: waits until the loading screen is gone.</summary>
+    public static Wait UntilMapIsSeen() => Wait.Until(static () => !InputController.Instance.InputBlockers.Contains(typeof(SceneTransition)));
+
     /// <summary>For <see cref="MapObjectBatch.OnBatchStart"/>: these things become part of the map's tiles, or stay out of them.</summary>
     public static void Bake(IEnumerable<SceneObject> things, bool isBaked = true)
     {
@@ -137,6 +140,9 @@ public static class StoryVerbs
             thing.CameraLayer = isBaked ? Scenery.BakedLayer : 0;
         }
     }
+
+    /// <summary>The same for a thing of many parts.</summary>
+    public static void Bake(SceneObject whole, bool isBaked = true) => Bake(whole.FindAll<Renderer>(inactive: true).Select(static part => part.Host), isBaked);
 }
 
 /// <summary>Triggers that most animated objects of the map know.</summary>

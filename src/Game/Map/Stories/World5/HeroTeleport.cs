@@ -1,0 +1,53 @@
+using static TavinWendle.StoryVerbs;
+
+namespace TavinWendle;
+
+/// <summary>A part of the prison that the hero leaves by a way that nobody sees.</summary>
+public abstract class HeroTeleport : MapWellObjectGraphics
+{
+    [Doc("Seconds in which he is nowhere.")]
+    public float DelayBeforeReveal { get; set; } = 1.2f;
+
+    [Required, Doc("Shown where he vanishes.")]
+    public SceneObject SpawnParticle1 { get; set; } = null!;
+
+    [Required, Doc("Shown where he comes out.")]
+    public SceneObject SpawnParticle2 { get; set; } = null!;
+
+    [Required, Doc("He vanishes here.")]
+    public SceneObject TavinStartPoint { get; set; } = null!;
+
+    [Required, Doc("He comes out here.")]
+    public SceneObject TavinEndPoint { get; set; } = null!;
+
+    /// <summary>He comes out looking the other way.</summary>
+    public IEnumerable<Wait> TeleportTavin(Enum next, float delayBeforeHide = 0)
+    {
+        using (HoldInput())
+        {
+            yield return Wait.Seconds(delayBeforeHide);
+            FadeHero(isVisible: false);
+            Show(SpawnParticle1, TavinStartPoint);
+            yield return Wait.Seconds(DelayBeforeReveal);
+            Hero.Host.Position = TavinEndPoint.Position;
+            Hero.Host.Scale *= new Vector3(-1, 1, 1);
+            Show(SpawnParticle2, TavinEndPoint);
+            yield return FadeHero(isVisible: true);
+        }
+        Next(next);
+    }
+
+    protected static void Show(SceneObject effect, SceneObject at)
+    {
+        effect.Position = at.Position;
+        effect.Active = true;
+        GameSoundManager.PlayCharAppearEffect();
+    }
+
+    /// <summary>The hero's walk from one level to the next begins and ends where he vanishes: he is taken there, and stays.</summary>
+    protected void MoveWalk(string from, string to)
+    {
+        Hero.PlayerPoints[from].PlayerPointOut.Position = TavinStartPoint.Position;
+        Hero.PlayerPoints[to].PlayerPointIn.Position = TavinStartPoint.Position;
+    }
+}
