@@ -39,6 +39,8 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
         Scenario.PlayScenario("CannonWithPowder");
         Wall.HideCannonAndCannonerAndCrowd();
         HackLevelsButtonsOrder();
+        // Until the end he stands beside the cannon.
+        ShowHero(isVisible: false);
     }
 
     private static World7BrokenWallGraphics Wall => Scene.Find<World7BrokenWallGraphics>()!;

@@ -8,6 +8,7 @@ namespace TavinWendle;
 /// </summary>
 public sealed class SupperTable : StoryLook
 {
+    private const float CameraSeconds = 1.8f;
     private const float FireworkSeconds = 2.4f;
 
     [Required, Doc("The table as it waits.")]
@@ -44,7 +45,7 @@ public sealed class SupperTable : StoryLook
         Feast.Active = isFull;
         if (isFull)
         {
-            Guests.Append(Tavin).ToList().ForEach(Cheer);
+            CallToSupper();
             return;
         }
         this.Hear<FsmObjectStateChangedEvent>(e =>
@@ -56,11 +57,12 @@ public sealed class SupperTable : StoryLook
         });
     }
 
-    private static void Cheer(SceneObject land)
+    /// <summary>Nobody sits here and stands there.</summary>
+    private static void CallToSupper()
     {
-        foreach (Animator guest in land.FindAll<Animator>())
+        foreach (GoesToSupper guest in Scene.Tops.SelectMany(static top => top.FindAll<GoesToSupper>()))
         {
-            guest.SetTrigger("Idle");
+            guest.Host.Active = false;
         }
     }
 
@@ -70,8 +72,10 @@ public sealed class SupperTable : StoryLook
         using (HoldInput())
         {
             Guests.Append(Tavin).ToList().ForEach(static guest => guest.Active = false);
-            yield return PuffHero(isVisible: false);
-            yield return ScrollTo(View, 1.6f, Ease.InOutSine);
+            ShowHero(isVisible: false);
+            EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = View, Time = CameraSeconds });
+            yield return Wait.Seconds(CameraSeconds);
+            CallToSupper();
             Waiting.Active = false;
             Feast.Active = true;
             foreach (SceneObject land in Guests)
