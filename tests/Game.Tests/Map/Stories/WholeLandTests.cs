@@ -5,42 +5,46 @@ public sealed class WholeLandTests : IDisposable
 {
     private const int MostSteps = 200;
 
-    private readonly TestMap m_map = new();
     private readonly List<string> m_way = [];
+    private TestMap? m_map;
 
     private static LevelsControllerEngine Levels => LevelsController.Instance;
 
-    private static bool HasSailed => StoryVerbs.IsIn(FsmStateSailor1.Sailed);
-
     private static bool IsQuiet => InputController.Instance.InputEnabled && !DialogRebuild.IsAnyDialogRebuildDisplayed && DialogsController.Instance.GetCountDialogs() == 0;
 
-    public WholeLandTests()
-    {
-        foreach (FsmObject story in FsmController.Instance.FsmObjects)
-        {
-            FsmController.Instance.SetStateForObject(story, new FsmState(story.Name, story.FirstState));
-        }
-        Config.UserManager.ForceSave();
-        m_map.Open();
-    }
+    private TestMap Map => m_map!;
 
-    public void Dispose() => m_map.Dispose();
+    public void Dispose() => m_map?.Dispose();
 
-    [Fact]
-    public void The_stories_of_Millbrook_lead_from_its_first_level_to_its_ship()
+    [Theory]
+    [InlineData(Scenes.MapEngland, FsmStateSailor1.Sailed, "45:1")]
+    [InlineData(Scenes.MapWorld7, FsmStateWorld7Cannon.Disabled, "w7-45:1")]
+    public void The_stories_of_a_land_lead_from_its_first_level_to_its_end(Scenes land, Enum end, string lastLevel)
     {
-        for (int step = 0; step < MostSteps && !HasSailed; step++)
+        Begin(land);
+        for (int step = 0; step < MostSteps && !StoryVerbs.IsIn(end); step++)
         {
             Answer();
-            if (HasSailed)
+            if (StoryVerbs.IsIn(end))
             {
                 break;
             }
             LevelDef next = Choose() ?? throw new InvalidOperationException($"nothing is left to play\n{string.Join(' ', m_way)}\n{Report()}");
             m_way.Add($"{next.Id}:{next.Stage}");
-            m_map.Win(next.Id, next.Stage);
+            Map.Win(next.Id, next.Stage);
         }
-        Assert.True(HasSailed && m_way.Contains("45:1"), $"{string.Join(' ', m_way)}\n{Report()}");
+        Assert.True(StoryVerbs.IsIn(end) && m_way.Contains(lastLevel), $"{string.Join(' ', m_way)}\n{Report()}");
+    }
+
+    private void Begin(Scenes land)
+    {
+        m_map = new TestMap(map: land);
+        foreach (FsmObject story in FsmController.Instance.FsmObjects)
+        {
+            FsmController.Instance.SetStateForObject(story, new FsmState(story.Name, story.FirstState));
+        }
+        Config.UserManager.ForceSave();
+        Map.Open();
     }
 
     /// <summary>Says yes to everybody until nobody speaks any more.</summary>
@@ -63,19 +67,19 @@ public sealed class WholeLandTests : IDisposable
                 {
                     bubble.OnTouchBegan(new Vector3(99999, 99999, 0));
                 }
-                m_map.Game.Seconds(0.6);
+                Map.Game.Seconds(0.6);
             }
             else if (TestMap.TaughtHouse is { } house)
             {
                 house.Press();
-                m_map.Game.Seconds(0.5);
+                Map.Game.Seconds(0.5);
             }
             else if (DialogsController.Instance.GetLastDialog() is { CurrentDialogState: DialogState.Displayed })
             {
                 DialogsController.Instance.CloseLastDialogUsingBackKey();
-                m_map.Game.Seconds(0.5);
+                Map.Game.Seconds(0.5);
             }
-            m_map.Game.Seconds(0.1);
+            Map.Game.Seconds(0.1);
         }
     }
 

@@ -57,12 +57,12 @@ public sealed class SupperTable : StoryLook
         });
     }
 
-    /// <summary>Nobody sits here and stands there.</summary>
+    /// <summary>Nobody sits here and stands there, once he has no more to say there.</summary>
     private static void CallToSupper()
     {
         foreach (GoesToSupper guest in Scene.Tops.SelectMany(static top => top.FindAll<GoesToSupper>()))
         {
-            guest.Host.Active = false;
+            guest.Host.Active = guest.Host.FindParent<FsmObject>()?.CurrentState.GetStateName() != "Disabled";
         }
     }
 
