@@ -25,7 +25,9 @@ public class SpecialEventButtonViewController : Component
             return known;
         }
         SceneObject made = ResourcesManager.Instance.Load<SceneObject>(Template)!.Copy();
+        Vector2 place = made.Rect!.AnchoredPosition;
         panel.AddToLeftPanel(made);
+        made.Rect.AnchoredPosition = place;
         return made.GetComponent<SpecialEventButtonViewController>();
     }
 

@@ -15,7 +15,7 @@ public sealed class BundlePackDef(IEnumerable<string> names)
     /// <summary>From 0 to 1.</summary>
     public float GetProgress() => Bundles.Count == 0 ? 1 : Bundles.Sum(static pack => pack.Progress) / Bundles.Count;
 
-    public bool IsCached() => Bundles.TrueForAll(static pack => pack.IsCached);
+    public bool IsCached() => VariantLoader.Instance is null || Bundles.TrueForAll(static pack => pack.IsCached);
 
     /// <summary>With one decimal; -1 while unknown.</summary>
     public float GetPackSizeInMegabytes() => IsSizeLoaded ? BundleDef.ToMegabytes(Bundles.Sum(static pack => pack.Size)) : -1;

@@ -1,0 +1,128 @@
+using TavinWendle.Tests.Map;
+
+namespace TavinWendle.Tests.SpecialEvents;
+
+/// <summary>From the first day of an event to its end, on the map.</summary>
+public sealed class EventCourseTests : IDisposable
+{
+    private readonly TestMap m_map = new();
+    private readonly BackendElsewhere m_backend = new();
+
+    public EventCourseTests()
+    {
+        RunningGame.SetSingle<NetworkUtils>(m_backend);
+        LevelsController.Instance.UnlockLevel("24", 1);
+        LevelsController.Instance.SetStageCompleted("23", 1, 0);
+        new SceneObject("analytics").Add<GameAnalyticsToggler>();
+        new SceneObject("application").Add<ApplicationController>();
+    }
+
+    private static DateTime LateOnFirstDay => RunningEvent.Data.FromDate.Date.AddHours(23.5);
+
+    private static SpecialEventButtonViewController? Button =>
+        Scene.Find<MapTopPanelController>()!.Host.Find<SpecialEventButtonViewController>(inactive: true);
+
+    private static int Energy => CurrencyHelper.GetResourceAmount(CurrencyType.InfiniteGameEnergy);
+
+    public void Dispose() => m_map.Dispose();
+
+    [Fact]
+    public void An_event_opens_by_the_backends_clock_and_leads_to_its_first_level()
+    {
+        // By the clock of the machine it is years away.
+        OpenMapAt(LateOnFirstDay);
+        Assert.Equal(100, Energy);
+        Assert.Equal(1800, Timers.GetActiveTimer<ServerTimer>(RunningEvent.Uid)!.DelayInSeconds, tolerance: 1);
+        m_map.Click(Scene.Find<DialogEventGameStart>()!.GoToEventButton.GetComponent<Button>()!);
+        m_map.Game.Until(static () => Scene.Find<DialogEventGameIntro>() is not null);
+        for (int taps = 0; Scene.Find<DialogLoadLevelInfinite>() is null; taps++)
+        {
+            Assert.InRange(taps, 0, 20);
+            m_map.Game.Seconds(1.5);
+            new Mouse(m_map.Game).Click(Screen.Size / 2);
+        }
+        m_map.Game.Seconds(3);
+        m_map.Picture("event-level");
+        m_map.Click(Scene.Find<DialogLoadLevelInfinite>()!.CloseButton!);
+        m_map.Game.Seconds(2);
+        m_map.Picture("event-map");
+
+        Assert.True(Button!.Host.IsActive);
+        Assert.Equal("World_1", LevelsController.Instance.CurrentWorldName);
+        OpenMapAt(LateOnFirstDay.AddMinutes(20));
+        Assert.Null(Scene.Find<DialogEventGameStart>());
+    }
+
+    [Theory]
+    [InlineData(12, 1, 0)]
+    [InlineData(33, 0, 200)]
+    public void Its_end_is_told_once_and_pays_once(int goalsMet, int dialogsOfPart, int coins)
+    {
+        RunningEvent.Begin(goalsMet / 3);
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_LEVEL(RunningEvent.Uid), goalsMet);
+        int before = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        OpenMapAt(goalsMet == 33 ? LateOnFirstDay : RunningEvent.Data.ToDate);
+        Assert.Equal((dialogsOfPart, 1 - dialogsOfPart), (Scene.FindAll<DialogEventGameFinish>().Count, Scene.FindAll<DialogEventGameFinishFull>().Count));
+        Assert.False(Timers.IsTimerActive(RunningEvent.Uid));
+
+        Scene.Find<DialogEventGameFinish>()?.GoToEvent();
+        DialogEventGameFinishFull? full = Scene.Find<DialogEventGameFinishFull>();
+        full?.GoToEvent();
+        full?.GoToEvent();
+        m_map.Game.Seconds(2);
+        OpenMapAt(RunningEvent.Data.ToDate.AddDays(1));
+
+        Assert.Equal(before + coins, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+        Assert.Null((object?)Scene.Find<DialogEventGameFinish>() ?? Scene.Find<DialogEventGameFinishFull>());
+    }
+
+    [Fact]
+    public void Five_levels_of_a_land_pay_energy_once_a_day()
+    {
+        for (int level = 1; level <= 22; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
+        }
+        SpecialEventsUtils.BeginSecondRun(RunningEvent.Begin());
+        OpenMapAt(LateOnFirstDay);
+        List<LevelDef> levels = SpecialEventsLevelsSelector.GetLevelsForSpecialEvent();
+        Assert.Equal([10, 10, 15, 15, 25], levels.Select(EnergyOf).Order());
+        Assert.Equal(levels, SpecialEventsLevelsSelector.GetLevelsForSpecialEvent());
+
+        LevelUtils.HighlightLevelsForSpecialEvent();
+        m_map.Game.Seconds(2);
+        m_map.Picture("event-energy-levels");
+        Assert.All(levels, static level => Assert.True(MapController.Instance!.SpecialLevelsHighlighter!.IsLevelHighlightedNow(level.Id, CurrencyType.InfiniteGameEnergy, out _)));
+
+        SpecialEventsLevelsSelector.RemoveLevelFromCache(levels[0]);
+        LevelsController.Instance.InitRewardsDictionary(isInitSpecialEventRewards: true);
+        Assert.Equal(0, EnergyOf(levels[0]));
+        Assert.Equal(levels.Skip(1), SpecialEventsLevelsSelector.GetLevelsForSpecialEvent());
+        Clock.Set(Clock.UtcNow.AddDays(1));
+        Assert.Equal(5, SpecialEventsLevelsSelector.GetLevelsForSpecialEvent().Count);
+
+        static int EnergyOf(LevelDef level) => LevelsController.Instance.GetRewardForLevel(level.Id, level.Stage)
+            .Find(static price => price.Currency == CurrencyType.InfiniteGameEnergy).Amount;
+    }
+
+    private void OpenMapAt(DateTime serverTime)
+    {
+        m_backend.Time = serverTime;
+        TimeController.Instance.ServerTimeRecieved(serverTime);
+        m_map.Open();
+        m_map.Game.Seconds(5);
+    }
+
+    /// <summary>Has a clock of its own.</summary>
+    private sealed class BackendElsewhere : NetworkUtils
+    {
+        public DateTime Time { get; set; }
+
+        public override void RequestToBackend(
+            string endpoint, string? body, IReadOnlyDictionary<string, string?>? queryParams, PostToBackendCallback callback, int timeOut, RequestMethod method)
+        {
+            TimeController.Instance.ServerTimeRecieved(Time);
+            callback(new BackendResponse { IsOk = endpoint == "tools/time" });
+        }
+    }
+}
