@@ -122,7 +122,7 @@ public class SpecialEventEnergyLevelViewController : Component
         thing.Active = true;
         thing.Position = EnergyPanel.Position;
         thing.Scale = Vector3.One;
-        RewardBoxItem item = thing.GetComponent<RewardBoxItem>()!;
+        RewardBoxItem item = thing.Find<RewardBoxItem>()!;
         item.Init(Energy, m_cachedInfiniteEnergyReward);
         EventDispatcher.Instance.Raise(new UpdateAccordanceWithMapDefForUiEvent { ItemType = Energy, RewardValue = m_cachedInfiniteEnergyReward });
         return item;
