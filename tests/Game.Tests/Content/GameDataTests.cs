@@ -98,6 +98,24 @@ public class GameDataTests
         Assert.Equal([2, 5, 6], lines.Order());
     }
 
+    [Theory]
+    [InlineData("Frost", "2027-01-01T08:00:00Z", "2027-01-08T08:00:00Z", "0 1", true)]
+    [InlineData("Frost", "2027-01-08T08:00:00Z", "2027-01-01T08:00:00Z", "0 1", false)]
+    [InlineData("Frost", "in spring", "2027-01-08T08:00:00Z", "0 1", false)]
+    [InlineData("Frost", "2027-01-01T08:00:00Z", "2027-01-08T08:00:00Z", "", false)]
+    [InlineData("Frost", "2027-01-01T08:00:00Z", "2027-01-08T08:00:00Z", "0 2", false)]
+    [InlineData("Frost_1", "2027-01-01T08:00:00Z", "2027-01-08T08:00:00Z", "0", false)]
+    public void An_event_that_cannot_be_played_is_left_out(string uid, string from, string to, string stages, bool isFine)
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        Files.Use(folder);
+        string records = string.Concat(stages.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static stage => $"<SpecialEventStageMapData><Stage>{stage}</Stage></SpecialEventStageMapData>"));
+        Files.WriteText("Updates/GameData.bytes", CipherUtility.Encrypt(
+            $"<GameData><SpecialEvents><SpecialEventData><Uid>{uid}</Uid><EventDateFrom>{from}</EventDateFrom><EventDateTo>{to}</EventDateTo><StagesData>{records}</StagesData></SpecialEventData></SpecialEvents></GameData>"));
+        Assert.Equal(isFine ? 1 : 0, GameData.Instanse.SpecialEvents.Count);
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void Dates_without_a_zone_are_those_of_the_device()
     {

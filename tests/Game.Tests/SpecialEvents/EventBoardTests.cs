@@ -50,6 +50,27 @@ public sealed class EventBoardTests : IDisposable
         Assert.InRange(Coins, 45, 60);
     }
 
+    [Fact]
+    public void Who_leaves_in_the_middle_comes_back_to_the_same_board_and_goal()
+    {
+        Meet(PieceType.A1, row: 5);
+        OpenChest();
+        Goal.CurrentValue = 2;
+        string pieces = Pieces();
+        LevelUtils.SaveCurrentLevelProgress(isForceSave: true);
+        LevelUtils.SaveCurrentLevelProgressInternal();
+
+        m_level.Open("w0-0", 1);
+        Assert.Equal(("Build_A3", 2, pieces), (Goal.Name, Goal.CurrentValue, Pieces()));
+
+        SpecialEventsUtils.RestartCurrentStage(RunningEvent.Uid);
+        m_level.Open("w0-0", 1);
+        Assert.Equal(("Build_A3", 0, 1), (Goal.Name, Goal.CurrentValue, Place.SubLevel));
+        Assert.DoesNotContain("A2", Pieces());
+
+        static string Pieces() => string.Join(' ', PlayedLevel.Board.LogicMatrix.Cast<PieceType>());
+    }
+
     /// <summary>The last merge of a goal.</summary>
     private void Meet(PieceType from, int row)
     {

@@ -93,7 +93,7 @@ public sealed partial class GameData : IRemembersProgress
         {
             try
             {
-                return Parse(text);
+                return WithoutFaultyEvents(Parse(text));
             }
             catch (Exception error) when (error is System.Xml.XmlException or FormatException or ArgumentException or OverflowException)
             {
@@ -109,6 +109,21 @@ public sealed partial class GameData : IRemembersProgress
         data.SuperMatchBonuses.Sort(static (one, other) => one.MatchCount.CompareTo(other.MatchCount));
         data = GameDataParser.ReadMetaFile(text, data);
         SellableGoods.Keep(data);
+        return data;
+    }
+
+    /// <summary>The builder refuses them, but an update may bring some.</summary>
+    private static GameData WithoutFaultyEvents(GameData data)
+    {
+        data.SpecialEvents.RemoveAll(static happening =>
+        {
+            string? fault = happening.FindFault();
+            if (fault is not null)
+            {
+                Log.Warning($"{fault}, so it is left out", DocumentName);
+            }
+            return fault is not null;
+        });
         return data;
     }
 

@@ -97,10 +97,6 @@ public sealed class GameDataCheck : IContentCheck
         {
             content.Fault(where.Element(nameof(GameData.DailyBonusDatas)) ?? where, $"the daily gift needs {DaysOfGifts} days");
         }
-        foreach (SpecialEventData happening in data.SpecialEvents.Where(happening => happening.FromDate >= happening.ToDate))
-        {
-            content.Fault(where.Element(nameof(GameData.SpecialEvents))!, $"the event \"{happening.Uid}\" ends before it begins");
-        }
         foreach (PurchaseData pack in data.Products.Concat(data.Offers).SelectMany(product => product.Purchases).Where(pack => pack.Purchase.Amount <= 0))
         {
             content.Fault(where.Element(nameof(GameData.Products))!, $"\"{pack.Title}\" sells nothing");

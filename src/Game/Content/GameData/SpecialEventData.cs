@@ -14,6 +14,24 @@ public sealed class SpecialEventData
     public DateTime FromDate => ToUtc(EventDateFrom);
     public DateTime ToDate => ToUtc(EventDateTo);
 
+    /// <summary>What keeps the event from being played; nothing if it can be.</summary>
+    public string? FindFault()
+    {
+        try
+        {
+            return FromDate >= ToDate ? $"the event \"{Uid}\" ends before it begins"
+                : Uid.Length == 0 || !Uid.All(char.IsAsciiLetterOrDigit) ? $"the event \"{Uid}\" needs a name of letters and digits"
+                : StagesData.Count == 0 ? $"the event \"{Uid}\" has no stages"
+                : !StagesData.Select(static data => data.Stage).Order().SequenceEqual(Enumerable.Range(0, StagesData.Count))
+                    ? $"the stages of the event \"{Uid}\" must be numbered from 0 on"
+                : null;
+        }
+        catch (FormatException)
+        {
+            return $"the event \"{Uid}\" has a date that can't be read";
+        }
+    }
+
     private static DateTime ToUtc(string text)
     {
         DateTime date = XmlConvert.ToDateTime(text, XmlDateTimeSerializationMode.RoundtripKind);
