@@ -45,6 +45,7 @@ public sealed class LevelShortcut : Component
         {
             // The level leads back to its map.
             m_isLoadingMap = true;
+            EnterLandOf(m_level);
             packs.LoadBundlesForCurrentMap(ScenesManager.Instance.GetCurrentMapScene(), isSilent: true, LoadLevel);
         }
     }

@@ -133,7 +133,8 @@ public partial class DialogRebuild : CommonBehaviour
         if (Back?.Rect is { } board && MapController.Instance is { } map)
         {
             float free = (map.TouchCameraControl.MapWidth - board.FullSize.X) / 2 - Margin;
-            Back.Position = Back.Position with { X = Math.Clamp(Back.Position.X, -free, free) };
+            float highest = map.TouchCameraControl.MapHeight / 2 - board.FullSize.Y * (1 - board.Pivot.Y) - Margin;
+            Back.Position = Back.Position with { X = Math.Clamp(Back.Position.X, -free, free), Y = Math.Min(Back.Position.Y, highest) };
             map.TouchCameraControl.GetComponent<FitMapToWindow>()?.Follow(this);
         }
     }
