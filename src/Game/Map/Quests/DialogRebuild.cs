@@ -133,8 +133,10 @@ public partial class DialogRebuild : CommonBehaviour
         if (Back?.Rect is { } board && MapController.Instance is { } map)
         {
             float free = (map.TouchCameraControl.MapWidth - board.FullSize.X) / 2 - Margin;
-            float highest = map.TouchCameraControl.MapHeight / 2 - board.FullSize.Y * (1 - board.Pivot.Y) - Margin;
-            Back.Position = Back.Position with { X = Math.Clamp(Back.Position.X, -free, free), Y = Math.Min(Back.Position.Y, highest) };
+            Back.Position = Back.Position with { X = Math.Clamp(Back.Position.X, -free, free) };
+            // It is still growing upwards: where it will be counts.
+            float top = Host.Position.Y + Back.LocalPosition.Y + board.FullSize.Y * (1 - board.Pivot.Y);
+            Back.LocalPosition -= new Vector3(0, Math.Max(0, top - map.TouchCameraControl.MapHeight / 2 + Margin), 0);
             map.TouchCameraControl.GetComponent<FitMapToWindow>()?.Follow(this);
         }
     }

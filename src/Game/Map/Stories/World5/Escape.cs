@@ -21,6 +21,10 @@ public sealed class World5EscapeGraphics : HeroTeleport
     [Required, Doc("The door between the wings.")] public Animator Gate2 { get; set; } = null!;
     [Required, Doc("The door of the cells.")] public Animator Gate3 { get; set; } = null!;
 
+    protected override string From => "w5-4";
+
+    protected override string To => "w5-5";
+
     private SceneObject Door1 => Gate1.Host;
 
     private SceneObject Door2 => Gate2.Host;
@@ -51,7 +55,7 @@ public sealed class World5EscapeGraphics : HeroTeleport
         ToggleGates(isOpen: false);
         if (state == Rebuilding)
         {
-            MoveWalk("w5-4", "w5-5");
+            MoveWalk();
         }
         else if (state == TavinTeleport && animated)
         {

@@ -20,6 +20,12 @@ public abstract class HeroTeleport : MapWellObjectGraphics
     [Required, Doc("He comes out here.")]
     public SceneObject TavinEndPoint { get; set; } = null!;
 
+    /// <summary>The level that he leaves in this way.</summary>
+    protected abstract string From { get; }
+
+    /// <summary>The level at which he comes out.</summary>
+    protected abstract string To { get; }
+
     /// <summary>He comes out looking the other way.</summary>
     public IEnumerable<Wait> TeleportTavin(Enum next, float delayBeforeHide = 0)
     {
@@ -29,6 +35,7 @@ public abstract class HeroTeleport : MapWellObjectGraphics
             FadeHero(isVisible: false);
             Show(SpawnParticle1, TavinStartPoint);
             yield return Wait.Seconds(DelayBeforeReveal);
+            MoveWalk();
             Hero.Host.Position = TavinEndPoint.Position;
             Hero.Host.Scale *= new Vector3(-1, 1, 1);
             Show(SpawnParticle2, TavinEndPoint);
@@ -45,9 +52,9 @@ public abstract class HeroTeleport : MapWellObjectGraphics
     }
 
     /// <summary>The hero's walk from one level to the next begins and ends where he vanishes: he is taken there, and stays.</summary>
-    protected void MoveWalk(string from, string to)
+    protected void MoveWalk()
     {
-        Hero.PlayerPoints[from].PlayerPointOut.Position = TavinStartPoint.Position;
-        Hero.PlayerPoints[to].PlayerPointIn.Position = TavinStartPoint.Position;
+        Hero.PlayerPoints[From].PlayerPointOut.Position = TavinStartPoint.Position;
+        Hero.PlayerPoints[To].PlayerPointIn.Position = TavinStartPoint.Position;
     }
 }

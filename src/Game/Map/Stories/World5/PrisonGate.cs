@@ -19,6 +19,10 @@ public sealed class World5PrisonGateGraphics : HeroTeleport
     [Required, Doc("His place outside.")] public SceneObject SailorEndPosition { get; set; } = null!;
     [Doc("Seconds before the hero follows.")] public float DelayBeforeHide { get; set; } = 0.4f;
 
+    protected override string From => "w5-16";
+
+    protected override string To => "w5-17";
+
     private static World5EscapeGraphics EscapeQuest => Scene.Find<World5EscapeGraphics>()!;
 
     private static SceneObject Sailor => Scene.Find<World5SailorSavingGraphics>()!.GetSailor();
@@ -48,7 +52,7 @@ public sealed class World5PrisonGateGraphics : HeroTeleport
     {
         using (HoldInput())
         {
-            MoveWalk("w5-16", "w5-17");
+            MoveWalk();
             yield return Wait.Seconds(DelayBeforeDoorOpeningStart);
             EscapeQuest.OpenDoor1(animated: true);
             GameSoundManager.PlaySound("2_gate_opening");
