@@ -71,7 +71,8 @@ internal sealed class DesktopWindow : Game
         FollowSize();
         Device.Join(
             Exit, Sdl.ReadClipboard, Sdl.WriteClipboard, showLastWords: static sentence => Sdl.ShowError(GameTitle, sentence),
-            keepPicture: static (name, png) => PlayersPictures.Keep(GameTitle, name, png));
+            keepPicture: static (name, png) => PlayersPictures.Keep(GameTitle, name, png),
+            giveBackMemory: static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true));
         m_start();
         m_clock.Start();
     }

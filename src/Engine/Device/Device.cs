@@ -55,6 +55,9 @@ public static class Device
     /// <summary>Puts a picture file beside the player's own pictures. False if there is no place for it.</summary>
     public static bool KeepPicture(string name, byte[] png) => State.KeepPicture?.Invoke(name, png) ?? false;
 
+    /// <summary>For a moment in which nobody minds a pause: what loading has left behind is cleared away.</summary>
+    public static void GiveBackMemory() => State.GiveBackMemory?.Invoke();
+
     /// <summary>Asks the window to close.</summary>
     public static void Quit() => State.Quit?.Invoke();
 
@@ -69,7 +72,7 @@ public static class Device
     /// <summary>Joins the window's own services, or those of a test.</summary>
     public static void Join(
         Action? quit = null, Func<string>? readClipboard = null, Action<string>? writeClipboard = null, Action<string>? open = null,
-        Action<string>? showLastWords = null, Func<string, byte[], bool>? keepPicture = null)
+        Action<string>? showLastWords = null, Func<string, byte[], bool>? keepPicture = null, Action? giveBackMemory = null)
     {
         State.Quit = quit;
         State.ReadClipboard = readClipboard;
@@ -77,6 +80,7 @@ public static class Device
         State.Open = open;
         State.ShowLastWords = showLastWords;
         State.KeepPicture = keepPicture;
+        State.GiveBackMemory = giveBackMemory;
     }
 
     private static void OpenInBrowser(string address) =>
@@ -112,5 +116,6 @@ public static class Device
         public Action<string>? Open { get; set; }
         public Action<string>? ShowLastWords { get; set; }
         public Func<string, byte[], bool>? KeepPicture { get; set; }
+        public Action? GiveBackMemory { get; set; }
     }
 }

@@ -78,6 +78,7 @@ public sealed partial class ScenesManager
         }
         Log.Info("Load Main scene: Done!");
         CurrentScene = Scenes.Main;
+        Device.GiveBackMemory();
     }
 
     /// <summary>Loads the current map, or one whose packs are there.</summary>

@@ -149,6 +149,7 @@ public sealed partial class SceneTransition : Component
         SetProgress(FullProgress);
         Tweens.Kill(m_animProgressbar);
         Tweens.Kill(m_setUpId);
+        Device.GiveBackMemory();
         if (animated)
         {
             m_canvasGroup.Alpha = 1;

@@ -21,8 +21,6 @@ public sealed class MapButchingController : Component
     {
         MakeScreenshotAllMap();
         EventDispatcher.Instance.Raise(new BatchEndEvent());
-        // Loading leaves much behind. It goes while the loading screen still hides the map.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     public void MakeScreenshotAllMap() => m_images.ForEach(MakeScreenshot);
