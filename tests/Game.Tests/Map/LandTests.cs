@@ -9,7 +9,9 @@ public class LandTests
     [InlineData(Scenes.MapEngland)]
     [InlineData(Scenes.MapFrance)]
     [InlineData(Scenes.MapWorld3)]
+    [InlineData(Scenes.MapWorld4)]
     [InlineData(Scenes.MapWorld5)]
+    [InlineData(Scenes.MapWorld6)]
     public void Every_level_of_a_land_has_its_pin_in_reach_of_the_road(Scenes land)
     {
         using TestMap map = new(map: land);
