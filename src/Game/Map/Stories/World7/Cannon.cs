@@ -8,6 +8,9 @@ namespace TavinWendle;
 public sealed class World7CannonGraphics : MapCollectObjectGraphics
 {
     private const string RaisedLayer = "Quests";
+    private const int OverSmoke = 9;
+
+    private static World7BrokenWallGraphics Wall => Scene.Find<World7BrokenWallGraphics>()!;
 
     public override void UpdateGraphics(FsmState state, bool isLoading)
     {
@@ -43,17 +46,18 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
         ShowHero(isVisible: false);
     }
 
-    private static World7BrokenWallGraphics Wall => Scene.Find<World7BrokenWallGraphics>()!;
-
-    /// <summary>Where the smoke would hide them.</summary>
+    /// <summary>The smoke of the shot must not hide them.</summary>
     private static void HackLevelsButtonsOrder()
     {
         foreach (string level in (string[])["w7-43", "w7-44", "w7-45"])
         {
-            foreach (Renderer part in MapController.GetLevelButton(level)!.Host.Parent!.FindAll<Renderer>())
+            SceneObject pin = MapController.GetLevelButton(level)!.Host;
+            if (pin.GetComponent<Canvas>() is not { } canvas)
             {
-                part.Layer = RaisedLayer;
+                canvas = new Canvas { Mode = CanvasMode.World, SortsItself = true };
+                pin.Add(canvas);
             }
+            (canvas.Layer, canvas.Order) = (RaisedLayer, OverSmoke);
         }
     }
 
