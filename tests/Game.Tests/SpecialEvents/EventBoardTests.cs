@@ -51,6 +51,23 @@ public sealed class EventBoardTests : IDisposable
     }
 
     [Fact]
+    public void The_last_goal_of_all_leads_back_to_the_map()
+    {
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_SUBLEVEL(RunningEvent.Uid), 2);
+        m_level.Open("w0-10", 1);
+        Meet(PieceType.A9, row: 3);
+        Assert.True(SpecialEventsUtils.IsEventCompleted(RunningEvent.Uid));
+        m_level.Game.Seconds(3.2);
+        m_level.Click(new Vector2(288, 500));
+        m_level.Game.Seconds(14);
+        m_level.Picture("event-all-done");
+        m_level.Game.Until(static () => Scene.Find<MapController>() is not null && SceneTransition.Instanse!.SceneTransitionEventGame is { Host.Active: false });
+        m_level.Game.Seconds(3);
+        m_level.Picture("event-back-on-map");
+        Assert.True(InputController.Instance.InputEnabled);
+    }
+
+    [Fact]
     public void Who_leaves_in_the_middle_comes_back_to_the_same_board_and_goal()
     {
         Meet(PieceType.A1, row: 5);

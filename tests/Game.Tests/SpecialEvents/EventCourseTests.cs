@@ -76,6 +76,36 @@ public sealed class EventCourseTests : IDisposable
         Assert.Null((object?)Scene.Find<DialogEventGameFinish>() ?? Scene.Find<DialogEventGameFinishFull>());
     }
 
+    [Theory]
+    [InlineData(80, 20, 80)]
+    [InlineData(10, 90, 90)]
+    public void Each_midnight_serves_a_portion_that_is_taken_once(int eaten, int before, int after)
+    {
+        OpenMapAt(LateOnFirstDay);
+        SpecialEventsUtils.EnterToSpecialEvent(RunningEvent.Data);
+        DialogsController.Instance.CloseLastDialog();
+        CurrencyHelper.SubstractResource(CurrencyType.InfiniteGameEnergy, eaten, null);
+        Clock.Set(Clock.UtcNow.AddMinutes(31));
+        OpenMapAt(LateOnFirstDay.AddMinutes(31));
+        Button!.TryToShow(isAnimate: false);
+        Assert.Equal(before != after, Button.PendingEnergyBonusWarning.Active);
+
+        Button.Open();
+        m_map.Game.Seconds(3);
+        m_map.Picture($"event-portion-{eaten}");
+        DialogLoadLevelInfinite dialog = Scene.Find<DialogLoadLevelInfinite>()!;
+        Assert.Equal((before != after, before == after), (dialog.BtnClaimDailyEnergy.Active, dialog.BtnGetMoves.Active));
+        if (dialog.BtnClaimDailyEnergy.Active)
+        {
+            m_map.Click(dialog.BtnClaimDailyEnergy.GetComponent<Button>()!);
+            m_map.Game.Seconds(2);
+            m_map.Picture("event-portion-taken");
+        }
+
+        // What doesn't fit stays on the table.
+        Assert.Equal((after, before == after), (Energy, SpecialEventsUtils.IsNotClaimedDailyEnergyAvailable()));
+    }
+
     [Fact]
     public void Five_levels_of_a_land_pay_energy_once_a_day()
     {

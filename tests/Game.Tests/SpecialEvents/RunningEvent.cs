@@ -8,12 +8,11 @@ internal static class RunningEvent
     public static string Uid => Data.Uid;
 
     /// <summary>Begins it, with all levels before it won.</summary>
-    public static SpecialEventData Begin(int stage = 0, int subLevel = 0)
+    public static SpecialEventData Begin(int stage = 0)
     {
         LevelsController.Instance.SetStageCompleted("23", 1, 0);
         Config.Container progress = Config.UserManager.Instance;
         progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_START_STATE(Uid), 1);
-        progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_SUBLEVEL(Uid), subLevel);
         SpecialEventsUtils.EnterToSpecialEvent(Data);
         SpecialEventsUtils.SetCurrentStage(Uid, stage);
         SpecialEventsUtils.RefillInfiniteGameEnergy();

@@ -19,6 +19,9 @@ internal sealed class DialogShadow
     // Above the board and the map, below all dialogs; what must stay bright is lifted above it.
     private const int LowestOrder = 20;
 
+    // Boards and people in a dialog lie above its canvas.
+    private const int MostOrdersInDialog = 99;
+
     private readonly string m_animationId = UniqueAnimationId.Get();
     private SceneObject? m_shadow;
 
@@ -61,7 +64,7 @@ internal sealed class DialogShadow
     // A dialog that still waits above the screen must not darken the one that shows.
     private static int FindOrder(DialogBase dialog, List<DialogBase> seen)
     {
-        int order = seen.SkipLast(1).Select(OrderOf).Append(LowestOrder).Max();
+        int order = Math.Min(OrderOf(dialog), seen.SkipLast(1).Select(static one => OrderOf(one) + MostOrdersInDialog).Append(LowestOrder).Max());
         return seen.Count == 0 || seen[^1] == dialog ? order : Math.Min(order, OrderOf(seen[^1]) - 1);
     }
 
