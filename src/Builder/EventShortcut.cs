@@ -10,6 +10,7 @@ namespace TavinWendle.Builder;
 internal static partial class EventShortcut
 {
     private const string LevelOfEvents = "24";
+    private const float SecondsUntilMapIsQuiet = 5;
 
     private static SpecialEventData Shown => GameData.Instanse.SpecialEvents[0];
 
@@ -30,7 +31,7 @@ internal static partial class EventShortcut
             return true;
         }
         MapShortcut.Open(Scenes.MapEngland);
-        game.Seconds(1);
+        game.Seconds(SecondsUntilMapIsQuiet);
         switch (part)
         {
             case "Start": DialogEventGameStart.CreateAndShow().Init(Shown); break;

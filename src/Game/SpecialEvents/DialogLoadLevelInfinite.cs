@@ -135,5 +135,16 @@ public partial class DialogLoadLevelInfinite : DialogGeneric2
         EventObjects[0].LoadEventObject(uid, Math.Clamp(stage - 1, 0, last), -1, isDisabled: false);
         EventObjects[1].LoadEventObject(uid, Math.Clamp(stage, 0, last), last, isDisabled: false);
         EventObjects[2].LoadEventObject(uid, Math.Clamp(stage + 1, 0, last), -1, isDisabled: true);
+        for (int i = 0; i < EventObjects.Count; i++)
+        {
+            DropIn(EventObjects[i].ViewAnchor, i);
+        }
+    }
+
+    /// <summary>One after another, from left to right.</summary>
+    private static void DropIn(SceneObject thing, int place)
+    {
+        thing.Scale = Vector3.Zero;
+        Tweens.Sequence(thing).Delay(0.4f + (0.06f * place)).Then(thing.ScaleTo(1.12f, 0.18f).Ease(Ease.OutQuad)).Then(thing.ScaleTo(1, 0.12f));
     }
 }
