@@ -59,6 +59,16 @@ public static class AllDialogs
             RunningEvent.Begin(3);
             DialogLoadLevelInfinite.CreateAndShow().SetLevel("w0-3", 1);
         },
+        ["leaving the event"] = static () =>
+        {
+            RunningEvent.Begin();
+            DialogLevelFailedInfiniteGame.CreateAndShow(isExit: true);
+        },
+        ["event board full"] = static () =>
+        {
+            RunningEvent.Begin();
+            DialogLevelFailedInfiniteGame.CreateAndShow(isExit: false);
+        },
         ["event over"] = static () => DialogEventGameFinish.CreateAndShow().Init(RunningEvent.Begin(5)),
         ["event won"] = static () => DialogEventGameFinishFull.CreateAndShow().Init(RunningEvent.Begin(10)),
         ["versions"] = static () => new SceneObject("version").Add<GameFullVersionController>().OnClick(),
