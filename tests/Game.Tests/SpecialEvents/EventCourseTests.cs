@@ -53,6 +53,16 @@ public sealed class EventCourseTests : IDisposable
         Assert.Null(Scene.Find<DialogEventGameStart>());
     }
 
+    [Fact]
+    public void Who_has_not_come_far_enough_hears_nothing_of_it()
+    {
+        LevelsController.Instance.LockLevelsFrom("9", 1);
+        OpenMapAt(LateOnFirstDay);
+        Assert.Equal((null, 0), (Button, DialogsController.Instance.GetCountDialogs()));
+        OpenMapAt(RunningEvent.Data.ToDate.AddHours(1));
+        Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
+    }
+
     [Theory]
     [InlineData(12, 1, 0)]
     [InlineData(33, 0, 200)]
