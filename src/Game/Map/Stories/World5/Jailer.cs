@@ -96,6 +96,7 @@ public sealed class World5JailerGraphics : MapCollectObjectGraphics
         bool hasArrived = IsHeroAtDoor;
         using (this.Hear<MoveAvatarEvent>(e => hasArrived |= e.Ended && e.NewPosition == LevelAtDoor))
         {
+            ScrollTo(MapController.GetLevelButton(LevelAtDoor)!.Host, 1, Ease.InOutSine);
             FreeRoad();
             // Without a road that leads there, nobody has to wait for him.
             yield return Wait.Until(() => hasArrived || !IsHeroAtDoor);
@@ -108,10 +109,11 @@ public sealed class World5JailerGraphics : MapCollectObjectGraphics
         Next(Sharing);
     }
 
+    /// <summary>The story hands over the chest itself, so it also says what comes next.</summary>
     private static IEnumerable<Wait> PayReward()
     {
-        yield return Wait.Frame;
         yield return GiveReward();
+        TaskService.Current?.SelectNextMainLineTaskByUid("World5Jailer", 5, manualStart: true);
         Next(Disabled);
     }
 }
