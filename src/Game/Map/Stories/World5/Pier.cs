@@ -85,6 +85,7 @@ public sealed class World5PierGraphics : MapCollectObjectGraphics
         using (HideTopPanel())
         using (HoldInput())
         {
+            ScrollTo(FinalDialogAnchor, 1, Ease.InOutSine);
             yield return PlayThrough(PierScenario, "Sailing");
         }
         Next(DropReward);

@@ -77,7 +77,7 @@ public sealed class World5TrolleyGraphics : MapCollectObjectGraphics
         if (animated)
         {
             TrolleyMove1.Host.Active |= state == Rebuilded;
-            CliffMask.Active = true;
+            CliffMask.Active = state.ToEnumInt() <= (int)TrolleyAnimation;
             return;
         }
         Cup.Host.Active = false;
