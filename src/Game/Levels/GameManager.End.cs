@@ -87,6 +87,7 @@ public partial class GameManager
         if (ScenesManager.Instance.CurrentScene == Scenes.Game)
         {
             RecordWin(level, rewards);
+            SocialUtils.SendUserPosition(level.Id, CurrentStage);
         }
         UserManager.ForceSave();
         Social.SyncController.Instance.OnImportantEvent();

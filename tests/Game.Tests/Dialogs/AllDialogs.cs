@@ -39,6 +39,7 @@ public static class AllDialogs
         ["friends"] = static () => DialogMerryBand.CreateAndShow(isMailbox: false),
         ["a friend's present"] = static () => DialogYouGotaLive.CreateAndShow(
             [new MerryBandFriendView(new SocialFriend { SocialId = "ada", Name = "Ada", FirstName = "Ada" }, [], isFake: false)], CurrencyType.Life, null, null),
+        ["free hearts"] = static () => DialogWantToFreeRefill.CreateAndShow(new SmartLoginController { LoginReward = new LoginReward() }),
         ["telling friends"] = static () => SocialUtils.ShowSharingDialog("World1John", null),
         ["two saved games"] = static () =>
         {
