@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json.Serialization;
 
 namespace TavinWendle.BackendService;
 
@@ -7,7 +8,7 @@ namespace TavinWendle.BackendService;
 /// The players. Whoever logs in first with an id owns it by the key that he brings; each login hands out a token of its
 /// own. Keys and tokens are long random texts, so a plain hash is all that is kept of them.
 /// </summary>
-internal sealed class Accounts(IBackendStore store)
+internal sealed class Accounts(IBackendStore store, TimeProvider time)
 {
     private const string Kind = "accounts";
     private const int LongestId = 64;
@@ -19,6 +20,13 @@ internal sealed class Accounts(IBackendStore store)
     // So many machines of one player stay logged in; the one that was there first has to log in again.
     private const int MostTokens = 8;
 
+    // No sign looks like another one.
+    private const string SignsOfCode = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+    private const int LengthOfCode = 8;
+    private static readonly TimeSpan s_lifeOfCode = TimeSpan.FromMinutes(10);
+
+    private readonly Dictionary<string, (string UserId, DateTimeOffset End)> m_codes = [];
+
     public BackendAnswer LogIn(BackendCall call)
     {
         string id = call["user_id"];
@@ -28,7 +36,7 @@ internal sealed class Accounts(IBackendStore store)
             return new BackendAnswer("this is no account", BackendAnswer.BadRequest);
         }
         Account account = Find(id) ?? new Account(HashOf(key), NewSupportId(), []);
-        if (!IsSame(account.KeyHash, HashOf(key)))
+        if (!account.Keys.Any(known => IsSame(known, HashOf(key))))
         {
             return new BackendAnswer("this account belongs to somebody else", BackendAnswer.NotLoggedIn);
         }
@@ -36,6 +44,31 @@ internal sealed class Accounts(IBackendStore store)
         string[] tokens = [.. account.TokenHashes.TakeLast(MostTokens - 1), HashOf(token)];
         store.Keep(Kind, id, account with { TokenHashes = tokens });
         return new BackendAnswer(new { backendToken = token, socialToken = "", supportId = $"{account.SupportId}" });
+    }
+
+    /// <summary>A word for the player to type on his other machine, within some minutes.</summary>
+    public BackendAnswer GiveCode(BackendCall call)
+    {
+        string code = RandomNumberGenerator.GetString(SignsOfCode, LengthOfCode);
+        foreach (string old in m_codes.Where(pair => pair.Value.UserId == call.UserId || pair.Value.End < time.GetUtcNow()).Select(static pair => pair.Key).ToArray())
+        {
+            m_codes.Remove(old);
+        }
+        m_codes[code] = (call.UserId, time.GetUtcNow() + s_lifeOfCode);
+        return new BackendAnswer(new { code });
+    }
+
+    /// <summary>Whoever has the word may bring a key of his own to the account. It opens once.</summary>
+    public BackendAnswer TakeCode(BackendCall call)
+    {
+        string key = call["social_token"];
+        if (!m_codes.Remove(call["code"].Trim().ToUpperInvariant(), out (string UserId, DateTimeOffset End) known) || known.End < time.GetUtcNow()
+            || key.Length is < ShortestKey or > LongestKey || Find(known.UserId) is not { } account)
+        {
+            return new BackendAnswer("nobody has given this code", BackendAnswer.NotFound);
+        }
+        store.Keep(Kind, known.UserId, account with { OtherKeyHashes = [.. account.Keys.Skip(1).TakeLast(MostTokens - 1), HashOf(key)] });
+        return new BackendAnswer(new { user_id = known.UserId });
     }
 
     public bool IsLoggedIn(BackendCall call)
@@ -67,5 +100,10 @@ internal sealed class Accounts(IBackendStore store)
 
     private Account? Find(string id) => store.Find<Account>(Kind, id);
 
-    private sealed record Account(string KeyHash, long SupportId, string[] TokenHashes);
+    /// <summary>A key for each machine that he plays on.</summary>
+    private sealed record Account(string KeyHash, long SupportId, string[] TokenHashes, string[]? OtherKeyHashes = null)
+    {
+        [JsonIgnore]
+        public IEnumerable<string> Keys => [KeyHash, .. OtherKeyHashes ?? []];
+    }
 }

@@ -26,7 +26,7 @@ public sealed class GameBackend
     public GameBackend(IBackendStore store, TimeProvider time)
     {
         CloudCopies copies = new(store, time);
-        m_accounts = new Accounts(store);
+        m_accounts = new Accounts(store, time);
         Mailboxes mailboxes = new(store, time, m_accounts);
         Positions positions = new(store, time, mailboxes);
         m_logins = new RateLimit(MostLoginsPerMinute, time);
@@ -37,12 +37,14 @@ public sealed class GameBackend
             ["client-update/get-updates-list"] = static _ => new BackendAnswer(new { updates = Array.Empty<object>() }),
             ["forced-update/get"] = static _ => new BackendAnswer(new { min_version = "0", last_version = "0", soft_message = "", forced_message = "" }),
             ["user/create-or-update"] = call => m_logins.Allows(call.Caller) ? m_accounts.LogIn(call) : TooMany,
+            ["user/take-code"] = call => m_logins.Allows(call.Caller) ? m_accounts.TakeCode(call) : TooMany,
         };
         m_personal = new()
         {
             ["client-support/get"] = static _ => new BackendAnswer("ok empty"),
             ["cloud-string/get"] = copies.Get,
             ["cloud-string/set"] = copies.Set,
+            ["user/give-code"] = m_accounts.GiveCode,
             ["user/validate-friends"] = m_accounts.ValidateFriends,
             ["gift/get"] = mailboxes.Get,
             ["gift/consume"] = mailboxes.Consume,

@@ -61,6 +61,25 @@ public abstract class BackendRules
     }
 
     [Fact]
+    public void A_word_opens_the_account_for_another_machine_once()
+    {
+        (string, string) anna = LogIn(Anna);
+        string mine = KeyOf("a second machine");
+        int Take(string code) => Send(("", ""), "user/take-code", new() { ["code"] = code, ["social_token"] = mine }) is { } answer
+            && answer["error"] is not null ? Fault(answer) : 0;
+        string late = $"{Message(anna, "user/give-code")["code"]}";
+        Time.Pass(TimeSpan.FromMinutes(11));
+        string old = $"{Message(anna, "user/give-code")["code"]}";
+        string code = $"{Message(anna, "user/give-code")["code"]}";
+        Assert.Equal(
+            [BackendAnswer.NotFound, BackendAnswer.NotFound, BackendAnswer.NotFound, 0, BackendAnswer.NotFound],
+            new[] { "", late, old, code.ToLowerInvariant(), code }.Select(Take));
+        Assert.NotNull(Send(("", ""), "user/create-or-update", Login(Anna, mine))["result"]);
+        Assert.Equal(BackendAnswer.NotLoggedIn, Fault(Send(("", ""), "user/give-code", [])));
+        LogIn(Anna);
+    }
+
+    [Fact]
     public void Too_much_is_refused_for_a_while()
     {
         (string, string) anna = LogIn(Anna);

@@ -59,6 +59,9 @@ public sealed partial class Request : Wait
     /// <summary>From 0 to 1.</summary>
     public float Progress => IsDone ? 1 : TotalBytes > 0 ? (float)ReceivedBytes / TotalBytes : 0;
 
+    /// <summary>How many questions that tell something wait for their answers.</summary>
+    internal static int PostsUnderWay => RunningGame.Single<Posts>().UnderWay;
+
     internal override bool IsOver => IsDone;
 
     public static Request Get(string address) => new(RequestMethod.Get, address);
@@ -95,6 +98,7 @@ public sealed partial class Request : Wait
     {
         m_answered = answered;
         RunningGame game = RunningGame.Current;
+        RunningGame.Single<Posts>().UnderWay += Method == RequestMethod.Post ? 1 : 0;
         if (FindServer(Address) is { } server)
         {
             // The server runs on the game thread too, in a later frame, like everything that answers.
@@ -123,10 +127,16 @@ public sealed partial class Request : Wait
         AnswerHeaders = answer.Headers;
         Error = m_abort.IsCancellationRequested ? "aborted" : answer.Error;
         IsDone = true;
+        RunningGame.Single<Posts>().UnderWay -= Method == RequestMethod.Post ? 1 : 0;
         if (m_answered is not null)
         {
             Guard.Run(m_answered, this, null, $"answer of {Address}");
         }
+    }
+
+    private sealed class Posts
+    {
+        public int UnderWay { get; set; }
     }
 
     private Answer AskServer(Func<Request, Answer> server)

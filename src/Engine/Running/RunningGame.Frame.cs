@@ -5,6 +5,8 @@ public sealed partial class RunningGame
     /// <summary>The longest piece of game time in which tweens and animators advance at once.</summary>
     private const float LongestSlice = 0.1f;
 
+    private const int MostMillisecondsOfFarewell = 1500;
+
     private volatile bool m_isPaused;
 
     /// <summary>The window is minimised. May be asked from any thread.</summary>
@@ -49,8 +51,16 @@ public sealed partial class RunningGame
         }
     }
 
-    /// <summary>The program ends: everybody hears it, nothing is destroyed.</summary>
-    public void Quit() => Tree.CallQuit();
+    /// <summary>The program ends: everybody hears it, nothing is destroyed. What they send then may still arrive, if that is quick.</summary>
+    public void Quit()
+    {
+        Tree.CallQuit();
+        for (long end = Environment.TickCount64 + MostMillisecondsOfFarewell; Request.PostsUnderWay > 0 && Environment.TickCount64 < end;)
+        {
+            RunAnswers();
+            Thread.Sleep(1);
+        }
+    }
 
     // A long step is cut into slices, so that the calls of different sequences keep their order.
     private void RunTime(float step, float realSeconds)

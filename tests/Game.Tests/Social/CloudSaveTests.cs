@@ -86,6 +86,17 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void Closing_the_window_takes_the_last_coins_along()
+    {
+        LogIn();
+        SyncController.Instance.OnImportantEvent(isForce: true);
+        m_game.Seconds(1);
+        SetCoins(Mine);
+        m_game.Run.Quit();
+        Assert.Equal(Mine, CoinsInAccount);
+    }
+
+    [Fact]
     public void A_backend_that_has_forgotten_the_player_gets_his_login_again()
     {
         LogIn();

@@ -116,6 +116,10 @@ public sealed partial class ApplicationController : Component
             RescheduleLocalNotifications();
         }
         UserManager.ForceSave();
+        if (SocialUtils.IsInitilized)
+        {
+            Social.SyncController.Instance.OnImportantEvent(isForce: true);
+        }
     }
 
     private void GoToBackground()

@@ -11,6 +11,8 @@ public sealed class AccountPanel : DevicePanel
     [Required, Doc("What the player decides here.")] public Text Message { get; set; } = null!;
     [Required, Doc("The player's name.")] public TextField NameField { get; set; } = null!;
     [Required, Doc("Joins the friends at once. Not there where that is the question or was answered.")] public Toggle Friends { get; set; } = null!;
+    [Required, Doc("Carries the account to another machine, or brings it from there.")] public SceneObject Elsewhere { get; set; } = null!;
+    [Required, Doc("Says which of the two.")] public Text ElsewhereLabel { get; set; } = null!;
     [Required, Doc("Leaves the account.")] public SceneObject SignOut { get; set; } = null!;
 
     /// <summary>The texts are "account.key.title" and "account.key.message".</summary>
@@ -26,6 +28,8 @@ public sealed class AccountPanel : DevicePanel
         panel.NameField.Value = name;
         panel.Friends.Host.Active = asksForFriends;
         panel.SignOut.Active = canSignOut;
+        panel.Elsewhere.Active = AccountCarrier.IsPossible && key is ("signIn" or "profile");
+        panel.ElsewhereLabel.Value = Localizator.Instance.Get($"account.elsewhere.{(canSignOut ? "give" : "take")}");
         panel.m_onAnswer = onAnswer;
     }
 
@@ -36,6 +40,8 @@ public sealed class AccountPanel : DevicePanel
             Answer(AccountChoice.Accept);
         }
     }
+
+    public void OnElsewhere() => Answer(AccountChoice.Elsewhere);
 
     public void OnSignOut() => Answer(AccountChoice.SignOut);
 
@@ -52,6 +58,6 @@ public sealed class AccountPanel : DevicePanel
     }
 }
 
-public enum AccountChoice { Close, Accept, SignOut }
+public enum AccountChoice { Close, Accept, SignOut, Elsewhere }
 
 public sealed record AccountAnswer(AccountChoice Choice, string Name, bool WantsFriends);

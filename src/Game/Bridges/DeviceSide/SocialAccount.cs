@@ -66,6 +66,18 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
 
     public void presentSignIn() => AccountPanel.Show("signIn", currentRaveDisplayName(), asksForFriends: true, canSignOut: false, answer =>
     {
+        if (answer.Choice == AccountChoice.Elsewhere)
+        {
+            AccountCarrier.Take(CurrentRaveKey(), id =>
+            {
+                if (id is not null)
+                {
+                    Preferences.SetText(IdKey, id);
+                }
+                presentSignIn();
+            });
+            return;
+        }
         if (answer.Choice == AccountChoice.Accept)
         {
             SignIn(answer.Name, answer.WantsFriends);
@@ -77,6 +89,11 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
 
     public void presentProfile() => AccountPanel.Show("profile", currentRaveDisplayName(), asksForFriends: false, canSignOut: true, answer =>
     {
+        if (answer.Choice == AccountChoice.Elsewhere)
+        {
+            AccountCarrier.Give(presentProfile);
+            return;
+        }
         if (answer.Choice == AccountChoice.Accept)
         {
             changeRaveDisplayName(answer.Name);

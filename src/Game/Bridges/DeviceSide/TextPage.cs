@@ -11,8 +11,8 @@ public sealed class TextPage : DevicePanel
     /// <summary>The texts are "key.title" and "key.message".</summary>
     public static void Show(string key) => Open("TextPage", key, null);
 
-    /// <summary>The same for a line or two, with a button below them.</summary>
-    public static void ShowNote(string key, Action onClosed) => Open("TextNote", key, onClosed);
+    /// <summary>The same for a line or two, with a button below them. The word takes the place of "{0}".</summary>
+    public static void ShowNote(string key, Action onClosed, string? word = null) => Open("TextNote", key, onClosed, word);
 
     public void OnButtonClose()
     {
@@ -22,7 +22,7 @@ public sealed class TextPage : DevicePanel
 
     public override void OnBackKey() => OnButtonClose();
 
-    private static void Open(string template, string key, Action? onClosed)
+    private static void Open(string template, string key, Action? onClosed, string? word = null)
     {
         if (Library.Current.Template(template)?.Copy().GetComponent<TextPage>() is not { } page)
         {
@@ -30,7 +30,7 @@ public sealed class TextPage : DevicePanel
             return;
         }
         page.Title.Value = Localizator.Instance.Get($"{key}.title");
-        page.Message.Value = Localizator.Instance.Get($"{key}.message");
+        page.Message.Value = Localizator.Instance.Get($"{key}.message").Replace("{0}", word, StringComparison.Ordinal);
         page.m_onClosed = onClosed;
     }
 }
