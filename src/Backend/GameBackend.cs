@@ -27,6 +27,7 @@ public sealed class GameBackend
     {
         CloudCopies copies = new(store, time);
         m_accounts = new Accounts(store, time);
+        Repairs repairs = new(store);
         Mailboxes mailboxes = new(store, time, m_accounts);
         Positions positions = new(store, time, mailboxes);
         m_logins = new RateLimit(MostLoginsPerMinute, time);
@@ -41,7 +42,8 @@ public sealed class GameBackend
         };
         m_personal = new()
         {
-            ["client-support/get"] = static _ => new BackendAnswer("ok empty"),
+            ["client-support/get"] = repairs.Get,
+            ["client-support/consume"] = repairs.Consume,
             ["cloud-string/get"] = copies.Get,
             ["cloud-string/set"] = copies.Set,
             ["user/give-code"] = m_accounts.GiveCode,

@@ -60,8 +60,9 @@ internal sealed class Mailboxes(IBackendStore store, TimeProvider time, Accounts
         {
             return JsonSerializer.Deserialize<Parcel[]>(text, s_asGamesWrite) is { } parcels && Array.TrueForAll(parcels, static one => one is not null) ? parcels : null;
         }
-        catch (JsonException)
+        catch (Exception error) when (error is JsonException or ArgumentException)
         {
+            // The second one is a text that is none, with half a sign in it.
             return null;
         }
     }

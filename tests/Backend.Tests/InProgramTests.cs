@@ -10,13 +10,14 @@ public sealed class InProgramTests : BackendRules
     public InProgramTests() => m_backend = new GameBackend(new Memory(), Time);
 
     protected override JsonNode Ask(BackendCall call) => JsonNode.Parse($"{m_backend.Answer(call)}")!;
+}
 
-    private sealed class Memory : IBackendStore
-    {
-        private readonly Dictionary<(string, string), string> m_texts = [];
+/// <summary>Keeps everything as long as the test runs.</summary>
+internal sealed class Memory : IBackendStore
+{
+    private readonly Dictionary<(string, string), string> m_texts = [];
 
-        public string? Read(string kind, string id) => m_texts.GetValueOrDefault((kind, id));
+    public string? Read(string kind, string id) => m_texts.GetValueOrDefault((kind, id));
 
-        public void Write(string kind, string id, string text) => m_texts[(kind, id)] = text;
-    }
+    public void Write(string kind, string id, string text) => m_texts[(kind, id)] = text;
 }

@@ -31,9 +31,34 @@ public static partial class ClientSupport
         NetworkUtils.Instance.PostToBackend("client-support/get", fields, response => callback(Read(response)), TimeOut);
     }
 
+    /// <summary>Tells the backend that the repair is taken, so that nobody gets it twice.</summary>
+    public static void Consume(ClientSupportDef def, Action<bool> callback)
+    {
+        if (string.IsNullOrEmpty(def.Id))
+        {
+            callback(false);
+            return;
+        }
+        Dictionary<string, string?> fields = new() { ["client_support_id"] = def.Id };
+        NetworkUtils.Instance.PostToBackend("client-support/consume", fields, response => callback(response.IsOk && response.ResultAsText == "ok"), TimeOut);
+    }
+
     /// <summary>Takes the repair from the backend and mends the progress; answers what went wrong, or nothing.</summary>
-    public static void ConsumeAndApplyDef(ClientSupportDef def, Action<string?> callback) => callback(string.Format(
-        CultureInfo.InvariantCulture, Localizator.Instance.Get("dlg.client.support.consume.error"), def.Id));
+    public static void ConsumeAndApplyDef(ClientSupportDef def, Action<string?> callback) => Consume(def, isTaken =>
+    {
+        if (!isTaken)
+        {
+            callback(Text("consume.error", def.Id));
+            return;
+        }
+        AnalyticsController.Instance.IsEnabled = false;
+        ApplyChangesToConfig(def, out string? error);
+        AnalyticsController.Instance.IsEnabled = true;
+        callback(error);
+    });
+
+    private static string Text(string key, params object?[] arguments) =>
+        string.Format(CultureInfo.InvariantCulture, Localizator.Instance.Get($"dlg.client.support.{key}"), arguments);
 
     private static ClientSupportDef? Read(BackendResponse response)
     {

@@ -64,7 +64,7 @@ internal sealed class PublisherDesk
 
     public long availableDiskSpace() => Files.FreeBytes;
 
-    public void showPrivacy() => TextPage.Show("page.privacy");
+    public void showPrivacy() => TextPage.Show(AccountCarrier.IsPossible ? "page.privacy.server" : "page.privacy");
 
     public void showTerms() => TextPage.Show("page.terms");
 

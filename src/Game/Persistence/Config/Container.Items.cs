@@ -5,6 +5,23 @@ namespace Config;
 /// <summary>One level of the tree: finding, reading and storing a single item.</summary>
 public sealed partial class Container
 {
+    /// <summary>Puts a ready item at a path, in the place of what was there. The containers on its way are made.</summary>
+    public void SetItem(string path, IConfigSerializableItem item)
+    {
+        Container owner = this;
+        string[] names = path.Split('/');
+        foreach (string name in names[..^1])
+        {
+            if (owner.Find(name) is null)
+            {
+                owner.SetValueInternal(name, new Container());
+            }
+            owner = Read<Container>(owner.Find(name), name);
+        }
+        owner.m_paramsDictionary[names[^1]] = item;
+        owner.Announce(names[^1]);
+    }
+
     private IConfigSerializableItem? Find(ReadOnlySpan<char> name) =>
         m_paramsDictionary.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out IConfigSerializableItem? item) ? item : null;
 

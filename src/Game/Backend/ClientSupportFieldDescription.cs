@@ -1,0 +1,57 @@
+using Config;
+using TavinWendle;
+
+namespace Backend;
+
+public enum ClientSupportFieldAction
+{
+    Unknown = 0,
+    Add = 1,
+    Set = 2,
+}
+
+/// <summary>One change of the progress. Only kinds of values that saved trees know can be named.</summary>
+public sealed class ClientSupportFieldDescription
+{
+    public ClientSupportFieldDescription(string path, string value, string type, string action)
+    {
+        Action = action switch
+        {
+            "+" or "add" => ClientSupportFieldAction.Add,
+            "=" or "set" => ClientSupportFieldAction.Set,
+            _ => throw new FormatException($"Wrong action: {action}"),
+        };
+        Type = Factory.FindClass(type) ?? throw new FormatException($"Wrong type: {type}");
+        Path = path;
+        Value = (IConfigSerializableItem)Factory.CreateByHandlerType(Type);
+        ((IConfigDeserializableFromTextItem)Value).Deserialize(value);
+    }
+
+    public string Path { get; }
+
+    public IConfigSerializableItem Value { get; }
+
+    public Type Type { get; }
+
+    public ClientSupportFieldAction Action { get; }
+
+    public void Apply(Container progress)
+    {
+        if (Action == ClientSupportFieldAction.Set)
+        {
+            progress.SetItem(Path, Value);
+            return;
+        }
+        switch (Value)
+        {
+            case ObscuredIntValue amount:
+                progress.SetValue(Path, (CounterInt)((int)progress.GetValue(Path, default(CounterInt)) + (int)amount.GetValue()));
+                break;
+            case IntValue amount:
+                progress.SetValue(Path, progress.GetValue(Path, 0) + amount.GetValue());
+                break;
+            default:
+                throw new InvalidOperationException("Add action may be applied only for int and ObscuredInt types");
+        }
+    }
+}
