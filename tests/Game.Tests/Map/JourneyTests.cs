@@ -60,6 +60,8 @@ public class JourneyTests
         CloseLifeShop(player);
         player.Game.Until(static () => MapController.Instance is not null && NewPlayer.IsCurtainOpen && InputController.Instance.InputEnabled);
         player.OpenLevel(4);
+        player.Game.Until(static () => Scene.Find<DialogWantToFreeRefill>() is { CurrentDialogState: DialogState.Displayed });
+        player.Mouse.Click(Scene.Find<DialogWantToFreeRefill>()!.CloseButton!);
         CloseLifeShop(player);
         player.Game.Frame(LifeController.Instance.LivesRestoreTime);
         player.Game.Seconds(1);
