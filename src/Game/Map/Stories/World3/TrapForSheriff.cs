@@ -31,6 +31,10 @@ public sealed class TrapForSheriffGraphics : SettledGraphics
         NetPart1.Active &= !IsWon("w3-40-1");
         NetPart2.Active &= !IsWon("w3-40-2");
         NetPart3.Active &= !IsWon("w3-40-3");
+        if (now <= HasResources)
+        {
+            Soldier1Animator.Host.Active = Soldier2Animator.Host.Active = SheriffAnimator.Host.Active = now != Hi;
+        }
         TavinAnimator.Host.Active = now <= Sharing && IsWon("w3-42");
         if (TavinAnimator.Host.Active)
         {
