@@ -1,0 +1,137 @@
+using static TavinWendle.FsmStateWorld4GoldBus;
+using static TavinWendle.StoryVerbs;
+
+namespace TavinWendle;
+
+/// <summary>Twice the gold gleams past, under a beehive. Tavin shoots once, and bees do the rest.</summary>
+[Forces("ShowGold1>Waiting"), Forces("ShowGold2>HighlightButton"), Forces("Rebuilding>Rebuilded")]
+public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
+{
+    private const float MaxZoom = 600;
+
+    [Required, Doc("The cart with its guards.")] public SceneObject BrokenHost { get; set; } = null!;
+    [Required, Doc("The cart on its side.")] public SceneObject FixedHost { get; set; } = null!;
+    [Required, Doc("Plays while the bees are at work.")] public SpinEffect2 SpinEffect { get; set; } = null!;
+    [Required, Doc("The camera looks at the gold here.")] public SceneObject ShowGoldAnchor { get; set; } = null!;
+    [Required, Doc("The hero shoots from here.")] public SceneObject TavinAttackPositionAnchor { get; set; } = null!;
+    [Required, Doc("The hero with his sling.")] public Animator TavinBattleAnimator { get; set; } = null!;
+    [Required, Doc("The hive. It knows FallDown.")] public Animator HiveAnimator { get; set; } = null!;
+    [Required, Doc("The battering ram.")] public SceneObject RamRoot { get; set; } = null!;
+    [Required, Doc("The guards.")] public SceneObject Soldiers { get; set; } = null!;
+    [Required, Doc("The first to run.")] public Animator SoldierWithBees1 { get; set; } = null!;
+    [Required, Doc("The second to run.")] public Animator SoldierWithBees2 { get; set; } = null!;
+    [Required, Doc("The bees around the hive.")] public SceneObject BeesHost { get; set; } = null!;
+    [Required, Doc("The gold on the cart.")] public SpriteRenderer GoldChest { get; set; } = null!;
+
+    public void UpdateGraphics(FsmState state, bool isLoading)
+    {
+        FsmStateWorld4GoldBus now = state.To<FsmStateWorld4GoldBus>();
+        BrokenHost.Active = now <= Rebuilding;
+        FixedHost.Active = now > Rebuilding;
+        if (isLoading)
+        {
+            TavinBattleAnimator.Host.Active = false;
+            HideRunners();
+            ShowLoaded(now);
+        }
+        else
+        {
+            Enter(now);
+        }
+        if (FsmController.Instance.GetStateOfObject("World4Gate1") is { } gate && gate.ToEnumInt() >= (int)FsmStateWorld4Gate1.Rebuilded)
+        {
+            HideRam();
+            BeesHost.Active = false;
+        }
+    }
+
+    /// <summary>Somebody needs it at the gate.</summary>
+    public void HideRam() => RamRoot.Active = Soldiers.Active = false;
+
+    public override void OnSpinEffectExplosion()
+    {
+        BeesHost.Active = HiveAnimator.Host.Active = Soldiers.Active = false;
+        SoldierWithBees1.Host.Active = SoldierWithBees2.Host.Active = true;
+        SoldierWithBees1.SetTrigger("RunOut");
+        Later(1, () => SoldierWithBees2.SetTrigger("RunOut"));
+    }
+
+    public override void OnBatchEnd(BatchEndEvent e) => UpdateVisibility(IsIn(Rebuilded, Disabled) ? FixedForBatch : BrokenForBatch, false);
+
+    private void HideRunners() => SoldierWithBees1.Host.Active = SoldierWithBees2.Host.Active = false;
+
+    private void ShowLoaded(FsmStateWorld4GoldBus state)
+    {
+        if (state == WaitForQuest && IsWon("w4-21"))
+        {
+            Hero.Host.Position = TavinAttackPositionAnchor.Position;
+        }
+        else if (state == Disabled)
+        {
+            Soldiers.Active = GoldChest.Host.Active = HiveAnimator.Host.Active = BeesHost.Active = false;
+        }
+    }
+
+    private void Enter(FsmStateWorld4GoldBus state)
+    {
+        switch (state)
+        {
+            case ShowGold1:
+                Play(ShowGold(2.5f, Waiting));
+                break;
+            case ShowGold2:
+                Play(ShowGold(2, HighlightButton));
+                break;
+            case Rebuilding:
+                Play(ToShot());
+                break;
+            case Rebuilded:
+                HideRunners();
+                break;
+            case Disabled:
+                GoldChest.FadeTo(0, 0.2f).OnEnd(() => GoldChest.Host.Active = false);
+                break;
+        }
+    }
+
+    private IEnumerable<Wait> ShowGold(float glideSeconds, FsmStateWorld4GoldBus next)
+    {
+        const float LookSeconds = 1.75f;
+        using (HoldInput())
+        {
+            Vector3 back = Hero.Host.Position;
+            Glide(ShowGoldAnchor.Position);
+            yield return Wait.Seconds(glideSeconds + LookSeconds);
+            Glide(back);
+            yield return Wait.Seconds(glideSeconds);
+        }
+        Next(next);
+
+        void Glide(Vector3 to) => MapController.Instance!.MoveTo(to, animated: true, glideSeconds, Ease.InOutSine, null, withZoom: true, MaxZoom);
+    }
+
+    private IEnumerable<Wait> ToShot()
+    {
+        using (HoldInput())
+        {
+            ShowHero(isVisible: false);
+            Hero.Host.Position = TavinBattleAnimator.Host.Position = TavinAttackPositionAnchor.Position;
+            TavinBattleAnimator.Host.Active = true;
+            yield return Wait.Seconds(2);
+            TavinBattleAnimator.SetTrigger("Push");
+            ScrollTo(ZoomAnimationPoint!, 1, Ease.OutSine);
+            yield return Wait.Seconds(1);
+            HiveAnimator.SetTrigger("FallDown");
+            yield return Wait.Seconds(0.3f);
+            At(2, ComeBack);
+            yield return Spin(SpinEffect, null, FixedHost, BrokenHost);
+        }
+        Next(Rebuilded);
+    }
+
+    private void ComeBack()
+    {
+        ShowHero(isVisible: true);
+        TavinBattleAnimator.Host.Active = false;
+    }
+}
