@@ -18,6 +18,7 @@ public sealed class WholeLandTests : IDisposable
 
     [Theory]
     [InlineData(Scenes.MapEngland, FsmStateSailor1.Sailed, "45:1")]
+    [InlineData(Scenes.MapWorld3, FsmStateGates.Disabled, "w3-45:1")]
     [InlineData(Scenes.MapWorld7, FsmStateWorld7Cannon.Disabled, "w7-45:1")]
     public void The_stories_of_a_land_lead_from_its_first_level_to_its_end(Scenes land, Enum end, string lastLevel)
     {
