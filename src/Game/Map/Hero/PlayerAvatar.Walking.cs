@@ -42,12 +42,13 @@ public partial class PlayerAvatar
             EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = start, Ease = Ease.Linear });
         }
         SetTouchAndScrollState(false);
+        IDisposable input = UntilGone(() => SetTouchAndScrollState(true));
         Host.Position = start.Position;
         PlayAnimation(start.Position, finalTavinAnchor.Position, looped: true);
         Tweens.Kill(this);
         Host.MoveTo(finalTavinAnchor.Position, Seconds).Id(this).OnEnd(() =>
         {
-            SetTouchAndScrollState(true);
+            input.Dispose();
             DoDefaultState();
             onComplete?.Invoke();
         });
