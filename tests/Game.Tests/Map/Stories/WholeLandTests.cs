@@ -4,6 +4,7 @@ namespace TavinWendle.Tests.Map;
 public sealed class WholeLandTests : IDisposable
 {
     private const int MostSteps = 200;
+    private const double LongestTalk = 300;
 
     private readonly List<string> m_way = [];
     private TestMap? m_map;
@@ -18,7 +19,11 @@ public sealed class WholeLandTests : IDisposable
 
     [Theory]
     [InlineData(Scenes.MapEngland, FsmStateSailor1.Sailed, "45:1")]
+    [InlineData(Scenes.MapFrance, FsmStateFinalBattleBlackKnight.Disabled, "w2-45:1")]
     [InlineData(Scenes.MapWorld3, FsmStateGates.Disabled, "w3-45:1")]
+    [InlineData(Scenes.MapWorld4, FsmStateWorld4Storage.Disabled, "w4-45:1")]
+    [InlineData(Scenes.MapWorld5, FsmStateWorld5Pier.Disabled, "w5-45:1")]
+    [InlineData(Scenes.MapWorld6, FsmStateWorld6PolarBear.Disabled, "w6-45:1")]
     [InlineData(Scenes.MapWorld7, FsmStateWorld7Cannon.Disabled, "w7-45:1")]
     public void The_stories_of_a_land_lead_from_its_first_level_to_its_end(Scenes land, Enum end, string lastLevel)
     {
@@ -51,9 +56,11 @@ public sealed class WholeLandTests : IDisposable
     /// <summary>Says yes to everybody until nobody speaks any more.</summary>
     private void Answer()
     {
-        double quietSince = Clock.Time;
+        double begun = Clock.Time;
+        double quietSince = begun;
         while (Clock.Time - quietSince < 2)
         {
+            Assert.True(Clock.Time - begun < LongestTalk, $"the map does not become quiet\n{string.Join(' ', m_way)}\n{Report()}");
             if (!IsQuiet)
             {
                 quietSince = Clock.Time;
@@ -68,6 +75,11 @@ public sealed class WholeLandTests : IDisposable
                 {
                     bubble.OnTouchBegan(new Vector3(99999, 99999, 0));
                 }
+                Map.Game.Seconds(0.6);
+            }
+            else if (StoryVerbs.IsIn(FsmStateWorld6Climbdown.Highlighted) && IsQuiet)
+            {
+                FsmController.Instance.GetFsmObject("World6Climbdown")!.GetComponent<MapFsmObject>()!.OnClick();
                 Map.Game.Seconds(0.6);
             }
             else if (TestMap.TaughtHouse is { } house)
