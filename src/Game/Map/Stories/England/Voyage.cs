@@ -96,8 +96,6 @@ public sealed class Sailor1Graphics : ObjectGraphicsType1
         {
             yield return Wait.Seconds(1);
         }
-        TaskService.Current?.SetMainLineTask(null, TaskStatus.New);
-        Next(Sailed);
-        DialogMiniMap.CreateAndShow(storyCompleted: true, Scenes.ComingSoon);
+        OpenNextLand(Sailed);
     }
 }

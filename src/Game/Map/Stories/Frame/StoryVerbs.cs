@@ -15,6 +15,14 @@ public static class StoryVerbs
     public static bool IsIn(params Enum[] states) =>
         Array.Exists(states, static state => FsmController.Instance.GetStateOfObject(new FsmState(state).GetObjectName()) is { } now && now == state);
 
+    /// <summary>A land's story has ended in this state. All is settled before the list of lands opens, since that ends the scene.</summary>
+    public static void OpenNextLand(Enum end)
+    {
+        TaskService.Current?.SetMainLineTask(null, TaskStatus.New);
+        Next(end);
+        DialogMiniMap.CreateAndShow(storyCompleted: true, Scenes.ComingSoon);
+    }
+
     public static bool IsWon(string level, int stage = 1) => LevelsController.Instance.IsStageCompleted(level, stage);
 
     /// <summary>Sets a trigger of the figure's animator.</summary>

@@ -222,8 +222,6 @@ public sealed class FinalFightBlackKnightGraphics : MapCollectObjectGraphics
             }
             yield return GiveReward();
         }
-        TaskService.Current?.SetMainLineTask(null, TaskStatus.New);
-        Next(Disabled);
-        DialogMiniMap.CreateAndShow(storyCompleted: true, Scenes.ComingSoon);
+        OpenNextLand(Disabled);
     }
 }

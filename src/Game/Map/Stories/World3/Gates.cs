@@ -65,9 +65,7 @@ public sealed class GatesGraphics : MapCollectObjectGraphics
             yield return Wait.Seconds(1);
         }
         HideHero();
-        TaskService.Current?.SetMainLineTask(null, TaskStatus.New);
-        Next(Disabled);
-        DialogMiniMap.CreateAndShow(storyCompleted: true, Scenes.ComingSoon);
+        OpenNextLand(Disabled);
     }
 
     /// <summary>It swings out to the right of its way and back again. Answers a wait for the open gate.</summary>

@@ -147,8 +147,6 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
         {
             yield return Wait.Seconds(1);
         }
-        TaskService.Current?.SetMainLineTask(null, TaskStatus.New);
-        Next(Disabled);
-        DialogMiniMap.CreateAndShow(storyCompleted: true, Scenes.ComingSoon);
+        OpenNextLand(Disabled);
     }
 }

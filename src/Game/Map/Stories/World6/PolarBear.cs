@@ -137,8 +137,6 @@ public sealed class World6PolarBearGraphics : MapCollectObjectGraphics
             yield return Wait.Seconds(1);
         }
         ShowHero(false);
-        TaskService.Current?.SetMainLineTask(null, TaskStatus.New);
-        Next(Disabled);
-        DialogMiniMap.CreateAndShow(storyCompleted: true, Scenes.ComingSoon);
+        OpenNextLand(Disabled);
     }
 }
