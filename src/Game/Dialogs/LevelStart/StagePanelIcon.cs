@@ -12,9 +12,14 @@ public sealed class StagePanelIcon : Component
     [Doc("Places and sizes of the four kinds: x and y.")] public List<float> Places { get; set; } = [];
     [Doc("Widths and heights of the four kinds.")] public List<float> Sizes { get; set; } = [];
 
+    [Doc("What it shows at first.")] public IconType Type { get; set; }
+
+    protected override void OnStarted() => SetType(Type);
+
     public void SetType(IconType type)
     {
         int kind = (int)type;
+        Type = type;
         Loader.TexturePath = Pathes[kind];
         Icon.SetNativeSize();
         Fuze.Active = type == IconType.Sheriff;
