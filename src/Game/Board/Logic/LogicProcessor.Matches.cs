@@ -43,7 +43,7 @@ public partial class LogicProcessor
             }
         }
         GameBoardAnimationMatch animation = new() { ListOfMatchSteps = steps, CurrentStepDef = CurrentStepDef };
-        (m_matchAnimations ??= []).Add(animation);
+        MergesOfStep.Add(animation);
         AddAnimationToQueue(animation);
         return true;
     }

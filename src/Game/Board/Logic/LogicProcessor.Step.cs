@@ -29,7 +29,7 @@ public partial class LogicProcessor
         ProcessPlacePiece(stepDef);
         ProcessBombs();
         m_complexPieceSpawnerLogicBehaviour.ProcessStep(this, stepDef, false);
-        bool isSaw = stepDef.StepPieceType == PieceType.Saw && !m_isSawUsedDuringStep;
+        bool isSaw = stepDef.StepPieceType == PieceType.Saw && m_placement.UsedBooster != PieceType.Saw;
         PieceDragSource source = stepDef.PieceDragSourceDef.Id;
         ProcessWalkingPiecesBlock(stepDef.Point, source, isSaw);
         ProcessTeleportingPieces(source);
@@ -97,11 +97,10 @@ public partial class LogicProcessor
         CurrentStepDropPoint = stepDef.Point ?? throw new ArgumentException("a step needs a cell", nameof(stepDef));
         IndexOfMatchWithLevitation = 0;
         CurrentStepPieceDragSourceDef = stepDef.PieceDragSourceDef;
-        IsUsedBoosterOnPreviousMove = m_isUsedBooster;
-        m_isUsedBooster = false;
+        IsUsedBoosterOnPreviousMove = m_placement.UsedBooster != PieceType.None;
+        m_placement.Begin();
         m_stepFlags = stepDef.StepStepFlags;
-        m_matchAnimations = null;
-        m_isSawUsedDuringStep = false;
+        MergesOfStep.Clear();
         m_currentStepLog.Clear();
 
         ForceCopyMatrix(logicMatrix, modifiersMatrix, souls);
@@ -153,6 +152,6 @@ public partial class LogicProcessor
     }
 
     /// <summary>Would the goals be met after this move?</summary>
-    private bool IsWonWith(List<PieceType> built, Dictionary<CellPoint, PieceType> destroyed) =>
+    internal bool IsWonWith(List<PieceType> built, Dictionary<CellPoint, PieceType> destroyed) =>
         GameManager.Instance.MissionController.IsWinOnNextMove(this, 0, built, destroyed, CurrentStepBonuses);
 }

@@ -10,8 +10,16 @@ public partial class LogicProcessor : Component
 {
     private readonly MenMoves m_men;
     private readonly MergeSearch m_merges;
+    private readonly DefusedBombs m_bombs;
+    private readonly MergePrizes m_prizes;
+    private readonly RegionSearch m_regions;
+    private readonly CrystalSearch m_crystals;
+    private readonly Levitation m_levitation;
+    private readonly SourceRefill m_refill;
+    private readonly Placement m_placement;
+    private readonly SawRules m_saw;
+    private readonly SoulKeeper m_soulKeeper;
     private readonly List<StepDef> m_stepsQueue = [];
-    private readonly List<IBoosterBehaviour> m_boosterBehaviours = BoostersUtils.GetBoostersBehaviours();
     private readonly ILogicBehaviour m_complexPieceSpawnerLogicBehaviour = new ComplexPieceSpawnerLogicBehaviour();
     private readonly ILogicBehaviour m_winStepLogicBehaviour = new WinStepLogicBehaviour();
     private readonly ILogicBehaviour m_endOfStepLogicBehaviour = new EndOfStepLogicBehaviour();
@@ -19,7 +27,6 @@ public partial class LogicProcessor : Component
     private readonly BlizzardLogicBehaviour m_blizzardLogicBehaviour = new();
     private readonly ILogicBehaviour m_fantomHintLogicBehaviour = new FantomHintLogicBehaviour();
 
-    private GameBoardSettings? m_gameBoardSettings;
     private GameBoard? m_gameBoard;
     private GameBoardRenderer? m_gameBoardRenderer;
 
@@ -29,19 +36,23 @@ public partial class LogicProcessor : Component
     private Dictionary<object, PieceSoul>? m_souls;
 
     private PieceSoul? m_droppedPieceSoul;
-    private PieceType m_cachedLevitationPiece = PieceType.Free;
     private StepFlags m_stepFlags;
     private StepFlags m_defaultStepFlags;
-    private List<GameBoardAnimationMatch>? m_matchAnimations;
-    private bool m_isUsedBooster;
-    private bool m_isSawUsedDuringStep;
-    private PieceType m_lastUsedBooster;
     private int m_subStepIndex;
 
     public LogicProcessor()
     {
         m_men = new MenMoves(this);
         m_merges = new MergeSearch(this);
+        m_bombs = new DefusedBombs(this);
+        m_prizes = new MergePrizes(this);
+        m_regions = new RegionSearch(this);
+        m_crystals = new CrystalSearch(this);
+        m_levitation = new Levitation(this);
+        m_refill = new SourceRefill(this);
+        m_placement = new Placement(this);
+        m_saw = new SawRules(this);
+        m_soulKeeper = new SoulKeeper(this);
     }
 
     public PieceType[,] LogicMatrix => m_logicMatrix!;
@@ -68,7 +79,7 @@ public partial class LogicProcessor : Component
     public bool IsStepInProgress { get; private set; }
 
     /// <summary>A step has won the level. It stays so.</summary>
-    public bool IsWinOnCurrentStep { get; private set; }
+    public bool IsWinOnCurrentStep { get; internal set; }
     public bool IsUsedBoosterOnPreviousMove { get; private set; }
 
     /// <summary>The last move put down a piece that a booster had moved or cloned, and its merge floats.</summary>
@@ -91,6 +102,13 @@ public partial class LogicProcessor : Component
         set => m_stepFlags = value;
     }
 
+    internal GameBoardSettings? FieldSettings { get; private set; }
+
+    internal List<IBoosterBehaviour> BoosterBehaviours { get; } = BoostersUtils.GetBoostersBehaviours();
+
+    /// <summary>What the view is told of the merges of the running step.</summary>
+    internal List<GameBoardAnimationMatch> MergesOfStep { get; } = [];
+
     public ILogicBehaviour GrowingPiecesLogicBehaviour { get; } = new BlockerEntityLogicBehaviour();
     public ILogicBehaviour FogLogicBehaviour { get; } = new FogCellModifierLogicBehaviour();
     public ILogicBehaviour SwarmLogicBehaviour { get; } = new MoveableEntityLogicBehaviour();
@@ -103,14 +121,14 @@ public partial class LogicProcessor : Component
     /// <summary>Finds the parts of the board on the same object.</summary>
     public void Init()
     {
-        m_gameBoardSettings = GetComponent<GameBoardSettings>();
+        FieldSettings = GetComponent<GameBoardSettings>();
         m_gameBoard = GetComponent<GameBoard>();
         m_gameBoardRenderer = GetComponent<GameBoardRenderer>();
         m_currentStepLog.Clear();
     }
 
     public virtual IBoosterBehaviour? GetBoosterBehaviourByType(PieceType boosterType) =>
-        m_boosterBehaviours.Find(behaviour => behaviour.BoosterType == boosterType);
+        BoosterBehaviours.Find(behaviour => behaviour.BoosterType == boosterType);
 
     /// <summary>Puts a step behind the running one.</summary>
     public void AddToStepQueue(StepDef stepDef) => m_stepsQueue.Add(stepDef);

@@ -1,20 +1,20 @@
 namespace TavinWendle;
 
-public partial class LogicProcessor
+/// <summary>Bombs that have been defused leave the board.</summary>
+internal sealed class DefusedBombs(LogicProcessor rules)
 {
     private const float SecondsBeforeDefusedBombGoes = 1f;
 
-    /// <summary>Takes the defused bombs off the board. They count on the live board, while the step runs on copies.</summary>
-    public virtual void ProcessBombs()
+    public void ProcessBombs()
     {
-        foreach (CellPoint cell in FindAllCellsWithType(PieceType.TimeBomb))
+        foreach (CellPoint cell in rules.FindAllCellsWithType(PieceType.TimeBomb))
         {
-            if (CurrentGameBoard.GetSoulForCellPoint(cell) is not { } live || !live.IsHasType<TimeBombBuffSoul>())
+            if (rules.CurrentGameBoard.GetSoulForCellPoint(cell) is not { } live || !live.IsHasType<TimeBombBuffSoul>())
             {
                 continue;
             }
             PieceSoul soul = live.Clone();
-            Souls[cell] = soul;
+            rules.Souls[cell] = soul;
             TimeBombBuffSoul bomb = soul.GetSoulForType<TimeBombBuffSoul>()!;
             if (bomb.CurrentAmountToDefuse >= bomb.TargetAmountToDefuse)
             {
@@ -25,15 +25,15 @@ public partial class LogicProcessor
 
     private void RemoveDefusedBomb(CellPoint cell, TimeBombBuffSoul bomb)
     {
-        LogicMatrix[cell.x, cell.y] = PieceType.Free;
-        RemoveSoul(bomb, cell);
+        rules.LogicMatrix[cell.x, cell.y] = PieceType.Free;
+        rules.RemoveSoul(bomb, cell);
         EventDispatcher.Instance.Raise(new LogicDestroyPieceEvent
         {
-            CurrentLogicProcessor = this,
+            CurrentLogicProcessor = rules,
             CurrentCellPoint = cell,
             CurrentPieceType = PieceType.TimeBomb,
             DelayBeforeAnimate = SecondsBeforeDefusedBombGoes,
         });
-        AddAnimationToQueue(new GameBoardAnimationSaw { Point = cell, DelayBeforeDestroy = SecondsBeforeDefusedBombGoes });
+        rules.AddAnimationToQueue(new GameBoardAnimationSaw { Point = cell, DelayBeforeDestroy = SecondsBeforeDefusedBombGoes });
     }
 }

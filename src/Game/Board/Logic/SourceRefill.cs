@@ -2,10 +2,10 @@ using Tarnwick.Core;
 
 namespace TavinWendle;
 
-// After a move the place that the piece came from is refilled, and the sources open or close.
-public partial class LogicProcessor
+/// <summary>After a move the place that the piece came from is refilled, and the sources open or close.</summary>
+internal sealed class SourceRefill(LogicProcessor rules)
 {
-    public virtual void ProcessRespawnUpdate(StepDef stepDef, bool isWin, bool levitation)
+    public void ProcessRespawnUpdate(StepDef stepDef, bool isWin, bool levitation)
     {
         if (stepDef.IsSubStep)
         {
@@ -13,7 +13,7 @@ public partial class LogicProcessor
         }
         if (isWin)
         {
-            m_stepFlags = m_stepFlags.Add(StepFlags.SkipSpawnNewPieceInRespawn);
+            rules.CurrentStepFlags = rules.CurrentStepFlags.Add(StepFlags.SkipSpawnNewPieceInRespawn);
         }
         PieceDragSource source = stepDef.PieceDragSourceDef.Id;
         EventDispatcher.Instance.Raise(new LogicStepUpdateRespawnEvent { LevitationStarted = levitation, PieceSource = source });
@@ -69,8 +69,8 @@ public partial class LogicProcessor
         {
             return;
         }
-        bool dropsQueue = m_stepFlags.Has(StepFlags.SkipSpawnNewPieceInRespawnAndNotPreserveQueue);
-        if (dropsQueue || m_stepFlags.Has(StepFlags.SkipSpawnNewPieceInRespawn))
+        bool dropsQueue = rules.CurrentStepFlags.Has(StepFlags.SkipSpawnNewPieceInRespawnAndNotPreserveQueue);
+        if (dropsQueue || rules.CurrentStepFlags.Has(StepFlags.SkipSpawnNewPieceInRespawn))
         {
             EmptyRespawn(!dropsQueue);
         }
@@ -80,12 +80,12 @@ public partial class LogicProcessor
         }
         else
         {
-            EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { Matrix = LogicMatrix, ModifiersMatrix = ModifiersMatrix, Souls = Souls });
+            EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { Matrix = rules.LogicMatrix, ModifiersMatrix = rules.ModifiersMatrix, Souls = rules.Souls });
         }
     }
 
     private void EmptyRespawn(bool preserveQueue) =>
-        EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = preserveQueue, Souls = Souls });
+        EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = preserveQueue, Souls = rules.Souls });
 
     private static void SelectSource(PieceDragSource source) => EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = source });
 

@@ -3,47 +3,47 @@ using static TavinWendle.PieceKinds;
 
 namespace TavinWendle;
 
-// Some merged pieces float: the player puts them down on the merge cell or beside it, and the next piece waits.
-public partial class LogicProcessor
+/// <summary>Some merged pieces float: the player puts them down on the merge cell or beside it, and the next piece waits.</summary>
+internal sealed class Levitation(LogicProcessor rules)
 {
-    /// <summary>Decides whether a merge of this step floats, and announces all others.</summary>
-    public virtual void ProcessMatchLevitation(StepDef stepDef, out bool levitation, out bool isWin)
+    private PieceType m_lifted = PieceType.Free;
+
+    public void ProcessMatchLevitation(StepDef stepDef, out bool levitation, out bool isWin)
     {
         // Steps that follow from a move must not make the board forget the piece that still floats.
         if (!stepDef.IsSubStep)
         {
-            CurrentGameBoard.IsLevitationOnLastStep = false;
+            rules.CurrentGameBoard.IsLevitationOnLastStep = false;
         }
         levitation = false;
         isWin = false;
-        if (CurrentStepMatches.Count == 0)
+        if (rules.CurrentStepMatches.Count == 0)
         {
             return;
         }
-        levitation = !m_stepFlags.Has(StepFlags.SkipLevitation) && FindFloatingMatch();
-        if (levitation && IsWonWith(CurrentStepMatches.ConvertAll(static match => match.newPiece), []))
+        levitation = !rules.CurrentStepFlags.Has(StepFlags.SkipLevitation) && FindFloatingMatch();
+        if (levitation && rules.IsWonWith(rules.CurrentStepMatches.ConvertAll(static match => match.newPiece), []))
         {
             isWin = true;
             levitation = false;
-            IsWinOnCurrentStep = true;
+            rules.IsWinOnCurrentStep = true;
         }
-        if (!levitation || !TryLift(IndexOfMatchWithLevitation))
+        if (!levitation || !TryLift(rules.IndexOfMatchWithLevitation))
         {
             // Other pieces may have taken every cell beside the merge: then nothing floats.
             levitation = false;
-            IndexOfMatchWithLevitation = -1;
+            rules.IndexOfMatchWithLevitation = -1;
         }
-        for (int i = 0; i < CurrentStepMatches.Count; i++)
+        for (int i = 0; i < rules.CurrentStepMatches.Count; i++)
         {
-            if (i != IndexOfMatchWithLevitation)
+            if (i != rules.IndexOfMatchWithLevitation)
             {
-                MatchStepDef match = CurrentStepMatches[i];
+                MatchStepDef match = rules.CurrentStepMatches[i];
                 EventDispatcher.Instance.Raise(new PieceBuildedEvent(match.newPiece, null, stepDef.PieceDragSourceDef.Id, match.matchPoint, i + 1));
             }
         }
     }
 
-    /// <summary>Lifts the piece of a merge. Called again when a cell beside it becomes free in the same step.</summary>
     public void ProcessLevitation(int indexOfMatchWithLevitation, bool currentLevitation)
     {
         if (currentLevitation)
@@ -54,48 +54,47 @@ public partial class LogicProcessor
 
     private bool TryLift(int indexOfMatchWithLevitation)
     {
-        CellPoint point = CurrentStepMatches[indexOfMatchWithLevitation].matchPoint;
-        bool isAlreadyLifted = LogicMatrix[point.x, point.y] == PieceType.Free;
+        CellPoint point = rules.CurrentStepMatches[indexOfMatchWithLevitation].matchPoint;
+        bool isAlreadyLifted = rules.LogicMatrix[point.x, point.y] == PieceType.Free;
         if (!isAlreadyLifted)
         {
-            m_cachedLevitationPiece = LogicMatrix[point.x, point.y];
-            LogicMatrix[point.x, point.y] = PieceType.Free;
+            m_lifted = rules.LogicMatrix[point.x, point.y];
+            rules.LogicMatrix[point.x, point.y] = PieceType.Free;
         }
         List<CellPoint> cells = FindCellsForFloating(point);
         if (cells.Count > 1)
         {
-            RenameSoulKeyByDependency(SoulDependency.Piece, point, PieceDragSource.RespawnLevitation);
+            rules.RenameSoulKeyByDependency(SoulDependency.Piece, point, PieceDragSource.RespawnLevitation);
             EventDispatcher.Instance.Raise(new UnlockGameboarCellsEvent { LockOtherCells = true, Cells = cells });
             ShowFloating(point, true, cells);
-            CurrentGameBoard.IsLevitationOnLastStep = true;
+            rules.CurrentGameBoard.IsLevitationOnLastStep = true;
             return true;
         }
         if (!isAlreadyLifted)
         {
-            LogicMatrix[point.x, point.y] = m_cachedLevitationPiece;
+            rules.LogicMatrix[point.x, point.y] = m_lifted;
         }
         return false;
     }
 
-    /// <summary>Puts the lifted piece back, because the move wins.</summary>
     public void ResetLevitation(int indexOfMatchWithLevitation, bool currentLevitation)
     {
-        CellPoint point = CurrentStepMatches[indexOfMatchWithLevitation].matchPoint;
-        LogicMatrix[point.x, point.y] = m_cachedLevitationPiece;
+        CellPoint point = rules.CurrentStepMatches[indexOfMatchWithLevitation].matchPoint;
+        rules.LogicMatrix[point.x, point.y] = m_lifted;
         if (FindCellsForFloating(point).Count < 2)
         {
             return;
         }
-        RemoveSoulByDependency(SoulDependency.Piece, point);
+        rules.RemoveSoulByDependency(SoulDependency.Piece, point);
         ShowFloating(point, false, []);
-        CurrentGameBoard.IsLevitationOnLastStep = false;
+        rules.CurrentGameBoard.IsLevitationOnLastStep = false;
     }
 
     /// <summary>The last cell on which the step left a floating type; with one cell, only its last merge counts.</summary>
     private bool FindFloatingMatch()
     {
-        List<MatchStepDef> matches = CurrentStepMatches;
-        IndexOfMatchWithLevitation = matches.Count - 1;
+        List<MatchStepDef> matches = rules.CurrentStepMatches;
+        rules.IndexOfMatchWithLevitation = matches.Count - 1;
         if (matches.TrueForAll(match => match.matchPoint == matches[0].matchPoint))
         {
             return IsFloating(matches[^1].newPiece);
@@ -108,7 +107,7 @@ public partial class LogicProcessor
             if (isLastOnCell && IsFloating(match.newPiece))
             {
                 isFound = true;
-                IndexOfMatchWithLevitation = matches.FindIndex(other => other.matchPoint == match.matchPoint && other.newPiece == match.newPiece);
+                rules.IndexOfMatchWithLevitation = matches.FindIndex(other => other.matchPoint == match.matchPoint && other.newPiece == match.newPiece);
             }
         }
         return isFound;
@@ -116,14 +115,14 @@ public partial class LogicProcessor
 
     private List<CellPoint> FindCellsForFloating(CellPoint point)
     {
-        List<CellPoint> cells = FindFreeCellsNearPoint(point, LogicMatrix);
+        List<CellPoint> cells = rules.FindFreeCellsNearPoint(point, rules.LogicMatrix);
         cells.Add(point);
         return cells;
     }
 
     private void ShowFloating(CellPoint point, bool isAllowed, List<CellPoint> cells)
     {
-        if (m_matchAnimations?.Find(animation => animation.ListOfMatchSteps[0].matchPoint == point) is { } animation)
+        if (rules.MergesOfStep.Find(animation => animation.ListOfMatchSteps[0].matchPoint == point) is { } animation)
         {
             animation.AllowLevitation = isAllowed;
             animation.CellsToHighlightForLevitation = cells;

@@ -1,11 +1,11 @@
 namespace TavinWendle;
 
-// Where boosters can be used.
-public partial class LogicProcessor
+/// <summary>Where a saw can strike.</summary>
+internal sealed class SawRules(LogicProcessor rules)
 {
     public bool IsCanUseSawAtCell(CellPoint point, PieceType[,] matrix, CellModifierType[,] modifiersMatrix, Dictionary<object, PieceSoul> souls)
     {
-        if (IsFogged(point, modifiersMatrix))
+        if (RegionSearch.IsFogged(point, modifiersMatrix))
         {
             return true;
         }
@@ -21,19 +21,18 @@ public partial class LogicProcessor
         return type == PieceType.Ash || !souls.TryGetValue(point, out PieceSoul? soul) || !soul.IsHasType<PieceWithCargoSoul>();
     }
 
-    /// <summary>What the saw can hit on a cell, the topmost first.</summary>
     public List<ISawUsable> GetSortedISawUsablesInCell(CellPoint point, Dictionary<object, PieceSoul>? souls = null)
     {
-        List<ISawUsable> usables = GetLogicProcessesByType<ISawUsable>(point, souls);
+        List<ISawUsable> usables = rules.GetLogicProcessesByType<ISawUsable>(point, souls);
         return usables.Count < 2 ? usables : [.. usables.OrderByDescending(static usable => (usable as PieceSoul)?.GetLayerIndex() ?? 0)];
     }
 
     public bool IsPlayerCanUseSaw(
         PieceType[,]? matrix = null, CellModifierType[,]? modifiersMatrix = null, Dictionary<object, PieceSoul>? souls = null)
     {
-        matrix ??= CurrentGameBoard.GetLogicMatrixClone();
-        modifiersMatrix ??= CurrentGameBoard.GetModifiersMatrixClone();
-        souls ??= CurrentGameBoard.GetSoulsDictionaryClone();
+        matrix ??= rules.CurrentGameBoard.GetLogicMatrixClone();
+        modifiersMatrix ??= rules.CurrentGameBoard.GetModifiersMatrixClone();
+        souls ??= rules.CurrentGameBoard.GetSoulsDictionaryClone();
         for (int x = 0; x < matrix.GetLength(0); x++)
         {
             for (int y = 0; y < matrix.GetLength(1); y++)
@@ -46,8 +45,4 @@ public partial class LogicProcessor
         }
         return false;
     }
-
-    /// <summary>Has the board a behaviour for this booster? The cell does not matter.</summary>
-    public bool IsCanUseBoosterAtPoint(PieceType boosterType, CellPoint point) =>
-        BoostersUtils.IsBooster(boosterType) && GetBoosterBehaviourByType(boosterType) is not null;
 }

@@ -2,8 +2,8 @@ using static TavinWendle.PieceKinds;
 
 namespace TavinWendle;
 
-// A crystal becomes the neighbour with which it merges best.
-public partial class LogicProcessor
+/// <summary>A crystal becomes the neighbour with which it merges best.</summary>
+internal sealed class CrystalSearch(LogicProcessor rules)
 {
     public PieceType FindBestMatchForCrystal(CellPoint point, PieceType[,]? matrix, Dictionary<object, PieceSoul>? souls) =>
         FindBestMatchForCrystal(point, matrix, souls, out _, out _, out _);
@@ -12,8 +12,8 @@ public partial class LogicProcessor
         CellPoint point, PieceType[,]? matrix, Dictionary<object, PieceSoul>? souls,
         out int score, out PieceType finalPieceType, out List<MatchStepDef> listOfMatchSteps)
     {
-        matrix ??= CurrentGameBoard.GetLogicMatrixClone();
-        souls ??= CurrentGameBoard.GetSoulsDictionaryClone();
+        matrix ??= rules.CurrentGameBoard.GetLogicMatrixClone();
+        souls ??= rules.CurrentGameBoard.GetSoulsDictionaryClone();
         score = 0;
         finalPieceType = PieceType.None;
         listOfMatchSteps = [];
@@ -21,7 +21,7 @@ public partial class LogicProcessor
         PieceType best = PieceType.Free;
         foreach (PieceType candidate in GetNeighborsTypes(point, true, matrix))
         {
-            bool isMatch = FindMatches(
+            bool isMatch = rules.FindMatches(
                 true, matrix, souls, point, candidate,
                 out _, out _, out List<CellPoint> matched, out PieceType final, out List<MatchStepDef> steps, out int found);
             if (isMatch && (found > score || (found == score && matched.Count > matchedCount)))
@@ -36,12 +36,11 @@ public partial class LogicProcessor
         return best;
     }
 
-    /// <summary>The types beside a cell, each once, in the order in which they are met.</summary>
     public List<PieceType> GetNeighborsTypes(CellPoint point, bool skipWallAndFree, PieceType[,]? matrix)
     {
-        matrix ??= CurrentGameBoard.GetLogicMatrixClone();
+        matrix ??= rules.CurrentGameBoard.GetLogicMatrixClone();
         List<PieceType> types = [];
-        foreach (CellPoint cell in GetCellsNearPoint(point))
+        foreach (CellPoint cell in rules.GetCellsNearPoint(point))
         {
             PieceType type = matrix[cell.x, cell.y];
             if (!(skipWallAndFree && type is PieceType.Free or PieceType.Wall) && !types.Contains(type))
@@ -52,30 +51,28 @@ public partial class LogicProcessor
         return types;
     }
 
-    /// <summary>Would a crystal merge on this cell? The answer is kept until the step ends.</summary>
     public bool IsCanMatchUsingCrystalAtPoint(
         CellPoint point, PieceType[,]? matrix = null, CellModifierType[,]? modifiersMatrix = null, Dictionary<object, PieceSoul>? souls = null)
     {
-        if (modifiersMatrix is not null && IsFogged(point, modifiersMatrix))
+        if (modifiersMatrix is not null && RegionSearch.IsFogged(point, modifiersMatrix))
         {
             return false;
         }
-        if (!CrystalPointsCache.TryGetValue(point, out bool canMatch))
+        if (!rules.CrystalPointsCache.TryGetValue(point, out bool canMatch))
         {
-            canMatch = FindCrystalMatch(point, matrix ?? CurrentGameBoard.GetLogicMatrixClone(), souls);
-            CrystalPointsCache.Add(point, canMatch);
+            canMatch = FindCrystalMatch(point, matrix ?? rules.CurrentGameBoard.GetLogicMatrixClone(), souls);
+            rules.CrystalPointsCache.Add(point, canMatch);
         }
         return canMatch;
     }
 
-    /// <summary>Would a crystal merge on any free cell?</summary>
     public bool IsPlayerCanUseCrystal(
         PieceType[,]? matrix = null, CellModifierType[,]? modifiersMatrix = null, Dictionary<object, PieceSoul>? souls = null)
     {
-        matrix ??= CurrentGameBoard.GetLogicMatrixClone();
-        modifiersMatrix ??= CurrentGameBoard.GetModifiersMatrixClone();
-        return FindAllCellWithObjectOfType(PieceType.Free, matrix).Exists(cell =>
-            !IsFogged(cell, modifiersMatrix) && IsCanMatchUsingCrystalAtPoint(cell, matrix, modifiersMatrix, souls));
+        matrix ??= rules.CurrentGameBoard.GetLogicMatrixClone();
+        modifiersMatrix ??= rules.CurrentGameBoard.GetModifiersMatrixClone();
+        return rules.FindAllCellWithObjectOfType(PieceType.Free, matrix).Exists(cell =>
+            !RegionSearch.IsFogged(cell, modifiersMatrix) && IsCanMatchUsingCrystalAtPoint(cell, matrix, modifiersMatrix, souls));
     }
 
     private bool FindCrystalMatch(CellPoint point, PieceType[,] matrix, Dictionary<object, PieceSoul>? souls)
@@ -88,10 +85,10 @@ public partial class LogicProcessor
         {
             if (NextOf(type) != PieceType.None
                 && BehaviourOf(type) is not (PieceBehaviour.Walking or PieceBehaviour.Teleporting)
-                && !IsCellIsBlockedFor(point, PieceType.None, souls)
-                && FindRegionFilled(point, type, matrix, souls, false, false).Count > 1)
+                && !rules.IsCellIsBlockedFor(point, PieceType.None, souls)
+                && rules.FindRegionFilled(point, type, matrix, souls, false, false).Count > 1)
             {
-                TargetCrystalMatchDef.Add(new(type, point));
+                rules.TargetCrystalMatchDef.Add(new(type, point));
                 return true;
             }
         }

@@ -1,9 +1,8 @@
 namespace TavinWendle;
 
-// What merges drop.
-public partial class LogicProcessor
+/// <summary>What merges drop.</summary>
+internal sealed class MergePrizes(LogicProcessor rules)
 {
-    /// <summary>The cargo of the merged pieces; without any, what the new piece drops, and coins for every piece beyond three.</summary>
     public List<BonusDef> GetBonusesForMatch(MatchStepDef match)
     {
         List<BonusDef> bonuses = [];
@@ -26,18 +25,16 @@ public partial class LogicProcessor
         return bonuses;
     }
 
-    /// <summary>The reward for so many merges in one chain.</summary>
     public List<BonusDef> GetBonusesForSuperMatch(int count)
     {
         MatchBonusData? best = GameData.Instanse.SuperMatchBonuses.FindLast(bonus => bonus.MatchCount <= count);
         return best?.Rewards.ConvertAll(static price => new BonusDef { CurrencyType = price.Currency, Amount = price.Amount }) ?? [];
     }
 
-    /// <summary>The cargo that the piece with this soul carries.</summary>
     public List<BonusDef>? GetBonusForSoul(PieceSoul? soul) =>
         soul?.GetSoulForType<PieceWithCargoSoul>() is { } cargo
             ? [new BonusDef { CurrencyType = cargo.Price.Currency, Amount = cargo.Price.Amount, Virtual = true, Cargo = true }]
             : null;
 
-    public List<BonusDef>? GetBonusForSoul(CellPoint point) => GetBonusForSoul(GetSoulAt(point));
+    public List<BonusDef>? GetBonusForSoul(CellPoint point) => GetBonusForSoul(rules.GetSoulAt(point));
 }
