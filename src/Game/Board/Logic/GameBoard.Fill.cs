@@ -50,7 +50,7 @@ public partial class GameBoard
         new BoardSetup(this).Run(config);
         LogicProcessorUtils.PrintLogicMatrix(LogicMatrix, "FillGameBoard", false, false);
         GameBoardRenderer?.SyncLogicAndView(false);
-        Watch.Look();
+        m_watch.Look();
     }
 
     public void CreateCellsKiller()

@@ -5,52 +5,9 @@ namespace TavinWendle;
 // Tutorials lift the fog from cells, one after another in any order.
 public partial class GameBoard
 {
-    private const float SecondsBetweenClouds = 0.1f;
-
-    public void ClearAllFog(float delayBeforeAnimation, Action? onComplete)
-    {
-        List<CellPoint> cells = [];
-        for (int x = 0; x < Settings.FieldWidth; x++)
-        {
-            for (int y = 0; y < Settings.FieldHeight; y++)
-            {
-                cells.Add(new CellPoint(x, y));
-            }
-        }
-        ClearFogAtCells(cells, delayBeforeAnimation, onComplete);
-    }
+    public void ClearAllFog(float delayBeforeAnimation, Action? onComplete) => m_fog.ClearAllFog(delayBeforeAnimation, onComplete);
 
     /// <summary>The rules see the cells free at once. The call comes when the last of them is clear.</summary>
-    public void ClearFogAtCells(List<CellPoint> cells, float delayBeforeAnimation, Action? onComplete)
-    {
-        List<CellPoint> fogged = cells.FindAll(cell => GetCellModifiers(cell).Has(CellModifierType.FogOfWar));
-        if (fogged.Count == 0)
-        {
-            onComplete?.Invoke();
-            return;
-        }
-        List<float> delays = [.. Enumerable.Range(0, fogged.Count).Select(static i => i * SecondsBetweenClouds)];
-        float longest = delays[^1];
-        foreach (CellPoint cell in fogged)
-        {
-            m_modifiersMatrix[cell.x, cell.y] = GetCellModifiers(cell).Remove(CellModifierType.FogOfWar);
-            int index = RandomUtils.IntRangeWithFixedSeed(0, delays.Count);
-            GameBoardClearFogAnimationData data = new() { CustomOnCompleteCallback = delays[index] == longest ? onComplete : null };
-            data.Points.Add(cell);
-            Tweens.After(delays[index] + delayBeforeAnimation, () => ShowClearing(data));
-            delays.RemoveAt(index);
-        }
-    }
-
-    private void ShowClearing(GameBoardClearFogAnimationData data)
-    {
-        if (GameBoardRenderer is { } view)
-        {
-            view.RunBoardAnimation(new GameBoardClearFogAnimation().Init(data));
-        }
-        else
-        {
-            data.CustomOnCompleteCallback?.Invoke();
-        }
-    }
+    public void ClearFogAtCells(List<CellPoint> cells, float delayBeforeAnimation, Action? onComplete) =>
+        m_fog.ClearFogAtCells(cells, delayBeforeAnimation, onComplete);
 }

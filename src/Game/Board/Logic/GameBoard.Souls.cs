@@ -28,7 +28,7 @@ public partial class GameBoard
             return false;
         }
         UpdateSoulGraphics(point, updateRender);
-        Watch.Look();
+        m_watch.Look();
         return true;
     }
 

@@ -6,6 +6,14 @@ namespace TavinWendle;
 /// </summary>
 public partial class GameBoard : CommonBehaviour
 {
+    private readonly FogLifting m_fog;
+    private readonly LevelEnding m_ending;
+    private readonly BoardTaps m_taps;
+    private readonly PlacingRules m_placingRules;
+    private readonly MoveReplay m_replay;
+    private readonly Rescue m_rescue;
+    private readonly FieldOutlook m_outlook;
+    private readonly PieceWatch m_watch;
     private LogicProcessor? m_logicProcessor;
     private GameBoardSettings? m_settings;
     private GameBoardRenderer? m_renderer;
@@ -16,7 +24,18 @@ public partial class GameBoard : CommonBehaviour
     private CellModifierType[,] m_modifiersMatrix = new CellModifierType[0, 0];
     private Dictionary<object, PieceSoul> m_souls = [];
     private int m_uniqueEntityId;
-    private PieceWatch? m_watch;
+
+    public GameBoard()
+    {
+        m_watch = new PieceWatch(this);
+        m_fog = new FogLifting(this);
+        m_ending = new LevelEnding(this);
+        m_taps = new BoardTaps(this);
+        m_placingRules = new PlacingRules(this);
+        m_replay = new MoveReplay(this);
+        m_rescue = new Rescue(this);
+        m_outlook = new FieldOutlook(this);
+    }
 
     [Doc("The booster slots are made below it.")]
     public SceneObject? InventoryHost { get; set; }
@@ -47,8 +66,6 @@ public partial class GameBoard : CommonBehaviour
         }
     }
 
-    private PieceWatch Watch => m_watch ??= new PieceWatch(this);
-
     public GameBoardSettings Settings => m_settings ??= GetComponent<GameBoardSettings>()!;
     public GameBoardRenderer? GameBoardRenderer => m_renderer ??= GetComponent<GameBoardRenderer>();
     public GameBoardLevel Level => m_level ??= GetComponent<GameBoardLevel>()!;
@@ -63,7 +80,7 @@ public partial class GameBoard : CommonBehaviour
 
     /// <summary>The board only shows a level before it is played.</summary>
     public bool IsPreviewMode { get; private set; }
-    public FieldSituation LastFieldSituation { get; private set; }
+    public FieldSituation LastFieldSituation { get; internal set; }
 
     /// <summary>The moves placed so far.</summary>
     public int CurrentStep { get; set; }
@@ -110,7 +127,7 @@ public partial class GameBoard : CommonBehaviour
     public void RemoveCellFromField(CellPoint point)
     {
         GetSoulForCellPoint(point)?.GetSoulForType<FieldRewardSoul>()?.OnTap(point);
-        Watch.SaveCargoOf(point);
+        m_watch.SaveCargoOf(point);
         RemoveSoulsOfCell(point);
         m_modifiersMatrix[point.x, point.y] = CellModifierType.Standard;
         AddPieceToBoard(PieceType.Wall, point);
@@ -121,17 +138,17 @@ public partial class GameBoard : CommonBehaviour
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.Hear<PieceDragDropEvent>(OnPieceDragDropEvent);
-        this.Hear<PieceReleaseEvent>(OnPieceReleaseEvent);
+        this.Hear<PieceDragDropEvent>(m_taps.OnPieceDragDropEvent);
+        this.Hear<PieceReleaseEvent>(m_taps.OnPieceReleaseEvent);
         this.Hear<UndoMoveEvent>(OnUndoMoveEvent);
         this.Hear<SaveUndoMovePointEvent>(OnSaveUndoMovePointEvent);
-        this.Hear<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
-        this.Hear<TapGameBoardWhenPieceSelectedEvent>(OnTapGameBoardWhenPieceSelectedEvent);
-        this.Hear<TapGameBoardWhenNoPieceSelectedEvent>(OnTapGameBoardWhenNoPieceSelectedEvent);
+        this.Hear<GameboardAnimationsCompletedEvent>(m_ending.OnGameboardAnimationsCompletedEvent);
+        this.Hear<TapGameBoardWhenPieceSelectedEvent>(m_taps.OnTapGameBoardWhenPieceSelectedEvent);
+        this.Hear<TapGameBoardWhenNoPieceSelectedEvent>(m_taps.OnTapGameBoardWhenNoPieceSelectedEvent);
         this.Hear<UnlockGameboarCellsEvent>(OnUnlockGameboarCellsEvent);
         this.Hear<PieceBuildedEvent>(OnPieceBuildedEvent);
-        this.Hear<ReviveEvent>(_ => Watch.Look());
-        this.Hear<GameboardAnimationsCompletedEvent>(_ => Watch.MoveCargo(), ListnerPriority.Low);
+        this.Hear<ReviveEvent>(_ => m_watch.Look());
+        this.Hear<GameboardAnimationsCompletedEvent>(_ => m_watch.MoveCargo(), ListnerPriority.Low);
     }
 
     protected override void OnStarted()

@@ -52,6 +52,19 @@ internal sealed class Levitation(LogicProcessor rules)
         }
     }
 
+    public void ResetLevitation(int indexOfMatchWithLevitation, bool currentLevitation)
+    {
+        CellPoint point = rules.CurrentStepMatches[indexOfMatchWithLevitation].matchPoint;
+        rules.LogicMatrix[point.x, point.y] = m_lifted;
+        if (FindCellsForFloating(point).Count < 2)
+        {
+            return;
+        }
+        rules.RemoveSoulByDependency(SoulDependency.Piece, point);
+        ShowFloating(point, false, []);
+        rules.CurrentGameBoard.IsLevitationOnLastStep = false;
+    }
+
     private bool TryLift(int indexOfMatchWithLevitation)
     {
         CellPoint point = rules.CurrentStepMatches[indexOfMatchWithLevitation].matchPoint;
@@ -75,19 +88,6 @@ internal sealed class Levitation(LogicProcessor rules)
             rules.LogicMatrix[point.x, point.y] = m_lifted;
         }
         return false;
-    }
-
-    public void ResetLevitation(int indexOfMatchWithLevitation, bool currentLevitation)
-    {
-        CellPoint point = rules.CurrentStepMatches[indexOfMatchWithLevitation].matchPoint;
-        rules.LogicMatrix[point.x, point.y] = m_lifted;
-        if (FindCellsForFloating(point).Count < 2)
-        {
-            return;
-        }
-        rules.RemoveSoulByDependency(SoulDependency.Piece, point);
-        ShowFloating(point, false, []);
-        rules.CurrentGameBoard.IsLevitationOnLastStep = false;
     }
 
     /// <summary>The last cell on which the step left a floating type; with one cell, only its last merge counts.</summary>

@@ -7,6 +7,7 @@ namespace TavinWendle;
 internal sealed class RegionSearch(LogicProcessor rules)
 {
     private const int DefaultFieldSize = 6;
+
     private int FieldWidth => rules.FieldSettings?.FieldWidth ?? DefaultFieldSize;
     private int FieldHeight => rules.FieldSettings?.FieldHeight ?? DefaultFieldSize;
 
@@ -131,6 +132,8 @@ internal sealed class RegionSearch(LogicProcessor rules)
         FindRegionCell(x, y + 1, pieceType, matrix, region, false);
     }
 
+    public static bool IsFogged(CellPoint point, CellModifierType[,] modifiers) => modifiers[point.x, point.y].Has(CellModifierType.FogOfWar);
+
     private static void ShutOutUnmatchable(PieceType pieceType, Dictionary<object, PieceSoul> souls, PieceType[,] scratch)
     {
         foreach ((object key, PieceSoul soul) in souls)
@@ -143,8 +146,6 @@ internal sealed class RegionSearch(LogicProcessor rules)
             }
         }
     }
-
-    public static bool IsFogged(CellPoint point, CellModifierType[,] modifiers) => modifiers[point.x, point.y].Has(CellModifierType.FogOfWar);
 
     private static List<CellPoint> FindCells<T>(T[,] matrix, Func<T, bool> isWanted)
     {

@@ -2,10 +2,9 @@ using Tarnwick.Core;
 
 namespace TavinWendle;
 
-// May this piece go on that cell?
-public partial class GameBoard
+/// <summary>May this piece go on that cell?</summary>
+internal sealed class PlacingRules(GameBoard board)
 {
-    /// <summary>Pieces of the shop and of the booster slots are paid by asking, so ask once, just before the move.</summary>
     public bool CheckCanPlacePiece(Piece piece, PieceDragSourceDef source, CellPoint point)
     {
         if (IsOpenChest(point))
@@ -14,31 +13,35 @@ public partial class GameBoard
             return false;
         }
         PieceType type = piece.CurrentType;
-        if (IsCellLocked(point)
-            || GetPieceAtCell(point) == PieceType.Wall
-            || LogicProcessor.IsCellIsBlockedFor(point, type, m_souls))
+        if (board.IsCellLocked(point)
+            || board.GetPieceAtCell(point) == PieceType.Wall
+            || board.LogicProcessor.IsCellIsBlockedFor(point, type, board.Souls))
         {
             return false;
         }
         if (type == PieceType.Saw)
         {
-            return IsCanUseSawAtCell(point) && (source.Id != PieceDragSource.Inventory || GetInventoryItem(source.Tag)!.Use());
+            return board.IsCanUseSawAtCell(point) && (source.Id != PieceDragSource.Inventory || board.GetInventoryItem(source.Tag)!.Use());
         }
         return IsCellFitFor(piece, point) && IsSourceReady(piece, source, point);
     }
 
+    public bool IsOpenChest(CellPoint point) =>
+        board.GetSoulForCellPoint(point)?.GetSoulForType<ChestSoul>()?.IsOpened() == true
+        && GameManager.Instance.MissionController.Status == MissionStatus.InProgress;
+
     private bool IsCellFitFor(Piece piece, CellPoint point)
     {
-        PieceType present = GetPieceAtCell(point);
+        PieceType present = board.GetPieceAtCell(point);
         if (piece.DropTarget == (present == PieceType.Free ? PieceDropTarget.OccupiedCell : PieceDropTarget.FreeCell)
-            || GetCellModifiers(point).Has(CellModifierType.FogOfWar))
+            || board.GetCellModifiers(point).Has(CellModifierType.FogOfWar))
         {
             return false;
         }
         return piece.CurrentType switch
         {
             PieceType.Helicopter => PieceFactory.Instance.GetPieceAsPiece(present)?.HelicopterResist != true,
-            PieceType.Crystal => LogicProcessor.IsCanMatchUsingCrystalAtPoint(point),
+            PieceType.Crystal => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(point),
             _ => true,
         };
     }
@@ -48,9 +51,9 @@ public partial class GameBoard
         switch (source.Id)
         {
             case PieceDragSource.Respawn:
-                return IsBoosterUsableAt(Respawn?.GetContainedPieceType() ?? PieceType.None, point);
+                return IsBoosterUsableAt(board.Respawn?.GetContainedPieceType() ?? PieceType.None, point);
             case PieceDragSource.Inventory:
-                InventoryItem slot = GetInventoryItem(source.Tag)!;
+                InventoryItem slot = board.GetInventoryItem(source.Tag)!;
                 return IsBoosterUsableAt(slot.CurrentType, point) && slot.Use();
             case PieceDragSource.Shop:
                 return piece.Host.FindParent<ShopItem>() is { } item
@@ -62,10 +65,6 @@ public partial class GameBoard
 
     private bool IsBoosterUsableAt(PieceType type, CellPoint point) =>
         !BoostersUtils.IsBooster(type)
-        || LogicProcessor.GetBoosterBehaviourByType(type) is not { } booster
-        || booster.IsCanUseBoosterAtPoint(LogicProcessor, point, LogicMatrix, m_modifiersMatrix, m_souls);
-
-    private bool IsOpenChest(CellPoint point) =>
-        GetSoulForCellPoint(point)?.GetSoulForType<ChestSoul>()?.IsOpened() == true
-        && GameManager.Instance.MissionController.Status == MissionStatus.InProgress;
+        || board.LogicProcessor.GetBoosterBehaviourByType(type) is not { } booster
+        || booster.IsCanUseBoosterAtPoint(board.LogicProcessor, point, board.LogicMatrix, board.ModifiersMatrix, board.Souls);
 }

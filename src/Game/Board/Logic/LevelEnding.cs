@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
-// The end of a level: it waits until the player has seen the last move.
-public partial class GameBoard
+/// <summary>The end of a level: it waits until the player has seen the last move.</summary>
+internal sealed class LevelEnding(GameBoard board)
 {
     private const float SecondsBetweenChecks = 0.25f;
     private const int ChecksBeforeRefresh = 24;
@@ -11,17 +11,16 @@ public partial class GameBoard
     private GameOverResult m_gameOverResult;
     private bool m_isWinHandedOver;
 
-    /// <summary>The win belongs to the player from this moment on; all that follows only shows it.</summary>
     public void GameOverWin()
     {
-        LockAllCells();
+        board.LockAllCells();
         m_gameOverResult = GameOverResult.Success;
         EventDispatcher.Instance.Raise(new GameOverEvent { Result = GameOverResult.Success });
 
         // Whatever others have noted about the win is saved together with it.
         LifeController.Instance.UnlockLife();
         GameManager.Instance.PayWin();
-        if (GameBoardRenderer is not { } view || (view.AnimationQueue.Count == 0 && view.CurrentlyPlaingAnimationsCount == 0))
+        if (board.GameBoardRenderer is not { } view || (view.AnimationQueue.Count == 0 && view.CurrentlyPlaingAnimationsCount == 0))
         {
             WaitForGoalWidgets();
         }
@@ -37,14 +36,13 @@ public partial class GameBoard
             .OnEnd(() => EventDispatcher.Instance.Raise(new LevelFailedEvent { Reason = reason }));
     }
 
-    /// <summary>Lets the win be shown, unless the player has left the level meanwhile.</summary>
     public void CompleteGameWithSuccess()
     {
         if (m_gameOverResult == GameOverResult.Success)
         {
             Tweens.After(0, () =>
             {
-                if (this.Exists())
+                if (board.Exists())
                 {
                     EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
                 }
@@ -52,7 +50,7 @@ public partial class GameBoard
         }
     }
 
-    private void OnGameboardAnimationsCompletedEvent(GameboardAnimationsCompletedEvent e)
+    public void OnGameboardAnimationsCompletedEvent(GameboardAnimationsCompletedEvent e)
     {
         if (e.AnimationsQueueCount == 0 && m_gameOverResult == GameOverResult.Success)
         {
@@ -74,7 +72,7 @@ public partial class GameBoard
         Tweens.Sequence(id)
             .Then(() =>
             {
-                if (!this.Exists())
+                if (!board.Exists())
                 {
                     Tweens.Kill(id);
                 }

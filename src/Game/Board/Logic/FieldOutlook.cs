@@ -2,26 +2,25 @@ using Tarnwick.Core;
 
 namespace TavinWendle;
 
-// After every move: is the level won or lost, or what can the player still do?
-public partial class GameBoard
+/// <summary>After every move: is the level won or lost, or what can the player still do?</summary>
+internal sealed class FieldOutlook(GameBoard board)
 {
     private const int FirstFreeStepOfStorageTutorial = 4;
 
-    /// <summary>False while the level goes on.</summary>
     public bool CheckAndProcessSituationOnField()
     {
         if (CheckSuccess())
         {
-            GameOverWin();
+            board.GameOverWin();
             return true;
         }
         FieldSituation situation = GetSituationOnField();
-        LastFieldSituation = situation;
+        board.LastFieldSituation = situation;
         if (!situation.Has(FieldSituation.CanDoSomeMove))
         {
             if (!IsStorageBeingExplained() && !IsEventGoalMet())
             {
-                GameOverFail(GameOverReason.OutOfFreeCells);
+                board.GameOverFail(GameOverReason.OutOfFreeCells);
             }
             return true;
         }
@@ -32,18 +31,18 @@ public partial class GameBoard
         {
             if (!IsEventGoalMet())
             {
-                GameOverFail(GameOverReason.OutOfMoves);
+                board.GameOverFail(GameOverReason.OutOfMoves);
             }
             return true;
         }
         if (CheckTimeBombFailed() && !isFloating)
         {
-            GameOverFail(GameOverReason.TimeBomb);
+            board.GameOverFail(GameOverReason.TimeBomb);
             return true;
         }
         if (!isFloating)
         {
-            CellsKiller?.NextStep(situation);
+            board.CellsKiller?.NextStep(situation);
         }
         return false;
     }
@@ -52,9 +51,9 @@ public partial class GameBoard
 
     public bool CheckMissionFailed() => GameManager.Instance.MissionController.Status == MissionStatus.Failed;
 
-    public virtual bool CheckTimeBombFailed()
+    public bool CheckTimeBombFailed()
     {
-        foreach (PieceSoul soul in m_souls.Values)
+        foreach (PieceSoul soul in board.Souls.Values)
         {
             if (soul.GetSoulForType<TimeBombBuffSoul>()?.IsReadyToDetonate() == true)
             {
@@ -66,14 +65,14 @@ public partial class GameBoard
 
     public FieldSituation GetSituationOnField()
     {
-        FieldSituation situation = IsLevitationOnLastStep ? FieldSituation.LevitationInProgress : FieldSituation.Standard;
-        PieceType stored = Storage?.GetContainedPieceType() ?? PieceType.None;
-        if (Storage is not null && stored == PieceType.None)
+        FieldSituation situation = board.IsLevitationOnLastStep ? FieldSituation.LevitationInProgress : FieldSituation.Standard;
+        PieceType stored = board.Storage?.GetContainedPieceType() ?? PieceType.None;
+        if (board.Storage is not null && stored == PieceType.None)
         {
             situation |= FieldSituation.CanUseStorage;
         }
         bool hasHelicopter = IsInStock(PieceType.Helicopter);
-        bool hasSaw = stored == PieceType.Saw || Respawn?.GetContainedPieceType() == PieceType.Saw || IsInStock(PieceType.Saw);
+        bool hasSaw = stored == PieceType.Saw || board.Respawn?.GetContainedPieceType() == PieceType.Saw || IsInStock(PieceType.Saw);
         situation |= LookForUsableCells(hasSaw, hasHelicopter);
         return (situation & (FieldSituation.CanUseStorage | FieldSituation.CanUseSaw | FieldSituation.FreeCellsWithoutFog)) == 0
             ? situation
@@ -82,10 +81,9 @@ public partial class GameBoard
 
     public void ShowRemaindersAboutRegionsIfNeeded() => ShowRemaindersAboutRegionsIfNeeded(GetSituationOnField());
 
-    /// <summary>On a full board, points at the storage or at the saw.</summary>
     public void ShowRemaindersAboutRegionsIfNeeded(FieldSituation situation)
     {
-        Storage?.HideArrow();
+        board.Storage?.HideArrow();
         ToggleArrowForInventory(CurrencyType.VazaSaw, false);
         if (situation.Has(FieldSituation.FreeCellsWithoutFog)
             || GameManager.Instance.GameBoardBuilding?.GetComponent<BlackKnightController>() is { IsReady: true })
@@ -96,15 +94,15 @@ public partial class GameBoard
         {
             if (Config.UserManager.Instance.GetValue("TutorialStorageState", 0) == 0)
             {
-                TutorialController?.RunStorageTutorial(false);
+                board.TutorialController?.RunStorageTutorial(false);
             }
-            Storage!.ShowArrow();
+            board.Storage!.ShowArrow();
         }
         else if (situation.Has(FieldSituation.CanUseSaw))
         {
-            if (Storage?.GetContainedPieceType() == PieceType.Saw)
+            if (board.Storage?.GetContainedPieceType() == PieceType.Saw)
             {
-                Storage.ShowArrow();
+                board.Storage.ShowArrow();
             }
             else
             {
@@ -115,7 +113,7 @@ public partial class GameBoard
 
     public void ToggleArrowForInventory(CurrencyType type, bool isEnabled)
     {
-        if (GetInventoryItem(type) is not { } slot || slot.GetPiece() is null)
+        if (board.GetInventoryItem(type) is not { } slot || slot.GetPiece() is null)
         {
             return;
         }
@@ -133,14 +131,14 @@ public partial class GameBoard
     private FieldSituation LookForUsableCells(bool hasSaw, bool hasHelicopter)
     {
         FieldSituation found = FieldSituation.Standard;
-        for (int x = 0; x < LogicMatrix.GetLength(0); x++)
+        for (int x = 0; x < board.LogicMatrix.GetLength(0); x++)
         {
-            for (int y = 0; y < LogicMatrix.GetLength(1); y++)
+            for (int y = 0; y < board.LogicMatrix.GetLength(1); y++)
             {
                 CellPoint cell = new(x, y);
-                PieceType type = LogicMatrix[x, y];
-                bool isFogged = GetCellModifiers(cell).Has(CellModifierType.FogOfWar);
-                if (type == PieceType.Free && !isFogged && !LogicProcessor.IsCellIsBlockedFor(cell, PieceType.None, m_souls))
+                PieceType type = board.LogicMatrix[x, y];
+                bool isFogged = board.GetCellModifiers(cell).Has(CellModifierType.FogOfWar);
+                if (type == PieceType.Free && !isFogged && !board.LogicProcessor.IsCellIsBlockedFor(cell, PieceType.None, board.Souls))
                 {
                     return found | FieldSituation.FreeCellsWithoutFog;
                 }
@@ -158,11 +156,11 @@ public partial class GameBoard
         return found;
     }
 
-    private bool IsInStock(PieceType booster) => m_inventoryItems.Exists(slot => slot.CurrentType == booster && slot.AvailableCount > 0);
+    private bool IsInStock(PieceType booster) => board.GetInventoryItems().Exists(slot => slot.CurrentType == booster && slot.AvailableCount > 0);
 
     private bool IsStorageBeingExplained() =>
-        TutorialController?.GetCurrentTutorial() is TutorialStorage tutorial && tutorial.GetStep() < FirstFreeStepOfStorageTutorial;
+        board.TutorialController?.GetCurrentTutorial() is TutorialStorage tutorial && tutorial.GetStep() < FirstFreeStepOfStorageTutorial;
 
     private bool IsEventGoalMet() =>
-        GameBoardRenderer?.CurrentSpecialEventViewController?.ActiveMission?.GetStatus() == MissionStatus.Success;
+        board.GameBoardRenderer?.CurrentSpecialEventViewController?.ActiveMission?.GetStatus() == MissionStatus.Success;
 }

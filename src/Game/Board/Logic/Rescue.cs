@@ -2,8 +2,8 @@ using Tarnwick.Core;
 
 namespace TavinWendle;
 
-// Ways to go on that the player buys after a loss.
-public partial class GameBoard
+/// <summary>Ways to go on that the player buys after a loss.</summary>
+internal sealed class Rescue(GameBoard board)
 {
     private const float SecondsBeforeClearing = 0.5f;
     private const float SecondsBetweenClearedPieces = 0.4f;
@@ -15,17 +15,16 @@ public partial class GameBoard
         PieceType.A6, PieceType.B4, PieceType.A7, PieceType.A8, PieceType.B5, PieceType.A9, PieceType.A10,
     ];
 
-    /// <summary>The bombs on cells that have run out of moves.</summary>
-    public virtual Dictionary<TimeBombBuffSoul, CellPoint> GetDetonatedBombs()
+    public Dictionary<TimeBombBuffSoul, CellPoint> GetDetonatedBombs()
     {
         // Souls of one class are equal, but each bomb must have its own entry.
         Dictionary<TimeBombBuffSoul, CellPoint> bombs = new(ReferenceEqualityComparer.Instance);
-        for (int x = 0; x < LogicMatrix.GetLength(0); x++)
+        for (int x = 0; x < board.LogicMatrix.GetLength(0); x++)
         {
-            for (int y = 0; y < LogicMatrix.GetLength(1); y++)
+            for (int y = 0; y < board.LogicMatrix.GetLength(1); y++)
             {
                 CellPoint cell = new(x, y);
-                if (GetSoulForCellPoint(cell)?.GetSoulForType<TimeBombBuffSoul>() is { } bomb && bomb.IsReadyToDetonate())
+                if (board.GetSoulForCellPoint(cell)?.GetSoulForType<TimeBombBuffSoul>() is { } bomb && bomb.IsReadyToDetonate())
                 {
                     bombs.Add(bomb, cell);
                 }
@@ -34,8 +33,7 @@ public partial class GameBoard
         return bombs;
     }
 
-    /// <summary>Strikes the first ready bomb with a saw.</summary>
-    public virtual void DefuseBombs()
+    public void DefuseBombs()
     {
         Dictionary<TimeBombBuffSoul, CellPoint> bombs = GetDetonatedBombs();
         if (bombs.Count == 0)
@@ -44,37 +42,36 @@ public partial class GameBoard
             return;
         }
         CellPoint cell = bombs.Values.First();
-        if (Respawn?.GetContainedPieceType() == PieceType.Saw)
+        if (board.Respawn?.GetContainedPieceType() == PieceType.Saw)
         {
-            ForcedPlacePiece(PieceType.Saw, new PieceDragSourceDef(PieceDragSource.Respawn, 0), cell);
+            board.ForcedPlacePiece(PieceType.Saw, new PieceDragSourceDef(PieceDragSource.Respawn, 0), cell);
             return;
         }
-        InventoryItem slot = GetInventoryItem(PieceType.Saw)!;
+        InventoryItem slot = board.GetInventoryItem(PieceType.Saw)!;
         slot.Use();
-        ForcedPlacePiece(PieceType.Saw, new PieceDragSourceDef(PieceDragSource.Inventory, 0), cell);
+        board.ForcedPlacePiece(PieceType.Saw, new PieceDragSourceDef(PieceDragSource.Inventory, 0), cell);
         EventDispatcher.Instance.Raise(new UpdateInventoryPieceEvent { Tag = slot.Tag });
         slot.IsBlocked = slot.IsBlocked;
     }
 
-    /// <summary>Makes room on a full board.</summary>
-    public virtual void ClearSomePieces()
+    public void ClearSomePieces()
     {
-        IDisposable clearing = this.HoldInput();
+        IDisposable clearing = board.HoldInput();
         List<CellPoint> cells = ChoosePiecesToClear(GameData.Instanse.InfiniteGameRemoveCount).Shuffle(RandomUtils.Rand);
         foreach (CellPoint cell in cells)
         {
-            RemovePieceFromBoard(cell);
+            board.RemovePieceFromBoard(cell);
         }
         for (int i = 0; i < cells.Count; i++)
         {
-            GameBoardRenderer?.RemovePieceFromBoardAnimated(
+            board.GameBoardRenderer?.RemovePieceFromBoardAnimated(
                 cells[i], SecondsBeforeClearing + (SecondsBetweenClearedPieces * i), i == cells.Count - 1 ? Finish : null);
         }
         if (cells.Count > 0)
         {
             LevelUtils.SaveCurrentLevelProgress(true);
         }
-        if (cells.Count == 0 || GameBoardRenderer is null)
+        if (cells.Count == 0 || board.GameBoardRenderer is null)
         {
             Finish();
         }
@@ -82,7 +79,7 @@ public partial class GameBoard
         void Finish()
         {
             clearing.Dispose();
-            CheckAndProcessSituationOnField();
+            board.CheckAndProcessSituationOnField();
         }
     }
 
@@ -91,7 +88,7 @@ public partial class GameBoard
         List<CellPoint> cells = [];
         foreach (PieceType type in s_clearedFirst)
         {
-            cells.AddRange(LogicProcessor.FindAllCellWithObjectOfType(type, LogicMatrix).Take(count - cells.Count));
+            cells.AddRange(board.LogicProcessor.FindAllCellWithObjectOfType(type, board.LogicMatrix).Take(count - cells.Count));
         }
         return cells;
     }

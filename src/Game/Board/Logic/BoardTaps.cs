@@ -1,0 +1,125 @@
+namespace TavinWendle;
+
+/// <summary>The player drops a piece on a cell, or taps one.</summary>
+internal sealed class BoardTaps(GameBoard board)
+{
+    private const float ShakeWidth = 7;
+    private const float ShakeSeconds = 0.06f;
+    private const int Shakes = 6;
+
+    private readonly string ANIMATION_ID_CANT_PLACE = UniqueAnimationId.Get();
+
+    private TapFlight? m_flight;
+
+    public bool TapGameBoardWhenPieceSelectedEvent(Piece piece, CellPoint? point, PieceDragSourceDef source, bool isTriggeredByUser)
+    {
+        if (point is not { } cell)
+        {
+            if (PutsDown(source, null))
+            {
+                return true;
+            }
+            Refuse(isShakeAllowed: true);
+            return false;
+        }
+        bool isHandled = IsTapHandledAt(cell);
+        if (!isHandled && board.CheckCanPlacePiece(piece, source, cell))
+        {
+            m_flight = new TapFlight(board, piece, source, cell);
+            m_flight.Begin(isTriggeredByUser);
+            return true;
+        }
+        if (!isHandled && PutsDown(source, cell))
+        {
+            return true;
+        }
+        if (board.LogicProcessor.GetSoulAtByType<CarouselSoul>(cell, board.Souls) is null
+            && board.GameBoardRenderer?.GetPieceAt(cell) is { CurrentType: not PieceType.B1 } shown)
+        {
+            AnimateCantPlaceIfSelected(shown);
+        }
+        ResetSources(isShakeAllowed: false);
+        if (!isHandled)
+        {
+            GameSoundManager.PlayIncorrectEffect();
+        }
+        return isHandled;
+    }
+
+    public void AnimateCantPlaceIfSelected(Piece? piece)
+    {
+        if (!piece.Exists())
+        {
+            return;
+        }
+        Tweens.Complete(ANIMATION_ID_CANT_PLACE);
+        SceneObject shaken = piece.Host;
+        Vector3 home = shaken.LocalPosition;
+        Tweens.Sequence(ANIMATION_ID_CANT_PLACE)
+            .Then(shaken.MoveLocalTo(home with { X = home.X - ShakeWidth }, ShakeSeconds))
+            .Then(shaken.MoveLocalTo(home with { X = home.X + ShakeWidth }, ShakeSeconds))
+            .Loops(Shakes)
+            .OnEnd(() => shaken.LocalPosition = home);
+    }
+
+    public void KeepTap(CellPoint cell, Vector3 place) => m_flight?.KeepTap(cell, place);
+
+    public void OnPieceDragDropEvent(PieceDragDropEvent e)
+    {
+        if (board.GetComponent<UserInput>() is not { IsGameBoardHover: true, HoveredCell: { } cell } || e.Piece is not { } piece)
+        {
+            ResetSources(isShakeAllowed: true);
+        }
+        else if (board.CheckCanPlacePiece(piece, e.Source, cell))
+        {
+            AnalyticsEvents.DragAmount++;
+            board.PlacePiece(piece, e.Source, cell);
+        }
+        else
+        {
+            Refuse(isShakeAllowed: true);
+        }
+    }
+
+    public void OnTapGameBoardWhenPieceSelectedEvent(TapGameBoardWhenPieceSelectedEvent e) =>
+        e.IsPiecePlaced |= TapGameBoardWhenPieceSelectedEvent(e.Piece!, e.Point, e.Source, true);
+
+    public void OnTapGameBoardWhenNoPieceSelectedEvent(TapGameBoardWhenNoPieceSelectedEvent e)
+    {
+        if (e.Point is { } cell)
+        {
+            IsTapHandledAt(cell);
+        }
+    }
+
+    /// <summary>A press on a full chest opens it: what it holds comes out as a move on its cell.</summary>
+    public void OnPieceReleaseEvent(PieceReleaseEvent e)
+    {
+        if (PieceFactory.Instance.GetPieceAsPiece(board.GetPieceAtCell(e.Point)) is { Behaviour: PieceBehaviour.Growing } chest && board.IsOpenChest(e.Point))
+        {
+            board.PlacePiece(chest, new PieceDragSourceDef(PieceDragSource.OpenChest, 0), e.Point);
+        }
+    }
+
+    /// <summary>A floating piece comes down on its own cell when the player taps where it can't go.</summary>
+    private bool PutsDown(PieceDragSourceDef source, CellPoint? tapped)
+    {
+        if (source.Id != PieceDragSource.RespawnLevitation || board.Respawn?.FloatsOver is not { } own || own == tapped)
+        {
+            return false;
+        }
+        board.ForcePlaceLevitatingPiece();
+        return true;
+    }
+
+    private bool IsTapHandledAt(CellPoint cell) =>
+        board.LogicProcessor.GetLogicProcessesByType<ITouchListenerProcess>(cell, board.Souls).Exists(listener => listener.OnTap(cell));
+
+    private static void Refuse(bool isShakeAllowed)
+    {
+        ResetSources(isShakeAllowed);
+        GameSoundManager.PlayIncorrectEffect();
+    }
+
+    private static void ResetSources(bool isShakeAllowed) => EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = isShakeAllowed });
+}
