@@ -1,5 +1,3 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 /// <summary>

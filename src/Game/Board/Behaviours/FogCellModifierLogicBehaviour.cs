@@ -1,5 +1,3 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 /// <summary>Lifts the fog around merges, around raised pieces and where lightning strikes.</summary>

@@ -1,5 +1,3 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 /// <summary>The table of boosters. Its order is the order in which the board tries them.</summary>

@@ -1,5 +1,3 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 /// <summary>After every move: is the level won or lost, or what can the player still do?</summary>

@@ -1,5 +1,3 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 /// <summary>Tutorials lift the fog from cells, one after another in any order.</summary>

@@ -1,5 +1,3 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 /// <summary>The families of obstacles and special cells, as goals count them.</summary>

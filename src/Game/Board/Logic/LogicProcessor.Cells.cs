@@ -1,6 +1,3 @@
-using Tarnwick.Core;
-using static TavinWendle.PieceKinds;
-
 namespace TavinWendle;
 
 // Cells, their neighbours and regions of equal pieces.

@@ -1,4 +1,3 @@
-using Tarnwick.Core;
 using static TavinWendle.PieceKinds;
 
 namespace TavinWendle;

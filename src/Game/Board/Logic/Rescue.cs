@@ -1,5 +1,3 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 /// <summary>Ways to go on that the player buys after a loss.</summary>

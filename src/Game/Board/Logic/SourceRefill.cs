@@ -1,5 +1,3 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 /// <summary>After a move the place that the piece came from is refilled, and the sources open or close.</summary>

@@ -1,5 +1,3 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 // While a merged piece floats, the slot goes to it and offers it in place of the next piece.

@@ -1,5 +1,3 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 // Builds the queue: the pieces that the level names, and random ones up to the last move.

@@ -1,5 +1,3 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 /// <summary>The frames of the cells: they show where the dragged piece would land, and what it would merge.</summary>

@@ -3,9 +3,7 @@ namespace TavinWendle;
 // Where things stand. Cells further down and to the right lie a little nearer to the player.
 public partial class GameBoardRenderer
 {
-    private const float DepthOfFilledCell = -1.5f;
     private const float DepthOfPiece = -6;
-    private const float DepthOfModifier = -8.5f;
 
     private readonly Dictionary<CellPoint, float> m_zOrdersForCells = [];
 

@@ -1,198 +1,74 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
-// Everything that a move did waits here, step by step, and is shown in this order. Within a step all begins together.
+// What a move did, shown step by step.
 public partial class GameBoardRenderer
 {
-    private const int MostRoundsOfEnding = 20;
-
-    private readonly Dictionary<StepDef, Queue<GameBoardAnimation>> m_animationQueue = new(ReferenceEqualityComparer.Instance);
-    private double m_cellsChangeUntil;
-    private IDisposable? m_waitForSteps;
+    private const string IconOfDestroyedPieces = "MissionTargetIco_DestroyPiece";
+    private const float SpeedOfFreeFlight = 400;
 
     /// <summary>What waits to be shown.</summary>
-    public Dictionary<StepDef, Queue<GameBoardAnimation>> AnimationQueue => m_animationQueue;
+    public Dictionary<StepDef, Queue<GameBoardAnimation>> AnimationQueue => m_queue.AnimationQueue;
 
     /// <summary>Records that have begun and are not yet complete.</summary>
-    public int CurrentlyPlaingAnimationsCount { get; private set; }
+    public int CurrentlyPlaingAnimationsCount => m_queue.CurrentlyPlaingAnimationsCount;
 
     /// <summary>Seconds until everything that freezes, melts or breaks on its cell has done so.</summary>
-    public float SecondsOfCellChanges => Math.Max(0, (float)(m_cellsChangeUntil - Clock.Time));
+    public float SecondsOfCellChanges => m_queue.SecondsOfCellChanges;
 
     /// <summary>What is left of earlier steps ends in this moment: nothing of it is heard or sparkles any more.</summary>
-    public bool IsHurried { get; private set; }
+    public bool IsHurried => m_queue.IsHurried;
 
     /// <summary>A step has begun while an earlier one was still being shown.</summary>
-    public bool IsPendingAnimations { get; private set; }
+    public bool IsPendingAnimations => m_queue.IsPendingAnimations;
 
-    public void AddAnimationToQueue(GameBoardAnimation anim, StepDef stepDef)
-    {
-        if (!m_animationQueue.TryGetValue(stepDef, out Queue<GameBoardAnimation>? queue))
-        {
-            m_animationQueue.Add(stepDef, queue = new Queue<GameBoardAnimation>());
-        }
-        queue.Enqueue(anim);
-    }
+    public void AddAnimationToQueue(GameBoardAnimation anim, StepDef stepDef) => m_queue.AddAnimationToQueue(anim, stepDef);
 
     /// <summary>Shows a step; without one, the first of those that wait.</summary>
-    public void AnimateAll(bool allowFastForward, StepDef? stepDef)
-    {
-        if (m_animationQueue.Count == 0)
-        {
-            return;
-        }
-        stepDef ??= m_animationQueue.Keys.MinBy(static step => step.StepIndex)!;
-        if (m_animationQueue.Count >= 2 && !stepDef.IsSubStep)
-        {
-            if (!BoostersUtils.IsBooster(CurrentGameBoard.Respawn.OrNone()?.GetContainedPieceType() ?? PieceType.None))
-            {
-                ToggleSources(false);
-            }
-            m_waitForSteps ??= this.HoldInput();
-        }
-        m_animationQueue.Remove(stepDef, out Queue<GameBoardAnimation>? queue);
-        if (allowFastForward && !stepDef.IsSubStep && m_animationQueue.Count == 0)
-        {
-            AnimationFastForward();
-        }
-        if (CurrentlyPlaingAnimationsCount >= 1)
-        {
-            IsPendingAnimations = true;
-        }
-        while (queue!.TryDequeue(out GameBoardAnimation? anim))
-        {
-            RunBoardAnimation(anim);
-        }
-    }
+    public void AnimateAll(bool allowFastForward, StepDef? stepDef) => m_queue.AnimateAll(allowFastForward, stepDef);
 
     /// <summary>Shows one record at once. It tells by <see cref="AnimationCompleted"/> when it is over.</summary>
-    public virtual void RunBoardAnimation(GameBoardAnimation anim)
-    {
-        CurrentlyPlaingAnimationsCount++;
-        switch (anim)
-        {
-            case IGameBoardAnimation shown:
-                shown.Animate(this);
-                break;
-            case GameBoardAnimationMatch match:
-                AnimateMatch(match);
-                break;
-            case GameBoardAnimationSpawn spawn:
-                Animate(spawn);
-                break;
-            case GameBoardAnimationUpgrade upgrade:
-                Animate(upgrade);
-                break;
-            case GameBoardAnimationUseHelicopter helicopter:
-                Animate(helicopter);
-                break;
-            case GameBoardAnimationUseCrystal crystal:
-                Animate(crystal);
-                break;
-            case GameBoardAnimationSaw saw:
-                Animate(saw);
-                break;
-            case GameBoardAnimationWalk walk:
-                Animate(walk);
-                break;
-            case GameBoardAnimationTeleport teleport:
-                Animate(teleport);
-                break;
-            default:
-                Log.Error($"Not found method for animation with type: {anim.GetType().Name}");
-                break;
-        }
-    }
+    public virtual void RunBoardAnimation(GameBoardAnimation anim) => m_queue.RunBoardAnimation(anim);
 
     /// <summary>A record changes a piece on its cell after so many seconds. Belts wait for it.</summary>
-    public void ChangeCellIn(float seconds) => m_cellsChangeUntil = Math.Max(m_cellsChangeUntil, Clock.Time + seconds);
+    public void ChangeCellIn(float seconds) => m_queue.ChangeCellIn(seconds);
 
     /// <summary>What the record gives has arrived. At the latest it does so when the record is complete.</summary>
-    public void Land(GameBoardAnimation record)
-    {
-        if (this.Exists())
-        {
-            LogicProcessor.Records.Land(record);
-        }
-    }
+    public void Land(GameBoardAnimation record) => m_queue.Land(record);
 
     /// <summary>Every record calls this exactly once.</summary>
-    public virtual void AnimationCompleted(object context)
-    {
-        if (context is GameBoardAnimation record)
-        {
-            Land(record);
-        }
-        CurrentlyPlaingAnimationsCount--;
-        if (CurrentlyPlaingAnimationsCount < 0)
-        {
-            Log.Error("AnimationCompleted m_currentlyPlaingAnimationsCount < 0");
-            return;
-        }
-        if (CurrentlyPlaingAnimationsCount > 0)
-        {
-            return;
-        }
-        Log.Info($"AnimationCompleted: {Clock.Time}");
-        EventDispatcher.Instance.Raise(new GameboardAnimationsCompletedEvent { AnimationsQueueCount = m_animationQueue.Count });
-        if (m_isAstray && m_animationQueue.Count == 0 && CurrentlyPlaingAnimationsCount == 0)
-        {
-            m_isAstray = false;
-            SyncLogicAndView(true);
-        }
-        // The message may have started the last step; from then on the player can go on.
-        if (m_animationQueue.Count == 0 && m_waitForSteps is { } wait)
-        {
-            m_waitForSteps = null;
-            ToggleSources(true);
-            wait.Dispose();
-        }
-    }
+    public virtual void AnimationCompleted(object context) => m_queue.AnimationCompleted(context);
 
     /// <summary>Brings to its end whatever still moves from earlier steps.</summary>
-    public void AnimationFastForward()
+    public void AnimationFastForward() => m_queue.AnimationFastForward();
+
+    public void OnGameboardAnimationsCompletedEvent(GameboardAnimationsCompletedEvent e) => m_queue.OnGameboardAnimationsCompletedEvent(e);
+
+    /// <summary>Lets a piece pop up.</summary>
+    public void PiecePunchAnimation(Piece piece, CellPoint point, float delay, float duration, Vector3 targetScale) =>
+        m_steps.PiecePunchAnimation(piece, point, delay, duration, targetScale);
+
+    /// <summary>Takes a piece off the board with a pop.</summary>
+    public void RemovePieceFromBoardAnimated(CellPoint point, float delay, Action? onComplete) =>
+        m_steps.RemovePieceFromBoardAnimated(point, delay, onComplete);
+
+    /// <summary>The lightning itself, without what it does.</summary>
+    public void StrikeLightning(CellPoint point) => m_steps.StrikeLightning(point);
+
+    /// <summary>Seconds until the piece lands.</summary>
+    public float CalculateFlyPieceAnimationDuration(AnimatePieceFlyEvent e) =>
+        e.Delay + (Vector2.Distance(GetCellWorldPositionInUnits(e.SourcePoint), new Vector2(e.TargetPosition.X, e.TargetPosition.Y)) / SpeedOfFreeFlight);
+
+    private void OnAnimateMissionDestroyPieceEvent(AnimateMissionDestroyPieceEvent e)
     {
-        int killed = 0;
-        IsHurried = true;
-        // What ends may begin something else, which must not be left over either.
-        for (int rounds = 0; rounds < MostRoundsOfEnding && Tweens.Complete(ANIMATION_ID, runCalls: true) is > 0 and int ended; rounds++)
+        if (Scene.Find(IconOfDestroyedPieces) is { } icon)
         {
-            killed += ended;
-        }
-        IsHurried = false;
-        m_cellsChangeUntil = 0;
-        if (killed > 0)
-        {
-            SyncLogicAndView(true);
-        }
-        foreach (SceneObject dummy in m_dummyPieces)
-        {
-            if (dummy.Exists() && dummy.IsActive)
-            {
-                PieceFactory.Instance.FastDestroy(dummy.GetComponent<Piece>()!);
-            }
-        }
-        m_dummyPieces.Clear();
-        if (killed > 0)
-        {
-            Log.Info($"AnimationFastForward killed: {killed}");
+            new PieceFlight(this, e.SourcePoint, e.PieceType).To(
+                icon.Position,
+                e.DelayBeforeAnimate + (MatchAnimator.STEP_TIME * e.StepNumber),
+                static () => EventDispatcher.Instance.Raise(new HighlightLevelTargetEvent { MissionName = MissionName.DestroyPiece }));
         }
     }
 
-    public void OnGameboardAnimationsCompletedEvent(GameboardAnimationsCompletedEvent e)
-    {
-        if (IsPendingAnimations || m_animationQueue.Count > 0)
-        {
-            IsPendingAnimations = false;
-            AnimateAll(false, null);
-        }
-    }
-
-    private static void ToggleSources(bool enabled) => EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent
-    {
-        Enabled = enabled,
-        Animated = true,
-        Sources = [PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Respawn, PieceDragSource.Inventory],
-    });
+    private void OnAnimatePieceFlyEvent(AnimatePieceFlyEvent e) =>
+        new PieceFlight(this, e.SourcePoint, e.PieceType) { Speed = SpeedOfFreeFlight, SizeOnLanding = e.TargetScale }.To(e.TargetPosition, e.Delay, null);
 }

@@ -9,13 +9,20 @@ public partial class GameBoardRenderer : Component
     /// <summary>The id of every tween that a record waits for.</summary>
     public const int ANIMATION_ID = 1123345;
 
-    private readonly Dictionary<CellModifierType, SceneObject?> m_cellModifierPrefabs = [];
+    private readonly StandingPieces m_standing;
+    private readonly StepAnimations m_steps;
+    private readonly StepQueue m_queue;
+    private readonly BoardLife m_life;
+    private readonly BesideBoard m_beside;
+    private readonly CellMarks m_marks;
+    private readonly BoardFilling m_filling;
+    private readonly SoulViews m_soulViews;
+    private readonly PieceTrail m_sparks;
     private GameBoardSettings? m_gameBoardSettings;
     private GameBoard? m_gameBoard;
     private LogicProcessor? m_logicProcessor;
     private UserInput? m_userInput;
     private LevitationCellsController? m_levitationCellsController;
-    private SceneObject? m_filledCell;
 
     public GameBoardRenderer()
     {
@@ -23,6 +30,15 @@ public partial class GameBoardRenderer : Component
         m_frames = new CellFrames(this);
         m_crystalGuide = new CrystalGuide(this);
         m_ground = new BoardGround(this);
+        m_sparks = new PieceTrail(this);
+        m_standing = new StandingPieces(this);
+        m_steps = new StepAnimations(this, m_standing);
+        m_queue = new StepQueue(this, m_standing, m_steps);
+        m_life = new BoardLife(this);
+        m_beside = new BesideBoard(this);
+        m_marks = new CellMarks(this);
+        m_filling = new BoardFilling(this);
+        m_soulViews = new SoulViews(this);
     }
 
     [Doc("Draws a level before it is played.")]
@@ -58,8 +74,6 @@ public partial class GameBoardRenderer : Component
     public SpecialEventViewController? CurrentSpecialEventViewController { get; set; }
 
     public virtual int AnimationId => ANIMATION_ID;
-
-    private SceneObject FilledCell => m_filledCell ??= Template("GameBoard/CellGreen");
 
     /// <summary>Draws the board once it is filled.</summary>
     public void Init()
@@ -137,22 +151,12 @@ public partial class GameBoardRenderer : Component
         this.Hear<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompletedEvent);
         this.Hear<GameOverEvent>(OnGameOverEvent);
         this.Hear<DialogChangedStateEvent>(m_ground.OnDialogChanged);
-        this.Hear<ButterflyEndFlyingEvent>(OnButterflyEndFlyingEvent);
+        this.Hear<ButterflyEndFlyingEvent>(m_life.OnButterflyEndFlyingEvent);
         this.Hear<PieceDragStartEvent>(e => m_crystalGuide.Show(e.piece));
         this.Hear<MoveMadeEvent>(_ => m_crystalGuide.Hide());
     }
 
     private void OnGameOverEvent(GameOverEvent e) => TutorialCellsController?.ClearAllTutorialCells();
-
-    private SceneObject? PrefabOf(CellModifierType modifier)
-    {
-        if (!m_cellModifierPrefabs.TryGetValue(modifier, out SceneObject? template))
-        {
-            template = modifier == CellModifierType.FogOfWar ? Template("Modifiers/Cloud") : null;
-            m_cellModifierPrefabs.Add(modifier, template);
-        }
-        return template;
-    }
 
     internal static SceneObject Template(string path) =>
         ResourcesManager.Instance.Load<SceneObject>(path) ?? throw new InvalidOperationException($"the board needs the template \"{path}\"");

@@ -1,5 +1,3 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 // How the hint comes, dims while a piece is dragged, and goes.

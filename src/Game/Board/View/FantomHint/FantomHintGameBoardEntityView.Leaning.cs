@@ -1,5 +1,3 @@
-using Tarnwick.Core;
-
 namespace TavinWendle;
 
 // The pieces that would merge lean towards the ghost and glow.

@@ -2,33 +2,31 @@ using System.Diagnostics;
 
 namespace TavinWendle;
 
-// Brings the view to the state of the rules.
-public partial class GameBoardRenderer
+/// <summary>Brings the view to the state of the rules.</summary>
+internal sealed class BoardFilling(GameBoardRenderer board)
 {
     private static readonly CellModifierType[] s_modifierTypes = Enum.GetValues<CellModifierType>();
 
-    /// <summary>Builds the view anew from the rules.</summary>
     public void SyncLogicAndView(bool isFastForward)
     {
         FillBoardFromLogicMatrix(false);
         EventDispatcher.Instance.Raise(new SyncLogicAndViewCompleteEvent { IsFastForward = isFastForward });
     }
 
-    /// <summary>What stands right stays; everything else is made anew.</summary>
     public void FillBoardFromLogicMatrix(bool isFastForward)
     {
-        if (UnitTestMode)
+        if (board.UnitTestMode)
         {
             return;
         }
         long start = Stopwatch.GetTimestamp();
-        if (m_zOrdersForCells.Count == 0)
+        if (board.ZOrdersForCells.Count == 0)
         {
-            CalculateZOrders();
+            board.CalculateZOrders();
         }
-        PieceType[,] pieces = CurrentGameBoard.GetLogicMatrixClone();
-        CellModifierType[,] modifiers = CurrentGameBoard.GetModifiersMatrixClone();
-        Dictionary<object, PieceSoul> souls = CurrentGameBoard.GetSoulsDictionaryClone();
+        PieceType[,] pieces = board.CurrentGameBoard.GetLogicMatrixClone();
+        CellModifierType[,] modifiers = board.CurrentGameBoard.GetModifiersMatrixClone();
+        Dictionary<object, PieceSoul> souls = board.CurrentGameBoard.GetSoulsDictionaryClone();
         for (int x = 0; x < pieces.GetLength(0); x++)
         {
             for (int y = 0; y < pieces.GetLength(1); y++)
@@ -48,7 +46,7 @@ public partial class GameBoardRenderer
 
     private bool KeepsPiece(CellPoint point, PieceType type)
     {
-        if (type == PieceType.B1 || GetPieceAt(point) is not { } piece || piece.CurrentType != type)
+        if (type == PieceType.B1 || board.GetPieceAt(point) is not { } piece || piece.CurrentType != type)
         {
             return false;
         }
@@ -58,19 +56,19 @@ public partial class GameBoardRenderer
 
     private void FillPiece(CellPoint point, PieceType type)
     {
-        int skin = GetPieceAt(point)?.CurrentSkinIndex ?? 0;
-        RemovePieceFromBoard(point, destroy: true);
-        RemoveFilledCell(point, animated: false);
+        int skin = board.GetPieceAt(point)?.CurrentSkinIndex ?? 0;
+        board.RemovePieceFromBoard(point, destroy: true);
+        board.RemoveFilledCell(point, animated: false);
         if (type is not (PieceType.Free or PieceType.Wall))
         {
-            AddPieceToBoard(type, point, skin, CurrentGameBoard.Souls.GetValueOrDefault(point));
+            board.AddPieceToBoard(type, point, skin, board.CurrentGameBoard.Souls.GetValueOrDefault(point));
         }
     }
 
     private void FillModifiers(CellPoint point, CellModifierType wanted)
     {
         CellModifierType shown = CellModifierType.Standard;
-        foreach (CellModifier view in GetModifiersAt(point))
+        foreach (CellModifier view in board.GetModifiersAt(point))
         {
             shown |= view.CurrentType;
         }
@@ -83,11 +81,11 @@ public partial class GameBoardRenderer
             }
             if (isWanted)
             {
-                AddModifierToBoard(modifier, point);
+                board.AddModifierToBoard(modifier, point);
             }
             else
             {
-                RemoveModifierFromBoard(modifier, point, destroy: true);
+                board.RemoveModifierFromBoard(modifier, point, destroy: true);
             }
         }
     }
@@ -96,8 +94,8 @@ public partial class GameBoardRenderer
     {
         foreach (PieceSoul soul in souls.GetValueOrDefault(point)?.GetSoulsList() ?? [])
         {
-            RemoveSoulGraphics(point, soul);
-            AddSoulGraphics(point, soul);
+            board.RemoveSoulGraphics(point, soul);
+            board.AddSoulGraphics(point, soul);
         }
     }
 }

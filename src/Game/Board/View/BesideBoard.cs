@@ -1,14 +1,13 @@
 namespace TavinWendle;
 
-// What stands beside the board.
-public partial class GameBoardRenderer
+/// <summary>What stands beside the board.</summary>
+internal sealed class BesideBoard(GameBoardRenderer board)
 {
     private const float DepthOfBuilding = -2;
 
-    /// <summary>Puts up what the level wants to have repaired.</summary>
     public void CreateBuilding()
     {
-        if (CurrentGameBoard.Level.LevelConfig.GameBoardBuildingDef is not { } def
+        if (board.CurrentGameBoard.Level.LevelConfig.GameBoardBuildingDef is not { } def
             || Place($"GameBoard/Buildings/GameBoard{def.TargetType}", OffsetOf(def.TargetType)) is not { } made
             || made.GetComponent<GameBoardBuilding>() is not { } building)
         {
@@ -18,14 +17,14 @@ public partial class GameBoardRenderer
         if (def.IsCustomPosition)
         {
             SceneObject pivot = building.Pivot;
-            pivot.LocalPosition = new Vector3(def.TargetPosition + (def.TargetOffset * CurrentGameBoardSettings.SizeOfOneCell), 0);
-            if (PreviewMode)
+            pivot.LocalPosition = new Vector3(def.TargetPosition + (def.TargetOffset * board.CurrentGameBoardSettings.SizeOfOneCell), 0);
+            if (board.PreviewMode)
             {
                 made.Position = pivot.Position;
                 pivot.LocalPosition = Vector3.Zero;
             }
         }
-        if (PreviewMode)
+        if (board.PreviewMode)
         {
             building.EnablePreviewMode();
         }
@@ -35,23 +34,22 @@ public partial class GameBoardRenderer
         }
     }
 
-    /// <summary>Shows what the level of an event is about.</summary>
     public void CreateSpecialEvent()
     {
-        if (CurrentGameBoard.Level.LevelConfig.SpecialEventDef is not { } def
+        if (board.CurrentGameBoard.Level.LevelConfig.SpecialEventDef is not { } def
             || Place("GameBoard/Buildings/GameBoardSpecialEvent", Vector2.Zero)?.GetComponent<SpecialEventViewController>() is not { } view)
         {
             return;
         }
-        CurrentSpecialEventViewController = view;
+        board.CurrentSpecialEventViewController = view;
         view.SetPosition(new Vector3(def.Pivot, view.Host.LocalPosition.Z));
-        view.Init(def, PreviewMode);
+        view.Init(def, board.PreviewMode);
     }
 
     private SceneObject? Place(string path, Vector2 offset)
     {
-        SceneObject? made = ResourcesManager.Instance.Load<SceneObject>(path)?.Copy(Host);
-        made?.Position = new Vector3(Host.Position.X + offset.X, Host.Position.Y + offset.Y, DepthOfBuilding);
+        SceneObject? made = ResourcesManager.Instance.Load<SceneObject>(path)?.Copy(board.Host);
+        made?.Position = new Vector3(board.Host.Position.X + offset.X, board.Host.Position.Y + offset.Y, DepthOfBuilding);
         return made;
     }
 
@@ -68,6 +66,6 @@ public partial class GameBoardRenderer
             "storehouse" => new Vector2(2, 2),
             _ => Vector2.Zero,
         };
-        return (cells * CurrentGameBoardSettings.SizeOfOneCell) + (cells == new Vector2(4, 4) ? new Vector2(toMiddle) : Vector2.Zero);
+        return (cells * board.CurrentGameBoardSettings.SizeOfOneCell) + (cells == new Vector2(4, 4) ? new Vector2(toMiddle) : Vector2.Zero);
     }
 }

@@ -1,10 +1,18 @@
 namespace TavinWendle;
 
-// What lies under and over the pieces: marks on the ground and fog.
-public partial class GameBoardRenderer
+/// <summary>What lies under and over the pieces: marks on the ground and fog.</summary>
+internal sealed class CellMarks(GameBoardRenderer board)
 {
+    private const float DepthOfFilledCell = -1.5f;
+    private const float DepthOfModifier = -8.5f;
+
+    private readonly Dictionary<CellModifierType, SceneObject?> m_cellModifierPrefabs = [];
     private readonly Dictionary<CellPoint, CellGreen> m_filledCells = [];
     private readonly Dictionary<CellPoint, List<CellModifier>> m_modifiers = [];
+
+    private SceneObject? m_filledCell;
+
+    private SceneObject FilledCell => m_filledCell ??= GameBoardRenderer.Template("GameBoard/CellGreen");
 
     public void AddFilledCell(CellPoint point, bool animated)
     {
@@ -12,7 +20,7 @@ public partial class GameBoardRenderer
         {
             return;
         }
-        SceneObject made = InstantiatePrefabOnTheField(FilledCell, point.x, point.y, GetZOrderForCell(point) + DepthOfFilledCell);
+        SceneObject made = board.InstantiatePrefabOnTheField(FilledCell, point.x, point.y, board.GetZOrderForCell(point) + DepthOfFilledCell);
         CellGreen mark = made.GetComponent<CellGreen>()!;
         made.LocalPosition += new Vector3(mark.Offset, 0);
         m_filledCells.Add(point, mark);
@@ -37,17 +45,16 @@ public partial class GameBoardRenderer
         }
     }
 
-    public virtual SceneObject AddModifierToBoard(CellModifierType modifier, CellPoint point)
+    public SceneObject AddModifierToBoard(CellModifierType modifier, CellPoint point)
     {
-        Vector3 position = new(GetCellPositionInUnits(point), GetZOrderForCell(point) + DepthOfModifier);
-        SceneObject made = Pool.Of(PrefabOf(modifier)!).Take(Host, position);
+        Vector3 position = new(board.GetCellPositionInUnits(point), board.GetZOrderForCell(point) + DepthOfModifier);
+        SceneObject made = Pool.Of(PrefabOf(modifier)!).Take(board.Host, position);
         made.Name = $"{modifier}{point}";
         ModifiersOf(point).Add(made.GetComponent<CellModifier>()!);
         return made;
     }
 
-    /// <summary>Answers the view, unless it is destroyed.</summary>
-    public virtual CellModifier? RemoveModifierFromBoard(CellModifierType modifier, CellPoint point, bool destroy)
+    public CellModifier? RemoveModifierFromBoard(CellModifierType modifier, CellPoint point, bool destroy)
     {
         if (GetModifierAtByType(point, modifier) is not { } view)
         {
@@ -62,7 +69,7 @@ public partial class GameBoardRenderer
         return view;
     }
 
-    public virtual CellModifier? MoveModifierByMatrix(CellModifierType modifier, CellPoint source, CellPoint target)
+    public CellModifier? MoveModifierByMatrix(CellModifierType modifier, CellPoint source, CellPoint target)
     {
         CellModifier? view = RemoveModifierFromBoard(modifier, source, destroy: false);
         if (view is not null)
@@ -72,7 +79,7 @@ public partial class GameBoardRenderer
         return view;
     }
 
-    public virtual void DestroyGameBoardElement(SceneObject element)
+    public void DestroyGameBoardElement(SceneObject element)
     {
         if (element.GetComponent<CellModifier>() is not null)
         {
@@ -80,9 +87,9 @@ public partial class GameBoardRenderer
         }
     }
 
-    public virtual List<CellModifier> GetModifiersAt(CellPoint point) => m_modifiers.GetValueOrDefault(point) ?? [];
+    public List<CellModifier> GetModifiersAt(CellPoint point) => m_modifiers.GetValueOrDefault(point) ?? [];
 
-    public virtual CellModifier? GetModifierAtByType(CellPoint point, CellModifierType type) =>
+    public CellModifier? GetModifierAtByType(CellPoint point, CellModifierType type) =>
         m_modifiers.GetValueOrDefault(point)?.Find(view => view.CurrentType == type);
 
     private List<CellModifier> ModifiersOf(CellPoint point)
@@ -92,5 +99,15 @@ public partial class GameBoardRenderer
             m_modifiers.Add(point, views = []);
         }
         return views;
+    }
+
+    private SceneObject? PrefabOf(CellModifierType modifier)
+    {
+        if (!m_cellModifierPrefabs.TryGetValue(modifier, out SceneObject? template))
+        {
+            template = modifier == CellModifierType.FogOfWar ? GameBoardRenderer.Template("Modifiers/Cloud") : null;
+            m_cellModifierPrefabs.Add(modifier, template);
+        }
+        return template;
     }
 }

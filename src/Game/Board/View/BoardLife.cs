@@ -1,16 +1,15 @@
 namespace TavinWendle;
 
-// Small things that move between the moves of the player.
-public partial class GameBoardRenderer
+/// <summary>Small things that move between the moves of the player.</summary>
+internal sealed class BoardLife(GameBoardRenderer board)
 {
     private const float SecondsOfEffect = 2;
     private const float SecondsBeforeGust = 1;
     private const float SecondsOfGustPerColumn = 0.2f;
 
-    /// <summary>A gust goes over the board from left to right, and low pieces sway in it.</summary>
     public void WindEffectAnumation(int delay)
     {
-        foreach ((CellPoint point, Piece piece) in m_pieces)
+        foreach ((CellPoint point, Piece piece) in board.Pieces)
         {
             if (piece.CurrentType == PieceType.A2)
             {
@@ -21,7 +20,6 @@ public partial class GameBoardRenderer
         }
     }
 
-    /// <summary>Something happens in one of the buildings.</summary>
     public void BuildingEffectAnimation()
     {
         if (PickPiece(static piece =>
@@ -43,26 +41,25 @@ public partial class GameBoardRenderer
     public void MenIdleAnimation() =>
         PickPiece(static piece => piece.CurrentType is PieceType.B1 or PieceType.B2 or PieceType.B3)?.RunAnimationState(AnimationStateType.Idle);
 
-    /// <summary>Sends the butterfly to a corner of any cell.</summary>
     public void SpawnButterfly()
     {
-        GameBoardSettings settings = CurrentGameBoardSettings;
+        GameBoardSettings settings = board.CurrentGameBoardSettings;
         CellPoint point = new(RandomUtils.IntRangeRandom(0, settings.FieldWidth - 1), RandomUtils.IntRangeRandom(0, settings.FieldHeight - 1));
         Vector2 toCorner = settings.SizeOfOneCell / 2 * new Vector2(RandomUtils.Boolean() ? -1 : 1, RandomUtils.Boolean() ? -1 : 1);
-        EventDispatcher.Instance.Raise(new UpdateButterflyEvent { Position = GetCellWorldPositionInUnits(point) + toCorner });
+        EventDispatcher.Instance.Raise(new UpdateButterflyEvent { Position = board.GetCellWorldPositionInUnits(point) + toCorner });
     }
 
     public void ShowParticleAtCell(CellPoint point, string name)
     {
-        Vector2 board = new(Host.Position.X, Host.Position.Y);
-        ParticleFactory.Instance.Play(name, new Vector3(board + GetCellPositionInUnits(point), 0));
+        Vector2 origin = new(board.Host.Position.X, board.Host.Position.Y);
+        ParticleFactory.Instance.Play(name, new Vector3(origin + board.GetCellPositionInUnits(point), 0));
     }
 
-    private void OnButterflyEndFlyingEvent(ButterflyEndFlyingEvent e) => SpawnButterfly();
+    public void OnButterflyEndFlyingEvent(ButterflyEndFlyingEvent e) => SpawnButterfly();
 
     private Piece? PickPiece(Func<Piece, bool> isWanted)
     {
-        Piece[] candidates = [.. m_pieces.Values.Where(isWanted)];
+        Piece[] candidates = [.. board.Pieces.Values.Where(isWanted)];
         return candidates.Length == 0 ? null : candidates[RandomUtils.IntRangeRandom(0, candidates.Length)];
     }
 

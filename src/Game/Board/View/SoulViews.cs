@@ -1,19 +1,19 @@
 namespace TavinWendle;
 
-// The views of souls that live on cells, by the ids of the souls.
-public partial class GameBoardRenderer
+/// <summary>The views of souls that live on cells, by the ids of the souls.</summary>
+internal sealed class SoulViews(GameBoardRenderer board)
 {
     private readonly Dictionary<string, GameBoardEntityView> m_entityViews = [];
 
-    public virtual GameBoardEntityView? AddSoulGraphics(CellPoint point, PieceSoul soul)
+    public GameBoardEntityView? AddSoulGraphics(CellPoint point, PieceSoul soul)
     {
         string? uid = soul.GetSoulGraphicsUid();
         if (string.IsNullOrEmpty(uid))
         {
             return null;
         }
-        Vector3 position = new(GetCellPositionInUnits(point), soul.GetZPosition(point));
-        SceneObject made = Pool.Of(Template(uid)).Take(Host, position);
+        Vector3 position = new(board.GetCellPositionInUnits(point), soul.GetZPosition(point));
+        SceneObject made = Pool.Of(GameBoardRenderer.Template(uid)).Take(board.Host, position);
         made.Name = $"{soul}{point}";
         GameBoardEntityView? view = made.GetComponent<GameBoardEntityView>();
         if (m_entityViews.ContainsKey(soul.Id))
@@ -25,7 +25,7 @@ public partial class GameBoardRenderer
         {
             m_entityViews.Add(soul.Id, view);
             view.Create(soul);
-            if (PreviewMode)
+            if (board.PreviewMode)
             {
                 (view as IPiecePreview)?.EnablePreviewMode();
             }
@@ -33,12 +33,11 @@ public partial class GameBoardRenderer
         return view;
     }
 
-    public virtual void SetSoulGraphicsAt(CellPoint point, PieceSoul soul, GameBoardEntityView view) => m_entityViews[soul.Id] = view;
+    public void SetSoulGraphicsAt(CellPoint point, PieceSoul soul, GameBoardEntityView view) => m_entityViews[soul.Id] = view;
 
-    public virtual GameBoardEntityView? GetSoulGraphics(CellPoint point, PieceSoul soul) => m_entityViews.GetValueOrDefault(soul.Id);
+    public GameBoardEntityView? GetSoulGraphics(CellPoint point, PieceSoul soul) => m_entityViews.GetValueOrDefault(soul.Id);
 
-    /// <summary>The view belongs to the soul's new cell from now on; whoever calls moves its object there.</summary>
-    public virtual bool MoveSoulGraphics(PieceSoul soul, CellPoint source, CellPoint target)
+    public bool MoveSoulGraphics(PieceSoul soul, CellPoint source, CellPoint target)
     {
         string old = PieceSoul.GenerateUid(soul, source);
         if (m_entityViews.ContainsKey(soul.Id) || !m_entityViews.Remove(old, out GameBoardEntityView? view))
@@ -49,8 +48,7 @@ public partial class GameBoardRenderer
         return true;
     }
 
-    /// <summary>Forgets the view without destroying it.</summary>
-    public virtual GameBoardEntityView? RemoveSoulGraphicsFromMatrix(CellPoint point, PieceSoul soul)
+    public GameBoardEntityView? RemoveSoulGraphicsFromMatrix(CellPoint point, PieceSoul soul)
     {
         if (m_entityViews.GetValueOrDefault(soul.Id) is { } view)
         {
@@ -61,8 +59,7 @@ public partial class GameBoardRenderer
         return null;
     }
 
-    /// <summary>Gives the object of a forgotten view back.</summary>
-    public virtual bool DestroySoulGraphics(PieceSoul soul, GameBoardEntityView view)
+    public bool DestroySoulGraphics(PieceSoul soul, GameBoardEntityView view)
     {
         if (string.IsNullOrEmpty(soul.GetSoulGraphicsUid()))
         {
@@ -72,7 +69,7 @@ public partial class GameBoardRenderer
         return true;
     }
 
-    public virtual bool RemoveSoulGraphics(CellPoint point, PieceSoul soul)
+    public bool RemoveSoulGraphics(CellPoint point, PieceSoul soul)
     {
         if (m_entityViews.GetValueOrDefault(soul.Id) is not { } view || !DestroySoulGraphics(soul, view))
         {
@@ -83,20 +80,18 @@ public partial class GameBoardRenderer
         return true;
     }
 
-    /// <summary>Shows how cargo changes its carrier.</summary>
     public void FlyCargo(CellPoint from, CellPoint to)
     {
-        if (GetPieceAt(to) is { } carrier && GetPieceAt(from)?.Host.Find<PieceCargo>() is { } cargo)
+        if (board.GetPieceAt(to) is { } carrier && board.GetPieceAt(from)?.Host.Find<PieceCargo>() is { } cargo)
         {
             cargo.Process(carrier);
         }
     }
 
-    /// <summary>The views of all souls of a class that lie on that layer, by their cells.</summary>
-    public virtual Dictionary<CellPoint, GameBoardEntityView> GetSoulsGraphicsForSoulType<T>(int layer) where T : PieceSoul
+    public Dictionary<CellPoint, GameBoardEntityView> GetSoulsGraphicsForSoulType<T>(int layer) where T : PieceSoul
     {
         Dictionary<CellPoint, GameBoardEntityView> found = [];
-        foreach ((object key, PieceSoul soul) in CurrentGameBoard.Souls)
+        foreach ((object key, PieceSoul soul) in board.CurrentGameBoard.Souls)
         {
             if (key is CellPoint point && soul.GetSoulForType<T>() is { } wanted && wanted.GetLayerIndex() == layer
                 && m_entityViews.TryGetValue(wanted.Id, out GameBoardEntityView? view))
@@ -107,5 +102,5 @@ public partial class GameBoardRenderer
         return found;
     }
 
-    public virtual List<GameBoardEntityView> GetSoulsGraphicsByType<T>() => [];
+    public List<GameBoardEntityView> GetSoulsGraphicsByType<T>() => [];
 }
