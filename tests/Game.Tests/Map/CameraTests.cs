@@ -44,8 +44,7 @@ public sealed class CameraTests : IDisposable
                 Drag(middle - way / 2, middle + way / 2, frames: 6, release: true);
                 Vector2 released = Center;
                 m_map.Game.Seconds(0.3);
-                Vector2 room = new Vector2(Control.MapWidth, Control.MapHeight) / 2 - Camera.Main.ViewSize / 2 + new Vector2(0.01f);
-                Assert.True(MathF.Abs(Center.X) <= room.X && MathF.Abs(Center.Y) <= room.Y, $"{Center} is outside {room}");
+                AssertInsideLand();
                 if (i == 0 && way.Y < 0)
                 {
                     Assert.True(Center.Y > released.Y + 50, "it stops at once");
@@ -141,12 +140,11 @@ public sealed class CameraTests : IDisposable
         {
             Screen.Resize(600, i % 40 < 20 ? 960 : 1200);
             m_map.Game.Frame();
-            Vector2 room = new Vector2(Control.MapWidth, Control.MapHeight) / 2 - Camera.Main.ViewSize / 2 + new Vector2(0.01f);
-            Assert.True(MathF.Abs(Center.X) <= room.X && MathF.Abs(Center.Y) <= room.Y, $"{Center} is outside {room}");
+            AssertInsideLand();
         }
         Assert.False(Control.IsAutoFocus);
         Assert.Equal(640, Camera.Main.ViewSize.X, 0.1f);
-        Assert.Equal(new Vector2(-Control.MapWidth, -Control.MapHeight) / 2, Center - Camera.Main.ViewSize / 2);
+        Assert.Equal(new Vector2(-Control.MapWidth / 2 - Control.RoomForTasks, -Control.MapHeight / 2), Center - Camera.Main.ViewSize / 2);
 
         Control.Enabled = false;
         Screen.Resize(600, 960);
@@ -165,6 +163,13 @@ public sealed class CameraTests : IDisposable
 
         Assert.Equal(seconds, m_map.Game.Until(static () => !Control.IsAutoFocus), 0.05);
         Assert.Equal(distance - 360, Center.Y, 0.01f);
+    }
+
+    private static void AssertInsideLand()
+    {
+        Rect land = new Rect(-Control.MapWidth / 2 - Control.RoomForTasks, -Control.MapHeight / 2, Control.MapWidth + Control.RoomForTasks, Control.MapHeight).Grow(0.01f);
+        Rect view = Rect.Around(Center, Camera.Main.ViewSize);
+        Assert.True(land.Contains(new(view.X, view.Y)) && land.Contains(new(view.Right, view.Top)), $"{view} is outside {land}");
     }
 
     private void Click(Vector2 at)

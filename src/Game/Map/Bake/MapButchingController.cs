@@ -11,7 +11,7 @@ public sealed class MapButchingController : Component
     [Required, Doc("Sees only what belongs on the tiles.")]
     public Camera ScreenCamera { get; set; } = null!;
 
-    [Required, Doc("The tiles: squares beside each other.")]
+    [Required, Doc("The tiles, beside each other.")]
     public SceneObject TilesContainer { get; set; } = null!;
 
     private static int PixelsPerUnit => VariantLoader.Instance?.CurrentQualityPack == VariantLoader.QualityPack.hd ? 1 : 2;
@@ -27,9 +27,9 @@ public sealed class MapButchingController : Component
 
     public void MakeScreenshot(Image tile)
     {
-        int side = (int)tile.Rect.FullSize.X;
-        StillPicture picture = RunningGame.Single<TilePictures>().Of(m_images.IndexOf(tile), side * PixelsPerUnit);
-        ScreenCamera.Size = side / 2f;
+        Vector2 size = tile.Rect.FullSize;
+        StillPicture picture = RunningGame.Single<TilePictures>().Of(m_images.IndexOf(tile), size * PixelsPerUnit);
+        ScreenCamera.Size = size.Y / 2;
         ScreenCamera.Host.Position = tile.Host.Position;
         picture.Draw(ScreenCamera);
         tile.Sprite = Sprite.Whole(tile.Host.Name, picture.Page);
@@ -48,14 +48,14 @@ public sealed class MapButchingController : Component
     {
         private readonly Dictionary<int, StillPicture> m_pictures = [];
 
-        public StillPicture Of(int tile, int pixels)
+        public StillPicture Of(int tile, Vector2 pixels)
         {
-            if (m_pictures.TryGetValue(tile, out StillPicture? picture) && picture.Page.Width == pixels)
+            if (m_pictures.TryGetValue(tile, out StillPicture? picture) && new Vector2(picture.Page.Width, picture.Page.Height) == pixels)
             {
                 return picture;
             }
             picture?.Drop();
-            return m_pictures[tile] = new StillPicture(pixels, pixels);
+            return m_pictures[tile] = new StillPicture((int)pixels.X, (int)pixels.Y);
         }
     }
 }

@@ -39,6 +39,9 @@ public partial class TouchCameraControl : Component
     [Doc("Height of the map.")]
     public float MapHeight { get; set; } = 2294;
 
+    [Doc("So much more land lies left of the map: the view goes there to free what the tasks would cover.")]
+    public float RoomForTasks { get; set; }
+
     [Doc("The map glides on for at most so many seconds.")]
     public float SmoothTime { get; set; } = 200;
 
@@ -85,7 +88,7 @@ public partial class TouchCameraControl : Component
     private static float Aspect => Screen.Size.X / Screen.Size.Y;
 
     /// <summary>The largest view that has only map in it.</summary>
-    private float Limit => MathF.Min(MapHeight / 2, MapWidth / (2 * Aspect));
+    private float Limit => MathF.Min(MapHeight / 2, (MapWidth + RoomForTasks) / (2 * Aspect));
 
     /// <summary>Keeps the view inside the map.</summary>
     public void CalculateBoundsAndClamp()
@@ -158,7 +161,8 @@ public partial class TouchCameraControl : Component
 
     private Vector2 Clamp(Vector2 center, float size)
     {
-        Vector2 room = new(MathF.Max(0, MapWidth / 2 - size * Aspect), MathF.Max(0, MapHeight / 2 - size));
-        return Vector2.Clamp(center, -room, room);
+        Vector2 middle = new(-RoomForTasks / 2, 0);
+        Vector2 room = new(MathF.Max(0, (MapWidth + RoomForTasks) / 2 - size * Aspect), MathF.Max(0, MapHeight / 2 - size));
+        return Vector2.Clamp(center, middle - room, middle + room);
     }
 }

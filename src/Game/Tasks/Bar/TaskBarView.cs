@@ -98,15 +98,17 @@ public sealed class TaskBarView : Component
 
     private void HideAll()
     {
-        HideBubbles();
+        HideOpen(m_taskBubbles);
+        HideOpen(m_taskArrow);
         m_taskViews.ForEach(static view => ((TaskView)view).Select(false));
     }
 
-    private void HideBubbles() => m_taskBubbles.FindAll(static bubble => bubble.State is TaskViewState.Open or TaskViewState.Opens).ForEach(static bubble => bubble.Hide());
+    private static void HideOpen(List<BaseTaskView> views) =>
+        views.FindAll(static view => view.State is TaskViewState.Open or TaskViewState.Opens).ForEach(static view => view.Hide());
 
     private void CreateBubbleAndSelect(BaseTask task, bool selected)
     {
-        HideBubbles();
+        HideOpen(m_taskBubbles);
         if (!selected)
         {
             return;
