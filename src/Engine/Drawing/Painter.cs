@@ -165,7 +165,7 @@ internal sealed class Painter
             {
                 TextLayout layout = new() { Face = FontFace.Medium };
                 layout.Read(text.Text);
-                layout.Place(text.Size, text.Pixels.Size, wrap: true, Align.TopLeft);
+                layout.Place(text.Size, text.Pixels.Size, wrap: true, text.Align);
                 Vector2 corner = new(text.Pixels.X, m_size.Y - text.Pixels.Y);
                 foreach (PlacedSign sign in layout.Placed)
                 {

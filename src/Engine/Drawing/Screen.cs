@@ -25,8 +25,8 @@ public static class Screen
     /// Shows a text in this frame over everything else. Here the box counts from the picture's upper left corner, and
     /// the size is in pixels.
     /// </summary>
-    public static void DrawText(string text, Rect pixels, float size, Color color) =>
-        State.Texts.Add(new DirectText(text, pixels, size, color));
+    public static void DrawText(string text, Rect pixels, float size, Color color, Align align = Align.TopLeft) =>
+        State.Texts.Add(new DirectText(text, pixels, size, color, align));
 
     /// <summary>The window has a new size in pixels.</summary>
     public static void Resize(int windowWidth, int windowHeight)
@@ -57,7 +57,7 @@ internal sealed class ScreenState
     }
 }
 
-internal readonly record struct DirectText(string Text, Rect Pixels, float Size, Color Color);
+internal readonly record struct DirectText(string Text, Rect Pixels, float Size, Color Color, Align Align);
 
 /// <summary>Draws nothing, so that a whole game runs without a window.</summary>
 internal sealed class NoDisplay : IDisplay

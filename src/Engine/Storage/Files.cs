@@ -36,6 +36,15 @@ public static class Files
 
     public static string? ReadText(string path) => Exists(path) ? File.ReadAllText(FullPath(path)!) : null;
 
+    /// <summary>Makes the folder and those above it, where they are missing.</summary>
+    public static void MakeFolder(string path)
+    {
+        if (FullPath(path) is { } full)
+        {
+            Directory.CreateDirectory(full);
+        }
+    }
+
     /// <summary>Writes the file and makes its folders. False if there is no data folder.</summary>
     public static bool WriteText(string path, string text, bool append = false)
     {

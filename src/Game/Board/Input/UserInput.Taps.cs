@@ -1,3 +1,5 @@
+using Automator;
+
 namespace TavinWendle;
 
 // Taps on the board: they send the selected piece to a cell, or touch what lies there.
@@ -28,8 +30,7 @@ public partial class UserInput
         {
             return;
         }
-        Vector3 own = Host.ToOwn(Camera.Main.ToWorld(new Vector2(position.X, position.Y)));
-        IsIntersectionWithGameFieldInPosition(out CellPoint? cell, new Vector2(own.X, own.Y));
+        IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(position.X, position.Y)));
         bool isSwipe = cell is not null && HoveredCellTouchStart is not null && cell != HoveredCellTouchStart;
         if (SelectedPieceDef is null)
         {
@@ -54,9 +55,30 @@ public partial class UserInput
     // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
     void ITouched.OnReleased(Vector3 at)
     {
-        if (InputController.Instance.InputEnabled && Automator.Bot.Instance.Mode != Automator.BotMode.Playing)
+        if (InputController.Instance.InputEnabled && Bot.Instance.Mode != BotMode.Playing)
         {
             TouchEnded(new Vector3(Input.Pointer, 0));
+        }
+    }
+
+    /// <summary>In the board's own units. The bot's finger knows no other ones.</summary>
+    private Vector2 FindPointer(Vector2 pixels)
+    {
+        Vector3 own = Bot.Instance.Mode == BotMode.Playing ? BotInput.Instance.MousePosition : Host.ToOwn(Camera.Main.ToWorld(pixels));
+        return new Vector2(own.X, own.Y);
+    }
+
+    private void OnBotInputEvent(BotInputEvent e)
+    {
+        switch (e.BotTouchState)
+        {
+            case BotTouchState.None or BotTouchState.Down or BotTouchState.Hold:
+                break;
+            case BotTouchState.Up:
+                TouchEnded(new Vector3(e.Position, 0));
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(e), e.BotTouchState, "a finger does nothing else");
         }
     }
 

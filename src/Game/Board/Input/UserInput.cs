@@ -1,3 +1,5 @@
+using Automator;
+
 namespace TavinWendle;
 
 /// <summary>
@@ -52,8 +54,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     /// <summary>The cell under the pointer; with a dragged piece, the cell under the piece, or the one under the pointer if only that is open.</summary>
     public bool IsMouseAboveGameField(out CellPoint? point)
     {
-        Vector3 own = Host.ToOwn(Camera.Main.ToWorld(Input.Pointer));
-        Vector2 pointer = new(own.X, own.Y);
+        Vector2 pointer = FindPointer(Input.Pointer);
         if (!m_draggingObject.Exists())
         {
             return IsIntersectionWithGameFieldInPosition(out point, pointer);
@@ -105,6 +106,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         this.Hear<OpenChestStartEvent>(OnOpenChestStartEvent);
         this.Hear<OpenChestEndEvent>(OnOpenChestEndEvent);
         this.Hear<GameBoardInitEvent>(OnGameBoardInitEvent);
+        this.Hear<BotInputEvent>(OnBotInputEvent);
         this.Hear<StartPieceLevitation>(_ => TakeTouches(everywhere: true));
         this.Hear<EndPieceLevitation>(_ => TakeTouches(everywhere: false));
     }
@@ -121,7 +123,7 @@ public partial class UserInput : CommonBehaviour, ITouched
             KeepTap();
             return;
         }
-        if (!IsMouseAboveGameField(out CellPoint? found) || Input.Touches.Count == 0 || found is not { } cell)
+        if (!IsMouseAboveGameField(out CellPoint? found) || Input.Touches.Count + BotInput.Instance.TouchCount == 0 || found is not { } cell)
         {
             EndHover();
             return;
@@ -151,7 +153,7 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     private void TellPress(CellPoint cell)
     {
-        TouchPhase phase = Input.Touches[0].Phase;
+        TouchPhase phase = Input.Touches is [var touch, ..] ? touch.Phase : TouchPhase.Stationary;
         if (phase is not (TouchPhase.Began or TouchPhase.Ended)
             || InputController.Instance.Levitation
             || DialogsController.Instance.GetCountDialogs() > 0)

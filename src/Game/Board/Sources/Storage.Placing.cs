@@ -1,3 +1,5 @@
+using Automator;
+
 namespace TavinWendle;
 
 // How a piece gets into the storage: dropped on it, or by a tap on it while the piece is selected.
@@ -21,7 +23,7 @@ public partial class Storage
         {
             return false;
         }
-        Vector3 touch = Camera.Main.ToWorld(Input.Pointer);
+        Vector3 touch = Bot.Instance.Mode == BotMode.Playing ? BotInput.Instance.MousePosition : Camera.Main.ToWorld(Input.Pointer);
         if (!ignoreOffset && piece is not null)
         {
             touch.Y += HeightAboveFinger * piece.GetHeight();

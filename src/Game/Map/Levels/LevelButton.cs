@@ -137,6 +137,7 @@ public sealed partial class LevelButton : Component
 
     protected override void OnCreated()
     {
+        Host.Name = $"Level ({Level})";
         this.Hear<UnlockLevelButtonEvent>(OnUnlockLevelButton);
         this.Hear<BulbLevelButtonEvent>(OnBulbLevelButton);
         this.Hear<MapLevelUnlockEvent>(OnMapLevelUnlock);

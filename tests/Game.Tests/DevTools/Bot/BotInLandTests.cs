@@ -1,0 +1,27 @@
+namespace TavinWendle.Tests.DevTools;
+
+/// <summary>The proof that every story can be finished: the bot knows who speaks after which level, and nobody else helps.</summary>
+public abstract class BotInLandTests(string level)
+{
+    [Fact]
+    public void The_bot_plays_the_land_to_its_end()
+    {
+        using BotOnMap land = new(Environment.GetEnvironmentVariable("BOT_LEVEL") ?? level);
+        land.Play();
+    }
+}
+
+// The lands run side by side.
+public sealed class BotInLand1Tests() : BotInLandTests("2");
+
+public sealed class BotInLand2Tests() : BotInLandTests("w2-1");
+
+public sealed class BotInLand3Tests() : BotInLandTests("w3-1");
+
+public sealed class BotInLand4Tests() : BotInLandTests("w4-1");
+
+public sealed class BotInLand5Tests() : BotInLandTests("w5-1");
+
+public sealed class BotInLand6Tests() : BotInLandTests("w6-1");
+
+public sealed class BotInLand7Tests() : BotInLandTests("w7-1");
