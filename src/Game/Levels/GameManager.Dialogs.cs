@@ -1,3 +1,5 @@
+using Automator;
+
 namespace TavinWendle;
 
 // What the player is shown at the turns of a level.
@@ -41,9 +43,9 @@ public partial class GameManager
     {
         if (LevelsController.Instance.CurrentWorldName != nameof(Scenes.Infinite))
         {
-            if (SceneTransition.Instanse is { IsLoadedFromGameBoard: true })
+            if (SceneTransition.Instanse is { IsLoadedFromGameBoard: true } && Bot.Instance.Mode != BotMode.Playing)
             {
-                // The player has just read it.
+                // The player has just read it. Only the bot waits for it.
                 EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = true, Animated = true, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
             }
             else

@@ -1,3 +1,5 @@
+using Automator;
+
 namespace TavinWendle;
 
 /// <summary>
@@ -110,6 +112,10 @@ public sealed class SafeDialogsQueue
 
     public void OnUserProgressReloaded() => m_queue.RemoveAll(static item => item.CancelOnUserProgressReload);
 
+    /// <summary>Nothing that a player would have to answer opens while the bot plays: it waits here for its own moment.</summary>
+    private static bool IsDue(SafeDialogsQueueItem item, SafeDialogsQueueSceneType scene) =>
+        item.SceneType.HasFlag(scene) && (Bot.Instance.Mode != BotMode.Playing || item.Uid == nameof(BotActionWaitForSafeTime));
+
     private static bool Validate(SafeDialogsQueueItem item)
     {
         string? error = string.IsNullOrEmpty(item.Uid) ? "null or empty uid for item is not allowed!"
@@ -136,7 +142,7 @@ public sealed class SafeDialogsQueue
         {
             return;
         }
-        SafeDialogsQueueItem item = m_queue.Find(one => one.SceneType.HasFlag(scene))!;
+        SafeDialogsQueueItem item = m_queue.Find(one => IsDue(one, scene))!;
         Logger.LogFormat("SafeDialogsQueue: Step: Execute action for item with itemUid '{0}'", item.Uid);
         try
         {
@@ -152,6 +158,6 @@ public sealed class SafeDialogsQueue
     private bool IsQuiet(SafeDialogsQueueSceneType scene) =>
         m_queue.Count > 0 && scene != SafeDialogsQueueSceneType.Unknown && IsNoBlockers
         && Array.TrueForAll(m_everywhere, static condition => condition.Check())
-        && m_queue.Exists(item => item.SceneType.HasFlag(scene))
+        && m_queue.Exists(item => IsDue(item, scene))
         && (scene != SafeDialogsQueueSceneType.Maps || Array.TrueForAll(m_onMaps, static condition => condition.Check()));
 }

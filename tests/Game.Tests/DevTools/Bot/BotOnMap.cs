@@ -28,6 +28,7 @@ internal sealed class BotOnMap : IDisposable
     public void Play()
     {
         Scene.Find<MapTopPanelController>()!.BtnBot!.GetComponent<Button>()!.Press();
+        Game.Until(static () => Bot.Instance.Actions.Count > 0);
         int last = -1;
         double since = Clock.Time;
         while (!IsDone)

@@ -1,3 +1,4 @@
+using Automator;
 using Config;
 using static TavinWendle.FsmStateWorld1BuildingsTutorial;
 using static TavinWendle.StoryVerbs;
@@ -90,6 +91,12 @@ public sealed class World1BuildingsTutorial : MapFsmObject2
             yield return Wait.Seconds(SecondsBetweenSteps);
         }
         Next(WaitForRebuild);
+        if (Bot.Instance.Mode == BotMode.Playing)
+        {
+            // Nobody else would tap there.
+            yield return Wait.Until(static () => InputController.Instance.InputEnabled);
+            OnBuildingClick();
+        }
     }
 
     private IEnumerable<Wait> Rebuild()
