@@ -106,7 +106,7 @@ public class SpecialBuildingElement : Component
     /// <summary>The building site is seen. A part that stands already stays as it is.</summary>
     private void Reveal(int level, bool isLevelUp)
     {
-        if (!this.Exists() || level != GetElementNumber())
+        if (!this.Exists())
         {
             return;
         }
@@ -114,6 +114,10 @@ public class SpecialBuildingElement : Component
         {
             EventDispatcher.Instance.Raise(new SpecialBuildingMakeScreenshotEvent());
             EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = CameraTarget, Animated = true });
+        }
+        if (level != GetElementNumber())
+        {
+            return;
         }
         CanvasGroup?.Alpha = 0;
         EnableCurrentTower(level);

@@ -1,3 +1,4 @@
+using Automator;
 using static TavinWendle.FsmStateWorld6Climbdown;
 using static TavinWendle.StoryVerbs;
 
@@ -6,6 +7,8 @@ namespace TavinWendle;
 /// <summary>The way down is a cliff, and a soldier's dog guards the bottom.</summary>
 public sealed class World6ClimbdownLogic : MapWellObjectLogic
 {
+    private const float SecondsToTap = 0.5f;
+
     public override void ChangeState(bool isLoading, FsmTransition? transition)
     {
         if (transition is { } move && move.StateFrom == Hi)
@@ -13,6 +16,11 @@ public sealed class World6ClimbdownLogic : MapWellObjectLogic
             GetComponent<World6ClimbdownGraphics>()!.NeedToShowBagsSpawn = true;
         }
         base.ChangeState(isLoading, transition);
+        if (IsIn(Highlighted) && Bot.Instance.Mode == BotMode.Playing)
+        {
+            // Nobody else would tap there.
+            Later(SecondsToTap, () => OnClick());
+        }
     }
 
     public override void OnClick(string? tag = null)

@@ -30,6 +30,7 @@ public sealed class World7FortGraphics : MapWellObjectGraphics
                 break;
             case Highlighted:
                 m_panel?.Dispose();
+                TaskService.Current?.SetMainLineTaskByUid(7, "World7Fort");
                 Scenario.PlayScenario("IDLE");
                 break;
             case WaitForQuest:
