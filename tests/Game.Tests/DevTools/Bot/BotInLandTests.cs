@@ -1,3 +1,5 @@
+using Automator;
+
 namespace TavinWendle.Tests.DevTools;
 
 /// <summary>The proof that every story can be finished: the bot knows who speaks after which level, and nobody else helps.</summary>
@@ -6,8 +8,12 @@ public abstract class BotInLandTests(string level)
     [Fact]
     public void The_bot_plays_the_land_to_its_end()
     {
-        using BotOnMap land = new(Environment.GetEnvironmentVariable("BOT_LEVEL") ?? level);
+        using BotOnMap land = new(level);
         land.Play();
+        MapInfo info = MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())!;
+        Assert.Equal(info.FsmStateWhenStoryCompleted, FsmController.Instance.GetStateOfObject(info.FsmStateWhenStoryCompleted.GetObjectName()));
+        Assert.True(Scene.Find<SpecialBuildingController>()!.IsCompletelyRebuilded, "the monument is not finished");
+        Assert.StartsWith("Bot progress: 100.0%", BotStatus.Text);
     }
 }
 
