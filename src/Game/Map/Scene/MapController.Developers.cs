@@ -23,6 +23,8 @@ public sealed partial class MapController
 
     public void ShowUI() => Flip(Menu);
 
+    public void ShowFriends() => FriendsPositionsController?.TestAddAvatarsToAllLevels();
+
     public void ShowTiles() => Flip(Tiles);
 
     /// <summary>What was hidden is known until it is shown again.</summary>

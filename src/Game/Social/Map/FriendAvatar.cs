@@ -35,6 +35,18 @@ public sealed class FriendAvatar : Component
             Tweens.Sequence(ROTATE_ANIMATION_ID).Then(Rotate).Delay(RotationDelay).Loops(Tween.Endless));
     }
 
+    /// <summary>From what is seen now to its contrary.</summary>
+    public void ToggleVisibility(bool isVisible, bool animated)
+    {
+        (int before, int after) = isVisible ? (1, 0) : (0, 1);
+        Tweens.Kill(Fader);
+        Fader.Alpha = animated ? before : after;
+        if (animated)
+        {
+            Fader.FadeTo(after, ANIMATION_TIME);
+        }
+    }
+
     /// <summary>0 takes the place that the pin has.</summary>
     public void ChangeOrder(int order)
     {

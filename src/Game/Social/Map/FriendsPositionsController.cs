@@ -1,4 +1,5 @@
 using SocialModule;
+using TavinWendle.BackendService;
 
 namespace TavinWendle;
 
@@ -102,6 +103,25 @@ public sealed class FriendsPositionsController : Component
     {
         m_desc?.SetModeHidden();
         RemoveFriendsFromPins();
+    }
+
+    /// <summary>Fades the friends out if they can be seen, and in if they can't.</summary>
+    public void ToggleAvatarsVisibility(bool isVisible, bool animated)
+    {
+        foreach (FriendAvatar avatar in LevelsWithFriends.Values)
+        {
+            avatar.ToggleVisibility(isVisible, animated);
+        }
+    }
+
+    /// <summary>For developers: somebody stands at each level, so that all places can be looked at.</summary>
+    public void TestAddAvatarsToAllLevels()
+    {
+        RemoveFriendsFromPins();
+        List<string> pictures = [.. Neighbours.All.Take(7).Select(static one => Backend.LocalBackend.PictureOf(one.Picture))];
+        CreateAvatars(MapController.Instance!.LevelButtons
+            .SelectMany(pin => pictures.Shuffle().Select(picture => (pin.Level, Picture: picture)))
+            .GroupBy(static friend => friend.Level, static friend => friend.Picture));
     }
 
     private static void Renew(LevelButton pin, string? blocked)
