@@ -1,4 +1,5 @@
 using Config;
+using SocialModule;
 
 namespace TavinWendle;
 
@@ -10,6 +11,7 @@ public sealed class DialogShare : DialogGeneric2
     private const float LastTurn = 2;
 
     private string m_feedUrl = "";
+    private string m_imageUrl = "";
     private string m_analytics = "";
     private SmartLoginController m_smartLoginController = null!;
 
@@ -50,6 +52,13 @@ public sealed class DialogShare : DialogGeneric2
     protected override void OnCreated()
     {
         base.OnCreated();
+        this.Hear<InternetConnectionStateChangedEvent>(changed =>
+        {
+            if (changed.CurrentState == InternetConnectionState.Available)
+            {
+                ShareSprite.DownloadSprite(SocialUtils.PictureAddress(m_imageUrl), isOk => Loading.Active &= !isOk);
+            }
+        });
         m_smartLoginController = new SmartLoginController
         {
             LoginReward = new LoginReward { ForSocialOnly = true, Rewards = [new Price(CurrencyType.Coin, GameData.Instanse.LoginBonus)] },
@@ -70,7 +79,7 @@ public sealed class DialogShare : DialogGeneric2
 
     private void Decoration(string messageKey, string imageUrl, string feedUrl, string analytics)
     {
-        (m_feedUrl, m_analytics) = (feedUrl, analytics);
+        (m_feedUrl, m_imageUrl, m_analytics) = (feedUrl, imageUrl, analytics);
         Message.Value = Localizator.Instance.Get(messageKey);
         Photo.Rotation = Photo.Rotation with { Z = FirstTurn };
         ShareSprite.DownloadSprite(SocialUtils.PictureAddress(imageUrl), isOk =>

@@ -128,9 +128,46 @@ public sealed class FriendsTests : IDisposable
         m_game.Seconds(1);
         Assert.Equal(("3 6 9 22 26 31 38 44", faces - 3), (Places(), Faces()));
 
+        friends.ToggleAvatarsVisibility(isVisible: true, animated: true);
+        m_game.Seconds(1.1);
+        Assert.All(friends.LevelsWithFriends.Values, static avatar => Assert.Equal(0, avatar.Fader.Alpha));
+        friends.ToggleAvatarsVisibility(isVisible: false, animated: false);
+        Assert.All(friends.LevelsWithFriends.Values, static avatar => Assert.Equal(1, avatar.Fader.Alpha));
+
         EventDispatcher.Instance.Raise(new SocialLogOutEvent());
         m_game.Seconds(1);
         Assert.Equal(("", 0, FriendsDescMode.Hidden, false), (Places(), Faces(), Scene.Find<FriendsDesc>()!.Mode, MapController.GetLevelButton("44")!.Host.Active));
+    }
+
+    /// <summary>Two members of the band have ten points each, and each friend for whom the player plays brings five.</summary>
+    [Fact]
+    public void Fifty_points_are_worth_a_helper()
+    {
+        static int Have(CurrencyType currency) => CurrencyHelper.GetResourceAmount(currency);
+        UserManager.Instance.SetValue(UMFields.MERRY_MARKS_FULL_QUESTION, true);
+        LevelsController.Instance.UnlockLevel("40", 1);
+        DialogMerryBand dialog = DialogMerryBand.CreateAndShow(isMailbox: false);
+        m_game.Seconds(2);
+        dialog.SwitchPanel(0);
+        m_game.Seconds(2);
+        foreach (MerryBandFriendItem member in Scene.FindAll<MerryBandFriendItem>().Where(static row => row.IsFake))
+        {
+            member.OnClick();
+            m_game.Seconds(6);
+        }
+        Assert.Equal((20, false), (Have(CurrencyType.MerryPoint), dialog.BandBtnGetNow.Active));
+        foreach (MerryBandFriendItem row in Rows.Where(static row => row.View.GetCurrentState(isLife: false) == FriendState.PointSend).Take(7).ToList())
+        {
+            row.OnClick();
+            m_game.Seconds(6);
+        }
+
+        // The seventh friend has his notes, though the band has no room for more.
+        Assert.Equal((50, 7, true), (Have(CurrencyType.MerryPoint), SocialUtils.GetFromCacheSentGifts(CurrencyType.MerryPoint).Count(static id => id.StartsWith("village")), dialog.BandBtnGetNow.Active));
+        dialog.OnClickGetNow();
+        dialog.OnClickGetNow();
+        m_game.Seconds(5);
+        Assert.Equal((0, 1, false), (Have(CurrencyType.MerryPoint), Have(CurrencyType.BoosterLevelUp), dialog.Exists()));
     }
 
     private static MerryBandFriendItem Row(string friend) => Rows.First(row => row.View.GetId() == friend);

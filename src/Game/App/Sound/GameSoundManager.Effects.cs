@@ -157,5 +157,9 @@ public static partial class GameSoundManager
 
     public static void PlayInstallationGboxEffect() => PlayClip("figure_set");
 
+    public static void PlayBandNoteEffect() => PlayClip("band_note");
+
+    public static void PlayBandMelodyEffect() => PlayClip("band_melody");
+
     public static void PlayOpenGboxEffect() => PlayClip("chest_open");
 }

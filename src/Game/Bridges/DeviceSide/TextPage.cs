@@ -12,7 +12,7 @@ public sealed class TextPage : DevicePanel
     public static void Show(string key) => Open("TextPage", key, null);
 
     /// <summary>The same for a line or two, with a button below them. The word takes the place of "{0}".</summary>
-    public static void ShowNote(string key, Action onClosed, string? word = null) => Open("TextNote", key, onClosed, word);
+    public static void ShowNote(string key, Action onClosed, string? word = null, string? title = null) => Open("TextNote", key, onClosed, word, title);
 
     public void OnButtonClose()
     {
@@ -22,14 +22,14 @@ public sealed class TextPage : DevicePanel
 
     public override void OnBackKey() => OnButtonClose();
 
-    private static void Open(string template, string key, Action? onClosed, string? word = null)
+    private static void Open(string template, string key, Action? onClosed, string? word = null, string? title = null)
     {
         if (Library.Current.Template(template)?.Copy().GetComponent<TextPage>() is not { } page)
         {
             onClosed?.Invoke();
             return;
         }
-        page.Title.Value = Localizator.Instance.Get($"{key}.title");
+        page.Title.Value = title ?? Localizator.Instance.Get($"{key}.title");
         page.Message.Value = Localizator.Instance.Get($"{key}.message").Replace("{0}", word, StringComparison.Ordinal);
         page.m_onClosed = onClosed;
     }

@@ -9,6 +9,10 @@ public sealed partial class DialogMerryBand
     private const string Source = "dlg_marry_band";
     private const float FullMelody = 0.92f;
     private const float SecondsToPop = 0.5f;
+    private const float SecondsOfNote = 0.16f;
+    private const int NotesOfMelody = 10;
+
+    private int? m_notesHeard;
 
     [Required, Doc("The tab of the band.")] public SceneObject BandPointContent { get; set; } = null!;
     [Required, Doc("Sells the notes that are missing.")] public SceneObject BandBtnGetMissing { get; set; } = null!;
@@ -42,7 +46,7 @@ public sealed partial class DialogMerryBand
     public void RefreshSocialBoosterProgress()
     {
         BandBoosterReadyGlow.Active = SocialUtils.IsSocialBoosterReady();
-        ChengeProgressPoint((float)Points / Price);
+        PlayNotes();
     }
 
     /// <summary>The melody ends a little before its picture does.</summary>
@@ -72,6 +76,38 @@ public sealed partial class DialogMerryBand
         string source = UserManager.Instance.GetValue(UMFields.IS_MARRY_POINTS_PURCHASED_USING_COINS) ? Source : $"{Source}_level_up_purchased_using_points_only";
         UserManager.Instance.SetValue(UMFields.IS_MARRY_POINTS_PURCHASED_USING_COINS, false);
         CurrencyHelper.AddRewardWithDefaultAnimation([new Price(CurrencyType.BoosterLevelUp, 1)], null, source);
+    }
+
+    /// <summary>Each new note turns gold with a tone of its own. Once all are there, the band plays them.</summary>
+    private void PlayNotes()
+    {
+        int notes = Points * NotesOfMelody / Price;
+        if (notes == m_notesHeard && Tweens.IsRunning(BandProgressbar))
+        {
+            return;
+        }
+        int heard = m_notesHeard ?? notes;
+        m_notesHeard = notes;
+        Tweens.Kill(BandProgressbar);
+        ChengeProgressPoint((float)Math.Min(heard, notes) / NotesOfMelody);
+        if (notes <= heard)
+        {
+            return;
+        }
+        Sequence melody = Tweens.Sequence(BandProgressbar);
+        for (int i = heard + 1; i <= notes; i++)
+        {
+            float progress = (float)i / NotesOfMelody;
+            melody.Delay(SecondsOfNote).Then(() =>
+            {
+                ChengeProgressPoint(progress);
+                GameSoundManager.PlayBandNoteEffect();
+            });
+        }
+        if (notes == NotesOfMelody)
+        {
+            melody.Delay(2 * SecondsOfNote).Then(GameSoundManager.PlayBandMelodyEffect);
+        }
     }
 
     private void BandDecoration()

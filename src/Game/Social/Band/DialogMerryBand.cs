@@ -159,6 +159,8 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
             LoginReward = new LoginReward { ForSocialOnly = true, Rewards = [new Price(CurrencyType.Coin, bonus)] },
         };
         this.UntilGone(m_smartLoginController.OnDestroy);
+        ShopAnimationTarget.Instance?.Register(new ResourceAnimationTarget { Key = CurrencyType.MerryPoint, Target = BandProgressbar.Host }, isReplace: true);
+        this.UntilGone(static () => ShopAnimationTarget.Instance?.UnRegister(CurrencyType.MerryPoint));
         BtnConnect.Init(m_smartLoginController, BtnConnectLocation.MarryBand, true, bonus, "dlg_marry_band");
         m_smartLoginController.RegisterView(this);
     }

@@ -172,11 +172,10 @@ public sealed class MerryBandFriendItem : Component
         });
     }
 
-    /// <summary>The invitation lies ready to be pasted wherever the friend can be reached.</summary>
     private void Invite()
     {
-        Device.Clipboard = $"{Localizator.Instance.Get("social.nativeshare.invite.body")}\n{GameData.Instanse.InviteUrl}";
-        TextPage.ShowNote("share.copied", () => m_isWaiting = false);
+        static string Words(string key) => Localizator.Instance.Get($"social.nativeshare.invite.{key}");
+        ShareSheet.Open(Words("subject"), Words("body"), GameData.Instanse.InviteUrl, Words("chooser"), () => m_isWaiting = false);
     }
 
     private void Explain(string key)
