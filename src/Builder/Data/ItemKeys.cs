@@ -16,7 +16,7 @@ internal static class ItemKeys
 
     private const string Text = """
         first second switch weights boxWeights seeds pieceDropSequence attempts allowedTypes mode targetPieceType iceBlock iceWeights
-        Host Android CdnUrl LocalHost RemoteHost UnlockLevel CurrencyType StateType BonusType
+        Host AppId Android CdnUrl LocalHost RemoteHost UnlockLevel CurrencyType StateType BonusType
         """;
 
     private static readonly Dictionary<string, string> s_types = Table(

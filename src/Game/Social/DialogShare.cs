@@ -39,12 +39,16 @@ public sealed class DialogShare : DialogGeneric2
     {
         GameSoundManager.PlayButtonClickEffect();
         DialogLoading.CreateAndShow();
-        SocialUtils.ShareUrl(m_feedUrl, Message.Value, "", m_analytics, isShared =>
+        SocialUtils.ShareUrl(m_feedUrl, Message.Value, "", m_analytics, response =>
         {
             DialogLoading.Hide();
-            if (isShared)
+            if (response.IsOk)
             {
                 CloseDialog();
+            }
+            else if (SocialUtils.IsLoggedInSocial)
+            {
+                SocialUtils.ShowDefaultResponseErrorDialog(response);
             }
         });
     }

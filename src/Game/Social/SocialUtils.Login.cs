@@ -1,4 +1,5 @@
 using QVNSDK;
+using SocialModule;
 
 namespace TavinWendle;
 
@@ -41,29 +42,83 @@ public static partial class SocialUtils
         }
     }
 
-    public static void LoginOnlyRave(string analytics, Action<SessionSocialResponse>? onComplete = null) => Login(false, onComplete);
+    public static void LoginOnlyRave(string analytics, Action<SessionSocialResponse>? onComplete = null) =>
+        Login("LoginOnlyRave", LoginSettings(isForceFacebook: false), analytics, onComplete);
 
-    public static void LoginRaveAndSocial(string analytics, Action<SessionSocialResponse>? onComplete = null) => Login(true, onComplete);
+    public static void LoginRaveAndSocial(string analytics, Action<SessionSocialResponse>? onComplete = null) =>
+        Login("LoginRaveAndSocial", LoginSettings(isForceFacebook: true), analytics, onComplete);
 
-    /// <summary>Opens the player's profile. He may have logged out there.</summary>
-    public static void ManageProfile(Action onComplete)
+    /// <summary>For a backend that has forgotten the player, or is another one than last time.</summary>
+    public static void LoginToBackendAgain(Action<bool> onComplete) =>
+        Session.LoginToBackend(SessionUser!, response => onComplete(response.IsOk), null);
+
+    /// <summary>Every login ends here. Who could not get in is out.</summary>
+    public static void OnLoginCallback(SessionSocialResponse response, string analytics, Action onComplete)
     {
-        LoginChanel channel = GetLoginChanel();
-        RaveController.Instance!.ManageProfile(() =>
+        if (response.IsOk)
         {
-            if (IsLoggedInRave)
+            if (long.TryParse(SessionUser?.SupportId, out long supportId))
             {
-                Session.RefreshSessionUserCache();
-                onComplete();
-                return;
+                qvnManager.setUserID(supportId);
             }
-            LogOut(manual: false, channel, () =>
+            else
             {
-                EventDispatcher.Instance.Raise(new SocialLogOutEvent());
+                Log.Warning("SocialUtils: OnLoginCallback: Can't set UserId: the backend has given no number");
+            }
+            AnalyticsEvents.SendLoginEvent();
+            EventDispatcher.Instance.Raise(new SocialLogInEvent());
+            onComplete();
+        }
+        else if (response.Code == SocialCode.Canceled)
+        {
+            EventDispatcher.Instance.Raise(new SocialLogInCancelledEvent());
+            onComplete();
+        }
+        else
+        {
+            LogOut(manual: true, GetLoginChanel(), () =>
+            {
+                EventDispatcher.Instance.Raise(new SocialLogInErrorEvent { Error = response.Error });
                 onComplete();
             });
-        });
+        }
     }
+
+    /// <summary>Opens the player's profile. He may have joined friends there, or logged out.</summary>
+    public static void ManageProfile(Action onComplete) => Session.ManagerProfile(() =>
+    {
+        const string Method = "ManageProfile";
+        string? friendsId = RaveController.Instance!.CurrentFacebookId;
+        RegisterResponse(Method, $"=> IsLoggedInRave()={IsLoggedInRave},IsLoggedInSocial()={IsLoggedInSocial}, RaveUsersManager.Current.facebookId={friendsId ?? "null"}");
+        bool hasJoined = FbTokenHelper.SyncPlinthFbWithNative() is not null || !string.IsNullOrEmpty(friendsId);
+        if (!IsLoggedInRave)
+        {
+            RegisterResponse(Method, "=> !SocialUtils.IsLoggedInRave(), let's logout!");
+            ClearServerResponseCaches();
+            EventDispatcher.Instance.Raise(new SocialLogOutEvent());
+            Social.SyncController.Instance.OnLogout();
+            onComplete();
+        }
+        else if (hasJoined && RaveController.Instance.IsLoggedIn && !IsLoggedInSocial)
+        {
+            RegisterResponse(Method, "=> Facebook login detected, let's ConnectFacebook!");
+            Session.ConnectFacebook(LoginSettings(isForceFacebook: true), response =>
+            {
+                if (response.IsOk)
+                {
+                    DialogLoading.CreateAndShow();
+                }
+                OnLoginCallback(response, "dlg_rave_manage_profile", onComplete);
+            });
+        }
+        else
+        {
+            Session.SetupSessionUserFromRave();
+            Session.RefreshSessionUserCache();
+            RegisterResponse(Method, "=> Rave window closed");
+            onComplete();
+        }
+    });
 
     /// <summary>Whichever way he leaves, the cloud save forgets him.</summary>
     public static void LogOut(bool manual, LoginChanel loginChannel, Action? onComplete) => Session.Logout(manual, loginChannel, () =>
@@ -73,39 +128,30 @@ public static partial class SocialUtils
         onComplete?.Invoke();
     });
 
+    public static void ClearSessionUser() => Session.ClearSessionUser();
+
+    private static Dictionary<string, object> LoginSettings(bool isForceFacebook) => new()
+    {
+        [FacebookSessionProvider.Parameters.Permissions] = new List<string> { "email", "user_friends" },
+        [FacebookSessionProvider.Parameters.IsPublish] = false,
+        [FacebookSessionProvider.Parameters.IsForceFacebookLogin] = isForceFacebook,
+        [VTFacebookSessionProvider.VTParameters.IsUseRavePanel] = true,
+    };
+
     private static void JoinFriendsAgain()
     {
         SocialNetwork.Instance.LogOut();
-        LoginRaveAndSocial("dlg_fb_token_expired");
+        Session.ConnectFacebook(LoginSettings(isForceFacebook: true), response =>
+        {
+            RegisterResponse("Relogin social", $"{response}");
+            OnLoginCallback(response, "dlg_fb_token_expired", static () => { });
+        });
     }
 
-    private static void Login(bool isForceFacebook, Action<SessionSocialResponse>? onComplete) =>
-        Session.LoginAsync(isForceFacebook, response => OnLoginCallback(response, () => onComplete?.Invoke(response)));
-
-    private static void OnLoginCallback(SessionSocialResponse response, Action? onComplete)
-    {
-        if (response.IsOk)
+    private static void Login(string method, Dictionary<string, object> settings, string analytics, Action<SessionSocialResponse>? onComplete) =>
+        SocialService.Session!.LoginAsync(settings, response =>
         {
-            if (long.TryParse(SessionUser?.SupportId, out long supportId))
-            {
-                qvnManager.setUserID(supportId);
-            }
-            AnalyticsEvents.SendLoginEvent();
-            EventDispatcher.Instance.Raise(new SocialLogInEvent());
-            onComplete?.Invoke();
-        }
-        else if (response.Code == SocialCode.Canceled)
-        {
-            EventDispatcher.Instance.Raise(new SocialLogInCancelledEvent());
-            onComplete?.Invoke();
-        }
-        else
-        {
-            LogOut(manual: true, GetLoginChanel(), () =>
-            {
-                EventDispatcher.Instance.Raise(new SocialLogInErrorEvent { Error = response.Error });
-                onComplete?.Invoke();
-            });
-        }
-    }
+            RegisterResponse(method, $"{response}");
+            OnLoginCallback(response, analytics, () => onComplete?.Invoke(response));
+        });
 }

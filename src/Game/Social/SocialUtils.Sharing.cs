@@ -1,3 +1,5 @@
+using SocialModule;
+
 namespace TavinWendle;
 
 // Telling friends of what was reached.
@@ -22,38 +24,46 @@ public static partial class SocialUtils
     }
 
     /// <summary>Puts a link before the player's friends. Who isn't among friends yet is asked to join them first.</summary>
-    public static void ShareUrl(string url, string title, string description, string analytics, Action<bool> onComplete)
+    public static void ShareUrl(string url, string title, string description, string analytics, Action<SocialResponse> onComplete)
     {
-        if (!CheckForInternetConnection(isShowDialog: true))
+        void Answer(SocialResponse response)
         {
-            onComplete(false);
+            RegisterResponse("ShareUrl", $"{response}");
+            onComplete(response);
         }
-        else if (!IsInitilized)
+        if (!IsConnected("ShareUrl", isShowDialog: true, onComplete))
         {
-            StandardDialogsFactory.ShowError(Localizator.Instance.Get("dlg.rave.init.error.message"));
-            onComplete(false);
+            return;
         }
-        else if (IsLoggedInSocial)
+        if (!IsLoggedInSocial)
         {
-            FriendsFeed.Post(url, title, description, () =>
+            LoginRaveAndSocial("dlg_share", login =>
             {
-                AnalyticsEvents.SendSocialShareEvent(analytics);
-                onComplete(true);
-            });
-        }
-        else
-        {
-            LoginRaveAndSocial("dlg_share", _ =>
-            {
-                if (IsLoggedInSocial)
+                if (login.IsOk && IsLoggedInSocial)
                 {
                     ShareUrl(url, title, description, analytics, onComplete);
                 }
                 else
                 {
-                    onComplete(false);
+                    Answer(login);
                 }
             });
+            return;
         }
+        Dictionary<string, object> post = new()
+        {
+            [FacebookSpamProvider.Parameters.PostType] = FacebookSpamProvider.Parameters.FeedPostType,
+            [FacebookSpamProvider.Parameters.FeedLinkUrl] = url,
+            [FacebookSpamProvider.Parameters.FeedLinkTitle] = title,
+            [FacebookSpamProvider.Parameters.FeedLinkDescription] = description,
+        };
+        SocialService.Spam.PostAsync(post, response =>
+        {
+            if (response.IsOk)
+            {
+                AnalyticsEvents.SendSocialShareEvent(analytics);
+            }
+            Answer(response);
+        });
     }
 }

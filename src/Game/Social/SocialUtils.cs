@@ -17,22 +17,38 @@ public enum LoginChanel
 /// <summary>The one door to friends, gifts and accounts.</summary>
 public static partial class SocialUtils
 {
+    /// <summary>Draws the friends who are made up.</summary>
+    public const int SeedForSimulationMode = 3434;
+
     private const int FriendPictureSize = 100;
+    private const int SmallFriendPictureSize = 50;
+
+    /// <summary>For developers: as if somebody were logged in, with friends who are made up.</summary>
+    public static bool IsSimulationMode
+    {
+        get => RunningGame.Single<State>().IsSimulationMode;
+        set => RunningGame.Single<State>().IsSimulationMode = value;
+    }
 
     /// <summary>Spelled as everybody asks for it.</summary>
-    public static bool IsInitilized => RunningGame.Single<State>().IsInitilized;
+    public static bool IsInitilized => SocialService.Session is { IsInitilized: true };
+
+    public static bool IsReady => IsSimulationMode || IsInitilized;
 
     /// <summary>Who is signed in, or nobody.</summary>
-    public static VTSessionUser? SessionUser => IsLoggedInRave ? Session.SetupSessionUserFromRave() : null;
+    public static VTSessionUser? SessionUser => CurrentSessionProvider is { IsLoggedInRave: true } session ? session.SetupSessionUserFromRave() : null;
 
     /// <summary>The player's friends are known.</summary>
-    public static bool IsLoggedInSocial => IsLoggedInRave && FbTokenHelper.SyncPlinthFbWithNative() is not null;
+    public static bool IsLoggedInSocial => SocialService.Session is { IsLoggedIn: true };
 
-    public static bool IsLoggedInRave => RaveController.Instance is { IsLoggedIn: true };
+    public static bool IsLoggedInRave => IsSimulationMode || CurrentSessionProvider is { IsLoggedInRave: true };
 
-    public static bool IsReady => IsInitilized;
+    public static VTFacebookSessionProvider? CurrentSessionProvider =>
+        SocialService.Session?.ProviderContainer.GetProvider(SocialNetworks.Facebook) as VTFacebookSessionProvider;
 
-    private static VTFacebookSessionProvider Session => VTFacebookSessionProvider.Instance;
+    private static string AppId => ConfigsCache.Instance.GetConfigData("MainConfig")?.GetValue("SocialSettings/AppId", "") ?? "";
+
+    private static VTFacebookSessionProvider Session => CurrentSessionProvider ?? throw new InvalidOperationException("nobody can log in yet");
 
     /// <summary>What came back from friends and the backend in this run, with the question before each answer.</summary>
     public static List<(string Method, string Response)> ResponseLogs => RunningGame.Single<State>().ResponseLogs;
@@ -40,23 +56,27 @@ public static partial class SocialUtils
     /// <summary>Builds what speaks to friends and to the backend, and what sends again later.</summary>
     public static void Setup()
     {
+        int picture = VariantLoader.Instance is { CurrentQualityPack: VariantLoader.QualityPack.hd } ? SmallFriendPictureSize : FriendPictureSize;
         SocialManager manager = new(new SocialResponseCacheModule(TimeSpan.FromSeconds(30)), new SocialProfileCacheModule(TimeSpan.FromSeconds(60)));
         SocialService.Instance.SetManager(manager);
+        manager.AddController(new SessionController(new SocialProviderContainer<ISessionProvider>().AddProvider(new VTFacebookSessionProvider())));
         manager.AddController(new FriendsController(new SocialProviderContainer<IFriendsProvider>().AddProvider(new FacebookFriendsProvider(new()
         {
             [FacebookFriendsProvider.Parameters.PictureType] = "square",
-            [FacebookFriendsProvider.Parameters.PictureWidht] = FriendPictureSize,
-            [FacebookFriendsProvider.Parameters.PictureHeight] = FriendPictureSize,
+            [FacebookFriendsProvider.Parameters.PictureWidht] = picture,
+            [FacebookFriendsProvider.Parameters.PictureHeight] = picture,
         }))));
         manager.AddController(new GiftsController(new SocialProviderContainer<IGiftsProvider>().AddProvider(new GiftProvider())));
         manager.AddController(new SpamController(new SocialProviderContainer<ISpamProvider>().AddProvider(new FacebookSpamProvider())));
         manager.AddController(new BackendController(new SocialProviderContainer<IBackendProvider>().AddProvider(new BackendProvider())));
         manager.AddController(new UserPositionController(new SocialProviderContainer<IUserPositionProvider>().AddProvider(new UserPositionProvider())));
         manager.SetActiveNetwork(SocialNetworks.Facebook);
+        Init(isRaveCallback: false, null);
         if (!InternetConnectionMonitor.IsRunning)
         {
             InternetConnectionMonitor.Run(static () => CheckForInternetConnection(isShowDialog: false));
         }
+        IsSimulationMode = false;
         RequestsDeliveryService.Instance.SetManager(new RequestsDeliveryManager()
             .RegisterTransport((int)RequestsDeliveryIds.ClaimGift, new GiftClaimRequestDelivery())
             .RegisterTransport((int)RequestsDeliveryIds.SyncUserPosition, new UpdateUserPositionRequestDelivery()));
@@ -99,21 +119,17 @@ public static partial class SocialUtils
         }
     }
 
-    /// <summary>The account is there: finds out who plays.</summary>
-    public static void Init(bool isForRave, Action? onComplete) => Session.InitAsync(login =>
-    {
-        RunningGame.Single<State>().IsInitilized = true;
-        if (login is { IsOk: true })
+    /// <summary>Finds out who plays. Before the account is there it only makes ready, and is called again.</summary>
+    public static void Init(bool isRaveCallback, Action? onComplete) =>
+        SocialService.Session!.InitAsync(new() { [FacebookSessionProvider.Parameters.AppId] = AppId }, () =>
         {
-            OnLoginCallback(login, null);
-        }
-        onComplete?.Invoke();
-        EventDispatcher.Instance.Raise(new SocialInitEvent());
-    });
+            onComplete?.Invoke();
+            EventDispatcher.Instance.Raise(new SocialInitEvent());
+        });
 
     private sealed class State
     {
-        public bool IsInitilized { get; set; }
+        public bool IsSimulationMode { get; set; }
 
         public List<(string, string)> ResponseLogs { get; } = [];
 

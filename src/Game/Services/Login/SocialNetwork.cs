@@ -6,6 +6,10 @@ namespace TavinWendle;
 /// <summary>What lets the game speak to the network of friends.</summary>
 public sealed record SocialAccessToken(string TokenString, string UserId, DateTime ExpireDate, IReadOnlyList<string> Permissions);
 
+/// <summary>How the game wants to be known there. The circle of the valley takes whatever it is told.</summary>
+public sealed record SocialNetworkSettings(
+    string AppId, bool Cookie, bool Logging, bool Status, bool Xfbml, bool FrictionLessRequest, string? AuthResponse);
+
 /// <summary>What the network of friends answers: a text in JSON, or why there is none.</summary>
 public sealed record SocialNetworkResult(string? RawResult, string? Error = null, bool Cancelled = false);
 
@@ -24,6 +28,8 @@ public sealed class SocialNetwork
 
     public bool IsLoggedIn => CurrentAccessToken is not null;
 
+    public bool IsInitialized { get; private set; }
+
     /// <summary>What becomes of a message to friends. The circle carries each; a test may have other ideas.</summary>
     public Func<SocialNetworkResult> CarryMessage { get; set; } = static () => new("{\"request\":\"1\"}");
 
@@ -33,6 +39,13 @@ public sealed class SocialNetwork
         ["name"] = one.Name,
         ["first_name"] = one.Name,
         ["picture"] = new JsonObject { ["data"] = new JsonObject { ["url"] = Backend.LocalBackend.PictureOf(one.Picture), ["is_silhouette"] = false } },
+    });
+
+    /// <summary>Ready in the next frame. It never has to cover the game.</summary>
+    public void Init(SocialNetworkSettings settings, Action<bool> onHide, Action onComplete) => Tweens.After(0, () =>
+    {
+        IsInitialized = true;
+        onComplete();
     });
 
     public void LogOut() => CurrentAccessToken = null;

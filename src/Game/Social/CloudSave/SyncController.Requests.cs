@@ -91,9 +91,9 @@ public sealed partial class SyncController
                 callback(answer);
                 return;
             }
-            VTFacebookSessionProvider.Instance.LoginToBackend(login =>
+            SocialUtils.LoginToBackendAgain(isLoggedIn =>
             {
-                if (login.IsOk)
+                if (isLoggedIn)
                 {
                     Send(callback);
                 }

@@ -29,7 +29,7 @@ public class FacebookFriendsProvider(Dictionary<string, object>? options = null)
 
     public virtual void GetFriendsAsync(RequestFriendsCallback callback)
     {
-        if (!SocialUtils.IsLoggedInSocial)
+        if (!SocialManager.GetController<SessionController>()!.IsLoggedIn)
         {
             callback(new GetFriendsResponse { Code = SocialCode.AuthError });
             return;

@@ -10,6 +10,22 @@ public interface ISocialController
     SocialManager SocialManager { get; set; }
 }
 
+public interface ISessionController : ISocialController, ISessionProvider;
+
+public interface IFriendsController : ISocialController, IFriendsProvider
+{
+    /// <summary>False if nobody has asked for them a short time ago.</summary>
+    bool GetFriendsFromCache(out List<SocialFriend>? friends);
+}
+
+public interface IGiftsController : ISocialController, IGiftsProvider;
+
+public interface ISpamController : ISocialController, ISpamProvider;
+
+public interface IUserPositionController : ISocialController, IUserPositionProvider;
+
+public interface IBackendController : ISocialController, IBackendProvider;
+
 /// <summary>What the game asks. It passes each question on to the provider that is active.</summary>
 public abstract class SocialController<T>(SocialProviderContainer<T> providers) : ISocialController where T : class, ISocialProvider
 {
@@ -22,7 +38,7 @@ public abstract class SocialController<T>(SocialProviderContainer<T> providers) 
     protected T Active => providers.ActiveProvider!;
 }
 
-public sealed class FriendsController(SocialProviderContainer<IFriendsProvider> providers) : SocialController<IFriendsProvider>(providers), IFriendsProvider
+public sealed class FriendsController(SocialProviderContainer<IFriendsProvider> providers) : SocialController<IFriendsProvider>(providers), IFriendsController
 {
     public const string CacheKey = "GetFriendsAsync";
 
@@ -54,7 +70,7 @@ public sealed class FriendsController(SocialProviderContainer<IFriendsProvider> 
     public void InviteAsync(Dictionary<string, object> settings, Action<SocialResponse> onComplete) => Active.InviteAsync(settings, onComplete);
 }
 
-public sealed class GiftsController(SocialProviderContainer<IGiftsProvider> providers) : SocialController<IGiftsProvider>(providers), IGiftsProvider
+public sealed class GiftsController(SocialProviderContainer<IGiftsProvider> providers) : SocialController<IGiftsProvider>(providers), IGiftsController
 {
     public const string CacheKey = "GiftGetAsync";
 
@@ -88,20 +104,20 @@ public sealed class GiftsController(SocialProviderContainer<IGiftsProvider> prov
         Active.GiftSendAsync(items, postSettings, callback);
 }
 
-public sealed class SpamController(SocialProviderContainer<ISpamProvider> providers) : SocialController<ISpamProvider>(providers), ISpamProvider
+public sealed class SpamController(SocialProviderContainer<ISpamProvider> providers) : SocialController<ISpamProvider>(providers), ISpamController
 {
     public void PostAsync(Dictionary<string, object> settings, Action<SpamSocialResponse> onComplete) => Active.PostAsync(settings, onComplete);
 }
 
 public sealed class UserPositionController(SocialProviderContainer<IUserPositionProvider> providers)
-    : SocialController<IUserPositionProvider>(providers), IUserPositionProvider
+    : SocialController<IUserPositionProvider>(providers), IUserPositionController
 {
     public void SetAsync(int world, string levelId, UserPositionSetCallback callback) => Active.SetAsync(world, levelId, callback);
 
     public void GetAsync(int world, UserPositionGetCallback callback) => Active.GetAsync(world, callback);
 }
 
-public sealed class BackendController(SocialProviderContainer<IBackendProvider> providers) : SocialController<IBackendProvider>(providers), IBackendProvider
+public sealed class BackendController(SocialProviderContainer<IBackendProvider> providers) : SocialController<IBackendProvider>(providers), IBackendController
 {
     public void GiftConsumeRequestAsync(Gift.Consume.RequestData data, Gift.Consume.RequestCallback callback) => Active.GiftConsumeRequestAsync(data, callback);
 

@@ -35,6 +35,9 @@ public sealed class SocialService : ZQService<SocialService, SocialManager>
 {
     public static SocialManager? Current => Instance.Manager;
 
+    /// <summary>Nothing before the game has come up.</summary>
+    public static SessionController? Session => Current?.GetController<SessionController>();
+
     public static FriendsController Friends => Find<FriendsController>();
 
     public static GiftsController Gifts => Find<GiftsController>();

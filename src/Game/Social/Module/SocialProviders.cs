@@ -31,6 +31,31 @@ public interface ISocialProvider
     SocialManager SocialManager { get; set; }
 }
 
+public interface ISessionProvider : ISocialProvider
+{
+    Action<SessionSocialResponse>? OnLoggedInEvent { get; set; }
+
+    Action? OnInitedEvent { get; set; }
+
+    void LoginAsync(Dictionary<string, object> settings, Action<SessionSocialResponse> onComplete);
+
+    void InitAsync(Dictionary<string, object> settings, Action onComplete);
+
+    void Logout();
+
+    string? UserID { get; }
+
+    string AccessToken { get; }
+
+    bool IsLoggedIn { get; }
+
+    bool IsInitilized { get; }
+
+    void GetSessionUserAsync(Action<SessionUser?, SocialResponse> onComplete);
+
+    SessionUser? CachedSessionUser { get; set; }
+}
+
 public interface IFriendsProvider : ISocialProvider
 {
     void GetFriendsAsync(RequestFriendsCallback callback);

@@ -1,127 +1,171 @@
+using SocialModule;
+
 namespace TavinWendle;
 
 /// <summary>
 /// The player's session: his account on the device, joined with friends or not, and his login at the game's backend. It
 /// is remembered, so the next start needs no new login.
 /// </summary>
-public sealed class VTFacebookSessionProvider
+public partial class VTFacebookSessionProvider : FacebookSessionProvider
 {
-    private const string CacheKey = "CachedSessionUser";
+    private bool m_isCalledInit;
 
-    private readonly SocialResponseCacheModule m_cache = new(TimeSpan.FromSeconds(30));
+    // Until the player of the last time is back at the backend, nobody knows yet who plays.
+    private bool m_isComingBack;
 
-    public static VTFacebookSessionProvider Instance => RunningGame.Single<VTFacebookSessionProvider>();
+    public abstract class VTParameters : Parameters
+    {
+        public const string IsUseRavePanel = "isuseravepanel";
+    }
 
-    public VTSessionUser? CachedSessionUser { get; private set; }
+    public override string? UserID => Player?.UserId;
 
-    public bool IsLoggedInRave => RaveController.Instance is { IsInitialized: true, IsGuest: false, IsLoggedIn: true };
+    /// <summary>He is among friends, which takes an account.</summary>
+    public override bool IsLoggedIn => IsLoggedInRave && base.IsLoggedIn;
+
+    public override bool IsInitilized => base.IsInitilized && IsRaveInitilized && m_isCalledInit && !m_isComingBack;
+
+    public virtual bool IsLoggedInRave => RaveController.Instance is { IsInitialized: true, IsGuest: false, IsLoggedIn: true };
+
+    public virtual bool IsRaveInitilized => RaveController.Instance is { IsInitialized: true };
+
+    private VTSessionUser? Player => CachedSessionUser as VTSessionUser;
 
     /// <summary>
-    /// Finds the player of the last time. One who is known on the device and not yet at the backend logs in there; if
-    /// that fails he stays who he is, and the next question to the backend tries again.
+    /// Finds the player of the last time. It does so once the account is there; before, it only wakes the network of friends.
     /// </summary>
-    public void InitAsync(Action<SessionSocialResponse?> onComplete)
+    public override void InitAsync(Dictionary<string, object> settings, Action onComplete)
     {
-        CachedSessionUser = m_cache.GetCache<VTSessionUser>(CacheKey) ?? new VTSessionUser();
-        if (IsLoggedInRave && string.IsNullOrEmpty(CachedSessionUser.BackendToken))
+        if (m_isCalledInit)
         {
-            LoginToBackend(onComplete);
+            return;
+        }
+        CachedSessionUser = SocialManager.Cache.GetCache<VTSessionUser>(CacheKey) ?? CreateDefaultSessionUser();
+        if (!SocialNetwork.Instance.IsInitialized)
+        {
+            base.InitAsync(settings, static () => { });
+        }
+        if (!IsRaveInitilized)
+        {
+            Log.Info("[VTFacebookSessionProvider]: init blocked by rave (not initilized)");
+            onComplete();
+            return;
+        }
+        m_isCalledInit = true;
+        if (!string.IsNullOrEmpty(Player!.BackendToken) || !IsLoggedInRave)
+        {
+            onComplete();
+            return;
+        }
+        m_isComingBack = true;
+        if (IsLoggedIn)
+        {
+            GetSessionUserAsync((_, _) => ComeBack(onComplete));
         }
         else
         {
-            onComplete(null);
+            ComeBack(onComplete);
         }
     }
 
-    /// <summary>Logs in on the device, then at the backend.</summary>
-    public void LoginAsync(bool isForceFacebookLogin, Action<SessionSocialResponse> onComplete) =>
-        RaveController.Instance!.LogIn((result, error) =>
+    public override void GetSessionUserAsync(Action<SessionUser?, SocialResponse> onComplete)
+    {
+        VTSessionUser? known = Player;
+        base.GetSessionUserAsync((friend, response) =>
         {
-            if (result == RaveCallbackResult.RaveResultSuccessful)
+            if (friend is null)
             {
-                LoginToBackend(onComplete);
+                SetupSessionUserFromRave();
+                onComplete(known, response);
                 return;
             }
-            bool isCanceled = result == RaveCallbackResult.RaveResultCanceled || error == "cancelled";
-            onComplete(new SessionSocialResponse { Code = isCanceled ? SocialCode.Canceled : SocialCode.Error, Error = error });
-        }, isForceFacebookLogin);
-
-    /// <summary>The key of the account proves that it is his; the backend answers with a token for all that follows.</summary>
-    public void LoginToBackend(Action<SessionSocialResponse> onComplete)
-    {
-        VTSessionUser user = SetupSessionUserFromRave();
-        Dictionary<string, string?> fields = new()
-        {
-            ["user_id"] = user.UserId,
-            ["social_id"] = user.SocialId ?? "",
-            ["social_token"] = RaveController.Instance!.CurrentRaveKey,
-            ["name"] = user.Name ?? "",
-            ["email"] = user.Email ?? "",
-            ["social_network"] = "facebook",
-            ["platform"] = NetworkUtils.Instance.Settings.ClientPlatform,
-        };
-        NetworkUtils.Instance.PostToBackend("user/create-or-update", fields, answer =>
-        {
-            SessionSocialResponse response = new SessionSocialResponse().ParseResult(answer);
-            if (response.IsOk && $"{answer.ResultAsJson?["backendToken"]}" is { Length: > 0 } token)
+            CachedSessionUser = new VTSessionUser
             {
-                user.BackendToken = token;
-                user.SupportId = $"{answer.ResultAsJson!["supportId"]}";
-                Remember(user);
-            }
-            else if (response.IsOk)
-            {
-                response.Code = SocialCode.ExceptionError;
-                response.Error = "the backend gave no token";
-            }
-            response.Raw = null;
-            onComplete(response);
-        }, 10);
+                FirstName = friend.FirstName, Name = friend.Name, PhotoUrl = friend.PhotoUrl, SocialId = friend.SocialId, Email = friend.Email,
+                BackendToken = known?.BackendToken, UserId = known?.UserId ?? "", SupportId = known?.SupportId,
+            };
+            SetupSessionUserFromRave();
+            RefreshSessionUserCache();
+            onComplete(CachedSessionUser, response);
+        });
     }
 
+    /// <summary>He stays known for good: one who was forgotten could not play on without a network.</summary>
+    public override void RefreshSessionUserCache() => SocialManager.Cache.SetCache<object>(CacheKey, CachedSessionUser!, TimeSpan.MaxValue);
+
     /// <summary>Takes name and id over from the account.</summary>
-    public VTSessionUser SetupSessionUserFromRave()
+    public virtual VTSessionUser? SetupSessionUserFromRave()
     {
-        VTSessionUser user = CachedSessionUser ??= new VTSessionUser();
-        if (IsLoggedInRave)
+        if (!IsLoggedInRave)
         {
-            RaveController account = RaveController.Instance!;
-            user.Name = account.CurrentRaveDisplayName ?? user.Name;
-            user.UserId = account.CurrentRaveId ?? user.UserId;
-            user.SocialId = account.CurrentFacebookId ?? user.SocialId;
-            user.Email = account.CurrentRaveEmail ?? user.Email;
+            return Player;
         }
+        VTSessionUser user = Player ?? CreateDefaultSessionUser();
+        CachedSessionUser = user;
+        RaveController account = RaveController.Instance!;
+        user.Name = OneOf(account.CurrentRaveDisplayName, user.Name);
+        user.UserId = OneOf(account.CurrentRaveId, user.UserId)!;
+        user.Email = OneOf(account.CurrentRaveEmail, user.Email);
         return user;
     }
 
-    /// <summary>After the player has changed his profile.</summary>
-    public void RefreshSessionUserCache() => Remember(SetupSessionUserFromRave());
+    /// <summary>Nobody in particular, on this machine.</summary>
+    public VTSessionUser CreateDefaultSessionUser() => new() { UserId = QVNSDK.qvnUtils.qvnUDID() };
 
-    public LoginChanel GetLoginChanel() => !IsLoggedInRave ? LoginChanel.None
-        : string.IsNullOrEmpty(RaveController.Instance!.CurrentFacebookId) ? LoginChanel.Qvn : LoginChanel.Facebook;
+    public VTSessionUser ClearSessionUser()
+    {
+        VTSessionUser user = CreateDefaultSessionUser();
+        CachedSessionUser = user;
+        return user;
+    }
 
     /// <summary>What this installation plays from now on is another game than the one that the account keeps.</summary>
-    public void Logout(bool isManual, LoginChanel loginChannel, Action? onComplete)
+    public virtual void Logout(bool isManual, LoginChanel loginChannel, Action? onComplete)
     {
-        SocialNetwork.Instance.LogOut();
-        CachedSessionUser = new VTSessionUser();
-        m_cache.DeleteCache(CacheKey);
-        if (RaveController.Instance is not { } account)
-        {
-            onComplete?.Invoke();
-            return;
-        }
-        account.LogOut(_ =>
+        Logout();
+        SocialManager.Cache.DeleteCache(CacheKey);
+        RaveController.Instance!.LogOut(_ =>
         {
             UserManagerInitializer.ReplaceInstallIdWithNewOne();
+            ClearSessionUser();
             AnalyticsEvents.SendLogoutEvent(loginChannel);
             onComplete?.Invoke();
         }, isManual);
     }
 
-    private void Remember(VTSessionUser user)
+    /// <summary>Opens the player's profile. He may log out there.</summary>
+    public virtual void ManagerProfile(Action onComplete)
     {
-        CachedSessionUser = user;
-        m_cache.SetCache(CacheKey, user, TimeSpan.MaxValue);
+        LoginChanel channel = GetLoginChanel();
+        RaveController.Instance!.ManageProfile(() =>
+        {
+            if (IsLoggedInRave)
+            {
+                onComplete();
+            }
+            else
+            {
+                Logout(isManual: false, channel, onComplete);
+            }
+        });
     }
+
+    public virtual LoginChanel GetLoginChanel() => !IsLoggedInRave ? LoginChanel.None
+        : string.IsNullOrEmpty(RaveController.Instance!.CurrentFacebookId) ? LoginChanel.Qvn : LoginChanel.Facebook;
+
+    private static string? OneOf(string? better, string? other) => string.IsNullOrEmpty(better) ? other : better;
+
+    /// <summary>A backend that can't be reached gives no reason. Then he stays who he is, and the next question to it tries again.</summary>
+    private void ComeBack(Action onComplete) => LoginToBackend(SetupSessionUserFromRave()!, response =>
+    {
+        m_isComingBack = false;
+        if (!response.IsOk && string.IsNullOrEmpty(response.Error))
+        {
+            onComplete();
+        }
+        else
+        {
+            SocialUtils.OnLoginCallback(response, "autologin", onComplete);
+        }
+    }, null);
 }
