@@ -4,7 +4,7 @@ namespace TavinWendle.Benchmarks;
 
 /// <summary>
 /// Speed, always measured side by side with a bare loop. "drawing" and "drawing map" compare the engine's frames with a
-/// SpriteBatch; "scenes" tells how long a player waits for a map or a level;
+/// SpriteBatch; "scenes" tells how long a player waits for a map or a level; "crowd" how many players one server holds;
 /// "games" whether the rules stay fast over thousands of games; all other arguments go to the other measurements, see --help.
 /// </summary>
 public static class Program
@@ -20,6 +20,12 @@ public static class Program
         if (arguments is ["scenes"])
         {
             new SceneChangeTimes().Run();
+            return;
+        }
+        if (arguments is ["crowd"])
+        {
+            using CrowdTimes crowd = new();
+            crowd.Run().GetAwaiter().GetResult();
             return;
         }
         if (arguments is ["games"])

@@ -1,3 +1,4 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 
 namespace TavinWendle.BackendService;
@@ -14,9 +15,11 @@ public sealed record BackendAnswer(object Message, int Code = 0)
     /// <summary>The game logs in again when it hears this one.</summary>
     public const int NotLoggedIn = 666001;
 
+    private static readonly JsonSerializerOptions s_short = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     public bool IsOk => Code == 0;
 
     public override string ToString() =>
-        IsOk ? JsonSerializer.Serialize(new { result = new { message = Message } })
-            : JsonSerializer.Serialize(new { error = new { message = Message, code = Code } });
+        IsOk ? JsonSerializer.Serialize(new { result = new { message = Message } }, s_short)
+            : JsonSerializer.Serialize(new { error = new { message = Message, code = Code } }, s_short);
 }

@@ -1,3 +1,6 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace TavinWendle.BackendService;
 
 /// <summary>
@@ -25,7 +28,8 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
         {
             return Show("conflict", copy);
         }
-        store.Keep(OnlyKey, call.UserId, new Copy(call["install_id"], time.GetUtcNow(), call["body"]));
+        Copy next = new(call["install_id"], time.GetUtcNow());
+        store.Write(OnlyKey, call.UserId, $"{JsonSerializer.Serialize(next)}\n{call["body"]}");
         return new BackendAnswer(new { status = copy is null ? "ok created" : "ok updated" });
     }
 
@@ -39,7 +43,26 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
         return new BackendAnswer(new { status, timestamp = age, data = copy.Text });
     }
 
-    private Copy? Find(string userId) => store.Find<Copy>(OnlyKey, userId);
+    /// <summary>The first line tells of the copy, and the rest is the copy as it came.</summary>
+    private Copy? Find(string userId)
+    {
+        if (store.Read(OnlyKey, userId) is not { } all || all.Split('\n', 2) is not [string about, string text])
+        {
+            return null;
+        }
+        try
+        {
+            return JsonSerializer.Deserialize<Copy>(about) is { } copy ? copy with { Text = text } : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
 
-    private sealed record Copy(string InstallId, DateTimeOffset Time, string Text);
+    private sealed record Copy(string InstallId, DateTimeOffset Time)
+    {
+        [JsonIgnore]
+        public string Text { get; init; } = "";
+    }
 }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace TavinWendle.BackendService;
 
 /// <summary>
-/// The backend of the game: who the players are, the copies of their progress, and what they and their friends send each other. It runs inside the game or as a
-/// program of its own, and answers one question after the other.
+/// The backend of the game: who the players are, the copies of their progress, and what they and their friends send each
+/// other. It runs inside the game or as a program of its own, and answers one question after the other.
 /// </summary>
 public sealed class GameBackend
 {
@@ -15,6 +15,7 @@ public sealed class GameBackend
     private const int MostCallsPerMinute = 240;
 
     private readonly Lock m_gate = new();
+    private readonly IBackendStore m_store;
     private readonly Accounts m_accounts;
     private readonly RateLimit m_logins;
     private readonly RateLimit m_calls;
@@ -25,6 +26,7 @@ public sealed class GameBackend
 
     public GameBackend(IBackendStore store, TimeProvider time)
     {
+        m_store = store;
         CloudCopies copies = new(store, time);
         m_accounts = new Accounts(store, time);
         Repairs repairs = new(store);
@@ -56,7 +58,10 @@ public sealed class GameBackend
         };
     }
 
-    private static BackendAnswer TooMany => new("too many questions, please wait a minute", BackendAnswer.TooMany);
+    /// <summary>The disk is full, or worse.</summary>
+    public static BackendAnswer Broken => new("nothing can be kept just now", BackendAnswer.Broken);
+
+    public static BackendAnswer TooMany => new("too many questions, please wait a minute", BackendAnswer.TooMany);
 
     public BackendAnswer Answer(BackendCall call)
     {
@@ -68,17 +73,20 @@ public sealed class GameBackend
         {
             try
             {
-                return !m_calls.Allows(call.Caller) ? TooMany
-                    : m_open.TryGetValue(call.Endpoint, out Func<BackendCall, BackendAnswer>? open) ? open(call)
-                    : !m_personal.TryGetValue(call.Endpoint, out Func<BackendCall, BackendAnswer>? personal)
-                        ? new BackendAnswer("nobody answers this", BackendAnswer.NotFound)
-                    : m_accounts.IsLoggedIn(call) ? personal(call)
-                    : new BackendAnswer("please log in", BackendAnswer.NotLoggedIn);
+                BackendAnswer answer = TooMany;
+                m_store.Together(() => answer = m_calls.Allows(call.Caller) ? AnswerAllowed(call) : TooMany);
+                return answer;
             }
             catch (IOException)
             {
-                return new BackendAnswer("nothing can be kept just now", BackendAnswer.Broken);
+                return Broken;
             }
         }
     }
+
+    private BackendAnswer AnswerAllowed(BackendCall call) =>
+        m_open.TryGetValue(call.Endpoint, out Func<BackendCall, BackendAnswer>? open) ? open(call)
+            : !m_personal.TryGetValue(call.Endpoint, out Func<BackendCall, BackendAnswer>? personal) ? new BackendAnswer("nobody answers this", BackendAnswer.NotFound)
+            : m_accounts.IsLoggedIn(call) ? personal(call)
+            : new BackendAnswer("please log in", BackendAnswer.NotLoggedIn);
 }

@@ -1,3 +1,4 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 
 namespace TavinWendle.BackendService;
@@ -10,10 +11,16 @@ public interface IBackendStore
     string? Read(string kind, string id);
 
     void Write(string kind, string id, string text);
+
+    /// <summary>What is written meanwhile is kept as a whole or not at all, if the store can do that.</summary>
+    void Together(Action work) => work();
 }
 
 internal static class Records
 {
+    // A saved game is full of signs that only a web page would have to fear.
+    private static readonly JsonSerializerOptions s_short = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     /// <summary>A record that a broken disk has damaged is none.</summary>
     public static T? Find<T>(this IBackendStore store, string kind, string id) where T : class
     {
@@ -28,5 +35,5 @@ internal static class Records
     }
 
     public static void Keep<T>(this IBackendStore store, string kind, string id, T record) =>
-        store.Write(kind, id, JsonSerializer.Serialize(record));
+        store.Write(kind, id, JsonSerializer.Serialize(record, s_short));
 }

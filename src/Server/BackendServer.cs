@@ -30,18 +30,20 @@ public static class BackendServer
         {
             builder.WebHost.UseUrls(DefaultAddress);
         }
+        builder.Services.AddSingleton(services => new AnswerDesk(new GameBackend(store, time), store, services.GetRequiredService<ILogger<AnswerDesk>>()));
+        builder.Services.AddHostedService(static services => services.GetRequiredService<AnswerDesk>());
         WebApplication server = builder.Build();
-        GameBackend backend = new(store, time);
+        AnswerDesk desk = server.Services.GetRequiredService<AnswerDesk>();
 
         // A proxy on this machine may speak https for the server and tell who asks.
         server.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto });
         server.MapGet("/", static () => "OK");
         server.MapMethods("/{protocol}/{**endpoint}", ["GET", "POST"], async (HttpContext context, string endpoint) =>
-            Results.Text($"{await Answer(backend, context, endpoint)}", "application/json"));
+            Results.Text($"{await Answer(desk, context, endpoint)}", "application/json"));
         return server;
     }
 
-    private static async Task<BackendAnswer> Answer(GameBackend backend, HttpContext context, string endpoint)
+    private static async Task<BackendAnswer> Answer(AnswerDesk desk, HttpContext context, string endpoint)
     {
         IPAddress caller = context.Connection.RemoteIpAddress ?? IPAddress.None;
         if (!context.Request.IsHttps && !IPAddress.IsLoopback(caller))
@@ -63,7 +65,7 @@ public static class BackendServer
         {
             return new BackendAnswer("this is no form, or too long", BackendAnswer.TooLong);
         }
-        return backend.Answer(new BackendCall(endpoint, fields)
+        return await desk.Ask(new BackendCall(endpoint, fields)
         {
             UserId = $"{context.Request.Headers["X-User-Id"]}",
             Token = $"{context.Request.Headers["X-User-Token"]}",

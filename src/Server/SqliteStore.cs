@@ -14,9 +14,10 @@ public sealed class SqliteStore : IBackendStore, IDisposable
         m_connection.Open();
         using SqliteCommand command = m_connection.CreateCommand();
         command.CommandText = """
+            PRAGMA page_size = 16384;
             PRAGMA journal_mode = WAL;
             PRAGMA synchronous = FULL;
-            CREATE TABLE IF NOT EXISTS texts (kind TEXT NOT NULL, id TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY (kind, id)) WITHOUT ROWID;
+            CREATE TABLE IF NOT EXISTS texts (kind TEXT NOT NULL, id TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY (kind, id));
             """;
         command.ExecuteNonQuery();
     }
@@ -31,7 +32,26 @@ public sealed class SqliteStore : IBackendStore, IDisposable
             return command.ExecuteNonQuery();
         });
 
+    /// <summary>Only the outermost one asks the disk to keep it all.</summary>
+    public void Together(Action work)
+    {
+        Run("SAVEPOINT work");
+        try
+        {
+            work();
+            Run("RELEASE work");
+        }
+        catch
+        {
+            Run("ROLLBACK TO work");
+            Run("RELEASE work");
+            throw;
+        }
+    }
+
     public void Dispose() => m_connection.Dispose();
+
+    private void Run(string sql) => Run(sql, "", "", static command => command.ExecuteNonQuery());
 
     private T Run<T>(string sql, string kind, string id, Func<SqliteCommand, T> run)
     {

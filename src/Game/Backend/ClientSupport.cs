@@ -62,14 +62,15 @@ public static partial class ClientSupport
 
     private static ClientSupportDef? Read(BackendResponse response)
     {
-        if (!response.IsOk || response.ResultAsJson is not JsonObject record || record["data"]?["configUpdate"] is not JsonObject change)
+        if (!response.IsOk || response.ResultAsJson is not JsonObject record
+            || record["data"] is not JsonObject data || data["configUpdate"] is not JsonObject change)
         {
             return null;
         }
         return new ClientSupportDef
         {
             Id = $"{record["id"]}",
-            Data = record["data"]!.ToJsonString(),
+            Data = data.ToJsonString(),
             StartMessage = $"{change["startMessage"]}",
             EndMessage = $"{change["endMessage"]}",
         };

@@ -9,6 +9,9 @@ namespace Backend;
 /// <summary>Reads the backend's answers. Each one tells the server's time too; without it an answer is not valid.</summary>
 public static class ResponseParser
 {
+    // A name that stands twice would be found out only by whoever reads the payload.
+    private static readonly JsonDocumentOptions s_strict = new() { AllowDuplicateProperties = false };
+
     public static BackendResponse Parse(Request request)
     {
         BackendResponse response = new() { Request = request, IsConnectionError = request.Status == 0 };
@@ -33,7 +36,7 @@ public static class ResponseParser
 
     private static bool ReadEnvelope(BackendResponse response)
     {
-        response.ResponseAsJson = JsonNode.Parse(response.ResponseAsText);
+        response.ResponseAsJson = JsonNode.Parse(response.ResponseAsText, null, s_strict);
         if (response.ResponseAsJson?["error"] is { } fault)
         {
             response.ErrorAsJson = fault["message"];

@@ -11,7 +11,7 @@ public static partial class SocialUtils
     public static void ProcessRaveLogin(bool automatic, string analytics) =>
         Log.Warning($"SocialUtils: ProcessRaveLogin: {automatic} {analytics}");
 
-    public static LoginChanel GetLoginChanel() => Session.GetLoginChanel();
+    public static LoginChanel GetLoginChanel() => CurrentSessionProvider?.GetLoginChanel() ?? LoginChanel.None;
 
     /// <summary>Whether the device has a network; the player is told if not, and an answer says that he was.</summary>
     public static bool CheckForInternetConnection(bool isShowDialog, Action<SocialResponse>? onCheckComplete = null)
@@ -121,12 +121,20 @@ public static partial class SocialUtils
     });
 
     /// <summary>Whichever way he leaves, the cloud save forgets him.</summary>
-    public static void LogOut(bool manual, LoginChanel loginChannel, Action? onComplete) => Session.Logout(manual, loginChannel, () =>
+    public static void LogOut(bool manual, LoginChanel loginChannel, Action? onComplete)
     {
-        ClearServerResponseCaches();
-        Social.SyncController.Instance.OnLogout();
-        onComplete?.Invoke();
-    });
+        if (CurrentSessionProvider is not { IsRaveInitilized: true } session)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+        session.Logout(manual, loginChannel, () =>
+        {
+            ClearServerResponseCaches();
+            Social.SyncController.Instance.OnLogout();
+            onComplete?.Invoke();
+        });
+    }
 
     public static void ClearSessionUser() => Session.ClearSessionUser();
 
@@ -148,10 +156,18 @@ public static partial class SocialUtils
         });
     }
 
-    private static void Login(string method, Dictionary<string, object> settings, string analytics, Action<SessionSocialResponse>? onComplete) =>
+    private static void Login(string method, Dictionary<string, object> settings, string analytics, Action<SessionSocialResponse>? onComplete)
+    {
+        if (!IsInitilized)
+        {
+            StandardDialogsFactory.ShowError(Localizator.Instance.Get("dlg.rave.init.error.message"));
+            onComplete?.Invoke(new SessionSocialResponse { Code = SocialCode.Error, SubCode = SocialResponse.Told });
+            return;
+        }
         SocialService.Session!.LoginAsync(settings, response =>
         {
             RegisterResponse(method, $"{response}");
             OnLoginCallback(response, analytics, () => onComplete?.Invoke(response));
         });
+    }
 }

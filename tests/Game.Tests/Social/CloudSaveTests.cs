@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Config;
 using Social;
 
@@ -32,7 +31,7 @@ public sealed class CloudSaveTests : IDisposable
         {
             string file = Assert.Single(Directory.GetFiles(Path.Combine(m_disk.Folder, "Backend", "progress")));
             ConfigHandler copy = new(encoded: false, AutoSaveMode.Disabled);
-            Assert.True(copy.LoadFromString($"{JsonNode.Parse(File.ReadAllText(file))!["Text"]}"));
+            Assert.True(copy.LoadFromString(File.ReadAllText(file).Split('\n', 2)[1]));
             return copy.Data.GetValue(UMFields.Balance(CurrencyType.Coin));
         }
     }

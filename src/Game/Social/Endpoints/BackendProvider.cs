@@ -9,6 +9,7 @@ public class BackendProvider : IBackendProvider
 {
     private const int TimeOut = 10;
     private const int LongestPayloadField = 1500;
+    private const int MostNotes = 10;
 
     private delegate T Reader<T>(JsonNode answer);
 
@@ -105,7 +106,11 @@ public class BackendProvider : IBackendProvider
         $"{answer["status"]}" is { } status && statuses.Contains(status) ? status : throw new FormatException($"the status is \"{answer["status"]}\"");
 
     private static List<GiftItem> ReadGifts(JsonNode gifts, SocialNetworks network) =>
-        [.. gifts.AsArray().Select(gift => new GiftItem().ConvertFromBackend(gift!, $"{NameOf(network)}_id_from"))];
+        [.. gifts.AsArray().Select(gift => new GiftItem().ConvertFromBackend(gift!, $"{NameOf(network)}_id_from")).Where(IsFromFriend)];
+
+    /// <summary>Friends can send one life, or some notes for the band. Nothing else is ever paid, whoever says so.</summary>
+    private static bool IsFromFriend(GiftItem gift) =>
+        (gift.ItemType == $"{CurrencyType.Life}" && gift.Amount == 1) || (gift.ItemType == $"{CurrencyType.MerryPoint}" && gift.Amount is > 0 and <= MostNotes);
 
     /// <summary>One question, one answer. Whatever the backend sends, the answer comes.</summary>
     private static void Ask<T>(string endpoint, Dictionary<string, string?> fields, Reader<T> read, Action<BackendResponse, T?, bool> onAnswer, string? body = null) =>
