@@ -6,6 +6,7 @@ public class RewardBoxViewController : Component
     private List<Price>? m_currentRewards;
     private int m_currentIndexOfReward;
     private Action? m_onCompleteEvent;
+    private bool m_isGranted;
 
     [Doc("Moves the chest. Without a word the one beside it.")]
     public RewardBoxViewAnimation? RewardBoxViewAnimation { get; set; }
@@ -13,6 +14,13 @@ public class RewardBoxViewController : Component
     protected IReadOnlyList<Price> CurrentRewards => m_currentRewards ?? [];
 
     public virtual void Init(List<Price> rewards) => m_currentRewards = rewards;
+
+    /// <summary>Books all of it now; the next opening only shows it.</summary>
+    public void GrantAhead(string analyticsTag)
+    {
+        Grant(analyticsTag);
+        m_isGranted = true;
+    }
 
     public virtual void Open(Action? onComplete, float delay, string analyticsTag)
     {
@@ -72,8 +80,11 @@ public class RewardBoxViewController : Component
         }
         m_currentIndexOfReward = 0;
         m_onCompleteEvent = onComplete;
-        m_currentRewards.ForEach(reward => AddResource(reward.Currency, reward.Amount, analyticsTag));
-        Social.SyncController.Instance.OnImportantEvent(true);
+        if (!m_isGranted)
+        {
+            Grant(analyticsTag);
+        }
+        m_isGranted = false;
         return true;
     }
 
@@ -82,4 +93,10 @@ public class RewardBoxViewController : Component
     /// <summary>Books it; the counters go on showing what was there before, until they are told.</summary>
     protected static void AddResource(CurrencyType currency, int amount, string analyticsSource) =>
         CurrencyHelper.AddReward(currency, amount, analyticsSource, isUseFallback: false);
+
+    private void Grant(string analyticsTag)
+    {
+        m_currentRewards?.ForEach(reward => AddResource(reward.Currency, reward.Amount, analyticsTag));
+        Social.SyncController.Instance.OnImportantEvent(true);
+    }
 }

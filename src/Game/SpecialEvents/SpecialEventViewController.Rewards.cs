@@ -4,6 +4,7 @@ namespace TavinWendle;
 public partial class SpecialEventViewController
 {
     private const int OrderInFlight = 20;
+    private const string RewardSource = "special_event_mission_completed";
 
     /// <param name="activeChestIndex">How many goals of the stage are met.</param>
     /// <param name="specialMission">The next goal; none when the stage is complete.</param>
@@ -11,6 +12,8 @@ public partial class SpecialEventViewController
     {
         int laid = activeChestIndex - 1;
         List<Price> rewards = SpecialEventsUtils.GetStageDataForEvent(Uid, SpecialEventsUtils.GetCurrentStage(Uid))?.GetRewardsForLevel(laid) ?? [];
+        // With the goal itself: the game may end before the chest opens.
+        m_targetUiObjectChests?.FillChest(rewards, RewardSource);
         bool isStageCompleted = m_eventDef!.IsCurrentStageCompleted(Uid);
         if (isStageCompleted)
         {
@@ -22,7 +25,7 @@ public partial class SpecialEventViewController
             WellDone.CreateAndShowCustom("Dialogs/DialogLevelCompleted/WellDoneEventGamePanelHost");
             yield return Wait.Seconds(1);
             bool isChestDone = m_targetUiObjectChests is null;
-            SceneObject? from = (m_targetUiObjectChests?.OpenChest(rewards, () => isChestDone = true, 0, "special_event_mission_completed")
+            SceneObject? from = (m_targetUiObjectChests?.OpenChest(rewards, () => isChestDone = true, 0, RewardSource)
                 as SpecialEventRewardBoxViewController)?.ViewAnchor;
             yield return Wait.Until(() => isChestDone);
             foreach (Wait wait in LayBlock(StagedProgressBar.Items[laid], from))
@@ -43,7 +46,7 @@ public partial class SpecialEventViewController
         {
             LoadNextStage();
         }
-        else
+        else if (!LeadOnIfMet())
         {
             GameManager.Instance.GameBoard.CheckAndProcessSituationOnField();
         }

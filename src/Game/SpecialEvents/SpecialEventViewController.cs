@@ -17,7 +17,7 @@ public partial class SpecialEventViewController : Component
     [Required, Doc("The number of the stage.")] public IText StageLevelLabel { get; set; } = null!;
     [Required, Doc("One place for each goal.")] public TargetUIStagedProgressBar StagedProgressBar { get; set; } = null!;
 
-    /// <summary>The present goal of the event. While it is met, the board goes on.</summary>
+    /// <summary>The present goal of the event.</summary>
     public Mission? ActiveMission { get; private set; }
 
     private static MissionController Goals => GameManager.Instance.GameBoardMissionController;
@@ -50,11 +50,24 @@ public partial class SpecialEventViewController : Component
         }
     }
 
+    /// <summary>
+    /// All goals of a stage count from its beginning, so one may be met before its turn comes. True while the event leads on
+    /// from a goal: the board is not lost then, whatever it looks like.
+    /// </summary>
+    public bool LeadOnIfMet()
+    {
+        if (!GameManager.Instance.GameBoard.IsLevitationOnLastStep)
+        {
+            CheckStatus();
+        }
+        return m_isSubmissionChangeInProgress || ActiveMission?.GetStatus() == MissionStatus.Success;
+    }
+
     /// <summary>Explains the event to whoever has never played it, and then shows the goal.</summary>
     public virtual void ShowMissionIntro()
     {
         const float SecondsOfGoal = 0.7f;
-        if (m_eventDef is null)
+        if (m_eventDef is null || LeadOnIfMet())
         {
             return;
         }
@@ -77,13 +90,7 @@ public partial class SpecialEventViewController : Component
 
     protected override void OnDisabled() => Tweens.Kill(m_viewAnimationUid);
 
-    protected virtual void OnLogicStepFinalEventHandler(LogicStepFinalEvent e)
-    {
-        if (!GameManager.Instance.GameBoard.IsLevitationOnLastStep)
-        {
-            CheckStatus();
-        }
-    }
+    protected virtual void OnLogicStepFinalEventHandler(LogicStepFinalEvent e) => LeadOnIfMet();
 
     protected virtual void CheckStatus()
     {

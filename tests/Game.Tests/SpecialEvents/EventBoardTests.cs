@@ -28,7 +28,8 @@ public sealed class EventBoardTests : IDisposable
     {
         CurrencyHelper.SubstractResource(CurrencyType.InfiniteGameEnergy, 97, null);
         Meet(PieceType.A1, row: 5);
-        Assert.Equal((0, 1, 1), Place);
+        // The reward is there at once: the game may end before the chest opens.
+        Assert.Equal(((0, 1, 1), 15), (Place, Coins));
         OpenChest();
         Assert.Equal((15, 0, "Build_A3"), (Coins, CurrencyHelper.GetResourceAmount(CurrencyType.InfiniteGameEnergy), Goal.Name));
         m_level.Picture("event-second-goal");
@@ -48,6 +49,22 @@ public sealed class EventBoardTests : IDisposable
 
         Assert.Equal(("Build_A2", 0), (Goal.Name, Goal.CurrentValue));
         Assert.InRange(Coins, 45, 60);
+    }
+
+    [Fact]
+    public void A_goal_that_is_met_before_its_turn_goes_on_without_another_move()
+    {
+        CurrencyHelper.SubstractResource(CurrencyType.InfiniteGameEnergy, 97, null);
+        Mission second = PlayedLevel.Board.Level.LevelConfig.SpecialEventDef!.CurrentMissions[1];
+        second.CurrentValue = second.TargetValue;
+        Meet(PieceType.A1, row: 5);
+        m_level.Game.Seconds(3.4);
+        m_level.Click(new Vector2(288, 500));
+        m_level.Game.Until(static () => Place == (0, 2, 2), atMost: 30);
+        Assert.Null(Scene.Find<DialogShop>());
+        SpecialEventsUtils.RefillInfiniteGameEnergy();
+        OpenChest();
+        Assert.Equal("Build_A4", Goal.Name);
     }
 
     [Fact]

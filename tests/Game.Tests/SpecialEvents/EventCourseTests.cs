@@ -86,6 +86,24 @@ public sealed class EventCourseTests : IDisposable
         Assert.Null((object?)Scene.Find<DialogEventGameFinish>() ?? Scene.Find<DialogEventGameFinishFull>());
     }
 
+    [Fact]
+    public void The_next_event_knows_how_far_the_player_came_before()
+    {
+        RunningEvent.Begin(stage: 11);
+        SpecialEventsUtils.FinishSpecialEvent(RunningEvent.Data);
+        SpecialEventsUtils.ClaimResultReward(RunningEvent.Uid);
+        SpecialEventData next = GameData.Instanse.SpecialEvents[1];
+        SpecialEventsUtils.EnterToSpecialEvent(next);
+        OpenMapAt(next.FromDate.AddHours(1));
+        Button!.TryToShow(isAnimate: false);
+        Button.Open();
+        m_map.Game.Seconds(3);
+        m_map.Click(Scene.Find<DialogLoadLevelInfinite>()!.BtnPrevResults.GetComponent<Button>()!);
+        m_map.Game.Seconds(2);
+        m_map.Picture("event-before");
+        Assert.NotEmpty(Scene.Find<DialogEventGameFinish>()!.EventObject.ViewAnchor.Children);
+    }
+
     [Theory]
     [InlineData(80, 20, 80)]
     [InlineData(10, 90, 90)]

@@ -16,7 +16,7 @@ internal sealed class FieldOutlook(GameBoard board)
         board.LastFieldSituation = situation;
         if (!situation.Has(FieldSituation.CanDoSomeMove))
         {
-            if (!IsStorageBeingExplained() && !IsEventGoalMet())
+            if (!IsStorageBeingExplained() && !IsEventLeadingOn())
             {
                 board.GameOverFail(GameOverReason.OutOfFreeCells);
             }
@@ -27,7 +27,7 @@ internal sealed class FieldOutlook(GameBoard board)
         bool isFloating = situation.Has(FieldSituation.LevitationInProgress);
         if (CheckMissionFailed() && !isFloating)
         {
-            if (!IsEventGoalMet())
+            if (!IsEventLeadingOn())
             {
                 board.GameOverFail(GameOverReason.OutOfMoves);
             }
@@ -159,6 +159,5 @@ internal sealed class FieldOutlook(GameBoard board)
     private bool IsStorageBeingExplained() =>
         board.TutorialController?.GetCurrentTutorial() is TutorialStorage tutorial && tutorial.GetStep() < FirstFreeStepOfStorageTutorial;
 
-    private bool IsEventGoalMet() =>
-        board.GameBoardRenderer?.CurrentSpecialEventViewController?.ActiveMission?.GetStatus() == MissionStatus.Success;
+    private bool IsEventLeadingOn() => board.GameBoardRenderer?.CurrentSpecialEventViewController?.LeadOnIfMet() == true;
 }

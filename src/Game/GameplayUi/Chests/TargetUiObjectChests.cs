@@ -87,6 +87,13 @@ public partial class TargetUiObjectChests : Component
             .OnEnd(GameSoundManager.PlayCharAppearEffect);
     }
 
+    /// <summary>Books what the goal has earned, before its chest opens.</summary>
+    public void FillChest(List<Price> reward, string analyticsTag)
+    {
+        Chests[m_activeChestIndex].Init(reward);
+        Chests[m_activeChestIndex].GrantAhead(analyticsTag);
+    }
+
     public RewardBoxViewController OpenChest(List<Price> reward, Action? onComplete, float delay, string analyticsTag)
     {
         RewardBoxViewController chest = Chests[m_activeChestIndex];
