@@ -46,15 +46,17 @@ public sealed class LevelShortcut : Component
             // The level leads back to its map.
             m_isLoadingMap = true;
             EnterLandOf(m_level);
-            packs.LoadBundlesForCurrentMap(ScenesManager.Instance.GetCurrentMapScene(), isSilent: true, LoadLevel);
+            packs.LoadBundlesForCurrentMap(ScenesManager.Instance.GetCurrentMapScene(), isSilent: true, () => Run(LoadLevel()));
         }
     }
 
-    private void LoadLevel()
+    private IEnumerable<Wait> LoadLevel()
     {
         if (SceneTransition.Instanse is null)
         {
+            // It hears of a change of scene from the next frame on.
             Library.Current.Template("LoadingScreen")!.Copy();
+            yield return Wait.Frame;
         }
         if (m_isForMap)
         {

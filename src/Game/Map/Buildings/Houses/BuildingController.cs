@@ -46,6 +46,9 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
     [Doc("Beside the house: what it gives jumps out there.")]
     public SceneObject? CoinsContainer { get; set; }
 
+    [Doc("Rises from the chimney as soon as somebody lives there.")]
+    public SceneObject? Smoke { get; set; }
+
     public BuildingPanel? BuildingPanel { get; private set; }
 
     public SceneObject PrefabsContainer => m_look.Prefabs;
@@ -103,6 +106,7 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
     public void LoadLevel(int level, bool force)
     {
         Desc.State = level;
+        Smoke?.Active = Desc.IsLastState();
         if (IsLevelExist(level))
         {
             LoadAllElements(level, force);

@@ -51,9 +51,9 @@ public sealed class CircusGraphics : MapCollectObjectGraphics
             ScrollTo(SealTarget, 1, Ease.InOutSine);
             yield return Wait.Seconds(2.5f);
             ScrollTo(WagonTarget, 1, Ease.InOutSine);
+            Next(QuestBubble);
             yield return Wait.Seconds(1);
         }
-        Next(QuestBubble);
     }
 
     /// <summary>He gets out at the next level: the way to it begins there now.</summary>

@@ -54,6 +54,7 @@ public sealed class TrapForSheriffGraphics : SettledGraphics
     public override void SetGraphicsFixed(FsmState state, bool animated)
     {
         base.SetGraphicsFixed(state, animated);
+        Log.Warning($"[TrapForSheriffGraphics]: UpdateState: {state.GetStateName()}");
         if (state == Disabled && !IsWon("w3-45"))
         {
             ToggleHero(isVisible: true);
