@@ -124,7 +124,8 @@ public sealed class ScrollView : Component
         if (Input.Wheel != 0 && !IsFrozen && IsUnderPointer)
         {
             m_speed = default;
-            MoveTo(Vector2.Clamp(Hidden - new Vector2(0, Input.Wheel * WheelUnits), Vector2.Zero, Room));
+            Vector2 way = (Vertical ? Vector2.UnitY : Vector2.UnitX) * Input.Wheel * WheelUnits;
+            MoveTo(Vector2.Clamp(Hidden - way, Vector2.Zero, Room));
         }
         if (m_isHeld)
         {

@@ -3,6 +3,8 @@ namespace TavinWendle;
 /// <summary>Friends have sent something: shall they get something back?</summary>
 public sealed class DialogYouGotaLive : DialogGeneric2
 {
+    private const int MostWithoutScrolling = 3;
+
     private readonly List<SceneObject> m_friendObjects = [];
     private List<MerryBandFriendView> m_cachedFriends = [];
     private CurrencyType m_cachedGiftType;
@@ -51,6 +53,9 @@ public sealed class DialogYouGotaLive : DialogGeneric2
             ? Localizator.Instance.Get($"{key}.message1").Replace("{name}", friends[0].GetFirstName(), StringComparison.Ordinal)
             : Localizator.Instance.Get($"{key}.message2");
         FriendTemplate.Active = false;
+
+        // A few stand in the middle, more begin at the left.
+        FriendsContent.GetComponent<FitContent>()!.Enabled = friends.Count > MostWithoutScrolling;
         Copies.Fit(m_friendObjects, FriendTemplate, friends.Count);
         for (int i = 0; i < friends.Count; i++)
         {
