@@ -16,9 +16,16 @@ public static partial class SocialUtils
     }
 
     /// <summary>The friends as the band shows them. The number comes back, so that late answers can be told from new ones.</summary>
-    public static void GetFriendsAndGifts(string analytics, Action<List<MerryBandFriendView>, SocialResponse, int> onComplete, int requestId) =>
+    public static void GetFriendsAndGifts(string analytics, Action<List<MerryBandFriendView>, SocialResponse, int> onComplete, int requestId)
+    {
+        if (IsSimulationMode)
+        {
+            onComplete(SimulatedFriends.Create(), new SocialResponse { Code = SocialCode.Success }, requestId);
+            return;
+        }
         GetFriendsAndGifts((friends, response) => onComplete(
             [.. friends.Select(static pair => new MerryBandFriendView(pair.Key, pair.Value, isFake: false))], response, requestId));
+    }
 
     public static void GetFriendsAndGifts(Action<Dictionary<SocialFriend, List<GiftItem>>, SocialResponse> onComplete)
     {
@@ -89,11 +96,11 @@ public static partial class SocialUtils
         $"{ConfigsCache.Instance.GetConfigData("MainConfig").GetValue("CdnUrl", "")}{path}?version={(ZQVersion.Get ?? new ZQProjectVersionSettings()).CurrentVersion}";
 
     public static void SendGift(string toId, CurrencyType item, int amount, bool isCanBack, Action<SocialResponse> onComplete) =>
-        SendGifts([toId], item, amount, isCanBack, onComplete);
+        SendGifts([toId], item, amount, isCanBack, isSimulated: false, onComplete);
 
     /// <summary>The same gift to several friends at once.</summary>
     public static void SendGiftBack(List<string> toIds, CurrencyType item, int amount, bool isCanBack, Action<SocialResponse> onComplete) =>
-        SendGifts(toIds, item, amount, isCanBack, onComplete);
+        SendGifts(toIds, item, amount, isCanBack, IsSimulationMode, onComplete);
 
     public static int GetGiftBackDefaultReward(CurrencyType currencyType) => currencyType == CurrencyType.MerryPoint ? 10 : 1;
 
@@ -115,11 +122,18 @@ public static partial class SocialUtils
     /// <summary>One of the band's own has a gift again.</summary>
     public static bool IsFakeGiftIsReady(string fakeSocialId, CurrencyType currencyType) => !IsSocialIdBlockedForSend(currencyType, fakeSocialId);
 
-    private static void SendGifts(List<string> toIds, CurrencyType item, int amount, bool isCanBack, Action<SocialResponse> onComplete)
+    private static void SendGifts(List<string> toIds, CurrencyType item, int amount, bool isCanBack, bool isSimulated, Action<SocialResponse> onComplete)
     {
         string method = $"SendGift => to:{string.Join(';', toIds)} item:{item} amount:{amount}";
         if (!IsConnected(method, isShowDialog: true, onComplete))
         {
+            return;
+        }
+        if (isSimulated)
+        {
+            SocialResponse sent = new() { Code = SocialCode.Success };
+            RegisterResponse(method, $"{sent}");
+            onComplete(sent);
             return;
         }
         Dictionary<string, object> message = new()

@@ -139,6 +139,23 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(("", 0, FriendsDescMode.Hidden, false), (Places(), Faces(), Scene.Find<FriendsDesc>()!.Mode, MapController.GetLevelButton("44")!.Host.Active));
     }
 
+    [Fact]
+    public void Friends_who_are_made_up_are_always_the_same_and_cost_no_request()
+    {
+        SocialUtils.IsSimulationMode = true;
+        List<string> Ask()
+        {
+            List<string> friends = [];
+            SocialUtils.GetFriendsAndGifts("", (views, _, _) => friends.AddRange(views.Select(static view => $"{view.GetId()} {string.Join(' ', view.Gifts.Select(static gift => gift.ItemType))}")), 1);
+            return friends;
+        }
+        Assert.Equal(100, Ask().Count);
+        Assert.Equal(Ask(), Ask());
+        SocialCode? answer = null;
+        SocialUtils.SendGiftBack([Ada, Bruno], CurrencyType.Life, 1, isCanBack: false, response => answer = response.Code);
+        Assert.Equal((SocialCode.Success, 0), (answer, SocialUtils.GetFromCacheSentGifts(CurrencyType.Life).Count));
+    }
+
     /// <summary>Two members of the band have ten points each, and each friend for whom the player plays brings five.</summary>
     [Fact]
     public void Fifty_points_are_worth_a_helper()
