@@ -87,6 +87,7 @@ public sealed class World4Gate1Graphics : MapCollectObjectGraphics
             Camera.Main.Shake(0.8f, 15);
             yield return Wait.Seconds(0.5f);
             GateShieldAnimator.SetTrigger("Destroy");
+            PeasantsAnimators.ForEach(static peasant => peasant.SetTrigger("Happy"));
             yield return Wait.Seconds(3);
             Hero.Host.Position = TavinFinalPosAnchor.Position;
             FadeHero(isVisible: true);

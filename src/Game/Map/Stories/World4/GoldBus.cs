@@ -9,19 +9,19 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
 {
     private const float MaxZoom = 600;
 
-    [Required, Doc("The cart with its guards.")] public SceneObject BrokenHost { get; set; } = null!;
-    [Required, Doc("The cart on its side.")] public SceneObject FixedHost { get; set; } = null!;
+    [Required, Doc("The cart with its gold.")] public SceneObject BrokenHost { get; set; } = null!;
+    [Required, Doc("The cart after the bees.")] public SceneObject FixedHost { get; set; } = null!;
     [Required, Doc("Plays while the bees are at work.")] public SpinEffect2 SpinEffect { get; set; } = null!;
     [Required, Doc("The camera looks at the gold here.")] public SceneObject ShowGoldAnchor { get; set; } = null!;
     [Required, Doc("The hero shoots from here.")] public SceneObject TavinAttackPositionAnchor { get; set; } = null!;
-    [Required, Doc("The hero with his sling.")] public Animator TavinBattleAnimator { get; set; } = null!;
+    [Required, Doc("Holds the hero with his sling.")] public SceneObject TavinBattleRoot { get; set; } = null!;
+    [Required, Doc("The hero with his sling.")] public ClipPlayer TavinBattleAnimator { get; set; } = null!;
     [Required, Doc("The hive. It knows FallDown.")] public Animator HiveAnimator { get; set; } = null!;
     [Required, Doc("The battering ram.")] public SceneObject RamRoot { get; set; } = null!;
-    [Required, Doc("The guards.")] public SceneObject Soldiers { get; set; } = null!;
-    [Required, Doc("The first to run.")] public Animator SoldierWithBees1 { get; set; } = null!;
-    [Required, Doc("The second to run.")] public Animator SoldierWithBees2 { get; set; } = null!;
+    [Doc("The guards at the cart and at the ram.")] public List<Animator> Soldiers { get; set; } = [];
+    [Doc("Those whom the bees have met, in the order in which they run. They know RunOut.")] public List<Animator> SoldiersWithBees { get; set; } = [];
     [Required, Doc("The bees around the hive.")] public SceneObject BeesHost { get; set; } = null!;
-    [Required, Doc("The gold on the cart.")] public SpriteRenderer GoldChest { get; set; } = null!;
+    [Required, Doc("The gold that somebody carries home in the end.")] public SpriteRenderer GoldChest { get; set; } = null!;
 
     public void UpdateGraphics(FsmState state, bool isLoading)
     {
@@ -30,8 +30,8 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
         FixedHost.Active = now > Rebuilding;
         if (isLoading)
         {
-            TavinBattleAnimator.Host.Active = false;
-            HideRunners();
+            TavinBattleRoot.Active = false;
+            Show(SoldiersWithBees, false);
             ShowLoaded(now);
         }
         else
@@ -46,19 +46,27 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
     }
 
     /// <summary>Somebody needs it at the gate.</summary>
-    public void HideRam() => RamRoot.Active = Soldiers.Active = false;
+    public void HideRam()
+    {
+        RamRoot.Active = false;
+        Show(Soldiers, false);
+    }
 
     public override void OnSpinEffectExplosion()
     {
-        BeesHost.Active = HiveAnimator.Host.Active = Soldiers.Active = false;
-        SoldierWithBees1.Host.Active = SoldierWithBees2.Host.Active = true;
-        SoldierWithBees1.SetTrigger("RunOut");
-        Later(1, () => SoldierWithBees2.SetTrigger("RunOut"));
+        BeesHost.Active = HiveAnimator.Host.Active = false;
+        Show(Soldiers, false);
+        Show(SoldiersWithBees, true);
+        for (int i = 0; i < SoldiersWithBees.Count; i++)
+        {
+            Animator soldier = SoldiersWithBees[i];
+            Later(i, () => soldier.SetTrigger("RunOut"));
+        }
     }
 
     public override void OnBatchEnd(BatchEndEvent e) => UpdateVisibility(IsIn(Rebuilded, Disabled) ? FixedForBatch : BrokenForBatch, false);
 
-    private void HideRunners() => SoldierWithBees1.Host.Active = SoldierWithBees2.Host.Active = false;
+    private static void Show(List<Animator> soldiers, bool areHere) => soldiers.ForEach(soldier => soldier.Host.Active = areHere);
 
     private void ShowLoaded(FsmStateWorld4GoldBus state)
     {
@@ -68,7 +76,8 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
         }
         else if (state == Disabled)
         {
-            Soldiers.Active = GoldChest.Host.Active = HiveAnimator.Host.Active = BeesHost.Active = false;
+            Show(Soldiers, false);
+            GoldChest.Host.Active = HiveAnimator.Host.Active = BeesHost.Active = false;
         }
     }
 
@@ -86,7 +95,7 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
                 Play(ToShot());
                 break;
             case Rebuilded:
-                HideRunners();
+                Show(SoldiersWithBees, false);
                 break;
             case Disabled:
                 GoldChest.FadeTo(0, 0.2f).OnEnd(() => GoldChest.Host.Active = false);
@@ -115,10 +124,11 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
         using (HoldInput())
         {
             ShowHero(isVisible: false);
-            Hero.Host.Position = TavinBattleAnimator.Host.Position = TavinAttackPositionAnchor.Position;
-            TavinBattleAnimator.Host.Active = true;
+            TavinBattleRoot.Active = true;
+            Hero.Host.Position = TavinBattleRoot.Position = TavinAttackPositionAnchor.Position;
             yield return Wait.Seconds(2);
-            TavinBattleAnimator.SetTrigger("Push");
+            TavinBattleAnimator.Play("TavinShot");
+            TavinBattleAnimator.Blend("TavinShotHiveArrow");
             ScrollTo(ZoomAnimationPoint!, 1, Ease.OutSine);
             yield return Wait.Seconds(1);
             HiveAnimator.SetTrigger("FallDown");
@@ -132,6 +142,6 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
     private void ComeBack()
     {
         ShowHero(isVisible: true);
-        TavinBattleAnimator.Host.Active = false;
+        TavinBattleRoot.Active = false;
     }
 }

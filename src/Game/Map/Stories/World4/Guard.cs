@@ -9,8 +9,8 @@ public sealed class World4GuardGraphics : MapWellObjectGraphics
 {
     private const float FadeSeconds = 0.6f;
 
-    [Required, Doc("Tavin beside the barrels. He knows Push.")] public Animator TavinAnimator { get; set; } = null!;
-    [Required, Doc("The barrels. They know Fall.")] public Animator BarrelsAnimator { get; set; } = null!;
+    [Required, Doc("Tavin beside the barrels. He knows Push and Reset.")] public Animator TavinAnimator { get; set; } = null!;
+    [Required, Doc("The barrels. They know Fall and Reset.")] public Animator BarrelsAnimator { get; set; } = null!;
     [Required, Doc("The soldiers on guard.")] public SceneObject SoldiersLiveHost { get; set; } = null!;
     [Required, Doc("The soldiers below the barrels.")] public SceneObject SoldiersDeadHost { get; set; } = null!;
     [Required, Doc("The hero walks here.")] public SceneObject TavinWalkEnd { get; set; } = null!;
@@ -25,13 +25,17 @@ public sealed class World4GuardGraphics : MapWellObjectGraphics
     {
         if (state == Animate)
         {
+            ShowReady();
             Play(Incident());
             return;
         }
-        bool isReady = state == Rebuilding;
-        Show(isReady, isOver: false);
-        TavinAnimator.Host.Active = isReady;
-        CascadeOpacity.SetForSprite(TavinAnimator.Host, 0, includeInactive: true);
+        if (state == Rebuilding)
+        {
+            ShowReady();
+            return;
+        }
+        Show(isLadderWhole: false, isOver: false);
+        TavinAnimator.Host.Active = false;
     }
 
     /// <summary>In play, the barrels lie as they fell.</summary>
@@ -42,6 +46,23 @@ public sealed class World4GuardGraphics : MapWellObjectGraphics
             Show(isLadderWhole: true, isOver: true);
             TavinAnimator.Host.Active = false;
         }
+    }
+
+    /// <summary>For developers: he leans on them once more.</summary>
+    public void OnDebugClick()
+    {
+        ShowReady();
+        TavinAnimator.SetTrigger("Reset");
+        BarrelsAnimator.SetTrigger("Reset");
+        Later(1, () => Play(Incident()));
+    }
+
+    /// <summary>The ladder is whole, and he is up there already, but nobody can see him yet.</summary>
+    private void ShowReady()
+    {
+        Show(isLadderWhole: true, isOver: false);
+        TavinAnimator.Host.Active = true;
+        CascadeOpacity.SetForSprite(TavinAnimator.Host, 0, includeInactive: false);
     }
 
     private void Show(bool isLadderWhole, bool isOver)

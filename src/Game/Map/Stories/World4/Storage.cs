@@ -7,20 +7,35 @@ namespace TavinWendle;
 [Forces("Rebuilded>WinDialog"), Forces("CoinsRain>Sharing"), Forces("DropReward>Disabled")]
 public sealed class World4StorageGraphics : MapCollectObjectGraphics
 {
-    private const float FadeSeconds = 0.6f;
-
     [Required, Doc("Tavin behind the cupboard. He knows Push.")] public Animator TavinAnimator { get; set; } = null!;
     [Required, Doc("The sheriff. He knows Sit and Lay.")] public Animator SheriffAnimator { get; set; } = null!;
-    [Required, Doc("The cupboard. It knows Fall and Lay.")] public Animator CupboardAnimator { get; set; } = null!;
+    [Required, Doc("The cupboard. It knows Fall, and Lay once it has gone to pieces.")] public Animator CupboardAnimator { get; set; } = null!;
+    [Required, Doc("What is left of the cupboard at the next visit.")] public SceneObject CupboardFallen { get; set; } = null!;
     [Required, Doc("The people outside.")] public SceneObject HappyPeasantsHost { get; set; } = null!;
     [Required, Doc("Who jumps first.")] public Animator HappyPeasant1Animator { get; set; } = null!;
-    [Required, Doc("Who jumps next.")] public Animator HappyPeasant2Animator { get; set; } = null!;
+    [Required, Doc("Who jumps next, and only once.")] public Animator HappyPeasant2Animator { get; set; } = null!;
+    [Required, Doc("Shown where Tavin appears.")] public SceneObject SpawnParticle { get; set; } = null!;
     [Required, Doc("The camera looks at the sheriff here.")] public SceneObject CameraPoint { get; set; } = null!;
-    [Required, Doc("The camera looks at the people here.")] public SceneObject GoldCameraPoint2 { get; set; } = null!;
-    [Required, Doc("The chest that goes home.")] public SceneObject Chest1 { get; set; } = null!;
-    [Required, Doc("The second heap.")] public SceneObject Gold2 { get; set; } = null!;
-    [Required, Doc("The third heap.")] public SceneObject Gold3 { get; set; } = null!;
-    [Required, Doc("The chest stands here among the people.")] public SceneObject Chest1FinalAnchor { get; set; } = null!;
+    [Doc("Seconds on its way.")] public float CameraTime { get; set; } = 1;
+    [Doc("Seconds in which Tavin appears.")] public float TimeTavinSpawn { get; set; } = 0.6f;
+    [Doc("Seconds in which he looks down.")] public float TimeBeforePush { get; set; } = 1;
+    [Doc("Seconds from his push to the fall.")] public float TimeBeforeFall { get; set; } = 0.4f;
+    [Doc("Seconds from the fall until the sheriff lies.")] public float TimeBeforeLay { get; set; } = 0.45f;
+    [Doc("Seconds in which everybody looks at it.")] public float TimeAfterFall { get; set; } = 1.6f;
+    [Required, Doc("Hands out the gold.")] public World4Gold Gold { get; set; } = null!;
+    [Required, Doc("The camera looks here when the gold is handed out once more.")] public SceneObject DialogPointWall { get; set; } = null!;
+
+    private World4Gate1Graphics Gate1 => field ??= Scene.Find<World4Gate1Graphics>()!;
+
+    public bool CanPay() =>
+        IsIn(WantResources, Highlighted) && FsmController.Instance.CheckTransitionConditions(new FsmState(WantResources), new FsmState(HasResources));
+
+    /// <summary>Whoever stood at the first gate has come here.</summary>
+    public void HideGate1Peasants()
+    {
+        HappyPeasantsHost.Active = true;
+        Gate1.HidePeasants();
+    }
 
     public override void UpdateGraphics(FsmState state, bool isLoading)
     {
@@ -36,12 +51,13 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
         }
         if (now < Rebuilding)
         {
+            ShowCrate(isWhole: false);
             TavinAnimator.Host.Active = false;
             SheriffAnimator.SetTrigger("Sit");
         }
         if (isLoading && now >= FsmStateWorld4Storage.DropReward)
         {
-            ShowEnd();
+            ShowAfterwards();
         }
         switch (now)
         {
@@ -49,7 +65,7 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
                 Play(Incident());
                 break;
             case CoinsRain:
-                Play(AnimateGold());
+                Play(HandOutGold());
                 break;
             case FsmStateWorld4Storage.DropReward:
                 Play(EndLand());
@@ -57,83 +73,108 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
         }
     }
 
+    /// <summary>Only the flash changes the crate, and a visit after it.</summary>
+    public override void SetGraphicsFixed(FsmState state, bool animated)
+    {
+    }
+
+    /// <inheritdoc cref="SetGraphicsFixed"/>
+    public override void SetGraphicsBroken(FsmState state, bool animated)
+    {
+    }
+
     public override void OnSpinEffectExplosion()
     {
         FadeHero(isVisible: false);
+        ShowCrate(isWhole: true);
         TavinAnimator.Host.Active = true;
         CascadeOpacity.SetForSprite(TavinAnimator.Host, 0, includeInactive: true);
+        SheriffAnimator.SetTrigger("Sit");
     }
 
-    public bool CanPay() =>
-        IsIn(WantResources, Highlighted) && FsmController.Instance.CheckTransitionConditions(new FsmState(WantResources), new FsmState(HasResources));
-
-    /// <summary>Whoever stood at the first gate has come here.</summary>
-    public void HideGate1Peasants()
+    /// <summary>While something can still happen here, nothing of it belongs to the map's tiles.</summary>
+    public override void OnBatchStart(BatchStartEvent e)
     {
-        HappyPeasantsHost.Active = true;
-        Scene.Find<World4Gate1Graphics>()!.HidePeasants();
+        foreach (SceneObject part in FixedForBatch)
+        {
+            Bake(part, IsBaked());
+        }
     }
 
-    private static void Fade(SceneObject what, float alpha) => CascadeOpacity.AnimateSprite(what, alpha, FadeSeconds, null, Ease.Linear, includeInactive: true);
-
-    private static void Vanish(SceneObject what)
+    public override void OnBatchEnd(BatchEndEvent e)
     {
-        GameSoundManager.PlayCharAppearEffect();
-        Puff(what);
-        Fade(what, 0);
+        if (IsBaked())
+        {
+            base.OnBatchEnd(e);
+        }
     }
 
-    private void ShowEnd()
+    /// <summary>For developers: the gold is handed out once more.</summary>
+    public void OnDebugClick()
     {
+        Gold.Refill();
+        ScrollTo(DialogPointWall, 0.1f, Ease.InOutQuad);
+        Later(1, () => Play(HandOutGold()));
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        HappyPeasant2Animator.Set("NoHappyIdle", true);
+    }
+
+    private bool IsBaked()
+    {
+        FsmStateWorld4Storage now = GetComponent<FsmObject>()!.CurrentState.To<FsmStateWorld4Storage>();
+        return (now < HasResources || now == Disabled) && !CanPay();
+    }
+
+    private void ShowCrate(bool isWhole)
+    {
+        Broken.Active = !isWhole;
+        Fixed.Active = isWhole;
+    }
+
+    private void ShowAfterwards()
+    {
+        ShowCrate(isWhole: true);
         SheriffAnimator.SetTrigger("Lay");
         CupboardAnimator.SetTrigger("Lay");
-        HappyPeasant1Animator.SetTrigger("Happy");
-        TavinAnimator.Host.Active = Gold2.Active = Gold3.Active = false;
-        Chest1.Position = Chest1FinalAnchor.Position;
+        HappyPeasant1Animator.SetTrigger("HappyIdle");
+        CupboardFallen.Active = true;
+        Gold.ShowHandedOut();
         ShowHero(isVisible: false);
+        TavinAnimator.Host.Active = false;
     }
+
+    private void FadeTavin(float alpha) => CascadeOpacity.AnimateSprite(TavinAnimator.Host, alpha, TimeTavinSpawn, null, Ease.Linear, includeInactive: false);
 
     private IEnumerable<Wait> Incident()
     {
         using (HoldInput())
         {
-            ScrollTo(CameraPoint, 1, Ease.InOutQuad);
-            TavinAnimator.Host.Active = true;
-            Puff(TavinAnimator.Host);
+            ScrollTo(CameraPoint, CameraTime, Ease.InOutQuad);
+            SpawnParticle.Active = TavinAnimator.Host.Active = true;
             GameSoundManager.PlayCharAppearEffect();
-            Fade(TavinAnimator.Host, 1);
-            yield return Wait.Seconds(FadeSeconds + 0.8f);
+            FadeTavin(1);
+            yield return Wait.Seconds(TimeBeforePush + TimeTavinSpawn);
             TavinAnimator.SetTrigger("Push");
-            yield return Wait.Seconds(0.4f);
+            yield return Wait.Seconds(TimeBeforeFall);
             CupboardAnimator.SetTrigger("Fall");
             GameSoundManager.PlaySheriffAvalanche();
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(TimeBeforeLay);
             SheriffAnimator.SetTrigger("Lay");
             Camera.Main.Shake(0.4f, 12);
-            yield return Wait.Seconds(1.6f);
+            yield return Wait.Seconds(TimeAfterFall);
         }
         Next(WinDialog);
     }
 
-    private IEnumerable<Wait> AnimateGold()
+    private IEnumerable<Wait> HandOutGold()
     {
         using (HoldInput())
         {
-            yield return ScrollTo(CameraPoint, 0.8f, Ease.InOutQuad);
-            Vanish(Gold3);
-            yield return Wait.Seconds(0.5f);
-            Vanish(Gold2);
-            yield return Wait.Seconds(0.5f);
-            Vanish(Chest1);
-            yield return Wait.Seconds(FadeSeconds);
-            yield return ScrollTo(GoldCameraPoint2, 1, Ease.InOutQuad);
-            Chest1.Position = Chest1FinalAnchor.Position;
-            Puff(Chest1);
-            Fade(Chest1, 1);
-            HappyPeasant1Animator.SetTrigger("Happy");
-            yield return Wait.Seconds(0.3f);
-            HappyPeasant2Animator.SetTrigger("Happy");
-            yield return Wait.Seconds(1.8f);
+            yield return Gold.HandOut(HappyPeasant1Animator, HappyPeasant2Animator);
         }
         Next(Sharing);
     }
@@ -141,7 +182,7 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
     /// <summary>Everything is settled before the world opens: its map ends this scene.</summary>
     private IEnumerable<Wait> EndLand()
     {
-        Fade(TavinAnimator.Host, 0);
+        FadeTavin(0);
         yield return GiveReward();
         using (HoldInput())
         {
