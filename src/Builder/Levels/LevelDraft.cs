@@ -61,7 +61,7 @@ internal sealed class LevelDraft(PlannedLevel plan, Field field, SubtractiveGene
         text.AppendLine($"  <dropSequence{seedText} first=\"{First}\"{Text("weights", Weights)}{Text("boxWeights", BoxWeights)}/>");
         if (Plan.Lesson.Length == 0)
         {
-            text.AppendLine("  <upsell attempts=\"3 6 9\"/> <fantomHint attempts=\"2 5\" moves=\"5\"/>");
+            text.AppendLine($"  <upsell attempts=\"3 6 9\"{(Plan.OffersVideo ? " mode=\"VideoAd\"" : "")}/> <fantomHint attempts=\"2 5\" moves=\"5\"/>");
         }
         return text.Append("</level>\n").ToString().ReplaceLineEndings("\n");
     }

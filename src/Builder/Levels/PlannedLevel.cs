@@ -13,6 +13,9 @@ internal sealed record PlannedLevel(string Name, string Recipe, bool IsLarge, in
 
     public bool IsSideQuest { get; } = !new LevelDefComparable($"Level_{Name}").IsMain;
 
+    /// <summary>Every second level offers a booster for a video, the others two boosters at a sale.</summary>
+    public bool OffersVideo => int.Parse(Name.Split('_')[0].Split('-', 'w')[^1], CultureInfo.InvariantCulture) % 2 == 0;
+
     /// <summary>Its place in the plan, from 0.</summary>
     public int Index { get; init; }
 
