@@ -38,7 +38,7 @@ public class DialogLevelFailed : DialogGeneric2
         dialog.AddTitle(Translate($"{kind}.dialog.title"))
             .SetSecondTitle(Translate($"{kind}.dialog.secondTitle"))
             .SetMessage(FindMessage(isExit))
-            .EnableIcon(Course.Moves != 0);
+            .EnableIcon(Course.Moves != 0 && !LifeController.Instance.IsInfiniteLivesActive);
         dialog.AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.mapBtn") }, () => dialog.GoToMap(isExit), false)
             .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = DialogButtonType.Blue }, () => dialog.Restart(isExit), false);
         if (isExit)
