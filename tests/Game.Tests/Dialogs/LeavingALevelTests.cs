@@ -31,7 +31,7 @@ public class LeavingALevelTests
         DialogLevelFailed dialog = PlayedLevel.Find<DialogLevelFailed>();
 
         Assert.Equal(Localizator.Instance.Get(message), dialog.Message.Value);
-        Assert.Equal(moves > 0, dialog.Icon!.IsActive);
+        Assert.Equal(moves > 0 && !isEndless, dialog.Icon!.IsActive);
         dialog.ButtonsPanel!.FindAll<Button>().Last().Press();
         level.Game.Seconds(3);
         Assert.Equal(livesLeft, lives.CurrentLivesCount);
