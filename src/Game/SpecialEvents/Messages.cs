@@ -11,3 +11,6 @@ public sealed class OnSpecialEventFinishedEvent : GameEvent
 {
     public required string EventUid { get; init; }
 }
+
+/// <summary>The present stage of an event level is complete.</summary>
+public sealed class CompleteSpecialEventStage : GameEvent;

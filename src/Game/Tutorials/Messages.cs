@@ -1,8 +1,5 @@
 namespace TavinWendle;
 
-/// <summary>The marks on the cells of the board go.</summary>
-public sealed class ClearClearAllTutorialCellsEvent : GameEvent;
-
 /// <summary>Marks these cells.</summary>
 public sealed class HighlightTutorialCellsEvent : GameEvent
 {
@@ -25,4 +22,10 @@ public sealed class BoberShowedEvent : GameEvent;
 public sealed class TutorialWorksEvent : GameEvent
 {
     public bool IsWorks;
+}
+
+/// <summary>Shows or hides the button that closes the shop drawer.</summary>
+public sealed class ToggleShopCloseButtonEvent : GameEvent
+{
+    public bool IsEnabled;
 }

@@ -18,9 +18,9 @@ public sealed class UpdateResourceValueCompleteEvent : GameEvent
     public bool IsFromRewardAnimation;
 }
 
-/// <summary>Something was collected that is not booked yet.</summary>
-public sealed class UpdateResourceValueVirtualEvent : GameEvent
+/// <summary>A reward was booked, but its icons still fly: the counters show what was there before.</summary>
+public sealed class UpdateAccordanceWithMapDefForUiEvent : GameEvent
 {
-    public CurrencyType Currency;
-    public int Delta;
+    public CurrencyType ItemType;
+    public int RewardValue;
 }

@@ -6,9 +6,3 @@ public sealed class UpdateInfiniteLivesCounterEvent : GameEvent
     public int CountToAdd;
     public bool IsStart;
 }
-
-/// <summary>A booster was added: its drawer shows itself for a while.</summary>
-public sealed class AddBosterEvent : GameEvent
-{
-    public CurrencyType Currency;
-}

@@ -28,5 +28,13 @@ public sealed class LevelFailedEvent : GameEvent
 /// <summary>A won level has shown its last animations.</summary>
 public sealed class LevelCompletedShowBoberEvent : GameEvent;
 
-/// <summary>The rewards of a won level are due.</summary>
-public sealed class LevelCompletedShowDialogEvent : GameEvent;
+public sealed class ScoreEarnedEvent : GameEvent
+{
+    public int amount;
+
+    /// <summary>The cell on which the piece was dropped.</summary>
+    public CellPoint MatchPoint;
+}
+
+/// <summary>The marks on the cells of the board go.</summary>
+public sealed class ClearClearAllTutorialCellsEvent : GameEvent;

@@ -17,9 +17,6 @@ public sealed class RespawnSetSpawnSequence : GameEvent
     public RandomPieceWeightModifier[] CustomDropWeights = [];
 }
 
-/// <summary>The player has bought a way to go on.</summary>
-public sealed class ReviveEvent : GameEvent;
-
 /// <summary>Sets what the helipad of that tag holds.</summary>
 public sealed class UpdateHelipadPieceEvent : GameEvent
 {
@@ -66,4 +63,30 @@ public enum HelipadAnimationState
 public sealed class ChangeHelipadAnimationState : GameEvent
 {
     public HelipadAnimationState State;
+}
+
+/// <summary>Holds the shop drawer still while a piece is pulled out of it.</summary>
+public sealed class ToggleShopScrollEvent : GameEvent
+{
+    public bool IsEnabled;
+}
+
+/// <summary>Sends a selected piece home, with a shake unless told otherwise.</summary>
+public sealed class ResetDragSourcesEvent : GameEvent
+{
+    public PieceDragSource source;
+    public bool IsShakeAllowed = true;
+}
+
+public sealed class CleanStorageEvent : GameEvent;
+
+/// <summary>Gives the next-piece slot this piece, or with no type the next one of its queue.</summary>
+public sealed class UpdateRespawnPieceEvent : SetNewPieceEvent
+{
+    public UpdateRespawnPieceEvent() => PieceType = PieceType.None;
+
+    public PieceType[,]? Matrix;
+    public CellModifierType[,]? ModifiersMatrix;
+    public Dictionary<object, PieceSoul>? Souls;
+    public bool IsHelipadUsed;
 }

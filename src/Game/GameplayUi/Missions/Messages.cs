@@ -48,22 +48,6 @@ public sealed class CoinPanelAnimationTypeEvent : GameEvent
     public CoinPanelAnimationType AnimationType;
 }
 
-public sealed class ScoreEarnedEvent : GameEvent
-{
-    public int amount;
-
-    /// <summary>The cell on which the piece was dropped.</summary>
-    public CellPoint MatchPoint;
-}
-
-public sealed class MovesPurchasedEvent : GameEvent
-{
-    public int Amount;
-}
-
-/// <summary>The present stage of an event level is complete.</summary>
-public sealed class CompleteSpecialEventStage : GameEvent;
-
 /// <summary>A goal has counted a destroyed piece; the board shows its flight.</summary>
 public sealed class AnimateMissionDestroyPieceEvent : GameEvent
 {

@@ -1,11 +1,5 @@
 namespace TavinWendle;
 
-/// <summary>The sheriff's offer covers the screen, or has gone.</summary>
-public sealed class SheriffButtonLock : GameEvent
-{
-    public bool IsLock;
-}
-
 /// <summary>Tells buttons of the moments at which some of them must be away.</summary>
 public sealed class GameButtonChecker : Component
 {
