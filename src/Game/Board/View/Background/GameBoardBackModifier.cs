@@ -34,9 +34,13 @@ public sealed class GameBoardBackModifier : Component
         return LevelsController.Instance.GetRewardForLevel(level, stage).Exists(static price => price.Currency == CurrencyType.InfiniteGameEnergy);
     }
 
+    /// <summary>Where the player believes to be.</summary>
+    public static string LandOf(string? level, int stage) =>
+        IsEnergyLevel(level, stage) ? $"{Scenes.Infinite}" : LevelsController.Instance.CurrentWorldName;
+
     public void Init(string? level, int stage)
     {
-        string land = IsEnergyLevel(level, stage) ? $"{Scenes.Infinite}" : LevelsController.Instance.CurrentWorldName;
+        string land = LandOf(level, stage);
         string path = $"gameField/{land.ToLowerInvariant()}";
         Logger.Log("GameBoardBackModifier: Init: " + path);
         Loader.TexturePath = path;
