@@ -33,6 +33,7 @@ internal static class DeviceClasses
             ["com.quorvanegames.adverts.RewardedVideo"] = new VillageTheatre(),
             ["com.quorvanegames.achievements.AchievementBoard"] = new AchievementBoard(),
             [Publisher + "localNotificationsHack.LocalNotificationHelper"] = RunningGame.Single<ReminderList>(),
+            ["tarnwick.core.common.FileSharer"] = new SharedFolder(),
             ["tarnwick.core.common.NativeTools"] = RunningGame.Single<ReminderList>(),
         };
     }

@@ -2,13 +2,13 @@ using Config;
 
 namespace TavinWendle;
 
-/// <summary>Lets a developer stand at any level, with the stories of the map as far as that.</summary>
-public static class CheatSheetLevelsController
+// Jumps without the screen: for the tools of developers, and for players who are helped.
+public sealed partial class CheatSheetLevelsController
 {
     /// <summary>Forwards or back. A level that the land lacks means its last one.</summary>
-    public static void ForceUnlockLevel(string levelName)
+    public static bool ForceUnlockLevel(string levelName)
     {
-        LevelsControllerEngine levels = LevelsController.Instance;
+        LevelsControllerEngine levels = Levels;
         LevelData level = levels.GetLevelById(levelName) ?? levels.GetLastLevel();
         if (LevelUtils.CompareLevelsPositions(levels.GetLastUnlockedLevelId(), level.Id, LevelComparsionResult.After))
         {
@@ -18,10 +18,10 @@ public static class CheatSheetLevelsController
         {
             levels.UnlockLevel(level.Id, 1);
         }
-        UserManager.Instance.SetValue(UMFields.MAP_IS_BUILDING_TUTORIAL_COMPLETED_1, true);
-        UserManager.Instance.SetValue(UMFields.MAP_IS_BUILDING_TUTORIAL_COMPLETED_2, true);
+        EndHouseLessons();
         levels.UpdateFsmToCorrespondCurrentLevel();
         PlaceHero(level);
+        return true;
     }
 
     /// <summary>Leads a player through the lands up to a level. He gets what the skipped ones pay, but for the coins.</summary>
@@ -40,7 +40,14 @@ public static class CheatSheetLevelsController
             levels.UnlockLevel(end.Id, 1);
             for (LevelData? at = level; at is not null && LevelUtils.CompareLevelsPositions(at.Id, end.Id, LevelComparsionResult.Before); at = at.Next)
             {
-                Skip(levels, at, completeAllStages ? at.StagesCount : 0);
+                if (completeAllStages)
+                {
+                    CompleteAllStagesForLevel(at);
+                }
+                else
+                {
+                    ProvideRewardFromLevelExcludingCoins(at.Id, 1);
+                }
             }
             if (world < last)
             {
@@ -48,7 +55,7 @@ public static class CheatSheetLevelsController
                 levels.IsNextWorldUnlocked = true;
             }
             PlaceHero(end);
-            levels.UpdateFsmToCorrespondCurrentLevel();
+            CompleteLevelsForQuests(UpdateFsmToCorrespondCurrentLevelAndGetUpdatedQuests(), world);
         }
     }
 
@@ -62,18 +69,26 @@ public static class CheatSheetLevelsController
         UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), level.Id);
     }
 
-    private static void Skip(LevelsControllerEngine levels, LevelData level, int stages)
+    public static void ProvideRewardFromLevelExcludingCoins(string id, int stage)
     {
-        for (int stage = 1; stage <= Math.Max(1, stages); stage++)
+        foreach (Price reward in Levels.GetRewardForLevel(id, stage).Where(static reward => reward.Currency != CurrencyType.Coin))
         {
-            if (stages > 0)
-            {
-                levels.SetStageCompleted(level.Id, stage, 0);
-            }
-            foreach (Price reward in levels.GetRewardForLevel(level.Id, stage).Where(static reward => reward.Currency != CurrencyType.Coin))
-            {
-                CurrencyHelper.AddResource(reward.Currency, reward.Amount, "cheat_sheet", isUpdateEvent: false);
-            }
+            CurrencyHelper.AddResource(reward.Currency, reward.Amount, "cheat_sheet", isUpdateEvent: false);
         }
+    }
+
+    public static void CompleteAllStagesForLevel(LevelData levelData)
+    {
+        for (int stage = 1; stage <= levelData.StagesCount; stage++)
+        {
+            Levels.SetStageCompleted(levelData.Id, stage, 0);
+            ProvideRewardFromLevelExcludingCoins(levelData.Id, stage);
+        }
+    }
+
+    private static void EndHouseLessons()
+    {
+        UserManager.Instance.SetValue(UMFields.MAP_IS_BUILDING_TUTORIAL_COMPLETED_1, true);
+        UserManager.Instance.SetValue(UMFields.MAP_IS_BUILDING_TUTORIAL_COMPLETED_2, true);
     }
 }

@@ -1,0 +1,4 @@
+namespace TavinWendle;
+
+/// <summary>Marks the row of a house.</summary>
+public sealed class PanelBuildingController : Component;
