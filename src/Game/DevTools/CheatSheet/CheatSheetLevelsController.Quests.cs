@@ -19,7 +19,7 @@ public sealed partial class CheatSheetLevelsController
     }
 
     public static bool IsQuestStateFinal(FsmState state) =>
-        Array.Find(s_finalStates, final => final.GetObjectName() == state.GetObjectName()) is { } known && known != FsmState.None
+        Array.Find(s_finalStates, final => final.GetObjectName() == state.GetObjectName()) is { } known
             ? state == known
             : state.GetStateName() == "Disabled";
 
@@ -60,6 +60,12 @@ public sealed partial class CheatSheetLevelsController
         }
     }
 
-    private static List<FsmState> ReadStates() =>
-        [.. UserManager.Instance.GetValue<Container>("Fsm/States")?.ValuesAsDictionary<string>()?.Values.Select(static text => FsmState.Parse(text)) ?? []];
+    private static List<FsmState> ReadStates()
+    {
+        const string States = "Fsm/States";
+        Container progress = UserManager.Instance;
+        return progress.IsValueExists(States) && progress.GetValue<Container>(States).ValuesAsDictionary<string>() is { } states
+            ? [.. states.Values.Select(static text => new FsmState(text))]
+            : [];
+    }
 }

@@ -44,7 +44,7 @@ public sealed partial class CheatSheetLevelsController : Component
             }
             level = Math.Clamp(number, Levels.GetFirstLevel().LevelNumber, Levels.GetLastLevel().LevelNumber).ToString(CultureInfo.InvariantCulture);
         }
-        return written == level && Levels.GetLevelById(TextToLevel(level)) is not null;
+        return written == level && Levels.Levels.ContainsKey(TextToLevel(level));
     }
 
     public bool IsCurrentTextInInputIsValid() => ValidateText(TextToLevel(Input.Value), clamp: false);
@@ -93,7 +93,7 @@ public sealed partial class CheatSheetLevelsController : Component
             TellRange();
             return false;
         }
-        if (Levels.GetLevelById(id) is null)
+        if (!Levels.Levels.ContainsKey(id))
         {
             id = Levels.GetLastLevelIndex;
             Input.Value = LevelUtils.GetLevelIdWithoutWorld(id);
