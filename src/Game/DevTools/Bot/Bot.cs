@@ -38,6 +38,11 @@ public sealed partial class Bot : IBroadcastEventListner
         {
             m_mode = value;
             RandomUtils.Repeats = value != BotMode.Disabled;
+            if (value == BotMode.Playing)
+            {
+                // The finger learns the cells of each level when that begins.
+                _ = BotInput.Instance;
+            }
         }
     }
 

@@ -24,11 +24,17 @@ internal sealed class BotOnMap : IDisposable
 
     private static bool IsDone => Bot.Instance.CurrentActionIndex >= Bot.Instance.Actions.Count;
 
-    /// <summary>Presses the developer's button, and looks on to the end.</summary>
-    public void Play()
+    /// <summary>Presses the developer's button, and waits until the bot has heard the welcome out.</summary>
+    public void Start()
     {
         Scene.Find<MapTopPanelController>()!.BtnBot!.GetComponent<Button>()!.Press();
         Game.Until(static () => Bot.Instance.Actions.Count > 0);
+    }
+
+    /// <summary>Looks on to the end.</summary>
+    public void Play()
+    {
+        Start();
         int last = -1;
         double since = Clock.Time;
         while (!IsDone)
