@@ -4,8 +4,9 @@ using TavinWendle.Desktop;
 namespace TavinWendle.Benchmarks;
 
 /// <summary>
-/// Plays from the start of the program to the map, into a level and back, in the real window, and tells how long the player
-/// waits. A map stands when the loading screen begins to lift; the longest frame counts until it is gone.
+/// Plays from the start of the program to the map, into a level and back, and on to other lands, in the real window, and
+/// tells how long the player waits. A map stands when the loading screen begins to lift; the longest frame counts until it
+/// is gone.
 /// </summary>
 internal sealed class SceneChangeTimes
 {
@@ -111,6 +112,41 @@ internal sealed class SceneChangeTimes
                 yield return wait;
             }
         }
+        foreach (bool wait in ((Scenes[])[Scenes.MapEngland, Scenes.MapFrance, Scenes.MapWorld3]).SelectMany(Travel))
+        {
+            yield return wait;
+        }
+    }
+
+    /// <summary>With everything that ever stands there, and once from its lower end to the upper one.</summary>
+    private IEnumerable<bool> Travel(Scenes map)
+    {
+        const float ScrollSeconds = 4;
+        const float Far = 2000;
+        foreach (bool wait in Change($"travel to {map}", () =>
+        {
+            ScenesManager.Instance.SetCurrentMapScene(map);
+            LevelsController.ChangeLevelsEngine(map, isInitRewards: true, isInitSpecialEventRewards: true);
+            VariantLoader.Instance!.LoadBundlesForCurrentMap(map, isSilent: true, () =>
+            {
+                CheatSheetLevelsController.ForceUnlockLevel("");
+                ScenesManager.Instance.LoadScene(map);
+            });
+        }))
+        {
+            yield return wait;
+        }
+        MapController.Instance!.ScrollToPositionInWorld(new Vector3(0, -Far, 0), false, 0, null, ZoomState.Def);
+        m_longestFrame = 0;
+        int frames = 0;
+        double end = Clock.RealTime + ScrollSeconds;
+        MapController.Instance.ScrollToPositionInWorld(new Vector3(0, Far, 0), true, ScrollSeconds, Ease.Linear, ZoomState.Def);
+        foreach (bool wait in Wait(() => Clock.RealTime >= end))
+        {
+            frames++;
+            yield return wait;
+        }
+        m_lines.Add($"scroll over {map}: {frames / ScrollSeconds:0} frames a second, longest frame {m_longestFrame:0} ms{(m_longestFrame > LongestFrame ? " STUTTERS" : "")}");
     }
 
     private IEnumerable<bool> Change(string name, Action leave)
