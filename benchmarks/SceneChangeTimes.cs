@@ -112,7 +112,7 @@ internal sealed class SceneChangeTimes
                 yield return wait;
             }
         }
-        foreach (bool wait in ((Scenes[])[Scenes.MapEngland, Scenes.MapFrance, Scenes.MapWorld3]).SelectMany(Travel))
+        foreach (bool wait in ((Scenes[])[Scenes.MapFrance, Scenes.MapWorld3, Scenes.MapEngland]).SelectMany(Travel))
         {
             yield return wait;
         }
@@ -129,7 +129,7 @@ internal sealed class SceneChangeTimes
             LevelsController.ChangeLevelsEngine(map, isInitRewards: true, isInitSpecialEventRewards: true);
             VariantLoader.Instance!.LoadBundlesForCurrentMap(map, isSilent: true, () =>
             {
-                CheatSheetLevelsController.ForceUnlockLevel("");
+                CheatSheetLevelsController.ForceUnlockLevel(LevelsController.Instance.GetLastLevel().Id);
                 ScenesManager.Instance.LoadScene(map);
             });
         }))
@@ -139,6 +139,7 @@ internal sealed class SceneChangeTimes
         MapController.Instance!.ScrollToPositionInWorld(new Vector3(0, -Far, 0), false, 0, null, ZoomState.Def);
         m_longestFrame = 0;
         int frames = 0;
+        TimeSpan before = Process.GetCurrentProcess().TotalProcessorTime;
         double end = Clock.RealTime + ScrollSeconds;
         MapController.Instance.ScrollToPositionInWorld(new Vector3(0, Far, 0), true, ScrollSeconds, Ease.Linear, ZoomState.Def);
         foreach (bool wait in Wait(() => Clock.RealTime >= end))
@@ -146,19 +147,22 @@ internal sealed class SceneChangeTimes
             frames++;
             yield return wait;
         }
-        m_lines.Add($"scroll over {map}: {frames / ScrollSeconds:0} frames a second, longest frame {m_longestFrame:0} ms{(m_longestFrame > LongestFrame ? " STUTTERS" : "")}");
+        double work = (Process.GetCurrentProcess().TotalProcessorTime - before).TotalMilliseconds / frames;
+        m_lines.Add($"scroll over {map}: {frames / ScrollSeconds:0} frames a second, {work:0.0} ms of work each, longest frame {m_longestFrame:0} ms{(m_longestFrame > LongestFrame ? " STUTTERS" : "")}");
     }
 
     private IEnumerable<bool> Change(string name, Action leave)
     {
         (m_isLifting, m_isLifted, m_longestFrame) = (false, false, 0);
         long left = Stopwatch.GetTimestamp();
+        TimeSpan before = Process.GetCurrentProcess().TotalProcessorTime;
         leave();
         foreach (bool wait in Wait(() => m_isLifting))
         {
             yield return wait;
         }
         double stands = Stopwatch.GetElapsedTime(left).TotalMilliseconds;
+        double work = (Process.GetCurrentProcess().TotalProcessorTime - before).TotalMilliseconds;
         foreach (bool wait in Wait(() => m_isLifted))
         {
             yield return wait;
@@ -170,7 +174,7 @@ internal sealed class SceneChangeTimes
         {
             yield return wait;
         }
-        m_lines.Add($"{name}: {stands:0} ms, loading screen gone {isGone:0} ms, longest frame {change:0} ms, afterwards {m_longestFrame:0} ms"
+        m_lines.Add($"{name}: {stands:0} ms with {work:0} ms of work, loading screen gone {isGone:0} ms, longest frame {change:0} ms, afterwards {m_longestFrame:0} ms"
             + (stands > LongestChange ? " TOO SLOW" : "") + (Math.Max(change, m_longestFrame) > LongestFrame ? " STUTTERS" : ""));
     }
 
