@@ -34,6 +34,10 @@ public static partial class SpecialEventsUtils
                     FinishSpecialEvent(data);
                     finished.Add(data.Uid);
                 }
+                else if (data.FindFaultOfLevels() is { } fault)
+                {
+                    Log.Warning($"{fault}, so it is left out");
+                }
                 else
                 {
                     StartSpecialEvent(data);

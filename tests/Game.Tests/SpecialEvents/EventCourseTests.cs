@@ -64,6 +64,16 @@ public sealed class EventCourseTests : IDisposable
     }
 
     [Theory]
+    [InlineData("w0-99")]
+    [InlineData("1")]
+    public void An_event_whose_levels_cannot_be_played_never_begins(string lastLevel)
+    {
+        RunningEvent.Data.StagesData[10].LevelName = lastLevel;
+        OpenMapAt(LateOnFirstDay);
+        Assert.Equal((true, 0), (Button is null, DialogsController.Instance.GetCountDialogs()));
+    }
+
+    [Theory]
     [InlineData(12, 1, 0)]
     [InlineData(33, 0, 200)]
     public void Its_end_is_told_once_and_pays_once(int goalsMet, int dialogsOfPart, int coins)
