@@ -21,6 +21,8 @@ public class StoriesCheckTests
     [InlineData("", "", null)]
     [InlineData("can pay barn", "can pay bran", "5: there is no <Price tag=\"bran\"/> here, so it would cost nothing; did you mean \"barn\"?")]
     [InlineData("13:1", "133:1", "3: this land has no level \"133\"; did you mean \"13\"?")]
+    [InlineData("<TestLook/>", "<TestLook statesWhenRebuilded=\"Rebuilded, Disabled\"/>", "2: World1Bakery has no state \"Rebuilded,\"; did you mean \"Rebuilded\"?")]
+    [InlineData("<TestLook/>", "<TestLook boardsLevels=\"12, 13\"/>", "2: this land has no level \"12,\"; did you mean \"12\"?")]
     [InlineData("content=\"World1Bakery\"", "content=\"World1Bakry\"", "7: the table SharingData has no \"World1Bakry\"; did you mean \"World1Bakery\"?")]
     [InlineData("at=\"body\"", "showPoint=\"@bodi\"", "4: nothing on the map is called \"bodi\"; did you mean \"body\"?")]
     [InlineData("at=\"body\"", "at=\"bodi\"", "4: there is nobody with the id \"bodi\" who could say this; did you mean \"body\"?")]

@@ -20,6 +20,7 @@ public sealed class StoriesCheck : IContentCheck
         foreach (CheckedStory story in CheckedStory.In(content))
         {
             CheckPlaces(story, names);
+            CheckMendedStates(story);
             CheckPrices(story);
             CheckLevels(story);
             CheckSpeakers(story);
@@ -89,7 +90,7 @@ public sealed class StoriesCheck : IContentCheck
             "Light" => ((string?)element.Attribute("levels") ?? "").Split(' ').Select(static one => one.Split(':')[0])
                 .Concat(((string[])["from", "to", "from2", "to2"]).Select(name => (string?)element.Attribute(name))),
             "Want" => [(string?)element.Attribute("from"), (string?)element.Attribute("to")],
-            _ => [],
+            _ => element.Attributes().Where(static one => one.Name.LocalName.EndsWith("Levels", StringComparison.Ordinal)).SelectMany(static one => one.Value.Split(' ')),
         };
         return named.Where(static level => !string.IsNullOrEmpty(level)).OfType<string>();
     }
@@ -125,6 +126,19 @@ public sealed class StoriesCheck : IContentCheck
                 {
                     story.Fault(written.Parent!, $"nothing on the map is called \"{place}\"{Nearest.Hint(place, names)}");
                 }
+            }
+        }
+    }
+
+    /// <summary>A state that is not found would show the thing broken again.</summary>
+    private static void CheckMendedStates(CheckedStory story)
+    {
+        string[] states = Enum.GetNames(story.States);
+        foreach (XAttribute written in story.Source.Elements().Attributes("statesWhenRebuilded"))
+        {
+            foreach (string state in written.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Except(states))
+            {
+                story.Fault(written.Parent!, $"{story.Name} has no state \"{state}\"{Nearest.Hint(state, states)}");
             }
         }
     }
