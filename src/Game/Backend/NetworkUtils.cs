@@ -57,7 +57,11 @@ public class NetworkUtils
     {
         if (!IsProven(Settings.Host))
         {
-            Log.Warning("the backend's address must begin with https", Settings.Host);
+            // A part of the game that is looked at alone has no backend.
+            if (Settings.Host.Length > 0)
+            {
+                Log.Warning("the backend's address must begin with https", Settings.Host);
+            }
             callback(new BackendResponse { IsConnectionError = true });
             return;
         }

@@ -46,7 +46,8 @@ public static partial class SocialUtils
     public static VTFacebookSessionProvider? CurrentSessionProvider =>
         SocialService.Session?.ProviderContainer.GetProvider(SocialNetworks.Facebook) as VTFacebookSessionProvider;
 
-    private static string AppId => ConfigsCache.Instance.GetConfigData("MainConfig")?.GetValue("SocialSettings/AppId", "") ?? "";
+    /// <summary>By which the network of friends knows the game.</summary>
+    public static string AppId => ConfigsCache.Instance.GetConfigData("MainConfig")?.GetValue("SocialSettings/AppId", "") ?? "";
 
     private static VTFacebookSessionProvider Session => CurrentSessionProvider ?? throw new InvalidOperationException("nobody can log in yet");
 

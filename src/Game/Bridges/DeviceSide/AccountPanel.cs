@@ -24,7 +24,7 @@ public sealed class AccountPanel : DevicePanel
             return;
         }
         panel.Title.Value = Localizator.Instance.Get($"account.{key}.title");
-        panel.Message.Value = Localizator.Instance.Get($"account.{key}.message");
+        panel.Message.Value = Localizator.Instance.Get(key == "signIn" && AccountCarrier.IsPossible ? "account.signIn.server.message" : $"account.{key}.message");
         panel.NameField.Value = name;
         panel.Friends.Host.Active = asksForFriends;
         panel.SignOut.Active = canSignOut;

@@ -21,6 +21,9 @@ public static class Json
 
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, Options);
 
+    /// <summary>For people to read.</summary>
+    public static string WriteIndented<T>(T value) => JsonSerializer.Serialize(value, new JsonSerializerOptions(Options) { WriteIndented = true });
+
     public static T? Read<T>(string text) => JsonSerializer.Deserialize<T>(text, Options);
 
     public static string WriteWithSingleQuotes<T>(T value) => Write(value).Replace('"', '\'');

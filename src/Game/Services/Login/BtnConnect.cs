@@ -89,7 +89,7 @@ public sealed class BtnConnect : Component, ISmartLoginClient
         bool hasBonus = !Config.UserManager.Instance.GetValue(UMFields.LOGIN_BONUS_USED);
         if (m_location == BtnConnectLocation.Unknown || (isSocial && (!isRave || hasBonus || m_location is not (BtnConnectLocation.Main or BtnConnectLocation.Settings))))
         {
-            Log.Warning($"BtnConnect: Unknown state in UpdateView: '{$"{m_location}".ToLowerInvariant()} {isRave} {isSocial} {hasBonus}'");
+            Log.Warning($"BtnConnect: Unknown state in UpdateView: '{$"{m_location}".ToLowerInvariant()} {(isRave ? 1 : 0)} {(isSocial ? 1 : 0)} {(hasBonus ? 1 : 0)}'");
             return;
         }
         bool isManaged = isSocial || (isRave && m_location == BtnConnectLocation.Settings);

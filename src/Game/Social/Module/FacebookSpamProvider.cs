@@ -11,6 +11,7 @@ public class FacebookSpamProvider : ISpamProvider
         public const string FeedPostType = "feed";
         public const string AppRequestPostType = "apprequest";
         public const string FeedLinkUrl = "feedlinkurl";
+        public const string FeedPictureUrl = "feedpictureurl";
         public const string FeedLinkTitle = "feedlinktitle";
         public const string FeedLinkDescription = "feedlinkdescription";
         public const string AppRequestMessage = "apprequestmessage";
