@@ -1,0 +1,104 @@
+using SocialModule;
+
+namespace TavinWendle.Tests.Social;
+
+/// <summary>Who plays, over several starts of the whole program.</summary>
+public sealed class SessionTests : IDisposable
+{
+    private readonly TestInstallation m_disk = new();
+    private HeadlessGame m_game = null!;
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        m_disk.Dispose();
+    }
+
+    [Fact]
+    public void A_player_whom_the_backend_has_lost_is_back_after_the_next_start()
+    {
+        Start();
+        LogIn(wantsFriends: true);
+        string id = SocialUtils.SessionUser!.UserId;
+        Assert.Equal((LoginChanel.Facebook, id, id), (SocialUtils.GetLoginChanel(), SocialUtils.SessionUser.SocialId, SocialService.Session!.UserID));
+        Preferences.Delete(FacebookSessionProvider.CacheKey);
+        Start();
+        Assert.Equal((id, id, true), (SocialUtils.SessionUser!.UserId, SocialUtils.SessionUser.SocialId, SocialUtils.SessionUser.BackendToken is { Length: > 0 }));
+
+        // Without an answer he is still himself, and the game opens all the same.
+        Preferences.Delete(FacebookSessionProvider.CacheKey);
+        Start("http://127.0.0.1:1");
+        Assert.Equal((id, null), (SocialUtils.SessionUser!.UserId, SocialUtils.SessionUser.BackendToken));
+    }
+
+    [Fact]
+    public void Whoever_does_not_want_friends_after_all_keeps_his_account()
+    {
+        Start();
+        LogIn(wantsFriends: false);
+        Assert.Equal((LoginChanel.Qvn, ""), (SocialUtils.GetLoginChanel(), SocialUtils.SessionUser!.SocialId ?? ""));
+        SocialCode? end = null;
+        SocialUtils.LoginRaveAndSocial("test", response => end = response.Code);
+        m_game.Seconds(0.5);
+        Scene.Find<AccountPanel>()!.OnButtonClose();
+        m_game.Seconds(0.5);
+        Assert.Equal((SocialCode.Canceled, true, false), (end, SocialUtils.IsLoggedInRave, SocialUtils.IsLoggedInSocial));
+    }
+
+    [Fact]
+    public void A_silent_backend_shows_on_the_map()
+    {
+        Start();
+        LogIn(wantsFriends: false);
+        NetworkUtils.Instance.Init(new BackendSettings { Host = "http://127.0.0.1:1", Protocol = Versions.PROTOCOL });
+        MapShortcut.Open(Scenes.MapEngland, "");
+        m_game.Until(static () => Scene.Find<SyncButton>() is not null);
+        global::Social.SyncController.Instance.OnImportantEvent(isForce: true);
+        m_disk.WaitFor(static () => Scene.Find<SyncButton>()!.Error.Active);
+
+        ConnectionProblemIcon icon = Scene.Find<SyncButton>()!.Host.Parent!.Find<ConnectionProblemIcon>(inactive: true)!;
+        Assert.False(icon.Host.Active);
+        Device.HasNetwork = false;
+        m_game.Seconds(4);
+        Assert.True(icon.Host.Active);
+        Assert.InRange(icon.CanvasGroup.Alpha, 0.4f, 0.99f);
+        Device.HasNetwork = true;
+        m_game.Seconds(1.5);
+        Assert.False(icon.Host.Active);
+    }
+
+    [Fact]
+    public void The_pretended_account_remembers_who_is_logged_in()
+    {
+        Start();
+        RaveEmulator account = new();
+        Assert.Equal((false, false, null), (account.IsInitialized, account.IsLoggedIn, account.UserName));
+        Assert.StartsWith("GUEST_", account.UserId);
+        account.LogIn(static (_, _) => { }, isForceFacebook: false);
+        m_game.Seconds(1.1);
+        account = new RaveEmulator();
+        Assert.Equal((true, $"Name_{account.UserId}"), (account.IsLoggedIn, account.UserName));
+    }
+
+    private void Start(string? backend = null)
+    {
+        m_game?.Dispose();
+        m_game = m_disk.Start();
+        Screen.Resize(576, 1024);
+        Preferences.SetBool("Publisher/Consent", true);
+        RunningGame.Single<BackendChoice>().Address = backend;
+        FirstScene.Open();
+        m_disk.WaitFor(static () => SocialUtils.IsInitilized && VariantLoader.Instance is { IsCommonLoaded: true });
+        m_game.Seconds(1);
+    }
+
+    private void LogIn(bool wantsFriends)
+    {
+        SocialUtils.LoginOnlyRave("test");
+        m_game.Seconds(0.5);
+        AccountPanel panel = Scene.Find<AccountPanel>()!;
+        panel.Friends.IsOn = wantsFriends;
+        panel.OnAccept();
+        m_game.Seconds(2);
+    }
+}
