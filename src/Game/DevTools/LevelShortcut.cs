@@ -60,6 +60,11 @@ public sealed class LevelShortcut : Component
         }
         if (m_isForMap)
         {
+            // Only the newest land has tasks of the story.
+            for (int world = 1; world < LevelUtils.GetWorldFromLevelId(m_level); world++)
+            {
+                Config.UserManager.Instance.SetValue(UMFields.LEVELS_LAST_UNLOCKED(MapUtils.GetMapInfo(world)!.WorldName), 1);
+            }
             CheatSheetLevelsController.ForceUnlockLevel(m_level);
             ScenesManager.Instance.LoadScene(ScenesManager.Instance.GetCurrentMapScene());
         }

@@ -66,6 +66,23 @@ public class WayBackTests
     }
 
     [Fact]
+    public void Whoever_spoke_when_the_player_left_lets_him_claim_first()
+    {
+        using TestMap map = new(map: Scenes.MapWorld7);
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("World7Fort"), "World7Fort:Disabled");
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("World7Catapult"), "World7Catapult:Disabled");
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("World7Sleigh"), "World7Sleigh:QuestBubble");
+        LevelsController.Instance.UnlockLevel("w7-10", 1);
+
+        map.Win("w7-10");
+        map.Game.Seconds(2);
+        Assert.Equal(DialogRebuildMode.Claim, Assert.Single(Scene.FindAll<DialogRebuild>()).Def.Mode);
+
+        map.FinishRoad();
+        Assert.Equal(DialogRebuildMode.Hello, Assert.Single(Scene.FindAll<DialogRebuild>()).Def.Mode);
+    }
+
+    [Fact]
     public void Flowers_bloom_where_a_level_has_paid()
     {
         using TestMap map = new();

@@ -115,6 +115,17 @@ public partial class DialogRebuild : CommonBehaviour
         Hide(() => Finish(result));
     }
 
+    /// <summary>Goes without an answer. Whoever spoke will speak again at the next step of the story.</summary>
+    public void Withdraw()
+    {
+        if (m_closing == DialogResult.None)
+        {
+            m_closing = DialogResult.Cancel;
+            EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Def.Owner, IsDialogVisible = false });
+            (Host.Parent ?? Host).Destroy();
+        }
+    }
+
     public void InvokeCallbacksOnOk()
     {
         OnOk?.Run();

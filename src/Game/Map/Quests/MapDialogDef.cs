@@ -89,7 +89,13 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         dialog.OnOk = OnOk;
         dialog.OnCancel = OnCancel;
         SceneObject at = ShowPoint ?? Host;
-        bubble.SetParent(at, keepPlace: true);
+        // Somebody who is hidden would hide it, and nobody could close it.
+        SceneObject shown = at;
+        while (!shown.IsActive && shown.Parent is { } above)
+        {
+            shown = above;
+        }
+        bubble.SetParent(shown, keepPlace: true);
         bubble.Position = new Vector3(at.Position.X, TopOf(at) - UnderBubble, 0);
         if (ScrollMap)
         {

@@ -9,7 +9,8 @@ public sealed partial class MapController
     private const float AboveHero = 86;
     private const float AbovePin = 26;
 
-    private bool m_isClaimOpen;
+    /// <summary>A reward waits to be taken. Until then nobody on the map speaks.</summary>
+    public bool IsClaimOpen { get; private set; }
 
     private static ReturnToMapDef? GetPendingClaim()
     {
@@ -54,7 +55,12 @@ public sealed partial class MapController
             return null;
         }
         DialogsQueue?.ToggleSafeTime(false, this);
-        m_isClaimOpen = true;
+        IsClaimOpen = true;
+        // Two bubbles at once would cover each other.
+        foreach (DialogRebuild other in Scene.FindAll<DialogRebuild>())
+        {
+            other.Withdraw();
+        }
         Localizator texts = Localizator.Instance;
         SceneObject bubble = DialogRebuildPrefab.Copy();
         DialogRebuild dialog = bubble.Find<DialogRebuild>()!;
@@ -76,7 +82,7 @@ public sealed partial class MapController
 
     private void OnClaimed(ReturnToMapDef def)
     {
-        m_isClaimOpen = false;
+        IsClaimOpen = false;
         InputController.Instance.ToggleInput(false, this);
         TouchCameraControl.ForceEnableTouch = true;
         RememberDelivery(def);
@@ -100,7 +106,7 @@ public sealed partial class MapController
     /// <summary>The player left the map without claiming: waiting dialogs must not wait for ever.</summary>
     private void ForgetClaim()
     {
-        if (m_isClaimOpen)
+        if (IsClaimOpen)
         {
             DialogsQueue?.ToggleSafeTime(true, this);
         }

@@ -1,6 +1,9 @@
 namespace TavinWendle;
 
-/// <summary>Always leads on: names the level that comes next, and opens it as its pin does.</summary>
+/// <summary>
+/// Always leads on: names the level that comes next, and opens it as its pin does. While the story holds the road, that is
+/// the last of the levels that give what it waits for.
+/// </summary>
 [Needs(typeof(Button))]
 public sealed class PlayNextButton : Component
 {
@@ -19,7 +22,9 @@ public sealed class PlayNextButton : Component
         {
             LevelsControllerEngine levels = LevelsController.Instance;
             string next = levels.GetLastUnlockedLevelId();
-            return MapController.GetLevelButton(next) is { Host.Active: true, Button.Interactable: true } pin && !levels.IsStageCompleted(next, 1) ? pin : null;
+            return MapController.GetLevelButton(next) is { Host.Active: true, Button.Interactable: true } pin && !levels.IsStageCompleted(next, 1)
+                ? pin
+                : MapController.Instance?.LevelButtons.LastOrDefault(static one => one.ResourceTarget.IsBubbleShowed() && one.Button.Interactable);
         }
     }
 
@@ -28,6 +33,7 @@ public sealed class PlayNextButton : Component
         GetComponent<Button>()!.Clicked.Add(OnClick);
         this.Hear<SyncBulbAnimationEvent>(_ => Refresh());
         this.Hear<SceneTransitionEndedEvent>(_ => Refresh());
+        this.Hear<ToggleLevelAwardBubbleEvent>(_ => Refresh(), ListnerPriority.Low);
         this.Hear<LocalizationChangedEvent>(_ => Refresh(), ListnerPriority.Low);
         Refresh();
     }
@@ -48,7 +54,10 @@ public sealed class PlayNextButton : Component
 
     private void OnClick()
     {
-        MapController.Instance?.ScrollToTavin();
-        Pin?.OnClick();
+        if (Pin is { } pin)
+        {
+            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = pin.Host, Animated = true, AnimationTime = 0.8f, Ease = Ease.InOutQuad });
+            pin.OnClick();
+        }
     }
 }

@@ -8,12 +8,15 @@ public sealed class RoadWatch : Component
 {
     private string? m_blocked;
     private Routine? m_watch;
+    private bool m_hasArrived;
 
-    private static bool IsQuiet => InputController.Instance.InputEnabled && !DialogRebuild.IsAnyDialogRebuildDisplayed;
+    private bool IsQuiet => m_hasArrived && InputController.Instance.InputEnabled && !DialogRebuild.IsAnyDialogRebuildDisplayed;
 
     protected override void OnCreated()
     {
         this.Hear<BatchStartEvent>(_ => Remember());
+        // By then it is open what the player may claim first.
+        this.Hear<SceneTransitionEndedEvent>(e => m_hasArrived |= e.State == SceneTransitionState.Hided, ListnerPriority.Low);
         this.Hear<MapBlockerReleasedEvent>(_ => Remember());
         this.Hear<FsmObjectStateChangedEvent>(_ => m_watch = m_watch is { IsRunning: true } running ? running : Run(Watch()));
     }
@@ -23,7 +26,7 @@ public sealed class RoadWatch : Component
     private IEnumerable<Wait> Watch()
     {
         yield return Wait.Frame;
-        yield return Wait.Until(static () => IsQuiet);
+        yield return Wait.Until(() => IsQuiet);
         if (!FsmTransitionConditionRewarded.IsMet || m_blocked != MapController.GetFirstBlockedLevelId())
         {
             StoryVerbs.FreeRoad();

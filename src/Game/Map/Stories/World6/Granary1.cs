@@ -148,6 +148,8 @@ public sealed class World6Granary1Graphics : MapWellObjectGraphics
         ShowHero(false);
         Tavin.Active = true;
         AvalancheAnimator.Play("AvalacheIDLEWithoutBag");
+        SoldierL.Find<Animator>()!.Play("SoldierWithBag");
+        SoldierR.Find<Animator>()!.Play("SoldierIDLEEmpty");
     }
 
     private IEnumerable<Wait> FinalAnimation()

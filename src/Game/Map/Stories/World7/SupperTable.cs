@@ -9,7 +9,10 @@ namespace TavinWendle;
 public sealed class SupperTable : StoryLook
 {
     private const float CameraSeconds = 1.8f;
+    private const float BackSeconds = 1;
     private const float FireworkSeconds = 2.4f;
+    private const float WidthOfFeast = 460;
+    private const float HeightOfFeast = 620;
 
     [Required, Doc("The table as it waits.")]
     public SceneObject Waiting { get; set; } = null!;
@@ -75,6 +78,9 @@ public sealed class SupperTable : StoryLook
             ShowHero(isVisible: false);
             EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = View, Time = CameraSeconds });
             yield return Wait.Seconds(CameraSeconds);
+            TouchCameraControl view = MapController.Instance!.TouchCameraControl;
+            float before = view.CurrentZoom;
+            view.ZoomToSize(Camera.FitSize(WidthOfFeast, HeightOfFeast), CameraSeconds, Ease.InOutSine, null);
             CallToSupper();
             Waiting.Active = false;
             Feast.Active = true;
@@ -96,6 +102,8 @@ public sealed class SupperTable : StoryLook
             yield return Wait.Seconds(2);
             Celebrate();
             yield return Wait.Seconds(2.5f);
+            view.ZoomToSize(before, BackSeconds, Ease.InOutSine, null);
+            yield return Wait.Seconds(BackSeconds);
         }
     }
 
