@@ -10,6 +10,7 @@ namespace TavinWendle;
 public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
 {
     private const float SecondsBetweenClicks = 0.4f;
+    private const int FramesBetweenClicks = 8;
 
     private readonly List<SceneObject> m_friendObjects = [];
     private SmartLoginController m_smartLoginController = null!;
@@ -18,7 +19,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     private bool m_isDecoration;
     private int m_friendRequestId;
     private int m_fills;
-    private (double Time, int Fills) m_lastClick;
+    private (double Time, int Frame, int Fills) m_lastClick = (0, -FramesBetweenClicks, 0);
 
     [Required, Doc("Everything that only the circle of friends sees.")] public SceneObject Content { get; set; } = null!;
     [Required, Doc("Holds all friends, the band's own ones first.")] public SceneObject FriendsContent { get; set; } = null!;
@@ -84,8 +85,9 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     /// <summary>Whoever clicks on quickly means the friend who stood there before.</summary>
     public bool IsStrayClick()
     {
-        bool isSeries = Clock.RealTime - m_lastClick.Time < SecondsBetweenClicks;
-        m_lastClick = (Clock.RealTime, isSeries ? m_lastClick.Fills : m_fills);
+        // A slow machine hands out quick clicks late, one a frame.
+        bool isSeries = Clock.RealTime - m_lastClick.Time < SecondsBetweenClicks || Clock.Frame - m_lastClick.Frame < FramesBetweenClicks;
+        m_lastClick = (Clock.RealTime, Clock.Frame, isSeries ? m_lastClick.Fills : m_fills);
         return m_lastClick.Fills != m_fills;
     }
 
