@@ -187,6 +187,27 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal((0, 1, false), (Have(CurrencyType.MerryPoint), Have(CurrencyType.BoosterLevelUp), dialog.Exists()));
     }
 
+    [Fact]
+    public void Free_hearts_are_offered_three_times_and_only_to_who_can_still_have_them()
+    {
+        UserManager.Instance.SetValue(UMFields.LOGIN_BONUS_USED, false);
+        string Offers(params int[] hours) => string.Concat(hours.Select(pause =>
+        {
+            Clock.Set(Clock.UtcNow.AddHours(pause));
+            bool isOffered = DialogWantToFreeRefill.CheckShow();
+            if (isOffered)
+            {
+                UserManager.Instance.SetValue(UMFields.LOGIN_BONUS_REFIL_TIMESTAMP, Clock.LocalNow);
+                UserManager.Instance.SetValue(UMFields.LOGIN_BONUS_REFIL_SHOW_COUNT, UserManager.Instance.GetValue(UMFields.LOGIN_BONUS_REFIL_SHOW_COUNT) + 1);
+            }
+            return isOffered ? '+' : '-';
+        }));
+        Assert.Equal("+-+-+-", Offers(0, 2, 1, 23, 1, 100));
+        UserManager.Instance.SetValue(UMFields.LOGIN_BONUS_REFIL_SHOW_COUNT, 0);
+        UserManager.Instance.SetValue(UMFields.LOGIN_BONUS_USED, true);
+        Assert.False(DialogWantToFreeRefill.CheckShow());
+    }
+
     private static MerryBandFriendItem Row(string friend) => Rows.First(row => row.View.GetId() == friend);
 
     private void Open()

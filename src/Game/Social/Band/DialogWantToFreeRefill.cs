@@ -34,8 +34,13 @@ public sealed class DialogWantToFreeRefill : DialogGeneric2, ISmartLoginClient
         return dialog;
     }
 
+    /// <summary>Nobody is offered what he has had.</summary>
     public static bool CheckShow()
     {
+        if (Progress.GetValue(UMFields.LOGIN_BONUS_USED))
+        {
+            return false;
+        }
         double hours = Math.Truncate((Clock.LocalNow - Progress.GetValue(UMFields.LOGIN_BONUS_REFIL_TIMESTAMP, Clock.LocalNow)).TotalHours);
         return Progress.GetValue(UMFields.LOGIN_BONUS_REFIL_SHOW_COUNT) switch
         {
