@@ -74,7 +74,7 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
             {
                 Fault("missions", $"{goal.Name} is met before the level begins");
             }
-            CheckTarget(goal);
+            CheckTarget(goal, "missions");
         }
         if (m_level.GameBoardBuildingDef is { } building
             && !(building.TargetType is not null && building.Missions.Exists(static goal => goal.MissionType == MissionName.Collect)))
@@ -87,7 +87,7 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
         }
     }
 
-    private void CheckTarget(Mission goal)
+    private void CheckTarget(Mission goal, string part)
     {
         string target = goal.NamePart(1) ?? "";
         switch (goal.MissionType)
@@ -95,14 +95,14 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
             case MissionName.Build or MissionName.DestroyPiece:
                 if (!Enum.TryParse(target, out PieceType piece) || PieceFactory.Instance.GetPieceAsPiece(piece) is null)
                 {
-                    Fault("missions", $"{goal.Name}: there is no piece \"{target}\"{Nearest.Hint(target, Enum.GetNames<PieceType>())}");
+                    Fault(part, $"{goal.Name}: there is no piece \"{target}\"{Nearest.Hint(target, Enum.GetNames<PieceType>())}");
                 }
                 break;
             case MissionName.Collect when !Enum.TryParse<CurrencyType>(target, out _):
-                Fault("missions", $"{goal.Name}: there is no currency \"{target}\"{Nearest.Hint(target, Enum.GetNames<CurrencyType>())}");
+                Fault(part, $"{goal.Name}: there is no currency \"{target}\"{Nearest.Hint(target, Enum.GetNames<CurrencyType>())}");
                 break;
             case MissionName.DestroySoul when GameBoardEntityUtils.FromAbbreviation(target) == GameBoardEntityType.Undefine:
-                Fault("missions", $"{goal.Name}: there is no obstacle \"{target}\"{Nearest.Hint(target, Enum.GetNames<GameBoardEntityType>())}");
+                Fault(part, $"{goal.Name}: there is no obstacle \"{target}\"{Nearest.Hint(target, Enum.GetNames<GameBoardEntityType>())}");
                 break;
         }
     }
@@ -173,9 +173,23 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
         {
             Fault("field", "an event level has one grid and no autoFillPercent");
         }
-        if (m_level.SpecialEventDef is { CurrentMissions.Count: not 3 })
+        if (m_level.SpecialEventDef is not { CurrentMissions: var goals })
+        {
+            return;
+        }
+        if (goals.Count != 3)
         {
             Fault("specialevent", "an event level has three goals, one after another");
+        }
+        foreach (Mission goal in goals)
+        {
+            string kind = goal.NamePart(0) ?? "";
+            if (!Enum.TryParse(kind, out MissionName _))
+            {
+                Fault("specialevent", $"there is no goal \"{kind}\"{Nearest.Hint(kind, Enum.GetNames<MissionName>())}");
+                continue;
+            }
+            CheckTarget(goal, "specialevent");
         }
     }
 
