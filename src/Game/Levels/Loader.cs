@@ -26,12 +26,10 @@ public partial class Loader : Component
         GameManager.Reset();
         PieceFactory.Instance.Initialize();
         PoolsInitializer.CreatePoolManagerInstanceIfNeeded();
-        EventDispatcher.Instance.AddListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEnd);
+        this.Hear<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEnd);
         GameManager.Instance.LockTouch();
         Haste.Begin();
     }
-
-    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<SpawnPiecesAnimationEnd>(OnSpawnPiecesAnimationEnd);
 
     /// <summary>A level that can't be read leads back to the map, and costs no life.</summary>
     protected override void OnFrame()

@@ -46,8 +46,6 @@ public partial class DialogShop
         }
     }
 
-    private static string Translate(string key) => Localizator.Instance.Get(key);
-
     private static PurchaseData CrystalOfLesson() => new()
     {
         Title = "dialog.shop.product.pgotcrystal.title",

@@ -102,6 +102,4 @@ public partial class DialogLoadLevelInfinite
         BtnClaimDailyEnergy.Active = mayEat;
         BtnGetMoves.Active = !mayEat && Energy < PlentyOfEnergy && (isServed || Energy < MostEnergy);
     }
-
-    private static string Translate(string key) => Localizator.Instance.Get(key);
 }

@@ -82,7 +82,7 @@ public sealed class CornerCrossSellController : Component
 
     protected override void OnStarted()
     {
-        EventDispatcher.Instance.AddListener<DialogChangedStateEvent>(OnDialogChangedState, ListnerPriority.Low);
+        this.Hear<DialogChangedStateEvent>(OnDialogChangedState, ListnerPriority.Low);
         Tweens.Sequence(m_dialogsCheck).Delay(DialogCheckSeconds).Then(() =>
         {
             int count = DialogsController.Instance.GetCountDialogs();
@@ -96,7 +96,6 @@ public sealed class CornerCrossSellController : Component
 
     protected override void OnDestroyed()
     {
-        EventDispatcher.Instance.RemoveListener<DialogChangedStateEvent>(OnDialogChangedState, ListnerPriority.Low);
         Tweens.Kill(m_dialogsCheck);
     }
 

@@ -46,7 +46,7 @@ public sealed partial class ApplicationController : Component
     {
         GameAnalyticsToggler.UpdateState();
         Host.Add<QvnPolicyListner>();
-        EventDispatcher.Instance.AddListener<RaveInitializedEvent>(OnRaveInitialized);
+        this.Hear<RaveInitializedEvent>(OnRaveInitialized);
         this.Hear<SceneTransitionEndedEvent>(OnSceneTransitionEnded);
         PurchaseService = PurchaseService.Instance;
     }
@@ -79,8 +79,6 @@ public sealed partial class ApplicationController : Component
             DialogsController.Instance.CloseLastDialogUsingBackKey();
         }
     }
-
-    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<RaveInitializedEvent>(OnRaveInitialized);
 
     /// <summary>A progress with which a map stands is good.</summary>
     private static void OnSceneTransitionEnded(SceneTransitionEndedEvent e)

@@ -170,6 +170,4 @@ public sealed partial class UISceneTransitionEventGame : Component
             ChangeLayerRecursively(child, cameraLayer, layer, order);
         }
     }
-
-    private static string Translate(string key) => Localizator.Instance.Get(key);
 }

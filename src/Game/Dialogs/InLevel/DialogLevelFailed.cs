@@ -164,6 +164,4 @@ public class DialogLevelFailed : DialogGeneric2
         string key = LifeController.Instance.CurrentLivesCount < 1 ? "levelFailed.dialog.messageFormatOutOfLives" : "levelFailed.dialog.messageFormatRestart";
         return string.Format(CultureInfo.InvariantCulture, Translate(key), LevelUtils.GetUserFriendlyLevelName(Course.CurrentLevel!.Id, Course.CurrentStage));
     }
-
-    private protected static string Translate(string key) => Localizator.Instance.Get(key);
 }

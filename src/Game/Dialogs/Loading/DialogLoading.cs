@@ -39,7 +39,6 @@ public sealed class DialogLoading : DialogGeneric2
             return;
         }
         m_isClosed = true;
-        EventDispatcher.Instance.RemoveListener<HideLoadingEvent>(OnHideLoading);
         Tweens.After(CloseDelay, () =>
         {
             StopIdling();
@@ -54,7 +53,7 @@ public sealed class DialogLoading : DialogGeneric2
     protected override void OnCreated()
     {
         base.OnCreated();
-        EventDispatcher.Instance.AddListener<HideLoadingEvent>(OnHideLoading);
+        this.Hear<HideLoadingEvent>(OnHideLoading);
         IgnoreBackKey = true;
         m_canvasGroup = GetComponent<CanvasGroup>()!;
         m_canvasGroup.Alpha = 0;
@@ -65,7 +64,6 @@ public sealed class DialogLoading : DialogGeneric2
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        EventDispatcher.Instance.RemoveListener<HideLoadingEvent>(OnHideLoading);
         StopIdling();
     }
 

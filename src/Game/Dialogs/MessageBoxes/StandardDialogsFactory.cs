@@ -94,6 +94,4 @@ public static class StandardDialogsFactory
             button.Host.Active = isShown;
         }
     }
-
-    private static string Translate(string key) => Localizator.Instance.Get(key);
 }

@@ -40,8 +40,6 @@ public sealed class MiniMapItem : Component
         Highlight.Active = selected;
         Host.Scale = selected ? HighlightScale : Vector3.One;
         UpdateButtonLabel();
-        EventDispatcher.Instance.RemoveListener<CompleteBundleLoadingEvent>(OnCompleteBundleLoading);
-        EventDispatcher.Instance.AddListener<CompleteBundleLoadingEvent>(OnCompleteBundleLoading);
     }
 
     protected override void OnFrame()
@@ -52,9 +50,7 @@ public sealed class MiniMapItem : Component
         Icon.GetComponent<Image>()!.Look = Map.GetComponent<Image>()!.Look = m_isUnlocked ? Look.Plain : LockMaterial;
     }
 
-    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<CompleteBundleLoadingEvent>(OnCompleteBundleLoading);
-
-    private void OnCompleteBundleLoading(CompleteBundleLoadingEvent complete) => UpdateButtonLabel();
+    protected override void OnCreated() => this.Hear<CompleteBundleLoadingEvent>(_ => UpdateButtonLabel());
 
     private void UpdateButtonLabel() => ButtonLabel.Value =
         Localizator.Instance.Get("dialog.miniMap.button." + (BundleLoader.Instance.IsCached(Scene) ? "switch" : "download"));

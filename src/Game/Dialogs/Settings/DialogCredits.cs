@@ -49,8 +49,6 @@ public sealed class DialogCredits : DialogGeneric2
         Scroll.Position = new Vector2(Scroll.Position.X, m_time / m_duration);
     }
 
-    private static string Translate(string key) => Localizator.Instance.Get(key);
-
     private static string WithTags(string key) => Translate(key).Replace('{', '<').Replace('}', '>');
 
     private void StartScroll()

@@ -110,8 +110,6 @@ public partial class DialogSetting : DialogGeneric2, ISmartLoginClient
         m_smartLoginController.OnDestroy();
     }
 
-    private static string Translate(string key) => Localizator.Instance.Get(key);
-
     private static bool Show(Text label, ImageLoader icon, bool isOn)
     {
         label.Value = Translate($"dialog.setting.button.{label.Host.Name}");

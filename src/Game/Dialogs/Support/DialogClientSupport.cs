@@ -66,6 +66,4 @@ public static class DialogClientSupport
     }
 
     private static void SetState(ClientSupportState state) => UpdatesManager.Instance.SupportState = state;
-
-    private static string Translate(string key) => Localizator.Instance.Get(key);
 }

@@ -9,7 +9,7 @@ public sealed class WinSceneCoin : Component, IPoolItem
     private const string EndOfWay = "KillCoinCollider";
 
     private bool m_isHided;
-    private bool m_isListening;
+    private IDisposable? m_flight;
 
     public CurrencyType Currency { get; private set; }
 
@@ -35,16 +35,13 @@ public sealed class WinSceneCoin : Component, IPoolItem
     public void OnFastInstantiate()
     {
         m_isHided = false;
-        if (!m_isListening)
-        {
-            m_isListening = true;
-            EventDispatcher.Instance.AddListener<WinSceneCoinHideEvent>(OnCoinHide);
-        }
+        m_flight ??= this.Hear<WinSceneCoinHideEvent>(OnCoinHide);
     }
 
     public void OnFastDestroy()
     {
-        StopListening();
+        m_flight?.Dispose();
+        m_flight = null;
         if (ScenesManager.Instance.CurrentScene == Scenes.Game)
         {
             GameSoundManager.PlayCoinEffect();
@@ -59,8 +56,6 @@ public sealed class WinSceneCoin : Component, IPoolItem
     }
 
     protected override void OnCreated() => GetComponent<FallingBody>()?.Touched.Add(OnTouched);
-
-    protected override void OnDestroyed() => StopListening();
 
     private static Pool PoolOf(string template) => Pool.Of(ResourcesManager.Instance.Load<SceneObject>(template)!);
 
@@ -79,15 +74,6 @@ public sealed class WinSceneCoin : Component, IPoolItem
         {
             m_isHided = true;
             CascadeOpacity.AnimateSpritesAndUi(Host, 0, RandomUtils.FloatRange(0.2f, 0.3f), null, Ease.Linear);
-        }
-    }
-
-    private void StopListening()
-    {
-        if (m_isListening)
-        {
-            m_isListening = false;
-            EventDispatcher.Instance.RemoveListener<WinSceneCoinHideEvent>(OnCoinHide);
         }
     }
 }

@@ -24,12 +24,11 @@ public sealed class WinSceneCoinsEmmiter : Component
 
     public void Run() => Tweens.After(Delay, Throw).Id(TWEEN_ID);
 
-    protected override void OnStarted() => EventDispatcher.Instance.AddListener<WinSceneCoinHideEvent>(OnCoinHide);
+    protected override void OnStarted() => this.Hear<WinSceneCoinHideEvent>(OnCoinHide);
 
     protected override void OnDestroyed()
     {
         Tweens.Kill(TWEEN_ID);
-        EventDispatcher.Instance.RemoveListener<WinSceneCoinHideEvent>(OnCoinHide);
     }
 
     private void OnCoinHide(WinSceneCoinHideEvent e) => Tweens.Kill(TWEEN_ID);

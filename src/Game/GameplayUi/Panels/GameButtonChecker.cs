@@ -8,20 +8,10 @@ public sealed class GameButtonChecker : Component
 
     protected override void OnStarted()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<MoveMadeEvent>(OnMoveMade);
-        events.AddListener<LevelCompletedShowDialogEvent>(OnLevelCompleted);
-        events.AddListener<SheriffButtonLock>(OnSheriff);
-        events.AddListener<TutorialWorksEvent>(OnTutorial);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<MoveMadeEvent>(OnMoveMade);
-        events.RemoveListener<LevelCompletedShowDialogEvent>(OnLevelCompleted);
-        events.RemoveListener<SheriffButtonLock>(OnSheriff);
-        events.RemoveListener<TutorialWorksEvent>(OnTutorial);
+        this.Hear<MoveMadeEvent>(OnMoveMade);
+        this.Hear<LevelCompletedShowDialogEvent>(OnLevelCompleted);
+        this.Hear<SheriffButtonLock>(OnSheriff);
+        this.Hear<TutorialWorksEvent>(OnTutorial);
     }
 
     private void OnMoveMade(MoveMadeEvent e) => HideGo.ForEach(button => button.CheckLevitation(e));

@@ -44,19 +44,10 @@ public sealed class InventoryInShop : Component
 
     protected override void OnStarted()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<UpdateResourceValueEvent>(OnUpdateResourceValue);
-        events.AddListener<ToggleShopScrollEvent>(OnToggleShopScroll);
+        this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValue);
+        this.Hear<ToggleShopScrollEvent>(OnToggleShopScroll);
         UpdateItems(true);
-        events.AddListener<ToggleShopCloseButtonEvent>(OnToggleShopCloseButton);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<UpdateResourceValueEvent>(OnUpdateResourceValue);
-        events.RemoveListener<ToggleShopScrollEvent>(OnToggleShopScroll);
-        events.RemoveListener<ToggleShopCloseButtonEvent>(OnToggleShopCloseButton);
+        this.Hear<ToggleShopCloseButtonEvent>(OnToggleShopCloseButton);
     }
 
     private void OnUpdateResourceValue(UpdateResourceValueEvent e)
@@ -75,6 +66,8 @@ public sealed class InventoryInShop : Component
 /// <summary>Makes room in the drawer for a second page as wide as the screen.</summary>
 public sealed class ShopContentFitter : Component
 {
+    private IDisposable? m_untilShown;
+
     [Required, Doc("What is scrolled.")]
     public UiRect Content { get; set; } = null!;
 
@@ -82,16 +75,14 @@ public sealed class ShopContentFitter : Component
     public UiRect Page1 { get; set; } = null!;
 
     // The drawer begins to slide before it has started.
-    protected override void OnCreated() => EventDispatcher.Instance.AddListener<ShopAnimationActionEvent>(OnShopAnimationAction);
-
-    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<ShopAnimationActionEvent>(OnShopAnimationAction);
+    protected override void OnCreated() => m_untilShown = this.Hear<ShopAnimationActionEvent>(OnShopAnimationAction);
 
     private void OnShopAnimationAction(ShopAnimationActionEvent e)
     {
         if (e.Action == ShopAnimationAction.Showing)
         {
             Content.FullSize = Content.FullSize with { X = Page1.FullSize.X + Camera.Main.ViewSize.X + 1 };
-            EventDispatcher.Instance.RemoveListener<ShopAnimationActionEvent>(OnShopAnimationAction);
+            m_untilShown?.Dispose();
         }
     }
 }

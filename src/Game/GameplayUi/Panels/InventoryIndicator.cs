@@ -29,12 +29,9 @@ public sealed class InventoryIndicator : CommonBehaviour
     {
         m_inventoryItem = Host.FindParent<InventoryItem>();
         m_text = Host.Find<WorldText>(inactive: true);
-        EventDispatcher.Instance.AddListener<UpdateResourceValueEvent>(OnUpdateResourceValueEvent, ListnerPriority.Low);
+        this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValueEvent, ListnerPriority.Low);
         UpdateIndicator(m_inventoryItem?.AvailableCount ?? 0);
     }
-
-    protected override void OnDestroyed() =>
-        EventDispatcher.Instance.RemoveListener<UpdateResourceValueEvent>(OnUpdateResourceValueEvent, ListnerPriority.Low);
 
     private void OnUpdateResourceValueEvent(UpdateResourceValueEvent e)
     {

@@ -5,22 +5,11 @@ public partial class ResourceItem
 {
     private void Subscribe()
     {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.AddListener<UpdateResourceValueEvent>(OnUpdateResourceValue, ListnerPriority.Low);
-        events.AddListener<BagBulbEvent>(OnBagBulb);
-        events.AddListener<CoinPanelAnimationTypeEvent>(OnCoinPanelAnimationType);
-        events.AddListener<UpdateTextResourceWidthAnimationEvent>(OnUpdateTextWithAnimation);
-        events.AddListener<UpdateAccordanceWithMapDefForUiEvent>(OnUpdateAccordance);
-    }
-
-    private void Unsubscribe()
-    {
-        EventDispatcher events = EventDispatcher.Instance;
-        events.RemoveListener<UpdateResourceValueEvent>(OnUpdateResourceValue, ListnerPriority.Low);
-        events.RemoveListener<BagBulbEvent>(OnBagBulb);
-        events.RemoveListener<CoinPanelAnimationTypeEvent>(OnCoinPanelAnimationType);
-        events.RemoveListener<UpdateTextResourceWidthAnimationEvent>(OnUpdateTextWithAnimation);
-        events.RemoveListener<UpdateAccordanceWithMapDefForUiEvent>(OnUpdateAccordance);
+        this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValue, ListnerPriority.Low);
+        this.Hear<BagBulbEvent>(OnBagBulb);
+        this.Hear<CoinPanelAnimationTypeEvent>(OnCoinPanelAnimationType);
+        this.Hear<UpdateTextResourceWidthAnimationEvent>(OnUpdateTextWithAnimation);
+        this.Hear<UpdateAccordanceWithMapDefForUiEvent>(OnUpdateAccordance);
     }
 
     private void OnUpdateResourceValue(UpdateResourceValueEvent e)

@@ -118,8 +118,6 @@ public partial class ResourceItem : Component
         }
     }
 
-    protected override void OnDestroyed() => Unsubscribe();
-
     private int? Most => ValueProgressBar is not null && CurrencyHelper.TryClampValue(CurrentCurrencyType, int.MaxValue) is var most and < int.MaxValue ? most : null;
 
     private void OnBagBulb(BagBulbEvent e)

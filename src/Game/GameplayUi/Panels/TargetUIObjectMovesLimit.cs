@@ -36,10 +36,8 @@ public class TargetUIObjectMovesLimit : TargetUIObject
     protected override void OnStarted()
     {
         base.OnStarted();
-        EventDispatcher.Instance.AddListener<MovesPurchasedEvent>(OnMovesPurchasedEvent);
+        this.Hear<MovesPurchasedEvent>(OnMovesPurchasedEvent);
     }
-
-    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<MovesPurchasedEvent>(OnMovesPurchasedEvent);
 
     protected override void BounceIconLegacy(int currentValue, int targetValue)
     {

@@ -41,12 +41,9 @@ public sealed class GamePlayTopPanelScore : Component
 {
     protected override void OnStarted()
     {
-        EventDispatcher.Instance.AddListener<ScoreEarnedEvent>(OnScoreEarned, ListnerPriority.Low);
+        this.Hear<ScoreEarnedEvent>(OnScoreEarned, ListnerPriority.Low);
         Show();
     }
-
-    protected override void OnDestroyed() =>
-        EventDispatcher.Instance.RemoveListener<ScoreEarnedEvent>(OnScoreEarned, ListnerPriority.Low);
 
     private void OnScoreEarned(ScoreEarnedEvent e) => Show();
 

@@ -26,10 +26,8 @@ public sealed class MapButtonShine : Component
         {
             Host.Active = false;
         }
-        EventDispatcher.Instance.AddListener<EnableLevelButtonShineEvent>(OnEnableLevelButtonShine, ListnerPriority.Low);
+        this.Hear<EnableLevelButtonShineEvent>(OnEnableLevelButtonShine, ListnerPriority.Low);
     }
-
-    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<EnableLevelButtonShineEvent>(OnEnableLevelButtonShine);
 
     private void OnEnableLevelButtonShine(EnableLevelButtonShineEvent e) => Host.Active = e.isEnabled;
 }

@@ -10,15 +10,13 @@ public sealed class MapDialogButtonDoubleClickWorkarround : Component
 
     protected override void OnStarted()
     {
-        EventDispatcher.Instance.AddListener<ToggleMapDialogEvent>(OnToggleMapDialog);
+        this.Hear<ToggleMapDialogEvent>(OnToggleMapDialog);
         m_button = GetComponent<Button>();
         if (DialogOwner is null)
         {
             Log.Error($"MapDialogButtonDoubleClickWorkarround: {Host.Parent?.Parent?.Name}: m_dialogOwner == null. Please fill the field!");
         }
     }
-
-    protected override void OnDestroyed() => EventDispatcher.Instance.RemoveListener<ToggleMapDialogEvent>(OnToggleMapDialog);
 
     private void OnToggleMapDialog(ToggleMapDialogEvent e)
     {

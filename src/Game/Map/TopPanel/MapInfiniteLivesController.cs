@@ -66,13 +66,10 @@ public sealed class MapInfiniteLivesController : Component
     protected override void OnStarted()
     {
         SetLabelTo(0);
-        EventDispatcher.Instance.AddListener<UpdateResourceValueEvent>(OnUpdateResourceValue, ListnerPriority.Low);
+        this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValue, ListnerPriority.Low);
     }
 
     protected override void OnDisabled() => KillAll();
-
-    protected override void OnDestroyed() =>
-        EventDispatcher.Instance.RemoveListener<UpdateResourceValueEvent>(OnUpdateResourceValue, ListnerPriority.Low);
 
     private static int Clamp(long seconds) => (int)Math.Clamp(seconds, 0, int.MaxValue);
 

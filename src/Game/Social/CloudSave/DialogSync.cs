@@ -86,8 +86,6 @@ public sealed partial class DialogSync : DialogGeneric2
             .AddCallbackOnEvent(DialogState.EndHideAnimation, () => chosen?.Invoke());
     }
 
-    private static string Translate(string key) => Localizator.Instance.Get(key);
-
     private void KeepLocal()
     {
         SyncController.Instance.OnSyncToLocal();
