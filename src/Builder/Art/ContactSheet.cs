@@ -41,7 +41,7 @@ public static class ContactSheet
             using SKBitmap grey = Bitmap(SpriteArt.Render(file, scale ?? 2, grey: true));
             float small = 64 / Math.Max(art.UnitsWide, art.UnitsHigh);
             float game = Math.Min(.82f, 400 / art.UnitsWide);
-            float[] sizes = scale == null ? [Math.Min(1.5f, 600 / art.UnitsWide), game, small, small] : [scale.Value];
+            float[] sizes = scale is null ? [Math.Min(1.5f, 600 / art.UnitsWide), game, small, small] : [scale.Value];
             float width = sizes.Length == 1 ? sizes[0] * art.UnitsWide : Math.Max(sizes[0] * art.UnitsWide, (game * art.UnitsWide) + 70);
             float height = sizes.Length == 1 ? sizes[0] * art.UnitsHigh : (sizes[0] * art.UnitsHigh) + Math.Max(game * art.UnitsHigh, 132) + 4;
             SKBitmap cell = new((int)width + 1, (int)height + 16);

@@ -46,7 +46,7 @@ public sealed partial class SvgSource
         List<XElement> together = [];
         foreach ((XElement element, string? line) in Root.Elements().Where(e => !IsDefinition(e)).SelectMany(e => Parts(e, null)))
         {
-            if (line == null)
+            if (line is null)
             {
                 together.Add(element);
                 continue;
@@ -139,7 +139,7 @@ public sealed partial class SvgSource
         foreach (XElement use in root.Descendants(Svg + "use").ToList())
         {
             string? href = use.Attribute("href")?.Value;
-            if (href == null || href.StartsWith('#'))
+            if (href is null || href.StartsWith('#'))
             {
                 continue;
             }
@@ -203,7 +203,7 @@ public sealed partial class SvgSource
 
             bool filter = attribute.Name == "filter";
             XElement? definition = filter ? Kit.Shared.Filter(name) : Kit.Shared.Gradient(name);
-            if (definition == null)
+            if (definition is null)
             {
                 IXmlLineInfo line = attribute.Parent!;
                 throw new XmlException($"{m_files[0]}({line.LineNumber}): the kit has no {attribute.Name} \"{name}\"");

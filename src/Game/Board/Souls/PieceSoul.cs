@@ -23,7 +23,7 @@ public class PieceSoul : ICloneable, ILogicProcessBuilder, Config.INamedInConfig
     {
         get
         {
-            m_uid ??= Def != null && Def.IsValueExists("soulUid")
+            m_uid ??= Def is not null && Def.IsValueExists("soulUid")
                 ? Def.GetValue<int>("soulUid")
                 : GameManager.Instance.GameBoard.GetNextUniqueEntityId();
             return m_uid.Value;
@@ -94,7 +94,7 @@ public class PieceSoul : ICloneable, ILogicProcessBuilder, Config.INamedInConfig
     public static string GenerateUid(PieceSoul soul, object point) => $"{soul.GetType().Name}{point}_{soul.GetLayerIndex()}";
 
     /// <summary>Souls of one class are equal, whatever their state: a key holds one soul of each class.</summary>
-    public override bool Equals(object? other) => other != null && other.GetType() == GetType();
+    public override bool Equals(object? other) => other is not null && other.GetType() == GetType();
 
     public override int GetHashCode() => GetType().GetHashCode();
 

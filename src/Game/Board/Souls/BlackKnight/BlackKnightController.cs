@@ -189,7 +189,7 @@ public class BlackKnightController : Component
     /// <summary>Without a view all arrows hit at once.</summary>
     private void Shoot(List<CellPoint> cells, bool isSkipSpawnPiece)
     {
-        if (View == null)
+        if (View is null)
         {
             cells.ForEach(FireAt);
             CompleteAction(isSkipSpawnPiece);

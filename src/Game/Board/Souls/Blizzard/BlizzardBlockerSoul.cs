@@ -22,7 +22,7 @@ public class BlizzardBlockerSoul : BlockerSoul, IBlockerLogicProcess, ILogicProc
     public virtual bool Hit(LogicProcessor logicProcessor, Dictionary<CellPoint, List<int>> listOfAffectedGrowing, CellPoint blockerPoint, bool levitation)
     {
         // An earlier hit of the same step may have ended the blizzard.
-        if (logicProcessor.GetSoulAtByType<BlockerSoul>(blockerPoint) != null)
+        if (logicProcessor.GetSoulAtByType<BlockerSoul>(blockerPoint) is not null)
         {
             List<int> hits = listOfAffectedGrowing[blockerPoint];
             logicProcessor.GetSoulAtByType<BlizzardMasterSoul>(m_masterSoulPoint)?.Hit(logicProcessor, hits.Sum(), blockerPoint, hits, levitation);

@@ -207,7 +207,7 @@ public class BlizzardMasterSoul : PieceSoul, ILogicProcess, ICellBlockProcess, I
         {
             PieceType pieceType = matrix[cell.x, cell.y];
             if (!m_ice!.IsWanted(pieceType)
-                || logicProcessor.GetSoulAtByType<PieceWithCargoSoul>(cell) != null
+                || logicProcessor.GetSoulAtByType<PieceWithCargoSoul>(cell) is not null
                 || (isForced && !forceTargets.Remove(cell)))
             {
                 continue;

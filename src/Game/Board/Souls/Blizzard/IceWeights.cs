@@ -16,7 +16,7 @@ internal sealed class IceWeights
     {
         m_weightsText = weightsText;
         m_blocksText = blocksText;
-        if (weightsText != null)
+        if (weightsText is not null)
         {
             int total = m_weights.Count;
             LevelConfig.ParseWeights("blizzard:iceWeights", weightsText, out RandomPieceWeightModifier[] modifiers);
@@ -32,9 +32,9 @@ internal sealed class IceWeights
     /// <summary>Reads the definition, unless these are its weights already: every step clones the blizzard.</summary>
     public static IceWeights Read(Config.Container? def, IceWeights? known)
     {
-        string? weightsText = def != null && def.IsValueExists("iceWeights") ? def.GetValue<string>("iceWeights") : null;
+        string? weightsText = def is not null && def.IsValueExists("iceWeights") ? def.GetValue<string>("iceWeights") : null;
         string blocksText = def?.GetValue("iceBlock", "2") ?? "2";
-        return known != null && known.m_weightsText == weightsText && known.m_blocksText == blocksText
+        return known is not null && known.m_weightsText == weightsText && known.m_blocksText == blocksText
             ? known
             : new IceWeights(weightsText, blocksText);
     }

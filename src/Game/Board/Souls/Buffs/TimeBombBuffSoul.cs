@@ -54,7 +54,7 @@ public class TimeBombBuffSoul : BuffSoul
     public override void Init(Config.Container? def, GameBoardEntity? entity)
     {
         base.Init(def, entity);
-        if (def == null)
+        if (def is null)
         {
             return;
         }

@@ -97,7 +97,7 @@ public class CarouselSoul : PieceSoul, IMasterSoul, ILogicProcess, IHintable, IC
         PutDown(logicProcessor, ToPoint, load);
         foreach (CarouselSoul next in m_outputCarousels.OfType<CarouselSoul>())
         {
-            next.m_hasTaken |= load.PieceType != PieceType.Free || load.Rider != null;
+            next.m_hasTaken |= load.PieceType != PieceType.Free || load.Rider is not null;
         }
 
         QueueAnimation(logicProcessor, load.Rider);
@@ -110,7 +110,7 @@ public class CarouselSoul : PieceSoul, IMasterSoul, ILogicProcess, IHintable, IC
     private static void PutDown(LogicProcessor logicProcessor, CellPoint point, Load load)
     {
         logicProcessor.SetSoulsByDependency(SoulDependency.Piece, point, load.PieceSouls);
-        if (load.Rider != null)
+        if (load.Rider is not null)
         {
             logicProcessor.AddSoul(point, load.Rider);
         }
@@ -120,7 +120,7 @@ public class CarouselSoul : PieceSoul, IMasterSoul, ILogicProcess, IHintable, IC
     {
         List<PieceSoul> pieceSouls = logicProcessor.GetSoulByDependency(SoulDependency.Piece, CurrentPoint);
         PieceSoul? rider = logicProcessor.GetSoulAt(CurrentPoint)?.GetSoulsList().Find(soul => soul is ICarouselMoveable);
-        if (rider != null)
+        if (rider is not null)
         {
             logicProcessor.RemoveSoulWithEntity(rider, CurrentPoint);
         }
@@ -158,7 +158,7 @@ public class CarouselSoul : PieceSoul, IMasterSoul, ILogicProcess, IHintable, IC
             ToSoul = m_outputCarousels.FirstOrDefault() as PieceSoul,
         };
         GameBoardCarouselMoveAnimation? queued = logicProcessor.GetCurrentAnimationsInQueueByType<GameBoardCarouselMoveAnimation>().FirstOrDefault();
-        if (queued == null)
+        if (queued is null)
         {
             queued = new GameBoardCarouselMoveAnimation();
             logicProcessor.AddAnimationToQueue(queued.Init(data));

@@ -63,7 +63,7 @@ public class ChainMasterSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICel
 
     public virtual void ProcessEndOfStep(LogicProcessor logicProcessor, StepDef stepDef, bool levitation)
     {
-        if (TargetMission == null || FromPoint is not { } from)
+        if (TargetMission is null || FromPoint is not { } from)
         {
             return;
         }
@@ -111,7 +111,7 @@ public class ChainMasterSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICel
 
     private void ParseMission()
     {
-        if (TargetMission != null || Def!.GetValue<Config.Container>("missions").ValuesAsList is not [MissionValue value, ..])
+        if (TargetMission is not null || Def!.GetValue<Config.Container>("missions").ValuesAsList is not [MissionValue value, ..])
         {
             return;
         }

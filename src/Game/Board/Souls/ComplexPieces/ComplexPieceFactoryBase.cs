@@ -17,7 +17,7 @@ public abstract class ComplexPieceFactoryBase : IComplexPieceFactory
     }
 
     protected static bool IsSpawnedFromBox(Dictionary<ComplexPieceSpawnCustomParam, object>? customParams) =>
-        customParams != null && customParams.TryGetValue(ComplexPieceSpawnCustomParam.SpawnedFromBox, out object? value) && (bool)value;
+        customParams is not null && customParams.TryGetValue(ComplexPieceSpawnCustomParam.SpawnedFromBox, out object? value) && (bool)value;
 
     protected abstract Config.Container LoadTemplate();
 

@@ -80,7 +80,7 @@ public class GboxSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICellMatchP
             return;
         }
 
-        if (!stepDef.IsSubStep && logicProcessor.GetSoulAtByType<CarouselSoul>(point) != null)
+        if (!stepDef.IsSubStep && logicProcessor.GetSoulAtByType<CarouselSoul>(point) is not null)
         {
             // The belt is about to move; the box opens where it arrives.
             logicProcessor.AddToStepQueue(SubSteps.VisitCell(point));

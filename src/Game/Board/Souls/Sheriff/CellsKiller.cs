@@ -126,7 +126,7 @@ public class CellsKiller : Component
             HoldInputWhileHeAims();
         }
 
-        if (MovesLeft == RemainingMovesWhenHighlight + 1 && m_view != null)
+        if (MovesLeft == RemainingMovesWhenHighlight + 1 && m_view is not null)
         {
             m_view.IsLock = false;
         }
@@ -146,7 +146,7 @@ public class CellsKiller : Component
 
     private void HoldInputWhileHeAims()
     {
-        if (m_view == null)
+        if (m_view is null)
         {
             return;
         }
@@ -168,7 +168,7 @@ public class CellsKiller : Component
         }
 
         m_isMarked = true;
-        if (m_view == null)
+        if (m_view is null)
         {
             ReleasePlay();
             return;
@@ -186,7 +186,7 @@ public class CellsKiller : Component
 
     private void ShowUpcell()
     {
-        if (m_view == null)
+        if (m_view is null)
         {
             Kill();
             return;
@@ -226,7 +226,7 @@ public class CellsKiller : Component
         AttacksCount++;
         List<CellPoint> cells = m_pointsToKill;
         m_isMarked = false;
-        if (m_view == null)
+        if (m_view is null)
         {
             UpdateParamsForNextAttack();
             cells.ForEach(Board.RemoveCellFromField);

@@ -25,7 +25,7 @@ public class SwampBlockerCellModifierSoul : BlockerSoul, ILogicProcess, IBlocker
     }
 
     public virtual bool Hit(LogicProcessor logicProcessor, Dictionary<CellPoint, List<int>> listOfAffectedGrowing, CellPoint blockerPoint, bool levitation) =>
-        logicProcessor.GetSoulAtByType<BlockerSoul>(blockerPoint) != null && TakeHits(listOfAffectedGrowing[blockerPoint]);
+        logicProcessor.GetSoulAtByType<BlockerSoul>(blockerPoint) is not null && TakeHits(listOfAffectedGrowing[blockerPoint]);
 
     public virtual bool IsCellCanBeInMatch(PieceType matchPieceType) => false;
 
