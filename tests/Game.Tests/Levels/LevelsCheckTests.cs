@@ -16,6 +16,8 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("Goals", "Collect_Wod=2", "Collect_Wod: there is no currency \"Wod\"; did you mean \"Wood\"?")]
     [InlineData("Goals", "Build_A3=0", "Build_A3 is met before the level begins")]
     [InlineData("Goals", "DestroySoul_WB=2", "DestroySoul_WB asks for 2, but only 0 stand there or come")]
+    [InlineData("Event", "Juggle_A3", "there is no goal \"Juggle\"")]
+    [InlineData("Event", "Build_Q3", "Build_Q3: there is no piece \"Q3\"")]
     [InlineData("Sheriff", """<item name="soul_0-0"><item name="type" value="PieceWithCargoSoul" type="Config.TypeValue"/><item name="cargo" value="Wood:1" type="Config.PriceValue"/></item>""", "the sheriff would take cells away on which cargo lies")]
     [InlineData("Cells", "00 00 00 / 00 00 / 00 00 00", "cells: every grid of a level has 3 x 3 cells")]
     [InlineData("Cells", "00 00 / 00 00", "a board has 3 to 6 cells a side")]
@@ -34,8 +36,8 @@ public sealed class LevelsCheckTests : IDisposable
             Goals = part == "Goals" ? wrong : "Build_A3=2",
             Cells = part is "Cells" or "Lesson" ? wrong : "00 00 00 / 00 00 00 / 00 00 00",
             First = part == "First" ? wrong : "A1 A1",
-            More = part == "More" ? wrong : part == "Sheriff" ? "<item name=\"cellsKiller\"/>" : "",
-            MovesAction = part == "Sheriff" ? "None" : "Fail",
+            More = part switch { "More" => wrong, "Event" => GoalsOfEvent("Build_A2", wrong, "Build_A4"), "Sheriff" => "<item name=\"cellsKiller\"/>", _ => "" },
+            MovesAction = part is "Sheriff" or "Event" ? "None" : "Fail",
             Field = part is "Field" or "Sheriff" ? wrong : "",
         };
         XElement source = XElement.Parse($"<level><field><cells>{level.Cells.Replace(" / ", "\n")}</cells></field></level>");
@@ -47,4 +49,7 @@ public sealed class LevelsCheckTests : IDisposable
         Assert.Equal(fault.Length > 0, faults.Count > 0);
         Assert.All(faults.Take(1), found => Assert.StartsWith(fault, found.Text));
     }
+
+    private static string GoalsOfEvent(params string[] names) => "<item name=\"specialevent\"><item name=\"missions\">" + string.Concat(names.Select(static name =>
+        $"""<item name="{name}" type="MissionValue" currentValue="0" targetValue="1" targetOperator="GreaterOrEqual" targetAction="Success" tags=""/>""")) + "</item></item>";
 }
