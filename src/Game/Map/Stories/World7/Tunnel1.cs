@@ -24,6 +24,7 @@ public sealed class World7Tunnel1Logic : MapCollectObjectLogic
 public sealed class World7Tunnel1Graphics : MapCollectObjectGraphics
 {
     private bool m_tavinHack;
+    private Wait? m_passage;
 
     public override void UpdateGraphics(FsmState state, bool isLoading)
     {
@@ -39,7 +40,13 @@ public sealed class World7Tunnel1Graphics : MapCollectObjectGraphics
         }
     }
 
-    public override void OnSpinEffectExplosion() => ShowHero(isVisible: false);
+    public override void OnSpinEffectExplosion()
+    {
+        ShowHero(isVisible: false);
+        SceneObject exit = MoveOutPoint("w7-29", "w7-30");
+        exit.Scale = new Vector3(-exit.Scale.X, 1, 1);
+        m_passage = PlayThrough(Scenario, "TavinRiseTombTunnel1");
+    }
 
     /// <summary>The place where he came out is mirrored; he is not.</summary>
     protected override void OnLateFrame()
@@ -69,9 +76,7 @@ public sealed class World7Tunnel1Graphics : MapCollectObjectGraphics
         yield return Spin(SpinEffect, EffectFocusPoint, Fixed, Broken);
         using (HoldInput())
         {
-            SceneObject exit = MoveOutPoint("w7-29", "w7-30");
-            exit.Scale = new Vector3(-exit.Scale.X, 1, 1);
-            yield return PlayThrough(Scenario, "TavinRiseTombTunnel1");
+            yield return m_passage!;
             yield return PuffHero(isVisible: true);
         }
         this.Hear<MoveAvatarEvent>(OnMoveAvatarEvent);
