@@ -91,12 +91,12 @@ public sealed class TomatoesGraphics : MapCollectObjectGraphics
 
     private IEnumerable<Wait> Fight()
     {
-        using (HideTopPanel())
         using (HoldInput())
         {
             BlackKnightAnimator.SetTrigger("Run");
             yield return Wait.Seconds(DelayBeforeBattle);
             GameSoundManager.PlayBlackknightRunEffect();
+            using IDisposable clearView = HideTopPanel();
             using (PlayBarrage())
             {
                 for (int i = 0; i < Peasants.Count; i++)
