@@ -24,7 +24,11 @@ public sealed class ClientSupportFieldDescription
         Type = Factory.FindClass(type) ?? throw new FormatException($"Wrong type: {type}");
         Path = path;
         Value = (IConfigSerializableItem)Factory.CreateByHandlerType(Type);
-        ((IConfigDeserializableFromTextItem)Value).Deserialize(value);
+        if (Value is not IConfigDeserializableFromTextItem readable)
+        {
+            throw new FormatException($"Wrong type: {type}");
+        }
+        readable.Deserialize(value);
     }
 
     public string Path { get; }
@@ -37,6 +41,10 @@ public sealed class ClientSupportFieldDescription
 
     public void Apply(Container progress)
     {
+        if (!progress.IsValueExists(Path))
+        {
+            ClientSupport.CreateEmptyRecord(Path, Type);
+        }
         if (Action == ClientSupportFieldAction.Set)
         {
             progress.SetItem(Path, Value);
@@ -45,10 +53,10 @@ public sealed class ClientSupportFieldDescription
         switch (Value)
         {
             case ObscuredIntValue amount:
-                progress.SetValue(Path, (CounterInt)((int)progress.GetValue(Path, default(CounterInt)) + (int)amount.GetValue()));
+                progress.SetValue(Path, (CounterInt)((int)progress.GetValue<CounterInt>(Path) + (int)amount.GetValue()));
                 break;
             case IntValue amount:
-                progress.SetValue(Path, progress.GetValue(Path, 0) + amount.GetValue());
+                progress.SetValue(Path, progress.GetValue<int>(Path) + amount.GetValue());
                 break;
             default:
                 throw new InvalidOperationException("Add action may be applied only for int and ObscuredInt types");

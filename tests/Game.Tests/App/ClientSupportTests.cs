@@ -29,6 +29,7 @@ public sealed class ClientSupportTests : IDisposable
     [InlineData("{'method':'fields','version':'*','setLevel':'0','data':{'fields':[{'p':'Coin','v':'5','t':'Config.ObscuredIntValue','a':'='},{'p':'Name','v':'x','t':'Config.StringValue','a':'+'}]}}", Before, "3")]
     [InlineData("{'method':'fields','version':'*','setLevel':'0','data':{'fields':[{'p':'Coin','v':'5','t':'System.IO.FileInfo','a':'='}]}}", Before, "4")]
     [InlineData("{'method':'fields','version':'*','setLevel':'no level','data':{'fields':[{'p':'Coin','v':'5','t':'Config.ObscuredIntValue','a':'='}]}}", Before, "3")]
+    [InlineData("{'method':'fields','version':'*','setLevel':'0','data':{'fields':[{'p':'New/Box','v':'<item/>','t':'Config.Container','a':'='}]}}", Before, "4")]
     [InlineData("{'method':'full','version':'*','data':'<config></config>'}", Before, "3")]
     [InlineData("{'method':'full','version':'*','data':'<config'}", Before, "4")]
     [InlineData("{'method':'full','version':'1.0','data':''}", Before, "1.0")]

@@ -44,8 +44,7 @@ public static class AllDialogs
         ["two saved games"] = static () =>
         {
             UserManagerInitializer.Execute();
-            string text = Config.UserManager.Instance.Serialize("config");
-            DialogSync.Open(new DialogSyncDef { PendingProgress = new() { ConfigText = text, TimeSpan = new TimeSpan(2, 14, 32, 15) } });
+            DialogSync.DebugShow();
         },
         ["piggy bank"] = static () =>
         {

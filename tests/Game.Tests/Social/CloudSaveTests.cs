@@ -56,9 +56,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         else
         {
-            dialog.OnClick(button);
-            m_game.Seconds(2);
-            Scene.Find<DialogMessageBox>()!.Host.FindAll<Button>().First(static one => one.Host.GetComponent<ButtonScript>() is not null).Press();
+            Choose(dialog, button);
         }
         m_game.Seconds(6);
         Assert.Null(Scene.Find<DialogSync>());
@@ -70,6 +68,43 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(overwrites ? Mine : m_saved, CoinsInAccount);
         Assert.Equal(button.Length == 0 ? SyncStatus.DataAvailable : SyncStatus.NoData, SyncController.Instance.GetSyncStatus());
         Assert.Empty(InputController.Instance.InputBlockers);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_is_left_of_the_game_that_was_open_when_the_other_is_taken(bool isInLevel)
+    {
+        Device.HasNetwork = true;
+        Reach("w2-4");
+        DialogSync first = MeetSavedGame(() => Reach("w3-6"));
+        first.OnButtonClose();
+        m_game.Until(static () => Scene.Find<DialogSync>() is null, 5);
+        OpenMap();
+        Assert.Equal(Scenes.MapWorld3, ScenesManager.Instance.CurrentScene);
+        if (isInLevel)
+        {
+            ScenesManager.Instance.LoadScene(Scenes.Game, new() { [GlobalParams.Level] = "w3-6", [GlobalParams.Stage] = "1" });
+            m_game.Until(static () => Scene.Find<GameBoard>() is not null && SceneTransition.Instanse is { Panel.Active: false });
+        }
+        PiggyService.Current!.PiggyState = PiggyStateType.InProgress;
+        string copy = SyncController.Instance.PendingProgress!.ConfigText!;
+        SyncButton.OnAvailableClick();
+        m_game.Until(static () => Scene.Find<DialogSync>() is { CurrentDialogState: DialogState.Displayed }, 10);
+        Choose(Scene.Find<DialogSync>()!, "ButtonReplace");
+        AwaitStartScreen();
+        m_game.Seconds(2);
+        CheckTaken();
+        Assert.Equal(WithoutInstallId(copy), WithoutInstallId(UserManager.Instance.Serialize("config")));
+        Assert.Null(Scene.Find<GameBoard>());
+        OpenMap();
+        m_game.Seconds(5);
+        CheckTaken();
+        Assert.Equal((Scenes.MapFrance, PiggyStateType.Ready), (ScenesManager.Instance.CurrentScene, PiggyService.Current!.PiggyState));
+
+        m_game.Run.Quit();
+        m_disk.Start();
+        CheckTaken();
     }
 
     [Fact]
@@ -132,14 +167,57 @@ public sealed class CloudSaveTests : IDisposable
 
     private static void SetCoins(int coins) => UserManager.Instance.SetValue(UMFields.Balance(CurrencyType.Coin), coins);
 
+    /// <summary>Plays on to that level, and comes back to the start screen.</summary>
+    private void Reach(string level)
+    {
+        CheatSheetLevelsController.UnlockLevelsAndProvideReward(level, completeAllStages: true);
+        ScenesManager.Instance.SetCurrentMapScene(MapUtils.GetMapInfo(LevelUtils.GetWorldFromLevelId(level))!.Scene);
+        ScenesManager.Instance.LoadScene(Scenes.Main);
+        m_game.Seconds(1);
+        AwaitStartScreen();
+    }
+
+    private void AwaitStartScreen() =>
+        m_game.Until(static () => Scene.Find<MainScreenController>() is not null && SceneTransition.Instanse is { Panel.Active: false });
+
+    private void OpenMap()
+    {
+        Scene.Find<MainScreenController>()!.Play();
+        m_game.Until(static () => MapController.Instance.Exists() && SceneTransition.Instanse is { Panel.Active: false });
+    }
+
+    private static string WithoutInstallId(string progress)
+    {
+        ConfigHandler handler = new(encoded: false, AutoSaveMode.Disabled);
+        Assert.True(handler.LoadFromString(progress));
+        handler.Data.Remove(UMFields.INSTALL_ID);
+        return $"{handler}";
+    }
+
+    private void CheckTaken()
+    {
+        Assert.Equal(m_saved, Coins);
+        Assert.Null(SavedGame.Read(UserManager.Instance.Serialize("config"), out SavedGame? game));
+        Assert.Equal((Scenes.MapFrance, "4"), (game!.World.Scene, game.Level));
+        Assert.Empty(InputController.Instance.InputBlockers);
+    }
+
+    private void Choose(DialogSync dialog, string button)
+    {
+        dialog.OnClick(button);
+        m_game.Seconds(2);
+        Scene.Find<DialogMessageBox>()!.Host.FindAll<Button>().First(static one => one.Host.GetComponent<ButtonScript>() is not null).Press();
+    }
+
     /// <summary>Saves a game in the account, leaves it, plays on, and comes back.</summary>
-    private DialogSync MeetSavedGame()
+    private DialogSync MeetSavedGame(Action? playOn = null)
     {
         LogIn();
         m_saved = Coins;
         SyncController.Instance.OnImportantEvent(isForce: true);
         m_game.Seconds(1);
         SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);
+        playOn?.Invoke();
         SetCoins(Mine);
         LogIn();
         m_game.Until(static () => Scene.Find<DialogSync>() is { CurrentDialogState: DialogState.Displayed }, 5);

@@ -41,6 +41,11 @@ public static partial class UserManagerInitializer
         Timers.ReloadAllTimers();
         RateAppService.Current?.Init();
         TaskService.Instance.SetManager(TaskManager.CreateAndInit());
+        if (PiggyService.Current is not null)
+        {
+            // The run that it remembers may be that of another game; each map goes on with the saved one.
+            PiggyService.Instance.SetManager(new PiggyManager());
+        }
     }
 
     /// <summary>Runs an operation on the progress. If it fails, all is as it was before.</summary>

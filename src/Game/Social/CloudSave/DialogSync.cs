@@ -52,7 +52,7 @@ public sealed partial class DialogSync : DialogGeneric2
         return true;
     }
 
-    internal static void Open(DialogSyncDef def) => CreateCanvasAndCreateDialog("Dialogs/DialogSync").Find<DialogSync>()!.Init(def);
+    private static void Open(DialogSyncDef def) => CreateCanvasAndCreateDialog("Dialogs/DialogSync").Find<DialogSync>()!.Init(def);
 
     /// <summary>Whether this game can read the copy. The player is told if not.</summary>
     public static bool CheckServerConfig(DialogSyncDef def, bool doNotShowErrorMessagebox)
@@ -70,8 +70,16 @@ public sealed partial class DialogSync : DialogGeneric2
         m_def = def;
         SavedGame.Read(def.PendingProgress!.ConfigText, out SavedGame? game);
         Show(game!);
-        SetCallbackOnCloseButton(() => PayLogin(() => End(DialogSyncResult.Cancel)));
+        Scenes map = ScenesManager.GetSceneEnumFromString(game!.Progress.GetValue(UMFields.MAP_CURRENT_SCENE, ""));
+        def.SceneToLoadOnCloudSync = map == Scenes.Unknown ? Scenes.Main : map;
+        SetCallbackOnCloseButton(ProcessOnCancel);
     }
+
+    /// <summary>Offers the present game as if it were a copy.</summary>
+    public static void DebugShow() => Open(new DialogSyncDef
+    {
+        PendingProgress = new PendingProgress { ConfigText = UserManager.Instance.Serialize("config"), TimeSpan = new TimeSpan(2, 14, 32, 15) },
+    });
 
     /// <summary>Both buttons, by the name of what was pressed.</summary>
     public void OnClick(string name)
@@ -82,19 +90,21 @@ public sealed partial class DialogSync : DialogGeneric2
         Action? chosen = null;
         StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
             Translate($"{question}.title"), Translate($"{question}.message"), Translate("common.btn.confirm"), Translate("common.btn.cancel"),
-            () => chosen = isLocal ? KeepLocal : TakeCopy)
+            () => chosen = isLocal ? KeepLocal : SyncToCloud)
             .AddCallbackOnEvent(DialogState.EndHideAnimation, () => chosen?.Invoke());
     }
+
+    private void ProcessOnCancel() => ProcessLoginReward(() => ProcessSceneChangeOnClose(DialogSyncResult.Cancel));
 
     private void KeepLocal()
     {
         SyncController.Instance.OnSyncToLocal();
         CloseDialog();
-        PayLogin(() => End(DialogSyncResult.Local));
+        ProcessLoginReward(() => ProcessSceneChangeOnClose(DialogSyncResult.Local));
     }
 
     /// <summary>The map or level on the screen belongs to the game that was left, so the way leads over the main screen.</summary>
-    private void TakeCopy()
+    private void SyncToCloud()
     {
         Scene.Find<DialogLoadLevel>()?.CloseDialog();
         if (!UserManagerInitializer.ReplaceCurrentProgressFile(m_def.PendingProgress!.ConfigText!, regenerateInstallId: true, reloadScene: false))
@@ -102,14 +112,15 @@ public sealed partial class DialogSync : DialogGeneric2
             StandardDialogsFactory.ShowError(Translate("sync.dlg.error.on.apply.message"));
             return;
         }
+        SocialUtils.ClearServerResponseCaches();
         ApplicationController.Instance?.SafeDialogsQueue?.OnUserProgressReloaded();
         SyncController.Instance.OnSyncToCloud();
         EventDispatcher.Instance.Raise(new ContainerContentChangedEvent { Key = UMFields.MUSIC.Path });
         CloseDialog();
-        PayLogin(() => ScenesManager.Instance.LoadScene(Scenes.Main));
+        ProcessLoginReward(() => ProcessSceneChangeOnClose(DialogSyncResult.Cloud));
     }
 
-    private void PayLogin(Action next)
+    private void ProcessLoginReward(Action next)
     {
         if (m_def.SmartLoginController is { } login)
         {
@@ -121,7 +132,18 @@ public sealed partial class DialogSync : DialogGeneric2
         }
     }
 
-    private void End(DialogSyncResult result) => m_def.OnCloseWithoutSceneChange?.Invoke(result);
+    /// <summary>Whatever scene is wanted, the main screen leads there by the progress.</summary>
+    private void ProcessSceneChangeOnClose(DialogSyncResult result)
+    {
+        if (m_def.SceneToLoadOn(result) == Scenes.Unknown)
+        {
+            m_def.OnCloseWithoutSceneChange?.Invoke(result);
+        }
+        else
+        {
+            ScenesManager.Instance.LoadScene(Scenes.Main);
+        }
+    }
 
     private sealed class Opening
     {

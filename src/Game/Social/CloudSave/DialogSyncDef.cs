@@ -16,11 +16,28 @@ public sealed class DialogSyncDef
 {
     public PendingProgress? PendingProgress { get; set; }
 
+    /// <summary>Unknown: the scene stays.</summary>
+    public Scenes SceneToLoadOnLocalSync { get; set; }
+
+    /// <summary>The map of the copy, once the dialog has read it.</summary>
+    public Scenes SceneToLoadOnCloudSync { get; set; } = Scenes.Main;
+
+    /// <summary>Unknown: the scene stays.</summary>
+    public Scenes SceneToLoadOnCancel { get; set; }
+
     /// <summary>Called when the scene stays.</summary>
     public Action<DialogSyncResult>? OnCloseWithoutSceneChange { get; set; }
 
     /// <summary>Pays the coins of the first login after the choice.</summary>
     public SmartLoginController? SmartLoginController { get; set; }
+
+    public Scenes SceneToLoadOn(DialogSyncResult result) => result switch
+    {
+        DialogSyncResult.Local => SceneToLoadOnLocalSync,
+        DialogSyncResult.Cloud => SceneToLoadOnCloudSync,
+        DialogSyncResult.Cancel => SceneToLoadOnCancel,
+        _ => Scenes.Unknown,
+    };
 
     public static DialogSyncDef ForWaitingCopy(SmartLoginController? login = null) =>
         new() { PendingProgress = SyncController.Instance.PendingProgress, SmartLoginController = login };

@@ -76,6 +76,13 @@ public sealed partial class SyncController
     /// <summary>Something worth keeping has happened. By force it is sent at once; it still never writes over another copy.</summary>
     public void OnImportantEvent(bool isForce = false) => SendOrCheck(isForce);
 
+    /// <summary>Bought goods go into the account soon. A copy that waits there still waits: the backend refuses to write over it.</summary>
+    public void OnInappPurchase()
+    {
+        m_flagLocalValid = true;
+        Send(force: false);
+    }
+
     /// <summary>The player keeps the progress of this device.</summary>
     public void OnSyncToLocal() => SendChosen();
 
