@@ -48,9 +48,12 @@ public sealed class PiggyManager
 
     public bool IsFirstPiggyReady => false;
 
-    /// <summary>The player has reached the run of this map, and there is something to save, to go on with or to claim.</summary>
+    /// <summary>
+    /// The player has reached the run of this map, and there is something to save, to go on with or to claim. While an
+    /// event shows its levels, those of the map aren't known.
+    /// </summary>
     public bool IsOffered => IsOnMap && (PiggyState != PiggyStateType.Ready
-        || (LevelsController.Instance.GetLevelById(m_piggy!.TimerLevel)?.IsUnlocked == true && !IsLastPiggyLevelCompleted()));
+        || (LevelsController.Instance.Levels.GetValueOrDefault(m_piggy!.TimerLevel)?.IsUnlocked == true && !IsLastPiggyLevelCompleted()));
 
     /// <summary>The run lies on the map that is shown.</summary>
     public bool IsOnMap => m_piggy is { } piggy && MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())?.Index == piggy.WorldIndex;
