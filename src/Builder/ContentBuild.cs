@@ -37,7 +37,7 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
         if (!log.HasErrors)
         {
             BuildCache cache = new(m_cache);
-            PackBuild packs = new(content, checks, cache, log, m_output);
+            PackBuild packs = new(content, checks, cache, log, new BuildProgress(messages), m_output);
             packs.Run();
             cache.ForgetAfter(s_memory);
             Made = (packs.Made, packs.Drawn);

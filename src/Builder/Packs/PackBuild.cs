@@ -1,28 +1,28 @@
 namespace TavinWendle.Builder;
 
 /// <summary>Makes the packs whose content changed, and the tables beside them.</summary>
-internal sealed class PackBuild(GameContent content, ContentChecks checks, BuildCache cache, BuildLog log, string output)
+internal sealed class PackBuild(GameContent content, ContentChecks checks, BuildCache cache, BuildLog log, BuildProgress progress, string output)
 {
+    /// <summary>More packs than this under way would fill a small machine's memory.</summary>
+    private const int AtOnce = 3;
+
     private static readonly string s_writer = OwnSource.HashOf("Packs/");
 
-    private readonly PictureStore m_pictures = new(content.Source, cache, log.Add);
-    private readonly SoundStore m_sounds = new(cache, log.Add);
+    private readonly PictureStore m_pictures = new(content.Source, cache, progress, log.Add);
+    private readonly SoundStore m_sounds = new(cache, progress, log.Add);
+    private int m_made;
 
-    public int Made { get; private set; }
+    public int Made => m_made;
     public int Drawn => m_pictures.Drawn;
 
     public void Run()
     {
         BuiltPacks before = new(output);
-        List<(BuiltPack Pack, byte[]? Bytes)> made = [];
-        foreach (string pack in Names())
-        {
-            IReadOnlyList<(string Name, float PixelsPerUnit)> qualities = PackNames.HasQualities(pack) ? PackNames.Qualities : [("", 2)];
-            foreach ((string quality, float pixelsPerUnit) in qualities)
-            {
-                made.Add(Make(before, pack, quality.Length == 0 ? pack : $"{pack}.{quality}", pixelsPerUnit));
-            }
-        }
+        (string Pack, string FullName, float PixelsPerUnit)[] all = [.. Names().SelectMany(QualitiesOf)];
+        progress.Total = all.Sum(one => content.Files.Count(file => file.Pack == one.Pack && IsMade(file)));
+        (BuiltPack Pack, byte[]? Bytes)[] made = new (BuiltPack, byte[]?)[all.Length];
+        Parallel.For(0, all.Length, new ParallelOptions { MaxDegreeOfParallelism = AtOnce },
+            i => made[i] = Make(before, all[i].Pack, all[i].FullName, all[i].PixelsPerUnit));
         if (log.HasErrors)
         {
             return;
@@ -36,6 +36,13 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
         DeleteOld([.. packs.Select(static pack => pack.File), .. tables.Files]);
     }
 
+    private static IEnumerable<(string Pack, string FullName, float PixelsPerUnit)> QualitiesOf(string pack) =>
+        PackNames.HasQualities(pack)
+            ? PackNames.Qualities.Select(quality => (pack, $"{pack}.{quality.Name}", quality.PixelsPerUnit))
+            : [(pack, pack, 2)];
+
+    private static bool IsMade(ShelfFile file) => file.Kind is FileKind.Picture or FileKind.Sound;
+
     private IEnumerable<string> Names() =>
         Shelf.Fixed.SelectMany(static shelf => new[] { shelf.Others, shelf.Pictures, shelf.Scenes })
             .Prepend(PackNames.Data)
@@ -48,6 +55,7 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
         string key = BuildCache.Hash([s_writer, .. files.Select(file => KeyOf(file, pixelsPerUnit)), .. pack == PackNames.Data ? DataKeys() : []]);
         if (before.Find(fullName, key) is { } known)
         {
+            progress.Advance(files.Count(IsMade));
             return (known, null);
         }
         PackWriter writer = new(cache);
@@ -68,7 +76,7 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
             AddData(writer);
         }
         byte[] bytes = writer.ToBytes();
-        Made++;
+        Interlocked.Increment(ref m_made);
         return (new BuiltPack(pack, fullName, key, BuildCache.Hash(bytes), ""), bytes);
     }
 

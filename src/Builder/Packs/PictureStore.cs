@@ -4,14 +4,16 @@ using TavinWendle.Builder.Art;
 namespace TavinWendle.Builder;
 
 /// <summary>Draws the sprites that changed, and remembers all others.</summary>
-internal sealed class PictureStore(SourceFolder source, BuildCache cache, Action<string, string> fault)
+internal sealed class PictureStore(SourceFolder source, BuildCache cache, BuildProgress progress, Action<string, string> fault)
 {
     /// <summary>With fewer sprites to draw, the machine stays free for its user.</summary>
     private const int Many = 24;
 
     private static readonly string s_drawer = OwnSource.HashOf("Art/");
 
-    public int Drawn { get; private set; }
+    private int m_drawn;
+
+    public int Drawn => m_drawn;
 
     /// <summary>Changes with the sprite's own file, with every other file that it uses, and with the way of drawing.</summary>
     public string KeyOf(SourceFile file, float pixelsPerUnit) =>
@@ -21,10 +23,14 @@ internal sealed class PictureStore(SourceFolder source, BuildCache cache, Action
     {
         string[] keys = [.. files.Select(file => KeyOf(file, pixelsPerUnit))];
         int missing = keys.Count(key => !cache.Has(key));
-        Drawn += missing;
+        Interlocked.Add(ref m_drawn, missing);
         Picture?[] pictures = new Picture?[files.Count];
         ParallelOptions options = new() { MaxDegreeOfParallelism = missing is > 0 and < Many ? 2 : Environment.ProcessorCount };
-        Parallel.For(0, files.Count, options, i => pictures[i] = Get(files[i], keys[i], pixelsPerUnit));
+        Parallel.For(0, files.Count, options, i =>
+        {
+            pictures[i] = Get(files[i], keys[i], pixelsPerUnit);
+            progress.Advance();
+        });
         return pictures;
     }
 

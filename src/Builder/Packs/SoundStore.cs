@@ -3,7 +3,7 @@ using System.Xml.Linq;
 namespace TavinWendle.Builder;
 
 /// <summary>Plays the recipes that changed, and remembers all other sounds.</summary>
-internal sealed class SoundStore(BuildCache cache, Action<string, string> fault)
+internal sealed class SoundStore(BuildCache cache, BuildProgress progress, Action<string, string> fault)
 {
     private static readonly string s_band = OwnSource.HashOf("Sound/");
 
@@ -13,7 +13,11 @@ internal sealed class SoundStore(BuildCache cache, Action<string, string> fault)
     public byte[][] Get(IReadOnlyList<ShelfFile> files)
     {
         byte[][] clips = new byte[files.Count][];
-        Parallel.For(0, files.Count, i => clips[i] = Get(files[i]));
+        Parallel.For(0, files.Count, i =>
+        {
+            clips[i] = Get(files[i]);
+            progress.Advance();
+        });
         return clips;
     }
 
