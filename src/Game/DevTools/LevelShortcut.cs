@@ -65,6 +65,10 @@ public sealed class LevelShortcut : Component
             {
                 Config.UserManager.Instance.SetValue(UMFields.LEVELS_LAST_UNLOCKED(MapUtils.GetMapInfo(world)!.WorldName), 1);
             }
+            // Without it the next start would begin with the very first level.
+            EnterLandOf("1");
+            LevelsController.Instance.SetStageCompleted("1", 1, 0);
+            EnterLandOf(m_level);
             CheatSheetLevelsController.ForceUnlockLevel(m_level);
             ScenesManager.Instance.LoadScene(ScenesManager.Instance.GetCurrentMapScene());
         }

@@ -65,6 +65,19 @@ public class HouseTests
         Assert.Equal((3, 1), (House("6").Desc.State, House("2").Desc.State));
     }
 
+    [Fact]
+    public void Smoke_rises_once_a_house_is_whole()
+    {
+        using TestMap map = new(map: Scenes.MapFrance);
+        Assert.All(Config.MapManager.Instance.Buildings, static house =>
+        {
+            house.LoadLevel(2, force: false);
+            Assert.Null(house.Smoke!.Find<ParticleSystem>());
+            house.LoadLevel(3, force: false);
+            Assert.NotNull(house.Smoke.Find<ParticleSystem>());
+        });
+    }
+
     private static BuildingController House(string guid) => Config.MapManager.Instance.Buildings.Find(house => house.Desc.Guid == guid)!;
 
     private static void Begin(TestMap map, int stones)
