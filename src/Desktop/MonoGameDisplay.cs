@@ -63,14 +63,9 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
         m_corners = NewCorners(512);
     }
 
-    private static bool IsLow => GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height <= LowMonitor;
-
-    private static bool HasFullQuality => VariantLoader.Instance is { CurrentQualityPack: VariantLoader.QualityPack.fhd };
+    public bool ShowsFineDetail => GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height > LowMonitor;
 
     public Page NewPage(int width, int height, bool target) => new TexturePage(m_device, width, height, target);
-
-    /// <summary>On a low monitor nobody sees the largest level, which takes three quarters of the memory.</summary>
-    public Page NewSheet(int width, int height) => new TexturePage(m_device, width, height, target: false, leftOut: IsLow && HasFullQuality ? 1 : 0);
 
     public void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] pixels, int start) =>
         ((TexturePage)sheet).WriteRows(level, firstRow, rows, pixels, start);

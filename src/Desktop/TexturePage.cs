@@ -11,13 +11,13 @@ namespace TavinWendle.Desktop;
 internal sealed class TexturePage : Page, IDisposable
 {
     private readonly GraphicsDevice m_device;
-    private readonly int m_leftOut;
+    private Texture2D? m_coming;
+    private int m_largestLevel;
     private bool m_isDropped;
 
-    public TexturePage(GraphicsDevice device, int width, int height, bool target, bool hasLevels = false, int leftOut = 0) : base(width, height)
+    public TexturePage(GraphicsDevice device, int width, int height, bool target, bool hasLevels = false) : base(width, height)
     {
         m_device = device;
-        m_leftOut = leftOut;
         if (target)
         {
             Texture = new RenderTarget2D(device, width, height, hasLevels, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
@@ -46,18 +46,29 @@ internal sealed class TexturePage : Page, IDisposable
         }
     }
 
-    /// <summary>Part of a page whose smaller levels were made before. Without rows it only makes room.</summary>
     public void WriteRows(int level, int firstRow, int rows, byte[] pixels, int start)
     {
         if (m_isDropped)
         {
             return;
         }
-        Texture ??= new Texture2D(m_device, Math.Max(1, Width >> m_leftOut), Math.Max(1, Height >> m_leftOut), mipmap: true, SurfaceFormat.Color);
-        if (rows > 0 && level >= m_leftOut)
+        (int width, int height) = (Math.Max(1, Width >> level), Math.Max(1, Height >> level));
+        if (rows == 0)
         {
-            int width = Math.Max(1, Width >> level);
-            Texture.SetData(level - m_leftOut, new Rectangle(0, firstRow, width, rows), pixels, start, rows * width * 4);
+            m_coming?.Dispose();
+            (m_coming, m_largestLevel) = (new Texture2D(m_device, width, height, mipmap: true, SurfaceFormat.Color), level);
+            return;
+        }
+        if (m_coming is null)
+        {
+            // The whole sheet came another way meanwhile.
+            return;
+        }
+        m_coming.SetData(level - m_largestLevel, new Rectangle(0, firstRow, width, rows), pixels, start, rows * width * 4);
+        if (width == 1 && height == 1)
+        {
+            Texture?.Dispose();
+            (Texture, m_coming) = (m_coming, null);
         }
     }
 
@@ -72,7 +83,8 @@ internal sealed class TexturePage : Page, IDisposable
     public void Dispose()
     {
         Texture?.Dispose();
-        Texture = null;
+        m_coming?.Dispose();
+        (Texture, m_coming) = (null, null);
         m_isDropped = true;
     }
 

@@ -70,7 +70,7 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
         }
         ShelfFile[] drawn = [.. files.Where(static file => file.Kind == FileKind.Picture)];
         writer.AddPictures([.. m_pictures.Get([.. drawn.Select(static file => file.File)], pixelsPerUnit)
-            .Zip(drawn, static (picture, file) => (file.Names[0], picture!)).Where(static one => one.Item2 is not null)]);
+            .Zip(drawn, static (picture, file) => (file.Names[0], picture!)).Where(static one => one.Item2 is not null)], pixelsPerUnit);
         if (pack == PackNames.Data)
         {
             AddData(writer);

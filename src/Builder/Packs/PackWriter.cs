@@ -31,7 +31,7 @@ internal sealed class PackWriter(BuildCache cache)
         Index.Sounds.Add(id);
     }
 
-    public void AddPictures(IReadOnlyList<(string Id, Picture Picture)> pictures)
+    public void AddPictures(IReadOnlyList<(string Id, Picture Picture)> pictures, float pixelsPerUnit)
     {
         // A grey picture is one more on the sheets.
         List<(byte[] Pixels, int Width, int Height)> drawn = [];
@@ -46,7 +46,7 @@ internal sealed class PackWriter(BuildCache cache)
         }
         Atlas atlas = new();
         (int Sheet, int X, int Y)[] places = atlas.Place(shapes);
-        WriteSheets(atlas, drawn, places);
+        WriteSheets(atlas, drawn, places, pixelsPerUnit >= 2);
         int next = 0;
         foreach ((string id, Picture picture) in pictures)
         {
@@ -75,12 +75,13 @@ internal sealed class PackWriter(BuildCache cache)
         return bytes.ToArray();
     }
 
-    private void WriteSheets(Atlas atlas, List<(byte[] Pixels, int Width, int Height)> drawn, (int Sheet, int X, int Y)[] places)
+    private void WriteSheets(Atlas atlas, List<(byte[] Pixels, int Width, int Height)> drawn, (int Sheet, int X, int Y)[] places, bool isFine)
     {
-        byte[][] sheets = new byte[atlas.Sheets.Count][];
+        (string Name, byte[] Levels)[][] sheets = new (string, byte[])[atlas.Sheets.Count][];
         Parallel.For(0, sheets.Length, sheet =>
         {
-            SheetPixels pixels = new(atlas.Sheets[sheet].Width, atlas.Sheets[sheet].Height);
+            (int width, int height) = atlas.Sheets[sheet];
+            SheetPixels pixels = new(width, height);
             for (int i = 0; i < drawn.Count; i++)
             {
                 if (places[i].Sheet == sheet)
@@ -88,12 +89,12 @@ internal sealed class PackWriter(BuildCache cache)
                     pixels.Put(drawn[i].Pixels, drawn[i].Width, drawn[i].Height, places[i].X, places[i].Y);
                 }
             }
-            sheets[sheet] = Squeeze(pixels.WithSmallerLevels());
+            sheets[sheet] = [.. SheetBytes.Split($"sheets/{sheet}", width, height, pixels.WithSmallerLevels()).Select(part => (part.Entry, Squeeze(part.Levels)))];
         });
         for (int i = 0; i < sheets.Length; i++)
         {
-            m_entries.Add(($"sheets/{i}", sheets[i], CompressionLevel.NoCompression));
-            Index.Pages.Add(new PackedPage($"sheets/{i}", atlas.Sheets[i].Width, atlas.Sheets[i].Height) { IsSeldom = i >= atlas.FirstSeldom });
+            m_entries.AddRange(sheets[i].Select(static part => (part.Name, part.Levels, CompressionLevel.NoCompression)));
+            Index.Pages.Add(new PackedPage($"sheets/{i}", atlas.Sheets[i].Width, atlas.Sheets[i].Height) { IsSeldom = i >= atlas.FirstSeldom, IsFine = isFine });
         }
     }
 

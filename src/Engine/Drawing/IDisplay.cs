@@ -12,11 +12,13 @@ public interface IDisplay
     /// <summary>A page of pixels that can be drawn. A target can also be drawn into.</summary>
     Page NewPage(int width, int height, bool target);
 
-    /// <summary>A page that will get its pixels and its smaller levels in strips. The first one makes room for them.</summary>
-    Page NewSheet(int width, int height) => NewPage(width, height, target: false);
+    /// <summary>Whether its largest picture shows more than about one pixel a unit.</summary>
+    bool ShowsFineDetail => true;
 
     /// <summary>
     /// Writes whole rows of one level, from this place of the bytes on. Each level is half as wide and high as the one before.
+    /// Without rows it makes room for this level and all smaller ones. They show in place of what was there once the last
+    /// of them is written.
     /// </summary>
     void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] pixels, int start)
     {
@@ -50,8 +52,8 @@ public class Page(int width, int height)
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>Its pixels are still packed.</summary>
-    internal SleepingSheet? Sleeping { get; set; }
+    /// <summary>Where its pixels come from, if they lie in a pack.</summary>
+    internal PackedSheet? Sheet { get; set; }
 }
 
 public enum Blend

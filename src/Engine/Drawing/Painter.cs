@@ -94,7 +94,7 @@ internal sealed class Painter
     {
         foreach (DrawCall call in frame.Calls)
         {
-            call.Page.Sleeping?.WakeNow();
+            call.Page.Sheet?.See(stays: target is not null);
         }
         Screen.Display.Draw(target, frame.Vertices, frame.Calls);
     }

@@ -25,17 +25,12 @@ public sealed class SoftwareDisplay : IDisplay
 
     public Page NewPage(int width, int height, bool target) => new Sheet(width, height);
 
-    public Page NewSheet(int width, int height) => new Sheet(width, height)
-    {
-        Smaller = width == 1 && height == 1 ? null : (Sheet)NewSheet(Math.Max(1, width / 2), Math.Max(1, height / 2)),
-    };
-
     public void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] pixels, int start)
     {
         Sheet target = (Sheet)sheet;
         for (; level > 0; level--)
         {
-            target = target.Smaller!;
+            target = target.Smaller ??= new Sheet(Math.Max(1, target.Width / 2), Math.Max(1, target.Height / 2));
         }
         Write(target, new Rect(0, firstRow, target.Width, rows), pixels[start..(start + rows * target.Width * 4)]);
     }

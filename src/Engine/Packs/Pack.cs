@@ -58,11 +58,11 @@ public sealed class Pack : IContentSource
         }
         if (packed.IsSeldom)
         {
-            return SleepingSheet.Make(path, packed);
+            return PackedSheet.PageOf(path, packed, null);
         }
-        Page page = Screen.Display.NewSheet(packed.Width, packed.Height);
-        Sheets.Upload(page, SheetBytes.Unpack(file, packed));
-        return page;
+        Page page = Screen.Display.NewPage(packed.Width, packed.Height, target: false);
+        Sheets.UploadNow(page, () => SheetBytes.Unpack(file, packed, PackedSheet.LargestLevel(packed, Screen.Display.ShowsFineDetail)));
+        return PackedSheet.PageOf(path, packed, page);
     }
 
     /// <summary>The pack's content can be found by everybody from now on.</summary>
@@ -84,7 +84,7 @@ public sealed class Pack : IContentSource
         if (!m_sprites.TryGetValue(id, out Sprite? sprite) && m_packed.TryGetValue(id, out PackedSprite? packed))
         {
             m_sprites[id] = sprite = Make(packed);
-            sprite.Page.Sleeping?.Wake();
+            sprite.Page.Sheet?.Wake();
         }
         return sprite;
     }
@@ -139,7 +139,7 @@ public sealed class Pack : IContentSource
         Library.Current.Remove(this);
         foreach (Page page in m_pages)
         {
-            page.Sleeping = null;
+            page.Sheet = null;
             Screen.Display.Drop(page);
         }
         m_file.Dispose();

@@ -6,11 +6,14 @@ namespace TavinWendle.Engine;
 /// <summary>A template, scene or other described thing: the text file that describes it, and whether it shares that file.</summary>
 public sealed record PackedThing(string Name, string Entry, bool SharesFile);
 
-/// <summary>A sheet of sprites: premultiplied bytes, with all smaller levels behind each other.</summary>
+/// <summary>A sheet of sprites: premultiplied bytes, with all smaller levels.</summary>
 public sealed record PackedPage(string Entry, int Width, int Height)
 {
     /// <summary>Its pictures are seldom seen: it stays packed until somebody asks for one.</summary>
     public bool IsSeldom { get; init; }
+
+    /// <summary>It has two pixels a unit.</summary>
+    public bool IsFine { get; init; }
 }
 
 /// <summary>A picture on a sheet. All measures but the place on the sheet are units.</summary>
@@ -42,7 +45,7 @@ public sealed class PackIndex
         IEnumerable<string> lines =
         [
             .. Things.Select(static thing => Line("thing", thing.Name, thing.Entry, thing.SharesFile ? 1 : 0)),
-            .. Pages.Select(static page => Line("page", page.Entry, page.Width, page.Height, page.IsSeldom ? 1 : 0)),
+            .. Pages.Select(static page => Line("page", page.Entry, page.Width, page.Height, page.IsSeldom ? 1 : 0, page.IsFine ? 1 : 0)),
             .. Sprites.Select(static sprite => Line("sprite", sprite.Id, sprite.Page,
                 sprite.Source.X, sprite.Source.Y, sprite.Source.Width, sprite.Source.Height,
                 sprite.Size.X, sprite.Size.Y, sprite.Pivot.X, sprite.Pivot.Y,
@@ -67,7 +70,7 @@ public sealed class PackIndex
                     index.Things.Add(new PackedThing(parts[1], parts[2], parts[3] == "1"));
                     break;
                 case "page":
-                    index.Pages.Add(new PackedPage(parts[1], int.Parse(parts[2]), int.Parse(parts[3])) { IsSeldom = parts[4] == "1" });
+                    index.Pages.Add(new PackedPage(parts[1], int.Parse(parts[2]), int.Parse(parts[3])) { IsSeldom = parts[4] == "1", IsFine = parts[5] == "1" });
                     break;
                 case "sprite":
                     index.Sprites.Add(ReadSprite(parts));

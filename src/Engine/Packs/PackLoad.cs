@@ -86,11 +86,12 @@ public sealed class PackLoad : Wait
             m_game.Answer(() => Finish(path, () => Pack.Open(path)));
             return;
         }
+        bool isFine = Screen.Display.ShowsFineDetail;
         ThreadPool.QueueUserWorkItem(_ =>
         {
             try
             {
-                Unpack(path);
+                Unpack(path, isFine);
             }
             catch (Exception error)
             {
@@ -99,7 +100,7 @@ public sealed class PackLoad : Wait
         });
     }
 
-    private void Unpack(string path)
+    private void Unpack(string path, bool isFine)
     {
         PackIndex index;
         using (ZipArchive file = ZipFile.OpenRead(path))
@@ -115,11 +116,11 @@ public sealed class PackLoad : Wait
             // Each thread reads through a door of its own.
             using ZipArchive file = ZipFile.OpenRead(path);
             SheetMemory.WaitForPlace();
-            UnpackedSheet pixels = SheetBytes.Unpack(file, index.Pages[i]);
+            UnpackedSheet pixels = SheetBytes.Unpack(file, index.Pages[i], PackedSheet.LargestLevel(index.Pages[i], isFine));
             Interlocked.Increment(ref m_done);
             m_game.Answer(() =>
             {
-                Page sheet = Screen.Display.NewSheet(index.Pages[i].Width, index.Pages[i].Height);
+                Page sheet = Screen.Display.NewPage(index.Pages[i].Width, index.Pages[i].Height, target: false);
                 Sheets.UploadLater(sheet, pixels, () =>
                 {
                     pages[i] = sheet;
@@ -132,7 +133,7 @@ public sealed class PackLoad : Wait
         {
             SheetMemory.Forget();
             Finish(path, () =>
-                Pack.Join(path, ZipFile.OpenRead(path), index, [.. pages.Select((page, i) => page ?? SleepingSheet.Make(path, index.Pages[i]))]));
+                Pack.Join(path, ZipFile.OpenRead(path), index, [.. pages.Select((page, i) => PackedSheet.PageOf(path, index.Pages[i], page))]));
         }));
     }
 

@@ -4,32 +4,35 @@ using K4os.Compression.LZ4;
 
 namespace TavinWendle.Engine;
 
-/// <summary>The form in which packs hold the pixels of a sheet.</summary>
+/// <summary>
+/// The form in which packs hold the pixels of a sheet: its three largest levels one by one, so that each can stay packed,
+/// and all smaller ones together.
+/// </summary>
 public static class SheetBytes
 {
-    /// <summary>Packs the levels so that they unpack as fast as they can be uploaded.</summary>
+    /// <summary>The first of the levels that lie together.</summary>
+    internal const int SmallLevel = 3;
+
+    /// <summary>Packs the levels so that they unpack as fast as they can be uploaded. Each part has its entry.</summary>
+    public static IEnumerable<(string Entry, byte[] Levels)> Split(string entry, int width, int height, byte[] levels) =>
+        PartsOf(LevelsOf(width, height)).Select((part, i) => (NameOf(entry, i), levels[part.Start..(part.Start + part.Length)]));
+
     public static byte[] Pack(byte[] levels)
     {
         byte[] packed = new byte[LZ4Codec.MaximumOutputSize(levels.Length)];
         return packed[..LZ4Codec.Encode(levels, packed, LZ4Level.L09_HC)];
     }
 
-    /// <summary>May run on any thread that has the file for itself.</summary>
-    public static UnpackedSheet Unpack(ZipArchive file, PackedPage page)
+    /// <summary>The pixels from this level on. May run on any thread that has the file for itself.</summary>
+    public static UnpackedSheet Unpack(ZipArchive file, PackedPage page, int firstLevel)
     {
-        ZipArchiveEntry entry = file.GetEntry(page.Entry) ?? throw new InvalidDataException($"\"{page.Entry}\" is missing");
-        int length = (int)entry.Length;
-        byte[] packed = SheetMemory.Take(length);
-        UnpackedSheet sheet = new(page.Width, page.Height);
+        UnpackedSheet sheet = new(page.Width, page.Height, firstLevel);
         try
         {
-            using (Stream stream = entry.Open())
+            List<(int Start, int Length)> parts = PartsOf(sheet.Levels);
+            for (int i = sheet.FirstLevel; i < parts.Count; i++)
             {
-                stream.ReadExactly(packed, 0, length);
-            }
-            if (Crc32.HashToUInt32(packed.AsSpan(0, length)) != entry.Crc32 || LZ4Codec.Decode(packed.AsSpan(0, length), sheet.Pixels.AsSpan(0, sheet.Length)) != sheet.Length)
-            {
-                throw new InvalidDataException($"\"{page.Entry}\" is damaged");
+                Unpack(file, NameOf(page.Entry, i), sheet.Pixels.AsSpan(parts[i].Start, parts[i].Length));
             }
             return sheet;
         }
@@ -38,6 +41,55 @@ public static class SheetBytes
             sheet.Dispose();
             throw;
         }
+    }
+
+    /// <summary>Where each level begins, and its size.</summary>
+    internal static List<(int Start, int Width, int Height)> LevelsOf(int width, int height, int firstLevel = 0)
+    {
+        List<(int Start, int Width, int Height)> levels = [];
+        int start = 0;
+        for (int level = 0; ; level++)
+        {
+            (int wide, int high) = (Math.Max(1, width >> level), Math.Max(1, height >> level));
+            levels.Add((start, wide, high));
+            if (wide == 1 && high == 1)
+            {
+                return levels;
+            }
+            start += level < firstLevel ? 0 : wide * high * 4;
+        }
+    }
+
+    internal static int LengthOf(List<(int Start, int Width, int Height)> levels) => levels[^1].Start + 4;
+
+    private static string NameOf(string entry, int part) => $"{entry}/{part}";
+
+    private static List<(int Start, int Length)> PartsOf(List<(int Start, int Width, int Height)> levels)
+    {
+        int large = Math.Min(SmallLevel, levels.Count - 1);
+        return
+        [
+            .. levels.Take(large).Select(static level => (level.Start, level.Width * level.Height * 4)),
+            (levels[large].Start, LengthOf(levels) - levels[large].Start),
+        ];
+    }
+
+    private static void Unpack(ZipArchive file, string name, Span<byte> pixels)
+    {
+        ZipArchiveEntry entry = file.GetEntry(name) ?? throw new InvalidDataException($"\"{name}\" is missing");
+        int length = (int)entry.Length;
+        byte[] packed = SheetMemory.Take(length);
+        try
+        {
+            using (Stream stream = entry.Open())
+            {
+                stream.ReadExactly(packed, 0, length);
+            }
+            if (Crc32.HashToUInt32(packed.AsSpan(0, length)) != entry.Crc32 || LZ4Codec.Decode(packed.AsSpan(0, length), pixels) != pixels.Length)
+            {
+                throw new InvalidDataException($"\"{name}\" is damaged");
+            }
+        }
         finally
         {
             SheetMemory.GiveBack(packed);
@@ -45,32 +97,25 @@ public static class SheetBytes
     }
 }
 
-/// <summary>The pixels of a sheet, all levels behind each other, the largest first. Their memory is used again.</summary>
+/// <summary>The pixels of a sheet from one of its levels on, the largest first. Their memory is used again.</summary>
 public sealed class UnpackedSheet : IDisposable
 {
     private byte[]? m_pixels;
 
-    internal UnpackedSheet(int width, int height)
+    internal UnpackedSheet(int width, int height, int firstLevel)
     {
-        for (int level = 0; ; level++)
-        {
-            (int wide, int high) = (Math.Max(1, width >> level), Math.Max(1, height >> level));
-            Levels.Add((Length, wide, high));
-            Length += wide * high * 4;
-            if (wide == 1 && high == 1)
-            {
-                break;
-            }
-        }
-        m_pixels = SheetMemory.Take(Length);
+        Levels = SheetBytes.LevelsOf(width, height, firstLevel);
+        FirstLevel = Math.Min(firstLevel, Levels.Count - 1);
+        m_pixels = SheetMemory.Take(SheetBytes.LengthOf(Levels));
     }
 
     public byte[] Pixels => m_pixels ?? throw new ObjectDisposedException(nameof(UnpackedSheet));
 
-    public int Length { get; }
+    /// <summary>The largest level that is here.</summary>
+    public int FirstLevel { get; }
 
     /// <summary>Where each level begins, and its size.</summary>
-    public List<(int Start, int Width, int Height)> Levels { get; } = [];
+    public List<(int Start, int Width, int Height)> Levels { get; }
 
     public void Dispose()
     {

@@ -14,6 +14,9 @@ internal sealed class Sheets
     private const double Patience = 12;
 
     private readonly Queue<Action> m_waiting = new();
+    private readonly List<Page> m_watched = [];
+    private int m_next;
+    private double m_spent;
     private IEnumerator<Action>? m_strips;
 
     public Sheets() => RunningGame.Current.During(FrameStage.Drawing, _ => GoOn());
@@ -24,16 +27,24 @@ internal sealed class Sheets
     /// <summary>Runs after all that waits already.</summary>
     public static void Later(Action call) => RunningGame.Single<Sheets>().m_waiting.Enqueue(call);
 
+    /// <summary>Whether this frame can wait for one more sheet.</summary>
+    public static bool HasTime => RunningGame.Single<Sheets>().m_spent < Patience;
+
+    /// <summary>Looks from time to time whether anybody still sees the sheet, as long as it is used.</summary>
+    public static void Watch(Page page) => RunningGame.Single<Sheets>().m_watched.Add(page);
+
     /// <summary>All of it at once.</summary>
-    public static void Upload(Page sheet, UnpackedSheet pixels)
+    public static void UploadNow(Page sheet, Func<UnpackedSheet> unpack)
     {
-        using (pixels)
+        long start = Stopwatch.GetTimestamp();
+        using (UnpackedSheet pixels = unpack())
         {
             foreach (Action strip in Strips(sheet, pixels))
             {
                 strip();
             }
         }
+        RunningGame.Single<Sheets>().m_spent += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     /// <summary>Tells when all of the sheet has arrived. Whatever waits already goes first.</summary>
@@ -47,8 +58,8 @@ internal sealed class Sheets
     /// <summary>Room for the sheet, which takes as long as a strip; the largest levels in parts; all small ones together.</summary>
     private static IEnumerable<Action> Strips(Page sheet, UnpackedSheet pixels)
     {
-        yield return () => Screen.Display.WriteRows(sheet, 0, 0, 0, pixels.Pixels, 0);
-        int level = 0;
+        int level = pixels.FirstLevel;
+        yield return () => Screen.Display.WriteRows(sheet, pixels.FirstLevel, 0, 0, pixels.Pixels, 0);
         for (; level < pixels.Levels.Count; level++)
         {
             (int start, int width, int height) = pixels.Levels[level];
@@ -76,6 +87,7 @@ internal sealed class Sheets
 
     private void GoOn()
     {
+        m_spent = 0;
         long start = Stopwatch.GetTimestamp();
         while (Next() is { } next)
         {
@@ -84,6 +96,25 @@ internal sealed class Sheets
             {
                 return;
             }
+        }
+        LookAtNext();
+    }
+
+    private void LookAtNext()
+    {
+        if (m_watched.Count == 0 || RunningGame.Current.Time.IsVirtual)
+        {
+            return;
+        }
+        m_next %= m_watched.Count;
+        if (m_watched[m_next].Sheet is { } sheet)
+        {
+            sheet.RestIfUnseen();
+            m_next++;
+        }
+        else
+        {
+            m_watched.RemoveAt(m_next);
         }
     }
 

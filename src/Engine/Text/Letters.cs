@@ -5,23 +5,26 @@ namespace TavinWendle.Engine;
 /// <summary>A drawn letter on the page. Left and top are seen from its place on the base line, in pixels; top goes up.</summary>
 internal sealed record Patch(Page Page, Rect Source, int Left, int Top);
 
-/// <summary>The page on which letters are drawn, each once for every size that shows.</summary>
+/// <summary>The pages on which letters are drawn, each once for every size that shows. There are only as many as it takes.</summary>
 internal sealed class Letters
 {
-    private const int PageSize = 2048;
+    private const int PageWidth = 2048;
+    private const int PageHeight = 512;
+    private const int MostPages = 4;
     private const int Gap = 1;
     private const int PlainSize = 8;
 
     private readonly Dictionary<(Letter, int, int, int), Patch?> m_patches = [];
-    private Page? m_page;
+    private readonly List<Page> m_pages = [];
+    private int m_page;
     private int m_x;
     private int m_y;
     private int m_rowHeight;
 
-    /// <summary>Changes when the page was full and all letters must be drawn again.</summary>
+    /// <summary>Changes when all pages were full and all letters must be drawn again.</summary>
     public int Version { get; private set; }
 
-    /// <summary>A white area for pictures without a sprite. It lies beside the letters, so both share a draw call.</summary>
+    /// <summary>A white area for pictures without a sprite. It lies beside the first letters, so both share a draw call.</summary>
     public Sprite Plain => field ??= MakePlain();
 
     /// <summary>
@@ -40,15 +43,15 @@ internal sealed class Letters
         return patch;
     }
 
-    /// <summary>Forgets all letters if the page is full, before a frame is made.</summary>
+    /// <summary>Forgets all letters if the pages are full, before a frame is made.</summary>
     public void MakeRoom()
     {
-        if (m_y < PageSize)
+        if (m_page < MostPages)
         {
             return;
         }
         m_patches.Clear();
-        (m_x, m_y, m_rowHeight) = (PlainSize, 0, PlainSize);
+        (m_page, m_x, m_y, m_rowHeight) = (0, PlainSize + Gap, 0, PlainSize);
         Version++;
     }
 
@@ -70,30 +73,38 @@ internal sealed class Letters
         {
             pixels.AsSpan(i * 4, 4).Fill(coverage[i]);
         }
-        return Place(width, height, pixels) is { } source ? new Patch(m_page!, source, left, top) : null;
+        return Place(width, height, pixels) is { } source ? new Patch(m_pages[m_page], source, left, top) : null;
     }
 
     private Rect? Place(int width, int height, byte[] pixels)
     {
-        if (m_page is null)
+        if (width + Gap > PageWidth || height + Gap > PageHeight)
         {
-            m_page = Screen.Display.NewPage(PageSize, PageSize, target: false);
-            _ = Plain;
+            return null;
         }
-        if (m_x + width + Gap > PageSize)
+        _ = Plain;
+        if (m_x + width + Gap > PageWidth)
         {
             m_x = 0;
             m_y += m_rowHeight + Gap;
             m_rowHeight = 0;
         }
-        if (m_y + height + Gap > PageSize)
+        if (m_y + height + Gap > PageHeight && m_page < MostPages)
+        {
+            m_page++;
+            (m_x, m_y, m_rowHeight) = (0, 0, 0);
+        }
+        if (m_page == MostPages)
         {
             // Shows from the next frame on, when there is room again.
-            m_y = PageSize;
             return null;
         }
+        if (m_page == m_pages.Count)
+        {
+            m_pages.Add(NewPage());
+        }
         Rect area = new(m_x, m_y, width, height);
-        Screen.Display.Write(m_page, area, pixels);
+        Screen.Display.Write(m_pages[m_page], area, pixels);
         m_x += width + Gap;
         m_rowHeight = Math.Max(m_rowHeight, height);
         return area;
@@ -101,13 +112,15 @@ internal sealed class Letters
 
     private Sprite MakePlain()
     {
-        m_page ??= Screen.Display.NewPage(PageSize, PageSize, target: false);
+        m_pages.Add(NewPage());
         byte[] white = new byte[PlainSize * PlainSize * 4];
         Array.Fill(white, (byte)255);
-        Screen.Display.Write(m_page, new Rect(0, 0, PlainSize, PlainSize), white);
+        Screen.Display.Write(m_pages[0], new Rect(0, 0, PlainSize, PlainSize), white);
         (m_x, m_rowHeight) = (PlainSize + Gap, PlainSize);
         const float inset = 2;
-        return new Sprite("plain", Vector2.One, new Vector2(0.5f), default, m_page,
+        return new Sprite("plain", Vector2.One, new Vector2(0.5f), default, m_pages[0],
             new Rect(inset, inset, PlainSize - 2 * inset, PlainSize - 2 * inset));
     }
+
+    private static Page NewPage() => Screen.Display.NewPage(PageWidth, PageHeight, target: false);
 }

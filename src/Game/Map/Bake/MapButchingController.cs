@@ -14,7 +14,8 @@ public sealed class MapButchingController : Component
     [Required, Doc("The tiles, beside each other.")]
     public SceneObject TilesContainer { get; set; } = null!;
 
-    private static int PixelsPerUnit => VariantLoader.Instance?.CurrentQualityPack == VariantLoader.QualityPack.hd ? 1 : 2;
+    private static int PixelsPerUnit =>
+        VariantLoader.Instance?.CurrentQualityPack == VariantLoader.QualityPack.hd || !Screen.Display.ShowsFineDetail ? 1 : 2;
 
     /// <summary>Draws all tiles and tells it.</summary>
     public void MakeScreenshot()
