@@ -112,7 +112,7 @@ internal sealed class SceneChangeTimes
                 yield return wait;
             }
         }
-        foreach (bool wait in ((Scenes[])[Scenes.MapFrance, Scenes.MapWorld3, Scenes.MapEngland]).SelectMany(Travel))
+        foreach (bool wait in ((Scenes[])[Scenes.MapFrance, Scenes.MapWorld3, Scenes.MapWorld4, Scenes.MapWorld5, Scenes.MapWorld6, Scenes.MapWorld7, Scenes.MapEngland]).SelectMany(Travel))
         {
             yield return wait;
         }

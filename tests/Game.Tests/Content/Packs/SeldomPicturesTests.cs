@@ -19,4 +19,64 @@ public sealed class SeldomPicturesTests
         byte[] seen = Screen.Display.Read(null);
         Assert.Contains(Enumerable.Range(0, seen.Length), at => at % 4 != 3 && seen[at] > 40);
     }
+
+    [Fact]
+    public void Pictures_that_nobody_sees_lose_their_detail_until_they_are_drawn_again()
+    {
+        RunningGame game = RunningGame.Begin();
+        Ledger display = new();
+        Screen.Display = display;
+        Pack pack = Pack.Open(Path.Combine(AppContext.BaseDirectory, "packs", "graphicscommon.hd"));
+        Sprite[] sprites = [pack.Sprite("Pieces/A1")!, pack.Sprite("Buildings/apiary_broken")!];
+        SpriteRenderer seen = new() { Sprite = sprites[0] };
+        new SceneObject("seen").Add(seen);
+        Wait();
+        Assert.Equal(0, display.LargestLevels[sprites[0].Page]);
+        Assert.NotEqual(0, display.LargestLevels[sprites[1].Page]);
+
+        seen.Sprite = sprites[1];
+        game.Frame(0);
+        Assert.Equal(0, display.LargestLevels[sprites[1].Page]);
+        Wait();
+        Assert.NotEqual(0, display.LargestLevels[sprites[0].Page]);
+        RunningGame.Begin();
+
+        void Wait()
+        {
+            for (int frame = 0; frame < 200; frame++)
+            {
+                game.Frame(0.1);
+            }
+        }
+    }
+
+    /// <summary>Keeps only how large the pictures are that it was given.</summary>
+    private sealed class Ledger : IDisplay
+    {
+        public Dictionary<Page, int> LargestLevels { get; } = [];
+
+        public Page NewPage(int width, int height, bool target) => new(width, height);
+
+        public void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] pixels, int start)
+        {
+            if (rows == 0)
+            {
+                LargestLevels[sheet] = level;
+            }
+        }
+
+        public void Write(Page page, Rect area, byte[] pixels)
+        {
+        }
+
+        public void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls)
+        {
+        }
+
+        public void Drop(Page page)
+        {
+        }
+
+        public byte[] Read(Page? target) => [];
+    }
 }
