@@ -28,7 +28,7 @@ internal sealed class TextChecks(GameContent content, BuildLog log)
     {
         foreach (Text text in template.FindAll<Text>(inactive: true))
         {
-            if (text.Value.Length < 2 || text.Value[0] != '$' || text.AutoSize || text.Host.Rect is not { FullSize.X: > 0 } rect)
+            if (text.Value.Length < 2 || text.Value[0] != '$' || text.Host.Rect is not { FullSize.X: > 0 } rect)
             {
                 continue;
             }
