@@ -20,6 +20,7 @@ internal sealed class TextLayout
     private bool m_hasTags;
     private bool m_capitals;
     private bool m_keepsBlanks;
+    private bool m_keepsPhrases;
 
     private readonly record struct Line(int First, int End, float Width, float Height, float Size, Align? Align);
 
@@ -98,10 +99,13 @@ internal sealed class TextLayout
         }
     }
 
-    /// <summary>Makes the lines of each paragraph about equally long, so that no last word stands alone.</summary>
+    /// <summary>
+    /// Makes the lines of each paragraph about equally long, so that no last word stands alone. Eastern ones end with a phrase if that
+    /// takes no further line.
+    /// </summary>
     private void Balance(float fontSize, float width)
     {
-        const int steps = 7;
+        const float unevenness = 1.35f;
         for (int first = 0, end; first < m_lines.Count; first = end)
         {
             end = first + 1;
@@ -109,17 +113,29 @@ internal sealed class TextLayout
             {
                 end++;
             }
-            (float tooNarrow, float enough) = (0, width);
-            for (int i = 0; i < steps && end - first > 1; i++)
+            if (end - first > 1)
             {
-                float middle = (tooNarrow + enough) / 2;
-                (tooNarrow, enough) = Breaks(first, end, fontSize, middle, keep: false) ? (tooNarrow, middle) : (middle, enough);
-            }
-            if (enough < width)
-            {
-                Breaks(first, end, fontSize, enough, keep: true);
+                float enough = FindWidth(first, end, fontSize, width);
+                float room = MathF.Min(width, enough * unevenness);
+                m_keepsPhrases = true;
+                m_keepsPhrases = Breaks(first, end, fontSize, room, keep: false);
+                Breaks(first, end, fontSize, m_keepsPhrases ? FindWidth(first, end, fontSize, room) : enough, keep: true);
+                m_keepsPhrases = false;
             }
         }
+    }
+
+    /// <summary>The narrowest width in which these lines stay as many.</summary>
+    private float FindWidth(int first, int end, float fontSize, float enough)
+    {
+        const int steps = 7;
+        float tooNarrow = 0;
+        for (int i = 0; i < steps; i++)
+        {
+            float middle = (tooNarrow + enough) / 2;
+            (tooNarrow, enough) = Breaks(first, end, fontSize, middle, keep: false) ? (tooNarrow, middle) : (middle, enough);
+        }
+        return enough;
     }
 
     /// <summary>Whether the signs of these lines fit into as many lines of this width.</summary>
@@ -190,7 +206,7 @@ internal sealed class TextLayout
             x += advance;
             tallest = MathF.Max(tallest, size);
             visible = isBlank && !m_keepsBlanks ? visible : x;
-            if ((isBlank || StandsAlone(sign.Sign) || sign.Sprite is not null) && !ClingsAt(i + 1))
+            if ((isBlank || (StandsAlone(sign.Sign) && (!m_keepsPhrases || EndsPhrase(i))) || sign.Sprite is not null) && !ClingsAt(i + 1))
             {
                 atBreak = (i + 1, visible, tallest);
             }
@@ -232,6 +248,22 @@ internal sealed class TextLayout
     /// <summary>Japanese and Chinese signs: a line may end after any of them. Korean has blanks.</summary>
     private static bool StandsAlone(int sign) => sign is >= 0x2e80 and < 0xac00 or >= 0xf900 and < 0xfb00 or >= 0xff00 and < 0xffef;
 
+    /// <summary>
+    /// After a mark, where the round letters end in which Japanese words end, and after the first of them if it tells what a noun does.
+    /// </summary>
+    private bool EndsPhrase(int index)
+    {
+        char sign = SignAt(index);
+        char next = SignAt(index + 1);
+        return "、。，！？：；）」』】…".Contains(sign)
+            || (IsRound(sign) && !IsRound(next) && !"おごっ".Contains(sign))
+            || ("をはにへが".Contains(sign) && !IsRound(SignAt(index - 1)) && !(sign == 'が' && "るりらっ".Contains(next)));
+    }
+
+    private char SignAt(int index) => index >= 0 && index < m_signs.Count ? (char)m_signs[index].Sign : '\n';
+
+    private static bool IsRound(int sign) => sign is >= 0x3041 and < 0x30a0;
+
     /// <summary>Marks and small letters that no line begins with.</summary>
-    private bool ClingsAt(int index) => index < m_signs.Count && "、。，．！？：；）」』】…ーぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)".Contains((char)m_signs[index].Sign);
+    private bool ClingsAt(int index) => index < m_signs.Count && "、。，．！？：；）」』】…ーぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)".Contains(SignAt(index));
 }
