@@ -6,25 +6,27 @@ namespace TavinWendle.Engine;
 /// <summary>One letter of one face: where it comes from and how far it moves the next one, in em.</summary>
 internal sealed record Letter(FontFile File, int Glyph, float Advance);
 
-/// <summary>A font file beside the program.</summary>
-internal sealed class FontFile(string name, float linesPerEm)
+/// <summary>A font and the measures of its letters in em.</summary>
+internal sealed class FontFile(byte[] bytes)
 {
     private const float MeasuredAt = 1024;
 
-    private IFontSource? m_source;
+    private readonly IFontSource m_source = new StbTrueTypeSharpLoader(new StbTrueTypeSharpSettings()).Load(bytes);
+    private readonly float m_linesPerEm = FontTables.LinesPerEm(bytes);
 
-    private IFontSource Source => m_source ??= new StbTrueTypeSharpLoader(new StbTrueTypeSharpSettings()).Load(FontFolder.Read(name));
+    /// <summary>By so many em its strokes are drawn wider, as it has no bold letters.</summary>
+    public float Growth { get; init; }
 
-    public int? Find(int sign) => Source.GetGlyphId(sign);
+    public int? Find(int sign) => m_source.GetGlyphId(sign);
 
     public float AdvanceOf(int glyph)
     {
-        Source.GetGlyphMetrics(glyph, MeasuredAt * linesPerEm, out int advance, out _, out _, out _, out _);
+        m_source.GetGlyphMetrics(glyph, MeasuredAt * m_linesPerEm, out int advance, out _, out _, out _, out _);
         return advance / MeasuredAt;
     }
 
     public float Kerning(int glyph, int next) =>
-        Source.GetGlyphKernAdvance(glyph, next, MeasuredAt * linesPerEm) / MeasuredAt;
+        m_source.GetGlyphKernAdvance(glyph, next, MeasuredAt * m_linesPerEm) / MeasuredAt;
 
     /// <summary>
     /// The letter's coverage at a size in pixels of one em. Left and top are where it begins, seen from its place on
@@ -32,50 +34,51 @@ internal sealed class FontFile(string name, float linesPerEm)
     /// </summary>
     public byte[] Draw(int glyph, float size, out int width, out int height, out int left, out int top)
     {
-        Source.GetGlyphMetrics(glyph, size * linesPerEm, out _, out int x0, out int y0, out int x1, out int y1);
+        m_source.GetGlyphMetrics(glyph, size * m_linesPerEm, out _, out int x0, out int y0, out int x1, out int y1);
         (width, height, left, top) = (x1 - x0, y1 - y0, x0, -y0);
         byte[] coverage = new byte[Math.Max(0, width * height)];
         if (coverage.Length > 0)
         {
-            Source.RasterizeGlyphBitmap(glyph, size * linesPerEm, coverage, 0, width, height, width);
+            m_source.RasterizeGlyphBitmap(glyph, size * m_linesPerEm, coverage, 0, width, height, width);
         }
         return coverage;
     }
 }
 
-/// <summary>The bytes of the fonts, read once for all running games.</summary>
-internal static class FontFolder
-{
-    private static readonly System.Collections.Concurrent.ConcurrentDictionary<string, byte[]> s_read = new();
-
-    private static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, "fonts", name);
-
-    public static bool Has(string name) => File.Exists(PathOf(name));
-
-    public static byte[] Read(string name) => s_read.GetOrAdd(name, static name => File.ReadAllBytes(PathOf(name)));
-}
-
 /// <summary>Tells which texts can be shown.</summary>
 public static class Lettering
 {
+    /// <summary>The language of the texts, such as "ja". Japanese, Korean and Chinese write the same signs differently.</summary>
+    public static string Language { set => RunningGame.Single<Fonts>().Language = value; }
+
     /// <summary>The signs of a text that no font has.</summary>
     public static IEnumerable<string> MissingIn(string text) =>
         text.EnumerateRunes().Where(static sign => sign.Value >= ' ' && !RunningGame.Single<Fonts>().Has(sign.Value))
             .Select(static sign => sign.ToString()).Distinct();
 }
 
-/// <summary>Finds and measures letters. What the main font lacks comes from those for East Asian languages, where they are.</summary>
+/// <summary>Finds and measures letters. What the main font lacks comes from those for East Asian languages, as far as they are there.</summary>
 internal sealed class Fonts
 {
-    private const float RobotoLines = 1.171875f;
     private const int Missing = '?';
 
     private readonly FontFile?[] m_faces = new FontFile?[4];
     private readonly Dictionary<(FontFace, int), Letter> m_letters = [];
     private readonly Dictionary<(Letter, Letter), float> m_kernings = [];
-    private readonly FontFile[] m_fallbacks =
-        [.. new[] { ("DroidSansFallback.ttf", 1.30859375f), ("NanumGothicBold.ttf", 1.15f) }
-            .Where(static font => FontFolder.Has(font.Item1)).Select(static font => new FontFile(font.Item1, font.Item2))];
+    private readonly Dictionary<string, FontFile?> m_eastern = [];
+    private string m_language = "";
+
+    public string Language
+    {
+        set
+        {
+            if (value != m_language)
+            {
+                m_language = value;
+                m_letters.Clear();
+            }
+        }
+    }
 
     public Letter Find(FontFace face, int sign)
     {
@@ -107,16 +110,20 @@ internal sealed class Fonts
 
     private Letter Read(FontFace face, int sign)
     {
-        FontFile file = m_faces[(int)face] ??= new FontFile($"Roboto-{face}.ttf", RobotoLines);
+        FontFile file = m_faces[(int)face] ??= new FontFile(FontFolders.Read(new FontPlace($"Roboto-{face}.ttf"))!);
         if (file.Find(sign) is { } glyph and not 0)
         {
             return new Letter(file, glyph, file.AdvanceOf(glyph));
         }
-        foreach (FontFile fallback in m_fallbacks)
+        foreach (string language in EasternFonts.Languages.Prepend(m_language).Distinct())
         {
-            if (fallback.Find(sign) is { } other and not 0)
+            if (!m_eastern.TryGetValue(language, out FontFile? eastern))
             {
-                return new Letter(fallback, other, fallback.AdvanceOf(other));
+                m_eastern[language] = eastern = EasternFonts.Open(language);
+            }
+            if (eastern?.Find(sign) is { } other and not 0)
+            {
+                return new Letter(eastern, other, eastern.AdvanceOf(other));
             }
         }
         return sign == Missing ? new Letter(file, 0, file.AdvanceOf(0)) : Find(face, Missing);

@@ -62,9 +62,10 @@ internal sealed class Letters
         {
             return null;
         }
-        if (outline > 0)
+        float growth = outline + letter.File.Growth * size;
+        if (growth > 0)
         {
-            coverage = LetterGrowth.Grow(coverage, ref width, ref height, outline, drop, out int margin);
+            coverage = LetterGrowth.Grow(coverage, ref width, ref height, growth, drop, out int margin);
             left -= margin;
             top += margin;
         }

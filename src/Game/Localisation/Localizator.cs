@@ -17,10 +17,13 @@ public sealed partial class Localizator : IRemembersProgress
 
     public static Localizator Instance => RunningGame.Single<Localizator>();
 
-    /// <summary>The player's choice, else the language of the device, else English. Setting it takes effect with the next text.</summary>
+    /// <summary>
+    /// The player's choice, else the language of the device, else English. Setting it takes effect with the next text. Without a font
+    /// for its letters, a language is replaced by English.
+    /// </summary>
     public string CurrentLanguage
     {
-        get => m_currentLanguage.Length > 0 ? m_currentLanguage : m_currentLanguage = DecideLanguage();
+        get => m_currentLanguage.Length > 0 ? m_currentLanguage : m_currentLanguage = Readable(DecideLanguage());
         set
         {
             if (value == CurrentLanguage)
@@ -32,7 +35,7 @@ public sealed partial class Localizator : IRemembersProgress
                 throw new ArgumentException($"Localizator: CurrentLanguage: Set: language '{value}' not listed in s_supportedLanguages!");
             }
             UserManager.Instance.SetValue(UMFields.LANGUAGE, value);
-            m_currentLanguage = value;
+            m_currentLanguage = Readable(value);
             m_isCurrentLocaleLoaded = false;
         }
     }
@@ -50,7 +53,8 @@ public sealed partial class Localizator : IRemembersProgress
         {
             return;
         }
-        string language = CanShow(CurrentLanguage) ? CurrentLanguage : DEFAULT_LANG;
+        string language = CurrentLanguage;
+        Lettering.Language = language.Split(REGION_DELIMITER)[0];
         m_isCurrentLocaleLoaded = true;
         m_config = new ConfigHandler(encoded: false, AutoSaveMode.Disabled);
         string? text = ConfigsCache.Instance.GetFileText(language, isDecrypt: true);
@@ -65,11 +69,11 @@ public sealed partial class Localizator : IRemembersProgress
         EventDispatcher.Instance.Raise(new LocalizationChangedEvent { Language = language });
     }
 
-    /// <summary>The next of the supported languages, and after the last the first.</summary>
+    /// <summary>The next language that this machine can show, and after the last the first.</summary>
     public void LoadNextLanguage()
     {
         int next = Array.IndexOf(s_supportedLanguages, CurrentLanguage) + 1;
-        CurrentLanguage = s_supportedLanguages[next % s_supportedLanguages.Length];
+        CurrentLanguage = s_supportedLanguages.Skip(next).Concat(s_supportedLanguages).First(CanShow);
         LoadCurrentLanguageFromFile();
     }
 
@@ -107,6 +111,8 @@ public sealed partial class Localizator : IRemembersProgress
             }
         }
     }
+
+    private static string Readable(string language) => CanShow(language) ? language : DEFAULT_LANG;
 
     private static string DecideLanguage()
     {

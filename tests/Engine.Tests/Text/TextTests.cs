@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+
 namespace TavinWendle.Tests;
 
 public class TextTests
@@ -100,5 +102,63 @@ public class TextTests
         text.Value = "o ?";
         text.Host.Rect!.FullSize = new Vector2(1, 200);
         Assert.Equal(1.2f * text.FontSize, text.PreferredSize.Y, 0.01f);
+    }
+
+    [Theory]
+    [InlineData("並ぶ順番がちがうだけです", 8, "並ぶ順番が", "ちがうだけです")]
+    [InlineData("並ぶ順番がちがうだけです", 6, "並ぶ順番がち", "がうだけです")]
+    [InlineData("沼が広がります", 6, "沼が", "広がります")]
+    [InlineData("摆放的顺序不对。再来一次", 11, "摆放的顺序不对。", "再来一次")]
+    public void Eastern_lines_end_with_a_phrase_where_there_is_room(string value, int room, params string[] lines)
+    {
+        using Studio studio = new();
+        Text text = Studio.Box<Text>(Studio.Canvas().Host, 1000, 200);
+        text.Value = value[..1];
+        text.Host.Rect!.FullSize = new Vector2((room + 0.5f) * text.PreferredSize.X, 200);
+        text.Value = value;
+        Assert.Equal(lines.Select(static line => line.Length), text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(static line => line.Count()));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_collection_gives_each_of_its_fonts(int number)
+    {
+        byte[][] fonts = [.. new[] { "Roboto-Regular.ttf", "Roboto-Black.ttf" }.Select(static name => FontFolders.Read(new FontPlace(name))!)];
+        FontFile alone = new(fonts[number]);
+        byte[] collection = Collect(fonts);
+        FontTables.Choose(collection, number);
+        FontFile chosen = new(collection);
+
+        int letter = alone.Find('W')!.Value;
+        Assert.Equal(letter, chosen.Find('W'));
+        Assert.Equal(alone.AdvanceOf(letter), chosen.AdvanceOf(letter));
+        Assert.Equal(alone.Draw(letter, 30, out _, out _, out _, out _), chosen.Draw(letter, 30, out _, out _, out _, out _));
+        Assert.Equal(number == 0 ? 400 : 900, FontTables.Weight(collection));
+    }
+
+    /// <summary>The fonts one after the other, behind a list of where the directory of each one lies.</summary>
+    private static byte[] Collect(byte[][] fonts)
+    {
+        const int Line = 16;
+        int start = 12 + 4 * fonts.Length;
+        byte[] collection = [.. "ttcf"u8, 0, 1, 0, 0, .. Number(fonts.Length), .. fonts.SelectMany((_, i) => Number(start + fonts.Take(i).Sum(static font => font.Length))), .. fonts.SelectMany(static font => font)];
+        foreach (byte[] font in fonts)
+        {
+            for (int i = 0; i < font[5]; i++)
+            {
+                Span<byte> place = collection.AsSpan(start + 12 + i * Line + 8, 4);
+                BinaryPrimitives.WriteInt32BigEndian(place, BinaryPrimitives.ReadInt32BigEndian(place) + start);
+            }
+            start += font.Length;
+        }
+        return collection;
+
+        static byte[] Number(int value)
+        {
+            byte[] bytes = new byte[4];
+            BinaryPrimitives.WriteInt32BigEndian(bytes, value);
+            return bytes;
+        }
     }
 }

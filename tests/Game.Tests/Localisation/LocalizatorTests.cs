@@ -31,7 +31,7 @@ public sealed class LocalizatorTests : IDisposable
         Assert.Equal("Merge\n\"three\" & more", Localizator.Instance.Get("$tip"));
         Assert.Equal("", Localizator.Instance.Get("nothing"));
         Assert.Throws<ArgumentException>(() => Localizator.Instance.CurrentLanguage = "tlh");
-        Localizator.Instance.CurrentLanguage = "zh-CN";
+        Localizator.Instance.CurrentLanguage = Localizator.GetSupportedLanguages().Last(Localizator.CanShow);
         Localizator.Instance.LoadNextLanguage();
         Assert.Equal("en-US", Localizator.Instance.CurrentLanguage);
     }
