@@ -50,14 +50,12 @@ internal sealed class NewPlayer : IDisposable
 
     private static string HeroAt => MapController.Instance!.PlayerAvatar.CurrentPosition;
 
-    /// <summary>Tells the age, agrees to the diary, and plays.</summary>
+    /// <summary>Tells the age, and plays.</summary>
     public void Begin()
     {
         Game.Until(static () => Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true } && IsCurtainOpen);
         QvnAgeGate gate = Scene.Find<QvnAgeGate>()!;
         Mouse.Click(gate.AgeGateBtn!.GetComponent<Button>()!);
-        Game.Until(static () => Scene.Find<ConsentPanel>() is not null);
-        Mouse.Click(Scene.Find<ConsentPanel>()!.Host.Find<Button>()!);
         Game.Seconds(0.5);
         ClickPlay();
     }

@@ -41,6 +41,7 @@ internal sealed class BoardTaps(GameBoard board)
         ResetSources(isShakeAllowed: false);
         if (!isHandled)
         {
+            CallToRightCells();
             GameSoundManager.PlayIncorrectEffect();
         }
         return isHandled;
@@ -77,6 +78,7 @@ internal sealed class BoardTaps(GameBoard board)
         }
         else
         {
+            CallToRightCells();
             Refuse(isShakeAllowed: true);
         }
     }
@@ -114,6 +116,8 @@ internal sealed class BoardTaps(GameBoard board)
 
     private bool IsTapHandledAt(CellPoint cell) =>
         board.LogicProcessor.GetLogicProcessesByType<ITouchListenerProcess>(cell, board.Souls).Exists(listener => listener.OnTap(cell));
+
+    private void CallToRightCells() => board.GameBoardRenderer?.TutorialCellsController?.Call();
 
     private static void Refuse(bool isShakeAllowed)
     {

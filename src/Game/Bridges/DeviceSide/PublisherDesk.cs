@@ -104,10 +104,10 @@ internal sealed class PublisherDesk
 
     public void setLimitEventAndDataUsage(bool limitData) => Preferences.SetBool(LimitKey, limitData);
 
-    // The question is asked once, as soon as somebody waits for its answer.
+    // The question is asked once, as soon as somebody waits for its answer. Whoever is here for the first time plays first.
     private void OnWanted(string name)
     {
-        if (name != qvnCommon.QVN_POLICY_LISTENER_ONPOLICIESCOMPLETED || m_isAsking || Preferences.Has(ConsentKey))
+        if (name != qvnCommon.QVN_POLICY_LISTENER_ONPOLICIESCOMPLETED || m_isAsking || isInitialLaunch() || Preferences.Has(ConsentKey))
         {
             return;
         }

@@ -13,6 +13,7 @@ internal sealed class VillageStore(DeviceNotifications notifications)
 {
     private const string OrderKey = "Store/Order/";
     private const string Currency = "PLAY";
+    private const string Sign = "$";
     private const double MicrosOfOne = 1_000_000;
 
     private static readonly Dictionary<string, string> s_prices =
@@ -45,7 +46,7 @@ internal sealed class VillageStore(DeviceNotifications notifications)
     }
 
     public string productInformation(string productId) => Mood.TellsNonsense ? "<html>"
-        : JsonSerializer.Serialize(s_prices.TryGetValue(productId, out string? price) ? new Dictionary<string, string> { ["price"] = price } : []);
+        : JsonSerializer.Serialize(s_prices.TryGetValue(productId, out string? price) ? new Dictionary<string, string> { ["price"] = Sign + price } : []);
 
     public bool canStartPurchase(string productId) => s_prices.ContainsKey(productId) && !Preferences.Has(OrderKey + productId);
 
@@ -72,7 +73,7 @@ internal sealed class VillageStore(DeviceNotifications notifications)
     }
 
     /// <summary>The player decides.</summary>
-    public void completePurchase(string productId) => StorePanel.Ask(productId, s_prices[productId], isBought =>
+    public void completePurchase(string productId) => StorePanel.Ask(productId, Sign + s_prices[productId], isBought =>
     {
         if (!isBought)
         {

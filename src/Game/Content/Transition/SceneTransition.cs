@@ -16,6 +16,8 @@ public sealed partial class SceneTransition : Component
 {
     public const float AnimationLength = 0.3f;
 
+    private const double SecondsToReadTip = 3;
+
     private readonly string m_animProgressbar = UniqueAnimationId.Get();
 
     // Of its own, because a quick scene hides the screen before it was seen to stand.
@@ -23,6 +25,10 @@ public sealed partial class SceneTransition : Component
     private readonly string m_setUpId = UniqueAnimationId.Get();
     private CanvasGroup m_canvasGroup = null!;
     private long m_shownAt;
+
+    // A tip that was gone before anybody could read it stays for the next time.
+    private int m_tip = -1;
+    private double m_secondsOfTip;
 
     /// <summary>Nothing until a scene has brought it along.</summary>
     public static SceneTransition? Instanse => RunningGame.HasSingle<SceneTransition>() ? RunningGame.Single<SceneTransition>() : null;
@@ -110,7 +116,7 @@ public sealed partial class SceneTransition : Component
         FinishFade();
         ToggleProgressBar(true, e.IsSimulateLoading);
         Label.Value = Localizator.Instance.Get("sceneTransition.loading");
-        SetHelp(-1);
+        SetHelp(m_secondsOfTip < SecondsToReadTip ? m_tip : -1);
         BlockingLayer.Active = true;
 
         // Exactly one lock is held, whatever was held before.
@@ -186,6 +192,8 @@ public sealed partial class SceneTransition : Component
         if (Localizator.Instance.TryGet($"sceneTransition.help.message{shown}", out string text) && text.Length > 0)
         {
             HelpMessage.Value = text;
+            m_secondsOfTip = shown == m_tip ? m_secondsOfTip : 0;
+            m_tip = shown;
         }
     }
 
@@ -232,7 +240,9 @@ public sealed partial class SceneTransition : Component
     {
         if (m_shownAt != 0)
         {
-            Log.Info($"{ScenesManager.Instance.CurrentScene} stands after {Stopwatch.GetElapsedTime(m_shownAt).TotalSeconds:0.00} s");
+            double seconds = Stopwatch.GetElapsedTime(m_shownAt).TotalSeconds;
+            Log.Info($"{ScenesManager.Instance.CurrentScene} stands after {seconds:0.00} s");
+            m_secondsOfTip += seconds;
             m_shownAt = 0;
         }
     }

@@ -7,7 +7,6 @@ namespace TavinWendle;
 public sealed class UISceneTransitionGameBoard : Component
 {
     private const string PREFAB_PATH = "GameBoard/GameBoardElementsLayout";
-    private const int TipCount = 8;
     private const float FadeSeconds = 0.3f;
     private const float PopSeconds = 0.3f;
 
@@ -167,10 +166,10 @@ public sealed class UISceneTransitionGameBoard : Component
         }
     }
 
+    /// <summary>The same as on the usual loading screen.</summary>
     private void SetHelp()
     {
-        string tip = Localizator.Instance.Get($"sceneTransition.help.message{RandomUtils.IntRangeRandom(1, TipCount)}");
-        if (tip.Length > 0)
+        if (SceneTransition.Instanse is { HelpMessage.Value: { Length: > 0 } tip })
         {
             HelpMessage.Value = tip;
         }

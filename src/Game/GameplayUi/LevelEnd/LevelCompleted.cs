@@ -8,7 +8,7 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsUntilClosable = 1.5f;
     private const float SecondsUntilClosed = 4;
     private const float SecondsToFade = 1;
-    private const float HeroFromEdge = 130;
+    private const float HeroFromEdge = 172;
     private const int Endless = 9999999;
 
     private static readonly Vector3 s_placeOfStage = new(23, 47, 0);

@@ -13,6 +13,8 @@ public sealed class Scenery : Component
     /// <summary>What the camera of the map's tiles sees.</summary>
     internal const int BakedLayer = 15;
 
+    private static readonly string[] s_leafy = ["oak", "pine", "birch", "palm", "bush", "hedge", "fern", "grass", "reeds", "flowers", "leaf", "plant"];
+
     private SceneObject? m_things;
 
     [Words(KeepLines = true), Doc("A line for each picture, with its places: \"Map/oak 120,340 -80,310,0.8\". The third number is the size, mirrored below 0.")]
@@ -33,6 +35,14 @@ public sealed class Scenery : Component
                 yield return (words[0], new Vector3(numbers[0], numbers[1], numbers.Length > 2 ? numbers[2] : 1));
             }
         }
+    }
+
+    /// <summary>What flies up where the foremost thing at this place is tapped; nothing without one.</summary>
+    public string? EffectAt(Vector2 at, float largest)
+    {
+        SpriteRenderer? found = m_things!.FindAll<SpriteRenderer>(inactive: true)
+            .LastOrDefault(one => one.Bounds is var box && MathF.Max(box.Width, box.Height) < largest && box.Contains(at));
+        return found is null ? null : s_leafy.Any(found.Host.Name.Contains) ? "PokedLeaves" : "PokedDust";
     }
 
     protected override void OnCreated()

@@ -4,6 +4,7 @@ namespace TavinWendle;
 public sealed class TutorialCellsController
 {
     private const float Depth = -4;
+    private const float SecondsOfCall = 0.6f;
 
     private readonly GameBoardRenderer m_gameBoardRenderer;
     private readonly Dictionary<CellPoint, SceneObject> m_tutorialCells = [];
@@ -47,6 +48,18 @@ public sealed class TutorialCellsController
     }
 
     public void ClearAllTutorialCells() => Clear(m_tutorialCells);
+
+    /// <summary>The player has tried another cell: the right ones call him.</summary>
+    public void Call()
+    {
+        foreach (SceneObject mark in m_tutorialCells.Values)
+        {
+            if (!Tweens.IsRunning(mark))
+            {
+                mark.Punch(new Vector3(0.3f, 0.3f, 0), SecondsOfCall, swings: 3).Id(mark);
+            }
+        }
+    }
 
     public void HighlightCrystalCell(CellPoint point)
     {

@@ -96,6 +96,20 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
         CheckAutoUpdate();
     }
 
+    /// <summary>Shakes with its panel, if it stands at this place.</summary>
+    public bool Poke(Vector2 at)
+    {
+        if (!IsLevelExist(Desc.State) || !m_look.Poke(Desc.GetBuildingLevel(), at))
+        {
+            return false;
+        }
+        if (BuildingPanel is { } panel && !Tweens.IsRunning(panel))
+        {
+            panel.Host.Punch(new Vector3(0.12f, 0.12f, 0), 0.5f, swings: 3).Id(panel);
+        }
+        return true;
+    }
+
     /// <summary>Shows the next state and keeps it.</summary>
     public void LevelUp()
     {

@@ -10,6 +10,9 @@ internal sealed class BuildingLook(SceneObject house)
     /// <summary>What the camera of the map's tiles sees.</summary>
     private const int BakedLayer = 15;
 
+    private const int OrderOverTiles = -8;
+    private const float SecondsOfPoke = 0.5f;
+
     private readonly Dictionary<string, SceneObject> m_prefabs = [];
     private readonly SceneObject m_images = house.Find("Images")!;
     private readonly SceneObject m_markers = house.Find("Markers")!;
@@ -59,6 +62,42 @@ internal sealed class BuildingLook(SceneObject house)
         }
     }
 
+    /// <summary>Shakes its pictures, if one of them lies at this place. Those that are part of the map's picture are laid over it meanwhile.</summary>
+    public bool Poke(BuildingState state, Vector2 at)
+    {
+        if (Tweens.IsRunning(m_images))
+        {
+            return true;
+        }
+        bool isBaked = !m_images.Children.Any();
+        if (isBaked)
+        {
+            foreach (BuildingElement element in state.Elements.Where(static one => one.Type == BuildingElement.ElementType.Image))
+            {
+                AddPicture(element, Layers.Default, OrderOverTiles);
+            }
+        }
+        SceneObject[] shown = [.. m_images.Children];
+        bool isHit = shown.Any(one => one.GetComponent<SpriteRenderer>()!.Bounds.Contains(at));
+        if (isHit)
+        {
+            m_images.Punch(new Vector3(0.03f, 0.07f, 0), SecondsOfPoke, swings: 3).Id(m_images).OnEnd(Clean);
+        }
+        else
+        {
+            Clean();
+        }
+        return isHit;
+
+        void Clean()
+        {
+            if (isBaked)
+            {
+                Array.ForEach(shown, static one => one.Destroy());
+            }
+        }
+    }
+
     public void GiveOwnSpeeds()
     {
         foreach (AnimationStarter starter in Prefabs.FindAll<AnimationStarter>(inactive: true))
@@ -69,25 +108,31 @@ internal sealed class BuildingLook(SceneObject house)
 
     private void AddPicture(BuildingElement element, bool isBaked)
     {
+        string layer = !isBaked ? "Building" : element.SortingLayerName.Length > 0 ? element.SortingLayerName : Layers.Default;
+        SceneObject picture = AddPicture(element, layer, m_images.Children.Count);
+        if (isBaked)
+        {
+            picture.CameraLayer = BakedLayer;
+        }
+        else
+        {
+            Starter?.ShowWithAnimation(null);
+        }
+    }
+
+    private SceneObject AddPicture(BuildingElement element, string layer, int order)
+    {
         string path = element.Path;
         if (IconManager.Instance.GetSpriteById(path) is null)
         {
             Log.Error($"BuildingController: sprite is null for path: {path}");
             path += "_w2";
         }
-        SceneObject picture = new("Image", m_images) { CameraLayer = isBaked ? BakedLayer : m_images.CameraLayer };
-        picture.Add(new SpriteRenderer
-        {
-            Color = element.Color,
-            Order = m_images.Children.Count - 1,
-            Layer = !isBaked ? "Building" : element.SortingLayerName.Length > 0 ? element.SortingLayerName : Layers.Default,
-        });
+        SceneObject picture = new("Image", m_images) { CameraLayer = m_images.CameraLayer };
+        picture.Add(new SpriteRenderer { Sprite = IconManager.Instance.GetSpriteById(path), Color = element.Color, Order = order, Layer = layer });
         picture.Add(new SpriteLoader { TexturePath = path });
         Place(picture, element);
-        if (!isBaked)
-        {
-            Starter?.ShowWithAnimation(null);
-        }
+        return picture;
     }
 
     private bool AddObject(BuildingElement element, bool isBaked)

@@ -1,0 +1,110 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Everything on the map answers a tap: people, animals and houses hop, and whoever has a story says what he needs. From
+/// the trees, which are part of the map's picture, leaves fall.
+/// </summary>
+public sealed class Pokes : Component
+{
+    private const float FarthestClick = 10;
+    private const float LargestThing = 460;
+    private const float LargestGroup = 620;
+    private const float Faint = 0.2f;
+    private const float SecondsOfEffect = 2;
+
+    private bool m_isPressed;
+
+    private static bool IsOpen =>
+        InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && !BasicIntro.IsIntro;
+
+    /// <summary>Whatever lives at this place of the world answers. False if there is only ground.</summary>
+    public static bool Poke(Vector2 at)
+    {
+        if (FindLiving(at) is { } thing)
+        {
+            Hop.Begin(thing);
+            Answer(thing.FindParent<MapFsmObject>());
+        }
+        else if (!Scene.FindAll<BuildingController>().Any(house => house.Poke(at)) && !ShakeTree(at))
+        {
+            return false;
+        }
+        GameSoundManager.PlayInstallationFiguresEffect();
+        return true;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Input.Touches is not [{ } finger])
+        {
+            m_isPressed = false;
+            return;
+        }
+        PointerRecord pointer = EventSystem.Pointer;
+        Vector3 place = Camera.Main.ToWorld(finger.Position);
+        Vector2 at = new(place.X, place.Y);
+        if (finger.Phase == TouchPhase.Began)
+        {
+            m_isPressed = IsOpen && pointer.Under is null && TouchArea.At(at) is null;
+        }
+        else if (finger.Phase == TouchPhase.Ended && m_isPressed)
+        {
+            m_isPressed = false;
+            if (IsOpen && Vector2.Distance(pointer.PressPosition, finger.Position) < FarthestClick)
+            {
+                Poke(at);
+            }
+        }
+    }
+
+    /// <summary>The whole figure or thing whose picture lies on top here.</summary>
+    private static SceneObject? FindLiving(Vector2 at)
+    {
+        string[] layers = [.. Layers.Names];
+        int hud = Array.IndexOf(layers, "Hud");
+        SpriteRenderer? top = null;
+        foreach (SpriteRenderer one in Scene.FindAll<SpriteRenderer>())
+        {
+            Rect box = one.Bounds;
+            if (one.Alpha > Faint && one.Look != Look.Additive && IsSmall(box, LargestThing) && box.Contains(at) && Array.IndexOf(layers, one.Layer) < hud
+                && (top is null || (Array.IndexOf(layers, one.Layer), one.Order).CompareTo((Array.IndexOf(layers, top.Layer), top.Order)) >= 0))
+            {
+                top = one;
+            }
+        }
+        return top is null ? null : top.Host.FindParent<Figure>()?.Host ?? WholeThing(top.Host);
+    }
+
+    /// <summary>Parts of a thing that was put together move as one.</summary>
+    private static SceneObject WholeThing(SceneObject part)
+    {
+        SceneObject whole = part;
+        while (whole.Parent is { } next && next.GetComponent<FsmObject>() is null && next.Find<Figure>() is null
+            && IsSmall(next.FindAll<SpriteRenderer>().Select(static one => one.Bounds).Aggregate(static (one, other) => one.Union(other)), LargestGroup))
+        {
+            whole = next;
+        }
+        return whole;
+    }
+
+    private static void Answer(MapFsmObject? story)
+    {
+        if (story.Exists() && MapController.Instance is { IsClaimOpen: false }
+            && !DialogRebuild.IsAnyDialogRebuildDisplayed && !FsmController.Instance.IsNextStepCauseTransition())
+        {
+            story.ShowNeeds(null);
+        }
+    }
+
+    private static bool ShakeTree(Vector2 at)
+    {
+        if (Scene.FindAll<Scenery>().Select(one => one.EffectAt(at, LargestThing)).FirstOrDefault(static found => found is not null) is not { } effect)
+        {
+            return false;
+        }
+        MapController.ParticleEffectAtPos(Library.Current.Template(effect)!, new Vector3(at, 0), SecondsOfEffect);
+        return true;
+    }
+
+    private static bool IsSmall(Rect box, float largest) => MathF.Max(box.Width, box.Height) < largest;
+}

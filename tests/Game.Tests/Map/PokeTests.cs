@@ -1,0 +1,48 @@
+namespace TavinWendle.Tests.Map;
+
+public sealed class PokeTests : IDisposable
+{
+    private readonly TestMap m_map = new();
+
+    public void Dispose() => m_map.Dispose();
+
+    [Theory]
+    [InlineData("BlackSmith/smith")]
+    [InlineData("MillbrookHouses/potter")]
+    [InlineData("MillbrookLife/MapSheep")]
+    public void Whoever_is_tapped_on_the_map_moves_and_comes_to_rest_where_he_was(string path)
+    {
+        SceneObject thing = Scene.Find(path) ?? Scene.Find(path[..path.IndexOf('/')])!.Find(path[(path.IndexOf('/') + 1)..])!;
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(thing.Position, false, 0, null, ZoomState.None, doNotForceZoom: true);
+        m_map.Game.Seconds(1);
+        string before = Look();
+
+        new Mouse(m_map.Game).Click(thing.Position + new Vector3(0, 20, 0), path);
+        m_map.Game.Seconds(0.1);
+        m_map.Picture($"poke {thing.Name}");
+        Assert.NotEqual(before, Look());
+
+        m_map.Game.Seconds(1.5);
+        Assert.Equal(before, Look());
+
+        string Look() => string.Join(' ', thing.FindAll<SpriteRenderer>().Select(static one => one.Host.Parent!.Path));
+    }
+
+    [Fact]
+    public void Nothing_on_the_map_breaks_under_a_storm_of_taps()
+    {
+        Mouse mouse = new(m_map.Game);
+        for (int y = 200; y < 900; y += 45)
+        {
+            for (int x = 120; x < 570; x += 45)
+            {
+                if (Pointing.At(new Vector2(x, y)) is null)
+                {
+                    mouse.Click(new Vector2(x, y));
+                }
+            }
+        }
+        m_map.Game.Seconds(5);
+        Assert.DoesNotContain(Scene.FindAll<SpriteRenderer>(), static one => one.Host.Path.Contains("/Hop", StringComparison.Ordinal));
+    }
+}
