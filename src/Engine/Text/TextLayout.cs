@@ -12,6 +12,7 @@ internal sealed class TextLayout
     private const float BaseLine = 0.94f;
     private const float SpriteHeight = 2;
     private const float Tolerance = 0.01f;
+    private const float LeastForPhrases = 0.9f;
 
     private readonly List<TextSign> m_signs = [];
     private readonly List<PlacedSign> m_placed = [];
@@ -64,7 +65,9 @@ internal sealed class TextLayout
         return fits;
     }
 
-    /// <summary>The largest size, in steps of a half, at which the text fits the box.</summary>
+    /// <summary>
+    /// The largest size, in steps of a half, at which the text fits the box. A little less if more lines then end with a phrase.
+    /// </summary>
     public float FindSize(float smallest, float largest, Vector2 box, bool wrap)
     {
         int low = 0;
@@ -77,7 +80,16 @@ internal sealed class TextLayout
                 && needed.X <= box.X + Tolerance && needed.Y <= box.Y + Tolerance;
             (low, high) = fits ? (middle, high) : (low, middle - 1);
         }
-        return smallest + low / 2f;
+        float found = smallest + low / 2f;
+        for (float size = found; wrap && size >= MathF.Max(smallest, found * LeastForPhrases); size -= 0.5f)
+        {
+            Measure(size, box.X, out _);
+            if (Balance(size, box.X))
+            {
+                return size;
+            }
+        }
+        return found;
     }
 
     /// <summary>Gives every sign its place in a box whose upper left corner is the origin.</summary>
@@ -101,11 +113,12 @@ internal sealed class TextLayout
 
     /// <summary>
     /// Makes the lines of each paragraph about equally long, so that no last word stands alone. Eastern ones end with a phrase if that
-    /// takes no further line.
+    /// takes no further line. Answers whether all do.
     /// </summary>
-    private void Balance(float fontSize, float width)
+    private bool Balance(float fontSize, float width)
     {
         const float unevenness = 1.35f;
+        bool keepsAll = true;
         for (int first = 0, end; first < m_lines.Count; first = end)
         {
             end = first + 1;
@@ -120,9 +133,11 @@ internal sealed class TextLayout
                 m_keepsPhrases = true;
                 m_keepsPhrases = Breaks(first, end, fontSize, room, keep: false);
                 Breaks(first, end, fontSize, m_keepsPhrases ? FindWidth(first, end, fontSize, room) : enough, keep: true);
+                keepsAll &= m_keepsPhrases;
                 m_keepsPhrases = false;
             }
         }
+        return keepsAll;
     }
 
     /// <summary>The narrowest width in which these lines stay as many.</summary>
