@@ -119,6 +119,19 @@ public class TextTests
         Assert.Equal(lines.Select(static line => line.Length), text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(static line => line.Count()));
     }
 
+    [Fact]
+    public void Eastern_letters_shrink_a_little_to_keep_a_phrase()
+    {
+        using Studio studio = new();
+        Text text = Studio.Box<Text>(Studio.Canvas().Host, 1000, 200);
+        (text.FontSize, text.Value) = (20, "村");
+        text.Host.Rect!.FullSize = new Vector2(8.4f * text.PreferredSize.X, 200);
+        text.AutoSize = true;
+        text.Value = "キャラメルケーキ！うれしいな";
+        Assert.Equal([9, 5], text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(static line => line.Count()));
+        Assert.InRange(text.ShownSize, 18, 19);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
