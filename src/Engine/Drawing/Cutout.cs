@@ -12,9 +12,13 @@ public sealed class Cutout : Graphic
     private const float LeastDetail = 0.7f;
     private const float MostDetail = 1.5f;
 
+    /// <summary>Side in units of the squares that are left out as a whole.</summary>
+    private const float Square = 64;
+
     private readonly FrameBuilder m_frame = new();
     private readonly Quads m_sheet = new();
     private readonly List<Quads> m_openings = [];
+    private readonly List<Rect> m_parts = [];
     private Page? m_page;
     private float m_scale;
     private long m_drawn;
@@ -28,6 +32,9 @@ public sealed class Cutout : Graphic
 
     [Doc("Pixels of the sheet for each pixel of the screen: soft things need few.")]
     public float Detail { get; set; } = 0.5f;
+
+    [Doc("For round holes: share of their width inside which nothing is left of the sheet, so that it need not be drawn there.")]
+    public float Clear { get; set; }
 
     /// <summary>Takes its sprites out of the scene, before any of them is drawn.</summary>
     internal void ClaimHoles()
@@ -72,13 +79,19 @@ public sealed class Cutout : Graphic
             MarkChanged();
         }
         DrawSheet(m_page, scale);
+        FindParts();
     }
 
     protected override void Draw(Quads quads)
     {
         if (m_page is not null)
         {
-            quads.Add(m_page, new Rect(0, 0, m_page.Width, m_page.Height), Rect.Box);
+            Rect box = Rect.Box;
+            Vector2 pixels = new Vector2(m_page.Width, m_page.Height) / box.Size;
+            foreach (Rect part in m_parts)
+            {
+                quads.Add(m_page, new Rect((part.X - box.X) * pixels.X, (box.Top - part.Top) * pixels.Y, part.Width * pixels.X, part.Height * pixels.Y), part);
+            }
         }
     }
 
@@ -89,6 +102,65 @@ public sealed class Cutout : Graphic
             Screen.Display.Drop(m_page);
             m_page = null;
         }
+    }
+
+    /// <summary>Rows of squares in which something of the sheet is left.</summary>
+    private void FindParts()
+    {
+        m_parts.Clear();
+        Rect box = Rect.Box;
+        List<(Vector2 Center, float Radius)> clear = Clear > 0 ? ClearCircles() : [];
+        if (clear.Count == 0)
+        {
+            m_parts.Add(box);
+        }
+        else
+        {
+            for (float y = box.Y; y < box.Top; y += Square)
+            {
+                AddRow(box with { Y = y, Height = MathF.Min(Square, box.Top - y) }, clear);
+            }
+        }
+        MarkChanged();
+    }
+
+    private void AddRow(Rect row, List<(Vector2 Center, float Radius)> clear)
+    {
+        float begun = row.X;
+        for (float x = row.X; x < row.Right; x += Square)
+        {
+            Rect square = row with { X = x, Width = MathF.Min(Square, row.Right - x) };
+            if (clear.Exists(circle => (Vector2.Abs(square.Center - circle.Center) + square.Size / 2).Length() < circle.Radius))
+            {
+                Add(x);
+                begun = square.Right;
+            }
+        }
+        Add(row.Right);
+
+        void Add(float end)
+        {
+            if (end > begun)
+            {
+                m_parts.Add(row with { X = begun, Width = end - begun });
+            }
+        }
+    }
+
+    private List<(Vector2 Center, float Radius)> ClearCircles()
+    {
+        List<(Vector2 Center, float Radius)> circles = [];
+        Vector3 own = Host.Position;
+        float scale = Host.WorldScale.X;
+        foreach (SpriteRenderer hole in Holes)
+        {
+            if (hole.IsActive && hole.Color.A * hole.Tint.A >= 1)
+            {
+                Rect bounds = hole.Bounds;
+                circles.Add(((bounds.Center - new Vector2(own.X, own.Y)) / scale, bounds.Width * Clear / 2 / scale));
+            }
+        }
+        return circles;
     }
 
     private void DrawSheet(Page page, float scale)

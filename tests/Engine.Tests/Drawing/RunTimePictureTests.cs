@@ -20,6 +20,25 @@ public class RunTimePictureTests
     }
 
     [Fact]
+    public void A_sheet_looks_the_same_when_its_clear_places_are_not_drawn()
+    {
+        using Studio studio = new();
+        studio.Sprite(Color.White, size: 1200);
+        Cutout cutout = Studio.Box<Cutout>(Studio.Canvas().Host, 600, 1000, x: 10, y: -30);
+        cutout.Color = new Color(0, 0, 0, 0.6f);
+        cutout.Holes.Add(studio.Sprite(Color.White, x: 90, y: 40, size: 420));
+        studio.Game.Frame();
+        byte[] whole = studio.Display.Read(null);
+        int quads = studio.Display.Quads;
+
+        cutout.Clear = 0.9f;
+        cutout.Holes[0].Host.Position += new Vector3(0, 0, 1);
+        studio.Game.Frame();
+        Assert.True(studio.Display.Quads > quads);
+        Assert.Equal(whole, studio.Display.Read(null));
+    }
+
+    [Fact]
     public void A_camera_that_is_off_bakes_its_own_layer()
     {
         using Studio studio = new();
