@@ -21,6 +21,9 @@ internal sealed class DesktopWindow : Game
     private bool m_isPaused;
     private Point m_size;
 
+    // The first update comes before the window can be seen. Until the splash stands, it would be black.
+    private int m_framesAhead = 5;
+
     public DesktopWindow(WindowSize? wanted, Action start)
     {
         m_start = start;
@@ -54,6 +57,12 @@ internal sealed class DesktopWindow : Game
             Exit();
         }
         base.Update(gameTime);
+        for (; m_framesAhead > 0 && !m_closesSoon; m_framesAhead--)
+        {
+            BeginDraw();
+            Draw(gameTime);
+            EndDraw();
+        }
     }
 
     protected override void Initialize()
