@@ -4,8 +4,9 @@ namespace TavinWendle.Benchmarks;
 
 /// <summary>
 /// Speed, always measured side by side with a bare loop. "drawing" and "drawing map" compare the engine's frames with a
-/// SpriteBatch; "scenes" tells how long a player waits for a map or a level; "crowd" how many players one server holds;
-/// "games" whether the rules stay fast over thousands of games; all other arguments go to the other measurements, see --help.
+/// SpriteBatch; "scenes" tells how long a player waits for a map or a level; "taps" after how many frames he sees a tap;
+/// "crowd" how many players one server holds; "games" whether the rules stay fast over thousands of games; all other
+/// arguments go to the other measurements, see --help.
 /// </summary>
 public static class Program
 {
@@ -20,6 +21,12 @@ public static class Program
         if (arguments is ["scenes"])
         {
             new SceneChangeTimes().Run();
+            return;
+        }
+        if (arguments is ["taps"])
+        {
+            using TapTimes taps = new();
+            taps.Run();
             return;
         }
         if (arguments is ["crowd"])

@@ -93,7 +93,8 @@ public abstract class Control : Component
         if (IsPressed != isPressed)
         {
             IsPressed = isPressed;
-            m_changedAt = Clock.RealTime;
+            // It gives way in the same frame already.
+            m_changedAt = Clock.RealTime - Clock.Step;
         }
     }
 

@@ -129,6 +129,16 @@ public class InterfaceTests
     }
 
     [Fact]
+    public void A_button_gives_way_in_the_frame_in_which_it_is_pressed()
+    {
+        using Studio studio = new();
+        Button button = Studio.Box<Image>(Studio.Canvas().Host, 100, 100).Host.Add<Button>();
+        studio.Game.Frame();
+        Press(studio, 0, 0, true);
+        Assert.InRange(button.Squeeze, 0.9f, 0.99f);
+    }
+
+    [Fact]
     public void Touch_areas_hear_the_drag_to_its_end_and_lie_below_the_interface()
     {
         using Studio studio = new();

@@ -1,0 +1,85 @@
+namespace TavinWendle.Benchmarks;
+
+/// <summary>Taps on a map, a dialog and a board, and tells in which frame after the tap the player sees something happen.</summary>
+internal sealed class TapTimes : IDisposable
+{
+    private const int MostFrames = 60;
+    private const int AllowedFrames = 2;
+
+    private readonly HeadlessGame m_game = new() { ExpectsErrors = true };
+    private readonly QuadRecorder m_display = new();
+
+    public void Run()
+    {
+        Screen.Display = m_display;
+        Screen.Resize(576, 1024);
+        InstalledPacks.OpenAll();
+        ResourceTables.Load();
+        MapShortcut.Open(Scenes.MapEngland);
+        CheatSheetLevelsController.ForceUnlockLevel("12");
+        Config.UserManager.Instance.SetValue(UMFields.MAP_IS_INTRO_COMPLETED, true);
+        MapShortcut.Open(Scenes.MapEngland);
+        m_game.Seconds(20);
+        Vector3 level = Scene.FindAll<LevelButton>().Select(static level => level.Host.Position).First(Sees);
+        Tap("level on the map", level, level);
+        m_game.Seconds(2);
+        Vector3 button = Scene.Find<DialogBase>()!.Host.FindAll<Button>().Where(static button => button.CanBeUsed).Select(static button => button.Host.Position).First(Sees);
+        Tap("button of a dialog", button, button);
+
+        LevelShortcut.Open("3", 1);
+        m_game.Until(static () => Scene.Find<GameBoard>() is { Respawn: { IsPieceSelected: true, IsTouchEnabled: true } } && InputController.Instance.InputEnabled);
+        m_game.Seconds(3);
+        GameBoard board = GameManager.Instance.GameBoard;
+        CellPoint free = Enumerable.Range(0, 16).Select(static i => new CellPoint(i % 4, i / 4)).First(cell => board.GetPieceAtCell(cell) == PieceType.Free);
+        Tap("free cell on the board", new Vector3(Scene.Find<GameBoardRenderer>()!.GetCellWorldPositionInUnits(free), 0), board.Respawn!.Host.Position);
+    }
+
+    public void Dispose() => m_game.Dispose();
+
+    private static bool Sees(Vector3 place) => new Rect(20, 100, Screen.Size.X - 40, Screen.Size.Y - 300).Contains(Camera.Main.ToScreen(place));
+
+    private void Tap(string what, Vector3 place, Vector3 answer)
+    {
+        InputState input = RunningGame.Single<InputState>();
+        input.MovePointer(Camera.Main.ToScreen(place));
+        m_game.Seconds(1);
+        Vector2 seen = Camera.Main.ToScreen(answer);
+        int press = FramesToChange(seen, () => input.SetButton(isDown: true));
+        m_game.Seconds(0.2);
+        int release = FramesToChange(seen, () => input.SetButton(isDown: false));
+        Console.WriteLine($"{what}: pressed, seen in frame {press}; let go, seen in frame {release}{(release > AllowedFrames ? " TOO LATE" : "")}");
+    }
+
+    private int FramesToChange(Vector2 pixel, Action act)
+    {
+        int before = Look(pixel);
+        act();
+        for (int frame = 1; frame <= MostFrames; frame++)
+        {
+            m_game.Frame();
+            if (Look(pixel) != before)
+            {
+                return frame;
+            }
+        }
+        return 0;
+    }
+
+    /// <summary>All that lies under the place, as one number.</summary>
+    private int Look(Vector2 pixel)
+    {
+        HashCode seen = new();
+        foreach (DrawCall call in m_display.Calls)
+        {
+            for (int quad = call.FirstQuad * 4; quad < (call.FirstQuad + call.Quads) * 4; quad += 4)
+            {
+                (Vector3 a, Vector3 b) = (m_display.Vertices[quad].At, m_display.Vertices[quad + 3].At);
+                if (a.X <= pixel.X && pixel.X <= b.X && b.Y <= pixel.Y && pixel.Y <= a.Y)
+                {
+                    seen.Add((a, b, m_display.Vertices[quad].Color));
+                }
+            }
+        }
+        return seen.ToHashCode();
+    }
+}
