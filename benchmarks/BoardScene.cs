@@ -78,7 +78,8 @@ internal sealed class QuadRecorder(IDisplay? inner = null) : IDisplay
     /// <summary>What is meant for the window goes there.</summary>
     public Page? Window { get; set; }
 
-    public long DrawnAt { get; private set; }
+    /// <summary>As <see cref="ThreadTime"/> tells it.</summary>
+    public double DrawnAt { get; private set; }
 
     public Page NewPage(int width, int height, bool target) => inner?.NewPage(width, height, target) ?? new Page(width, height);
 
@@ -89,7 +90,7 @@ internal sealed class QuadRecorder(IDisplay? inner = null) : IDisplay
         Vertices = vertices;
         Calls = calls;
         inner?.Draw(target ?? Window, vertices, calls);
-        DrawnAt = Stopwatch.GetTimestamp();
+        DrawnAt = ThreadTime.Milliseconds;
     }
 
     public void Drop(Page page) => inner?.Drop(page);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Microsoft.Xna.Framework.Graphics;
 using TavinWendle.Desktop;
 using Xna = Microsoft.Xna.Framework;
@@ -7,7 +6,7 @@ namespace TavinWendle.Benchmarks;
 
 /// <summary>
 /// Draws a board in play or a whole map with the engine, then the same quads with a bare SpriteBatch. The target is so small that
-/// filling it does not hide the work of the processor.
+/// filling it does not hide the work of the processor, and only the time counts in which the drawing thread has it.
 /// </summary>
 internal sealed class DrawingComparison : Xna.Game
 {
@@ -83,20 +82,20 @@ internal sealed class DrawingComparison : Xna.Game
         MapShortcut.Open(Scenes.MapEngland);
         game.Seconds(SecondsToSettle);
         display.Window = target;
-        long begun = 0;
-        game.Run.During(FrameStage.Layout, _ => begun = Stopwatch.GetTimestamp());
+        double begun = 0;
+        game.Run.During(FrameStage.Layout, _ => begun = ThreadTime.Milliseconds);
         return () =>
         {
             game.Frame();
-            return Stopwatch.GetElapsedTime(begun, display.DrawnAt).TotalMilliseconds;
+            return display.DrawnAt - begun;
         };
     }
 
     private static double Milliseconds(Action work)
     {
-        long start = Stopwatch.GetTimestamp();
+        double start = ThreadTime.Milliseconds;
         work();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return ThreadTime.Milliseconds - start;
     }
 
     private void DrawBare(SpriteBatch batch, QuadRecorder frame, Texture2D? target)

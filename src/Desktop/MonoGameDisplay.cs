@@ -164,6 +164,7 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
         m_device.RasterizerState = s_cropped;
         m_device.DepthStencilState = DepthStencilState.None;
         m_device.SamplerStates[0] = s_smooth;
+        m_effect.CurrentTechnique.Passes[0].Apply();
 
         // A page that was made or written meanwhile has taken the place of the last one, and the device does not know.
         m_device.Textures[0] = null;
@@ -184,9 +185,10 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
         {
             m_flash = call.Flash;
             m_effect.FogColor = new Color(m_flash).ToVector3();
+            m_effect.CurrentTechnique.Passes[0].Apply();
         }
-        m_effect.Texture = texture;
-        m_effect.CurrentTechnique.Passes[0].Apply();
+        // To apply the whole effect for each texture takes longer than to draw with it.
+        m_device.Textures[0] = texture;
         for (int first = 0; first < call.Quads; first += MostQuadsPerCall)
         {
             int quads = Math.Min(MostQuadsPerCall, call.Quads - first);

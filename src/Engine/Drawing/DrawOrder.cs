@@ -68,7 +68,7 @@ internal sealed class DrawOrder
         foreach (DrawItem item in m_items)
         {
             SceneObject deep = item.Thing is Graphic && item.Canvas is not null ? item.Canvas.Host : item.Thing.Host;
-            float depth = deep.World.M43;
+            float depth = deep.Depth;
             if (item.Depth != depth)
             {
                 item.Depth = depth;

@@ -82,11 +82,7 @@ public sealed partial class SceneObject
     {
         get
         {
-            if (m_isDirty)
-            {
-                m_isDirty = false;
-                m_world = Placer is not null ? Placer() : Parent is null ? LocalMatrix() : LocalMatrix() * Parent.World;
-            }
+            FindPlace();
             return m_world;
         }
         set
@@ -115,6 +111,16 @@ public sealed partial class SceneObject
 
     public Vector3 ToOwn(Vector3 worldPoint) => ToLocal(World, worldPoint);
 
+    /// <summary>The z of its place in the world.</summary>
+    internal float Depth
+    {
+        get
+        {
+            FindPlace();
+            return m_world.M43;
+        }
+    }
+
     internal void MarkMoved()
     {
         PlaceVersion++;
@@ -139,6 +145,15 @@ public sealed partial class SceneObject
         foreach (SceneObject follower in Followers)
         {
             follower.MarkMoved();
+        }
+    }
+
+    private void FindPlace()
+    {
+        if (m_isDirty)
+        {
+            m_isDirty = false;
+            m_world = Placer is not null ? Placer() : Parent is null ? LocalMatrix() : LocalMatrix() * Parent.World;
         }
     }
 

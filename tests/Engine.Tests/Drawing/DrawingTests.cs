@@ -9,7 +9,8 @@ public class DrawingTests
     [Theory]
     [InlineData(576, 1024, 576, 1024, 640, 1137.8)]
     [InlineData(1920, 1080, 1920, 1080, 1706.7, 960)]
-    [InlineData(400, 1000, 400, 800, 640, 1280)]
+    [InlineData(400, 1000, 400, 1000, 640, 1600)]
+    [InlineData(300, 1000, 300, 900, 640, 1920)]
     public void The_picture_fills_the_window_and_shows_what_must_be_seen(
         int width, int height, int pictureWidth, int pictureHeight, double viewWidth, double viewHeight)
     {
