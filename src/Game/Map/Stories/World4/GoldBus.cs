@@ -8,6 +8,9 @@ namespace TavinWendle;
 public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
 {
     private const float MaxZoom = 600;
+    private const float RunSeconds = 1;
+
+    private static readonly Vector3 s_run = new(-230, 60, 0);
 
     [Required, Doc("The cart with its gold.")] public SceneObject BrokenHost { get; set; } = null!;
     [Required, Doc("The cart after the bees.")] public SceneObject FixedHost { get; set; } = null!;
@@ -20,6 +23,7 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
     [Required, Doc("The battering ram.")] public SceneObject RamRoot { get; set; } = null!;
     [Doc("The guards at the cart and at the ram.")] public List<Animator> Soldiers { get; set; } = [];
     [Doc("Those whom the bees have met, in the order in which they run. They know RunOut.")] public List<Animator> SoldiersWithBees { get; set; } = [];
+    [Required, Doc("One of them, as soon as the bees have lost him.")] public SceneObject FledHost { get; set; } = null!;
     [Required, Doc("The bees around the hive.")] public SceneObject BeesHost { get; set; } = null!;
     [Required, Doc("The gold that somebody carries home in the end.")] public SpriteRenderer GoldChest { get; set; } = null!;
 
@@ -28,6 +32,7 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
         FsmStateWorld4GoldBus now = state.To<FsmStateWorld4GoldBus>();
         BrokenHost.Active = now <= Rebuilding;
         FixedHost.Active = now > Rebuilding;
+        FledHost.Active = now == Rebuilded;
         if (isLoading)
         {
             TavinBattleRoot.Active = false;
@@ -60,7 +65,11 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
         for (int i = 0; i < SoldiersWithBees.Count; i++)
         {
             Animator soldier = SoldiersWithBees[i];
-            Later(i, () => soldier.SetTrigger("RunOut"));
+            Later(i, () =>
+            {
+                soldier.SetTrigger("RunOut");
+                soldier.Host.MoveLocalBy(s_run, RunSeconds);
+            });
         }
     }
 
