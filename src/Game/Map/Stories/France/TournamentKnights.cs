@@ -79,7 +79,7 @@ public sealed class TournamentShieldsBatch : Component
 
     protected override void OnCreated()
     {
-        this.Hear<BatchStartEvent>(_ => Bake([ShieldsSprite], IsTournamentOpen));
+        this.Hear<BatchStartEvent>(_ => Bake(ShieldsSprite, IsTournamentOpen));
         this.Hear<BatchEndEvent>(_ => ShieldsSprite.Active = IsTournamentOpen);
     }
 }
