@@ -12,7 +12,8 @@ internal sealed class TextLayout
     private const float BaseLine = 0.94f;
     private const float SpriteHeight = 2;
     private const float Tolerance = 0.01f;
-    private const float LeastForPhrases = 0.9f;
+    private const float LeastForPhrases = 0.82f;
+    private const float SmallestForPhrases = 1.2f;
 
     private readonly List<TextSign> m_signs = [];
     private readonly List<PlacedSign> m_placed = [];
@@ -81,7 +82,7 @@ internal sealed class TextLayout
             (low, high) = fits ? (middle, high) : (low, middle - 1);
         }
         float found = smallest + low / 2f;
-        for (float size = found; wrap && size >= MathF.Max(smallest, found * LeastForPhrases); size -= 0.5f)
+        for (float size = found; wrap && size >= MathF.Max(smallest * SmallestForPhrases, found * LeastForPhrases); size -= 0.5f)
         {
             Measure(size, box.X, out _);
             if (Balance(size, box.X))
@@ -268,11 +269,13 @@ internal sealed class TextLayout
     /// </summary>
     private bool EndsPhrase(int index)
     {
+        const string marks = "、。，！？：；）」』】…";
         char sign = SignAt(index);
+        char before = SignAt(index - 1);
         char next = SignAt(index + 1);
-        return "、。，！？：；）」』】…".Contains(sign)
+        return marks.Contains(sign)
             || (IsRound(sign) && !IsRound(next) && !"おごっ".Contains(sign))
-            || ("をはにへが".Contains(sign) && !IsRound(SignAt(index - 1)) && !(sign == 'が' && "るりらっ".Contains(next)));
+            || ("をはにへが".Contains(sign) && before > ' ' && !IsRound(before) && !marks.Contains(before) && !"はもるりらっ".Contains(next));
     }
 
     private char SignAt(int index) => index >= 0 && index < m_signs.Count ? (char)m_signs[index].Sign : '\n';
