@@ -55,6 +55,20 @@ public sealed class QuestHelpTests : IDisposable
     }
 
     [Fact]
+    public void A_button_without_a_place_of_its_own_comes_back_over_its_object()
+    {
+        (_, MapObjectQuestButton mark) = Build("Offer");
+        mark.ShowPoint = null;
+        Vector3 place = mark.Button.Host.Position;
+        foreach (bool isVisible in (bool[])[false, true])
+        {
+            mark.ToggleVisibility(isVisible);
+            m_map.Game.Seconds(1);
+        }
+        Assert.Equal(place, mark.Button.Host.Position);
+    }
+
+    [Fact]
     public void What_is_handed_over_flies_to_whoever_waits_for_it()
     {
         Scene.Find<BridgeAnimationController>()!.OnGetScissorsClick();

@@ -15,6 +15,7 @@ public sealed class MapObjectQuestButton : QuestStatePart
     private readonly string m_highlightId = UniqueAnimationId.Get();
     private bool m_isVisible = true;
     private bool m_isHighlighted;
+    private Vector3? m_ownPlace;
 
     [Doc("The button. Without one it gets the usual one."), ContentName("questButton")]
     public Button Button { get; set; } = null!;
@@ -48,6 +49,10 @@ public sealed class MapObjectQuestButton : QuestStatePart
         if (ShowPoint.Exists())
         {
             Button.Host.Position = ShowPoint.Position;
+        }
+        else if (m_ownPlace is { } place)
+        {
+            Button.Host.LocalPosition = place;
         }
         AdditionalButtons.ForEach(static one => one.Host.Active = true);
     }
@@ -156,6 +161,7 @@ public sealed class MapObjectQuestButton : QuestStatePart
     private void Park()
     {
         ToggleHighlightAnimation(false);
+        m_ownPlace ??= Button.Host.LocalPosition;
         Button.Host.Position = s_outOfSight;
     }
 }
