@@ -5,6 +5,10 @@ namespace TavinWendle;
 // Taps on the board: they send the selected piece to a cell, or touch what lies there.
 public partial class UserInput
 {
+    private const float SecondsAhead = 1.5f;
+
+    private (Vector3 Place, double Time)? m_tapAhead;
+
     public override void OnTouchBegan(Vector3 touchPosition)
     {
         if (InputController.Instance.InputEnabled)
@@ -35,6 +39,7 @@ public partial class UserInput
         if (SelectedPieceDef is null)
         {
             EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });
+            m_tapAhead = cell is { } tapped && GameManager.Instance.GameBoard.GetPieceAtCell(tapped) == PieceType.Free ? (position, Clock.Time) : null;
             return;
         }
         if (isSwipe && StartsOnPiece(cell!.Value))
@@ -49,6 +54,25 @@ public partial class UserInput
                 Point = cell,
                 Source = new PieceDragSourceDef(selected.Source, selected.Tag),
             });
+        }
+    }
+
+    /// <summary>The player was ahead of the next piece: it goes where he has tapped, as soon as it can.</summary>
+    private void RepeatTapAhead()
+    {
+        if (m_tapAhead is not { } tap)
+        {
+            return;
+        }
+        if (Clock.Time - tap.Time > SecondsAhead)
+        {
+            m_tapAhead = null;
+        }
+        else if (SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation } && Input.Touches.Count == 0)
+        {
+            m_tapAhead = null;
+            HoveredCellTouchStart = null;
+            TouchEnded(tap.Place);
         }
     }
 

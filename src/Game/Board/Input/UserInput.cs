@@ -123,6 +123,7 @@ public partial class UserInput : CommonBehaviour, ITouched
             KeepTap();
             return;
         }
+        RepeatTapAhead();
         if (!IsMouseAboveGameField(out CellPoint? found) || Input.Touches.Count + BotInput.Instance.TouchCount == 0 || found is not { } cell)
         {
             EndHover();

@@ -1,0 +1,59 @@
+using TavinWendle.Tests.Tutorials;
+
+namespace TavinWendle.Tests.Map;
+
+public class QuickTapTests
+{
+    /// <summary>Also in the moment after a merge, when the next piece is not there yet.</summary>
+    [Fact]
+    public void Every_tap_on_a_free_cell_is_a_move()
+    {
+        Random random = new(2);
+        using NewPlayer player = new(isPatient: false);
+        player.Begin();
+        player.Play(1, new CarefulPlayer());
+        player.WalkOn(1);
+        player.OpenLevel(2);
+        player.Game.Until(static () => MapController.Instance is null && Scene.Find<GameBoard>() is not null && NewPlayer.IsCurtainOpen);
+        LessonByMouse lesson = new(player.Game);
+        int moves = 0;
+        EventDispatcher.Instance.AddListener<MoveMadeEvent>(_ => moves++);
+        while (IsOn())
+        {
+            if (LessonByMouse.IsOn && InputController.Instance.InputEnabled)
+            {
+                player.Game.Seconds(1);
+                lesson.Act();
+                continue;
+            }
+            if (DialogsController.Instance.GetCountDialogs() > 0)
+            {
+                player.Game.Frame();
+                continue;
+            }
+            player.Game.Seconds(random.NextDouble() * 2.5);
+            GameBoard board = GameManager.Instance.GameBoard;
+            List<CellPoint> free = [];
+            foreach (CellPoint cell in BoardCells.Of(board.LogicMatrix))
+            {
+                if (board.GetPieceAtCell(cell) == PieceType.Free && !board.IsCellLocked(cell))
+                {
+                    free.Add(cell);
+                }
+            }
+            if (!IsOn() || DialogsController.Instance.GetCountDialogs() > 0)
+            {
+                continue;
+            }
+            int before = moves;
+            CellPoint target = free[random.Next(free.Count)];
+            player.Mouse.Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(target), 0), $"{target}");
+            player.Game.Seconds(1.2);
+            Assert.True(moves > before, $"the tap on {target} was lost");
+        }
+        Assert.True(moves > 10, $"only {moves} moves");
+    }
+
+    private static bool IsOn() =>
+        ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.MissionController.Status == MissionStatus.InProgress;
+}
