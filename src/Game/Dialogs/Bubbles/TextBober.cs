@@ -97,6 +97,13 @@ public sealed class TextBober : DialogGeneric2
     {
     }
 
+    // While the last speaker leaves, nothing of this one shows.
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        BubleGroup.Alpha = Shadow.Alpha = 0;
+    }
+
     protected override void OnStarted()
     {
         HoldInput(true);
