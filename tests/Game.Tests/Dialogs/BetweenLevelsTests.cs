@@ -63,8 +63,7 @@ public class BetweenLevelsTests
         dialogs.Game.Seconds(1);
         List<string> changed = [];
         Config.UserManager.Instance.OnContainerContentChanged += changed.Add;
-        Localizator.Instance.CurrentLanguage = "de-DE";
-        Localizator.Instance.LoadCurrentLanguageFromFile();
+        settings.Host.FindAll<LanguageFlag>().Single(static flag => flag.Language == "de-DE").GetComponent<Button>()!.Press();
 
         Assert.Equal(("Musik", "Deutsch", "ico_de_DE"), (settings.LabelBtnMusic.Value, settings.LabelBtnLang.Value, settings.LiconLang.TexturePath));
         Assert.Equal((false, true, false), (settings.ToggleSound.IsOn, settings.ToggleMusic.IsOn, settings.ToggleNotification.IsOn));

@@ -57,6 +57,9 @@ public partial class DialogSetting : DialogGeneric2, ISmartLoginClient
         ? Translate("dialog.setting.text.login.no.bonus")
         : Translate("dialog.setting.text.login").Replace("{0}", $"{GameData.Instanse.LoginBonus}", StringComparison.Ordinal);
 
+    /// <summary>Icon id of a language's flag.</summary>
+    internal static string FlagOf(string language) => "ico_" + (s_languagesWithHyphen.Contains(language) ? language : language.Replace('-', '_'));
+
     /// <summary>A toggle of this name changed. One that is on means that its thing is off.</summary>
     public void OnToggle(string name)
     {
@@ -136,8 +139,7 @@ public partial class DialogSetting : DialogGeneric2, ISmartLoginClient
         LabelBtnSupport.Value = Translate("dialog.setting.button.support");
         LabelLang.Value = Translate("dialog.setting.button.language");
         LabelBtnLang.Value = Translate("dialog.setting.language");
-        string language = Localizator.Instance.CurrentLanguage;
-        LiconLang.TexturePath = "ico_" + (s_languagesWithHyphen.Contains(language) ? language : language.Replace('-', '_'));
+        LiconLang.TexturePath = FlagOf(Localizator.Instance.CurrentLanguage);
         m_isDecoration = false;
     }
 
