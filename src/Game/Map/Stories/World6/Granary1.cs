@@ -199,6 +199,7 @@ public sealed class World6Granary1Graphics : MapWellObjectGraphics
             yield return Fade(TavinGroup, 0, Seconds);
             yield return Wait.Seconds(0.3f);
             Tavin.Position = Hero.PlayerPoints["w6-9"].PlayerPointIn.Position + new Vector3(0, OverPin, 0);
+            ScrollTo(Tavin, Seconds, Ease.InOutSine);
             Puff(Tavin);
             yield return Fade(TavinGroup, 1, Seconds);
             yield return Wait.Seconds(1.5f);
