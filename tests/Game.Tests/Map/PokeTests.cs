@@ -29,6 +29,23 @@ public sealed class PokeTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_waits_for_something_says_so()
+    {
+        FsmController.Instance.SetStateForNotLoadedObject(FsmStateBridge.WantResourcesHummer);
+        FsmController.Instance.SetStateForNotLoadedObject(FsmStateBlackSmith.HammerOffer);
+        m_map.Open();
+        SceneObject mother = Scene.Find("Bridge")!.Find("mother")!;
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(mother.Position, false, 0, null, ZoomState.None, doNotForceZoom: true);
+        m_map.Game.Seconds(1);
+        Assert.Null(TestMap.Bubble);
+
+        new Mouse(m_map.Game).Click(mother.Position + new Vector3(0, 40, 0), "the mother at the bridge");
+        m_map.Game.Seconds(1);
+
+        Assert.Contains("hammer", TestMap.Bubble!.Title.Value, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Nothing_on_the_map_breaks_under_a_storm_of_taps()
     {
         Mouse mouse = new(m_map.Game);
