@@ -29,6 +29,23 @@ public sealed class PokeTests : IDisposable
     }
 
     [Fact]
+    public void A_locked_pin_shakes_and_opens_nothing()
+    {
+        SceneObject pin = MapController.GetLevelButton("2")!.Pin.Host;
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(pin.Position, false, 0, null, ZoomState.None, doNotForceZoom: true);
+        m_map.Game.Seconds(1);
+        Vector3 rest = pin.Scale;
+
+        new Mouse(m_map.Game).Click(pin.Position, "the pin");
+        m_map.Game.Seconds(0.1);
+        Assert.NotEqual(rest, pin.Scale);
+
+        m_map.Game.Seconds(1);
+        Assert.Equal(rest, pin.Scale);
+        Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
+    }
+
+    [Fact]
     public void Whoever_waits_for_something_says_so()
     {
         FsmController.Instance.SetStateForNotLoadedObject(FsmStateBridge.WantResourcesHummer);

@@ -1,7 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Everything on the map answers a tap: people, animals and houses hop, and whoever has a story says what he needs. From
+/// Everything on the map answers a tap: people, animals and houses hop, and whoever has a story says what he needs. A locked
+/// pin shakes. From
 /// the trees, which are part of the map's picture, leaves fall.
 /// </summary>
 public sealed class Pokes : Component
@@ -11,8 +12,10 @@ public sealed class Pokes : Component
     private const float LargestGroup = 620;
     private const float Faint = 0.2f;
     private const float SecondsOfEffect = 2;
+    private const float SecondsOfRefusal = 0.45f;
 
     private bool m_isPressed;
+    private LevelButton? m_lockedPin;
 
     private static bool IsOpen =>
         InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && !BasicIntro.IsIntro;
@@ -45,16 +48,34 @@ public sealed class Pokes : Component
         Vector2 at = new(place.X, place.Y);
         if (finger.Phase == TouchPhase.Began)
         {
-            m_isPressed = IsOpen && pointer.Under is null && TouchArea.At(at) is null;
+            m_lockedPin = IsOpen && pointer.Under?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.Locked } pin ? pin : null;
+            m_isPressed = IsOpen && ((pointer.Under is null && TouchArea.At(at) is null) || m_lockedPin is not null);
         }
         else if (finger.Phase == TouchPhase.Ended && m_isPressed)
         {
             m_isPressed = false;
             if (IsOpen && Vector2.Distance(pointer.PressPosition, finger.Position) < FarthestClick)
             {
-                Poke(at);
+                if (m_lockedPin is { } locked)
+                {
+                    Refuse(locked);
+                }
+                else
+                {
+                    Poke(at);
+                }
             }
         }
+    }
+
+    /// <summary>The road has not come this far yet.</summary>
+    private static void Refuse(LevelButton pin)
+    {
+        if (!Tweens.IsRunning(pin.Pin))
+        {
+            pin.Pin.Host.Punch(new Vector3(0.14f, -0.14f, 0), SecondsOfRefusal, swings: 3).Id(pin.Pin);
+        }
+        GameSoundManager.PlayIncorrectEffect();
     }
 
     /// <summary>The whole figure or thing whose picture lies on top here.</summary>
