@@ -179,7 +179,10 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
         {
             return;
         }
-        m_device.ScissorRectangle = crop;
+        if (m_device.ScissorRectangle != crop)
+        {
+            m_device.ScissorRectangle = crop;
+        }
         m_device.BlendState = call.Blend == Engine.Blend.Erase ? s_erase : BlendState.AlphaBlend;
         if (call.Flash != m_flash)
         {

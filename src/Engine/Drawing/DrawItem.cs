@@ -9,6 +9,9 @@ internal sealed class DrawItem(Drawable thing)
 
     public Drawable Thing { get; } = thing;
 
+    /// <summary>What is as deep as it.</summary>
+    public SceneObject Deep { get; set; } = thing.Host;
+
     /// <summary>Layer and order in one number.</summary>
     public int Rank { get; set; }
     public float Depth { get; set; }
@@ -29,7 +32,7 @@ internal sealed class DrawItem(Drawable thing)
 
     /// <summary>Whether this camera shows it.</summary>
     public bool IsSeenBy(Camera camera) =>
-        OuterCanvas is { Mode: CanvasMode.Screen } canvas ? canvas.ViewCamera == camera : (camera.Mask >> CameraLayer & 1) != 0;
+        OuterCanvas?.SeenOnlyBy is { } only ? only == camera : (camera.Mask >> CameraLayer & 1) != 0;
 
     /// <summary>No canvas and no group above it refuses the pointer.</summary>
     public bool IsOpenToPointer

@@ -61,14 +61,17 @@ internal sealed class DrawOrder
         {
             group.FullAlpha = group.Alpha * (group.Above?.FullAlpha ?? 1);
         }
+        foreach (Canvas canvas in RunningGame.Single<CameraList>().Canvases)
+        {
+            canvas.FindView();
+        }
         foreach (Cutout cutout in Cutouts)
         {
             cutout.ClaimHoles();
         }
         foreach (DrawItem item in m_items)
         {
-            SceneObject deep = item.Thing is Graphic && item.Canvas is not null ? item.Canvas.Host : item.Thing.Host;
-            float depth = deep.Depth;
+            float depth = item.Deep.Depth;
             if (item.Depth != depth)
             {
                 item.Depth = depth;
@@ -148,6 +151,7 @@ internal sealed class DrawOrder
                 item.CameraLayer = around.CameraLayer;
                 item.Canvas = around.Canvas;
                 item.OuterCanvas = around.OuterCanvas;
+                item.Deep = drawable is Graphic && around.Canvas is not null ? around.Canvas.Host : thing;
                 item.Group = around.Group;
                 item.Crop = around.Crop;
                 item.Control = around.Control;

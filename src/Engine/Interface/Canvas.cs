@@ -100,6 +100,11 @@ public sealed class Canvas : Component
     /// <summary>The camera that draws it, if it fills a view.</summary>
     internal Camera ViewCamera => m_camera.OrNone() ?? Camera.Main;
 
+    /// <summary>The only camera that shows it, as the draw order found it last. A canvas that stands in the world has none.</summary>
+    internal Camera? SeenOnlyBy { get; private set; }
+
+    internal void FindView() => SeenOnlyBy = m_mode == CanvasMode.Screen ? ViewCamera : null;
+
     protected override void OnEnabled()
     {
         RunningGame.Single<CameraList>().Canvases.Add(this);
