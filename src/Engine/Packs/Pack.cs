@@ -61,7 +61,7 @@ public sealed class Pack : IContentSource
             return PackedSheet.PageOf(path, packed, null);
         }
         Page page = Screen.Display.NewPage(packed.Width, packed.Height, target: false);
-        Sheets.UploadNow(page, () => SheetBytes.Unpack(file, packed, PackedSheet.LargestLevel(packed, Screen.Display.ShowsFineDetail)));
+        Sheets.UploadNow(page, SheetBytes.Unpack(file, packed, PackedSheet.LargestLevel(packed, Screen.Display.ShowsFineDetail)));
         return PackedSheet.PageOf(path, packed, page);
     }
 

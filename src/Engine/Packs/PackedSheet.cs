@@ -41,17 +41,18 @@ internal sealed class PackedSheet
         return page;
     }
 
-    /// <summary>Somebody will show a picture of it.</summary>
+    /// <summary>Somebody shows a picture of it, or will do so.</summary>
     public void Wake()
     {
         RunningGame game = RunningGame.Current;
-        if (m_shown != Shown.Nothing || m_isWaking || game.Time.IsVirtual)
+        if (m_shown == Shown.All || m_isWaking || game.Time.IsVirtual)
         {
             return;
         }
         m_isWaking = true;
         ThreadPool.QueueUserWorkItem(_ =>
         {
+            SheetMemory.WaitForPlace();
             try
             {
                 UnpackedSheet pixels = Unpack(m_largestLevel);
@@ -59,7 +60,8 @@ internal sealed class PackedSheet
             }
             catch (Exception error) when (error is IOException or InvalidDataException)
             {
-                // Whoever draws it tries again, and tells what is wrong.
+                // Whoever must draw it tries again, and tells what is wrong.
+                SheetMemory.LeavePlace();
             }
         });
     }
@@ -68,11 +70,12 @@ internal sealed class PackedSheet
     public void See(bool stays)
     {
         m_lastSeen = Clock.RealTime;
-        if (m_shown == Shown.Nothing || (m_shown == Shown.Little && (stays || Sheets.HasTime)))
+        if (m_shown == Shown.Nothing || (m_shown == Shown.Little && stays))
         {
             Bring(m_largestLevel);
             m_shown = Shown.All;
         }
+        Wake();
     }
 
     /// <summary>Lets go of the large levels if they only take room.</summary>
@@ -81,7 +84,7 @@ internal sealed class PackedSheet
         if (m_shown == Shown.All && Clock.RealTime - m_lastSeen > Patience)
         {
             Bring(SheetBytes.SmallLevel);
-            m_shown = Shown.Little;
+            (m_shown, m_isWaking) = (Shown.Little, false);
         }
     }
 
@@ -89,7 +92,7 @@ internal sealed class PackedSheet
     {
         try
         {
-            Sheets.UploadNow(m_page, () => Unpack(firstLevel));
+            Sheets.UploadNow(m_page, Unpack(firstLevel));
         }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
@@ -99,12 +102,17 @@ internal sealed class PackedSheet
 
     private void Arrive(UnpackedSheet pixels)
     {
-        if (m_shown != Shown.Nothing)
+        if (m_shown == Shown.All)
         {
             pixels.Dispose();
+            SheetMemory.LeavePlace();
             return;
         }
-        Sheets.UploadLater(m_page, pixels, () => m_shown = Shown.All);
+        Sheets.UploadLater(m_page, pixels, () =>
+        {
+            m_shown = Shown.All;
+            SheetMemory.LeavePlace();
+        });
     }
 
     private UnpackedSheet Unpack(int firstLevel)

@@ -13,10 +13,13 @@ internal sealed class Sheets
     /// <summary>Milliseconds of a frame after which the rest waits.</summary>
     private const double Patience = 12;
 
+    /// <summary>After so long a pause nobody needs the memory through which sheets pass.</summary>
+    private const double SecondsToForget = 2;
+
     private readonly Queue<Action> m_waiting = new();
     private readonly List<Page> m_watched = [];
     private int m_next;
-    private double m_spent;
+    private double m_lastUpload;
     private IEnumerator<Action>? m_strips;
 
     public Sheets() => RunningGame.Current.During(FrameStage.Drawing, _ => GoOn());
@@ -27,24 +30,19 @@ internal sealed class Sheets
     /// <summary>Runs after all that waits already.</summary>
     public static void Later(Action call) => RunningGame.Single<Sheets>().m_waiting.Enqueue(call);
 
-    /// <summary>Whether this frame can wait for one more sheet.</summary>
-    public static bool HasTime => RunningGame.Single<Sheets>().m_spent < Patience;
-
     /// <summary>Looks from time to time whether anybody still sees the sheet, as long as it is used.</summary>
     public static void Watch(Page page) => RunningGame.Single<Sheets>().m_watched.Add(page);
 
     /// <summary>All of it at once.</summary>
-    public static void UploadNow(Page sheet, Func<UnpackedSheet> unpack)
+    public static void UploadNow(Page sheet, UnpackedSheet pixels)
     {
-        long start = Stopwatch.GetTimestamp();
-        using (UnpackedSheet pixels = unpack())
+        using (pixels)
         {
             foreach (Action strip in Strips(sheet, pixels))
             {
                 strip();
             }
         }
-        RunningGame.Single<Sheets>().m_spent += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     /// <summary>Tells when all of the sheet has arrived. Whatever waits already goes first.</summary>
@@ -87,11 +85,11 @@ internal sealed class Sheets
 
     private void GoOn()
     {
-        m_spent = 0;
         long start = Stopwatch.GetTimestamp();
         while (Next() is { } next)
         {
             next();
+            m_lastUpload = Clock.RealTime;
             if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > Patience)
             {
                 return;
@@ -105,6 +103,10 @@ internal sealed class Sheets
         if (m_watched.Count == 0 || RunningGame.Current.Time.IsVirtual)
         {
             return;
+        }
+        if (Clock.RealTime - m_lastUpload > SecondsToForget)
+        {
+            SheetMemory.Forget();
         }
         m_next %= m_watched.Count;
         if (m_watched[m_next].Sheet is { } sheet)

@@ -35,8 +35,13 @@ public sealed class SeldomPicturesTests
         Assert.NotEqual(0, display.LargestLevels[sprites[1].Page]);
 
         seen.Sprite = sprites[1];
-        game.Frame(0);
-        Assert.Equal(0, display.LargestLevels[sprites[1].Page]);
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                game.Frame(0.001);
+                return display.LargestLevels[sprites[1].Page] == 0;
+            },
+            TimeSpan.FromSeconds(30)));
         Wait();
         Assert.NotEqual(0, display.LargestLevels[sprites[0].Page]);
         RunningGame.Begin();
