@@ -19,6 +19,7 @@ public static class Program
             Console.Error.WriteLine(trouble);
             return 2;
         }
+        SystemMemory.ReturnLargePieces();
         Rehearsal.Begin();
         Log.Written += static entry => Console.Error.WriteLine(entry);
         using DataFolder data = DataFolder.Open(options.Data ?? DataFolder.Usual(FolderName));
