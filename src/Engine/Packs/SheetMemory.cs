@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace TavinWendle.Engine;
 
 /// <summary>
@@ -10,10 +8,17 @@ internal static class SheetMemory
 {
     private const int MostUnderWay = 3;
 
+    /// <summary>For each sheet its pixels, and what they are unpacked from.</summary>
+    private const int MostKept = 2 * MostUnderWay;
+
+    /// <summary>Pieces are made in whole steps, so that the next sheet finds them large enough.</summary>
+    private const int Step = 1 << 20;
+
     /// <summary>Seconds after which a sheet no longer waits for those that nobody fetches.</summary>
     private const int Patience = 2;
 
-    private static readonly ConcurrentBag<byte[]> s_free = [];
+    private static readonly Lock s_lock = new();
+    private static readonly List<byte[]> s_free = [];
     private static readonly SemaphoreSlim s_places = new(MostUnderWay);
 
     /// <summary>Waits, off the game's thread, until a sheet may set out.</summary>
@@ -33,24 +38,40 @@ internal static class SheetMemory
 
     public static byte[] Take(int length)
     {
-        while (s_free.TryTake(out byte[]? old))
+        lock (s_lock)
         {
-            if (old.Length >= length)
+            byte[]? fitting = s_free.Where(free => free.Length >= length).MinBy(static free => free.Length);
+            if (fitting is not null)
             {
-                return old;
+                s_free.Remove(fitting);
+                return fitting;
             }
         }
-        return GC.AllocateUninitializedArray<byte>(length);
+        return GC.AllocateUninitializedArray<byte>((length + Step - 1) / Step * Step);
     }
 
     public static void GiveBack(byte[] bytes)
     {
-        if (s_free.Count < MostUnderWay)
+        lock (s_lock)
         {
-            s_free.Add(bytes);
+            if (s_free.Count < MostKept)
+            {
+                s_free.Add(bytes);
+            }
         }
     }
 
-    /// <summary>All sheets have arrived for now.</summary>
-    public static void Forget() => s_free.Clear();
+    /// <summary>All sheets have arrived for now. What they took goes back to the system, beside the game.</summary>
+    public static void Forget()
+    {
+        lock (s_lock)
+        {
+            if (s_free.Count == 0)
+            {
+                return;
+            }
+            s_free.Clear();
+        }
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+    }
 }

@@ -43,6 +43,7 @@ internal sealed class Sheets
                 strip();
             }
         }
+        RunningGame.Single<Sheets>().m_lastUpload = Clock.RealTime;
     }
 
     /// <summary>Tells when all of the sheet has arrived. Whatever waits already goes first.</summary>
