@@ -21,6 +21,9 @@ public static class Screen
     /// <summary>Writes the next frame's picture into a PNG file, without what surrounds it in the window.</summary>
     public static void Capture(string file) => State.CaptureTo = file;
 
+    /// <summary>Gives everything in view its full detail at once. That takes time: for the moment before a curtain lifts.</summary>
+    public static void Sharpen() => RunningGame.Single<Sheets>().Sharpen();
+
     /// <summary>
     /// Shows a text in this frame over everything else. Here the box counts from the picture's upper left corner, and
     /// the size is in pixels.

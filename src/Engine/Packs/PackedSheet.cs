@@ -12,6 +12,9 @@ internal sealed class PackedSheet
     /// <summary>Seconds after which nobody seems to need it.</summary>
     private const double Patience = 8;
 
+    /// <summary>What was drawn so shortly ago is still in view, however slow the frames are.</summary>
+    private const double SecondsInView = 0.5;
+
     private readonly string m_pack;
     private readonly PackedPage m_packed;
     private readonly Page m_page;
@@ -44,12 +47,45 @@ internal sealed class PackedSheet
     /// <summary>Somebody shows a picture of it, or will do so.</summary>
     public void Wake()
     {
-        RunningGame game = RunningGame.Current;
-        if (m_shown == Shown.All || m_isWaking || game.Time.IsVirtual)
+        if (m_shown != Shown.All && !m_isWaking && !RunningGame.Current.Time.IsVirtual)
         {
-            return;
+            m_isWaking = true;
+            Fetch(RunningGame.Current);
         }
-        m_isWaking = true;
+    }
+
+    /// <summary>It is about to be drawn: into a picture that stays, or into a frame, where the small levels do for a moment.</summary>
+    public void See(bool stays)
+    {
+        m_lastSeen = Clock.RealTime;
+        if (m_shown == Shown.Nothing || (m_shown == Shown.Little && stays))
+        {
+            BringAll();
+        }
+        Wake();
+    }
+
+    /// <summary>If it is seen with its small levels only, the others come at once.</summary>
+    public void Sharpen()
+    {
+        if (m_shown == Shown.Little && Clock.RealTime - m_lastSeen < SecondsInView)
+        {
+            BringAll();
+        }
+    }
+
+    /// <summary>Lets go of the large levels if they only take room.</summary>
+    public void RestIfUnseen()
+    {
+        if (m_shown == Shown.All && Clock.RealTime - m_lastSeen > Patience)
+        {
+            Bring(SheetBytes.SmallLevel);
+            (m_shown, m_isWaking) = (Shown.Little, false);
+        }
+    }
+
+    private void Fetch(RunningGame game)
+    {
         ThreadPool.QueueUserWorkItem(_ =>
         {
             SheetMemory.WaitForPlace();
@@ -66,26 +102,10 @@ internal sealed class PackedSheet
         });
     }
 
-    /// <summary>It is about to be drawn: into a picture that stays, or into a frame, where the small levels do for a moment.</summary>
-    public void See(bool stays)
+    private void BringAll()
     {
-        m_lastSeen = Clock.RealTime;
-        if (m_shown == Shown.Nothing || (m_shown == Shown.Little && stays))
-        {
-            Bring(m_largestLevel);
-            m_shown = Shown.All;
-        }
-        Wake();
-    }
-
-    /// <summary>Lets go of the large levels if they only take room.</summary>
-    public void RestIfUnseen()
-    {
-        if (m_shown == Shown.All && Clock.RealTime - m_lastSeen > Patience)
-        {
-            Bring(SheetBytes.SmallLevel);
-            (m_shown, m_isWaking) = (Shown.Little, false);
-        }
+        Bring(m_largestLevel);
+        m_shown = Shown.All;
     }
 
     private void Bring(int firstLevel)

@@ -84,6 +84,15 @@ internal sealed class Sheets
         };
     }
 
+    /// <summary>What is seen now gets its full detail before anything else happens.</summary>
+    public void Sharpen()
+    {
+        foreach (Page page in m_watched)
+        {
+            page.Sheet?.Sharpen();
+        }
+    }
+
     private void GoOn()
     {
         long start = Stopwatch.GetTimestamp();

@@ -155,6 +155,7 @@ public sealed partial class SceneTransition : Component
         SetProgress(FullProgress);
         Tweens.Kill(m_animProgressbar);
         Tweens.Kill(m_setUpId);
+        Screen.Sharpen();
         Device.GiveBackMemory();
         if (animated)
         {
