@@ -1,42 +1,47 @@
 namespace TavinWendle.Tests.Map;
 
-/// <summary>The chest at the end of the last land is the player's once, however often its scene is played.</summary>
+/// <summary>The chest at the end of a land is the player's once, however often its scene is played.</summary>
 public sealed class LastChestTests
 {
     private const int InTheChest = 100;
 
     private static int Coins => CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
 
-    [Fact]
-    public void The_last_chest_is_paid_once()
+    [Theory]
+    [InlineData(Scenes.MapFrance, 2, "FinalBattleBlackKnight", "Sharing", "Final2")]
+    [InlineData(Scenes.MapWorld7, 7, "World7Cannon", "WKBubble", "DropReward")]
+    public void The_last_chest_is_paid_once(Scenes land, int world, string story, string before, string paying)
     {
+        FsmState end = new($"{story}:Disabled");
         int paid;
         TestInstallation disk;
-        using (TestMap map = new(map: Scenes.MapWorld7))
+        using (TestMap map = new(map: land))
         {
-            TaskService.Current!.SetMainLineTaskByUid(7, "World7Cannon");
+            TaskService.Current!.SetMainLineTaskByUid(world, story);
             paid = Coins + InTheChest;
             BeginReward();
             map.Game.Until(static () => Scene.Find<DialogQuestReward>() is { CurrentDialogState: DialogState.Displayed });
             Config.UserManager.ForceSave();
             disk = map.Disk();
             Scene.Find<DialogQuestReward>()!.CloseDialog();
-            map.Game.Until(static () => StoryVerbs.IsIn(FsmStateWorld7Cannon.Disabled));
+            map.Game.Until(HasEnded);
             map.Open();
             map.Game.Seconds(3);
             Assert.Equal((paid, null), (Coins, TaskService.Current!.GetMainLineTask()));
         }
 
-        using TestMap again = new(disk, Scenes.MapWorld7);
-        Assert.True(StoryVerbs.IsIn(FsmStateWorld7Cannon.HasResources));
+        using TestMap again = new(disk, land);
+        Assert.False(HasEnded());
         BeginReward();
-        again.Game.Until(static () => StoryVerbs.IsIn(FsmStateWorld7Cannon.Disabled));
+        again.Game.Until(HasEnded);
         Assert.Equal((paid, null), (Coins, TaskService.Current!.GetMainLineTask()));
-    }
 
-    private static void BeginReward()
-    {
-        FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject("World7Cannon")!, new FsmState(FsmStateWorld7Cannon.WKBubble));
-        StoryVerbs.Next(FsmStateWorld7Cannon.DropReward);
+        bool HasEnded() => FsmController.Instance.GetStateOfObject(story) is { } now && now == end;
+
+        void BeginReward()
+        {
+            FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject(story)!, new FsmState($"{story}:{before}"));
+            StoryVerbs.Next(new FsmState($"{story}:{paying}"));
+        }
     }
 }
