@@ -55,8 +55,10 @@ public class PanelTests
         Assert.Equal(view / 2, new Vector2(back.X, back.Y));
     }
 
-    [Fact]
-    public void The_drawer_opens_once_and_brings_everything_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_drawer_opens_once_and_brings_everything_back(bool isClosedByKey)
     {
         using PlayedLevel level = new();
         ChangeStateBottomPanel panel = PlayedLevel.Find<ChangeStateBottomPanel>();
@@ -70,11 +72,19 @@ public class PanelTests
         InventoryInShop drawer = Assert.Single(Scene.FindAll<InventoryInShop>());
         Assert.True(GameManager.Instance.IsShopOpened);
         Assert.Null(Scene.Find<HintsScript>());
-        drawer.ButtonCloseShop.Find<Button>()!.Press();
-        drawer.ButtonCloseShop.Find<Button>()!.Press();
+        if (isClosedByKey)
+        {
+            DialogsController.Instance.CloseLastDialogUsingBackKey();
+        }
+        else
+        {
+            drawer.ButtonCloseShop.Find<Button>()!.Press();
+            drawer.ButtonCloseShop.Find<Button>()!.Press();
+        }
         level.Game.Seconds(1);
         level.Picture("drawer_closed");
 
+        Assert.Null(DialogsController.Instance.GetLastDialog());
         Assert.Empty(Scene.FindAll<InventoryInShop>());
         Assert.NotNull(Scene.Find<HintsScript>());
         Assert.True(panel.ButtonHome.Interactable);

@@ -95,7 +95,7 @@ public class UISplashController : Component
     }
 }
 
-/// <summary>Keeps a splash picture in its shape, and the screen covered by it.</summary>
+/// <summary>Keeps a splash picture in its shape and as high as the screen; a wide one shows more of the land beside it.</summary>
 public sealed class SplashAspectController : Component
 {
     private static readonly Vector2 s_reference = new(1152, 2048);
@@ -106,12 +106,5 @@ public sealed class SplashAspectController : Component
     [Required, Doc("The box around it.")]
     public UiRect ParentRect { get; set; } = null!;
 
-    protected override void OnFrame()
-    {
-        Vector2 parent = ParentRect.Box.Size;
-        bool isWide = Screen.Size.X / Screen.Size.Y >= s_reference.X / s_reference.Y;
-        Rect.Size = isWide
-            ? new Vector2(parent.X, parent.X * s_reference.Y / s_reference.X)
-            : new Vector2(parent.Y * s_reference.X / s_reference.Y, parent.Y);
-    }
+    protected override void OnFrame() => Rect.Size = s_reference * (ParentRect.Box.Size.Y / s_reference.Y);
 }

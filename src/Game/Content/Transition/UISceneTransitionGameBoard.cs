@@ -153,12 +153,13 @@ public sealed class UISceneTransitionGameBoard : Component
         back.Init(level, stage);
     }
 
+    /// <summary>Things in the layer of the dialogs would not grow and shrink with the window as the board does.</summary>
     private static void ChangeLayer(SceneObject thing, int layer)
     {
         thing.CameraLayer = layer;
         foreach (Renderer renderer in thing.GetComponents<Renderer>())
         {
-            renderer.Layer = "Dialogs";
+            renderer.Layer = "Hud";
         }
         foreach (SceneObject child in thing.Children)
         {

@@ -1,6 +1,7 @@
 namespace TavinWendle;
 
-// The back key closes the top dialog. Without one it asks whether to leave, except during the splash, which has no dialogs yet.
+// The back key closes the top dialog, then the drawer below the board. Without either it asks whether to leave, except during
+// the splash, which has no dialogs yet.
 public sealed partial class DialogsController
 {
     /// <summary>
@@ -9,6 +10,11 @@ public sealed partial class DialogsController
     /// </summary>
     public void CloseLastDialogUsingBackKey()
     {
+        if (m_dialogStack.Count == 0 && RunningGame.HasSingle<GameManager>() && GameManager.Instance.IsShopOpened)
+        {
+            Scene.Find<ChangeStateBottomPanel>()?.OnHideShop();
+            return;
+        }
         if (m_dialogStack.Count == 0 || m_dialogStack[^1] is
             { IgnoreBackKey: false, CurrentDialogState: DialogState.Displayed or DialogState.Began or DialogState.BeganWaiting })
         {
