@@ -91,6 +91,7 @@ internal sealed class Sheets
         {
             page.Sheet?.Sharpen();
         }
+        SheetMemory.Forget();
     }
 
     private void GoOn()
