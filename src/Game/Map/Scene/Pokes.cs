@@ -2,8 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// Everything on the map answers a tap: people, animals and houses hop, and whoever has a story says what he needs. A locked
-/// pin shakes. From
-/// the trees, which are part of the map's picture, leaves fall.
+/// pin shakes. From the trees, which are part of the map's picture, leaves fall.
 /// </summary>
 public sealed class Pokes : Component
 {
