@@ -132,6 +132,18 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_wide_window_shows_nothing_beyond_the_map_while_the_camera_is_led()
+    {
+        Screen.Resize(1920, 1080);
+        Control.ScrollToPositionInWorld(new Vector3(900, 900, 0), animated: true, 1, null, ZoomState.Min, doNotForceZoom: false);
+        for (int i = 0; i < 60; i++)
+        {
+            m_map.Game.Frame();
+            AssertInsideLand();
+        }
+    }
+
+    [Fact]
     public void The_last_of_several_scrolls_leads_and_a_new_shape_of_the_window_shows_nothing_beyond_the_map()
     {
         Control.ScrollToPositionInWorld(new Vector3(0, 900, 0), animated: true, 3, null, ZoomState.Max, doNotForceZoom: false);

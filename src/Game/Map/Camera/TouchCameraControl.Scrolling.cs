@@ -43,7 +43,7 @@ public partial class TouchCameraControl
             return;
         }
         float startSize = m_camera.Size;
-        float peak = Math.Clamp(maxZoom, MinZoom, m_maxZoom);
+        float peak = MathF.Min(Math.Clamp(maxZoom, MinZoom, m_maxZoom), Limit);
         float half = Vector2.Distance(Center, to) / 2;
         float seconds = FindSeconds(to, animationTime);
         BeginFocus(() => Tweens.Value(Center, to, seconds, center =>
@@ -65,20 +65,21 @@ public partial class TouchCameraControl
     public void ZoomToSize(float orthographicSize, float duration, Ease ease, Action? onComplete)
     {
         Tweens.Kill(m_animationZoom);
-        Tweens.Value(m_camera.Size, orthographicSize, duration, size => m_camera.Size = size).Ease(ease).Id(m_animationZoom).OnEnd(() =>
+        Tweens.Value(m_camera.Size, orthographicSize, duration, size => m_camera.Size = MathF.Min(size, Limit)).Ease(ease).Id(m_animationZoom).OnEnd(() =>
         {
             CurrentZoom = m_camera.Size;
             onComplete?.Invoke();
         });
     }
 
-    private float GetZoom(ZoomState state) => state switch
+    /// <summary>In a wide window even the smallest view can be larger than the map.</summary>
+    private float GetZoom(ZoomState state) => MathF.Min(Limit, state switch
     {
         ZoomState.Min => MinZoom,
         ZoomState.Max => m_maxZoom,
         ZoomState.Def => m_defaultZoom,
         _ => CurrentZoom,
-    };
+    });
 
     private float FindSeconds(Vector2 to, float wanted) =>
         MathF.Max(ShortestSeconds, wanted > 0 ? wanted : Vector2.Distance(Center, to) / UnitsPerSecond);
