@@ -11,14 +11,8 @@ public class HasteTests
     public void Who_taps_on_never_waits_for_long()
     {
         using TestMap map = new();
-        map.Win("3");
-        map.Game.Seconds(8);
         Mouse mouse = new(map.Game);
-        DialogLoadLevel.CreateAndShow().SetLevel("4", 1);
-        map.Game.Until(static () => Scene.Find<DialogLoadLevel>() is { CurrentDialogState: DialogState.Displayed });
-        map.Game.Seconds(1);
-
-        mouse.Click(Scene.Find("ButtonPlay")!.GetComponent<Button>()!);
+        StartLevel(map, mouse);
         Assert.InRange(SecondsUntil(static () => Scene.Find<GameBoard>() is { Respawn: { IsPieceSelected: true, IsTouchEnabled: true } }
             && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0), 0, 3);
         map.Game.Seconds(2);
@@ -47,5 +41,36 @@ public class HasteTests
             }
             return Clock.RealTime - start;
         }
+    }
+
+    /// <summary>Then the pieces stand before the panels below the board are set up.</summary>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.2)]
+    public void Taps_while_a_slow_machine_loads_keep_the_next_piece_in_view(double secondsOfFrame)
+    {
+        using TestMap map = new();
+        Mouse mouse = new(map.Game);
+        StartLevel(map, mouse);
+        for (int frame = 0; frame < 100; frame++)
+        {
+            if (frame % 4 == 0)
+            {
+                mouse.Click(Screen.Size / 2);
+            }
+            map.Game.Frame(secondsOfFrame);
+        }
+        Assert.True(Scene.Find<GameBoard>() is { Respawn: { IsPieceSelected: true, IsTouchEnabled: true } });
+        Assert.InRange(Scene.FindTagged("PanelRespGame")!.Position.Y, -Camera.Main.Size, Camera.Main.Size);
+    }
+
+    private static void StartLevel(TestMap map, Mouse mouse)
+    {
+        map.Win("3");
+        map.Game.Seconds(8);
+        DialogLoadLevel.CreateAndShow().SetLevel("4", 1);
+        map.Game.Until(static () => Scene.Find<DialogLoadLevel>() is { CurrentDialogState: DialogState.Displayed });
+        map.Game.Seconds(1);
+        mouse.Click(Scene.Find("ButtonPlay")!.GetComponent<Button>()!);
     }
 }
