@@ -36,6 +36,7 @@ public sealed partial class TextField
         {
             case '\r' or '\n':
                 HasFocus = false;
+                Enter?.Run();
                 break;
             case '\b':
                 m_anchor = m_anchor == m_caret ? Math.Max(0, m_caret - 1) : m_anchor;

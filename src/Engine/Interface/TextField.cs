@@ -22,6 +22,9 @@ public sealed partial class TextField : Control
     [Doc("Operation that each change calls, before the listeners.")]
     public Call? Change { get; set; }
 
+    [Doc("Operation that the Enter key calls.")]
+    public Call? Enter { get; set; }
+
     [Required, Doc("Shows what is written.")]
     public Text Label { get; set; } = null!;
 
