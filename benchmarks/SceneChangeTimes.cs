@@ -136,6 +136,15 @@ internal sealed class SceneChangeTimes
         {
             yield return wait;
         }
+        // An event that introduces itself would cover the map.
+        while (Scene.Find<DialogBase>() is { } dialog)
+        {
+            dialog.OnButtonClose();
+            foreach (bool wait in Rest())
+            {
+                yield return wait;
+            }
+        }
         MapController.Instance!.ScrollToPositionInWorld(new Vector3(0, -Far, 0), false, 0, null, ZoomState.Def);
         m_longestFrame = 0;
         int frames = 0;
