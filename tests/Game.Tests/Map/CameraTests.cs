@@ -177,6 +177,23 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(distance - 360, Center.Y, 0.01f);
     }
 
+    [Fact]
+    public void Whoever_makes_the_window_narrower_still_sees_the_hero()
+    {
+        m_map.Win("1");
+        m_map.FinishRoad();
+        Vector3 hero = TestMap.Map.PlayerAvatar.Host.Position;
+        Screen.Resize(1920, 1080);
+        m_map.Game.Frame();
+        Control.ScrollToPositionInWorld(hero + new Vector3(700, 0, 0), animated: false, 0, null, ZoomState.Def, doNotForceZoom: true);
+        m_map.Game.Frame();
+
+        Screen.Resize(576, 1024);
+        m_map.Game.Frame();
+
+        Assert.True(Rect.Around(Center, Camera.Main.ViewSize).Contains(new Vector2(hero.X, hero.Y)), $"{hero} is outside of the view around {Center}");
+    }
+
     private static void AssertInsideLand()
     {
         Rect land = new Rect(-Control.MapWidth / 2 - Control.RoomForTasks, -Control.MapHeight / 2, Control.MapWidth + Control.RoomForTasks, Control.MapHeight).Grow(0.01f);
