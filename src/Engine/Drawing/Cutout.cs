@@ -76,7 +76,6 @@ public sealed class Cutout : Graphic
                 Screen.Display.Drop(m_page);
             }
             m_page = Screen.Display.NewPage(width, height, target: true);
-            MarkChanged();
         }
         DrawSheet(m_page, scale);
         FindParts();

@@ -45,7 +45,7 @@ public sealed class GameBoardBackModifier : Component
         Logger.Log("GameBoardBackModifier: Init: " + path);
         Loader.TexturePath = path;
         Sides.ForEach(side => side.TexturePath = path);
-        Beside?.GetComponent<SideScenery>()?.Init(land);
+        Beside?.GetComponent<SideScenery>()?.Land = land;
         if (Loader is ImageLoader)
         {
             return;

@@ -16,35 +16,47 @@ public sealed class SideScenery : Component
     /// <summary>How the members of a group stand around its middle.</summary>
     private static readonly (Vector2 Place, float Size)[] s_members = [(new(-16, 14), 0.9f), (new(20, 8), 1.2f), (new(-2, -10), 1.5f), (new(32, -16), 0.7f)];
 
+    private readonly List<SceneObject> m_grown = [];
+    private string m_landOfGrown = "";
+
     [Required, Doc("Is copied for each of them.")]
     public SceneObject Grove { get; set; } = null!;
 
-    public void Init(string land)
+    /// <summary>Nothing grows before it can be seen.</summary>
+    internal string Land
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsActive)
+            {
+                Grow();
+            }
+        }
+    } = "";
+
+    protected override void OnEnabled() => Grow();
+
+    private void Grow()
     {
         const float Lower = 26;
-        string path = $"gameField/beside_{land.ToLowerInvariant()}";
-        foreach (SceneObject old in Host.Children.Where(one => one != Grove && one.Name == Grove.Name).ToArray())
+        if (Land == m_landOfGrown)
         {
-            old.Destroy();
+            return;
         }
+        m_landOfGrown = Land;
+        m_grown.ForEach(static old => old.Destroy());
+        m_grown.Clear();
         foreach ((Vector2 middle, float groupSize) in s_groups)
         {
             foreach ((Vector2 place, float size) in s_members)
             {
                 Vector2 at = middle + (place * groupSize);
-                Plant(at, size * groupSize);
-                Plant(new Vector2(-at.X, at.Y - Lower), -size * groupSize);
+                Vector2 full = new Vector2(size * groupSize) / s_stretch;
+                m_grown.Add(Shrubs.Plant(Grove, Land, at, full));
+                m_grown.Add(Shrubs.Plant(Grove, Land, new Vector2(-at.X, at.Y - Lower), full with { X = -full.X }));
             }
-        }
-
-        void Plant(Vector2 place, float size)
-        {
-            SceneObject grove = Grove.Copy(Host);
-            grove.Name = Grove.Name;
-            grove.LocalPosition = new Vector3(place, place.Y / 1000);
-            grove.Scale = new Vector3(size / s_stretch.X, MathF.Abs(size) / s_stretch.Y, 1);
-            grove.GetComponent<SpriteLoader>()!.TexturePath = path;
-            grove.Active = true;
         }
     }
 }

@@ -47,12 +47,7 @@ public sealed class SmallFieldScenery : Component
             {
                 (float aside, float growth) = s_growth[m_count * 3 % s_growth.Length];
                 Vector2 point = (place(along) * side) + new Vector2(aside, -aside);
-                SceneObject shrub = Shrub.Copy(Host);
-                shrub.Name = $"Shrub {m_count}";
-                shrub.LocalPosition = new Vector3(point, point.Y / 1000);
-                shrub.Scale = new Vector3(m_count % 2 == 0 ? size * growth : -size * growth, size * growth, 1);
-                shrub.GetComponent<SpriteLoader>()!.TexturePath = $"gameField/beside_{land.ToLowerInvariant()}";
-                shrub.Active = true;
+                Shrubs.Plant(Shrub, land, point, new Vector2(m_count % 2 == 0 ? size * growth : -size * growth, size * growth));
                 m_count++;
             }
         }
