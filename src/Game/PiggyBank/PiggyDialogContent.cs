@@ -3,8 +3,6 @@ namespace TavinWendle;
 /// <summary>Reminds the player in another dialog that his piggy is in danger. Without a run it goes.</summary>
 public sealed class PiggyDialogContent : Component
 {
-    private const float WithoutClock = 50;
-
     [Required, Doc("The countdown.")] public BaseTimerViewController Timer { get; set; } = null!;
     [Required, Doc("The warning.")] public Text Message { get; set; } = null!;
     [Required, Doc("The coins at stake.")] public Text Amount { get; set; } = null!;
@@ -26,8 +24,9 @@ public sealed class PiggyDialogContent : Component
         Message.Value = Localizator.Instance.Get(isOver ? "dialog.piggybank.outOffLastLevel.message" : "dialog.piggybank.outOff.message");
         if (isOver)
         {
+            // The words take the middle.
             Timer.Host.Destroy();
-            Message.Host.Parent!.Rect!.AnchoredPosition += new Vector2(0, WithoutClock);
+            Message.Host.Parent!.Rect!.AnchoredPosition *= Vector2.UnitX;
             return;
         }
         Timer.IsOnlyTextFormater = true;

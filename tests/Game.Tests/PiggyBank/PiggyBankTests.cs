@@ -1,3 +1,4 @@
+using TavinWendle.Tests.GameplayUi;
 using TavinWendle.Tests.Map;
 
 namespace TavinWendle.Tests.PiggyBank;
@@ -54,6 +55,35 @@ public class PiggyBankTests
         Assert.Equal(3, Piggy.GetPiggy()!.WorldIndex);
         Assert.Null(Scene.Find<DialogPiggyBank>());
         Assert.Empty(InputController.Instance.InputBlockers);
+    }
+
+    /// <summary>The thieves need 45 minutes, and level 26 is the last of the run.</summary>
+    [Theory]
+    [InlineData(23, null, null)]
+    [InlineData(24, 10, "dialog.piggybank.outOff.message")]
+    [InlineData(24, 50, null)]
+    [InlineData(26, 50, "dialog.piggybank.outOffLastLevel.message")]
+    public void Whoever_gives_a_level_up_is_told_that_the_piggy_is_in_danger(int level, int? minutes, string? words)
+    {
+        using PlayedLevel played = new();
+        PiggyService.Instance.SetManager(new PiggyManager());
+        Piggy.Create();
+        for (int won = 1; won < level; won++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{won}", 1, 0);
+        }
+        if (minutes is { } late)
+        {
+            Piggy.StartTimer();
+            Clock.Set(Clock.UtcNow.AddMinutes(late));
+        }
+        DialogLevelFailed.CreateAndShow(isExit: true);
+        played.Game.Seconds(2);
+        played.Picture($"piggy-at-stake-{level}-{minutes}");
+
+        PiggyDialogContent? reminder = Scene.Find<PiggyDialogContent>();
+        Assert.Equal(words is null ? null : Localizator.Instance.Get(words), reminder?.Message.Value);
+        Assert.Equal(level == 24 && words is not null, reminder?.Timer.Exists() == true);
     }
 
     private static DialogPiggyBank Dialog => Scene.Find<DialogPiggyBank>()!;
