@@ -52,7 +52,7 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
     public SceneObject SplashPrefab { get; set; } = null!;
 
     [Required, Doc("Sparkles over the ruin.")]
-    public SceneObject SpecialFlares { get; set; } = null!;
+    public SpecialFlares SpecialFlares { get; set; } = null!;
 
     public override void SetGraphicsBroken(FsmState state, bool animated)
     {
@@ -88,7 +88,7 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
         Scenario.PlayScenario("QuestComplete");
     }
 
-    public void ActiveSpecialFlares() => SpecialFlares.Active = true;
+    public void ActiveSpecialFlares() => SpecialFlares.StartFlares();
 
     public void CreateSplash() => SplashPrefab.Copy(SplashEmmiter).Destroy(SplashSeconds);
 

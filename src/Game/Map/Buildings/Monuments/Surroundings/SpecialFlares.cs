@@ -47,6 +47,7 @@ public sealed class SpecialFlares : Component
             SceneObject flare = FireWorkPrefab.Copy(m_emmiters[RandomUtils.IntRangeRandom(0, m_emmiters.Count)]);
             flare.LocalPosition = default;
             flare.TurnBy(RandomUtils.IntRangeRandom(0, 2) == 0 ? 360 : -360, TurnSeconds);
+            flare.Destroy(TurnSeconds);
             yield return Wait.Seconds(RandomUtils.FloatRange(0.1f, 0.4f));
         }
     }
