@@ -73,9 +73,12 @@ public sealed class SpriteArtTests : IDisposable
     [Theory]
     [InlineData("""<path fill="url(#wod)" d="M0 0H9V9Z"/>""", "(1): the kit has no fill \"wod\"")]
     [InlineData("""<path filter="url(#px)" d="M0 0H9V9Z"/>""", "(1): the kit has no filter \"px\"")]
+    [InlineData("""<path stroke="wod.shade" d="M0 0H9V9Z"/>""", "wrong.svg(1): the kit has no colour \"wod.shade\"")]
+    [InlineData("""<use href="ball.svg~red=bleu"/>""", "ball.svg(1): the kit has no colour \"bleu.base\"")]
     [InlineData("""<use href="wrong.svg"/>""", "uses itself")]
     public void MistakesAreNamed(string content, string message)
     {
+        Write("ball.svg", """<circle cx="20" cy="20" r="14" fill="red.base"/>""");
         Write("wrong.svg", content);
         Assert.Contains(message, Assert.Throws<XmlException>(() => Draw("wrong.svg")).Message);
     }

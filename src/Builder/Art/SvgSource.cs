@@ -105,17 +105,24 @@ public sealed partial class SvgSource
         string file = Path.GetFullPath(parts[0]);
         files.Add(file);
         XElement root = XElement.Load(file, LoadOptions.SetLineInfo);
-        if (parts.Length > 1)
+        Dictionary<string, string> swaps = parts[1..].Select(swap => swap.Split('=')).ToDictionary(s => s[0], s => s[1]);
+        foreach (XAttribute attribute in root.Descendants().Attributes())
         {
-            Dictionary<string, string> swaps = parts[1..].Select(swap => swap.Split('=')).ToDictionary(s => s[0], s => s[1]);
-            foreach (XAttribute attribute in root.Descendants().Attributes())
+            attribute.Value = Swap(attribute, swaps);
+            if (attribute.Name.LocalName is "fill" or "stroke" or "stop-color" or "flood-color")
             {
-                attribute.Value = Swap(attribute, swaps);
+                attribute.Value = Colour(attribute.Value)
+                    ?? throw new XmlException($"{file}({((IXmlLineInfo)attribute.Parent!).LineNumber}): the kit has no colour \"{attribute.Value}\"");
             }
         }
 
         return root;
     }
+
+    /// <summary>What the rasteriser understands, or null: it would draw any other word in black.</summary>
+    private static string? Colour(string value) =>
+        Tone().Match(value) is { Success: true } tone ? Kit.Shared.Colour(tone.Groups[1].Value, tone.Groups[2].Value)
+        : Plain().IsMatch(value) ? value : null;
 
     private static string Swap(XAttribute attribute, Dictionary<string, string> swaps)
     {
@@ -192,8 +199,6 @@ public sealed partial class SvgSource
         HashSet<string> own = [.. Root.Descendants().Attributes("id").Select(id => id.Value)];
         foreach (XAttribute attribute in Root.Descendants().Attributes().ToList())
         {
-            attribute.Value = Tone().Replace(attribute.Value, match =>
-                Kit.Shared.Colour(match.Groups[1].Value, match.Groups[2].Value) ?? match.Value);
             Match reference = Reference().Match(attribute.Value);
             string name = reference.Groups[1].Value;
             if (!reference.Success || own.Contains(name))
@@ -221,4 +226,7 @@ public sealed partial class SvgSource
 
     [GeneratedRegex(@"^([a-z-]+)\.(light|base|shade|line)$")]
     private static partial Regex Tone();
+
+    [GeneratedRegex(@"^(none|url\(#[^)]+\)|#([0-9a-fA-F]{3}|[0-9a-fA-F]{6}))$")]
+    private static partial Regex Plain();
 }
