@@ -34,6 +34,7 @@ internal static class Look
         InstalledPacks.OpenAll();
         ResourceTables.Load();
         UserManagerInitializer.Execute();
+        Localizator.Instance.CurrentLanguage = Array.Find(options, Localizator.GetSupportedLanguages().Contains) ?? Localizator.DEFAULT_LANG;
         LevelsController.Instance.Load(new LevelsControllerConfig { AllowInit = true, Container = UserManager.Instance });
         if (!StoryShortcut.Open(name, game) && !ShopShortcut.Open(name, game) && !EventShortcut.Open(name, game) && !Open(name))
         {

@@ -10,10 +10,11 @@ public static class Program
         build                          makes the packs whose content changed
         check                          lists every fault, missing pictures, sounds and words too
         reference                      prints all elements, components and what can be set on them
-        look <name> <out.png> [seconds ...] [WIDTHxHEIGHT]
+        look <name> <out.png> [seconds ...] [WIDTHxHEIGHT] [language]
                                        draws a template, a scene or a level such as Level_3_1, after so many seconds;
                                        also a story: "Bridge:Rebuilded" as a map opens with it, "Bridge:ResourcesEnought>Rebuilding"
                                        as it goes from one state to the next, "Bridge:Hi@12" with the levels won before the 12th
+                                       a language is written like de-DE
         draw <file.svg ...> <out.png>  draws sprites side by side
         balance <level.xml ...>        lets three programs play levels and sets limits and seeds that fit
         levels [land|recipe:NN|level ...] [anew]

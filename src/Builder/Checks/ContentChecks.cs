@@ -59,6 +59,7 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, bool meas
                     if (measuresTexts && template is not null)
                     {
                         m_texts.Fits(file, template);
+                        m_texts.Margins(file, template);
                     }
                 }
             }

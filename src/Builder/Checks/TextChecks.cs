@@ -8,6 +8,10 @@ internal sealed class TextChecks(GameContent content, BuildLog log)
     /// <summary>A little more than the box still looks right.</summary>
     private const float Tolerance = 1.02f;
 
+    /// <summary>Of a button's width, free on both sides of its words.</summary>
+    private const float MarginShare = 0.12f;
+    private const float LargestMargin = 28;
+
     public void Letters()
     {
         foreach (string language in content.Texts.Languages.Where(Localizator.CanShow))
@@ -18,6 +22,30 @@ internal sealed class TextChecks(GameContent content, BuildLog log)
                 if (missing.Length > 0)
                 {
                     log.Add(Path.Combine(content.Source.Path, "texts", language), $"no font has \"{missing}\" of \"{key}\"");
+                }
+            }
+        }
+    }
+
+    /// <summary>Words that come near a button's round ends look squeezed in, so their boxes end before.</summary>
+    public void Margins(ShelfFile file, SceneObject template)
+    {
+        foreach (Image button in template.FindAll<Image>(inactive: true).Where(static image => image.Sprite?.Name.StartsWith("Dialog/btn", StringComparison.Ordinal) == true))
+        {
+            float width = button.Rect.FullSize.X;
+            float margin = MathF.Min(width * MarginShare, LargestMargin);
+            foreach (Text text in button.Host.FindAll<Text>(inactive: true).Where(text => width > 1 && text.Rect.FullSize.X < width))
+            {
+                Corners box = text.Rect.WorldCorners();
+                float left = button.Host.ToOwn(box.BottomLeft).X - button.Rect.Box.X;
+                float right = button.Rect.Box.Right - button.Host.ToOwn(box.TopRight).X;
+                float least = MathF.Min(left, right);
+
+                // What reaches beyond the button is a badge on it.
+                if (least >= 0 && least < margin - 0.1f)
+                {
+                    log.Add(new ContentFault(new ContentPlace(file.File.Path, 1),
+                        $"the words of \"{button.Host.Name}\" in \"{template.Name}\" come to {least:0} units from its edge, the least is {margin:0.#}") { IsMissingThing = true });
                 }
             }
         }

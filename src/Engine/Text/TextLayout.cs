@@ -14,6 +14,7 @@ internal sealed class TextLayout
     private const float Tolerance = 0.01f;
     private const float LeastForPhrases = 0.82f;
     private const float SmallestForPhrases = 1.2f;
+    private const string Marks = "、。，！？：；）」』】…";
 
     private readonly List<TextSign> m_signs = [];
     private readonly List<PlacedSign> m_placed = [];
@@ -222,7 +223,7 @@ internal sealed class TextLayout
             x += advance;
             tallest = MathF.Max(tallest, size);
             visible = isBlank && !m_keepsBlanks ? visible : x;
-            if ((isBlank || (StandsAlone(sign.Sign) && (!m_keepsPhrases || EndsPhrase(i))) || sign.Sprite is not null) && !ClingsAt(i + 1))
+            if ((isBlank || (StandsAlone(sign.Sign) && (!m_keepsPhrases || EndsPhrase(i))) || sign.Sprite is not null) && !Clings(i, i + 1))
             {
                 atBreak = (i + 1, visible, tallest);
             }
@@ -269,19 +270,36 @@ internal sealed class TextLayout
     /// </summary>
     private bool EndsPhrase(int index)
     {
-        const string marks = "、。，！？：；）」』】…";
         char sign = SignAt(index);
         char before = SignAt(index - 1);
         char next = SignAt(index + 1);
-        return marks.Contains(sign)
-            || (IsRound(sign) && !IsRound(next) && !"おごっ".Contains(sign))
-            || ("をはにへが".Contains(sign) && before > ' ' && !IsRound(before) && !marks.Contains(before) && !"はもるりらっ".Contains(next));
+        return Marks.Contains(sign)
+            || (IsRound(sign) && !IsRound(next) && !"おごっ".Contains(sign) && !(sign == 'の' && IsShortWord(index + 1)))
+            || ("をはにへが".Contains(sign) && before > ' ' && !IsRound(before) && !Marks.Contains(before) && !"はもるりらっ".Contains(next));
     }
 
     private char SignAt(int index) => index >= 0 && index < m_signs.Count ? (char)m_signs[index].Sign : '\n';
 
     private static bool IsRound(int sign) => sign is >= 0x3041 and < 0x30a0;
 
-    /// <summary>Marks and small letters that no line begins with.</summary>
-    private bool ClingsAt(int index) => index < m_signs.Count && "、。，．！？：；）」』】…ーぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)".Contains(SignAt(index));
+    /// <summary>One sign and what it does in the sentence, as in "the oak" or "in the village": too short to begin a line.</summary>
+    private bool IsShortWord(int index) => !IsAngular(SignAt(index)) && (IsRound(SignAt(index + 1)) || Marks.Contains(SignAt(index + 1)));
+
+    private static bool IsAngular(int sign) => sign is >= 0x30a1 and < 0x30fb or 'ー';
+
+    /// <summary>
+    /// No line begins with a closing mark, a small letter or the round end of a word, or ends with an opening mark. Words of angular letters
+    /// stay whole, with their number.
+    /// </summary>
+    private bool Clings(int index, int next)
+    {
+        if (next >= m_signs.Count)
+        {
+            return false;
+        }
+        (char before, char after) = (SignAt(index), SignAt(next));
+        return "、。，．・！？：；）」』】》〉”…〜々ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)%".Contains(after) || "（「『【《〈“第".Contains(before)
+            || (IsAngular(before) && (IsAngular(after) || char.IsAsciiDigit(after)))
+            || (IsRound(after) && StandsAlone(before) && !IsRound(before) && !Marks.Contains(before));
+    }
 }

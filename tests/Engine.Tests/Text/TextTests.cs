@@ -108,6 +108,8 @@ public class TextTests
     [InlineData("並ぶ順番がちがうだけです", 8, "並ぶ順番が", "ちがうだけです")]
     [InlineData("並ぶ順番がちがうだけです", 6, "並ぶ順番がち", "がうだけです")]
     [InlineData("沼が広がります", 6, "沼が", "広がります")]
+    [InlineData("大きなカシの木が立つ", 7, "大きな", "カシの木が立つ")]
+    [InlineData("村とトロルとレベル12だ", 7, "村とトロルと", "レベル12だ")]
     [InlineData("歩いています。にんじんも", 9, "歩いています。", "にんじんも")]
     [InlineData("摆放的顺序不对。再来一次", 11, "摆放的顺序不对。", "再来一次")]
     public void Eastern_lines_end_with_a_phrase_where_there_is_room(string value, int room, params string[] lines)

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 
 namespace TavinWendle;
 
@@ -16,7 +17,7 @@ public sealed partial class SceneTransition : Component
 {
     public const float AnimationLength = 0.3f;
 
-    private const double SecondsToReadTip = 3;
+    private const string LastTip = "LastTip";
 
     private readonly string m_animProgressbar = UniqueAnimationId.Get();
 
@@ -25,10 +26,6 @@ public sealed partial class SceneTransition : Component
     private readonly string m_setUpId = UniqueAnimationId.Get();
     private CanvasGroup m_canvasGroup = null!;
     private long m_shownAt;
-
-    // A tip that was gone before anybody could read it stays for the next time.
-    private int m_tip = -1;
-    private double m_secondsOfTip;
 
     /// <summary>Nothing until a scene has brought it along.</summary>
     public static SceneTransition? Instanse => RunningGame.HasSingle<SceneTransition>() ? RunningGame.Single<SceneTransition>() : null;
@@ -116,7 +113,7 @@ public sealed partial class SceneTransition : Component
         FinishFade();
         ToggleProgressBar(true, e.IsSimulateLoading);
         Label.Value = Localizator.Instance.Get("sceneTransition.loading");
-        SetHelp(m_secondsOfTip < SecondsToReadTip ? m_tip : -1);
+        SetHelp(-1);
         BlockingLayer.Active = true;
 
         // Exactly one lock is held, whatever was held before.
@@ -185,16 +182,15 @@ public sealed partial class SceneTransition : Component
         }
     }
 
-    /// <summary>Shows a tip; a negative number stands for any of them.</summary>
+    /// <summary>Shows a tip; a negative number stands for the one after the last, which is remembered over a restart.</summary>
     public void SetHelp(int index)
     {
-        const int helpCount = 8;
-        int shown = index < 0 ? RandomUtils.IntRangeRandom(1, helpCount) : index;
+        const int helpCount = 7;
+        int shown = index < 0 ? Preferences.GetInt(LastTip) % helpCount + 1 : index;
         if (Localizator.Instance.TryGet($"sceneTransition.help.message{shown}", out string text) && text.Length > 0)
         {
             HelpMessage.Value = text;
-            m_secondsOfTip = shown == m_tip ? m_secondsOfTip : 0;
-            m_tip = shown;
+            Preferences.SetText(LastTip, shown.ToString(CultureInfo.InvariantCulture), isUrgent: false);
         }
     }
 
@@ -241,9 +237,7 @@ public sealed partial class SceneTransition : Component
     {
         if (m_shownAt != 0)
         {
-            double seconds = Stopwatch.GetElapsedTime(m_shownAt).TotalSeconds;
-            Log.Info($"{ScenesManager.Instance.CurrentScene} stands after {seconds:0.00} s");
-            m_secondsOfTip += seconds;
+            Log.Info($"{ScenesManager.Instance.CurrentScene} stands after {Stopwatch.GetElapsedTime(m_shownAt).TotalSeconds:0.00} s");
             m_shownAt = 0;
         }
     }

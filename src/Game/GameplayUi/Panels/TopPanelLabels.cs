@@ -1,3 +1,4 @@
+using System.Globalization;
 using Config;
 
 namespace TavinWendle;
@@ -81,7 +82,7 @@ public sealed class CurrentLevelLbl : Component
         return Join(world, LevelUtils.GetUserFriendlyLevelName(level.Id, course.CurrentStage));
     }
 
-    private static string Join(string place, string level) => $"{place}, {level}".Replace('_', '-');
+    private static string Join(string place, string level) => string.Format(CultureInfo.InvariantCulture, Localizator.Instance.Get("label.place"), place, level).Replace('_', '-');
 }
 
 /// <summary>The counters of what a level brings in. They leave with the win.</summary>

@@ -125,17 +125,18 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void There_are_seven_tips()
+    public void Seven_tips_go_round()
     {
-        HashSet<string> tips = [];
-        for (int i = 0; i < 200; i++)
+        List<string> tips = [];
+        for (int i = 0; i < 14; i++)
         {
             m_screen.SetHelp(-1);
             tips.Add(m_screen.HelpMessage.Value);
         }
-        Assert.Equal(7, tips.Count);
+        Assert.Equal(7, tips.Distinct().Count());
+        Assert.Equal(tips[..7], tips[7..]);
         m_screen.SetHelp(99);
-        Assert.Contains(m_screen.HelpMessage.Value, tips);
+        Assert.Equal(tips[^1], m_screen.HelpMessage.Value);
     }
 
     /// <summary>Every scene but the last maps, each with nothing in it.</summary>
