@@ -6,7 +6,7 @@ using TavinWendle.Engine;
 namespace TavinWendle.Builder;
 
 /// <summary>Opens what an event shows, at one of its stages from 0 on: "Event:Start", "Event:Intro", "Event:Level@3", "Event:Board@3", "Event:Next@3",
-/// "Event:Finish@3", "Event:FinishFull", "Event:Map".</summary>
+/// "Event:Finish@3", "Event:FinishFull"; or a map with the way to the event, at one of its levels: "Event:Map@w3-12".</summary>
 internal static partial class EventShortcut
 {
     private const string LevelOfEvents = "24";
@@ -22,9 +22,15 @@ internal static partial class EventShortcut
         {
             return false;
         }
+        string part = match.Groups["part"].Value;
+        if (part == "Map")
+        {
+            Begin(0);
+            OpenMap(match.Groups["stage"].Value is { Length: > 0 } level ? level : LevelOfEvents);
+            return true;
+        }
         int stage = match.Groups["stage"].Value is { Length: > 0 } number ? int.Parse(number, CultureInfo.InvariantCulture) : 0;
         Begin(stage);
-        string part = match.Groups["part"].Value;
         if (part == "Board")
         {
             LevelShortcut.Open(SpecialEventsUtils.GetLevelNameForEvent(Shown.Uid, stage), 1);
@@ -47,6 +53,15 @@ internal static partial class EventShortcut
         return true;
     }
 
+    private static void OpenMap(string level)
+    {
+        MapInfo land = MapUtils.GetMapInfo(LevelUtils.GetWorldFromLevelId(level))!;
+        LevelsController.ChangeLevelsEngine(land.LevelsControllerEngineType, isInitRewards: true, isInitSpecialEventRewards: false);
+        CheatSheetLevelsController.ForceUnlockLevel(level);
+        Library.Current.Template("LoadingScreen")!.Copy();
+        MapShortcut.Open(land.Scene);
+    }
+
     /// <summary>As if the player had come to this stage.</summary>
     public static void Begin(int stage)
     {
@@ -59,6 +74,6 @@ internal static partial class EventShortcut
         SpecialEventsUtils.RefillInfiniteGameEnergy();
     }
 
-    [GeneratedRegex(@"^Event:(?<part>Start|Intro|Level|Board|Next|FinishFull|Finish|Map)(@(?<stage>\d+))?$", RegexOptions.ExplicitCapture)]
+    [GeneratedRegex(@"^Event:(?<part>Start|Intro|Level|Board|Next|FinishFull|Finish|Map)(@(?<stage>[\w-]+))?$", RegexOptions.ExplicitCapture)]
     private static partial Regex Name();
 }

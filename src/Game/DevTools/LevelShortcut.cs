@@ -69,7 +69,12 @@ public sealed class LevelShortcut : Component
             EnterLandOf("1");
             LevelsController.Instance.SetStageCompleted("1", 1, 0);
             EnterLandOf(m_level);
+            LevelData? skipped = LevelsController.Instance.GetLastUnlockedLevel();
             CheatSheetLevelsController.ForceUnlockLevel(m_level);
+            for (; skipped is not null && LevelUtils.CompareLevelsPositions(skipped.Id, m_level, LevelComparsionResult.Before); skipped = skipped.Next)
+            {
+                CheatSheetLevelsController.ProvideRewardFromLevelExcludingCoins(skipped.Id, 1);
+            }
             ScenesManager.Instance.LoadScene(ScenesManager.Instance.GetCurrentMapScene());
         }
         else if (LevelsController.Instance.IsStageExist(m_level, m_stage))
