@@ -79,23 +79,27 @@ public sealed class UISceneTransitionGameBoard : Component
         AnimateField(board);
     }
 
-    /// <summary>Pieces in any order, after the cells and what stands around them.</summary>
+    /// <summary>Pieces in any order, each with its shadow, after the cells and what stands around them.</summary>
     private void AnimateField(SceneObject board)
     {
         List<SceneObject> cells = [];
         List<SceneObject> surroundings = [];
         List<SceneObject> carousels = [];
         List<SceneObject> pieces = [];
+        List<SceneObject> shadows = [];
         Dictionary<SceneObject, Vector3> scales = [];
         foreach (SceneObject child in board.Children)
         {
             List<SceneObject> kind = child.GetComponent<Piece>() is not null ? pieces
                 : child.GetComponent<CellBack>() is not null ? cells
+                : child.GetComponent<CellGreen>() is not null ? shadows
                 : child.GetComponent<CarouselGameBoardEntityView>() is not null ? carousels : surroundings;
             kind.Add(child);
             scales[child] = child.Scale;
             child.Scale = Vector3.Zero;
         }
+        ILookup<SceneObject?, SceneObject> shadowsOf = shadows.ToLookup(shadow =>
+            pieces.MinBy(piece => Vector3.DistanceSquared(piece.LocalPosition with { Z = 0 }, shadow.LocalPosition with { Z = 0 })));
         Tweens.Kill(PreviewAnchor);
         Tweens.Sequence(PreviewAnchor)
             .At(0.3f, () => PopUp(cells))
@@ -107,8 +111,11 @@ public sealed class UISceneTransitionGameBoard : Component
         {
             foreach (SceneObject one in things.Shuffle())
             {
-                Tweens.Sequence(PreviewAnchor).Delay(RandomUtils.FloatRange(0.1f, 0.5f))
-                    .Then(one.ScaleTo(scales[one], PopSeconds).Ease(Ease.OutBack));
+                float delay = RandomUtils.FloatRange(0.1f, 0.5f);
+                foreach (SceneObject part in shadowsOf[one].Prepend(one))
+                {
+                    Tweens.Sequence(PreviewAnchor).Delay(delay).Then(part.ScaleTo(scales[part], PopSeconds).Ease(Ease.OutBack));
+                }
             }
         }
     }
