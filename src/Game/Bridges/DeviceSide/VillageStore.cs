@@ -13,7 +13,6 @@ internal sealed class VillageStore(DeviceNotifications notifications)
 {
     private const string OrderKey = "Store/Order/";
     private const string Currency = "PLAY";
-    private const string Sign = "$";
     private const double MicrosOfOne = 1_000_000;
 
     private static readonly Dictionary<string, string> s_prices =
@@ -46,7 +45,7 @@ internal sealed class VillageStore(DeviceNotifications notifications)
     }
 
     public string productInformation(string productId) => Mood.TellsNonsense ? "<html>"
-        : JsonSerializer.Serialize(s_prices.TryGetValue(productId, out string? price) ? new Dictionary<string, string> { ["price"] = Sign + price } : []);
+        : JsonSerializer.Serialize(s_prices.TryGetValue(productId, out string? price) ? new Dictionary<string, string> { ["price"] = Written(price) } : []);
 
     public bool canStartPurchase(string productId) => s_prices.ContainsKey(productId) && !Preferences.Has(OrderKey + productId);
 
@@ -73,7 +72,7 @@ internal sealed class VillageStore(DeviceNotifications notifications)
     }
 
     /// <summary>The player decides.</summary>
-    public void completePurchase(string productId) => StorePanel.Ask(productId, Sign + s_prices[productId], isBought =>
+    public void completePurchase(string productId) => StorePanel.Ask(productId, Written(s_prices[productId]), isBought =>
     {
         if (!isBought)
         {
@@ -116,6 +115,10 @@ internal sealed class VillageStore(DeviceNotifications notifications)
 
     /// <summary>The goods are handed over and saved: nobody needs the order any more.</summary>
     public void finishPurchase(string productId) => Preferences.Delete(OrderKey + productId);
+
+    /// <summary>A price looks as the player's language writes it.</summary>
+    private static string Written(string price) =>
+        string.Format(CultureInfo.InvariantCulture, Localizator.Instance.Get("store.price"), price.Split('.'));
 
     private void TellOfOrder(string productId, string news)
     {

@@ -50,13 +50,14 @@ public class DialogShopItem : DialogShopScrollItemBase
 
     public void SetTitle(string key) => Title?.Value = Localizator.Instance.Get(key).Replace('\n', ' ');
 
-    /// <summary>In the lesson it is a gift, so nothing speaks of a price.</summary>
+    /// <summary>In the lesson it is a gift, and the button says so.</summary>
     public void PrepareDataForTutorial()
     {
         IconCoin?.Active = false;
         Price?.Host.Active = false;
         Amount?.Host.Active = false;
         BtnLabel?.Host.Active = true;
+        BtnLabel?.Value = Localizator.Instance.Get("dialog.wantToFreeRefill.banner");
     }
 
     public override void OnClick()

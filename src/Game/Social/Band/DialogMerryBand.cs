@@ -82,6 +82,9 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
 
     public void RefreshFriends() => FriendsDecoration(Mailbox.IsOn);
 
+    /// <summary>After a gift all friends stay where they are until the answer is here, so that the next one can be sent at once.</summary>
+    public void UpdateFriends() => AskForFriends(Mailbox.IsOn);
+
     /// <summary>Whoever clicks on quickly means the friend who stood there before.</summary>
     public bool IsStrayClick()
     {
@@ -209,6 +212,12 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
             EmptyMailbox.Active = false;
             MailLoading.Active = true;
         }
+        FriendsScroll.Position = Vector2.UnitY;
+        AskForFriends(isMailbox);
+    }
+
+    private void AskForFriends(bool isMailbox)
+    {
         m_friendRequestId++;
         SocialUtils.GetFriendsAndGifts("dialog_merry_band", (friends, _, requestId) =>
         {
@@ -222,7 +231,6 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     private void FillRows(List<MerryBandFriendView> friends, bool isMailbox)
     {
         m_fills++;
-        FriendsScroll.Position = Vector2.UnitY;
         Copies.Fit(m_friendObjects, FriendItemTemplate, friends.Count);
         Queue<MerryBandFriendView> own = new(GetDefaultFriends());
         Queue<MerryBandFriendView> others = new(friends);

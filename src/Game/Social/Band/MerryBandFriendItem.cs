@@ -159,7 +159,7 @@ public sealed class MerryBandFriendItem : Component
         request(_ =>
         {
             m_isAsking = false;
-            m_isWaiting = false;
+            m_isWaiting = reloads;
             if (!dialog.Exists())
             {
                 return;
@@ -167,7 +167,7 @@ public sealed class MerryBandFriendItem : Component
             dialog.ShowFriendsLoading(false);
             if (reloads)
             {
-                dialog.RefreshFriends();
+                dialog.UpdateFriends();
             }
         });
     }

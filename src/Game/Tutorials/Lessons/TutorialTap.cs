@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>A tap on a cell sends the next piece there, too. Told once, after the first piece of the goal.</summary>
+/// <summary>A tap on a cell sends the next piece there, too. Told once, after the first piece of the goal, to whoever has not found it out.</summary>
 public sealed class TutorialTap : TutorialGeneric
 {
     private const int Waiting = 100;
@@ -18,8 +18,13 @@ public sealed class TutorialTap : TutorialGeneric
 
     protected override void DefaultStep()
     {
-        if (m_mission?.CurrentValue != 1 || GetStep() > Told)
+        if (m_mission?.CurrentValue != 1 || GetStep() >= Told)
         {
+            return;
+        }
+        if (AnalyticsEvents.TapAmount > 0)
+        {
+            SetStep(Told);
             return;
         }
         m_gameboard.LockAllCells();

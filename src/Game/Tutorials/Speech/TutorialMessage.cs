@@ -50,7 +50,7 @@ public sealed class TutorialMessage : DialogGeneric2
     public void AddImageInText(string text)
     {
         bool hasPictures = PieceImages.Insert(ref text);
-        Padding.Padding = Padding.Padding with { Top = hasPictures ? 35 : 15, Bottom = hasPictures ? 60 : 45 };
+        Padding.Padding = Padding.Padding with { Top = hasPictures ? 35 : 12, Bottom = hasPictures ? 60 : 54 };
         Message.LineSpacing = Message.FontSize * (hasPictures ? 0.4f : 0.15f);
         Message.Value = text;
     }
