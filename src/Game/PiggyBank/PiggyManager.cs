@@ -87,7 +87,7 @@ public sealed class PiggyManager
             // The player has passed this run without ever starting it.
             m_piggyIndex = ChooseFirst();
             Progress.SetValue(UMFields.PIGGY, m_piggyIndex);
-            m_piggy = Rows[m_piggyIndex];
+            m_piggy = Rows.ElementAtOrDefault(m_piggyIndex);
         }
         if (m_piggy is not null && PiggyState == PiggyStateType.InProgress
             && (IsCompleted(m_piggy, m_piggy.TimerLevel) || Progress.IsValueExists(UMFields.PIGGY_TIMER.Path)))
@@ -241,7 +241,7 @@ public sealed class PiggyManager
         int world = MapUtils.GetLastUnlockedMapInfo().Index;
         int passed = Rows.FindLastIndex(row => row.WorldIndex == world && IsCompleted(row, row.TimerLevel));
         int chosen = passed >= 0 ? passed + 1 : Rows.FindIndex(row => row.WorldIndex == world);
-        return Math.Clamp(chosen, 0, Rows.Count - 1);
+        return Math.Max(chosen, 0);
     }
 
     private static bool IsCompleted(PiggyData row, string level) => LevelUtils.IsLevelCompletedInAnyWorld(row.WorldIndex, level);

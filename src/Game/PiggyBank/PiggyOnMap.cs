@@ -41,6 +41,12 @@ public sealed class PiggyOnMap : MapPiggy
 
     protected override void OnStarted()
     {
+        if (Piggy is { } piggy && piggy.GetPiggy() is null)
+        {
+            // There is nothing left to save in any land.
+            Host.Destroy();
+            return;
+        }
         base.OnStarted();
         MapController.Instance?.MapPiggy = this;
         UpdateVisibility();

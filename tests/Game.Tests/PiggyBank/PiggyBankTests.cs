@@ -86,6 +86,21 @@ public class PiggyBankTests
         Assert.Equal(level == 24 && words is not null, reminder?.Timer.Exists() == true);
     }
 
+    [Fact]
+    public void After_the_last_run_of_all_lands_no_piggy_stands_on_the_map()
+    {
+        using TestMap map = new();
+        PiggyService.Instance.SetManager(new PiggyManager());
+        Reach(map, 22);
+        Assert.NotNull(Scene.Find<PiggyOnMap>());
+
+        Config.UserManager.Instance.SetValue(UMFields.PIGGY, GameData.Instanse.PiggyBank.Count);
+        map.Open();
+
+        Assert.Null(Scene.Find<PiggyOnMap>());
+        Assert.False(Piggy.IsOffered);
+    }
+
     private static DialogPiggyBank Dialog => Scene.Find<DialogPiggyBank>()!;
 
     private static void Reach(TestMap map, int lastLevel)

@@ -8,6 +8,7 @@ public sealed partial class MapController
 {
     private const float AboveHero = 86;
     private const float AbovePin = 26;
+    private const float FarFromPin = 200;
 
     /// <summary>A reward waits to be taken. Until then nobody on the map speaks.</summary>
     public bool IsClaimOpen { get; private set; }
@@ -72,8 +73,10 @@ public sealed partial class MapController
             Prieces = def.Rewards ?? [],
             DisableOnCancel = true,
         });
-        bool isOverHero = IsHeroAt(def);
-        SceneObject under = isOverHero ? PlayerAvatar.Host : GetLevelButton(def.LevelId)!.Host;
+        SceneObject? pin = GetLevelButton(def.LevelId)?.Host;
+        // A story may have carried the hero on already. The camera shows the pin.
+        bool isOverHero = IsHeroAt(def) && (pin is null || Vector3.Distance(PlayerAvatar.Host.Position, pin.Position) < FarFromPin);
+        SceneObject under = isOverHero ? PlayerAvatar.Host : pin!;
         bubble.SetParent(under.Parent, keepPlace: true);
         bubble.LocalPosition = under.LocalPosition + new Vector3(0, isOverHero ? AboveHero : AbovePin, 0);
         dialog.OnOkPlinthAction = _ => OnClaimed(def);
