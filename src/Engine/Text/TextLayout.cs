@@ -6,7 +6,7 @@ namespace TavinWendle.Engine;
 internal readonly record struct PlacedSign(Letter? Letter, Sprite? Sprite, Vector2 At, float Size, float Advance, Color? Color);
 
 /// <summary>Breaks signs into lines and gives each its place. Everything is measured in em, so no size is rounded.</summary>
-internal sealed class TextLayout
+internal sealed partial class TextLayout
 {
     private const float LineHeight = 1.2f;
     private const float BaseLine = 0.94f;
@@ -113,69 +113,6 @@ internal sealed class TextLayout
         }
     }
 
-    /// <summary>
-    /// Makes the lines of each paragraph about equally long, so that no last word stands alone. Eastern ones end with a phrase if that
-    /// takes no further line. Answers whether all do.
-    /// </summary>
-    private bool Balance(float fontSize, float width)
-    {
-        const float unevenness = 1.35f;
-        bool keepsAll = true;
-        for (int first = 0, end; first < m_lines.Count; first = end)
-        {
-            end = first + 1;
-            while (end < m_lines.Count && m_signs[m_lines[end - 1].End - 1].Sign != '\n')
-            {
-                end++;
-            }
-            if (end - first > 1)
-            {
-                float enough = FindWidth(first, end, fontSize, width);
-                float room = MathF.Min(width, enough * unevenness);
-                m_keepsPhrases = true;
-                m_keepsPhrases = Breaks(first, end, fontSize, room, keep: false);
-                Breaks(first, end, fontSize, m_keepsPhrases ? FindWidth(first, end, fontSize, room) : enough, keep: true);
-                keepsAll &= m_keepsPhrases;
-                m_keepsPhrases = false;
-            }
-        }
-        return keepsAll;
-    }
-
-    /// <summary>The narrowest width in which these lines stay as many.</summary>
-    private float FindWidth(int first, int end, float fontSize, float enough)
-    {
-        const int steps = 7;
-        float tooNarrow = 0;
-        for (int i = 0; i < steps; i++)
-        {
-            float middle = (tooNarrow + enough) / 2;
-            (tooNarrow, enough) = Breaks(first, end, fontSize, middle, keep: false) ? (tooNarrow, middle) : (middle, enough);
-        }
-        return enough;
-    }
-
-    /// <summary>Whether the signs of these lines fit into as many lines of this width.</summary>
-    private bool Breaks(int first, int end, float fontSize, float width, bool keep)
-    {
-        int sign = m_lines[first].First;
-        int last = m_lines[end - 1].End;
-        for (int i = first; i < end; i++)
-        {
-            Line line = TakeLine(sign, fontSize, width);
-            if (line.Width > width + Tolerance)
-            {
-                return false;
-            }
-            sign = line.End;
-            if (keep)
-            {
-                m_lines[i] = line;
-            }
-        }
-        return sign == last;
-    }
-
     private void PlaceLine(in Line line, float fontSize, float x, float baseLine)
     {
         Letter? before = null;
@@ -195,7 +132,7 @@ internal sealed class TextLayout
         }
     }
 
-    private Line TakeLine(int first, float fontSize, float width)
+    private Line TakeLine(int first, float fontSize, float width, int last = int.MaxValue)
     {
         float x = 0;
         float visible = 0;
@@ -204,7 +141,7 @@ internal sealed class TextLayout
         (int End, float Width, float Tallest) atBreak = (-1, 0, 0);
         Align? align = first < m_signs.Count ? m_signs[first].Style.Align : null;
         int i = first;
-        for (; i < m_signs.Count; i++)
+        for (; i < Math.Min(last, m_signs.Count); i++)
         {
             TextSign sign = m_signs[i];
             float size = SizeOf(sign, fontSize);

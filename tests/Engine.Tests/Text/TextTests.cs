@@ -77,6 +77,23 @@ public class TextTests
         Assert.Equal(wordsOfLines, text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(static line => (line.Count() + 1) / 2));
     }
 
+    [Theory]
+    [InlineData(31, "I see a boat without ropes. ", "That is a bath in a boat.")]
+    [InlineData(18, "Mind the step. ", "It is new today, ", "and so is the door.")]
+    [InlineData(11, "줄사다리를 내려 ", "줄 수 있어요. 줄이 ", "있다면요. 사다리도요.")]
+    [InlineData(14, "밧줄 없는 배가 보여요. ", "저건 욕조예요. 오리도 있네요.")]
+    public void Centred_lines_are_even_and_end_with_a_sentence_rather_than_a_short_word(int room, params string[] lines)
+    {
+        using Studio studio = new();
+        Text text = Studio.Box<Text>(Studio.Canvas().Host, 1000, 200);
+        text.FontSize = 20;
+        text.Value = new string(lines[0][0] > 'z' ? '줄' : 'n', room);
+        text.Host.Rect!.FullSize = new Vector2(text.PreferredSize.X, 200);
+        text.Value = string.Concat(lines);
+        int at = 0;
+        Assert.Equal(lines, text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(line => text.Value[at..(at += line.Count())]));
+    }
+
     [Fact]
     public void Lines_break_at_blanks_and_between_eastern_signs()
     {
