@@ -5,7 +5,7 @@ internal sealed partial class TextLayout
 {
     private const int MostWordsToSpread = 60;
     private const float GainOfSentence = 0.06f;
-    private const float LossOfShortWord = 0.04f;
+    private const float LossOfShortWord = 0.12f;
 
     private readonly List<Word> m_words = [];
 
@@ -153,7 +153,7 @@ internal sealed partial class TextLayout
             {
                 word.End = x;
             }
-            else if (i + 1 < last && m_signs[i + 1].Sign != ' ' && !ClingsAt(i + 1))
+            else if (i + 1 < last && m_signs[i + 1].Sign != ' ' && !Clings(i, i + 1))
             {
                 m_words.Add(new Word(word.First, word.Start, word.End));
                 word = (i + 1, x, x);
@@ -173,6 +173,6 @@ internal sealed partial class TextLayout
         }
         bool isAfterShort = next - m_words[word - 1].First == 2;
         bool isBeforeShort = SignAt(next + 1) is ' ' && SignAt(next) is >= '가' and <= '힣';
-        return (isAfterShort ? LossOfShortWord : 0) + (isBeforeShort ? LossOfShortWord / 2 : 0);
+        return (isAfterShort ? LossOfShortWord : 0) + (isBeforeShort ? LossOfShortWord / 4 : 0);
     }
 }
