@@ -5,6 +5,8 @@ public class LevelCompleted : DialogGeneric2
 {
     private const string Template = "Dialogs/DialogLevelCompleted/LevelCompleted";
     private const float SecondsBeforeHero = 0.3f;
+    private const float SecondsUntilCoinsShine = 0.8f;
+    private const float SecondsUntilCoinsRest = 2;
     private const float SecondsUntilClosable = 1.5f;
     private const float SecondsUntilClosed = 4;
     private const float SecondsToFade = 1;
@@ -89,7 +91,7 @@ public class LevelCompleted : DialogGeneric2
             return;
         }
         m_isStartBulb = isOn;
-        SceneObject text = ItemCoinReward.Find<Text>()!.Host;
+        SceneObject text = ItemCoinReward.Find<Text>(inactive: true)!.Host;
         if (isOn)
         {
             Tweens.Sequence(ANIMATION_ID_BULB)
@@ -104,7 +106,7 @@ public class LevelCompleted : DialogGeneric2
         }
     }
 
-    public void StartCoinSparkle() => CoinSparkle?.Copy(ItemCoinReward.Find<Image>()!.Host);
+    public void StartCoinSparkle() => CoinSparkle?.Copy(ItemCoinReward.Find<Image>(inactive: true)!.Host);
 
     protected override void OnCreated()
     {
@@ -125,6 +127,12 @@ public class LevelCompleted : DialogGeneric2
         CompleteStartShowAnimationCallback();
         Fireworks?.Active = true;
         Later(SecondsBeforeHero, ShowBober);
+        Later(SecondsUntilCoinsShine, () =>
+        {
+            StartCoinSparkle();
+            BulbAnimationButton(true);
+        });
+        Later(SecondsUntilCoinsRest, () => BulbAnimationButton(false));
         Later(SecondsUntilClosable, () => IsForceClose = true);
     }
 
