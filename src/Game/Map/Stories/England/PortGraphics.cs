@@ -70,6 +70,10 @@ public sealed class PortGraphics : StoryLook
         BearRun.Active = isFighting;
         BearStand.Active = !isAsleep && !isFighting
             && (state > WaitForTavin || IsIn(FsmStateWorld1TrapForBear.Rebuilding, FsmStateWorld1TrapForBear.Disabled));
+        if (BearStand.Active)
+        {
+            Trigger(BearStand, areHome ? "Happy" : "Sad");
+        }
         if (isFighting)
         {
             BearRun.Position = CameraTargetSecond.Position;
@@ -181,6 +185,7 @@ public sealed class PortGraphics : StoryLook
     {
         GameSoundManager.PlayBearAttackEffect();
         Trigger(BearRun, "Run");
+        At(0.05f, BearRun.Find<Figure>()!.Frown);
         At(delay, () => BearRun.MoveTo(to.Position, seconds).Ease(Ease.InOutSine));
         At(jump, () => Trigger(BearRun, "Jump"));
         At(delay + seconds, () => Trigger(BearRun, "Idle"));
