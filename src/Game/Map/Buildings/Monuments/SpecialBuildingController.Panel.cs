@@ -127,6 +127,8 @@ public sealed partial class SpecialBuildingController
         panel.UpdatePanel(e.DelayStart);
     }
 
+    private static bool IsCameraLed => MapController.Instance?.TouchCameraControl.IsAutoFocus == true;
+
     private void AskForResources() => Speak("specialbuilding.bober.not.enough.resources.", () =>
         MapController.Instance?.SpecialLevelsHighlighter?.Highlight(CurrencyType));
 
@@ -138,11 +140,27 @@ public sealed partial class SpecialBuildingController
         {
             return;
         }
-        Later(0, () => Speak("specialbuilding.bober.tutorial.", () =>
+        Perform(TellThere());
+    }
+
+    /// <summary>The same reward may have begun a story that leads the camera elsewhere. Its way ends first, then the words come with the building in view.</summary>
+    private IEnumerable<Wait> TellThere()
+    {
+        using (this.HoldInput())
+        {
+            yield return Wait.Frame;
+            if (IsCameraLed)
+            {
+                yield return Wait.Until(static () => !IsCameraLed);
+                EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = GetCurrentBuildingElementCameraTarget(), Animated = true });
+                yield return Wait.Until(static () => !IsCameraLed);
+            }
+        }
+        Speak("specialbuilding.bober.tutorial.", () =>
         {
             Progress.SetValue(UMFields.CURRENT_MAP_SPECIAL_BUILDING_TUTORIAL(), true);
             Perform(LeadThere(GetCurrentBuildingElementCameraTarget()));
-        }));
+        });
     }
 
     private IEnumerable<Wait> LeadThere(SceneObject target)

@@ -30,25 +30,6 @@ public sealed class World4SignalGraphics : MapWellObjectGraphics
         }
     }
 
-    /// <summary>Where no fire burns, nobody is there. He goes.</summary>
-    public override void SetGraphicsFixed(FsmState state, bool animated)
-    {
-        base.SetGraphicsFixed(state, animated);
-        FireParticle.Active = false;
-        if (state != Disabled)
-        {
-            return;
-        }
-        if (animated)
-        {
-            Trigger(SoldierHost, "Gone");
-        }
-        else
-        {
-            SoldierHost.Active = false;
-        }
-    }
-
     private IEnumerable<Wait> LightFire()
     {
         using (HoldInput())
