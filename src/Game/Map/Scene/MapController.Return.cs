@@ -14,6 +14,18 @@ public sealed partial class MapController
     /// <summary>Asks the story for its next step. Without one, what it waits for is shown again.</summary>
     public static void NextFsmStep(bool noCameraScrollOnHighlight)
     {
+        if (Instance?.SpecialBuildingController is { } monument)
+        {
+            monument.AfterWords(() => Step(noCameraScrollOnHighlight));
+        }
+        else
+        {
+            Step(noCameraScrollOnHighlight);
+        }
+    }
+
+    private static void Step(bool noCameraScrollOnHighlight)
+    {
         if (!FsmController.Instance.Step())
         {
             EventDispatcher.Instance.Raise(new ShowFsmObjectsCurrentBubbleEvent());

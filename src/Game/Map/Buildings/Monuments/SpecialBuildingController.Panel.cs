@@ -12,6 +12,8 @@ public sealed partial class SpecialBuildingController
     private const float PanelDepth = -150;
 
     private SpecialBuildingElementPanel? m_buildingElementPanel;
+    private bool m_isTelling;
+    private Action? m_afterWords;
 
     public SceneObject? GetResourceEndGameObject() => m_buildingElementPanel is { Host.Active: true } panel ? panel.GetGameObjectImage() : null;
 
@@ -127,8 +129,6 @@ public sealed partial class SpecialBuildingController
         panel.UpdatePanel(e.DelayStart);
     }
 
-    private static bool IsCameraLed => MapController.Instance?.TouchCameraControl.IsAutoFocus == true;
-
     private void AskForResources() => Speak("specialbuilding.bober.not.enough.resources.", () =>
         MapController.Instance?.SpecialLevelsHighlighter?.Highlight(CurrencyType));
 
@@ -143,19 +143,24 @@ public sealed partial class SpecialBuildingController
         Perform(TellThere());
     }
 
-    /// <summary>The same reward may have begun a story that leads the camera elsewhere. Its way ends first, then the words come with the building in view.</summary>
+    /// <summary>Calls at once, or after the first words about this monument and the look at it: a story would lead the camera away.</summary>
+    public void AfterWords(Action action)
+    {
+        if (m_isTelling)
+        {
+            m_afterWords += action;
+        }
+        else
+        {
+            action();
+        }
+    }
+
     private IEnumerable<Wait> TellThere()
     {
-        using (this.HoldInput())
-        {
-            yield return Wait.Frame;
-            if (IsCameraLed)
-            {
-                yield return Wait.Until(static () => !IsCameraLed);
-                EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = GetCurrentBuildingElementCameraTarget(), Animated = true });
-                yield return Wait.Until(static () => !IsCameraLed);
-            }
-        }
+        m_isTelling = true;
+        yield return Wait.Frame;
+        yield return Wait.Until(static () => MapController.Instance?.TouchCameraControl.IsAutoFocus != true);
         Speak("specialbuilding.bober.tutorial.", () =>
         {
             Progress.SetValue(UMFields.CURRENT_MAP_SPECIAL_BUILDING_TUTORIAL(), true);
@@ -173,6 +178,10 @@ public sealed partial class SpecialBuildingController
             EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = target });
             yield return Wait.Seconds(SecondsOfStep);
         }
+        m_isTelling = false;
+        Action? next = m_afterWords;
+        m_afterWords = null;
+        next?.Invoke();
     }
 
     private void Speak(string key, Action onEnd)
