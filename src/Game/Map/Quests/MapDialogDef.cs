@@ -39,6 +39,9 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     [Doc("The camera goes there.")]
     public bool ScrollMap { get; set; } = true;
 
+    [Doc("The camera goes here instead, so that what is spoken of is seen too.")]
+    public SceneObject? View { get; set; }
+
     [Doc("A tap beside the bubble leaves it open.")]
     public bool DisableOnCancel { get; set; }
 
@@ -99,7 +102,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         bubble.Position = new Vector3(at.Position.X, TopOf(at) - UnderBubble, 0);
         if (ScrollMap)
         {
-            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = at, Animated = true });
+            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = View ?? at, Animated = true });
         }
         Tweens.After(SecondsUntilTold, () => EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Host, IsDialogVisible = true }));
         return dialog;
