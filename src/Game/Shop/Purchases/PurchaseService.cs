@@ -1,3 +1,4 @@
+using System.Globalization;
 using Config;
 
 namespace TavinWendle;
@@ -53,8 +54,9 @@ public sealed partial class PurchaseService
             return;
         }
         Localizator texts = Localizator.Instance;
+        string sum = string.Format(CultureInfo.InvariantCulture, texts.Get("inapps.control.message"), price, price - missing);
         StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
-            texts.Get("inapps.control.title"), texts.Get("inapps.control.message"), texts.Get("common.btn.ok"), texts.Get("common.btn.cancel"), Pay, UnlockButtons);
+            texts.Get("inapps.control.title"), sum, texts.Get("common.btn.ok"), texts.Get("common.btn.cancel"), Pay, UnlockButtons);
 
         // A second click on the leaving box must not pay twice.
         void Pay()

@@ -76,8 +76,8 @@ public sealed class TutorialStorage2 : TutorialGeneric
         {
             Hero = MessageHero.Tavin,
             Direction = Direction.Left,
-            PositionBubble = At(0, 5, -0.5f, -0.5f),
-            PositionMask1 = At(2, 2, 0.5f, 0.5f),
+            PositionBubble = At(-2, 4, -0.5f, -0.5f),
+            PositionMask1 = At(1, 1, 0.5f, 0.5f),
             ScaleMask1 = new Vector3(6),
             PositionMask2 = PlaceOf(m_storage),
             ScaleMask2 = new Vector3(2),
