@@ -30,7 +30,7 @@ internal sealed partial class TextLayout
             if (end - first > 1)
             {
                 float enough = FindWidth(first, end, fontSize, width);
-                float room = MathF.Min(width, enough * unevenness);
+                float room = m_hasLinesForPhrases ? width : MathF.Min(width, enough * unevenness);
                 if (Spread(first, end, fontSize, room))
                 {
                     continue;

@@ -24,6 +24,7 @@ internal sealed partial class TextLayout
     private bool m_capitals;
     private bool m_keepsBlanks;
     private bool m_keepsPhrases;
+    private bool m_hasLinesForPhrases;
 
     private readonly record struct Line(int First, int End, float Width, float Height, float Size, Align? Align);
 
@@ -68,10 +69,12 @@ internal sealed partial class TextLayout
     }
 
     /// <summary>
-    /// The largest size, in steps of a half, at which the text fits the box. A little less if more lines then end with a phrase.
+    /// The largest size, in steps of a half, at which the text fits the box. A little less, or one line more, if all lines then end with
+    /// a phrase.
     /// </summary>
     public float FindSize(float smallest, float largest, Vector2 box, bool wrap)
     {
+        m_hasLinesForPhrases = false;
         int low = 0;
         int high = (int)MathF.Max(0, (largest - smallest) * 2);
         while (low < high)
@@ -83,7 +86,8 @@ internal sealed partial class TextLayout
             (low, high) = fits ? (middle, high) : (low, middle - 1);
         }
         float found = smallest + low / 2f;
-        for (float size = found; wrap && size >= MathF.Max(smallest * SmallestForPhrases, found * LeastForPhrases); size -= 0.5f)
+        float least = MathF.Max(smallest * SmallestForPhrases, found * LeastForPhrases);
+        for (float size = found; wrap && size >= least; size -= 0.5f)
         {
             Measure(size, box.X, out _);
             if (Balance(size, box.X))
@@ -91,13 +95,37 @@ internal sealed partial class TextLayout
                 return size;
             }
         }
+        for (float size = found; wrap && size >= least; size -= 0.5f)
+        {
+            if (MeasurePhrases(size, box.X, out Vector2 needed) && needed.Y <= box.Y + Tolerance)
+            {
+                m_hasLinesForPhrases = true;
+                return size;
+            }
+        }
         return found;
+    }
+
+    private bool MeasurePhrases(float fontSize, float width, out Vector2 size)
+    {
+        m_keepsPhrases = true;
+        bool fits = Measure(fontSize, width, out size);
+        m_keepsPhrases = false;
+        return fits;
     }
 
     /// <summary>Gives every sign its place in a box whose upper left corner is the origin.</summary>
     public void Place(float fontSize, Vector2 box, bool wrap, Align align)
     {
-        Measure(fontSize, wrap ? box.X : float.MaxValue, out Vector2 size);
+        Vector2 size;
+        if (wrap && m_hasLinesForPhrases)
+        {
+            MeasurePhrases(fontSize, box.X, out size);
+        }
+        else
+        {
+            Measure(fontSize, wrap ? box.X : float.MaxValue, out size);
+        }
         if (wrap && m_lines.Count > 1 && align.ToShare().X == Align.Center.ToShare().X)
         {
             Balance(fontSize, box.X);
@@ -226,7 +254,7 @@ internal sealed partial class TextLayout
 
     /// <summary>
     /// No line begins with a closing mark, a small letter or the round end of a word, or ends with an opening mark. Words of angular letters
-    /// stay whole, with their number.
+    /// stay whole, with their number, and so does a trade, as "tinker" or "baker".
     /// </summary>
     private bool Clings(int index, int next)
     {
@@ -237,6 +265,7 @@ internal sealed partial class TextLayout
         (char before, char after) = (SignAt(index), SignAt(next));
         return "、。，．・！？：；）」』】》〉”…〜々ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)%".Contains(after) || "（「『【《〈“第".Contains(before)
             || (IsAngular(before) && (IsAngular(after) || char.IsAsciiDigit(after)))
-            || (IsRound(after) && StandsAlone(before) && !IsRound(before) && !Marks.Contains(before));
+            || (IsRound(after) && StandsAlone(before) && !IsRound(before) && !"、。，！？：；…　".Contains(before))
+            || (after == '屋' && IsRound(before));
     }
 }

@@ -150,6 +150,10 @@ public class TextTests
         text.Value = "キャラメルケーキ！うれしいな";
         Assert.Equal([9, 5], text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(static line => line.Count()));
         Assert.InRange(text.ShownSize, 18, 19);
+
+        // Where a word would still be broken, the phrases take another line.
+        text.Value = "芽です。となりでそろえると育ちます";
+        Assert.Equal([4, 9, 4], text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(static line => line.Count()));
     }
 
     [Theory]
