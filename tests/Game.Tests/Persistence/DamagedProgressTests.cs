@@ -90,6 +90,43 @@ public sealed partial class DamagedProgressTests
         }
     }
 
+    /// <summary>A disk or a power cut may take the newest text and its copy at once; the last one with which a map stood is older.</summary>
+    [Theory]
+    [InlineData("", 700)]
+    [InlineData("%&/(", 700)]
+    [InlineData("half", 777)]
+    [InlineData(null, 700)]
+    public void What_the_newest_texts_have_lost_comes_from_the_last_good_one(string? left, int coins)
+    {
+        string whole = Play();
+        using TestInstallation disk = new();
+        HeadlessGame game = disk.Start();
+        Preferences.SetText(File, whole.Replace("<item name=\"Version\"", "<item name=\"Coin\" value=\"700\" type=\"Config.ObscuredIntValue\" /><item name=\"Version\""));
+        UserManagerInitializer.Execute();
+        Config.UserManager.KeepGood();
+        Config.UserManager.Instance.SetValue(UMFields.Balance(CurrencyType.Coin), 777);
+        Config.UserManager.ForceSave();
+        Dictionary<string, string> expected = Entries(Preferences.GetText(File));
+        string stored = Preferences.GetText(File);
+        foreach (string file in (string[])[File, File + ".copy"])
+        {
+            if (left is null)
+            {
+                Preferences.Delete(file);
+            }
+            else
+            {
+                Preferences.SetText(file, left == "half" ? stored[..(stored.Length / 2)] : left);
+            }
+        }
+        RunningGame.ForgetSingle<Config.UserManager>();
+        UserManagerInitializer.Execute();
+
+        Assert.Equal(coins, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+        Dictionary<string, string> found = Entries($"{Config.UserManager.Instance.Serialize("config")}");
+        Assert.Empty(expected.Where(one => one.Key != "Coin" && found.GetValueOrDefault(one.Key) != one.Value));
+    }
+
     private static string Play()
     {
         using TestMap map = new();

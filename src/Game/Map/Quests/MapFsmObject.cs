@@ -148,7 +148,7 @@ public abstract class MapFsmObject : Component, IFsmAgent
     /// <summary>What was paid before the game ended in the middle of the move is not asked for again.</summary>
     public void ShowDialog(MapDialogDef def)
     {
-        if (def is not MapDialogDefWithPrice { PriceContainerTag: { Length: > 0 } tag } || !UserManager.Instance.GetValue(UMFields.FSM_PAYMENTS).Split('@').Contains(tag))
+        if (def is not MapDialogDefWithPrice { PriceContainerTag: { Length: > 0 } tag } || !PriceContainer.IsPaid(tag))
         {
             def.Show();
             return;

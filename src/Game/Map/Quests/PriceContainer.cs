@@ -27,6 +27,9 @@ public sealed class PriceContainer : Component
         }
     }
 
+    /// <summary>The player has paid it, even if the game ended before the story moved on.</summary>
+    public static bool IsPaid(string tag) => Config.UserManager.Instance.GetValue(UMFields.FSM_PAYMENTS).Split('@').Contains(tag);
+
     public static List<Price>? GetPriceByTag(string objectName, string tag)
     {
         string key = $"{objectName}_{tag}";

@@ -14,6 +14,22 @@ internal static partial class ProgressRepair
     private const string EndTag = "/item";
     private const int MostLevels = 64;
 
+    /// <summary>Reads the newest text, and from each older one what is missing by then.</summary>
+    public static Container ReadAll(params ReadOnlySpan<string> texts)
+    {
+        Container all = new();
+        foreach (string text in texts)
+        {
+            Container one = Read(text);
+            RemoveMisfits(one);
+            if (all.KeysAsList.Count == 0 || IsOfSameVersion(all, one))
+            {
+                Fill(all, one);
+            }
+        }
+        return all;
+    }
+
     /// <summary>Reads each entry by itself and leaves out those that make no sense.</summary>
     public static Container Read(string text)
     {
@@ -78,6 +94,21 @@ internal static partial class ProgressRepair
             removed += Check(progress, $"{currency}", typeof(CounterInt));
         }
         return removed;
+    }
+
+    /// <summary>Another version gives other meanings to the same names.</summary>
+    private static bool IsOfSameVersion(Container one, Container other) =>
+        one.GetValue(UMFields.VERSION, Versions.USER_PROGRESS) == other.GetValue(UMFields.VERSION, Versions.USER_PROGRESS);
+
+    private static void Fill(Container newer, Container older)
+    {
+        foreach ((string name, IConfigSerializableItem item) in older.ParamsDictionary)
+        {
+            if (!newer.ParamsDictionary.TryAdd(name, item) && newer.ParamsDictionary[name] is Container inner && item is Container olderInner)
+            {
+                Fill(inner, olderInner);
+            }
+        }
     }
 
     private static int Check(Container progress, string path, Type kind)

@@ -19,7 +19,8 @@ internal static class StoredProgress
 
     private static PlayerPrefsFileSystem Files => PlayerPrefsFileSystem.Instance;
 
-    public static bool Exists(string path) => Files.IsFileExists(path) || Files.IsFileExists(path + CopyPosfix);
+    public static bool Exists(string path) =>
+        Files.IsFileExists(path) || Files.IsFileExists(path + CopyPosfix) || Files.IsFileExists(path + GoodPosfix);
 
     /// <summary>False if the disk took nothing; the next saving tries again.</summary>
     public static bool Write(string path, string text)
@@ -33,6 +34,9 @@ internal static class StoredProgress
     public static string Text(string path) => Files.LoadFromFile(path) ?? "";
 
     public static string Copy(string path) => Files.LoadFromFile(path + CopyPosfix) ?? "";
+
+    /// <summary>The last one with which a map stood.</summary>
+    public static string Good(string path) => Files.LoadFromFile(path + GoodPosfix) ?? "";
 
     /// <summary>Nothing if the text has no seal.</summary>
     public static bool? IsWhole(string stored)

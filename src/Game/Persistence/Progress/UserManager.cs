@@ -52,8 +52,7 @@ public sealed class UserManager : ConfigHandler
             return;
         }
         Log.Warning("the saved progress is damaged; what makes sense of it is kept");
-        Container left = ProgressRepair.Read(text.Length > 0 ? text : copy);
-        ProgressRepair.RemoveMisfits(left);
+        Container left = ProgressRepair.ReadAll(text, copy, StoredProgress.Good(path));
         PlayerNotice.Tell(left.KeysAsList.Count > 0 ? "notice.progress.damaged" : "notice.progress.lost");
         handler.Data = left;
         handler.Watch(left);

@@ -6,19 +6,23 @@ namespace TavinWendle.Tests.Map;
 /// </summary>
 public abstract class EveryStoryTests(Scenes map)
 {
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Its_stories_come_to_their_end(bool isEndedByForce)
+    [Fact]
+    public void Its_stories_come_to_their_end_and_pay_the_same_whether_or_not_the_game_ends_by_force()
     {
         // Each story has a game and a thread of its own.
-        string[] faults = [.. StoryPlayer.NamesOn(map).AsParallel().Select(Play).OfType<string>()];
+        string[] faults = [.. StoryPlayer.NamesOn(map).AsParallel().Select(PlayTwice).OfType<string>()];
         Assert.True(faults.Length == 0, string.Join("\n", faults));
 
-        string? Play(string name)
+        string? PlayTwice(string name)
         {
-            using StoryPlayer player = new(map, name, isEndedByForce);
-            return player.Play();
+            using StoryPlayer calm = new(map, name, isRough: false);
+            if (calm.Play() is { } fault)
+            {
+                return fault;
+            }
+            string purse = calm.Purse;
+            using StoryPlayer rough = new(map, name, isRough: true);
+            return rough.Play() ?? (rough.Purse == purse ? null : $"{name}: leaves {purse}, but after forced ends {rough.Purse}");
         }
     }
 }

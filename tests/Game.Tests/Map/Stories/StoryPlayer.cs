@@ -37,6 +37,14 @@ internal sealed class StoryPlayer : IDisposable
         m_game.Open();
     }
 
+    /// <summary>What the player has in the end. Coins that another story's task has paid meanwhile are no matter of this one.</summary>
+    public string Purse => string.Join(' ', EnumUtils.GetValues<CurrencyType>()
+        .Where(currency => currency != CurrencyType.Coin || HasTask)
+        .Select(static currency => (currency, Amount: CurrencyHelper.GetResourceAmount(currency)))
+        .Where(static one => one.Amount != 0).Select(static one => $"{one.currency}:{one.Amount}"));
+
+    private bool HasTask => TaskService.Current!.LoadTasksForMainLine(MapUtils.GetMapInfo(m_map)!.Index).OfType<FsmTask>().Any(task => task.FsmObject == m_name);
+
     private FsmObject Story => FsmController.Instance.GetFsmObject(m_name)!;
 
     private string State => Story.CurrentState.GetStateName();
@@ -84,6 +92,8 @@ internal sealed class StoryPlayer : IDisposable
                 }
                 GoOn();
             }
+            // The reward of its task may still be on its way.
+            m_game.Game.Seconds(UntilLanded);
             return CheckEnd();
         }
         catch (Exception error)

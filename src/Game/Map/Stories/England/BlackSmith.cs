@@ -72,9 +72,10 @@ public sealed class BlacksmithLogic : StoryLogic<FsmStateBlackSmith>
         }
     }
 
+    /// <summary>There is one of each, also if the game ended while it was made and the scene comes again.</summary>
     private static void Receive(CurrencyType tool)
     {
-        UserManager.Instance.ShiftValue(UMFields.Balance(tool), 1);
+        UserManager.Instance.SetValue(UMFields.Balance(tool), 1);
         FsmController.Instance.Step();
     }
 }

@@ -53,10 +53,10 @@ public sealed class PortLogic : StoryLogic<FsmStatePort>
         }
     }
 
-    /// <summary>A game that ended in the middle of the fight goes on before it: what was paid then is there again.</summary>
+    /// <summary>A game that ended in the middle of the fight goes on before it: cubs that went home without being asked are there again.</summary>
     protected override void OnLoaded(FsmStatePort state)
     {
-        if (state != BearHasResources || new FsmTransitionConditionPrice("bear", [.. BearPrices], PriceCondition.CanPay).Check())
+        if (state != BearHasResources || PriceContainer.IsPaid("bear") || new FsmTransitionConditionPrice("bear", [.. BearPrices], PriceCondition.CanPay).Check())
         {
             return;
         }
