@@ -124,7 +124,7 @@ public sealed partial class DamagedProgressTests
 
         Assert.Equal(coins, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
         Dictionary<string, string> found = Entries($"{Config.UserManager.Instance.Serialize("config")}");
-        Assert.Empty(expected.Where(one => one.Key != "Coin" && found.GetValueOrDefault(one.Key) != one.Value));
+        Assert.DoesNotContain(expected, one => one.Key != "Coin" && found.GetValueOrDefault(one.Key) != one.Value);
     }
 
     private static string Play()

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace TavinWendle;
 
 /// <summary>Slides out beside a slot and tells what is new.</summary>
@@ -36,7 +34,7 @@ public sealed class TaskArrow : BaseTaskView
     {
         if (Task is ITaskWithProgress progress)
         {
-            SetMessage(string.Format(CultureInfo.InvariantCulture, "{0} <size=12><color=#FF0000FF>{1}</color>/{2}</size>", Localizator.Instance.Get("task.arrow.progress"), progress.Current, progress.Target));
+            SetMessage("task.arrow.progress", words => $"{words} <size=12><color=#FF0000FF>{progress.Current}</color>/{progress.Target}</size>");
         }
     }
 
