@@ -1,5 +1,7 @@
 using System.Reflection;
+using System.Text;
 using System.Text.Json;
+using TavinWendle.Engine;
 
 namespace TavinWendle.Builder;
 
@@ -8,15 +10,15 @@ internal sealed class GameTables(GameContent content, IReadOnlyDictionary<string
 {
     private static readonly JsonSerializerOptions s_indented = new() { WriteIndented = true };
 
-    private readonly List<string> m_files = [];
+    private readonly Dictionary<string, string> m_sums = [];
 
-    public IReadOnlyList<string> Files => m_files;
+    public IReadOnlyCollection<string> Files => m_sums.Keys;
 
     public void Write(string output, IEnumerable<KeyValuePair<string, string>> more)
     {
         foreach ((string path, string text) in more)
         {
-            Write(output, path, System.Text.Encoding.UTF8.GetBytes(text));
+            Write(output, path, Encoding.UTF8.GetBytes(text));
         }
         Write(output, "zq/icons.data", FilesOf(FileKind.Picture).Select(static icon => new
         {
@@ -41,6 +43,7 @@ internal sealed class GameTables(GameContent content, IReadOnlyDictionary<string
             BundlesSettings = versions.Select(static pack => new { BundleName = pack.Key, BundleVersion = pack.Value }),
         });
         Write(output, "zq/versions.settings.res", Version());
+        Write(output, ShippedFiles.Sums, Encoding.UTF8.GetBytes(string.Join('\n', m_sums.Select(static file => $"{file.Value} {file.Key}"))));
     }
 
     private IEnumerable<(string Name, ShelfFile File)> FilesOf(FileKind kind) =>
@@ -71,7 +74,7 @@ internal sealed class GameTables(GameContent content, IReadOnlyDictionary<string
 
     private void Write(string output, string name, byte[] bytes)
     {
-        m_files.Add(name);
+        m_sums[name] = ShippedFiles.SumOf(bytes);
         string path = Path.Combine(output, name);
         if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes))
         {

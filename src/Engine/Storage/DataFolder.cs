@@ -40,7 +40,7 @@ public sealed class DataFolder : IDisposable
             {
                 held = new FileStream(lockFile, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
-            catch (IOException) when (File.Exists(lockFile))
+            catch (IOException) when (File.Exists(lockFile) && CanWrite(path))
             {
                 return new DataFolder(path) { IsTaken = true };
             }
@@ -57,6 +57,20 @@ public sealed class DataFolder : IDisposable
     {
         m_lock?.Dispose();
         m_lock = null;
+    }
+
+    // On a disk that is closed for writing, nobody can take the lock either.
+    private static bool CanWrite(string path)
+    {
+        try
+        {
+            using FileStream probe = new(System.IO.Path.Combine(path, "running.probe"), FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     // Some preferences hold a token, so nobody but their owner may look in.

@@ -10,14 +10,18 @@ public class DamagedGameTests
     [InlineData("graphicsmain.hd")]
     [InlineData("scenecommon")]
     [InlineData("sceneworld1")]
+    [InlineData("zq/icons.data")]
+    [InlineData("levels/levels.world.1.metadata")]
     public void A_damaged_file_is_told_in_one_sentence(string file)
     {
         string whole = ShippedFiles.Folder;
         using TestInstallation disk = new();
-        string damaged = Directory.CreateDirectory(Path.Combine(disk.Folder, "game")).FullName;
-        foreach (string path in Directory.GetFileSystemEntries(whole))
+        string damaged = Path.Combine(disk.Folder, "game");
+        foreach (string path in Directory.GetFiles(whole, "*", SearchOption.AllDirectories))
         {
-            File.CreateSymbolicLink(Path.Combine(damaged, Path.GetFileName(path)), path);
+            string link = Path.Combine(damaged, Path.GetRelativePath(whole, path));
+            Directory.CreateDirectory(Path.GetDirectoryName(link)!);
+            File.CreateSymbolicLink(link, path);
         }
         byte[] bytes = File.ReadAllBytes(Path.Combine(whole, file));
         File.Delete(Path.Combine(damaged, file));

@@ -9,12 +9,13 @@ public static class FirstScene
     {
         try
         {
+            ShippedFiles.Check();
             InstalledPacks.Begin();
             Scene.Load(Name);
         }
         catch (Exception error)
         {
-            Log.Error($"the first packs can't be opened: {error}");
+            Log.Error($"the first files of the game can't be opened: {error}");
             Device.GiveUp(PlayerNotice.GameIsDamaged);
         }
     }
