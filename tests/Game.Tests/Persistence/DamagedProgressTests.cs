@@ -102,6 +102,7 @@ public sealed partial class DamagedProgressTests
         using TestInstallation disk = new();
         HeadlessGame game = disk.Start();
         Preferences.SetText(File, whole.Replace("<item name=\"Version\"", "<item name=\"Coin\" value=\"700\" type=\"Config.ObscuredIntValue\" /><item name=\"Version\""));
+        RunningGame.ForgetSingle<Config.UserManager>();
         UserManagerInitializer.Execute();
         Config.UserManager.KeepGood();
         Config.UserManager.Instance.SetValue(UMFields.Balance(CurrencyType.Coin), 777);
