@@ -76,6 +76,7 @@ public sealed class World6ClimbdownGraphics : MapWellObjectGraphics
                 Play(ClimbDown());
                 break;
             case Disabled when isLoading:
+                Scenario.PlayScenario("Below");
                 Soldier.Active = Dog.Active = !IsIn(FsmStateWorld6PolarBear.Disabled);
                 break;
         }
