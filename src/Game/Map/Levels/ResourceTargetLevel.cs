@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>The bubble over a pin that tells what its level gives.</summary>
 public sealed class ResourceTargetLevel : Component
 {
-    private const int FriendOrder = 2;
+    private const int FriendOrder = 7;
 
     private BubbleTargetsLevel? m_bubbleTargets;
     private LevelButton? m_levelButton;

@@ -58,6 +58,7 @@ public sealed partial class MapController
             return false;
         }
         DialogsQueue?.ToggleSafeTime(false, this);
+        ShowWayOf(next);
         PlayerAvatar.ChangePosition(next, () =>
         {
             DialogsQueue?.ToggleSafeTime(true, this);
@@ -65,6 +66,18 @@ public sealed partial class MapController
         });
         SadnessAnimation?.ChangeLevel(next, force: false);
         return true;
+    }
+
+    /// <summary>A story may have led the view far from the road.</summary>
+    private void ShowWayOf(string next)
+    {
+        const float Reach = 60;
+        const float Seconds = 0.8f;
+        if (GetLevelButton(next)?.Host is { } pin
+            && !CameraUtils.IsRectInsideCameraViewport(new Rect(pin.Position.X - Reach, pin.Position.Y - Reach, 2 * Reach, 2 * Reach)))
+        {
+            ScrollToPositionInWorld(pin.Position, true, Seconds, Ease.InOutQuad, ZoomState.Def);
+        }
     }
 
     private void UpdateLevelsVisibilityAndMoveAvatar(Action? onComplete)
