@@ -99,7 +99,7 @@ public sealed class SupperTable : StoryLook
             Tavin.Active = true;
             yield return Wait.Seconds(1.2f);
             LastWords.Show();
-            yield return Wait.Seconds(2);
+            yield return Wait.Seconds(3);
             Celebrate();
             yield return Wait.Seconds(2.5f);
             view.ZoomToSize(before, BackSeconds, Ease.InOutSine, null);
