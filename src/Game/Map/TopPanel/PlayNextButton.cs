@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// Always leads on: names the level that comes next, and opens it as its pin does. While the story holds the road, that is
-/// the last of the levels that give what it waits for.
+/// the last of the levels that give what it waits for. When every story is told, it is the first level with a stage left.
 /// </summary>
 [Needs(typeof(Button))]
 public sealed class PlayNextButton : Component
@@ -24,7 +24,21 @@ public sealed class PlayNextButton : Component
             string next = levels.GetLastUnlockedLevelId();
             return MapController.GetLevelButton(next) is { Host.Active: true, Button.Interactable: true } pin && !levels.IsStageCompleted(next, 1)
                 ? pin
-                : MapController.Instance?.LevelButtons.LastOrDefault(static one => one.ResourceTarget.IsBubbleShowed() && one.Button.Interactable);
+                : MapController.Instance?.LevelButtons.LastOrDefault(static one => one.ResourceTarget.IsBubbleShowed() && one.Button.Interactable)
+                    ?? Unfinished;
+        }
+    }
+
+    private static LevelButton? Unfinished
+    {
+        get
+        {
+            LevelsControllerEngine levels = LevelsController.Instance;
+            bool isTold = MapUtils.GetLastMapInfo().Scene == ScenesManager.Instance.GetCurrentMapScene()
+                && levels.IsStageCompleted(levels.GetLastUnlockedLevelId(), 1) && TaskService.Current?.GetMainLineTask() is null;
+            return isTold
+                ? MapController.Instance?.LevelButtons.FirstOrDefault(one => one.Button.Interactable && levels.IsStageExist(one.Level, levels.GetLastCompletedStageForLevel(one.Level) + 1))
+                : null;
         }
     }
 

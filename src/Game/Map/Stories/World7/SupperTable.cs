@@ -49,6 +49,7 @@ public sealed class SupperTable : StoryLook
         if (isFull)
         {
             CallToSupper();
+            this.Hear<StartSceneTransitionEvent>(ShowTable);
             return;
         }
         this.Hear<FsmObjectStateChangedEvent>(e =>
@@ -58,6 +59,15 @@ public sealed class SupperTable : StoryLook
                 Play(SitDown());
             }
         });
+    }
+
+    /// <summary>The hero has left the road: whoever opens the map sees him here, unless he comes from a level.</summary>
+    private void ShowTable(StartSceneTransitionEvent e)
+    {
+        if (e.State == SceneTransitionState.Hided && ScenesManager.Instance.SceneParams?.ContainsKey(GlobalParams.ReturnToMapDef) != true)
+        {
+            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = View });
+        }
     }
 
     /// <summary>Nobody sits here and stands there, once he has no more to say there.</summary>
