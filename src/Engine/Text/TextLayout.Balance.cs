@@ -14,7 +14,7 @@ internal sealed partial class TextLayout
 
     /// <summary>
     /// Makes the lines of each paragraph about equally long, so that no last word stands alone. Eastern ones end with a phrase if that
-    /// takes no further line. Answers whether all do.
+    /// takes no further line. Answers whether all do, and no Korean word is torn from the next.
     /// </summary>
     private bool Balance(float fontSize, float width)
     {
@@ -33,6 +33,7 @@ internal sealed partial class TextLayout
                 float room = m_hasLinesForPhrases ? width : MathF.Min(width, enough * unevenness);
                 if (Spread(first, end, fontSize, room))
                 {
+                    keepsAll &= !m_lines[first..(end - 1)].Exists(EndsTorn);
                     continue;
                 }
                 m_keepsPhrases = true;
@@ -163,6 +164,11 @@ internal sealed partial class TextLayout
         return true;
     }
 
+    /// <summary>A Korean word of one sign belongs to the next one.</summary>
+    private bool EndsTorn(Line line) => IsHangul(SignAt(line.End - 2)) && (line.End - 2 == line.First || SignAt(line.End - 3) == ' ');
+
+    private static bool IsHangul(int sign) => sign is >= 0xac00 and < 0xd7a4;
+
     private float CostOfBreak(int word)
     {
         int next = m_words[word].First;
@@ -172,7 +178,7 @@ internal sealed partial class TextLayout
             return -GainOfSentence;
         }
         bool isAfterShort = next - m_words[word - 1].First == 2;
-        bool isBeforeShort = SignAt(next + 1) is ' ' && SignAt(next) is >= '가' and <= '힣';
+        bool isBeforeShort = SignAt(next + 1) is ' ' && IsHangul(SignAt(next));
         return (isAfterShort ? LossOfShortWord : 0) + (isBeforeShort ? LossOfShortWord / 4 : 0);
     }
 }

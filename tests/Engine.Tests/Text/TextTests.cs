@@ -139,16 +139,18 @@ public class TextTests
         Assert.Equal(lines.Select(static line => line.Length), text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(static line => line.Count()));
     }
 
-    [Fact]
-    public void Eastern_letters_shrink_a_little_to_keep_a_phrase()
+    [Theory]
+    [InlineData("キャラメルケーキ！うれしいな", 9, 5)]
+    [InlineData("수프가 얼었어요. 콩 하나가 달려왔어요.", 10, 12)]
+    public void Eastern_letters_shrink_a_little_to_keep_a_phrase(string value, params int[] signsOfLines)
     {
         using Studio studio = new();
         Text text = Studio.Box<Text>(Studio.Canvas().Host, 1000, 200);
         (text.FontSize, text.Value) = (20, "村");
         text.Host.Rect!.FullSize = new Vector2(8.4f * text.PreferredSize.X, 200);
         text.AutoSize = true;
-        text.Value = "キャラメルケーキ！うれしいな";
-        Assert.Equal([9, 5], text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(static line => line.Count()));
+        text.Value = value;
+        Assert.Equal(signsOfLines, text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(static line => line.Count()));
         Assert.InRange(text.ShownSize, 18, 19);
 
         // Where a word would still be broken, the phrases take another line.
