@@ -2,7 +2,7 @@ namespace TavinWendle.Builder;
 
 /// <summary>
 /// Lays pictures on square sheets, the highest first, each as low as it fits. What is seen together comes first and stays
-/// together, because each sheet in a frame costs a draw call.
+/// on one sheet if it can, because each sheet in a frame costs memory and draw calls.
 /// </summary>
 internal sealed class Atlas
 {
@@ -11,11 +11,15 @@ internal sealed class Atlas
     /// <summary>The edge of each picture is repeated around it, so that no neighbour shines in.</summary>
     public const int Edge = 2;
 
+    /// <summary>So much of a sheet can be filled for sure.</summary>
+    private const long Room = (long)(0.9 * Side * Side);
+
     private readonly List<Sheet> m_sheets = [];
 
     private sealed record Sheet(int Width, List<(int X, int Y, int Width)> Skyline)
     {
         public int Height { get; set; }
+        public long Taken { get; set; }
         public bool IsFull { get; init; }
     }
 
@@ -35,7 +39,7 @@ internal sealed class Atlas
             {
                 Companies.Any => 0,
                 Companies.Seldom => FirstSeldom = m_sheets.Count,
-                _ => Math.Max(0, m_sheets.Count - 1),
+                _ => FirstSheetFor(company.Sum(i => AreaOf(pictures[i].Width, pictures[i].Height))),
             };
             foreach (int i in company.OrderByDescending(i => pictures[i].Height).ThenByDescending(i => pictures[i].Width))
             {
@@ -47,6 +51,16 @@ internal sealed class Atlas
             sheet.Height = (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)sheet.Height);
         }
         return places;
+    }
+
+    private static long AreaOf(int width, int height) =>
+        width + 2 * Edge > Side || height + 2 * Edge > Side ? 0 : (long)(width + 2 * Edge) * (height + 2 * Edge);
+
+    /// <summary>The last sheet goes on, unless a new one could hold all and this one only a part.</summary>
+    private int FirstSheetFor(long area)
+    {
+        int last = Math.Max(0, m_sheets.Count - 1);
+        return area <= Room && last < m_sheets.Count && m_sheets[last].Taken + area > Room ? last + 1 : last;
     }
 
     private (int, int, int) Place(int width, int height, int first)
@@ -88,6 +102,7 @@ internal sealed class Atlas
         int x = line[best.At].X;
         Raise(line, best.At, (x, best.Y + height, width));
         sheet.Height = Math.Max(sheet.Height, best.Y + height);
+        sheet.Taken += (long)width * height;
         return (x, best.Y);
     }
 

@@ -3,16 +3,31 @@ using System.Text.RegularExpressions;
 namespace TavinWendle.Builder;
 
 /// <summary>
-/// Knows which pictures are seen together: those of every level first, then the pieces that merge and the boosters, the
-/// limbs of the figures, and last what most players don't see today: the other worlds.
+/// Knows which pictures are seen together: the interface and what lives on every map first, then the board with its pieces,
+/// and last what most players don't see today: the other worlds.
 /// </summary>
 internal static partial class Companies
 {
     public const int Any = 9;
     public const int Seldom = 10;
 
+    private static readonly Regex[] s_inOrder = [Interface(), Village(), Figures(), TaskIcons(), Field(), Chains(), Pieces()];
+
     public static int Of(string id) =>
-        Field().IsMatch(id) ? 0 : Chains().IsMatch(id) ? 1 : Pieces().IsMatch(id) ? 2 : Interface().IsMatch(id) ? 3 : id.StartsWith("Figures/", StringComparison.Ordinal) ? 4 : Distant().IsMatch(id) ? Seldom : Any;
+        Array.FindIndex(s_inOrder, company => company.IsMatch(id)) is >= 0 and var company ? company : Distant().IsMatch(id) ? Seldom : Any;
+
+    [GeneratedRegex("^((Fx|Ui|Dialog|Bonuses|Gameboard/Bonuses)/|GameBoard/(goal|beam_leaves_[a-z]+)$|Tutorial/Finger|(iconHeartInfinity|mapIconHeart)$)")]
+    private static partial Regex Interface();
+
+    /// <summary>What lives on a map. The ground is drawn only once, and of the monuments one state is seen.</summary>
+    [GeneratedRegex("^(Map/(?!rainbow$|.*_[1-6]([abc]|_during)?$)|Tasks/frame$|ico_back_lock|(transparent_pixel|monument_board)$|(Friends/mail|Piggy/piggy|Shop/starter)$)")]
+    private static partial Regex Village();
+
+    [GeneratedRegex("^Figures/")]
+    private static partial Regex Figures();
+
+    [GeneratedRegex("^icon(?!.*Tutorial)")]
+    private static partial Regex TaskIcons();
 
     [GeneratedRegex("^(Cells/|Gameboard/|GameBoard/(?!black_|sheriff_|levelshield|anger|fuse|target))")]
     private static partial Regex Field();
@@ -22,9 +37,6 @@ internal static partial class Companies
 
     [GeneratedRegex("^(Pieces|Modifiers)/")]
     private static partial Regex Pieces();
-
-    [GeneratedRegex("^(Fx|Ui|Dialog|Bonuses)/")]
-    private static partial Regex Interface();
 
     [GeneratedRegex("^(gameField/(?!world_1$)|World_[2-7]/|Infinite/|minimap_)")]
     private static partial Regex Distant();

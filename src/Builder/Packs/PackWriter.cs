@@ -38,10 +38,11 @@ internal sealed class PackWriter(BuildCache cache)
         List<(int Width, int Height, int Company)> shapes = [];
         foreach ((string id, Picture picture) in pictures)
         {
+            int company = picture.MoreIds.Append(id).Min(Companies.Of);
             foreach (byte[] pixels in picture.Grey is null ? [picture.Pixels] : (byte[][])[picture.Pixels, picture.Grey])
             {
                 drawn.Add((pixels, picture.Width, picture.Height));
-                shapes.Add((picture.Width, picture.Height, Companies.Of(id)));
+                shapes.Add((picture.Width, picture.Height, company));
             }
         }
         Atlas atlas = new();
