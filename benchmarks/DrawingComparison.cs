@@ -10,11 +10,12 @@ namespace TavinWendle.Benchmarks;
 /// </summary>
 internal sealed class DrawingComparison : Xna.Game
 {
-    private const int Frames = 300;
+    private const int FramesToWarmUp = 3000;
+    private const int Rounds = 15;
+    private const int FramesOfRound = 100;
     private const int Width = 64;
     private const int Height = 114;
-    private const double MostTimes = 1.5;
-    private const double MostMore = 0.3;
+    private const double MostTimes = 1.2;
 
     private readonly Xna.GraphicsDeviceManager m_graphics;
     private readonly bool m_isMap;
@@ -39,24 +40,28 @@ internal sealed class DrawingComparison : Xna.Game
         Func<double> draw = m_isMap ? OpenMap(game, display, target) : MakeBoard(target);
         using SpriteBatch batch = new(GraphicsDevice);
 
-        double[] engine = new double[Frames];
-        double[] bare = new double[Frames];
-        for (int i = -Frames; i < Frames; i++)
-        {
-            double drawn = draw();
-            double looped = Milliseconds(() => DrawBare(batch, display, ((TexturePage)target).Texture));
-            if (i >= 0)
-            {
-                (engine[i], bare[i]) = (drawn, looped);
-            }
-        }
-        Array.Sort(engine);
-        Array.Sort(bare);
-        (double ours, double theirs) = (engine[Frames / 2], bare[Frames / 2]);
+        double Bare() => Milliseconds(() => DrawBare(batch, display, ((TexturePage)target).Texture));
+        (double Engine, double Bare)[] rounds = [.. Enumerable.Range(0, Rounds + 1).Select(round => Compare(draw, Bare, round == 0 ? FramesToWarmUp : FramesOfRound)).Skip(1)];
+        double engine = Median(rounds.Select(static round => round.Engine));
+        double bare = Median(rounds.Select(static round => round.Bare));
+        double times = Median(rounds.Select(static round => round.Engine / round.Bare));
         Console.WriteLine($"{display.Calls.Sum(static call => call.Quads)} quads in {display.Calls.Count} draw calls");
-        Console.WriteLine($"engine {ours:0.000} ms, SpriteBatch {theirs:0.000} ms, allowed {theirs * MostTimes + MostMore:0.000} ms");
-        Console.WriteLine(ours <= theirs * MostTimes + MostMore ? "fast enough" : "TOO SLOW");
+        Console.WriteLine($"engine {engine:0.000} ms, SpriteBatch {bare:0.000} ms, {times:0.00} times as long, allowed {MostTimes:0.00}");
+        Console.WriteLine(times <= MostTimes ? "fast enough" : "TOO SLOW");
         Exit();
+    }
+
+    /// <summary>Both in turn, so that whatever else the machine does slows both.</summary>
+    private static (double Engine, double Bare) Compare(Func<double> draw, Func<double> drawBare, int frames)
+    {
+        (double Engine, double Bare)[] times = [.. Enumerable.Range(0, frames).Select(_ => (draw(), drawBare()))];
+        return (Median(times.Select(static time => time.Item1)), Median(times.Select(static time => time.Item2)));
+    }
+
+    private static double Median(IEnumerable<double> values)
+    {
+        double[] sorted = [.. values.Order()];
+        return sorted[sorted.Length / 2];
     }
 
     private static Func<double> MakeBoard(Page target)
@@ -102,7 +107,7 @@ internal sealed class DrawingComparison : Xna.Game
     {
         GraphicsDevice.SetRenderTarget((RenderTarget2D?)target);
         GraphicsDevice.Clear(Xna.Color.Transparent);
-        batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend);
+        batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, GraphicsDevice.SamplerStates[0]);
         foreach (DrawCall call in frame.Calls)
         {
             Texture2D texture = ((TexturePage)call.Page).Texture!;

@@ -13,6 +13,7 @@ namespace TavinWendle.Desktop;
 internal sealed class MonoGameDisplay : IDisplay, IDisposable
 {
     private const int CornersPerQuad = 4;
+    private const int IndicesPerQuad = 6;
     private const int MostQuadsPerCall = 16_000;
 
     private static readonly VertexDeclaration s_corner = VertexPositionColorTexture.VertexDeclaration;
@@ -56,7 +57,7 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
             FogStart = 0,
             FogEnd = -1,
         };
-        m_indices = new IndexBuffer(device, IndexElementSize.SixteenBits, MostQuadsPerCall * 6, BufferUsage.WriteOnly);
+        m_indices = new IndexBuffer(device, IndexElementSize.SixteenBits, MostQuadsPerCall * IndicesPerQuad, BufferUsage.WriteOnly);
         m_indices.SetData(Enumerable.Range(0, MostQuadsPerCall)
             .SelectMany(static quad => new[] { 0, 1, 2, 2, 1, 3 }.Select(corner => (ushort)(quad * CornersPerQuad + corner)))
             .ToArray());
@@ -192,10 +193,13 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
         }
         // To apply the whole effect for each texture takes longer than to draw with it.
         m_device.Textures[0] = texture;
-        for (int first = 0; first < call.Quads; first += MostQuadsPerCall)
+        // While all calls count from the same corner, the device need not be told for each where the corners lie.
+        for (int quad = call.FirstQuad, end = quad + call.Quads; quad < end;)
         {
-            int quads = Math.Min(MostQuadsPerCall, call.Quads - first);
-            m_device.DrawIndexedPrimitives(PrimitiveType.TriangleList, (call.FirstQuad + first) * CornersPerQuad, 0, quads * 2);
+            int from = quad - quad % MostQuadsPerCall;
+            int quads = Math.Min(end - quad, from + MostQuadsPerCall - quad);
+            m_device.DrawIndexedPrimitives(PrimitiveType.TriangleList, from * CornersPerQuad, (quad - from) * IndicesPerQuad, quads * 2);
+            quad += quads;
         }
     }
 

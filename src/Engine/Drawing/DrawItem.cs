@@ -137,7 +137,15 @@ internal sealed class Picture(DrawItem item)
             Vector3 center = item.Control!.Host.Position;
             own *= Matrix3x2.CreateScale(squeeze, new Vector2(center.X, center.Y));
         }
-        thing.MakeQuads(Quads, own * view.ToPixels, alpha);
+        own *= view.ToPixels;
+        if (thing is SpriteRenderer { Outline: 0 } && view.IsFarFrom(thing.OwnBounds, own))
+        {
+            // However it moves out there, the frame stays as it is.
+            bool wasSeen = Quads.Count > 0;
+            Quads.Clear();
+            return wasSeen;
+        }
+        thing.MakeQuads(Quads, own, alpha);
         return true;
     }
 }
@@ -148,15 +156,12 @@ internal readonly struct View
     private const float SteadyWidth = 640;
     private const float Margin = 32;
 
-    private readonly Rect m_world;
-
     public View(Camera camera, Vector2 pixels)
     {
         float scale = pixels.Y / (2 * camera.Size);
         Vector3 center = camera.Host.Position;
         ToPixels = new Matrix3x2(scale, 0, 0, scale, pixels.X / 2 - center.X * scale, pixels.Y / 2 - center.Y * scale);
         Area = new Rect(0, 0, pixels.X, pixels.Y);
-        m_world = Rect.Around(new Vector2(center.X, center.Y), pixels / scale).Grow(Margin);
         SteadyScale = MathF.Min(pixels.X, pixels.Y / ScreenState.LowestUprightShape) / scale / SteadyWidth;
     }
 
@@ -167,7 +172,13 @@ internal readonly struct View
     /// <summary>How much larger than their units things are that keep their size on the screen.</summary>
     public float SteadyScale { get; }
 
-    /// <summary>A picture of the world that surely lies outside.</summary>
-    public bool IsFarFrom(DrawItem item) =>
-        item.Thing is SpriteRenderer { Outline: 0 } && !Layers.IsSteady(item.Layer) && !item.Thing.Bounds.Overlaps(m_world);
+    /// <summary>Whether a box lies so far outside that nothing of its picture can be seen.</summary>
+    public bool IsFarFrom(Rect box, in Matrix3x2 toPixels)
+    {
+        Vector2 half = box.Size / 2;
+        Vector2 reach = Vector2.Abs(new Vector2(toPixels.M11, toPixels.M12) * half.X) + Vector2.Abs(new Vector2(toPixels.M21, toPixels.M22) * half.Y)
+            + new Vector2(Margin * PixelsPerUnit);
+        Vector2 center = Vector2.Transform(new Vector2(box.X, box.Y) + half, toPixels);
+        return center.X + reach.X < 0 || center.Y + reach.Y < 0 || center.X - reach.X > Area.Width || center.Y - reach.Y > Area.Height;
+    }
 }

@@ -74,7 +74,7 @@ internal sealed class Painter
         m_target.Clear();
         foreach (DrawItem item in order.Items)
         {
-            if (item.IsSeenBy(camera) && !view.IsFarFrom(item))
+            if (item.IsSeenBy(camera))
             {
                 Renew(item, camera, view);
                 Add(m_target, item, camera, view);

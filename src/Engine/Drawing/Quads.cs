@@ -38,10 +38,15 @@ public sealed class Quads
     /// <summary>The thing has not moved since it was drawn last: fine details may be set on whole pixels.</summary>
     public bool IsResting { get; internal set; }
 
-    internal void Begin(in Matrix3x2 toPixels, Color color, float white, Color flash, bool isAdditive)
+    internal void Clear()
     {
         Count = 0;
         RunCount = 0;
+    }
+
+    internal void Begin(in Matrix3x2 toPixels, Color color, float white, Color flash, bool isAdditive)
+    {
+        Clear();
         m_lowest = new Vector2(float.MaxValue);
         m_highest = new Vector2(float.MinValue);
         m_toPixels = toPixels;

@@ -160,10 +160,15 @@ public sealed partial class SceneObject
     private Matrix4x4 LocalMatrix()
     {
         Matrix4x4 matrix = Matrix4x4.CreateScale(m_scale);
-        if (m_rotation != Vector3.Zero)
+        if (m_rotation.X != 0 || m_rotation.Y != 0)
         {
             matrix *= Matrix4x4.CreateFromYawPitchRoll(
                 m_rotation.Y * ToRadians, m_rotation.X * ToRadians, m_rotation.Z * ToRadians);
+        }
+        else if (m_rotation.Z != 0)
+        {
+            (float sin, float cos) = MathF.SinCos(m_rotation.Z * ToRadians);
+            (matrix.M11, matrix.M12, matrix.M21, matrix.M22) = (m_scale.X * cos, m_scale.X * sin, -m_scale.Y * sin, m_scale.Y * cos);
         }
         matrix.Translation = m_localPosition;
         return matrix;
