@@ -1,10 +1,18 @@
+using System.Diagnostics;
+using TavinWendle.Desktop;
+
 namespace TavinWendle.Benchmarks;
 
-/// <summary>Taps on a map, a dialog and a board, and tells in which frame after the tap the player sees something happen.</summary>
+/// <summary>
+/// Taps on a map, a dialog and a board, and tells in which frame after the tap the player sees and hears something happen, and
+/// how long the sound device takes to ask for a sound that has begun.
+/// </summary>
 internal sealed class TapTimes : IDisposable
 {
     private const int MostFrames = 60;
     private const int AllowedFrames = 2;
+    private const int FramesToListen = 30;
+    private const int Sounds = 60;
 
     private readonly HeadlessGame m_game = new() { ExpectsErrors = true };
     private readonly QuadRecorder m_display = new();
@@ -32,11 +40,43 @@ internal sealed class TapTimes : IDisposable
         GameBoard board = GameManager.Instance.GameBoard;
         CellPoint free = Enumerable.Range(0, 16).Select(static i => new CellPoint(i % 4, i / 4)).First(cell => board.GetPieceAtCell(cell) == PieceType.Free);
         Tap("free cell on the board", new Vector3(Scene.Find<GameBoardRenderer>()!.GetCellWorldPositionInUnits(free), 0), board.Respawn!.Host.Position);
+        Listen();
     }
 
     public void Dispose() => m_game.Dispose();
 
     private static bool Sees(Vector3 place) => new Rect(20, 100, Screen.Size.X - 40, Screen.Size.Y - 300).Contains(Camera.Main.ToScreen(place));
+
+    /// <summary>In real time, from the call that plays a sound to its first sample that the device takes.</summary>
+    private static void Listen()
+    {
+        using SoundOutput? device = SoundOutput.Open() as SoundOutput;
+        if (device is null)
+        {
+            return;
+        }
+        device.Frame(Mixer.Current, 0);
+        AudioSource source = new SceneObject("sound").Add<AudioSource>();
+        source.Clip = new SoundClip("tap", Mixer.Rate, new short[Mixer.Rate]);
+        double[] waits = new double[Sounds];
+        for (int i = 0; i < Sounds; i++)
+        {
+            Thread.Sleep(40 + i % 20);
+            long start = Stopwatch.GetTimestamp();
+            source.Play();
+            while (source.Time == 0)
+            {
+                Thread.Yield();
+            }
+            waits[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            source.Stop();
+            source.Time = 0;
+        }
+        Array.Sort(waits);
+        double frame = HeadlessGame.FrameLength * 1000;
+        Console.WriteLine($"a sound reaches the device after {waits[Sounds / 2]:0} ms, at most {waits[^1]:0} ms");
+        Console.WriteLine($"from a tap to its sound: {frame / 2 + waits[Sounds / 2]:0} ms, allowed {AllowedFrames * frame:0} ms");
+    }
 
     private void Tap(string what, Vector3 place, Vector3 answer)
     {
@@ -44,25 +84,29 @@ internal sealed class TapTimes : IDisposable
         input.MovePointer(Camera.Main.ToScreen(place));
         m_game.Seconds(1);
         Vector2 seen = Camera.Main.ToScreen(answer);
-        int press = FramesToChange(seen, () => input.SetButton(isDown: true));
+        (int pressSeen, int pressHeard) = FramesToChange(seen, () => input.SetButton(isDown: true));
         m_game.Seconds(0.2);
-        int release = FramesToChange(seen, () => input.SetButton(isDown: false));
-        Console.WriteLine($"{what}: pressed, seen in frame {press}; let go, seen in frame {release}{(release > AllowedFrames ? " TOO LATE" : "")}");
+        (int letGoSeen, int letGoHeard) = FramesToChange(seen, () => input.SetButton(isDown: false));
+        Console.WriteLine($"{what}: pressed, seen in frame {pressSeen}{Heard(pressHeard)}; let go, seen in frame {letGoSeen}{Heard(letGoHeard)}{(letGoSeen > AllowedFrames ? " TOO LATE" : "")}");
     }
 
-    private int FramesToChange(Vector2 pixel, Action act)
+    private static IEnumerable<AudioSource> Playing => Scene.FindAll<AudioSource>().Where(static source => source.IsPlaying);
+
+    private static string Heard(int frame) => frame > 0 ? $", heard in frame {frame}" : "";
+
+    private (int Seen, int Heard) FramesToChange(Vector2 pixel, Action act)
     {
         int before = Look(pixel);
+        AudioSource[] playing = [.. Playing];
+        (int seen, int heard) = (0, 0);
         act();
-        for (int frame = 1; frame <= MostFrames; frame++)
+        for (int frame = 1; frame <= (seen > 0 ? FramesToListen : MostFrames) && (seen == 0 || heard == 0); frame++)
         {
             m_game.Frame();
-            if (Look(pixel) != before)
-            {
-                return frame;
-            }
+            seen = seen == 0 && Look(pixel) != before ? frame : seen;
+            heard = heard == 0 && Playing.Except(playing).Any() ? frame : heard;
         }
-        return 0;
+        return (seen, heard);
     }
 
     /// <summary>All that lies under the place, as one number.</summary>

@@ -65,6 +65,11 @@ public static class Program
             Sdl.ShowError("Tavin Wendle Tales", sentence);
             return 1;
         }
+        finally
+        {
+            // Its device must not ask for more while the program ends.
+            (Mixer.Current.Output as IDisposable)?.Dispose();
+        }
     }
 
     // The window's own thread closes it, so that everything is saved as after a click on its button.

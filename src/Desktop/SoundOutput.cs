@@ -1,30 +1,32 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using TavinWendle.Engine;
 
 namespace TavinWendle.Desktop;
 
 /// <summary>
-/// Feeds the device with short pieces of the mixed sound, on a thread of its own: a long frame makes no gap, and a tap
-/// is heard at once.
+/// Mixes the sound when the device takes it, on the device's own thread: a long frame makes no gap, and a tap is heard with
+/// the next samples.
 /// </summary>
-internal sealed partial class SoundOutput : IAudioOutput, IDisposable
+internal sealed unsafe partial class SoundOutput : IAudioOutput, IDisposable
 {
-    private const int PieceSamples = Mixer.Rate / 100;
-    private const int PiecesAhead = 4;
-    private const int MillisecondsBetweenLooks = 4;
-
     private readonly nint m_device;
     private readonly nint m_context;
-    private readonly ManualResetEventSlim m_end = new();
-    private readonly Thread m_thread;
+    private readonly GCHandle m_self;
+    private readonly uint m_source;
     private volatile Mixer? m_mixer;
 
     private SoundOutput(nint device)
     {
         m_device = device;
         m_context = OpenAL.CreateContext(device, 0);
-        m_thread = new Thread(Feed) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.AboveNormal };
-        m_thread.Start();
+        m_self = GCHandle.Alloc(this);
+        OpenAL.MakeContextCurrent(m_context);
+        OpenAL.GenSources(1, out m_source);
+        OpenAL.GenBuffers(1, out uint buffer);
+        OpenAL.FillBufferBy(buffer, &Fill, GCHandle.ToIntPtr(m_self));
+        OpenAL.SetSource(m_source, OpenAL.Buffer, (int)buffer);
+        OpenAL.SourcePlay(m_source);
     }
 
     /// <summary>The output of this machine, or a silent one if it has no sound device.</summary>
@@ -49,55 +51,33 @@ internal sealed partial class SoundOutput : IAudioOutput, IDisposable
 
     public void Dispose()
     {
-        m_end.Set();
-        m_thread.Join();
+        OpenAL.SourceStop(m_source);
         OpenAL.MakeContextCurrent(0);
         OpenAL.DestroyContext(m_context);
         OpenAL.CloseDevice(m_device);
-        m_end.Dispose();
+        m_self.Free();
     }
 
-    private void Feed()
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Fill(nint output, short* samples, int bytes)
     {
-        OpenAL.MakeContextCurrent(m_context);
-        OpenAL.GenSources(1, out uint source);
-        Span<uint> buffers = stackalloc uint[PiecesAhead];
-        short[] piece = new short[PieceSamples * 2];
-        OpenAL.GenBuffers(buffers.Length, ref buffers[0]);
-        foreach (uint buffer in buffers)
+        Span<short> stereo = new(samples, bytes / sizeof(short));
+        if (((SoundOutput)GCHandle.FromIntPtr(output).Target!).m_mixer is { } mixer)
         {
-            Queue(source, buffer, piece);
+            mixer.Read(stereo);
         }
-        while (!m_end.Wait(MillisecondsBetweenLooks))
+        else
         {
-            OpenAL.GetSource(source, OpenAL.BuffersProcessed, out int free);
-            while (free-- > 0)
-            {
-                OpenAL.SourceUnqueueBuffers(source, 1, out uint buffer);
-                m_mixer?.Read(piece);
-                Queue(source, buffer, piece);
-            }
-            OpenAL.GetSource(source, OpenAL.SourceState, out int state);
-            if (state != OpenAL.Playing)
-            {
-                OpenAL.SourcePlay(source);
-            }
+            stereo.Clear();
         }
-    }
-
-    private static void Queue(uint source, uint buffer, short[] piece)
-    {
-        OpenAL.BufferData(buffer, OpenAL.Stereo16, piece, piece.Length * sizeof(short), Mixer.Rate);
-        OpenAL.SourceQueueBuffers(source, 1, in buffer);
+        return bytes;
     }
 
     private static partial class OpenAL
     {
-        public const int Stereo16 = 0x1103;
-        public const int SourceState = 0x1010;
-        public const int Playing = 0x1012;
-        public const int BuffersProcessed = 0x1016;
+        public const int Buffer = 0x1009;
 
+        private const int Stereo16 = 0x1103;
         private const string Library = "openal";
 
         [LibraryImport(Library, EntryPoint = "alcOpenDevice", StringMarshalling = StringMarshalling.Utf8)]
@@ -119,21 +99,23 @@ internal sealed partial class SoundOutput : IAudioOutput, IDisposable
         public static partial void GenSources(int count, out uint source);
 
         [LibraryImport(Library, EntryPoint = "alGenBuffers")]
-        public static partial void GenBuffers(int count, ref uint buffers);
+        public static partial void GenBuffers(int count, out uint buffer);
 
-        [LibraryImport(Library, EntryPoint = "alBufferData")]
-        public static partial void BufferData(uint buffer, int format, short[] data, int size, int rate);
-
-        [LibraryImport(Library, EntryPoint = "alSourceQueueBuffers")]
-        public static partial void SourceQueueBuffers(uint source, int count, in uint buffers);
-
-        [LibraryImport(Library, EntryPoint = "alSourceUnqueueBuffers")]
-        public static partial void SourceUnqueueBuffers(uint source, int count, out uint buffers);
-
-        [LibraryImport(Library, EntryPoint = "alGetSourcei")]
-        public static partial void GetSource(uint source, int what, out int value);
+        [LibraryImport(Library, EntryPoint = "alSourcei")]
+        public static partial void SetSource(uint source, int what, int value);
 
         [LibraryImport(Library, EntryPoint = "alSourcePlay")]
         public static partial void SourcePlay(uint source);
+
+        [LibraryImport(Library, EntryPoint = "alSourceStop")]
+        public static partial void SourceStop(uint source);
+
+        /// <summary>The device asks for the samples whenever it takes some.</summary>
+        public static void FillBufferBy(uint buffer, delegate* unmanaged[Cdecl]<nint, short*, int, int> fill, nint who) =>
+            ((delegate* unmanaged[Cdecl]<uint, int, int, delegate* unmanaged[Cdecl]<nint, short*, int, int>, nint, void>)FindExtension("alBufferCallbackSOFT"))
+                (buffer, Stereo16, Mixer.Rate, fill, who);
+
+        [LibraryImport(Library, EntryPoint = "alGetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
+        private static partial nint FindExtension(string name);
     }
 }
