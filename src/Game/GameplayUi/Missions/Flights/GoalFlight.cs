@@ -12,7 +12,7 @@ internal static class GoalFlight
         {
             new PieceFlight(board, built.Point ?? default, built.PieceType) { SparksBeforeStart = false }
                 .From(built.CustomSpawnPosition)
-                .To(view.TargetView!.Position, SecondsBefore(built.MatchStep), () => Tell(view, landed));
+                .To(view.TargetView!, SecondsBefore(built.MatchStep), () => Tell(view, landed));
         }
     }
 
@@ -26,7 +26,7 @@ internal static class GoalFlight
         {
             new PieceFlight(board, cell, PieceType.None)
                 .Showing(icon)
-                .To(view.TargetView!.Position, MatchAnimator.STEP_TIME, () => Tell(view, landed));
+                .To(view.TargetView!, MatchAnimator.STEP_TIME, () => Tell(view, landed));
         }
     }
 
