@@ -4,11 +4,11 @@ namespace TavinWendle;
 public sealed class BubbleTargetsLevel : Component
 {
     private const string PrefabPath = "Map/BubbleBonusMapObjects/BubbleTargetsLevel";
-    private const float LowPadding = -60;
+    private const float AboveFriend = 66;
     private const float Seconds = 0.2f;
 
     private readonly string m_animationId = UniqueAnimationId.Get();
-    private bool m_isLowPositionForResource;
+    private bool m_isAboveFriend;
 
     [Required, Doc("The icons hang here.")]
     public SceneObject Items { get; set; } = null!;
@@ -50,12 +50,11 @@ public sealed class BubbleTargetsLevel : Component
         Host.ScaleTo(0, Seconds).Id(m_animationId).OnEnd(onComplete);
     }
 
-    /// <summary>Between its usual place and a lower one.</summary>
+    /// <summary>Between its usual place and one above the picture of a friend.</summary>
     public void ToggleResourcePosition()
     {
-        m_isLowPositionForResource = !m_isLowPositionForResource;
-        Row row = Items.GetComponent<Row>()!;
-        row.Padding = row.Padding with { Bottom = m_isLowPositionForResource ? LowPadding : 0 };
+        m_isAboveFriend = !m_isAboveFriend;
+        Host.LocalPosition = Host.LocalPosition with { Y = m_isAboveFriend ? AboveFriend : 0 };
     }
 
     protected override void OnStarted() => StartAnimationShow();
