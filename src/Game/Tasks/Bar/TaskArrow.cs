@@ -43,7 +43,7 @@ public sealed class TaskArrow : BaseTaskView
 
     protected override void ShowAnimation()
     {
-        const int Nods = 2;
+        const int Nods = 6;
         const float SecondsOfNod = 0.3f;
         Canvas!.Alpha = 0;
         At = At with { X = Near };
