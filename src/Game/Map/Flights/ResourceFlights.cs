@@ -95,7 +95,7 @@ internal static class ResourceFlights
         {
             return;
         }
-        InputController.Instance.ToggleInput(false, map);
+        IDisposable held = map.HoldInput();
         Tweens.Sequence()
             .Delay(UntilScroll)
             .Then(() => EventDispatcher.Instance.Raise(new ScrollMapToPositionEvent
@@ -105,7 +105,7 @@ internal static class ResourceFlights
             .Delay(seconds)
             .Then(() =>
             {
-                InputController.Instance.ToggleInput(true, map);
+                held.Dispose();
                 if (isForMonument)
                 {
                     EventDispatcher.Instance.Raise(new CreateFirstRoseBober());

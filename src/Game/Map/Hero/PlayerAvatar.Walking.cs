@@ -11,12 +11,12 @@ public partial class PlayerAvatar
 
     public void Walk(SceneObject from, SceneObject to, Action? onComplete)
     {
-        InputController.Instance.ToggleInput(false, this);
+        IDisposable held = this.HoldInput();
         SetForcedTouch(true);
         float seconds = m_useTeleportForNexWalk ? Teleport(from, to) : WalkOnFoot(from, to);
         Tweens.After(seconds, () =>
         {
-            InputController.Instance.ToggleInput(true, this);
+            held.Dispose();
             SetForcedTouch(false);
             if (onComplete is not null)
             {
