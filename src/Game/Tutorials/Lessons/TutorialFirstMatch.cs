@@ -24,6 +24,8 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         SetStorageState(false);
         DestroyHelipad();
         HideShopButton();
+        // Who taps on while the level loads must not drop a piece before he is welcomed.
+        gameboard.LockAllCells();
         // A merged piece stays where it is, so each drop is a whole move.
         logicProcessor.AddPermanentStepFlag(StepFlags.SkipLevitation);
         SyncStatus syncStatus = SyncController.Instance.GetSyncStatus();
