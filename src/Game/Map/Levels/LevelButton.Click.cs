@@ -7,6 +7,10 @@ public sealed partial class LevelButton
 
     private bool m_isLeaving;
 
+    /// <summary>Nobody plays this level before John is free.</summary>
+    public bool IsJohnInTheWay => Level == JohnsLevel && FsmController.Instance.GetFsmObject("John2") is { } john
+        && john.CurrentState != FsmStateJohn2.Rebuilded && john.CurrentState != FsmStateJohn2.Disabled;
+
     public void OnClick()
     {
         if (m_isLeaving || DialogsController.Instance.GetCountDialogs() > 0 || FsmController.Instance.IsNextStepCauseTransition())
@@ -15,8 +19,10 @@ public sealed partial class LevelButton
         }
         GameSoundManager.PlayButtonClickEffect();
         TaskService.Current?.MarkAsViewedAll();
-        if (Level == JohnsLevel && IsJohnInTheWay())
+        if (IsJohnInTheWay)
         {
+            // He asks for help before anybody can pass.
+            FsmController.Instance.GetFsmObject("John2")!.GetComponent<MapFsmObject>()?.OnClick();
             return;
         }
         Logger.LogFormat("LevelButon: OnClick: Level: {0} stage: {1}", Level, m_stageToPlay);
@@ -45,17 +51,5 @@ public sealed partial class LevelButton
             stage = lit;
         }
         DialogLoadLevel.CreateAndShow().SetLevel(Level, stage);
-    }
-
-    /// <summary>He asks for help before anybody can pass.</summary>
-    private static bool IsJohnInTheWay()
-    {
-        if (FsmController.Instance.GetFsmObject("John2") is not { } john
-            || john.CurrentState == FsmStateJohn2.Rebuilded || john.CurrentState == FsmStateJohn2.Disabled)
-        {
-            return false;
-        }
-        john.GetComponent<MapFsmObject>()?.OnClick();
-        return true;
     }
 }

@@ -22,10 +22,11 @@ public sealed class PlayNextButton : Component
         {
             LevelsControllerEngine levels = LevelsController.Instance;
             string next = levels.GetLastUnlockedLevelId();
-            return MapController.GetLevelButton(next) is { Host.Active: true, Button.Interactable: true } pin && !levels.IsStageCompleted(next, 1)
+            LevelButton? pin = MapController.GetLevelButton(next) is { Host.Active: true, Button.Interactable: true } open && !levels.IsStageCompleted(next, 1) ? open : null;
+            return pin is { IsJohnInTheWay: false }
                 ? pin
                 : MapController.Instance?.LevelButtons.LastOrDefault(static one => one.ResourceTarget.IsBubbleShowed() && one.Button.Interactable)
-                    ?? Unfinished;
+                    ?? pin ?? Unfinished;
         }
     }
 
