@@ -72,9 +72,16 @@ public sealed class Camera : Component
     /// <summary>Its place among the cameras that live at the same time.</summary>
     internal int Slot => m_slot ??= RunningGame.Single<CameraList>().TakeSlot(this);
 
+    /// <summary>What has a picture in its view, in the order of drawing.</summary>
+    internal List<DrawItem> Seen { get; } = [];
+
     protected override void OnEnabled() => RunningGame.Single<CameraList>().Add(this);
 
-    protected override void OnDisabled() => RunningGame.Single<CameraList>().Remove(this);
+    protected override void OnDisabled()
+    {
+        RunningGame.Single<CameraList>().Remove(this);
+        Seen.Clear();
+    }
 }
 
 internal sealed class CameraList

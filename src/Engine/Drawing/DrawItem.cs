@@ -9,6 +9,9 @@ internal sealed class DrawItem(Drawable thing)
 
     public Drawable Thing { get; } = thing;
 
+    /// <summary>It fades with the groups above it.</summary>
+    public bool IsGraphic { get; } = thing is Graphic;
+
     /// <summary>What is as deep as it.</summary>
     public SceneObject Deep { get; set; } = thing.Host;
 
@@ -90,6 +93,7 @@ internal sealed class DrawItem(Drawable thing)
 internal sealed class Picture(DrawItem item)
 {
     private Matrix3x2 m_view;
+    private Rect m_box;
     private int m_placeVersion = -1;
     private int m_lookVersion = -1;
     private int m_boxVersion = -1;
@@ -105,7 +109,7 @@ internal sealed class Picture(DrawItem item)
     {
         Drawable thing = item.Thing;
         SceneObject host = thing.Host;
-        float alpha = thing is Graphic ? item.Group?.FullAlpha ?? 1 : 1;
+        float alpha = item.IsGraphic ? item.Group?.FullAlpha ?? 1 : 1;
         int boxVersion = host.Rect?.BoxVersion ?? 0;
         float squeeze = item.Control?.Squeeze ?? 1;
         bool isMoving = m_squeeze != squeeze || m_placeVersion != host.PlaceVersion || m_view != view.ToPixels;
@@ -117,6 +121,10 @@ internal sealed class Picture(DrawItem item)
         // A thing that is drawn for the first time counts as resting.
         Quads.IsResting = !isMoving || m_placeVersion == -1;
         m_wasMoving = !Quads.IsResting;
+        if (thing is SpriteRenderer && m_lookVersion != thing.LookVersion)
+        {
+            m_box = thing.OwnBounds;
+        }
         m_lookVersion = thing.LookVersion;
         m_boxVersion = boxVersion;
         m_groupAlpha = alpha;
@@ -138,7 +146,7 @@ internal sealed class Picture(DrawItem item)
             own *= Matrix3x2.CreateScale(squeeze, new Vector2(center.X, center.Y));
         }
         own *= view.ToPixels;
-        if (thing is SpriteRenderer { Outline: 0 } && view.IsFarFrom(thing.OwnBounds, own))
+        if (thing is SpriteRenderer { Outline: 0 } && view.IsFarFrom(m_box, own))
         {
             // However it moves out there, the frame stays as it is.
             bool wasSeen = Quads.Count > 0;

@@ -76,7 +76,7 @@ internal sealed class Painter
         {
             if (item.IsSeenBy(camera))
             {
-                Renew(item, camera, view);
+                Renew(item, camera, view, out _);
                 Add(m_target, item, camera, view);
             }
         }
@@ -106,20 +106,28 @@ internal sealed class Painter
         {
             isNew |= crop.Renew(view);
         }
+        camera.Seen.Clear();
         foreach (DrawItem item in order.Items)
         {
             if (item.IsSeenBy(camera))
             {
-                isNew |= Renew(item, camera, view);
+                Picture picture = Renew(item, camera, view, out bool isOther);
+                isNew |= isOther;
+                if (picture.Quads.Count > 0)
+                {
+                    camera.Seen.Add(item);
+                }
             }
         }
         return isNew;
     }
 
-    private bool Renew(DrawItem item, Camera camera, in View view)
+    private Picture Renew(DrawItem item, Camera camera, in View view, out bool isNew)
     {
         (item.Thing as Cutout)?.Renew(view.PixelsPerUnit * MathF.Abs(item.Thing.Host.WorldScale.Y));
-        return item.In(camera.Slot).Renew(view, m_lettersVersion);
+        Picture picture = item.In(camera.Slot);
+        isNew = picture.Renew(view, m_lettersVersion);
+        return picture;
     }
 
     private static void Gather(FrameBuilder frame, DrawOrder order, Camera camera, in View view)
@@ -128,12 +136,9 @@ internal sealed class Painter
         {
             crop.Renew(view);
         }
-        foreach (DrawItem item in order.Items)
+        foreach (DrawItem item in camera.Seen)
         {
-            if (item.IsSeenBy(camera))
-            {
-                Add(frame, item, camera, view);
-            }
+            Add(frame, item, camera, view);
         }
     }
 
