@@ -56,6 +56,26 @@ public class DrawingTests
         Assert.Equal(s_red, studio.Look(0, 0));
     }
 
+    [Fact]
+    public void What_lies_far_outside_is_seen_as_soon_as_it_reaches_into_the_view()
+    {
+        using Studio studio = new();
+        Camera camera = Studio.Node("camera").Add<Camera>();
+        SpriteRenderer sprite = studio.Sprite(s_red, x: 2000);
+        Assert.NotEqual(s_red, studio.Look(315, 0));
+
+        sprite.Host.LocalPosition = new Vector3(340, 0, 0);
+        Assert.Equal(s_red, studio.Look(315, 0));
+        sprite.Host.LocalPosition = new Vector3(2000, 0, 0);
+        Assert.NotEqual(s_red, studio.Look(315, 0));
+        camera.Host.Position = new Vector3(2000, 0, 0);
+        Assert.Equal(s_red, studio.Look(2000, 0));
+        camera.Host.Position = default;
+        Assert.NotEqual(s_red, studio.Look(315, 0));
+        sprite.Sprite = studio.Paint(s_red, 4000);
+        Assert.Equal(s_red, studio.Look(315, 0));
+    }
+
     [Theory]
     [InlineData(121, true)]
     [InlineData(120, false)]
