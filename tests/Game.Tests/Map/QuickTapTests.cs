@@ -54,6 +54,31 @@ public class QuickTapTests
         Assert.True(moves > 10, $"only {moves} moves");
     }
 
+    /// <summary>On a slow machine such a tap once dropped a piece before the welcome, which then stayed for ever.</summary>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.15)]
+    [InlineData(0.16)]
+    public void Who_taps_on_while_the_first_level_loads_can_play(double secondsOfFrame)
+    {
+        const float PlaceOfOpenCell = 0.45f;
+        using NewPlayer player = new(isPatient: false);
+        player.Begin();
+        int moves = 0;
+        EventDispatcher.Instance.AddListener<MoveMadeEvent>(_ => moves++);
+        for (double start = Clock.RealTime; moves == 0; player.Game.Frame(secondsOfFrame))
+        {
+            Assert.True(Clock.RealTime - start < 30, $"no tap counts; open is {DialogsController.Instance.GetLastDialog()}");
+            InputState mouse = RunningGame.Single<InputState>();
+            mouse.MovePointer(Screen.Size * new Vector2(0.5f, PlaceOfOpenCell));
+            mouse.SetButton(true);
+            player.Game.Frame(secondsOfFrame);
+            mouse.SetButton(false);
+            player.Game.Frame(secondsOfFrame);
+        }
+        Assert.Empty(DialogsController.Instance.GetDialogs<TutorialBober>());
+    }
+
     private static bool IsOn() =>
         ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.MissionController.Status == MissionStatus.InProgress;
 }
