@@ -46,7 +46,8 @@ internal sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
                 : counter.CreateTextForProgressbar(goal.CurrentValue, goal.TargetValue);
             Assert.Equal((goal.Name, value), (goal.Name, counter.Text.Value));
         }
-        Assert.Equal($"{CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - Bonus.OnTheirWay(CurrencyType.Coin)}", Scene.Find<GamePlayTopPanelCoins>()!.GetComponent<Text>()!.Value);
+        int toCome = Bonus.OnTheirWay(CurrencyType.Coin) + GameManager.Instance.CoinsOfWin;
+        Assert.Equal($"{CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - toCome}", Scene.Find<GamePlayTopPanelCoins>()!.GetComponent<Text>()!.Value);
     }
 
     public override void Drop(CellPoint cell)

@@ -61,9 +61,9 @@ internal sealed class TestMap : IDisposable
     }
 
     /// <summary>Leaves the map for a level, and waits until it can be played.</summary>
-    public void Play(string level)
+    public void Play(string level, int stage = 1)
     {
-        ScenesManager.Instance.LoadScene(Scenes.Game, new() { [GlobalParams.Level] = level, [GlobalParams.Stage] = "1" });
+        ScenesManager.Instance.LoadScene(Scenes.Game, new() { [GlobalParams.Level] = level, [GlobalParams.Stage] = $"{stage}" });
         Game.Until(static () => Scene.Find<GameBoard>() is not null && InputController.Instance.InputEnabled);
     }
 

@@ -27,6 +27,34 @@ public class WayBackTests
     }
 
     [Fact]
+    public void No_counter_shows_the_coins_of_a_level_before_the_player_takes_them()
+    {
+        using TestMap map = new();
+        CurrencyHelper.AddResource(CurrencyType.Coin, 100, "test", true);
+        int before = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        map.Play(Next, stage: 2);
+        GameManager.Instance.GameBoard.GameOverWin();
+        int won = CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - before;
+        Assert.NotEqual(0, won);
+
+        HashSet<string> shown = [];
+        map.Game.Until(() =>
+        {
+            if (Scene.Find<GamePlayTopPanelCoins>() is { } counter)
+            {
+                shown.Add(counter.GetComponent<Text>()!.Value);
+            }
+            Scene.Find<LevelCompleted>()?.Host.Find<Button>()?.Press();
+            return TestMap.Bubble is { IsShowAnimationCompleted: true };
+        });
+        shown.Add(TestMap.Map.TopPanelController.LblCoins.Value);
+        Assert.Equal([$"{before}"], shown);
+
+        map.FinishRoad();
+        Assert.Equal($"{before + won}", TestMap.Map.TopPanelController.LblCoins.Value);
+    }
+
+    [Fact]
     public void A_game_that_ends_anywhere_on_the_road_goes_on_from_there_and_pays_once()
     {
         const double Between = 0.3;

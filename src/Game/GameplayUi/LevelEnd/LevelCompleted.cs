@@ -159,7 +159,7 @@ public class LevelCompleted : DialogGeneric2
             LevelText1.Value = Localizator.Instance.Get(level.IsSide ? "win.scene.shield.text.side" : "win.scene.shield.text.main");
             LevelText2.Value = LevelUtils.GetUserFriendlyLevelName(level.Id, stage);
         }
-        int coins = course.LevelCompletedRewards?.Where(static reward => reward.Currency == CurrencyType.Coin).Sum(static reward => reward.Amount) ?? 0;
+        int coins = course.CoinsOfWin;
         ItemCoinReward.Active = coins > 0;
         ItemCoinReward.Find<Text>(inactive: true)!.Value = $"+{coins}";
     }

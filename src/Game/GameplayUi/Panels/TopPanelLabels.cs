@@ -5,7 +5,7 @@ namespace TavinWendle;
 
 // The small labels of the panel above the board.
 
-/// <summary>The player's coins.</summary>
+/// <summary>The player's coins, without those that wait on the map for a level just won.</summary>
 public sealed class GamePlayTopPanelCoins : Component
 {
     protected override void OnStarted()
@@ -34,7 +34,7 @@ public sealed class GamePlayTopPanelCoins : Component
     }
 
     private void Show(int coins) =>
-        GetComponent<Text>()?.Value = $"{(coins == 0 ? CurrencyHelper.GetResourceAmount(CurrencyType.Coin) : coins)}";
+        GetComponent<Text>()?.Value = $"{(coins == 0 ? CurrencyHelper.GetResourceAmount(CurrencyType.Coin) : coins) - GameManager.Instance.CoinsOfWin}";
 }
 
 /// <summary>The score of this level.</summary>
