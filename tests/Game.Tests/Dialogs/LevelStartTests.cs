@@ -99,6 +99,26 @@ public class LevelStartTests
     }
 
     [Fact]
+    public void Two_goals_of_one_kind_are_both_told()
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: true);
+        LevelsController.Instance.SetStageCompleted("11", 1, 0);
+        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("11", 2);
+        dialogs.Game.Seconds(1);
+        dialogs.Click(Tab(dialog, 2));
+        DialogLoadLevelTarget panel = dialog.TargetScorePanel!.Find<DialogLoadLevelTarget>()!;
+
+        // The loading screen fills its panel again and again.
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Equal(["Pieces/A4 x1", "Pieces/A3 x5"], panel.PieceMissionIco.Host.Parent!.Parent!.Children.Where(static card => card.Active)
+                .Select(static card => $"{card.Find<ImageLoader>()!.TexturePath} {card.Find<Text>()!.Value}"));
+            panel.Init(dialog.Goals);
+            dialogs.Game.Frame();
+        }
+    }
+
+    [Fact]
     public void Dialogs_that_go_before_they_stand_give_the_input_back()
     {
         using TestDialogs dialogs = OnTheMap(stagesAreOpen: false);

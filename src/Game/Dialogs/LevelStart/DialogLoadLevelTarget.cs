@@ -2,11 +2,13 @@ using System.Globalization;
 
 namespace TavinWendle;
 
-/// <summary>The goals of a level, one of each kind.</summary>
+/// <summary>The goals of a level, a card for each.</summary>
 public sealed class DialogLoadLevelTarget : Component
 {
     // Next to three others there is no room for what is collected.
     private const int MostGoalsWithCollect = 3;
+
+    private readonly List<SceneObject> m_copies = [];
 
     [Required, Doc("The heading.")] public Text Title { get; set; } = null!;
     [Required, Doc("Picture of the score.")] public Image TextMissionIco { get; set; } = null!;
@@ -27,6 +29,8 @@ public sealed class DialogLoadLevelTarget : Component
         {
             SetActiveHost(view, false);
         }
+        m_copies.ForEach(static copy => copy.Destroy());
+        m_copies.Clear();
         foreach (Mission mission in missions)
         {
             Show(mission, missions.Count);
@@ -56,11 +60,23 @@ public sealed class DialogLoadLevelTarget : Component
         }
     }
 
-    private static void Show(ImageLoader icon, Text label, Mission mission)
+    private void Show(ImageLoader icon, Text label, Mission mission)
     {
+        if (icon.Host.Parent is { Active: true } card)
+        {
+            KeepBeside(card);
+        }
         SetActiveHost(icon, true);
         icon.TexturePath = GameBoardCommonMissionView.IconOf(mission)!;
         label.Value = $"x{mission.TargetValue}";
+    }
+
+    /// <summary>The card is needed for another goal of its kind. A copy goes on telling the one before.</summary>
+    private void KeepBeside(SceneObject card)
+    {
+        SceneObject copy = card.Copy(card.Parent);
+        copy.Index = card.Index;
+        m_copies.Add(copy);
     }
 
     private static void SetActiveHost(Component view, bool isActive) => view.Host.Parent!.Active = isActive;
