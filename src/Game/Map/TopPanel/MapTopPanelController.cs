@@ -217,8 +217,15 @@ public partial class MapTopPanelController : Component
         }
     }
 
-    private void OnResourcesDeliveryStarted(ResourcesDeliveryStartedEvent e) =>
+    private void OnResourcesDeliveryStarted(ResourcesDeliveryStartedEvent e)
+    {
         m_isPiggyButtonFrozen |= e.Rewards?.Exists(static reward => reward.Currency == CurrencyType.PiggyGold) == true;
+        // Boosters do not fly: their drawer shows that they have come.
+        if (e.Rewards?.Exists(static reward => BoostersUtils.IsBooster(reward.Currency)) == true)
+        {
+            ShowBoosters();
+        }
+    }
 
     private void OnResourcesDeliveryLastItemLanded(ResourcesDeliveryLastItemLandedEvent e) => m_isPiggyButtonFrozen = false;
 }
