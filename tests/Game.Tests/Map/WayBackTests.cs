@@ -111,6 +111,41 @@ public class WayBackTests
     }
 
     [Fact]
+    public void A_tap_on_play_while_the_reward_flies_opens_the_next_level()
+    {
+        using TestMap map = new();
+        map.Win(First);
+        map.FinishRoad();
+        map.Win(Won);
+        map.Game.Seconds(1);
+        TestMap.Bubble!.Button.Press();
+        map.Game.Until(static () => !InputController.Instance.InputEnabled);
+        map.Click(Scene.Find<PlayNextButton>()!);
+        Assert.Null(Scene.Find<DialogLoadLevel>());
+
+        map.Game.Seconds(9);
+
+        Assert.Equal(Next, Assert.Single(Scene.FindAll<DialogLoadLevel>()).Level);
+        Assert.True(InputController.Instance.InputEnabled);
+    }
+
+    [Fact]
+    public void A_claimed_booster_is_seen_in_its_drawer()
+    {
+        using TestMap map = new(map: Scenes.MapWorld7);
+        LevelsController.Instance.UnlockLevel("w7-8", 1);
+        map.Win("w7-8");
+        MapTopPanelController panel = TestMap.Map.TopPanelController;
+        map.Game.Seconds(8);
+        Assert.False(panel.CloseTogle.Host.Active);
+
+        TestMap.Bubble!.Button.Press();
+        map.Game.Seconds(2);
+
+        Assert.Equal((true, "1"), (panel.CloseTogle.Host.Active, panel.LblJohn.Value));
+    }
+
+    [Fact]
     public void Flowers_bloom_where_a_level_has_paid()
     {
         using TestMap map = new();

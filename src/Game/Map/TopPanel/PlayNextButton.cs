@@ -12,6 +12,7 @@ public sealed class PlayNextButton : Component
     private const float Breath = 1.015f;
 
     private Tween? m_rest;
+    private bool m_isTapKept;
 
     [Required, Doc("Says which level comes next.")]
     public Text Label { get; set; } = null!;
@@ -29,6 +30,11 @@ public sealed class PlayNextButton : Component
                     ?? pin ?? Unfinished;
         }
     }
+
+    /// <summary>Rewards fly, or the hero walks on behind them.</summary>
+    private static bool IsMapBusy =>
+        !InputController.Instance.InputEnabled
+            && InputController.Instance.InputBlockers.Any(static holder => holder == typeof(MapController) || holder == typeof(PlayerAvatar));
 
     private static LevelButton? Unfinished
     {
@@ -51,6 +57,29 @@ public sealed class PlayNextButton : Component
         this.Hear<ToggleLevelAwardBubbleEvent>(_ => Refresh(), ListnerPriority.Low);
         this.Hear<LocalizationChangedEvent>(_ => Refresh(), ListnerPriority.Low);
         Refresh();
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsMapBusy)
+        {
+            m_isTapKept |= Input.Touches is [{ Phase: TouchPhase.Began } touch, ..]
+                && Pointing.At(touch.Position)?.Host is { } under && (under == Host || under.IsBelow(Host));
+        }
+        else if (m_isTapKept)
+        {
+            m_isTapKept = false;
+            AnswerKeptTap();
+        }
+    }
+
+    /// <summary>The player was ahead of what still flew or walked. If somebody speaks now, he is heard first.</summary>
+    private void AnswerKeptTap()
+    {
+        if (InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && Scene.Find<DialogRebuild>() is null)
+        {
+            OnClick();
+        }
     }
 
     private void Refresh()
