@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>Three soldiers side by side drive the fog off the board.</summary>
+/// <summary>A soldier without a way out turns to stone, and that drives the fog off the board.</summary>
 public sealed class TutorialPioneer : TutorialGeneric
 {
     private const int AfterScript = 10;
