@@ -4,6 +4,7 @@ namespace TavinWendle;
 public static partial class GameSoundManager
 {
     private const int MostCopies = 9;
+    private const int MostBody = 3;
     private const string HintForMatch = "hint_match";
     private const string TomatoesLoop = "tomatoes_loop";
     private const string BlockedMan = "blocked_man";
@@ -85,6 +86,15 @@ public static partial class GameSoundManager
         {
             PlayBreakBlockEffect();
         }
+    }
+
+    /// <summary>Three small pieces make a light sound. The higher the piece that they become, the more instruments join in below.</summary>
+    public static void PlayMatchEffect(PieceType newPiece)
+    {
+        PlayMatchEffect();
+        IReadOnlyList<PieceType> chain = PieceTypeUtils.PieceIsB(newPiece) ? PieceTypeUtils.BPieces : PieceTypeUtils.APieces;
+        int body = Math.Min(MostBody, chain.TakeWhile(piece => piece != newPiece).Count() - 1);
+        PlayIf(body > 0 && chain.Contains(newPiece), $"match_body_{body}");
     }
 
     public static void PlayExplosionEffect(bool isVolumeRandom) =>

@@ -4,6 +4,8 @@ public class GameSceneTests
 {
     private const int MostDrawCalls = 18;
 
+    private static readonly string[] s_bodies = ["match_body_1", "match_body_2", "match_body_3"];
+
     [Fact]
     public void A_field_that_nobody_touches_costs_little()
     {
@@ -28,12 +30,17 @@ public class GameSceneTests
         Assert.InRange(display.Calls, 3, MostDrawCalls);
     }
 
-    [Fact]
-    public void A_merge_is_heard()
+    [Theory]
+    [InlineData("A1", "")]
+    [InlineData("A2", "match_body_1")]
+    [InlineData("B2", "match_body_1")]
+    [InlineData("A5", "match_body_3")]
+    public void A_merge_is_heard_and_higher_pieces_sound_fuller(string piece, string body)
     {
-        using DrawnBoard board = new(new TestLevel { Cells = "A1 A1 00 / 00 00 00 / 00 00 00" });
+        using DrawnBoard board = new(new TestLevel { Cells = $"{piece} {piece} 00 / 00 00 00 / 00 00 00", First = piece });
         board.Drop(DrawnBoard.Next, 2, 2);
         board.Game.Until(static () => AudioManager.Instance!.ClipIsPaying("match"));
+        Assert.Equal(body, string.Concat(s_bodies.Where(AudioManager.Instance!.ClipIsPaying)));
     }
 
     private sealed class DrawCounter : IDisplay
