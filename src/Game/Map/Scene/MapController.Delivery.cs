@@ -104,7 +104,7 @@ public sealed partial class MapController
         {
             if (targets.Find(target => target.IsCurrencyExist(reward.Currency))?.GetResourceEndGameObject() is not { } end)
             {
-                Log.Warning($"MapController: ResourcesDelivery: Target not found for resources fly: {reward.Currency}");
+                Logger.LogError($"MapController: ResourcesDelivery: Target not found for resources fly: {reward.Currency}");
                 continue;
             }
             start = BetweenFlightsToObjects * toObjects + BetweenFlightsToCounters * toCounters;
