@@ -28,6 +28,11 @@ public class DialogShopItem : DialogShopScrollItemBase
 
     private bool IsForCoins => ProductId.Length == 0;
 
+    /// <summary>What the player gets. Hearts are filled up, whatever the offer says.</summary>
+    private Price Goods => m_data.Purchase.Currency == CurrencyType.Life ? m_data.Purchase with { Amount = MissingLives } : m_data.Purchase;
+
+    private static int MissingLives => Math.Max(0, LifeController.Instance.MaxLivesCount - LifeController.Instance.CurrentLivesCount);
+
     private string ProductId => PurchaseController.MapInAppIdFromAndroidToIos(m_data.PurchaseId);
 
     public override void Decoration()
@@ -36,7 +41,7 @@ public class DialogShopItem : DialogShopScrollItemBase
         SetTitle(!IsHeader ? m_data.Title : Index == 0 ? "dialog.buy.header.low" : "dialog.buy.header.high");
         if (Amount is { } amount)
         {
-            SetAmount(amount, m_data.Purchase.Amount, IsAmountLeft);
+            SetAmount(amount, Goods.Amount, IsAmountLeft);
             amount.Host.Active = m_data.Purchase.Amount > 1;
         }
         BtnLabel?.Value = Localizator.Instance.Get(IsForCoins ? "common.btn.ok" : "dialog.shop.button.buy");
@@ -97,15 +102,12 @@ public class DialogShopItem : DialogShopScrollItemBase
         CloseAnd(ShopType.Coin, () => ShopGoods.Present(bought, () => GoBack(isMapLoad)));
     }
 
-    /// <summary>Hearts are filled up, whatever the offer says.</summary>
     public void SuccessPurchaseByCoin()
     {
-        Price bought = m_data.Purchase;
+        Price bought = Goods;
         if (bought.Currency == CurrencyType.Life)
         {
             ShopToClose = ShopType.Life;
-            LifeController lives = LifeController.Instance;
-            bought = bought with { Amount = Math.Clamp(lives.MaxLivesCount - lives.CurrentLivesCount, 0, lives.MaxLivesCount) };
         }
         else if (BoostersUtils.IsBooster(bought.Currency))
         {
