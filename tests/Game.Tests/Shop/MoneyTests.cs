@@ -41,6 +41,7 @@ public class MoneyTests
         shop.Buy(CurrencyType.Coin, 200);
         shop.Answer(isYes: true);
         shop.Game.Seconds(30);
+        Assert.Equal(coins == 0, Scene.Find<DialogMessageBox>() is not null);
         while (Scene.Find<DialogMessageBox>() is { } box)
         {
             box.CloseDialog();

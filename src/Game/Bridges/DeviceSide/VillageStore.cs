@@ -76,8 +76,7 @@ internal sealed class VillageStore(DeviceNotifications notifications)
     {
         if (!isBought)
         {
-            m_active = null;
-            Answer(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_CANCELLED, productId);
+            AnswerLast(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_CANCELLED, productId);
             return;
         }
         if (Mood.Refuses)
@@ -106,10 +105,9 @@ internal sealed class VillageStore(DeviceNotifications notifications)
                 $"Purchase info for {productId} doesn't exist. Can't consume the item");
             return;
         }
-        m_active = null;
         for (int times = Mood.AnswersTwice ? 2 : 1; times > 0; times--)
         {
-            Answer(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_CONSUMPTION_SUCCEEDED, productId);
+            AnswerLast(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_CONSUMPTION_SUCCEEDED, productId);
         }
     }
 
@@ -134,11 +132,14 @@ internal sealed class VillageStore(DeviceNotifications notifications)
         Answer(news, productId);
     }
 
-    private void Fail(string productId)
+    private void Fail(string productId) => AnswerLast("NOTIFICATION_PURCHASE_FAILED", productId);
+
+    /// <summary>The purchase goes on until the game has heard how it ended.</summary>
+    private void AnswerLast(string name, string productId) => Tweens.After(Mood.SecondsToAnswer, () =>
     {
         m_active = null;
-        Answer("NOTIFICATION_PURCHASE_FAILED", productId);
-    }
+        notifications.Send(name, productId);
+    }).RealTime();
 
     private void Answer(string name, string arg) => Tweens.After(Mood.SecondsToAnswer, () => notifications.Send(name, arg)).RealTime();
 }
