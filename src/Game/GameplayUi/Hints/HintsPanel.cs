@@ -11,6 +11,7 @@ public sealed class HintsPanel : Component
     private readonly List<Drawable> m_pictures = [];
     private readonly List<Drawable> m_texts = [];
     private readonly List<ParticleSystem> m_particles = [];
+    private bool m_isLeaving;
 
     [Doc("Seconds of a fade.")]
     public float SpeedAnimation { get; set; } = 0.3f;
@@ -42,6 +43,7 @@ public sealed class HintsPanel : Component
     public void ShowPanel(bool autoHide, float startDelay)
     {
         StopFades();
+        m_isLeaving = false;
         bool wasAway = !Host.Active;
         Host.Active = true;
         if (wasAway)
@@ -54,8 +56,13 @@ public sealed class HintsPanel : Component
 
     public void HidePanel(bool force, float delay)
     {
+        if (m_isLeaving)
+        {
+            return;
+        }
         float seconds = force ? SecondsOfForcedHide : SpeedAnimation;
         StopFades();
+        m_isLeaving = true;
         Tweens.After(delay, () => FadeOut(seconds)).Id(m_idFadeOut);
         Tweens.Sequence(m_idAnimation).Delay(delay + seconds).OnEnd(() =>
         {

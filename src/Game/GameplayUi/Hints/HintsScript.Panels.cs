@@ -4,8 +4,10 @@ namespace TavinWendle;
 public sealed partial class HintsScript
 {
     private const int LongestChain = 4;
+
+    /// <summary>The old hint goes while the new one comes, so that the strip does not blink.</summary>
     private const float SecondsBeforeShow = 0.08f;
-    private const float SecondsBeforeHide = 0.01f;
+
     private const float ScoreBelowPiece = 30;
     private const float SizeOfPiece = 0.5f;
     private const float WidthOfPiece = 62;
@@ -26,7 +28,7 @@ public sealed partial class HintsScript
     {
         if (AllowShowHint)
         {
-            HideAllBut(hintName, false, SecondsBeforeHide);
+            HideAllBut(hintName, false, SecondsBeforeShow);
         }
     }
 
@@ -120,7 +122,7 @@ public sealed partial class HintsScript
 
     private void Show(string name, SceneObject panel, bool autoHide)
     {
-        HideAllBut(null, true, SecondsBeforeHide);
+        HideAllBut(null, false, SecondsBeforeShow);
         HintsPanel hint = panel.GetComponent<HintsPanel>()!;
         m_hintsCache.Add(name, hint);
         hint.Initialize();
