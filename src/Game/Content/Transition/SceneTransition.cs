@@ -25,6 +25,7 @@ public sealed partial class SceneTransition : Component
     private readonly string m_loadId = UniqueAnimationId.Get();
     private readonly string m_setUpId = UniqueAnimationId.Get();
     private CanvasGroup m_canvasGroup = null!;
+    private IDisposable? m_input;
     private long m_shownAt;
 
     /// <summary>Nothing until a scene has brought it along.</summary>
@@ -117,8 +118,8 @@ public sealed partial class SceneTransition : Component
         BlockingLayer.Active = true;
 
         // Exactly one lock is held, whatever was held before.
-        InputController.Instance.ToggleInput(true, this);
-        InputController.Instance.ToggleInput(false, this);
+        m_input?.Dispose();
+        m_input = this.HoldInput();
         CornerCrossSellController.Instance?.ToggleButton(true, new CornerCrossSellBlocker(this));
         CornerCrossSellController.Instance?.ToggleButton(false, new CornerCrossSellBlocker(this));
 
@@ -288,7 +289,7 @@ public sealed partial class SceneTransition : Component
     {
         ToggleProgressBar(false, false);
         BlockingLayer.Active = false;
-        InputController.Instance.ToggleInput(true, this);
+        m_input?.Dispose();
         CornerCrossSellController.Instance?.ToggleButton(true, new CornerCrossSellBlocker(this));
     }
 }

@@ -10,8 +10,12 @@ public sealed partial class MapController
     private const float AbovePin = 26;
     private const float FarFromPin = 200;
 
+    private InputLocks? m_locks;
+
     /// <summary>A reward waits to be taken. Until then nobody on the map speaks.</summary>
     public bool IsClaimOpen { get; private set; }
+
+    private InputLocks Locks => m_locks ??= new InputLocks(this);
 
     private static ReturnToMapDef? GetPendingClaim()
     {
@@ -86,12 +90,12 @@ public sealed partial class MapController
     private void OnClaimed(ReturnToMapDef def)
     {
         IsClaimOpen = false;
-        InputController.Instance.ToggleInput(false, this);
+        Locks.Take();
         TouchCameraControl.ForceEnableTouch = true;
         RememberDelivery(def);
         ResourcesDelivery(def, skipped =>
         {
-            InputController.Instance.ToggleInput(true, this);
+            Locks.GiveBack();
             Progress.SetValue(UMFields.PENDING_DELIVERY_CALLBACK, "");
             AfterResourcesDelivery(def, skipped);
             UserManager.ForceSave();

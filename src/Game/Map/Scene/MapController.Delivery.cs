@@ -144,7 +144,7 @@ public sealed partial class MapController
             }
             else if (isInputLocked)
             {
-                InputController.Instance.ToggleInput(true, this);
+                Locks.GiveBack();
             }
             EventDispatcher.Instance.Raise(new ResourcesDeliveryLastItemLandedEvent { Rewards = rewards, LevelDef = level });
             if (PiggyService.Current is { } piggy && piggy.LevelIsContains(level.Id))

@@ -140,7 +140,7 @@ public sealed partial class MapController
 
     private void GiveInputBack()
     {
-        InputController.Instance.ToggleInput(true, this);
+        Locks.GiveBack();
         TouchCameraControl.ForceEnableTouch = false;
     }
 }
