@@ -42,12 +42,11 @@ public static partial class LevelUtils
 
     public static LevelDefComparable GetLevelDefComparableForConfig(LevelConfig config) => new(config.FilePath);
 
-    /// <summary>What players read: "Level 7-2". As long as every level has one stage, it is just "Level 7".</summary>
+    /// <summary>What players read: "Level 7-2".</summary>
     public static string GetUserFriendlyLevelName(string levelId, int stage)
     {
         LevelData level = LevelsController.Instance.Levels[levelId];
-        bool isOneOfSeveral = stage > 1 || (stage == 1 && LevelsController.Instance.IsStageCompleted(LevelsController.STAGES_UNLOCK_LEVEL, 1));
-        string mask = level.IsSide ? "side" : isOneOfSeveral ? "main" : "main.no.stage";
+        string mask = level.IsSide ? "side" : stage > 0 ? "main" : "main.no.stage";
         return string.Format(CultureInfo.InvariantCulture, Localizator.Instance.Get($"level.name.for.user.mask.{mask}"), GetLevelIdWithoutWorld(levelId), stage);
     }
 
