@@ -84,10 +84,7 @@ public class LevelStartTests
     public void The_loading_screen_tells_the_goals_of_the_chosen_stage_whatever_was_looked_at_last()
     {
         using TestDialogs dialogs = OnTheMap(stagesAreOpen: true);
-        LevelsController.Instance.SetStageCompleted("11", 1, 0);
-        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("11", 1);
-        dialogs.Game.Seconds(1);
-        dialogs.Click(Tab(dialog, 2));
+        DialogLoadLevel dialog = LookAtSecondStage(dialogs, 1);
         dialogs.Click(Tab(dialog, 1));
         UISceneTransitionGameBoard screen = ResourcesManager.Instance.Load<SceneObject>("SceneTransitionGameBoard")!
             .Copy().GetComponent<UISceneTransitionGameBoard>()!;
@@ -102,10 +99,7 @@ public class LevelStartTests
     public void Two_goals_of_one_kind_are_both_told()
     {
         using TestDialogs dialogs = OnTheMap(stagesAreOpen: true);
-        LevelsController.Instance.SetStageCompleted("11", 1, 0);
-        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("11", 2);
-        dialogs.Game.Seconds(1);
-        dialogs.Click(Tab(dialog, 2));
+        DialogLoadLevel dialog = LookAtSecondStage(dialogs, 2);
         DialogLoadLevelTarget panel = dialog.TargetScorePanel!.Find<DialogLoadLevelTarget>()!;
 
         // The loading screen fills its panel again and again.
@@ -182,6 +176,16 @@ public class LevelStartTests
         }
         PieceFactory.Instance.Initialize();
         return dialogs;
+    }
+
+    /// <summary>Opens the dialog of level 11 for a stage, and its second tab.</summary>
+    private static DialogLoadLevel LookAtSecondStage(TestDialogs dialogs, int stage)
+    {
+        LevelsController.Instance.SetStageCompleted("11", 1, 0);
+        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("11", stage);
+        dialogs.Game.Seconds(1);
+        dialogs.Click(Tab(dialog, 2));
+        return dialog;
     }
 
     private static string BoardOf(DialogLoadLevel dialog) => dialog.Preview!.GetComponent<GameBoardLevel>()!.LevelPath;
