@@ -61,6 +61,8 @@ public sealed class SessionTests : IDisposable
         Device.HasNetwork = false;
         m_game.Seconds(4);
         Assert.True(icon.Host.Active);
+        // It breathes, and may just be at its fullest.
+        m_game.Until(() => icon.CanvasGroup.Alpha < 0.99f);
         Assert.InRange(icon.CanvasGroup.Alpha, 0.4f, 0.99f);
         Device.HasNetwork = true;
         m_game.Seconds(1.5);
