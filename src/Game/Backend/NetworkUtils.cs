@@ -25,16 +25,8 @@ public class NetworkUtils
     public static bool IsProven(string url) => Request.IsServed(url)
         || (Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && (address.IsLoopback || address.Scheme == Uri.UriSchemeHttps));
 
-    /// <summary>Whether the backend can be asked: one inside the program always can. The player is told if not, where he asked for it.</summary>
-    public virtual bool CheckInternetConnection(bool showErrorDialogAutomatically = false)
-    {
-        bool isConnected = Request.IsServed(Settings.Host) || Device.HasNetwork;
-        if (!isConnected && showErrorDialogAutomatically)
-        {
-            StandardDialogsFactory.ShowNoInternetError();
-        }
-        return isConnected;
-    }
+    /// <summary>Whether the backend can be asked: one inside the program always can.</summary>
+    public virtual bool CheckInternetConnection() => Request.IsServed(Settings.Host) || Device.HasNetwork;
 
     /// <summary>Notes in the log when the backend falls silent, and only then.</summary>
     public void NoteAnswer(Request answered)
@@ -75,9 +67,9 @@ public class NetworkUtils
         request.Header("X-Client-Version", Settings.GameVersion)
             .Header("X-Client-Protocol", Settings.Protocol)
             .Header("X-Client-Platform", Settings.ClientPlatform);
-        if (SocialUtils.SessionUser is { } user)
+        if (Settings.Player() is var (id, token))
         {
-            request.Header("X-User-Id", user.UserId).Header("X-User-Token", user.BackendToken ?? "");
+            request.Header("X-User-Id", id).Header("X-User-Token", token);
         }
         request.Timeout(timeOut).AtMost(LargestAnswer).Send(answered => callback(ResponseParser.Parse(answered)));
     }
@@ -129,6 +121,9 @@ public sealed class BackendSettings
     public string Protocol = "";
     public string ClientPlatform = "";
     public string GameVersion = "";
+
+    /// <summary>Who asks, with the token that proves it. Nobody before he has logged in.</summary>
+    public Func<(string Id, string Token)?> Player = static () => null;
 }
 
 /// <summary>Another backend than the one in the settings, for this run.</summary>

@@ -36,4 +36,11 @@ public sealed class LevelsController : IRemembersProgress
     public static void Destroy() => RunningGame.ForgetSingle<LevelsController>();
 
     void IRemembersProgress.Forget() => Destroy();
+
+    /// <summary>The level being played.</summary>
+    void IRemembersProgress.WriteBack()
+    {
+        LevelUtils.SaveCurrentLevelProgress(isForceSave: false);
+        LevelUtils.SaveCurrentLevelProgressInternal();
+    }
 }

@@ -133,7 +133,7 @@ public sealed class TimeTests : IDisposable
             m_waiting!(new BackendResponse { IsOk = isOk });
         }
 
-        public override bool CheckInternetConnection(bool showErrorDialogAutomatically = false) => IsOnline;
+        public override bool CheckInternetConnection() => IsOnline;
 
         public override void RequestToBackend(
             string endpoint, string? body, IReadOnlyDictionary<string, string?>? queryParams, PostToBackendCallback callback, int timeOut, RequestMethod method)

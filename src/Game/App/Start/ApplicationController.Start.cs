@@ -30,7 +30,8 @@ public sealed partial class ApplicationController
             }
         }
         SetUpAdverts();
-        PlayerNotice.Bring(SafeDialogsQueue);
+        ShowNotices();
+        this.Hear<PlayerNoticeEvent>(_ => ShowNotices());
     }
 
     /// <summary>Everything that reads the progress. After a failure it runs again with an older one.</summary>
@@ -61,12 +62,30 @@ public sealed partial class ApplicationController
         _ = LifeController.Instance.CurrentLivesCount;
     }
 
+    /// <summary>As soon as a screen stands and nothing else goes on.</summary>
+    private void ShowNotices()
+    {
+        foreach (string key in PlayerNotice.TakeAll())
+        {
+            SafeDialogsQueue.AddNewOrReplaceExisting(new SafeDialogsQueueItem
+            {
+                Uid = key,
+                CancelOnSceneChange = false,
+                CancelOnUserProgressReload = false,
+                SceneType = SafeDialogsQueueSceneType.Main | SafeDialogsQueueSceneType.Maps,
+                Action = () => StandardDialogsFactory.ShowWithTitleMessageAndOk(
+                    Localizator.Instance.Get("notice.title"), Localizator.Instance.Get(key)),
+            });
+        }
+    }
+
     private static void ConnectToBackend() => NetworkUtils.Instance.Init(new BackendSettings
     {
         Host = RunningGame.Single<BackendChoice>().Address ?? MainConfig("BackendSettings/Host"),
         Protocol = Versions.PROTOCOL,
         ClientPlatform = "Android",
         GameVersion = Versions.GAME,
+        Player = static () => SocialUtils.SessionUser is { } user ? (user.UserId, user.BackendToken ?? "") : null,
     });
 
     private static void SetUpAdverts()

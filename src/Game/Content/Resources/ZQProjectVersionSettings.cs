@@ -28,6 +28,12 @@ public sealed class ZQProjectVersionSettings : ZQEditorSettings<ZQProjectVersion
 public static class ZQVersion
 {
     public static ZQProjectVersionSettings? Get => ZQProjectVersionSettings.Instance;
+
+    extension(Versions)
+    {
+        /// <summary>What the player sees, such as "2.0.7".</summary>
+        public static string GetUserFriendlyGameVersion() => Get?.ProductionVersion ?? Versions.GAME;
+    }
 }
 
 /// <summary>Shows the whole version.</summary>

@@ -5,4 +5,9 @@ public interface IRemembersProgress
 {
     /// <summary>Both have changed: the next use reads them anew.</summary>
     void Forget();
+
+    /// <summary>The progress is about to be saved: what it still lacks is written into it now.</summary>
+    void WriteBack()
+    {
+    }
 }

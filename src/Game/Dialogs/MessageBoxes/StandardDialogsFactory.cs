@@ -17,6 +17,17 @@ public static class StandardDialogsFactory
     public static DialogMessageBox ShowNotImplementedPopup(Action? onOkAction = null) => ShowWithTitleMessageAndOk(
         Translate("dialog.functionality.not.Implemented.title"), Translate("dlg.coming.soon.title"), onOkAction);
 
+    /// <summary>Whether the backend can be asked. If not, the player is told where he asked for it.</summary>
+    public static bool CheckInternetConnection(this NetworkUtils network, bool showErrorDialogAutomatically)
+    {
+        bool isConnected = network.CheckInternetConnection();
+        if (!isConnected && showErrorDialogAutomatically)
+        {
+            ShowNoInternetError();
+        }
+        return isConnected;
+    }
+
     /// <summary>The callback waits until the box is gone, however it was closed.</summary>
     public static DialogMessageBox ShowNoInternetError(Action? callback = null)
     {

@@ -7,6 +7,11 @@ public static class Factory
 {
     private const string OwnNamespace = "TavinWendle.";
 
+    /// <summary>Every kind of value that the game has a class for, wherever that lies.</summary>
+    private static readonly (Type Held, Type Leaf)[] s_leaves = [.. typeof(Factory).Assembly.GetTypes()
+        .Where(static type => type.BaseType is { IsGenericType: true } parent && parent.GetGenericTypeDefinition() == typeof(Value<>))
+        .Select(static type => (type.BaseType!.GenericTypeArguments[0], type))];
+
     private static Registry Known => TavinWendle.Engine.RunningGame.Single<Registry>();
 
     public static void RegisterType(Type handledType, Type classType)
@@ -74,33 +79,20 @@ public static class Factory
     {
         public Registry()
         {
-            Add<int, IntValue>();
-            Add<string, StringValue>();
-            Add<float, FloatValue>();
-            Add<System.Numerics.Vector2, Vector2Value>();
-            Add<TavinWendle.CellPoint, CellPointValue>();
-            Add<TavinWendle.PieceType, PieceTypeValue>();
-            Add<bool, BoolValue>();
-            Add<TavinWendle.Mission, TavinWendle.MissionValue>();
-            Add<TavinWendle.CellsPositions, TavinWendle.CellsPositionsValue>();
-            Add<TavinWendle.CarouselDefs, TavinWendle.CarouselDefsValue>();
-            Add<TavinWendle.PiecesWeight, TavinWendle.PieceWeightValue>();
-            Add<DateTime, DateTimeValue>();
-            Add<Type, TypeValue>();
-            Add<TavinWendle.Price, PriceValue>();
-            Add<CounterInt, ObscuredIntValue>();
-            Add<long, LongValue>();
-            Add<CounterLong, ObscuredLongValue>();
-            Add<Container, Container>();
+            Add(typeof(Container), typeof(Container));
+            foreach ((Type held, Type leaf) in s_leaves)
+            {
+                Add(held, leaf);
+            }
         }
 
         public Dictionary<Type, Type> Handlers { get; } = [];
         public Dictionary<Type, Func<object>> Makers { get; } = [];
 
-        private void Add<THeld, TClass>() where TClass : class, new()
+        private void Add(Type held, Type item)
         {
-            Handlers.Add(typeof(THeld), typeof(TClass));
-            Makers.Add(typeof(TClass), static () => new TClass());
+            Handlers.Add(held, item);
+            Makers.Add(item, () => Activator.CreateInstance(item)!);
         }
     }
 }

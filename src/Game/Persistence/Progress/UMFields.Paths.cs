@@ -21,17 +21,6 @@ public static partial class UMFields
 
     public static Key<string> LEVELS_STAGE_COMPLETED(string worldName) => new($"Levels/{worldName}/StageCompleted");
 
-    // The world that the player is in
-    public static Key<string> CURRENT_MAP_AVATAR_POSITION() => new($"Levels/{CurrentWorld}/AvatarPosition");
-
-    public static Key<Container> CURRENT_MAP_FLOWERS() => new($"Levels/{CurrentWorld}/Flowers");
-
-    public static Key<Container> CURRENT_MAP_BUILDINGS() => new($"Levels/{CurrentWorld}/Buildings");
-
-    public static Key<bool> CURRENT_MAP_SPECIAL_BUILDING_TUTORIAL() => new($"Levels/{CurrentWorld}/SpecialBuildingTutorial", false);
-
-    public static Key<string> CURRENT_MAP_LEVEL_PROGRESS(string levelId) => new($"Levels/{CurrentWorld}/Progress/{levelId}");
-
     // Buildings
     public static Key<int> MAP_SPECIAL_BUILDING_LEVEL(SpecialBuildingType type) => new($"Map/SpecialBuildingLevel/{type}");
 
@@ -78,6 +67,4 @@ public static partial class UMFields
     public static string SOCIAL_CACHE_GIFTS_SENT(string socialId, string giftId) => $"{SOCIAL_CACHE_GIFTS_SENT_BY_ID(giftId)}/{socialId}";
 
     public static string SOCIAL_CACHE_GIFTS_CONSUME_QUEUE(string giftId) => $"{SOCIAL_CACHE_GIFTS_CONSUME_LEVEL}/{giftId}";
-
-    private static string CurrentWorld => LevelsController.Instance.CurrentWorldName;
 }

@@ -123,8 +123,10 @@ public sealed class UserManager : ConfigHandler
 
     public override bool Save()
     {
-        LevelUtils.SaveCurrentLevelProgress(isForceSave: false);
-        LevelUtils.SaveCurrentLevelProgressInternal();
+        foreach (IRemembersProgress one in RunningGame.Singles<IRemembersProgress>())
+        {
+            one.WriteBack();
+        }
         return base.Save();
     }
 

@@ -3,13 +3,6 @@ namespace TavinWendle;
 /// <summary>Somebody on the map who makes things.</summary>
 public abstract class Manufacturer : Component;
 
-public enum ManufacturerType
-{
-    Unknown = 0,
-    BlackSmith = 1,
-    Bear = 2,
-}
-
 public enum ManufacturerState
 {
     NotActivated = 0,

@@ -28,3 +28,11 @@ public enum BuildingElementEnum
     Element6 = 6,
     Element7 = 7,
 }
+
+/// <summary>Those on the map who make things.</summary>
+public enum ManufacturerType
+{
+    Unknown = 0,
+    BlackSmith = 1,
+    Bear = 2,
+}

@@ -12,7 +12,4 @@ public static class Versions
     public const string GAME = "2.0.007";
     public const string PROTOCOL = "v2";
     public const string SERVER = "Prod";
-
-    /// <summary>What the player sees, such as "2.0.7".</summary>
-    public static string GetUserFriendlyGameVersion() => ZQVersion.Get?.ProductionVersion ?? GAME;
 }

@@ -5,3 +5,9 @@ public sealed class TimerUpdatedEvent(ITimer timer) : GameEvent
 {
     public ITimer Timer { get; } = timer;
 }
+
+/// <summary>The backend has told its time.</summary>
+public sealed class ServerTimeRecievedEvent(DateTime serverUtcTime) : GameEvent
+{
+    public DateTime ServerUtcTime { get; } = serverUtcTime;
+}

@@ -1,0 +1,39 @@
+namespace TavinWendle;
+
+/// <summary>The player must be told something about his saved game.</summary>
+public sealed class PlayerNoticeEvent : GameEvent;
+
+/// <summary>What the player must know about his saved game, kept until somebody can tell him.</summary>
+public static class PlayerNotice
+{
+    public const string DiskTakesNothing = "notice.disk.full";
+
+    /// <summary>The words themselves may lie in a damaged file, so these are in the program.</summary>
+    public const string GameIsDamaged = "Some files of the game are damaged. Install it again: your progress stays where it is.";
+
+    private static Waiting Notices => RunningGame.Single<Waiting>();
+
+    /// <summary>The key of one honest sentence. Each is told once.</summary>
+    public static void Tell(string key)
+    {
+        if (Notices.Told.Add(key))
+        {
+            Notices.Keys.Add(key);
+            EventDispatcher.Instance.Raise(new PlayerNoticeEvent());
+        }
+    }
+
+    /// <summary>Whoever takes them tells them.</summary>
+    public static string[] TakeAll()
+    {
+        string[] keys = [.. Notices.Keys];
+        Notices.Keys.Clear();
+        return keys;
+    }
+
+    private sealed class Waiting
+    {
+        public HashSet<string> Told { get; } = [];
+        public List<string> Keys { get; } = [];
+    }
+}
