@@ -34,7 +34,7 @@ public static partial class SpecialEventsUtils
                     FinishSpecialEvent(data);
                     finished.Add(data.Uid);
                 }
-                else if (data.FindFaultOfLevels() is { } fault)
+                else if (FindFaultOfLevels(data) is { } fault)
                 {
                     Log.Warning($"{fault}, so it is left out");
                 }
@@ -95,5 +95,27 @@ public static partial class SpecialEventsUtils
             UMFields.GAMEBOARD_SPECIAL_EVENT_CURRENT_TIMESTAMP.Path, UMFields.GAMEBOARD_SPECIAL_EVENT_FINISH.Path, formatter);
         timer.Reset();
         return timer;
+    }
+
+    /// <summary>What keeps the boards of an event from being played; nothing if they can be. They are read one by one, so it is asked only when it is about to begin.</summary>
+    private static string? FindFaultOfLevels(SpecialEventData data)
+    {
+        const int Goals = 3;
+        foreach (string level in data.StagesData.Select(static stage => LevelUtils.GetLevelFileName(stage.LevelName, 1)))
+        {
+            try
+            {
+                List<Mission> goals = LevelConfig.Load(level).SpecialEventDef?.CurrentMissions ?? [];
+                if (goals.Count(static goal => Enum.IsDefined(goal.MissionType)) != Goals)
+                {
+                    return $"the event \"{data.Uid}\" needs {Goals} goals in \"{level}\"";
+                }
+            }
+            catch (Exception error)
+            {
+                return $"the event \"{data.Uid}\" needs \"{level}\", which can't be played: {error.Message}";
+            }
+        }
+        return null;
     }
 }

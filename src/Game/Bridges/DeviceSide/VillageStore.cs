@@ -16,7 +16,7 @@ internal sealed class VillageStore(DeviceNotifications notifications)
     private const double MicrosOfOne = 1_000_000;
 
     private static readonly Dictionary<string, string> s_prices =
-        PurchaseController.productids.Zip((string[])["0.99", "1.99", "3.99", "6.99", "9.99", "14.99", "1.99"]).ToDictionary();
+        StoreProducts.Ids.Zip((string[])["0.99", "1.99", "3.99", "6.99", "9.99", "14.99", "1.99"]).ToDictionary();
 
     private string? m_active;
 
@@ -126,7 +126,7 @@ internal sealed class VillageStore(DeviceNotifications notifications)
             ["mOrderId"] = Preferences.GetText(OrderKey + productId),
             ["mCurrencyCode"] = Currency,
             ["mPriceMicros"] = double.Parse(s_prices[productId], CultureInfo.InvariantCulture) * MicrosOfOne,
-            ["mPackageName"] = PurchaseController.Package,
+            ["mPackageName"] = StoreProducts.Package,
         });
         Answer(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_SUCCEEDED_WITH_RECEIPT, Convert.ToBase64String(Encoding.UTF8.GetBytes(receipt)));
         Answer(news, productId);

@@ -9,11 +9,6 @@ public abstract class BaceShopItemData
 
     /// <summary>The level that opens it.</summary>
     public string UnlockLevel { get; set; } = "0";
-
-    public bool IsActive =>
-        LevelsController.Instance.IsStageCompleted(UnlockLevel, 1)
-        || LevelUtils.CompareLevelsPositions(
-            LevelsController.Instance.GetLastUnlockedLevelId(), UnlockLevel, LevelComparsionResult.AfterOrSame);
 }
 
 /// <summary>A row of the shop with its sizes.</summary>

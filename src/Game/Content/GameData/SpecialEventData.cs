@@ -32,28 +32,6 @@ public sealed class SpecialEventData
         }
     }
 
-    /// <summary>The same for its boards. They are read one by one, so it is asked only when the event is about to begin.</summary>
-    public string? FindFaultOfLevels()
-    {
-        const int Goals = 3;
-        foreach (string level in StagesData.Select(static data => LevelUtils.GetLevelFileName(data.LevelName, 1)))
-        {
-            try
-            {
-                List<Mission> goals = LevelConfig.Load(level).SpecialEventDef?.CurrentMissions ?? [];
-                if (goals.Count(static goal => Enum.IsDefined(goal.MissionType)) != Goals)
-                {
-                    return $"the event \"{Uid}\" needs {Goals} goals in \"{level}\"";
-                }
-            }
-            catch (Exception error)
-            {
-                return $"the event \"{Uid}\" needs \"{level}\", which can't be played: {error.Message}";
-            }
-        }
-        return null;
-    }
-
     private static DateTime ToUtc(string text)
     {
         DateTime date = XmlConvert.ToDateTime(text, XmlDateTimeSerializationMode.RoundtripKind);

@@ -50,7 +50,8 @@ public sealed partial class VariantLoader
         IsMainLoaded = true;
         Log.Info($"[Loader]-> isMainLoaded:{IsMainLoaded} in {Clock.RealTime - start:0.00}");
         Log.Info("cloud path: " + BundleName.GetCloudPath());
-        for (double end = Clock.RealTime + LongestPauseAfterMain; ScenesManager.Instance.CurrentScene == Scenes.Unknown && Clock.RealTime < end;)
+        string first = Scene.Name;
+        for (double end = Clock.RealTime + LongestPauseAfterMain; Scene.Name == first && Clock.RealTime < end;)
         {
             yield return Wait.Frame;
         }
@@ -78,8 +79,8 @@ public sealed partial class VariantLoader
     // All unpack side by side, and with them the map that the start screen asks for next.
     private void BeginCommon()
     {
-        IEnumerable<string> map = BundleName.GetNames(BundleName.KeyByScene(ScenesManager.Instance.GetCurrentMapScene()));
-        foreach (string name in s_commonBundles.Concat(map.Where(BundleName.BundleIsLocal)))
+        _ = Enum.TryParse(Config.UserManager.Instance.GetValue(UMFields.MAP_CURRENT_SCENE, ""), out Scenes map);
+        foreach (string name in s_commonBundles.Concat(BundleName.GetNames(BundleName.KeyByScene(map)).Where(BundleName.BundleIsLocal)))
         {
             BeginLoad(name);
         }

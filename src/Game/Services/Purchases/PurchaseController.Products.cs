@@ -3,22 +3,21 @@ namespace TavinWendle;
 // The tables of the stores. This game sells by the first one.
 public sealed partial class PurchaseController
 {
-    public const string Package = "com.tavinwendle.tales";
-    public const string StarterPackId = $"{Package}.starterpack1";
+    public const string Package = StoreProducts.Package;
+    public const string StarterPackId = StoreProducts.StarterPack;
 
     private const string PackageIos = "com.tavinwendle.tales.ios";
     private const string PackageAmazon = "com.tavinwendle.tales.amazon";
     private const string PackageStudio = "com.tavinwendle.studio";
 
     private static readonly string[] s_tiers = ["1", "2", "3", "4", "5", "6", ""];
-    private static readonly string[] s_suffixes = ["coins2tier", "coins5tier", "coins10tier", "coins20tier", "coins40tier", "coins60tier", "starterpack1"];
-    private static readonly string[] s_otherSuffixes = ["tier1", "tier5", "tier10", "tier20", "tier40", "tier60", "starterpack1"];
+    private static readonly string[] s_suffixes = ["tier1", "tier5", "tier10", "tier20", "tier40", "tier60", "starterpack1"];
 
-    public static readonly IReadOnlyList<string> s_productIdsAndroid = Ids(Package, s_suffixes);
-    public static readonly IReadOnlyList<string> s_productIdsIos = Ids(PackageIos, s_otherSuffixes);
-    public static readonly IReadOnlyList<string> s_productIdsAmazon = Ids(PackageAmazon, s_otherSuffixes);
+    public static readonly IReadOnlyList<string> s_productIdsAndroid = StoreProducts.Ids;
+    public static readonly IReadOnlyList<string> s_productIdsIos = Ids(PackageIos, s_suffixes);
+    public static readonly IReadOnlyList<string> s_productIdsAmazon = Ids(PackageAmazon, s_suffixes);
     public static readonly IReadOnlyDictionary<string, string> s_tiersAndroid = TiersOf(s_productIdsAndroid);
-    public static readonly IReadOnlyDictionary<string, string> s_tiersIos = TiersOf(Ids(PackageStudio, s_otherSuffixes));
+    public static readonly IReadOnlyDictionary<string, string> s_tiersIos = TiersOf(Ids(PackageStudio, s_suffixes));
     public static readonly IReadOnlyDictionary<string, string> s_tiersAmazon = TiersOf(s_productIdsAmazon);
 
     public static readonly List<string> productids = [.. s_productIdsAndroid];
