@@ -41,9 +41,9 @@ public sealed class PiggyOnMap : MapPiggy
 
     protected override void OnStarted()
     {
-        if (Piggy is { } piggy && piggy.GetPiggy() is null)
+        if (Piggy is { IsOnMap: false })
         {
-            // There is nothing left to save in any land.
+            // It is saved, or it waits in another land.
             Host.Destroy();
             return;
         }

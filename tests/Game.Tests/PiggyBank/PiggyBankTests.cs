@@ -86,15 +86,17 @@ public class PiggyBankTests
         Assert.Equal(level == 24 && words is not null, reminder?.Timer.Exists() == true);
     }
 
-    [Fact]
-    public void After_the_last_run_of_all_lands_no_piggy_stands_on_the_map()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void No_piggy_stands_in_a_land_once_it_waits_in_another_or_in_none(int run)
     {
         using TestMap map = new();
         PiggyService.Instance.SetManager(new PiggyManager());
         Reach(map, 22);
         Assert.NotNull(Scene.Find<PiggyOnMap>());
 
-        Config.UserManager.Instance.SetValue(UMFields.PIGGY, GameData.Instanse.PiggyBank.Count);
+        Config.UserManager.Instance.SetValue(UMFields.PIGGY, run);
         map.Open();
 
         Assert.Null(Scene.Find<PiggyOnMap>());
