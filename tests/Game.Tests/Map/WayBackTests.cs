@@ -111,13 +111,16 @@ public class WayBackTests
     }
 
     [Fact]
-    public void A_tap_on_play_while_the_reward_flies_opens_the_next_level()
+    public void A_tap_on_play_opens_the_next_level_once_the_reward_is_taken()
     {
         using TestMap map = new();
         map.Win(First);
         map.FinishRoad();
         map.Win(Won);
         map.Game.Seconds(1);
+        map.Click(Scene.Find<PlayNextButton>()!);
+        Assert.Null(Scene.Find<DialogLoadLevel>());
+
         TestMap.Bubble!.Button.Press();
         map.Game.Until(static () => !InputController.Instance.InputEnabled);
         map.Click(Scene.Find<PlayNextButton>()!);

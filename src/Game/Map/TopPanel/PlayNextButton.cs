@@ -98,7 +98,7 @@ public sealed class PlayNextButton : Component
 
     private void OnClick()
     {
-        if (Pin is { } pin)
+        if (Pin is { HearsTaps: true } pin)
         {
             EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = pin.Host, Animated = true, AnimationTime = 0.8f, Ease = Ease.InOutQuad });
             pin.OnClick();
