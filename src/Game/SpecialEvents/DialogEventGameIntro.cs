@@ -83,7 +83,17 @@ public class DialogEventGameIntro : DialogGeneric2
         CompleteStartShowAnimationCallback();
     }
 
-    protected override void StartHideСertainAnimation() => TavinBober.Hide(_ => CompleteEndHideAnimationCallback());
+    protected override void StartHideСertainAnimation()
+    {
+        if (TavinBober.CurrentState == UISimpleBoberState.Hided)
+        {
+            CompleteEndHideAnimationCallback();
+        }
+        else
+        {
+            TavinBober.Hide(_ => CompleteEndHideAnimationCallback());
+        }
+    }
 
     protected override void CompleteEndHideAnimationCallback()
     {
@@ -146,8 +156,11 @@ public class DialogEventGameIntro : DialogGeneric2
         Speak(TavinBober, Direction.Right, TextBoberEnum.Tavin, "dialog.eventgame.intro.tavin.1");
     }
 
+    /// <summary>The hero has said it. He leaves while the sea fades.</summary>
     protected virtual IEnumerable<Wait> Step3()
     {
+        TavinBober.Hide(null);
+        yield return Wait.Seconds(TavinBober.HideBubbleAnimationDuration);
         foreach (Wait wait in ShowEventObjectJumpToIconAnimation())
         {
             yield return wait;
@@ -193,7 +206,7 @@ public class DialogEventGameIntro : DialogGeneric2
         foreach (TKSpriteRendererGroup person in Persons.Select(static person => person.GetComponent<TKSpriteRendererGroup>()).OfType<TKSpriteRendererGroup>())
         {
             person.Cache();
-            Tweens.Value(1, 0, FadeSeconds, alpha => person.Alpha = alpha).Id(person);
+            Tweens.Value(1f, 0f, FadeSeconds, alpha => person.Alpha = alpha).Id(person);
         }
         yield return Wait.Seconds(FadeSeconds);
     }
