@@ -140,8 +140,6 @@ public partial class GameBoard : CommonBehaviour
         base.OnCreated();
         this.Hear<PieceDragDropEvent>(m_taps.OnPieceDragDropEvent);
         this.Hear<PieceReleaseEvent>(m_taps.OnPieceReleaseEvent);
-        this.Hear<UndoMoveEvent>(OnUndoMoveEvent);
-        this.Hear<SaveUndoMovePointEvent>(OnSaveUndoMovePointEvent);
         this.Hear<GameboardAnimationsCompletedEvent>(m_ending.OnGameboardAnimationsCompletedEvent);
         this.Hear<TapGameBoardWhenPieceSelectedEvent>(m_taps.OnTapGameBoardWhenPieceSelectedEvent);
         this.Hear<TapGameBoardWhenNoPieceSelectedEvent>(m_taps.OnTapGameBoardWhenNoPieceSelectedEvent);
@@ -165,13 +163,5 @@ public partial class GameBoard : CommonBehaviour
         m_userInput = GetComponent<UserInput>();
         m_level = GetComponent<GameBoardLevel>();
         TutorialController = GetComponent<TutorialController>();
-    }
-
-    private void OnUndoMoveEvent(UndoMoveEvent e)
-    {
-    }
-
-    private void OnSaveUndoMovePointEvent(SaveUndoMovePointEvent e)
-    {
     }
 }

@@ -37,3 +37,13 @@ public sealed class UpdateButterflyEvent : GameEvent
 }
 
 public sealed class ButterflyEndFlyingEvent : GameEvent;
+
+/// <summary>Asks the board to fly a copy of a piece from a cell to a place in the world.</summary>
+public sealed class AnimatePieceFlyEvent : GameEvent
+{
+    public PieceType PieceType;
+    public CellPoint SourcePoint;
+    public Vector3 TargetPosition;
+    public Vector3 TargetScale;
+    public float Delay;
+}
