@@ -53,7 +53,7 @@ public class DailyBonusItem : Component
         Mode = mode;
         if (data.Rewards.Count > 1 && !isLastDay)
         {
-            Logger.LogError("DailyBonusItem: Init: Only one reward for day is supported for all days except chest");
+            Log.Error("a day has several gifts; only the last one can");
         }
         switch (mode)
         {

@@ -27,7 +27,7 @@ public static partial class SpecialEventsLevelsSelector
         }
         catch (Exception error)
         {
-            Logger.LogErrorFormat("SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: FAILED with exception: {0}\n{1}", error.Message, error.StackTrace);
+            Log.Error($"no levels can be chosen for the event \"{active.Uid}\": {error}");
         }
         Progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_ENERGY_ON_LEVELS_LAST_TIME(active.Uid), Today);
         Remember(active, choice.Levels);

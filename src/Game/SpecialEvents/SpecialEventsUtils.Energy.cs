@@ -46,8 +46,8 @@ public static partial class SpecialEventsUtils
         }
         else if (IsSpecialEventStarted(specialEventUid))
         {
-            StartEnergyRefillTimerAsync(specialEventUid, isOk => Logger.LogWarning(
-                $"Event '{specialEventUid}' is active but timer for daily energy not found. Try to start timer. Result: {isOk}"));
+            StartEnergyRefillTimerAsync(specialEventUid, isOk => Log.Warning(
+                $"the event \"{specialEventUid}\" runs without its clock for the daily energy; {(isOk ? "it has one now" : "none can be started")}"));
         }
     }
 
@@ -79,7 +79,7 @@ public static partial class SpecialEventsUtils
         {
             if (!isOk)
             {
-                Logger.LogError("SpecialEventsUtils: Failed to get start timer");
+                Log.Warning("the clock for the daily energy can't be started");
             }
         });
         Progress.Remove(UMFields.CURRENT_SPECIAL_EVENT_PENDING_DAILY_ENERGY(uid));

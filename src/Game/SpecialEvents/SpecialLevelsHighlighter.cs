@@ -106,7 +106,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
             yield return Wait.Seconds(UntilLight);
             if (CurrencyToHighlight != currency)
             {
-                Logger.LogError($"SpecialLevelsHighlighter: {currency} was to be lit, but {CurrencyToHighlight} is");
+                Log.Warning($"{currency} was to be lit, but {CurrencyToHighlight} is");
             }
             LevelDef? focus = GetLevelToFocusOnHighlight();
             Logger.Log($"SpecialLevelsHighlighter: Highlight: {currency} and focus to {focus?.ToString() ?? "N/A"}");
@@ -156,7 +156,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         Dictionary<string, int> complexities = LevelsMeta.LoadLevelMetaDataForWorldFromCache(world).ToDictionary(static level => level.LevelName, static level => level.Complexity);
         if (Found.FindIndex(level => !complexities.ContainsKey(LevelUtils.GetLevelFileName(level.Id, level.Stage))) is >= 0 and int unknown)
         {
-            Logger.LogError($"SpecialLevelsHighlighter: nothing is known about level {Found[unknown]}");
+            Log.Error($"nothing is known about level {Found[unknown]}");
             return null;
         }
         return Found.MinBy(level => complexities[LevelUtils.GetLevelFileName(level.Id, level.Stage)]);

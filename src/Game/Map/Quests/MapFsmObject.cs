@@ -210,11 +210,7 @@ public abstract class MapFsmObject : Component, IFsmAgent
         MapDialogDef[] fitting = [.. m_dialogDefs.Where(one => one.State == state && one.Def.TagForFsm == (fsmTag ?? "")).Select(static one => one.Def)];
         if (fitting.Length > 1)
         {
-            Logger.LogErrorFormat(
-                string.IsNullOrEmpty(fsmTag)
-                    ? "ShowDialogForCurrentStateIfExists: Multiply dialogs founded for {0}:{1} but null or empty tag provided"
-                    : "ShowDialogForCurrentStateIfExists: Multiply dialogs founded for {0}:{1} with tag: {2}",
-                state.GetObjectName(), state.GetStateName(), fsmTag);
+            Log.Error($"{state} has {fitting.Length} dialogs with the tag \"{fsmTag}\", so none is shown");
         }
         return fitting is [var def] ? def : null;
     }
