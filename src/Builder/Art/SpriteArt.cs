@@ -21,7 +21,7 @@ public sealed class SpriteArt
         Slices = [.. (Numbers(root, "data-slice") ?? [0, 0, 0, 0]).Select(side => (float)side)];
         TextName = root.Attribute("data-text")?.Value;
         MoreIds = root.Attribute("data-ids")?.Value.Split(' ') ?? [];
-        WantsGrey = root.Attribute("data-grey") != null;
+        WantsGrey = root.Attribute("data-grey") is not null;
         Files = source.Files;
     }
 

@@ -31,5 +31,5 @@ public class BackendResponseMessagesGenerator(BackendResponse response)
 {
     public string? GetText() => response.IsConnectionError ? GetNetworkError() : null;
 
-    public virtual string GetNetworkError() => Localizator.Instance.Get("common.network.error.message");
+    public virtual string GetNetworkError() => Translate("common.network.error.message");
 }

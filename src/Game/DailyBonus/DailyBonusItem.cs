@@ -87,7 +87,7 @@ public class DailyBonusItem : Component
         ApplicationController.Instance?.PurchaseService?.UpdateGameInventory(Data.Rewards[0].Currency, Data.Rewards[0].Amount, static () => { });
     }
 
-    protected virtual void DecorationClaimed() => LblHeader?.Value = Localizator.Instance.Get("dialog.daily.reward.item.header.claimed");
+    protected virtual void DecorationClaimed() => LblHeader?.Value = Translate("dialog.daily.reward.item.header.claimed");
 
     protected virtual void DecorationNormal()
     {
@@ -131,7 +131,7 @@ public class DailyBonusItem : Component
     }
 
     protected virtual void SetDayHeaderText() =>
-        LblHeader?.Value = string.Format(CultureInfo.InvariantCulture, Localizator.Instance.Get("dialog.daily.reward.item.header.day.mask"), Data.Day);
+        LblHeader?.Value = string.Format(CultureInfo.InvariantCulture, Translate("dialog.daily.reward.item.header.day.mask"), Data.Day);
 
     protected virtual void SetIcon()
     {

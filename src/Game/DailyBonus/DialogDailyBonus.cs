@@ -34,8 +34,8 @@ public sealed class DialogDailyBonus : DialogGeneric2
         dialog.IgnoreBackKey = true;
         dialog.CurrentDay = currentDay;
         dialog.m_dailyBonusController = dailyBonusController;
-        dialog.SetTitle(Localizator.Instance.Get("dialog.daily.reward.title"));
-        dialog.Message.Value = Localizator.Instance.Get("dialog.daily.reward.message");
+        dialog.SetTitle(Translate("dialog.daily.reward.title"));
+        dialog.Message.Value = Translate("dialog.daily.reward.message");
         dialog.BuildItems();
         TimeController.Instance.GetServerUtcNow(static (_, _) => { });
         return dialog;
@@ -131,11 +131,10 @@ public sealed class DialogDailyBonus : DialogGeneric2
 
     private void AskAgain()
     {
-        Localizator texts = Localizator.Instance;
         DialogMessageBox.CreateAndShow()
-            .SetMessage(texts.Get("dialog.daily.reward.error.cant.sync.time.message"))
-            .AddTitle(texts.Get("dialog.daily.reward.error.cant.sync.time.title"))
-            .AddButton(new DialogButtonDef { Text = texts.Get("dialog.daily.reward.error.cant.sync.time.retry.btn") }, OnClaim, false)
-            .AddButton(new DialogButtonDef { Text = texts.Get("dialog.daily.reward.error.cant.sync.time.discard.btn"), ButtonType = DialogButtonType.Blue }, OnDiscard, false);
+            .SetMessage(Translate("dialog.daily.reward.error.cant.sync.time.message"))
+            .AddTitle(Translate("dialog.daily.reward.error.cant.sync.time.title"))
+            .AddButton(new DialogButtonDef { Text = Translate("dialog.daily.reward.error.cant.sync.time.retry.btn") }, OnClaim, false)
+            .AddButton(new DialogButtonDef { Text = Translate("dialog.daily.reward.error.cant.sync.time.discard.btn"), ButtonType = DialogButtonType.Blue }, OnDiscard, false);
     }
 }

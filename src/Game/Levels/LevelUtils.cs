@@ -47,7 +47,7 @@ public static partial class LevelUtils
     {
         LevelData level = LevelsController.Instance.Levels[levelId];
         string mask = level.IsSide ? "side" : stage > 0 ? "main" : "main.no.stage";
-        return string.Format(CultureInfo.InvariantCulture, Localizator.Instance.Get($"level.name.for.user.mask.{mask}"), GetLevelIdWithoutWorld(levelId), stage);
+        return string.Format(CultureInfo.InvariantCulture, Translate($"level.name.for.user.mask.{mask}"), GetLevelIdWithoutWorld(levelId), stage);
     }
 
     public static bool CheckIsLevelNotRealSideLevel(string? levelId) => s_unrealSideLevels.Contains(levelId);

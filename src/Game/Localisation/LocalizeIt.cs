@@ -34,7 +34,7 @@ public sealed class LocalizeIt : Component, ITranslatesText
                 : null;
             if (key is not null)
             {
-                text.Value = Localizator.Instance.Get(key);
+                text.Value = Translate(key);
                 m_translated[text] = new Translated(key, text.Value);
             }
         }

@@ -238,7 +238,7 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
         Tweens.Kill(TimerViewController.Host);
     }
 
-    private static string Words(string key) => Localizator.Instance.Get(key);
+    private static string Words(string key) => Translate(key);
 
     private void ShowTime(TimeSpan whole)
     {

@@ -29,7 +29,7 @@ public abstract class MapPiggy : Component
             DialogPiggyBank.CreateAndShow(piggy.GetPiggyDef());
             return;
         }
-        string text = Localizator.Instance.Get(piggy.IsOnMap ? "dialog.piggybank.message" : "dialog.piggybank.message2");
+        string text = Translate(piggy.IsOnMap ? "dialog.piggybank.message" : "dialog.piggybank.message2");
         TextBober.CreateAndShow(text.Replace("{0}", piggy.GetPiggyLevel().ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal));
     }
 

@@ -21,7 +21,7 @@ public sealed class PiggyDialogContent : Component
             return;
         }
         Amount.Value = $"{piggy.GetSaveCoins()}";
-        Message.Value = Localizator.Instance.Get(isOver ? "dialog.piggybank.outOffLastLevel.message" : "dialog.piggybank.outOff.message");
+        Message.Value = Translate(isOver ? "dialog.piggybank.outOffLastLevel.message" : "dialog.piggybank.outOff.message");
         if (isOver)
         {
             // The words take the middle.

@@ -91,9 +91,8 @@ public partial class DialogShop
         {
             return true;
         }
-        Localizator texts = Localizator.Instance;
         StandardDialogsFactory.ShowWithTitleMessageAndOk(
-            texts.Get("inapps.android.store.not.initialized.error.title"), texts.Get("inapps.android.store.not.initialized.error.message"));
+            Translate("inapps.android.store.not.initialized.error.title"), Translate("inapps.android.store.not.initialized.error.message"));
         return false;
     }
 

@@ -26,7 +26,7 @@ public sealed class DialogShare : DialogGeneric2
     public static DialogShare CreateAndShow(string messageKey, string imageUrl, string feedUrl, string analytics, Action? onComplete)
     {
         DialogShare dialog = CreateCanvasAndCreateDialog("Dialogs/DialogShare").Find<DialogShare>()!;
-        dialog.SetTitle(Localizator.Instance.Get("dialog.share.title"));
+        dialog.SetTitle(Translate("dialog.share.title"));
         dialog.Decoration(messageKey, imageUrl, feedUrl, analytics);
         if (onComplete is not null)
         {
@@ -84,7 +84,7 @@ public sealed class DialogShare : DialogGeneric2
     private void Decoration(string messageKey, string imageUrl, string feedUrl, string analytics)
     {
         (m_feedUrl, m_imageUrl, m_analytics) = (feedUrl, imageUrl, analytics);
-        Message.Value = Localizator.Instance.Get(messageKey);
+        Message.Value = Translate(messageKey);
         Photo.Rotation = Photo.Rotation with { Z = FirstTurn };
         ShareSprite.DownloadSprite(SocialUtils.PictureAddress(imageUrl), isOk =>
         {

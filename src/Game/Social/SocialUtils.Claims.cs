@@ -163,9 +163,8 @@ public static partial class SocialUtils
         if (isFull)
         {
             void Refuse() => onRefused(new SocialResponse { Code = SocialCode.Error, Error = error, SubCode = SocialResponse.Told });
-            Localizator texts = Localizator.Instance;
             StandardDialogsFactory.ShowWithTitleMessageAndOk(
-                texts.Get($"dialog.merryBand.{what}.full.title"), texts.Get($"dialog.merryBand.{what}.full.message"), Refuse, Refuse);
+                Translate($"dialog.merryBand.{what}.full.title"), Translate($"dialog.merryBand.{what}.full.message"), Refuse, Refuse);
         }
         return isFull;
     }

@@ -139,8 +139,8 @@ public static partial class SocialUtils
         Dictionary<string, object> message = new()
         {
             [FacebookSpamProvider.Parameters.PostType] = FacebookSpamProvider.Parameters.AppRequestPostType,
-            [FacebookSpamProvider.Parameters.AppRequestMessage] = Localizator.Instance.Get("facebook.gift.apprequest.message"),
-            [FacebookSpamProvider.Parameters.AppRequestDialogTitle] = Localizator.Instance.Get("facebook.gift.apprequest.dialog.title"),
+            [FacebookSpamProvider.Parameters.AppRequestMessage] = Translate("facebook.gift.apprequest.message"),
+            [FacebookSpamProvider.Parameters.AppRequestDialogTitle] = Translate("facebook.gift.apprequest.dialog.title"),
             [FacebookSpamProvider.Parameters.AppRequestData] = "",
             [FacebookSpamProvider.Parameters.AppRequestToIds] = toIds,
         };

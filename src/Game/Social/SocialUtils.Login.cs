@@ -160,7 +160,7 @@ public static partial class SocialUtils
     {
         if (!IsInitilized)
         {
-            StandardDialogsFactory.ShowError(Localizator.Instance.Get("dlg.rave.init.error.message"));
+            StandardDialogsFactory.ShowError(Translate("dlg.rave.init.error.message"));
             onComplete?.Invoke(new SessionSocialResponse { Code = SocialCode.Error, SubCode = SocialResponse.Told });
             return;
         }

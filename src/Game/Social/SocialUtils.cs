@@ -103,7 +103,7 @@ public static partial class SocialUtils
         {
             return;
         }
-        static string Text(string key) => Localizator.Instance.Get($"social.request.error.{key}");
+        static string Text(string key) => Translate($"social.request.error.{key}");
         if (response.Code == SocialCode.AuthError)
         {
             StandardDialogsFactory.ShowWithTitleMessageAndOk(Text("auth.title"), Text("auth.message"));

@@ -18,7 +18,7 @@ public sealed class DialogEventGameFinish : DialogGeneric2
         {
             return this;
         }
-        EventResultMessageLabel.Value = Localizator.Instance.Get("dialog.eventgame.finish.part.message");
+        EventResultMessageLabel.Value = Translate("dialog.eventgame.finish.part.message");
         EventResultTitleLabel.Value = FindTitle();
         EventObject.LoadEventObject(uid, Math.Min(SpecialEventsUtils.GetCurrentStage(uid), SpecialEventsUtils.GetMaxStage(uid)), -1, isDisabled: false);
         SetCallbackOnEvent(DialogState.EndHideAnimation, () => SpecialEventsUtils.ClaimResultReward(uid));
@@ -29,5 +29,5 @@ public sealed class DialogEventGameFinish : DialogGeneric2
 
     /// <summary>The same for everybody: "The ice floe" is over.</summary>
     internal static string FindTitle() => string.Format(CultureInfo.InvariantCulture,
-        Localizator.Instance.Get("dialog.eventgame.finish.part.title"), $"\"{Localizator.Instance.Get("event.name.event.game.title")}\"");
+        Translate("dialog.eventgame.finish.part.title"), $"\"{Translate("event.name.event.game.title")}\"");
 }

@@ -19,7 +19,7 @@ public sealed class DialogEventGameFinishFull : DialogGeneric2
             return this;
         }
         m_activeSpecialEventData = specialEventData;
-        EventResultMessageLabel.Value = Localizator.Instance.Get("dialog.eventgame.finish.full.message");
+        EventResultMessageLabel.Value = Translate("dialog.eventgame.finish.full.message");
         EventResultTitleLabel.Value = DialogEventGameFinish.FindTitle();
         RewardCards.Show(PriceItem, specialEventData.Rewards);
         return this;

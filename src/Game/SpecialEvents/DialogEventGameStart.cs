@@ -20,10 +20,9 @@ public sealed class DialogEventGameStart : DialogGeneric2
         {
             return this;
         }
-        Localizator texts = Localizator.Instance;
-        EventIntroMessageLabel.Value = texts.Get("dialog.eventgame.start.message");
-        EventIntroMessage2Label.Value = texts.Get("dialog.eventgame.start.message2");
-        EventIntroTitleLabel.Value = texts.Get("event.name.event.game.title");
+        EventIntroMessageLabel.Value = Translate("dialog.eventgame.start.message");
+        EventIntroMessage2Label.Value = Translate("dialog.eventgame.start.message2");
+        EventIntroTitleLabel.Value = Translate("event.name.event.game.title");
         TutorialArrow.Init(Direction.Up, GoToEventButton, s_belowButton);
         SetCallbackOnEvent(DialogState.EndHideAnimation, () =>
         {

@@ -16,5 +16,5 @@ public sealed class SpecialEventTimerFormatter : BaseTimerFormatter
 
     public override string Format(int value) => value.ToString(CultureInfo.InvariantCulture);
 
-    private static string Unit(string name) => Localizator.Instance.Get($"eventgame.abbr.{name}");
+    private static string Unit(string name) => Translate($"eventgame.abbr.{name}");
 }

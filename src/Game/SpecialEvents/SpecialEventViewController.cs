@@ -73,7 +73,7 @@ public partial class SpecialEventViewController : Component
         }
         if (SpecialEventsUtils.GetStatForEvent(SpecialEventStat.TotalMoves, Uid) < 1)
         {
-            ShowBobber(0.5f, [Localizator.Instance.Get("dialog.eventgame.firstplay.tavin.1")],
+            ShowBobber(0.5f, [Translate("dialog.eventgame.firstplay.tavin.1")],
                 static () => DialogLevelTarget.CreateAndShow(SecondsOfGoal), TextBoberEnum.Tavin, Direction.Left, DialogState.EndHideAnimation);
         }
         else

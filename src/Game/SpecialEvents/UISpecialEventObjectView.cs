@@ -15,7 +15,7 @@ public class UISpecialEventObjectView : Component
         {
             DelimeterView?.Active = false;
         }
-        StageLabel?.Value = maxStage < 0 ? "" : $"{Localizator.Instance.Get("label.stage")} {stage + 1}/{maxStage + 1}";
+        StageLabel?.Value = maxStage < 0 ? "" : $"{Translate("label.stage")} {stage + 1}/{maxStage + 1}";
         if (icon?.GetComponent<SpecialEventObjectView>() is { } view)
         {
             view.SetViewState(!isDisabled);

@@ -92,7 +92,7 @@ public abstract partial class TutorialGeneric
         return canvas;
     }
 
-    protected static string Words(string key) => Localizator.Instance.Get(key);
+    protected static string Words(string key) => Translate(key);
 
     private static void FadeOut(SpriteRenderer image)
     {

@@ -246,12 +246,12 @@ public class MainScreenController : Component
         }
         else
         {
-            ShowError("internet.dialog.title", Localizator.Instance.Get("internet.dialog.unsuccessConnection.message"));
+            ShowError("internet.dialog.title", Translate("internet.dialog.unsuccessConnection.message"));
         }
     }
 
     private void ShowError(string titleKey, string message) => StandardDialogsFactory.ShowWithTitleMessageAndButton(
-        Localizator.Instance.Get(titleKey), message, Localizator.Instance.Get("common.btn.tryagain"), false, TryAgain, TryAgain);
+        Translate(titleKey), message, Translate("common.btn.tryagain"), false, TryAgain, TryAgain);
 
     private void TryAgain()
     {

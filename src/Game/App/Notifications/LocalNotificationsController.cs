@@ -96,13 +96,13 @@ public static class LocalNotificationsController
     private static IEnumerable<LocalNotificationDef> All(int debug)
     {
         yield return new(LocalNotificationType.Life, -1,
-            Localizator.Instance.Get("schedule.lives.restored.title"), Localizator.Instance.Get("schedule.lives.restored.message"), debug);
+            Translate("schedule.lives.restored.title"), Translate("schedule.lives.restored.message"), debug);
         (LocalNotificationType Type, int Days, int Number)[] days =
             [(LocalNotificationType.Day1, 1, 1), (LocalNotificationType.Day3, 2, 3), (LocalNotificationType.Day5, 2, 5), (LocalNotificationType.Day15, 10, 15)];
         foreach ((LocalNotificationType type, int afterLast, int number) in days)
         {
             yield return new(type, afterLast * Day,
-                Localizator.Instance.Get($"schedule.comeBack.day_{number}.title"), Localizator.Instance.Get($"schedule.comeBack.day_{number}.message"), debug);
+                Translate($"schedule.comeBack.day_{number}.title"), Translate($"schedule.comeBack.day_{number}.message"), debug);
         }
     }
 

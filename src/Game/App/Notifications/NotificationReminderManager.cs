@@ -17,8 +17,8 @@ public class NotificationReminderManager
     }
 
     public virtual void ShowWindow() => StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
-        Localizator.Instance.Get("dialog.notificationsReminder.title"), Localizator.Instance.Get("dialog.notificationsReminder.message"),
-        Localizator.Instance.Get("dialog.notificationsReminder.button.ok"), Localizator.Instance.Get("dialog.notificationsReminder.button.later"),
+        Translate("dialog.notificationsReminder.title"), Translate("dialog.notificationsReminder.message"),
+        Translate("dialog.notificationsReminder.button.ok"), Translate("dialog.notificationsReminder.button.later"),
         static () => UserManager.Instance.SetValue(UMFields.NOTIFICATION, true), null);
 
     public virtual bool Check() => false;

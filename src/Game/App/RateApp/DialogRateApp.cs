@@ -20,7 +20,7 @@ public sealed class DialogRateApp : DialogGeneric2
     public static DialogRateApp CreateAndShow()
     {
         DialogRateApp dialog = CreateCanvasAndCreateDialog("Dialogs/DialogRateApp").Find<DialogRateApp>()!;
-        dialog.SetTitle(Localizator.Instance.Get("dialog.rateApp.title"));
+        dialog.SetTitle(Translate("dialog.rateApp.title"));
         dialog.Decoration();
         return dialog;
     }
@@ -94,8 +94,8 @@ public sealed class DialogRateApp : DialogGeneric2
     private void Decoration()
     {
         m_isSelected = false;
-        SubTitle.Value = Localizator.Instance.Get("dialog.rateApp.message1");
-        Message.Value = Localizator.Instance.Get("dialog.rateApp.message2");
+        SubTitle.Value = Translate("dialog.rateApp.message1");
+        Message.Value = Translate("dialog.rateApp.message2");
         SubTitle.Host.Active = Message.Host.Active = true;
         BtnRateApp.Active = BtnSendRewiew.Active = BtnReset.Active = false;
         Stars.ForEach(static star => star.Color = Color.White with { A = 0 });

@@ -113,5 +113,5 @@ public static class RewardHelper
         }
     }
 
-    private static string Word(string unit) => Localizator.Instance.Get($"common.abbr.{unit}");
+    private static string Word(string unit) => Translate($"common.abbr.{unit}");
 }

@@ -60,7 +60,7 @@ public sealed partial class ScenesManager
             Uid = "SceneLoadError",
             SceneType = SafeDialogsQueueSceneType.Main | SafeDialogsQueueSceneType.Maps,
             CancelOnSceneChange = false,
-            Action = () => StandardDialogsFactory.ShowError(Localizator.Instance.Get(
+            Action = () => StandardDialogsFactory.ShowError(Translate(
                 scene == Scenes.Game ? "load.level.dialog.error" : "dialog.miniMap.bundle.load.error")),
         });
         CurrentScene = Scenes.Preloader;

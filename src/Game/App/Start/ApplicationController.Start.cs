@@ -74,7 +74,7 @@ public sealed partial class ApplicationController
                 CancelOnUserProgressReload = false,
                 SceneType = SafeDialogsQueueSceneType.Main | SafeDialogsQueueSceneType.Maps,
                 Action = () => StandardDialogsFactory.ShowWithTitleMessageAndOk(
-                    Localizator.Instance.Get("notice.title"), Localizator.Instance.Get(key)),
+                    Translate("notice.title"), Translate(key)),
             });
         }
     }

@@ -58,7 +58,7 @@ public static partial class ClientSupport
     });
 
     private static string Text(string key, params object?[] arguments) =>
-        string.Format(CultureInfo.InvariantCulture, Localizator.Instance.Get($"dlg.client.support.{key}"), arguments);
+        string.Format(CultureInfo.InvariantCulture, Translate($"dlg.client.support.{key}"), arguments);
 
     private static ClientSupportDef? Read(BackendResponse response)
     {

@@ -43,7 +43,7 @@ public sealed class BundleLoadingLabel : Component
     {
         if (m_loadingLabel is null)
         {
-            m_baseText = Localizator.Instance.Get(BaseTextKey.Length == 0 ? DefaultKey : BaseTextKey);
+            m_baseText = Translate(BaseTextKey.Length == 0 ? DefaultKey : BaseTextKey);
             m_loadingLabel = GetComponent<IText>();
             Show(0);
         }

@@ -113,7 +113,7 @@ public sealed partial class SceneTransition : Component
         m_shownAt = Stopwatch.GetTimestamp();
         FinishFade();
         ToggleProgressBar(true, e.IsSimulateLoading);
-        Label.Value = Localizator.Instance.Get("sceneTransition.loading");
+        Label.Value = Translate("sceneTransition.loading");
         SetHelp(-1);
         BlockingLayer.Active = true;
 

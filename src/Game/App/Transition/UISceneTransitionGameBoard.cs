@@ -61,7 +61,7 @@ public sealed class UISceneTransitionGameBoard : Component
     private void Activate()
     {
         Host.Active = true;
-        Label.Value = Localizator.Instance.Get("sceneTransition.loading");
+        Label.Value = Translate("sceneTransition.loading");
     }
 
     private void Show(SceneObject preview, List<Mission> goals, string? level, int stage)

@@ -36,7 +36,7 @@ public static class BoosterHint
             Tweens.After(SecondsOfSlowness, static () =>
             {
                 Tweens.Value(SlowSpeed, 1, SecondsToSpeedUp, static speed => Clock.Scale = speed);
-                Tweens.After(SecondsBeforeWords, static () => TextBober.CreateAndShow(Localizator.Instance.Get("tutorial.booster")));
+                Tweens.After(SecondsBeforeWords, static () => TextBober.CreateAndShow(Translate("tutorial.booster")));
             });
         });
     }

@@ -72,7 +72,6 @@ public partial class InventoryItem
 
     private static DialogMessageBox ShowMessage(string title, string message, params object?[] values)
     {
-        Localizator texts = Localizator.Instance;
-        return StandardDialogsFactory.ShowWithTitleMessageAndOk(texts.Get(title), string.Format(texts.Get(message), values));
+        return StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate(title), string.Format(Translate(message), values));
     }
 }

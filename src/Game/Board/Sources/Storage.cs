@@ -59,7 +59,7 @@ public partial class Storage : RegionForPiece
         this.Hear<PieceDragMoveEvent>(OnPieceDragMove);
         this.Hear<MoveMadeEvent>(OnMoveMade, ListnerPriority.Low);
         m_defaultScale = StorageSprite?.Scale ?? Vector3.One;
-        Label?.Value = Localizator.Instance.Get("gameboard.btn.storage");
+        Label?.Value = Translate("gameboard.btn.storage");
     }
 
     private void OnCleanStorageEvent(CleanStorageEvent e)

@@ -23,13 +23,13 @@ public sealed class AccountPanel : DevicePanel
             onAnswer(new AccountAnswer(AccountChoice.Close, name, false));
             return;
         }
-        panel.Title.Value = Localizator.Instance.Get($"account.{key}.title");
-        panel.Message.Value = Localizator.Instance.Get(key == "signIn" && AccountCarrier.IsPossible ? "account.signIn.server.message" : $"account.{key}.message");
+        panel.Title.Value = Translate($"account.{key}.title");
+        panel.Message.Value = Translate(key == "signIn" && AccountCarrier.IsPossible ? "account.signIn.server.message" : $"account.{key}.message");
         panel.NameField.Value = name;
         panel.Friends.Host.Active = asksForFriends;
         panel.SignOut.Active = canSignOut;
         panel.Elsewhere.Active = AccountCarrier.IsPossible && key is ("signIn" or "profile");
-        panel.ElsewhereLabel.Value = Localizator.Instance.Get($"account.elsewhere.{(canSignOut ? "give" : "take")}");
+        panel.ElsewhereLabel.Value = Translate($"account.elsewhere.{(canSignOut ? "give" : "take")}");
         panel.m_onAnswer = onAnswer;
     }
 

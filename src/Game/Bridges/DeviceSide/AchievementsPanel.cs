@@ -15,8 +15,8 @@ public sealed class AchievementRow : Component
     protected override void OnStarted()
     {
         int percent = (int)AchievementBoard.FindProgress(VTAchievementType.ConvertToGPGS(Uid));
-        Title.Value = Localizator.Instance.Get($"achievement.{Uid}.title");
-        Message.Value = Localizator.Instance.Get($"achievement.{Uid}.message");
+        Title.Value = Translate($"achievement.{Uid}.title");
+        Message.Value = Translate($"achievement.{Uid}.message");
         Bar.Fill = percent / (float)All;
         Percent.Value = $"{percent}%";
         Percent.Host.Active = percent < All;

@@ -18,7 +18,7 @@ public sealed class StorePanel : DevicePanel
             return;
         }
         GameData goods = GameData.Instanse;
-        panel.Goods.Value = Localizator.Instance.Get(
+        panel.Goods.Value = Translate(
             goods.GetPackProductByType(CurrencyType.Coin).Find(offer => offer.PurchaseId == productId)?.Title
             ?? goods.Packs.Find(pack => pack.PurchaseId == productId)?.Title ?? "shop.coins");
         panel.Price.Value = price;

@@ -29,8 +29,8 @@ public sealed class TextPage : DevicePanel
             onClosed?.Invoke();
             return;
         }
-        page.Title.Value = title ?? Localizator.Instance.Get($"{key}.title");
-        page.Message.Value = Localizator.Instance.Get($"{key}.message").Replace("{0}", word, StringComparison.Ordinal);
+        page.Title.Value = title ?? Translate($"{key}.title");
+        page.Message.Value = Translate($"{key}.message").Replace("{0}", word, StringComparison.Ordinal);
         page.m_onClosed = onClosed;
     }
 }

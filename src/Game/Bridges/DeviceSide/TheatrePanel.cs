@@ -60,7 +60,7 @@ public sealed class TheatrePanel : DevicePanel
         }
         m_shownSeconds = left;
         Countdown.Value = left > 0 ? $"{left}" : "";
-        Hint.Value = Localizator.Instance.Get(left > 0 ? "theatre.stay" : "theatre.end");
+        Hint.Value = Translate(left > 0 ? "theatre.stay" : "theatre.end");
         if (left == 0)
         {
             Later(SecondsBeforeClosing, OnButtonClose);

@@ -116,7 +116,7 @@ internal sealed class VillageStore(DeviceNotifications notifications)
 
     /// <summary>A price looks as the player's language writes it.</summary>
     private static string Written(string price) =>
-        string.Format(CultureInfo.InvariantCulture, Localizator.Instance.Get("store.price"), price.Split('.'));
+        string.Format(CultureInfo.InvariantCulture, Translate("store.price"), price.Split('.'));
 
     private void TellOfOrder(string productId, string news)
     {

@@ -35,20 +35,20 @@ public static class BundleLoadErrorParser
         }
         if (result.ConnectionProblemDetected || Tells(result, s_connection))
         {
-            return Localizator.Instance.Get(Generic);
+            return Translate(Generic);
         }
         if (result.Code > 0)
         {
             try
             {
-                return string.Format(CultureInfo.InvariantCulture, Localizator.Instance.Get(Generic + ".format"), result.Code);
+                return string.Format(CultureInfo.InvariantCulture, Translate(Generic + ".format"), result.Code);
             }
             catch (FormatException)
             {
                 // A translation with broken braces must not hide the trouble itself.
             }
         }
-        return Localizator.Instance.Get(Tells(result, s_space) ? Generic + ".no.free.space" : Generic);
+        return Translate(Tells(result, s_space) ? Generic + ".no.free.space" : Generic);
     }
 
     private static bool Tells(BundleLoadResult result, string[] signs) =>

@@ -22,7 +22,7 @@ public sealed class BundleLoader
             string language = Localizator.Instance.CurrentLanguage;
             if (m_megabyte.Length == 0 || m_megabyteLanguage != language)
             {
-                m_megabyte = Localizator.Instance.Get("common.abbr.megabyte");
+                m_megabyte = Translate("common.abbr.megabyte");
                 m_megabyteLanguage = language;
             }
             return m_megabyte;

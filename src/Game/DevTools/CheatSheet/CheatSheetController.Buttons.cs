@@ -35,10 +35,9 @@ public sealed partial class CheatSheetController
     /// <summary>Begins the game anew. The first land must be there, or there would be nothing to begin with.</summary>
     public void OnBtnResetClick()
     {
-        Localizator texts = Localizator.Instance;
         DialogMessageBox.CreateAndShow()
-            .AddTitle(texts.Get("resetProgress.dialog.title"))
-            .SetMessage(texts.Get("resetProgress.dialog.message"))
+            .AddTitle(Translate("resetProgress.dialog.title"))
+            .SetMessage(Translate("resetProgress.dialog.message"))
             .AddButton(new DialogButtonDef(), static () => BundleLoader.Instance.Load(Scenes.MapEngland, static result =>
             {
                 if (result.IsOk)

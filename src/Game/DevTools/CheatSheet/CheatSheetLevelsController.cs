@@ -162,10 +162,9 @@ public sealed partial class CheatSheetLevelsController : Component
     private void TellRange()
     {
         // The "с" of these keys is Cyrillic, here as in the texts.
-        Localizator texts = Localizator.Instance;
         DialogMessageBox.CreateAndShow()
-            .AddTitle(texts.Get("dialog.сheatSheet.error.title"))
-            .SetMessage(texts.Get("dialog.сheatSheet.error.level.message")
+            .AddTitle(Translate("dialog.сheatSheet.error.title"))
+            .SetMessage(Translate("dialog.сheatSheet.error.level.message")
                 .Replace("{0}", Input.Value.Trim(), StringComparison.Ordinal)
                 .Replace("{1}", $"{Levels.GetFirstLevel().LevelNumber}", StringComparison.Ordinal)
                 .Replace("{2}", $"{Levels.GetLastLevel().LevelNumber}", StringComparison.Ordinal))

@@ -18,5 +18,5 @@ public class BaseTimerFormatter
 
     public virtual string Format(int value) => value.ToString(value < 10 ? "00" : "0", CultureInfo.InvariantCulture);
 
-    private static string Unit(string name) => Localizator.Instance.Get($"common.abbr.{name}");
+    private static string Unit(string name) => Translate($"common.abbr.{name}");
 }

@@ -100,5 +100,5 @@ public class BaseTimerViewController : Component
     private static bool IsSame(BaseTimer one, BaseTimer other) => one.TimerKey == other.TimerKey && one.TimerFinishKey == other.TimerFinishKey;
 
     private string FindText(BaseTimer timer) => IsOnlyTextFormater ? timer.Time
-        : Localizator.Instance.Get("dialog.shop.timer.timeLeft.text").Replace("{0}", timer.Time.Trim(), StringComparison.Ordinal);
+        : Translate("dialog.shop.timer.timeLeft.text").Replace("{0}", timer.Time.Trim(), StringComparison.Ordinal);
 }

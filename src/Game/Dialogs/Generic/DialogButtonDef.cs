@@ -11,7 +11,7 @@ public enum DialogButtonType
 /// <summary>One button of a dialog.</summary>
 public sealed class DialogButtonDef
 {
-    public string Text { get; set; } = Localizator.Instance.Get("common.btn.ok");
+    public string Text { get; set; } = Translate("common.btn.ok");
 
     public DialogButtonType ButtonType { get; set; } = DialogButtonType.Orange;
 }

@@ -40,7 +40,7 @@ public sealed class DialogLevelTarget : DialogGeneric2
 
     protected override void OnStarted()
     {
-        Label.Value = Localizator.Instance.Get("levelTarget.message");
+        Label.Value = Translate("levelTarget.message");
         m_missionsList ??= GameManager.Instance.MissionController.GetAllMissionsWithFilter(null);
         m_missionsList.ForEach(Show);
         if (LevelsController.Instance.CurrentWorldName == nameof(Scenes.Infinite)

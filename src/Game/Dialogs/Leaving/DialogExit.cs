@@ -11,13 +11,13 @@ public sealed class DialogExit : DialogGeneric2
     public static DialogExit CreateAndShow()
     {
         DialogExit dialog = CreateCanvasAndCreateDialog("Dialogs/DialogExit").Find<DialogExit>()!;
-        dialog.SetTitle(Localizator.Instance.Get("quit.dialog.title"));
-        dialog.Message.Value = Localizator.Instance.Get("quit.dialog.message");
+        dialog.SetTitle(Translate("quit.dialog.title"));
+        dialog.Message.Value = Translate("quit.dialog.message");
         return dialog;
     }
 
     protected override void OnStarted() => this
-        .AddButton(new DialogButtonDef { Text = Localizator.Instance.Get("common.btn.cancel") })
+        .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel") })
         .AddButton(new DialogButtonDef { ButtonType = DialogButtonType.Blue }, static () => new Quitting().Begin(), false);
 
     /// <summary>Outlives the dialog.</summary>

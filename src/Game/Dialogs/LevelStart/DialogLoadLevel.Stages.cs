@@ -30,7 +30,7 @@ public partial class DialogLoadLevel
         {
             Log.Warning($"stage {index} of level {m_level} can't be shown: {error}");
             ShowStage(shown);
-            StandardDialogsFactory.ShowError(Localizator.Instance.Get("load.level.dialog.error"));
+            StandardDialogsFactory.ShowError(Translate("load.level.dialog.error"));
         }
     }
 

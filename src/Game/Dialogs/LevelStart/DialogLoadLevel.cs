@@ -162,7 +162,7 @@ public partial class DialogLoadLevel : DialogGeneric2
         Log.Warning($"level {m_level} can't be shown: {error}");
         HoldInput(false);
         CompleteEndHideAnimationCallback();
-        StandardDialogsFactory.ShowError(Localizator.Instance.Get("load.level.dialog.error"));
+        StandardDialogsFactory.ShowError(Translate("load.level.dialog.error"));
     }
 
     /// <summary>The tutorial of the stages comes once, on the first map.</summary>

@@ -22,7 +22,7 @@ public sealed class DialogLoadLevelReward : Component
 
     protected override void OnStarted()
     {
-        Title.Value = Localizator.Instance.Get("load.level.dialog.reward");
-        LblAlreadyCollected.Value = Localizator.Instance.Get("load.level.dialog.reward.already.collected");
+        Title.Value = Translate("load.level.dialog.reward");
+        LblAlreadyCollected.Value = Translate("load.level.dialog.reward.already.collected");
     }
 }

@@ -49,8 +49,8 @@ public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
         m_smartLoginController.LoginReward = new LoginReward { ForSocialOnly = true, Rewards = [new Price(CurrencyType.Coin, bonus)] };
         BtnConnect.Init(m_smartLoginController, BtnConnectLocation.LevelStart, true, bonus, "dlg_load_level");
         m_smartLoginController.RegisterView(this);
-        TextLeft.Value = Localizator.Instance.Get("dialog.loadLevel.social.label1");
-        TextRight.Value = Localizator.Instance.Get(IsBonusUsed ? "dialog.loadLevel.social.label3" : "dialog.loadLevel.social.label2");
+        TextLeft.Value = Translate("dialog.loadLevel.social.label1");
+        TextRight.Value = Translate(IsBonusUsed ? "dialog.loadLevel.social.label3" : "dialog.loadLevel.social.label2");
         PlaceTexts();
     }
 

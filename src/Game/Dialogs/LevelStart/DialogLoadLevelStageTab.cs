@@ -90,8 +90,8 @@ public sealed class DialogLoadLevelStageTab : Component
     }
 
     private static void Refuse(string key, object what) => StandardDialogsFactory.ShowWithTitleMessageAndOk(
-        Localizator.Instance.Get("load.level.dialog.stage.locked.title"),
-        string.Format(CultureInfo.InvariantCulture, Localizator.Instance.Get(key), what));
+        Translate("load.level.dialog.stage.locked.title"),
+        string.Format(CultureInfo.InvariantCulture, Translate(key), what));
 
     private void SetIcon(DialogLoadLevelStageTabIcon icon)
     {

@@ -24,7 +24,7 @@ public sealed class DialogLoadLevelTarget : Component
 
     public void Init(List<Mission> missions)
     {
-        Title.Value = Localizator.Instance.Get("load.level.dialog.target");
+        Title.Value = Translate("load.level.dialog.target");
         foreach (Component view in new Component[] { TextMissionScore, CollectMissionIco, PieceMissionIco, DestroyPieceMissionIco, DestroySoulMissionIco })
         {
             SetActiveHost(view, false);

@@ -15,8 +15,8 @@ public sealed class DialogAllStageComplete : DialogGeneric2
         }
         levels.IsAllStageComplete = true;
         DialogAllStageComplete dialog = CreateCanvasAndCreateDialog("Dialogs/DialogAllStageComplete").Find<DialogAllStageComplete>()!;
-        dialog.SetTitle(Localizator.Instance.Get("dialog.allStageComplete.title"));
-        return dialog.SetMessage(Localizator.Instance.Get("dialog.allStageComplete.message"));
+        dialog.SetTitle(Translate("dialog.allStageComplete.title"));
+        return dialog.SetMessage(Translate("dialog.allStageComplete.message"));
     }
 
     public DialogAllStageComplete SetMessage(string messageText)

@@ -61,12 +61,11 @@ public sealed partial class DialogMiniMap
 
     private void AskForDownload(BundleName.Key key)
     {
-        Localizator texts = Localizator.Instance;
         string size = BundleLoader.Instance.GetFullSize(key, true);
         DialogMessageBox.CreateAndShow()
-            .AddTitle(texts.Get("dialog.miniMap.loading.title"))
-            .SetMessage(texts.Get("dialog.miniMap.loading.message").Replace("{0}", size, StringComparison.Ordinal))
-            .AddButton(new DialogButtonDef { Text = texts.Get("common.btn.cancel") })
+            .AddTitle(Translate("dialog.miniMap.loading.title"))
+            .SetMessage(Translate("dialog.miniMap.loading.message").Replace("{0}", size, StringComparison.Ordinal))
+            .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel") })
             .AddButton(new DialogButtonDef { ButtonType = DialogButtonType.Blue }, () => Download(key), false)
             .AddCallbackOnEvent(DialogState.EndShowAnimation, DialogLoading.Hide)
             .AddCallbackOnEvent(DialogState.EndHideAnimation, () =>

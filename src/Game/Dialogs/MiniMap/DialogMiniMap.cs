@@ -39,7 +39,7 @@ public sealed partial class DialogMiniMap : DialogGeneric2
         }
         DialogMiniMap dialog = CreateCanvasAndCreateDialog("Dialogs/DialogMiniMap").Find<DialogMiniMap>()!;
         dialog.m_targetScene = targetScene;
-        return dialog.AddTitle(Localizator.Instance.Get("dialog.miniMap.title"))
+        return dialog.AddTitle(Translate("dialog.miniMap.title"))
             .AddCallbackOnEvent(DialogState.EndHideAnimation, dialog.ChangeScene);
     }
 
@@ -57,7 +57,7 @@ public sealed partial class DialogMiniMap : DialogGeneric2
         Scenes chosen = m_targetScene == Scenes.Unknown ? CurrentMap : m_targetScene;
         UiRect target = items.Find(item => item.Scene == chosen)?.Host.Rect ?? ComingSoonTarget;
         PlaceDelimiters(target.Host);
-        ComingSoon.Value = Localizator.Instance.Get("dialog.miniMap.comingSoon");
+        ComingSoon.Value = Translate("dialog.miniMap.comingSoon");
         float half = Scroller.Host.Rect!.FullSize.Y / 2;
         Later(SecondsBeforeCentering, () => Scroller.ForceCenterOnItem(target, new Vector2(0, -half)));
         ComingSoonTarget.Host.Find<MiniMapComingSoon>(inactive: true)!.ToggleHighlight(m_targetScene == Scenes.ComingSoon);

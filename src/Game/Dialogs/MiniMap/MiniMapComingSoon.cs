@@ -19,7 +19,7 @@ public sealed class MiniMapComingSoon : Component
     }
 
     public void OnClick() => StandardDialogsFactory.ShowWithTitleMessageAndOk(
-        Localizator.Instance.Get("dlg.coming.soon.title"), Localizator.Instance.Get("dlg.coming.soon.message"));
+        Translate("dlg.coming.soon.title"), Translate("dlg.coming.soon.message"));
 
     protected override void OnStarted()
     {

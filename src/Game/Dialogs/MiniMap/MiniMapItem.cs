@@ -32,8 +32,8 @@ public sealed class MiniMapItem : Component
         Icon.TexturePath = $"minimap_{$"{world.SpecialBuildingType}".ToLowerInvariant()}_{Math.Max(1, level)}";
         Icon.GetComponent<Image>()!.SetNativeSize();
         Map.TexturePath = $"minimap_island_{world.Index}";
-        MapName.Value = Localizator.Instance.Get(world.LocalizedNameKey);
-        LockLabel.Value = Localizator.Instance.Get("dialog.miniMap.lock.message");
+        MapName.Value = Translate(world.LocalizedNameKey);
+        LockLabel.Value = Translate("dialog.miniMap.lock.message");
         Button.Active = m_isUnlocked;
         Lock.Active = !m_isUnlocked;
         EnergyIcon.Active = isEnergyHere && m_isUnlocked;
@@ -53,5 +53,5 @@ public sealed class MiniMapItem : Component
     protected override void OnCreated() => this.Hear<CompleteBundleLoadingEvent>(_ => UpdateButtonLabel());
 
     private void UpdateButtonLabel() => ButtonLabel.Value =
-        Localizator.Instance.Get("dialog.miniMap.button." + (BundleLoader.Instance.IsCached(Scene) ? "switch" : "download"));
+        Translate("dialog.miniMap.button." + (BundleLoader.Instance.IsCached(Scene) ? "switch" : "download"));
 }

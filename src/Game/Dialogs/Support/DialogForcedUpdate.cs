@@ -20,13 +20,13 @@ public sealed class DialogForcedUpdate
         bool isForced = action == ForcedUpdateAction.Forced;
         string kind = isForced ? "dlg.forced.update.hard" : "dlg.forced.update.soft";
         DialogMessageBox box = DialogMessageBox.CreateAndShow()
-            .AddTitle(Localizator.Instance.Get($"{kind}.title"))
-            .SetMessage(Localizator.Instance.Get($"{kind}.message"))
-            .AddButton(new DialogButtonDef { Text = Localizator.Instance.Get($"{kind}.btn.update") }, VisitAppstorePage, true)
+            .AddTitle(Translate($"{kind}.title"))
+            .SetMessage(Translate($"{kind}.message"))
+            .AddButton(new DialogButtonDef { Text = Translate($"{kind}.btn.update") }, VisitAppstorePage, true)
             .AddCallbackOnEvent(DialogState.EndHideAnimation, static () => State.m_isDialogOnScreen = false);
         if (isForced)
         {
-            box.AddButton(new DialogButtonDef { Text = Localizator.Instance.Get("common.btn.quit"), ButtonType = DialogButtonType.Blue }, Quit, true)
+            box.AddButton(new DialogButtonDef { Text = Translate("common.btn.quit"), ButtonType = DialogButtonType.Blue }, Quit, true)
                 .AddCallbackOnCloseButton(Quit)
                 .Host.Add<ForegroundDialogHack>();
             box.GetCloseButton()?.Host.Active = false;

@@ -65,7 +65,7 @@ public class TargetUIObjectCommon : CountingBar
     }
 
     public override string CreateTextForProgressbar(int currentValue, int targetValue) =>
-        LabelToCustomTextOnFull && currentValue >= targetValue ? Localizator.Instance.Get(LabelToCustomTextOnFullId) : $"{currentValue}/{targetValue}";
+        LabelToCustomTextOnFull && currentValue >= targetValue ? Translate(LabelToCustomTextOnFullId) : $"{currentValue}/{targetValue}";
 
     public virtual void HideDoneCheckmark(bool isAnimate, float duration)
     {

@@ -16,12 +16,12 @@ internal static class HintTexts
         string key = $"{Prefix}{type}{(type == PieceType.Saw && AreObstaclesUnknown() ? ".Alternative" : "")}";
         if (Localizator.Instance.IsKeyExists(key))
         {
-            return Localizator.Instance.Get(key);
+            return Translate(key);
         }
-        return Localizator.Instance.Get(PieceFactory.Instance.GetPieceAsPiece(type)?.GetHintId() ?? key);
+        return Translate(PieceFactory.Instance.GetPieceAsPiece(type)?.GetHintId() ?? key);
     }
 
-    public static string GetDescription(string hintId) => Localizator.Instance.Get($"{Prefix}{hintId}");
+    public static string GetDescription(string hintId) => Translate($"{Prefix}{hintId}");
 
     public static string GetTexture(PieceType type) => type switch
     {

@@ -156,7 +156,7 @@ public class LevelCompleted : DialogGeneric2
         ShieldAnimator.Set("State", stage - 1);
         if (course.CurrentLevel is { } level)
         {
-            LevelText1.Value = Localizator.Instance.Get(level.IsSide ? "win.scene.shield.text.side" : "win.scene.shield.text.main");
+            LevelText1.Value = Translate(level.IsSide ? "win.scene.shield.text.side" : "win.scene.shield.text.main");
             LevelText2.Value = LevelUtils.GetUserFriendlyLevelName(level.Id, stage);
         }
         int coins = course.CoinsOfWin;

@@ -19,7 +19,7 @@ public partial class GamePlayTopPanel
         if (course.TutorialController?.IsLockShop() == true)
         {
             StandardDialogsFactory.ShowWithTitleMessageAndOk(
-                Localizator.Instance.Get("tutorial.shopLock.title"), Localizator.Instance.Get("tutorial.shopLock.message"));
+                Translate("tutorial.shopLock.title"), Translate("tutorial.shopLock.message"));
         }
         else if (course.GameBoard.LogicProcessor.IsWinOnCurrentStep)
         {

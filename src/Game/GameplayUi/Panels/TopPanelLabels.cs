@@ -65,7 +65,6 @@ public sealed class CurrentLevelLbl : Component
     private static string? GetName()
     {
         GameManager course = GameManager.Instance;
-        Localizator texts = Localizator.Instance;
         if (course.CurrentLevel is not { } level)
         {
             return "[debug]";
@@ -76,13 +75,13 @@ public sealed class CurrentLevelLbl : Component
             {
                 return null;
             }
-            return Join(texts.Get("event.name.event.game.title"), $"{texts.Get("label.stage")} {SpecialEventsUtils.GetCurrentStage(active.Uid) + 1}");
+            return Join(Translate("event.name.event.game.title"), $"{Translate("label.stage")} {SpecialEventsUtils.GetCurrentStage(active.Uid) + 1}");
         }
-        string world = MapUtils.GetMapInfo(LevelUtils.GetWorldFromLevelId(level.Id))?.LocalizedNameKey is { } key ? texts.Get(key) : "";
+        string world = MapUtils.GetMapInfo(LevelUtils.GetWorldFromLevelId(level.Id))?.LocalizedNameKey is { } key ? Translate(key) : "";
         return Join(world, LevelUtils.GetUserFriendlyLevelName(level.Id, course.CurrentStage));
     }
 
-    private static string Join(string place, string level) => string.Format(CultureInfo.InvariantCulture, Localizator.Instance.Get("label.place"), place, level).Replace('_', '-');
+    private static string Join(string place, string level) => string.Format(CultureInfo.InvariantCulture, Translate("label.place"), place, level).Replace('_', '-');
 }
 
 /// <summary>The counters of what a level brings in. They leave with the win.</summary>

@@ -65,7 +65,7 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
 
     /// <summary>A random word of praise.</summary>
     public static string CreateText() =>
-        Localizator.Instance.Get($"gameboard.cheer.{((CheerType)RandomUtils.IntRangeRandom((int)CheerType.Amazing, (int)CheerType.Splendid)).ToString().ToLowerInvariant()}");
+        Translate($"gameboard.cheer.{((CheerType)RandomUtils.IntRangeRandom((int)CheerType.Amazing, (int)CheerType.Splendid)).ToString().ToLowerInvariant()}");
 
     public static NewEarnPopup Create() => Pool.Of(ResourcesManager.Instance.Load<SceneObject>(Template)!).Take().GetComponent<NewEarnPopup>()!;
 
@@ -92,7 +92,7 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     protected override void OnFrame() => FitShadow();
 
     private static string? CheerFor(EarnPopupDef def) =>
-        def.IsKomboMatch ? string.Format(Localizator.Instance.Get("gameboard.cheer.combo"), def.Steps) + new string('!', Math.Min(def.Steps, 3))
+        def.IsKomboMatch ? string.Format(Translate("gameboard.cheer.combo"), def.Steps) + new string('!', Math.Min(def.Steps, 3))
         : def.IsSuperMatch && def.Steps == 1 ? CreateText()
         : null;
 

@@ -36,7 +36,7 @@ public abstract class MapSpeech : Component, IMapBober, IQuestStatePart, IQuestF
     {
         foreach (string text in texts)
         {
-            def.AddTextToQueue(text.StartsWith('$') ? Localizator.Instance.Get(text[1..]) : text);
+            def.AddTextToQueue(text.StartsWith('$') ? Translate(text[1..]) : text);
         }
         return def;
     }

@@ -192,9 +192,8 @@ public partial class DialogRebuild : CommonBehaviour
             return;
         }
         Button.Interactable = true;
-        Localizator texts = Localizator.Instance;
         StandardDialogsFactory.ShowWithTitleMessageAndOk(
-            texts.Get("lowCoins.dialog.title"), texts.Get("lowCoins.dialog.message"), static () => DialogShop.CreateAndShow(ShopType.All));
+            Translate("lowCoins.dialog.title"), Translate("lowCoins.dialog.message"), static () => DialogShop.CreateAndShow(ShopType.All));
     }
 
     private void GiveProduct()

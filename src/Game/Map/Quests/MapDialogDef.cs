@@ -128,7 +128,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     private protected DialogRebuildDef Fill(DialogRebuildMode mode) => new()
     {
         Mode = mode,
-        Text = string.Join('\n', Text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(Localizator.Instance.Get)),
+        Text = string.Join('\n', Text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(Translate)),
         BtnText = ButtonText,
         TransitionToStateOnOk = TransitionToStateOnOk,
         TransitionToStateOnCancel = TransitionToStateOnCancel,

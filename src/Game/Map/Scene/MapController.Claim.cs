@@ -66,14 +66,13 @@ public sealed partial class MapController
         {
             other.Withdraw();
         }
-        Localizator texts = Localizator.Instance;
         SceneObject bubble = DialogRebuildPrefab.Copy();
         DialogRebuild dialog = bubble.Find<DialogRebuild>()!;
         dialog.Init(new DialogRebuildDef
         {
             Mode = DialogRebuildMode.Claim,
-            Text = string.Format(CultureInfo.InvariantCulture, texts.Get("dialog.claim.title"), LevelUtils.GetUserFriendlyLevelName(def.LevelId!, def.Stage)),
-            BtnText = texts.Get("dialog.claim.button"),
+            Text = string.Format(CultureInfo.InvariantCulture, Translate("dialog.claim.title"), LevelUtils.GetUserFriendlyLevelName(def.LevelId!, def.Stage)),
+            BtnText = Translate("dialog.claim.button"),
             Prieces = def.Rewards ?? [],
             DisableOnCancel = true,
         });

@@ -44,8 +44,7 @@ public sealed partial class MapController
 
     public void OnResetProgressClick()
     {
-        Localizator texts = Localizator.Instance;
-        StandardDialogsFactory.ShowWithTitleMessageAndOk(texts.Get("resetProgress.dialog.title"), texts.Get("resetProgress.dialog.message"), UserManagerInitializer.ResetAll);
+        StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate("resetProgress.dialog.title"), Translate("resetProgress.dialog.message"), UserManagerInitializer.ResetAll);
     }
 
     public void StartChestTestLevel() => ScenesManager.Instance.LoadScene(Scenes.Game, new()

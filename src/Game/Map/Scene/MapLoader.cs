@@ -77,8 +77,8 @@ public sealed class MapLoader : Component
         }
         Scenes scene = ScenesManager.GetSceneEnumFromString(progress.GetValue(UMFields.MAP_CURRENT_SCENE_NEED_TO_LOAD));
         StandardDialogsFactory.ShowWithTitleMessageAndOk(
-            Localizator.Instance.Get("dialog.miniMap.download.title"),
-            Localizator.Instance.Get("dialog.miniMap.download.message"),
+            Translate("dialog.miniMap.download.title"),
+            Translate("dialog.miniMap.download.message"),
             () => DialogMiniMap.CreateAndShow(storyCompleted: false, scene));
         progress.Remove(UMFields.MAP_CURRENT_SCENE_NEED_TO_LOAD);
     }

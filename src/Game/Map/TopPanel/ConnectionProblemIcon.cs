@@ -21,7 +21,7 @@ public sealed class ConnectionProblemIcon : Component
     {
         GameSoundManager.PlayButtonClickEffect();
         StandardDialogsFactory.ShowWithTitleMessageAndOk(
-            Localizator.Instance.Get("dialog.connection.problem.title"), Localizator.Instance.Get("dialog.connection.problem.message"));
+            Translate("dialog.connection.problem.title"), Translate("dialog.connection.problem.message"));
     }
 
     // It goes on listening while it is hidden.

@@ -20,7 +20,7 @@ public class MapLivesController : Component
         LifeController lives = LifeController.Instance;
         if (lives.TimeToRestoreNextLife < 0)
         {
-            LblTimer.Value = Localizator.Instance.Get("common.label.full");
+            LblTimer.Value = Translate("common.label.full");
         }
         LblCount.Value = $"{lives.CurrentLivesCount}";
     }

@@ -77,9 +77,8 @@ public partial class MapTopPanelController : Component
             DialogShop.CreateAndShow(ShopType.Life);
             return;
         }
-        Localizator texts = Localizator.Instance;
         StandardDialogsFactory.ShowWithTitleMessageAndOk(
-            texts.Get("refill.lives.dialog.text.lives"), texts.Get("refill.lives.dialog.text.alreadyFull"));
+            Translate("refill.lives.dialog.text.lives"), Translate("refill.lives.dialog.text.alreadyFull"));
     }
 
     public void OnEnvelopClick()
@@ -157,7 +156,7 @@ public partial class MapTopPanelController : Component
 
     private void ShowWorldName() =>
         LblWorldName.Value = MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene()) is { } world
-            ? Localizator.Instance.Get(world.LocalizedNameKey)
+            ? Translate(world.LocalizedNameKey)
             : "";
 
     private void OnLocalizationChanged(LocalizationChangedEvent e) => ShowWorldName();

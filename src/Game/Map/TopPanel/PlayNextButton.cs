@@ -88,7 +88,7 @@ public sealed class PlayNextButton : Component
         Host.Active = pin is not null;
         if (pin is not null)
         {
-            Label.Value = string.Format(Localizator.Instance.Get("map.btn.playLevel"), pin.Number);
+            Label.Value = string.Format(Translate("map.btn.playLevel"), pin.Number);
             m_rest?.Kill();
             Tweens.Kill(Host);
             Host.Scale = Vector3.One;

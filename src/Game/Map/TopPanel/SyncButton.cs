@@ -23,7 +23,7 @@ public sealed class SyncButton : Component
         if (SyncController.Instance.LastError is { Length: > 0 } error)
         {
             GameSoundManager.PlayButtonClickEffect();
-            StandardDialogsFactory.ShowError(Localizator.Instance.Get(error));
+            StandardDialogsFactory.ShowError(Translate(error));
         }
     }
 

@@ -16,7 +16,7 @@ public sealed class RewardedVideo(Component owner, Action onRewarded, Action? on
             DialogLoading.CreateAndShow();
             return true;
         }
-        StandardDialogsFactory.ShowError(Localizator.Instance.Get("video.ad.cant.play.error.message"));
+        StandardDialogsFactory.ShowError(Translate("video.ad.cant.play.error.message"));
         return false;
     }
 

@@ -93,7 +93,7 @@ public sealed class BtnConnect : Component, ISmartLoginClient
             return;
         }
         bool isManaged = isSocial || (isRave && m_location == BtnConnectLocation.Settings);
-        BtnText.Value = Localizator.Instance.Get(isManaged ? "profile.btn.manage" : "profile.btn.login");
+        BtnText.Value = Translate(isManaged ? "profile.btn.manage" : "profile.btn.login");
         Layout?.Preferred = new Vector2(Host.Rect!.FullSize.X > TargetSize ? MaxSize : -1, -1);
         IcoFacebookLeft?.Active = true;
         RewardBig?.Active = hasBonus && m_location is not (BtnConnectLocation.Refill or BtnConnectLocation.Settings);

@@ -22,8 +22,8 @@ public sealed class DialogRaveInitializationStuck : DialogGeneric2
         }
         DialogRaveInitializationStuck dialog =
             CreateCanvasAndCreateDialog("Dialogs/DialogRaveInitializationStuck").Find<DialogRaveInitializationStuck>()!;
-        dialog.SetTitle(Localizator.Instance.Get("common.title.warning"));
-        dialog.MessageText.Value = Localizator.Instance.Get("dlg.rave.stuck.message");
+        dialog.SetTitle(Translate("common.title.warning"));
+        dialog.MessageText.Value = Translate("dlg.rave.stuck.message");
         dialog.GetCloseButton()?.Host.Active = InputController.Instance.InputEnabled;
         dialog.Loading.TurnBy(-360, 1).Ease(Ease.InOutQuad).Loops(Tween.Endless).Id(dialog.m_rotationId);
     }

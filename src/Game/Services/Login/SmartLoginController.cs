@@ -51,7 +51,7 @@ public sealed partial class SmartLoginController
         }
         if (!SocialUtils.IsInitilized)
         {
-            StandardDialogsFactory.ShowError(Localizator.Instance.Get("dlg.rave.init.error.message"));
+            StandardDialogsFactory.ShowError(Translate("dlg.rave.init.error.message"));
         }
         else if (SocialUtils.IsLoggedInSocial)
         {

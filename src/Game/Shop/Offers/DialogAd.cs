@@ -22,7 +22,7 @@ public sealed class DialogAd : DialogGeneric2
     public static DialogAd CreateAndShow(CurrencyType currency, string? upsellUid)
     {
         DialogAd dialog = CreateCanvasAndCreateDialog(Template).Find<DialogAd>()!;
-        dialog.SetTitle(Localizator.Instance.Get("dialog.shop.videoad.title"));
+        dialog.SetTitle(Translate("dialog.shop.videoad.title"));
         dialog.SetData(currency);
         dialog.m_upsellUid = upsellUid;
         return dialog;

@@ -30,7 +30,7 @@ public sealed class DialogUpSell : Component
 
     public DialogUpSell SetMovesCount(int count)
     {
-        BtnBuy.Value = Localizator.Instance.Get("dialog.upSell.button.buy").Replace("{0}", $"{count}", StringComparison.Ordinal);
+        BtnBuy.Value = Translate("dialog.upSell.button.buy").Replace("{0}", $"{count}", StringComparison.Ordinal);
         return this;
     }
 
@@ -50,8 +50,8 @@ public sealed class DialogUpSell : Component
     {
         GameSoundManager.PlayUIDialoguesEffect(GetType(), true);
         this.Hear<ShopButtonUnlock>(_ => m_isButtonLock = false);
-        Title.Value = Localizator.Instance.Get("dialog.upSell.title");
-        BtnNo.Value = Localizator.Instance.Get("dialog.upSell.button.cancel");
+        Title.Value = Translate("dialog.upSell.title");
+        BtnNo.Value = Translate("dialog.upSell.button.cancel");
         BtnCoins.Value = $"{GameData.Instanse.InstantSherifMovesPrice}";
         EventDispatcher.Instance.Raise(new SheriffButtonLock { IsLock = true });
         // The places are known from the first frame on.

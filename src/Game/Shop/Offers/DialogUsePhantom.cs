@@ -11,7 +11,7 @@ public sealed class DialogUsePhantom : DialogGeneric2
     /// <summary>The action waits until the dialog is gone, so that the player sees what it does.</summary>
     public void SetButtonAction(Action onUse)
     {
-        Message.Value = PieceIcons.AddImageInText(Localizator.Instance.Get("dialog.usePhantom.message"));
+        Message.Value = PieceIcons.AddImageInText(Translate("dialog.usePhantom.message"));
         ButtonUse.Clicked.Add(() =>
         {
             ButtonUse.Clicked.Clear();

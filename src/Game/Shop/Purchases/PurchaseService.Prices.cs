@@ -21,7 +21,7 @@ public sealed partial class PurchaseService
 
     /// <summary>The store's price, else the last one that is known.</summary>
     public string GetPriceById(string productId) =>
-        GetPriceByIdInternal(productId) ?? GetPriceFromCache(productId) ?? Localizator.Instance.Get("inapps.no.price.label");
+        GetPriceByIdInternal(productId) ?? GetPriceFromCache(productId) ?? Translate("inapps.no.price.label");
 
     /// <summary>Keeps the prices that the store tells; what it doesn't tell stays.</summary>
     public void RefreshCache(IReadOnlyList<string> productIds)

@@ -48,9 +48,8 @@ public sealed partial class PurchaseService
             RecordPurchase(productId);
             return;
         }
-        Localizator texts = Localizator.Instance;
         StandardDialogsFactory.ShowWithTitleMessageAndOk(
-                texts.Get("inapps.unsuccessfullyPurchased.dialog.title"), texts.Get("inapps.unsuccessfullyPurchased.dialog.message"), null, UnlockButtons)
+                Translate("inapps.unsuccessfullyPurchased.dialog.title"), Translate("inapps.unsuccessfullyPurchased.dialog.message"), null, UnlockButtons)
             .AddCallbackOnEvent(DialogState.EndHideAnimation, () => EventsCreate(false, productId));
     }
 
@@ -110,7 +109,7 @@ public sealed partial class PurchaseService
         if (waiting == 0)
         {
             StandardDialogsFactory.ShowWithTitleMessageAndOk(
-                    Localizator.Instance.Get("inapps.restore.success.title"), Localizator.Instance.Get("inapps.restore.success.message"))
+                    Translate("inapps.restore.success.title"), Translate("inapps.restore.success.message"))
                 .AddCallbackOnEvent(DialogState.EndHideAnimation, Restore);
         }
     }

@@ -53,10 +53,9 @@ public sealed partial class PurchaseService
             Pay();
             return;
         }
-        Localizator texts = Localizator.Instance;
-        string sum = string.Format(CultureInfo.InvariantCulture, texts.Get("inapps.control.message"), price, price - missing);
+        string sum = string.Format(CultureInfo.InvariantCulture, Translate("inapps.control.message"), price, price - missing);
         StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
-            texts.Get("inapps.control.title"), sum, texts.Get("common.btn.ok"), texts.Get("common.btn.cancel"), Pay, UnlockButtons);
+            Translate("inapps.control.title"), sum, Translate("common.btn.ok"), Translate("common.btn.cancel"), Pay, UnlockButtons);
 
         // A second click on the leaving box must not pay twice.
         void Pay()

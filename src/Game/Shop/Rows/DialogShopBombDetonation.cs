@@ -55,14 +55,13 @@ public sealed class DialogShopBombDetonation : DialogShopScrollItemBase
         }
         m_isFree = Board.Respawn?.GetContainedPieceType() == PieceType.Saw
             || Board.GetInventoryItems(PieceType.Saw).Exists(static slot => slot.AvailableCount > 0);
-        Localizator texts = Localizator.Instance;
-        string[] lines = texts.Get("bombDetonation.dialog.message").Split('\n');
+        string[] lines = Translate("bombDetonation.dialog.message").Split('\n');
         Message.Value = lines[0];
         // Without a price the coin would stand there alone.
         Price.Value = m_isFree || lines.Length < 2 ? ""
             : string.Format(CultureInfo.InvariantCulture, PieceIcons.AddImageInText(lines[1]), GameData.Instanse.InstantBombPrice);
-        SecondTitle?.Value = texts.Get("bombDetonation.dialog.title");
-        AplayLabel.Value = texts.Get("outOfMoves.dialog.button");
+        SecondTitle?.Value = Translate("bombDetonation.dialog.title");
+        AplayLabel.Value = Translate("outOfMoves.dialog.button");
         IconFree.Active = m_isFree;
         IconBuy.Active = !m_isFree;
     }

@@ -44,7 +44,7 @@ public class DialogShopItem : DialogShopScrollItemBase
             SetAmount(amount, Goods.Amount, IsAmountLeft);
             amount.Host.Active = m_data.Purchase.Amount > 1;
         }
-        BtnLabel?.Value = Localizator.Instance.Get(IsForCoins ? "common.btn.ok" : "dialog.shop.button.buy");
+        BtnLabel?.Value = Translate(IsForCoins ? "common.btn.ok" : "dialog.shop.button.buy");
         if (Price is { } price)
         {
             price.Value = IsForCoins ? $"{m_data.Price.Amount}" : Service.GetPriceById(ProductId);
@@ -53,7 +53,7 @@ public class DialogShopItem : DialogShopScrollItemBase
         base.Decoration();
     }
 
-    public void SetTitle(string key) => Title?.Value = Localizator.Instance.Get(key).Replace('\n', ' ');
+    public void SetTitle(string key) => Title?.Value = Translate(key).Replace('\n', ' ');
 
     /// <summary>In the lesson it is a gift, and the button says so.</summary>
     public void PrepareDataForTutorial()
@@ -62,7 +62,7 @@ public class DialogShopItem : DialogShopScrollItemBase
         Price?.Host.Active = false;
         Amount?.Host.Active = false;
         BtnLabel?.Host.Active = true;
-        BtnLabel?.Value = Localizator.Instance.Get("dialog.wantToFreeRefill.banner");
+        BtnLabel?.Value = Translate("dialog.wantToFreeRefill.banner");
     }
 
     public override void OnClick()

@@ -53,10 +53,9 @@ public sealed class DialogShopLifeItem : Component
         AdButton.Active = isAdvert;
         FbButton.Active = !isAdvert;
         AnalyticsEvents.SendOutOfLivesEvent(isAdvert ? "offer_ad_mode" : "offer_ask_mode");
-        Localizator texts = Localizator.Instance;
-        FbButtonLbl.Value = texts.Get("dialog.shop.life.button.askFriends");
-        AdButtonLbl.Value = texts.Get("dialog.shop.life.button.watch.ad");
-        TitleOfLeftTile.Value = texts.Get(isAdvert ? "dialog.shop.item.life.title.2" : "dialog.shop.item.life.title.1");
+        FbButtonLbl.Value = Translate("dialog.shop.life.button.askFriends");
+        AdButtonLbl.Value = Translate("dialog.shop.life.button.watch.ad");
+        TitleOfLeftTile.Value = Translate(isAdvert ? "dialog.shop.item.life.title.2" : "dialog.shop.item.life.title.1");
     }
 
     private static void Pay(List<Price> reward)

@@ -23,9 +23,8 @@ public sealed class DialogShopMerryBandItem : DialogShopScrollItemBase
     public override void Decoration()
     {
         m_price = PriceOfMissingPoints;
-        Localizator texts = Localizator.Instance;
-        Message1.Value = texts.Get("merryBand.dialog.message1");
-        string[] around = texts.Get("merryBand.dialog.message2").Split(IconPlace, StringSplitOptions.RemoveEmptyEntries);
+        Message1.Value = Translate("merryBand.dialog.message1");
+        string[] around = Translate("merryBand.dialog.message2").Split(IconPlace, StringSplitOptions.RemoveEmptyEntries);
         Message2.Value = around.ElementAtOrDefault(0) ?? "";
         Message3.Value = around.ElementAtOrDefault(1) ?? "";
         Message4.Value = $"{m_price}";

@@ -8,12 +8,11 @@ public sealed class DialogShopOutOfCellsInfiniteGame : DialogShopEventRow
     public override void Decoration()
     {
         m_price = GameData.Instanse.InfiniteGameRemovePrice;
-        Localizator texts = Localizator.Instance;
-        SecondTitle.Value = texts.Get("outOfFreeCells.dialog.secondTitle");
-        Message1.Value = texts.Get("outOfFreeCells.eventgame.dialog.message");
+        SecondTitle.Value = Translate("outOfFreeCells.dialog.secondTitle");
+        Message1.Value = Translate("outOfFreeCells.eventgame.dialog.message");
         Message3.Value = $"{m_price}";
-        BtnCancelLabel.Value = texts.Get("common.btn.cancel");
-        BtnOkLabel.Value = texts.Get("common.btn.ok");
+        BtnCancelLabel.Value = Translate("common.btn.cancel");
+        BtnOkLabel.Value = Translate("common.btn.ok");
         base.Decoration();
     }
 

@@ -28,7 +28,6 @@ public sealed class DialogShopOutOfEnergyInfiniteGame : DialogShopEventRow
             return;
         }
         m_mode = SelectMode();
-        Localizator texts = Localizator.Instance;
         string? kind = m_mode switch
         {
             DialogShopOutOfEnergyInfiniteGameMode.EnergyFree => "free",
@@ -36,14 +35,14 @@ public sealed class DialogShopOutOfEnergyInfiniteGame : DialogShopEventRow
             DialogShopOutOfEnergyInfiniteGameMode.EnergyMap => "map",
             _ => null,
         };
-        SecondTitle.Value = texts.Get("outOfMoves.eventgame.energy.title");
-        Message1.Value = texts.Get($"outOfMoves.eventgame.{kind ?? "no"}.energy.message");
+        SecondTitle.Value = Translate("outOfMoves.eventgame.energy.title");
+        Message1.Value = Translate($"outOfMoves.eventgame.{kind ?? "no"}.energy.message");
         Message3.Value = "";
-        BtnCancelLabel.Value = texts.Get("levelFailed.dialog.save").Replace("{and}", "&", StringComparison.Ordinal);
+        BtnCancelLabel.Value = Translate("levelFailed.dialog.save").Replace("{and}", "&", StringComparison.Ordinal);
         BtnOk.Host.Active = kind is not null;
         if (kind is not null)
         {
-            BtnOkLabel.Value = texts.Get($"outOfMoves.eventgame.{kind}.energy.btn.ok");
+            BtnOkLabel.Value = Translate($"outOfMoves.eventgame.{kind}.energy.btn.ok");
         }
         base.Decoration();
     }

@@ -19,14 +19,13 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
     public override void Decoration()
     {
         GameData goods = GameData.Instanse;
-        Localizator texts = Localizator.Instance;
         bool isMoves = Type == ShopType.OutOfMoves;
         m_price = isMoves ? goods.InstantMovesPrice : Lightning.Price.Amount;
-        SecondTitle?.Value = texts.Get(isMoves ? "outOfMoves.dialog.title" : "outOfFreeCells.dialog.title");
-        AplayLabel.Value = texts.Get("outOfMoves.dialog.button");
+        SecondTitle?.Value = Translate(isMoves ? "outOfMoves.dialog.title" : "outOfFreeCells.dialog.title");
+        AplayLabel.Value = Translate("outOfMoves.dialog.button");
         Message.Value = isMoves
             ? $"<size=50><sprite name=iconCoin>{m_price}</size>"
-            : string.Format(CultureInfo.InvariantCulture, PieceIcons.AddImageInText(texts.Get("outOfFreeCells.dialog.message")), m_price);
+            : string.Format(CultureInfo.InvariantCulture, PieceIcons.AddImageInText(Translate("outOfFreeCells.dialog.message")), m_price);
         Count.Value = isMoves ? $"+{goods.InstantMovesCount}" : $"x{Lightning.Purchase.Amount}";
         Count.Host.Active = isMoves || Lightning.Purchase.Amount > 1;
         base.Decoration();

@@ -22,10 +22,9 @@ public sealed class DialogShopScrollInapps : DialogShopScrollItemBase
             Host.Active = false;
             return;
         }
-        Localizator texts = Localizator.Instance;
-        Title?.Value = texts.Get(BoostersUtils.Settings.GetValueOrDefault(data.Purchase.Currency)?.TitleForMainShop ?? data.Title);
-        BtnLabel?.Value = texts.Get("dialog.shop.button.buyFor");
-        FlagLabel?.Value = texts.Get("dialog.shop.sale.label");
+        Title?.Value = Translate(BoostersUtils.Settings.GetValueOrDefault(data.Purchase.Currency)?.TitleForMainShop ?? data.Title);
+        BtnLabel?.Value = Translate("dialog.shop.button.buyFor");
+        FlagLabel?.Value = Translate("dialog.shop.sale.label");
         Flag?.Active = data.Sale == 1;
         Price.Value = data.PurchaseId.Length == 0
             ? $"{data.Price.Amount}" : Service.GetPriceById(PurchaseController.MapInAppIdFromAndroidToIos(data.PurchaseId));

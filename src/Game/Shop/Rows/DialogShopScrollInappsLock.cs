@@ -12,7 +12,7 @@ public sealed class DialogShopScrollInappsLock : Component
 
     public void SetData(string titleKey, string level)
     {
-        Title.Value = Localizator.Instance.Get(titleKey);
-        Message.Value = Localizator.Instance.Get("dialog.shop.button.lock").Replace("{0}", level, StringComparison.Ordinal);
+        Title.Value = Translate(titleKey);
+        Message.Value = Translate("dialog.shop.button.lock").Replace("{0}", level, StringComparison.Ordinal);
     }
 }

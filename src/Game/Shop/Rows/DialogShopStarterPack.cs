@@ -26,7 +26,7 @@ public sealed class DialogShopStarterPack : DialogShopScrollItemBase
         base.Decoration();
         m_timer = new StarterPackTimer(Data.Delay);
         CheckRemove();
-        Title.Value = Localizator.Instance.Get(Data.Title);
+        Title.Value = Translate(Data.Title);
         ButtonLabel.Value = GameData.Instanse.GetPackProductByType(CurrencyType.Coin).ElementAtOrDefault(OfferToCompare) is { } other
             ? Service.GetPriceById(other.PurchaseId) : "";
         ButtonPrice.Value = Service.GetPriceById(Data.PurchaseId);
@@ -41,7 +41,7 @@ public sealed class DialogShopStarterPack : DialogShopScrollItemBase
                     SetAmount(Crystals, goods.Amount, isLeft: false);
                     break;
                 case CurrencyType.InfiniteLives:
-                    Hearts.Value = $"{(int)TimeSpan.FromSeconds(Math.Max(0, goods.Amount)).TotalHours}{Localizator.Instance.Get("common.abbr.hour")}";
+                    Hearts.Value = $"{(int)TimeSpan.FromSeconds(Math.Max(0, goods.Amount)).TotalHours}{Translate("common.abbr.hour")}";
                     break;
             }
         }
@@ -96,7 +96,7 @@ public sealed class DialogShopStarterPack : DialogShopScrollItemBase
             m_shownSeconds = (int)left.TotalSeconds;
             string time = string.Format(CultureInfo.InvariantCulture, Clock, left.Hours, left.Minutes, left.Seconds);
             TimerLabel.Value = left.Days == 0 ? time
-                : $"{Localizator.Instance.Get("dialog.shop.starterPack.day").Replace("{0}", $"{left.Days}", StringComparison.Ordinal)}\n{time}";
+                : $"{Translate("dialog.shop.starterPack.day").Replace("{0}", $"{left.Days}", StringComparison.Ordinal)}\n{time}";
         }
         CheckRemove();
     }

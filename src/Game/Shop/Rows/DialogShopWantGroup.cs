@@ -36,7 +36,7 @@ public sealed class DialogShopWantGroup : Component
     public void SetData(PurchaseData wanted)
     {
         int amount = wanted.Purchase.Amount;
-        string text = Localizator.Instance.Get(GetKey());
+        string text = Translate(GetKey());
         text = amount == 1 ? text.Replace("{1}x", "", StringComparison.Ordinal) : text.Replace("{1}", $"{amount}", StringComparison.Ordinal);
         text = text.Replace("{2}", $"{wanted.Price.Amount}", StringComparison.Ordinal)
             .Replace("{icon}", $"{{{CurrencyHelper.CurrencyToPiece(wanted.Purchase.Currency)}}}", StringComparison.Ordinal)
@@ -45,7 +45,7 @@ public sealed class DialogShopWantGroup : Component
         CurrencyType currency = wanted.Purchase.Currency;
         if ((currency != CurrencyType.Unknown || IsEventWorld) && TitleOf(currency) is { } title)
         {
-            Later(SecondsBeforeTitle, () => Host.FindParent<DialogShop>()?.SetTitle(Localizator.Instance.Get(title)));
+            Later(SecondsBeforeTitle, () => Host.FindParent<DialogShop>()?.SetTitle(Translate(title)));
         }
     }
 

@@ -66,5 +66,5 @@ public sealed class StarterPackTimer
     private static string Units(int large, string largeName, int small, string smallName) =>
         $"{Format(large)}{Name(largeName)} {Format(small)}{Name(smallName)} ";
 
-    private static string Name(string unit) => Localizator.Instance.Get($"common.abbr.{unit}");
+    private static string Name(string unit) => Translate($"common.abbr.{unit}");
 }

@@ -39,7 +39,7 @@ public sealed partial class DialogMerryBand
             return;
         }
         bool isReady = Points >= Price;
-        BandBoosterMessage.Value = Localizator.Instance.Get(isReady ? "dialog.merryBand.booster.ready" : "dialog.merryBand.point.message");
+        BandBoosterMessage.Value = Translate(isReady ? "dialog.merryBand.booster.ready" : "dialog.merryBand.point.message");
         ChengeBandBtn(isReady);
     }
 
@@ -60,10 +60,9 @@ public sealed partial class DialogMerryBand
 
     public void OnClickGetNow()
     {
-        Localizator texts = Localizator.Instance;
         if (CurrencyHelper.GetResourceAmount(CurrencyType.BoosterLevelUp) > 0)
         {
-            StandardDialogsFactory.ShowWithTitleMessageAndOk(texts.Get("dialog.merryBand.booster.full.title"), texts.Get("dialog.merryBand.booster.full.message"));
+            StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate("dialog.merryBand.booster.full.title"), Translate("dialog.merryBand.booster.full.message"));
             return;
         }
         if (Points < Price || CurrencyHelper.TryPay(new Price(CurrencyType.MerryPoint, Price), allowAutoConversion: false, doNotCharge: false, Source) != PaymentResult.Success)
@@ -114,9 +113,9 @@ public sealed partial class DialogMerryBand
     {
         RefreshBandPanel();
         RefreshSocialBoosterProgress();
-        UnlockTitle.Value = Localizator.Instance.Get("merryBand.dialog.message4");
+        UnlockTitle.Value = Translate("merryBand.dialog.message4");
         UnlockMessage.Value = string.Format(
-            CultureInfo.InvariantCulture, Localizator.Instance.Get("merryBand.dialog.message5"), BoostersUtils.GetSettings(CurrencyType.BoosterLevelUp)!.UnlockAtLevel);
+            CultureInfo.InvariantCulture, Translate("merryBand.dialog.message5"), BoostersUtils.GetSettings(CurrencyType.BoosterLevelUp)!.UnlockAtLevel);
     }
 
     private void ChengeBandBtn(bool isReady)

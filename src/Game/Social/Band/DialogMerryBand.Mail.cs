@@ -17,8 +17,8 @@ public sealed partial class DialogMerryBand
         MailLoading.Active = false;
         List<MailItemView> mails = CreateFakeMail();
         EmptyMailbox.Active = mails.Count == 0;
-        EmptyMailTitle.Value = Localizator.Instance.Get("merryBand.dialog.empty.message1");
-        EmptyMailMessage.Value = Localizator.Instance.Get(SocialUtils.IsLoggedInSocial ? "merryBand.dialog.empty.message2" : "merryBand.dialog.empty.message4");
+        EmptyMailTitle.Value = Translate("merryBand.dialog.empty.message1");
+        EmptyMailMessage.Value = Translate(SocialUtils.IsLoggedInSocial ? "merryBand.dialog.empty.message2" : "merryBand.dialog.empty.message4");
         Copies.Fit(m_mailObjects, MailItemTemplate, mails.Count);
         for (int i = 0; i < mails.Count; i++)
         {

@@ -36,7 +36,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     public static DialogMerryBand CreateAndShow(bool isMailbox)
     {
         DialogMerryBand dialog = CreateCanvasAndCreateDialog("Dialogs/DialogMerryBand").Find<DialogMerryBand>()!;
-        dialog.SetTitle(Localizator.Instance.Get("dialog.merryBand.title"));
+        dialog.SetTitle(Translate("dialog.merryBand.title"));
         dialog.Decoration(isMailbox);
         SignalpostEvents.SendMailOpen();
         return dialog;

@@ -29,7 +29,7 @@ public sealed class DialogWantToFreeRefill : DialogGeneric2, ISmartLoginClient
         }
         Progress.SetValue(UMFields.LOGIN_BONUS_REFIL_TIMESTAMP, Clock.LocalNow);
         DialogWantToFreeRefill dialog = CreateCanvasAndCreateDialog("Dialogs/DialogWantToFreeRefill").Find<DialogWantToFreeRefill>()!;
-        dialog.SetTitle(Translate("title"));
+        dialog.SetTitle(TextOf("title"));
         dialog.Fill(controller);
         return dialog;
     }
@@ -84,7 +84,7 @@ public sealed class DialogWantToFreeRefill : DialogGeneric2, ISmartLoginClient
         base.OnDestroyed();
     }
 
-    private static string Translate(string key) => Localizator.Instance.Get($"dialog.wantToFreeRefill.{key}");
+    private static string TextOf(string key) => Translate($"dialog.wantToFreeRefill.{key}");
 
     private void Fill(SmartLoginController controller)
     {
@@ -96,10 +96,10 @@ public sealed class DialogWantToFreeRefill : DialogGeneric2, ISmartLoginClient
         }
         controller.RegisterView(this);
         int shown = Progress.GetValue(UMFields.LOGIN_BONUS_REFIL_SHOW_COUNT);
-        BtnLabel.Value = Translate(shown < m_showCount ? "button.later" : "button.never");
+        BtnLabel.Value = TextOf(shown < m_showCount ? "button.later" : "button.never");
         Progress.SetValue(UMFields.LOGIN_BONUS_REFIL_SHOW_COUNT, shown + 1);
-        Message.Value = Translate("message");
+        Message.Value = TextOf("message");
         AmountLabel.Value = $"+{GameData.Instanse.LoginBonus}";
-        FlagLabel.Value = Translate("banner");
+        FlagLabel.Value = TextOf("banner");
     }
 }

@@ -19,7 +19,7 @@ public sealed class DialogYouGotaLive : DialogGeneric2
     {
         DialogYouGotaLive dialog = CreateCanvasAndCreateDialog("Dialogs/DialogYouGotaLive").Find<DialogYouGotaLive>()!;
         string key = giftType == CurrencyType.MerryPoint ? "dialog.youGotaPoints" : "dialog.youGotaLive";
-        dialog.SetTitle(Localizator.Instance.Get($"{key}.title"));
+        dialog.SetTitle(Translate($"{key}.title"));
         dialog.Fill(friends, giftType, key);
         dialog.SetCallbackOnCloseButton(onCancel);
         dialog.OnConfirmEvent = onConfirm;
@@ -50,8 +50,8 @@ public sealed class DialogYouGotaLive : DialogGeneric2
         m_cachedGiftType = giftType;
         m_cachedFriends = [.. friends];
         Message.Value = friends.Count == 1
-            ? Localizator.Instance.Get($"{key}.message1").Replace("{name}", friends[0].GetFirstName(), StringComparison.Ordinal)
-            : Localizator.Instance.Get($"{key}.message2");
+            ? Translate($"{key}.message1").Replace("{name}", friends[0].GetFirstName(), StringComparison.Ordinal)
+            : Translate($"{key}.message2");
         FriendTemplate.Active = false;
 
         // A few stand in the middle, more begin at the left.

@@ -13,7 +13,7 @@ public sealed class MailItemView(CurrencyType currency)
 
     public string GetMessage()
     {
-        string text = Localizator.Instance.Get(Friends.Count == 1 ? "dialog.merryBand.mail.item.signle.message.life" : "dialog.merryBand.mail.item.message.life");
+        string text = Translate(Friends.Count == 1 ? "dialog.merryBand.mail.item.signle.message.life" : "dialog.merryBand.mail.item.message.life");
         return text.Replace("{0}", Friends[0].GetFirstName(), StringComparison.Ordinal)
             .Replace("{1}", (Friends.Count - 1).ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
     }

@@ -142,7 +142,7 @@ public sealed class MerryBandFriendItem : Component
     private void UpdateBtn(string button, string? icon, string text)
     {
         BtnImage.TexturePath = $"Dialog/{button}";
-        BtnLabel.Value = Localizator.Instance.Get($"social.button.{text}");
+        BtnLabel.Value = Translate($"social.button.{text}");
         BtnLabel.OutlineColor = button switch { "btnBlue" => s_blueLine, "btnGreen" => s_greenLine, _ => s_orangeLine };
         BtnIcon?.Host.Active = icon is not null;
         if (icon is not null)
@@ -174,14 +174,13 @@ public sealed class MerryBandFriendItem : Component
 
     private void Invite()
     {
-        static string Words(string key) => Localizator.Instance.Get($"social.nativeshare.invite.{key}");
+        static string Words(string key) => Translate($"social.nativeshare.invite.{key}");
         ShareSheet.Open(Words("subject"), Words("body"), GameData.Instanse.InviteUrl, Words("chooser"), () => m_isWaiting = false);
     }
 
     private void Explain(string key)
     {
-        Localizator texts = Localizator.Instance;
-        StandardDialogsFactory.ShowWithTitleMessageAndOk(texts.Get($"{key}.title"), texts.Get($"{key}.message"));
+        StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate($"{key}.title"), Translate($"{key}.message"));
         m_isWaiting = false;
     }
 
@@ -194,7 +193,7 @@ public sealed class MerryBandFriendItem : Component
             onSend();
             return;
         }
-        string Text(string key) => Localizator.Instance.Get($"dialog.merryMarks.full.{key}");
+        string Text(string key) => Translate($"dialog.merryMarks.full.{key}");
         StandardDialogsFactory.ShowWithTitleMessageAndTwoButtonsAndToggle(
             Text("title"), Text("message"), Text("toggle"), Text("button.send"), Text("button.later"),
             static isOn => UserManager.Instance.SetValue(UMFields.MERRY_MARKS_FULL_QUESTION, isOn), onSend, () => m_isWaiting = false);

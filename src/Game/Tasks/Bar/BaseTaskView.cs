@@ -60,7 +60,7 @@ public abstract class BaseTaskView : Component
     /// <summary>A key, or words that stand as they are.</summary>
     public void SetMessage(string text, Func<string, string>? replace = null)
     {
-        string words = Localizator.Instance.Get(text);
+        string words = Translate(text);
         words = replace?.Invoke(words) ?? words;
         MessageLabel?.Value = words.Length > 0 ? words : text;
     }

@@ -155,7 +155,7 @@ public sealed class TaskBubble : BaseTaskView
 
     private void ShowReward(List<Price> reward)
     {
-        RewardLabel.Value = Localizator.Instance.Get("common.message.reward") + string.Concat(reward.Select(Print));
+        RewardLabel.Value = Translate("common.message.reward") + string.Concat(reward.Select(Print));
         RewardGo.Active = reward.Count > 0;
         ButtonGo.Active = Task is not null && Tasks.CanHighlightTask(Task);
     }

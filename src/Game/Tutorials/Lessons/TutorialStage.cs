@@ -13,7 +13,7 @@ public sealed class TutorialStage
 
     public TutorialStage(SceneObject parent, SceneObject target, SceneObject target2)
     {
-        TextBober bubble = TextBober.CreateAndShow(Localizator.Instance.Get("bober.level.stage.text.1"))
+        TextBober bubble = TextBober.CreateAndShow(Translate("bober.level.stage.text.1"))
             .SetTypeBoberAndUpdateTexture(TextBoberEnum.Stage).SetDirection(Direction.Left);
         bubble.IsShadowActive = true;
         DialogsController.Instance.ReplaseParentShadow(1);

@@ -73,7 +73,7 @@ public sealed class TutorialBober : DialogGeneric2
 
     public void SetBubleWithType(int type)
     {
-        Buble.SetText(Localizator.Instance.Get(m_keys[type]));
+        Buble.SetText(Translate(m_keys[type]));
         CanvasGroup.Alpha = 0;
     }
 

@@ -177,7 +177,7 @@ public class CellsKiller : Component
         AnalyticsEvents.SendCustomEvent("sheriff_create_target");
         m_view.MarkTargets(m_pointsToKill, () =>
         {
-            string warning = Localizator.Instance.Get("sheriff.bober.warning").Replace("{0}", $"{RemainingMovesWhenHighlight}");
+            string warning = Translate("sheriff.bober.warning").Replace("{0}", $"{RemainingMovesWhenHighlight}");
             m_view.SetMessage(warning, isLock: false);
             m_view.StartAngerShine();
             ReleasePlay();
@@ -205,7 +205,7 @@ public class CellsKiller : Component
     {
         m_isMarked = false;
         m_view!.HideTargets();
-        m_view.SetMessage(Localizator.Instance.Get("sheriff.bober.anger"), isLock: true);
+        m_view.SetMessage(Translate("sheriff.bober.anger"), isLock: true);
         m_view.SetPosition(1);
         EventDispatcher.Instance.Raise(new MovesPurchasedEvent { Amount = m_def.MovesToAdd });
         ShowPanel();

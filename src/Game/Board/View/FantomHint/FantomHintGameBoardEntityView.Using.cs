@@ -46,9 +46,8 @@ public partial class FantomHintGameBoardEntityView
     private void AskAgain()
     {
         const string Texts = "dialog.fantom.offer.dismiss.";
-        Localizator texts = Localizator.Instance;
         StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
-            texts.Get($"{Texts}title"), texts.Get($"{Texts}message"), texts.Get($"{Texts}btn.return.to.offer"), texts.Get($"{Texts}btn.dismiss"),
+            Translate($"{Texts}title"), Translate($"{Texts}message"), Translate($"{Texts}btn.return.to.offer"), Translate($"{Texts}btn.dismiss"),
             () => ShowOffer(false),
             () =>
             {

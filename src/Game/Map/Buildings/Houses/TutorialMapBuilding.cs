@@ -146,7 +146,7 @@ public sealed class TutorialMapBuilding : Component
     {
         Begin("State2");
         m_start?.Dispose();
-        TextBober.CreateAndShow(Localizator.Instance.Get("tutorial.bubble.building.1")).AddCallbackOnEvent(DialogState.EndHideAnimation, () =>
+        TextBober.CreateAndShow(Translate("tutorial.bubble.building.1")).AddCallbackOnEvent(DialogState.EndHideAnimation, () =>
         {
             m_inputHold = this.HoldInput();
             Later(1, PointAtHouse);

@@ -187,7 +187,7 @@ public sealed partial class SpecialBuildingController
     private void Speak(string key, Action onEnd)
     {
         TextBoberDef words = new();
-        words.AddTextToQueue(Localizator.Instance.Get($"{key}{$"{BuildingType}".ToLowerInvariant()}"));
+        words.AddTextToQueue(Translate($"{key}{$"{BuildingType}".ToLowerInvariant()}"));
         words.GetDictionaryCallbacks()[DialogState.EndHideAnimation] = onEnd;
         TextBober.CreateAndShow(words);
     }

@@ -136,7 +136,7 @@ public sealed class World1BuildingsTutorial : MapFsmObject2
         PositionBubble = new Vector2(TutorialMessage.GetXForBubblePositionToAlignLeft(), BubblePoint.Position.Y),
         PositionMask1 = new Vector2(MaskPoint.Position.X, MaskPoint.Position.Y),
         ScaleMask1 = new Vector3(MaskScale),
-        Text = Localizator.Instance.Get("tutorial.buildings.tavin.bober"),
+        Text = Translate("tutorial.buildings.tavin.bober"),
     });
 
     private void ShowArrow()
