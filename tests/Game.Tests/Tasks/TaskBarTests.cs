@@ -38,6 +38,27 @@ public class TaskBarTests
         map.Picture("task-4");
         Assert.Equal(TaskStatus.Claimed, Tasks.Slots[2]!.State);
         Assert.NotNull(Scene.Find<DialogQuestReward>());
+
+        map.Open();
+        map.Game.Seconds(2);
+        Assert.Equal([Look.Plain, Look.Plain, Look.Grey], Scene.FindAll<TaskView>().Select(static slot => slot.Icon.GetComponent<Image>()!.Look));
+    }
+
+    [Fact]
+    public void The_card_of_each_daily_task_shows_a_picture_of_what_it_pays()
+    {
+        using TestMap map = new();
+        Tasks.SelectFirstSecondaryQueststIfNeeded();
+        map.Game.Seconds(5);
+        map.Click(Scene.FindAll<TaskView>().Last().Icon);
+        map.Game.Seconds(1);
+
+        foreach (BaseTask? task in Tasks.LoadTasksFromFile(TaskManager.SECONDARY_TASK_FILE_NAME).Where(static task => Tasks.AllowedNow(task!)))
+        {
+            Card!.Init(task!);
+            string picture = Card.RewardLabel.Value.Split("<sprite name=")[1].Split('>')[0];
+            Assert.True(Library.Current.TextSprite(picture) is not null, $"{task!.Uid} pays in {picture}");
+        }
     }
 
     [Theory]

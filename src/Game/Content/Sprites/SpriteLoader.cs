@@ -41,7 +41,7 @@ public sealed class ImageLoader : SpriteLoader
 {
     public override void Refresh()
     {
-        if (Host.GetComponent<Image>() is { } image && LoadSprite(TexturePath))
+        if (Host.GetComponent<Image>() is { } image && LoadSprite(TexturePath) && image.Sprite != Found)
         {
             image.SetSprite(Found, isRefreshMaterial: true);
         }

@@ -119,6 +119,7 @@ public sealed class TaskBubble : BaseTaskView
 
     protected override void ShowAnimation()
     {
+        PlaceMessage();
         GameSoundManager.PlayPoupsEffect();
         Canvas!.Alpha = 0;
         Host.Scale = new Vector3(0.6f);
@@ -139,7 +140,7 @@ public sealed class TaskBubble : BaseTaskView
         {
             CurrencyType.Coin => "iconCoin",
             CurrencyType.Life or CurrencyType.InfiniteLives => "iconHeart_ef",
-            CurrencyType.VazaCrystal => "gem",
+            CurrencyType.VazaCrystal => "Crystal",
             CurrencyType.VazaSaw => "Saw",
             CurrencyType.VazaJohn => "iconJohn_ef",
             CurrencyType.BoosterClonePiece => "pieceBoosterClone",
@@ -149,6 +150,16 @@ public sealed class TaskBubble : BaseTaskView
             ? RewardHelper.GetInfiniteLivesTimeAsText(price.Amount)
             : price.Amount.ToString(CultureInfo.InvariantCulture);
         return icon.Length > 0 ? $" <sprite name={icon}>{amount}" : $" {price.Currency} {amount}";
+    }
+
+    /// <summary>Words that stand alone have the whole card.</summary>
+    private void PlaceMessage()
+    {
+        const float Above = 60;
+        const float Alone = 164;
+        bool isAlone = !RewardGo.Active && !ProgressGo.Active && !ButtonGo.Active;
+        UiRect words = MessageLabel!.Host.GetComponent<UiRect>()!;
+        words.Size = words.Size with { Y = isAlone ? Alone : Above };
     }
 
     private void ShowTimer(bool isShown) => TimerGo.Active = isShown;
