@@ -105,7 +105,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
     private void StartSecondAnimation()
     {
         Vector3 burst = m_item.Position;
-        m_item.ScaleTo(0, 0.35f).Ease(Ease.InBack).OnEnd(() => PieceFactory.Instance.FastDestroy(m_item.GetComponent<Piece>()!));
+        m_item.ScaleTo(0, 0.35f).Ease(Ease.InBack).OnEnd(() => RewardItem.Remove(m_item));
         int order = DialogCanvas.Order;
         Tweens.Sequence(m_flight)
             .At(SecondsBeforeFlash, () => Flash(burst, order))
@@ -126,7 +126,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
 
     private void UpdateGraphics()
     {
-        m_item = PieceFactory.Instance.FastInstantiate(CurrencyHelper.CurrencyToPiece(m_goods.Currency), default, PieceHost)!;
+        m_item = RewardItem.Create(m_goods.Currency, parent: PieceHost);
         m_item.Scale = new Vector3(0.7f);
         m_item.GetComponent<Animator>()?.Enabled = false;
         foreach (Renderer renderer in m_item.FindAll<Renderer>(inactive: true))

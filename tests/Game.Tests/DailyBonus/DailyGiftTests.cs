@@ -57,6 +57,14 @@ public sealed class DailyGiftTests : IDisposable
     }
 
     [Fact]
+    public void Every_gift_can_be_seen_when_it_is_unwrapped()
+    {
+        SceneObject[] gifts = [.. GameData.Instanse.DailyBonusDatas.SelectMany(static day => day.Rewards).Select(static gift => RewardItem.Create(gift.Currency))];
+        m_map.Game.Seconds(0.1);
+        Assert.All(gifts, static gift => Assert.Contains(gift.FindAll<SpriteRenderer>(), static picture => picture.Sprite is not null));
+    }
+
+    [Fact]
     public void A_gift_that_the_end_of_the_game_took_away_comes_again()
     {
         ComeBackAfter(days: 1);

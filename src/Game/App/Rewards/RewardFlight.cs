@@ -65,8 +65,7 @@ public sealed class RewardFlight : Component
 
     private void Fly(int index, Vector3 from, string layer, int order)
     {
-        Piece piece = PieceFactory.Instance.FastInstantiate(CurrencyHelper.CurrencyToPiece(m_reward.Currency), from)!.GetComponent<Piece>()!;
-        SceneObject copy = piece.Host;
+        SceneObject copy = RewardItem.Create(m_reward.Currency, from);
         copy.Scale = Vector3.Zero;
         copy.GetComponent<Animator>()?.Enabled = false;
         foreach (Renderer renderer in copy.FindAll<Renderer>(inactive: true))
@@ -84,7 +83,7 @@ public sealed class RewardFlight : Component
                 .With(copy.MoveTo(FindGoal() ?? copy.Position, SecondsOfWay).Ease(Ease.InExpo))
                 .Then(() => Land(index))
                 .Then(Slot is null ? copy.ScaleTo(0, 0.1f).Ease(Ease.OutBack) : copy.Punch(new Vector3(0.15f, 0.1f, 0.15f), 0.4f))
-                .OnEnd(() => Leave(piece, index)));
+                .OnEnd(() => Leave(copy, index)));
     }
 
     // Counters may still be on their way when the copies start.
@@ -101,9 +100,9 @@ public sealed class RewardFlight : Component
         }
     }
 
-    private void Leave(Piece piece, int index)
+    private void Leave(SceneObject copy, int index)
     {
-        PieceFactory.Instance.FastDestroy(piece);
+        RewardItem.Remove(copy);
         if (index == 0 && IsSlotEmpty && Slot.Exists())
         {
             Slot!.CreateNewPiece();
