@@ -34,7 +34,7 @@ public class RewardBoxViewController : Component
         }
         else
         {
-            Tweens.After(delay, SuccessRewardAnimation);
+            Later(delay, SuccessRewardAnimation);
         }
     }
 

@@ -96,7 +96,7 @@ public partial class GameBoardBuilding : Component
         m_isMissionsCompleted = true;
         IDisposable repair = this.HoldInput();
         SpinEffect2 spin = MakeSpin();
-        Tweens.After(1, () => spin.Run(onStartCallbackExplosion: () =>
+        Later(1, () => spin.Run(onStartCallbackExplosion: () =>
         {
             repair.Dispose();
             ShowRepaired();

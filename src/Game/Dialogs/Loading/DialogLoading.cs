@@ -39,7 +39,7 @@ public sealed class DialogLoading : DialogGeneric2
             return;
         }
         m_isClosed = true;
-        Tweens.After(CloseDelay, () =>
+        Later(CloseDelay, () =>
         {
             StopIdling();
             base.CloseDialog();

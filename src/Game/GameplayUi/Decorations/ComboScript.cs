@@ -20,7 +20,7 @@ public sealed class ComboScript : Component
         Text.Value = $"{(CheerType)RandomUtils.IntRangeRandom(1, 3)}!".ToUpperInvariant();
         Animator.SetTrigger("Show");
         m_particleStarter?.Show();
-        Tweens.After(0, () => Animator.SetTrigger("Hide"));
+        Later(0, () => Animator.SetTrigger("Hide"));
     }
 
     /// <summary>Takes its place over the middle of the board.</summary>

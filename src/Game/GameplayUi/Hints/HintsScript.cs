@@ -123,7 +123,7 @@ public sealed partial class HintsScript : Component
         }
         ShowHintOfCell(cell, dragged.OrNone());
         m_isAllowcreateHintInHover = false;
-        Tweens.After(SecondsBetweenHovers, () => m_isAllowcreateHintInHover = true);
+        Later(SecondsBetweenHovers, () => m_isAllowcreateHintInHover = true);
     }
 
     private void ShowHintOfCell(CellPoint cell, Piece? dragged)

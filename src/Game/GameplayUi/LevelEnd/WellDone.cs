@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>
 /// The congratulation right after a win. It closes by itself; who taps it twice does not see the coins rain.
 /// </summary>
-public class WellDone : DialogGeneric2
+public class WellDone : PassingDialog
 {
     private const string Template = "Dialogs/DialogLevelCompleted/WellDonePanelHost";
     private const string Shadow = "ShadowDialog";
@@ -16,7 +16,6 @@ public class WellDone : DialogGeneric2
 
     protected readonly string mainSequenceAnimationId = UniqueAnimationId.Get();
     private int m_clickCounter;
-    private bool m_isClosed;
 
     [Required, Doc("Moves the words.")]
     public Animator TextAnimator { get; set; } = null!;
@@ -44,26 +43,6 @@ public class WellDone : DialogGeneric2
     public static WellDone CreateAndShowCustom(string template) => CreateCanvasAndCreateDialog(template).GetComponent<WellDone>()!;
 
     public void OnClick() => m_clickCounter++;
-
-    public override void UpdateStartPosition()
-    {
-    }
-
-    /// <summary>It leaves once; what follows it must not come twice.</summary>
-    public override void CloseDialog()
-    {
-        if (!m_isClosed)
-        {
-            m_isClosed = true;
-            base.CloseDialog();
-        }
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        IgnoreBackKey = true;
-    }
 
     protected override void OnDestroyed()
     {

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>What is left on the board bursts into coins, and three people hold out their baskets.</summary>
-public class WinSceneDialog : DialogGeneric2
+public class WinSceneDialog : PassingDialog
 {
     private const string Template = "GameBoard/WinScene/WinScene";
     private const float SecondsUntilTap = 0.75f;
@@ -10,7 +10,6 @@ public class WinSceneDialog : DialogGeneric2
     private const float SecondsBetweenSteps = 0.1f;
 
     private WinSceneHelper? m_winSceneHelper;
-    private bool m_isClosed;
     private bool m_allowClose;
 
     [Required, Doc("Moves the people.")]
@@ -31,7 +30,7 @@ public class WinSceneDialog : DialogGeneric2
     /// <summary>The player has seen enough.</summary>
     public void OnClick()
     {
-        if (!m_allowClose || m_isClosed)
+        if (!m_allowClose || IsLeaving)
         {
             return;
         }
@@ -42,25 +41,6 @@ public class WinSceneDialog : DialogGeneric2
     }
 
     public void SetIdleState() => PeoplesAnimator.SetTrigger("Idle");
-
-    public override void UpdateStartPosition()
-    {
-    }
-
-    public override void CloseDialog()
-    {
-        if (!m_isClosed)
-        {
-            m_isClosed = true;
-            base.CloseDialog();
-        }
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        IgnoreBackKey = true;
-    }
 
     protected override void OnStarted()
     {
@@ -88,7 +68,7 @@ public class WinSceneDialog : DialogGeneric2
     protected override void StartHideСertainAnimation()
     {
         PeoplesAnimator.SetTrigger("Hide");
-        Tweens.After(SecondsBeforeNext, () =>
+        Later(SecondsBeforeNext, () =>
         {
             CreateLevelCompletedDialog();
             CompleteEndHideAnimationCallback();

@@ -133,7 +133,7 @@ public partial class TargetUIObject : Component
     protected override void OnStarted() => HideDone();
 
     /// <summary>After the delay everything that lies on the board flies to its place, and the level ends.</summary>
-    public void StartAutoCollect(float delay) => Tweens.After(delay, () =>
+    public void StartAutoCollect(float delay) => Later(delay, () =>
     {
         EventDispatcher.Instance.Raise(new AutocollectAllResourecesEvent());
         StartDialogLevelCompleted(SecondsOfCollecting);
@@ -142,7 +142,7 @@ public partial class TargetUIObject : Component
     public void StartDialogLevelCompleted(float delay)
     {
         IDisposable held = this.HoldInput();
-        Tweens.After(delay, () =>
+        Later(delay, () =>
         {
             held.Dispose();
             EventDispatcher.Instance.Raise(new LevelCompletedShowDialogEvent());

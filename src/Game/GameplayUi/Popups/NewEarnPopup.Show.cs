@@ -19,11 +19,11 @@ public sealed partial class NewEarnPopup
         float step = rewardValue > 0 ? MathF.Ceiling(amount / MostSteps) : 0;
         float pause = rewardValue > 0 ? step * (0.4f / amount * MostSteps) / amount : 0;
         float shown = 0;
-        Tweens.After(startDelay, Tick);
+        Later(startDelay, Tick);
 
         void Tick()
         {
-            if (!this.Exists() || m_def != def)
+            if (m_def != def)
             {
                 return;
             }
@@ -31,7 +31,7 @@ public sealed partial class NewEarnPopup
             SetText($"{Math.Min(rewardValue, (int)shown)}");
             if (shown < amount)
             {
-                Tweens.After(pause, Tick);
+                Later(pause, Tick);
             }
         }
     }
@@ -43,9 +43,9 @@ public sealed partial class NewEarnPopup
         Host.ScaleTo(Vector3.One, MoveTime * 1.2f).Ease(Ease.OutElastic);
         Host.LocalPosition = new Vector3(0, 0, Depth);
         FitShadow();
-        Tweens.After(MoveTime * 0.2f, () =>
+        Later(MoveTime * 0.2f, () =>
         {
-            if (!this.Exists() || m_def != def)
+            if (m_def != def)
             {
                 return;
             }
@@ -75,9 +75,9 @@ public sealed partial class NewEarnPopup
         Host.MoveLocalBy(new Vector3(0, 30, 0), SecondsToFade).Ease(Ease.OutSine);
     }
 
-    private void FlyTo(SceneObject counter, int total) => Tweens.After(0, () =>
+    private void FlyTo(SceneObject counter, int total) => Later(0, () =>
     {
-        if (!this.Exists() || !counter.Exists())
+        if (!counter.Exists())
         {
             return;
         }

@@ -41,7 +41,7 @@ public partial class SpinEffect2
             icon.Image.GetComponent<Image>()!.Alpha = 0;
             icon.Image.Host.TurnBy(-360, 1).Loops(Tween.Endless);
             float start = SpawnDelay * (i + 1);
-            Tweens.After(start, () => Fly(icon, start));
+            Later(start, () => Fly(icon, start));
         }
         Later(SecondsBeforeTransition, () => onTransition?.Invoke());
         Later(SecondsBeforeDust, () => Play(DustParticles, Interval - SecondsBeforeDust));

@@ -14,7 +14,7 @@ public partial class PlayerAvatar
         IDisposable held = this.HoldInput();
         SetForcedTouch(true);
         float seconds = m_useTeleportForNexWalk ? Teleport(from, to) : WalkOnFoot(from, to);
-        Tweens.After(seconds, () =>
+        Later(seconds, () =>
         {
             held.Dispose();
             SetForcedTouch(false);
@@ -109,10 +109,10 @@ public partial class PlayerAvatar
         Logger.Log("PlayerAvatar: Walk: Use teleport");
         m_useTeleportForNexWalk = false;
         ToggleVisibility(isVisible: false, animated: true, null, showParticle: true);
-        Tweens.After(VISIBILITY_TIME, () =>
+        Later(VISIBILITY_TIME, () =>
         {
             Host.Position = to.Position;
-            Tweens.After(VISIBILITY_TIME, () => ToggleVisibility(isVisible: true, animated: true, null, showParticle: true));
+            Later(VISIBILITY_TIME, () => ToggleVisibility(isVisible: true, animated: true, null, showParticle: true));
         });
         return VISIBILITY_TIME;
     }

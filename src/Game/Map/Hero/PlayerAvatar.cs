@@ -107,7 +107,7 @@ public partial class PlayerAvatar : Component
         }
         else if (onCompleted is not null)
         {
-            Tweens.After(VISIBILITY_TIME, onCompleted);
+            Later(VISIBILITY_TIME, onCompleted);
         }
     }
 

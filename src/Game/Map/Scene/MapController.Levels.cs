@@ -119,7 +119,7 @@ public sealed partial class MapController
             Progress.Remove(UMFields.PENDING_AVATAR_MOVE_LEVEL);
         }
         TaskService.Current?.SelectNextMainLineTask(MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())!.Index, manualStart: false);
-        Tweens.After(1, () =>
+        Later(1, () =>
         {
             NextFsmStep(false);
             DialogsQueue?.ToggleSafeTime(true, this);

@@ -35,7 +35,7 @@ public sealed class DialogRaveInitializationStuck : DialogGeneric2
             return;
         }
         m_isClosed = true;
-        Tweens.After(CloseDelay, base.CloseDialog);
+        Later(CloseDelay, base.CloseDialog);
     }
 
     public override void UpdateOrderInCanvas(int order) => DialogCanvas.Order = short.MaxValue;

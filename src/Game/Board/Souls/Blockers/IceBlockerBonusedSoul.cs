@@ -1,15 +1,13 @@
 namespace TavinWendle;
 
 /// <summary>An ice block on an E3 piece with a piece inside. Molten, it leaves the piece on the cell, or hands over the booster.</summary>
-public class IceBlockerBonusedSoul : BlockerSoul, IBlockerLogicProcess, ILogicProcess, ICellBlockProcess, ICellMatchProcess, ISawUsable, IMasterSoul
+public class IceBlockerBonusedSoul : PieceBlockerSoul
 {
     private bool m_isWaitingForLevitation;
 
     public PieceType RewardItem { get; private set; }
 
-    public override SoulDependency Dependency => SoulDependency.Piece;
-
-    public virtual GameBoardEntityType EntityType => GameBoardEntityType.IceBlock;
+    public override GameBoardEntityType EntityType => GameBoardEntityType.IceBlock;
 
     public override void Init(Config.Container? def, GameBoardEntity? entity)
     {
@@ -26,9 +24,7 @@ public class IceBlockerBonusedSoul : BlockerSoul, IBlockerLogicProcess, ILogicPr
 
     public override void CreateGraphicsForPiece(Piece? piece) => SoulBadge.Init<IceBlockerBonusedSoulPiece>(piece);
 
-    public override ILogicProcess GetLogicProcess() => this;
-
-    public virtual void Open(LogicProcessor logicProcessor, CellPoint dropPoint, PieceDragSource pieceDragSource, bool levitation, CellPoint blockerPoint)
+    public override void Open(LogicProcessor logicProcessor, CellPoint dropPoint, PieceDragSource pieceDragSource, bool levitation, CellPoint blockerPoint)
     {
         if (!IsOpened())
         {
@@ -64,27 +60,10 @@ public class IceBlockerBonusedSoul : BlockerSoul, IBlockerLogicProcess, ILogicPr
         }
     }
 
-    public virtual bool Hit(LogicProcessor logicProcessor, Dictionary<CellPoint, List<int>> listOfAffectedGrowing, CellPoint blockerPoint, bool levitation)
-    {
-        List<int> hits = listOfAffectedGrowing[blockerPoint];
-        bool isOpenedNow = TakeHits(hits);
-        logicProcessor.AddAnimationToQueue(new GameBoardIceBlockerHitAnimation().Init(new GameBoardBlockerAnimationData
-        {
-            Point = blockerPoint,
-            CountByMatchSteps = hits,
-            Soul = this,
-        }));
-        return isOpenedNow;
-    }
-
-    public virtual bool IsCellBlocked(PieceType placePieceType) => placePieceType != PieceType.Saw;
-
-    public virtual bool IsCellCanBeInMatch(PieceType matchPieceType) => false;
-
-    public virtual bool IsCanUseSaw() => true;
-
-    public virtual bool ApplySaw(LogicProcessor logicProcessor, CellPoint dropPoint) =>
+    public override bool ApplySaw(LogicProcessor logicProcessor, CellPoint dropPoint) =>
         SawStrike.OpenAtOnce(this, logicProcessor, dropPoint, PieceType.E3);
+
+    protected override GameBoardAnimation CreateHitAnimation() => new GameBoardIceBlockerHitAnimation();
 
     private static void RaiseDestroyed(LogicProcessor logicProcessor, CellPoint point, bool isOnlySkipProcess) =>
         EventDispatcher.Instance.Raise(new LogicDestroyPieceEvent

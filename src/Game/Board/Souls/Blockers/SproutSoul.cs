@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A sprout that merges beside it let grow into an E4 plant, which stays.</summary>
-public class SproutSoul : BlockerSoul, IBlockerLogicProcess, ILogicProcess, ICellBlockProcess, ICellMatchProcess, ISawUsable, IMasterSoul
+public class SproutSoul : PieceBlockerSoul
 {
     // A built piece counts with the merge that made it; the plant is shown after the last one.
     private const int StepsUntilGrown = 2;
@@ -10,9 +10,7 @@ public class SproutSoul : BlockerSoul, IBlockerLogicProcess, ILogicProcess, ICel
 
     public override int GlobalMaxLevel => 3;
 
-    public override SoulDependency Dependency => SoulDependency.Piece;
-
-    public virtual GameBoardEntityType EntityType => GameBoardEntityType.Sprout;
+    public override GameBoardEntityType EntityType => GameBoardEntityType.Sprout;
 
     public override void Init(Config.Container? def, GameBoardEntity? entity)
     {
@@ -24,9 +22,7 @@ public class SproutSoul : BlockerSoul, IBlockerLogicProcess, ILogicProcess, ICel
 
     public override void CreateGraphicsForPiece(Piece? piece) => SoulBadge.Init<SproutSoulPiece>(piece);
 
-    public override ILogicProcess GetLogicProcess() => this;
-
-    public virtual void Open(LogicProcessor logicProcessor, CellPoint dropPoint, PieceDragSource pieceDragSource, bool levitation, CellPoint blockerPoint)
+    public override void Open(LogicProcessor logicProcessor, CellPoint dropPoint, PieceDragSource pieceDragSource, bool levitation, CellPoint blockerPoint)
     {
         if (!IsOpened() || IsGrown)
         {
@@ -46,30 +42,12 @@ public class SproutSoul : BlockerSoul, IBlockerLogicProcess, ILogicProcess, ICel
             PieceType.E4, this, pieceDragSource, blockerPoint, logicProcessor.CurrentStepMatches.Count + StepsUntilGrown));
     }
 
-    public virtual bool Hit(LogicProcessor logicProcessor, Dictionary<CellPoint, List<int>> listOfAffectedGrowing, CellPoint blockerPoint, bool levitation)
-    {
-        if (IsOpened() || IsGrown)
-        {
-            return false;
-        }
+    public override bool Hit(LogicProcessor logicProcessor, Dictionary<CellPoint, List<int>> listOfAffectedGrowing, CellPoint blockerPoint, bool levitation) =>
+        !IsOpened() && !IsGrown && base.Hit(logicProcessor, listOfAffectedGrowing, blockerPoint, levitation);
 
-        Logger.Log("SproutSoul: Hit");
-        List<int> hits = listOfAffectedGrowing[blockerPoint];
-        bool isOpenedNow = TakeHits(hits);
-        logicProcessor.AddAnimationToQueue(new GameBoardSproutHitAnimation().Init(new GameBoardBlockerAnimationData
-        {
-            Point = blockerPoint,
-            CountByMatchSteps = hits,
-            Soul = this,
-        }));
-        return isOpenedNow;
-    }
+    public override bool IsCanUseSaw() => false;
 
-    public virtual bool IsCellBlocked(PieceType placePieceType) => placePieceType != PieceType.Saw;
+    public override bool ApplySaw(LogicProcessor logicProcessor, CellPoint dropPoint) => false;
 
-    public virtual bool IsCellCanBeInMatch(PieceType matchPieceType) => false;
-
-    public virtual bool IsCanUseSaw() => false;
-
-    public virtual bool ApplySaw(LogicProcessor logicProcessor, CellPoint dropPoint) => false;
+    protected override GameBoardAnimation CreateHitAnimation() => new GameBoardSproutHitAnimation();
 }

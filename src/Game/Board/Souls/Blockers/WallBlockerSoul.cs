@@ -1,21 +1,17 @@
 namespace TavinWendle;
 
 /// <summary>A wall on an E2 piece. Broken, it leaves a free cell.</summary>
-public class WallBlockerSoul : BlockerSoul, IBlockerLogicProcess, ILogicProcess, ICellBlockProcess, ICellMatchProcess, ISawUsable, IMasterSoul
+public class WallBlockerSoul : PieceBlockerSoul
 {
     public override int GlobalMaxLevel => 3;
 
-    public override SoulDependency Dependency => SoulDependency.Piece;
-
-    public virtual GameBoardEntityType EntityType => GameBoardEntityType.WallBlock;
+    public override GameBoardEntityType EntityType => GameBoardEntityType.WallBlock;
 
     public override PieceSoul Clone() => CloneWithLevel(new WallBlockerSoul());
 
     public override void CreateGraphicsForPiece(Piece? piece) => SoulBadge.Init<WallBlockerSoulPiece>(piece);
 
-    public override ILogicProcess GetLogicProcess() => this;
-
-    public virtual void Open(LogicProcessor logicProcessor, CellPoint dropPoint, PieceDragSource pieceDragSource, bool levitation, CellPoint blockerPoint)
+    public override void Open(LogicProcessor logicProcessor, CellPoint dropPoint, PieceDragSource pieceDragSource, bool levitation, CellPoint blockerPoint)
     {
         if (!IsOpened())
         {
@@ -33,25 +29,8 @@ public class WallBlockerSoul : BlockerSoul, IBlockerLogicProcess, ILogicProcess,
         }));
     }
 
-    public virtual bool Hit(LogicProcessor logicProcessor, Dictionary<CellPoint, List<int>> listOfAffectedGrowing, CellPoint blockerPoint, bool levitation)
-    {
-        List<int> hits = listOfAffectedGrowing[blockerPoint];
-        bool isOpenedNow = TakeHits(hits);
-        logicProcessor.AddAnimationToQueue(new GameBoardWallBlockerHitAnimation().Init(new GameBoardBlockerAnimationData
-        {
-            Point = blockerPoint,
-            CountByMatchSteps = hits,
-            Soul = this,
-        }));
-        return isOpenedNow;
-    }
-
-    public virtual bool IsCellBlocked(PieceType placePieceType) => placePieceType != PieceType.Saw;
-
-    public virtual bool IsCellCanBeInMatch(PieceType matchPieceType) => false;
-
-    public virtual bool IsCanUseSaw() => true;
-
-    public virtual bool ApplySaw(LogicProcessor logicProcessor, CellPoint dropPoint) =>
+    public override bool ApplySaw(LogicProcessor logicProcessor, CellPoint dropPoint) =>
         SawStrike.OpenAtOnce(this, logicProcessor, dropPoint, PieceType.E2);
+
+    protected override GameBoardAnimation CreateHitAnimation() => new GameBoardWallBlockerHitAnimation();
 }

@@ -113,13 +113,10 @@ public partial class Bonus : Component, IPoolItem
         GameSoundManager.PlayRewardEffect(CurrencyType);
         BoardTimeline.GiveBack(PieceBonus);
         PieceBonus = null;
-        Tweens.After(1, () =>
+        Later(1, () =>
         {
-            if (this.Exists())
-            {
-                Host.Scale = Vector3.One;
-                Pool.GiveBack(Host);
-            }
+            Host.Scale = Vector3.One;
+            Pool.GiveBack(Host);
         });
     }
 

@@ -17,7 +17,7 @@ public sealed class ParticleChanger : Component
     [Doc("Its size from then on.")]
     public float StartSize { get; set; } = 1;
 
-    protected override void OnStarted() => Tweens.After(Delay, () =>
+    protected override void OnStarted() => Later(Delay, () =>
     {
         if (Particle.Exists())
         {
@@ -118,7 +118,7 @@ public sealed class GameSceneShaker : Component
     {
         if (Delay > 0)
         {
-            Tweens.After(Delay, Shake);
+            Later(Delay, Shake);
         }
         else
         {

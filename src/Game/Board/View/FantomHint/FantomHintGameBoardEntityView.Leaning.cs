@@ -22,9 +22,9 @@ public partial class FantomHintGameBoardEntityView
             return;
         }
         Tweens.Complete(MOVE_HIGHLIGHT_ANIMATION_ID);
-        Tweens.After(MOVE_TIME, () =>
+        Later(MOVE_TIME, () =>
         {
-            if (!this.Exists() || IsUsed || m_leaningSince >= 0 || m_hideAnimationInprogress)
+            if (IsUsed || m_leaningSince >= 0 || m_hideAnimationInprogress)
             {
                 return;
             }
@@ -49,13 +49,7 @@ public partial class FantomHintGameBoardEntityView
         }
         else
         {
-            Tweens.After(CalculateSafeMoveStopTime(), () =>
-            {
-                if (this.Exists())
-                {
-                    RestorePiecesAfterMoveHighlight();
-                }
-            });
+            Later(CalculateSafeMoveStopTime(), RestorePiecesAfterMoveHighlight);
         }
     }
 

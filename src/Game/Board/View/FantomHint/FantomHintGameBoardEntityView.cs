@@ -132,7 +132,7 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
         m_wait?.Dispose();
         m_isWaitingForBoard = false;
         ToggleRegions(false, false);
-        Tweens.After(LOCK_ON_SPAWN_TIME, () => ToggleRegions(true, true));
+        Later(LOCK_ON_SPAWN_TIME, () => ToggleRegions(true, true));
         InitGraphics();
         Show(false);
         Hide(false, false);

@@ -41,13 +41,7 @@ public sealed class BuildingCoinsReward : JumpingReward
         FlyTo(counter, () => Book(desc, icons), () =>
         {
             EventDispatcher.Instance.Raise(new UpdateResourceValueCompleteEvent { Currency = RewardPrice.Currency });
-            Tweens.After(SecondsToPutAway, () =>
-            {
-                if (this.Exists())
-                {
-                    PutAway(SecondsToEnd);
-                }
-            });
+            Later(SecondsToPutAway, () => PutAway(SecondsToEnd));
         });
     }
 

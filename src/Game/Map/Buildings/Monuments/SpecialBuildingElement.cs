@@ -94,13 +94,7 @@ public class SpecialBuildingElement : Component
             BuildingItem = (BuildingElementEnum)(GetElementNumber() - 1), BuildingType = buildingType, CloseCallback = () => Reveal(level, isLevelUp),
         });
         GameSoundManager.PlayBuildObjectEffect();
-        Tweens.After(SecondsToCoins, () =>
-        {
-            if (this.Exists())
-            {
-                EventDispatcher.Instance.Raise(new SpecialBuildingCollectResourceEvent { Building = buildingType });
-            }
-        });
+        Later(SecondsToCoins, () => EventDispatcher.Instance.Raise(new SpecialBuildingCollectResourceEvent { Building = buildingType }));
     }
 
     /// <summary>The building site is seen. A part that stands already stays as it is.</summary>

@@ -59,7 +59,7 @@ public sealed class KnightArrow : Component
         if (FadeInOnStart)
         {
             ChangeAlpha(0, 0);
-            Tweens.After(FadeInOnStartDelay, () => ChangeAlpha(1, FadeInOnStartDuration));
+            Later(FadeInOnStartDelay, () => ChangeAlpha(1, FadeInOnStartDuration));
         }
         Arrow.Position = StartPoint.Position;
         Arrow.MoveTo(EndPoint.Position, FlyTime).Ease(Ease).OnEnd(() =>
@@ -72,7 +72,7 @@ public sealed class KnightArrow : Component
         });
         if (FadeOutOnEnd)
         {
-            Tweens.After(FadeOutOnEndDelay, () => ChangeAlpha(0, FadeOutOnEndDuration));
+            Later(FadeOutOnEndDelay, () => ChangeAlpha(0, FadeOutOnEndDuration));
         }
     }
 
