@@ -1,20 +1,12 @@
 namespace TavinWendle;
 
-/// <summary>
-/// Whether the rules run on their own, without the game around them. Random seeds are then fixed, the board
-/// queues no animations and counts as 6 x 6 cells. A test says so itself.
-/// </summary>
+/// <summary>Whether a test runs: chance then always falls in the same way. A test says so itself.</summary>
 public static class UnitTestDetector
 {
     public static bool IsRunningFromNUnit
     {
-        get => RunningGame.Single<Answer>().IsTest;
-        set => RunningGame.Single<Answer>().IsTest = value;
-    }
-
-    private sealed class Answer
-    {
-        public bool IsTest { get; set; }
+        get => RandomUtils.Repeats;
+        set => RandomUtils.Repeats = value;
     }
 }
 

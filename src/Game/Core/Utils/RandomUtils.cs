@@ -59,9 +59,8 @@ public static class RandomUtils
     {
         public Generators()
         {
-            bool isTest = UnitTestDetector.IsRunningFromNUnit || Repeats;
-            int first = isTest ? SeedForTesting : RandomNumberGenerator.GetInt32(0, 10000);
-            General = new SubtractiveGenerator(isTest ? SeedForTesting : RandomNumberGenerator.GetInt32(0, 10000));
+            int first = Repeats ? SeedForTesting : RandomNumberGenerator.GetInt32(0, 10000);
+            General = new SubtractiveGenerator(Repeats ? SeedForTesting : RandomNumberGenerator.GetInt32(0, 10000));
             Fixed = new SubtractiveGenerator(first);
             Seed = first;
         }

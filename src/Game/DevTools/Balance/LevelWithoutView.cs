@@ -25,7 +25,7 @@ public sealed class LevelWithoutView : LevelInPlay, IDisposable
     /// <param name="chance">Another number lets the same player play otherwise with the same pieces.</param>
     public static LevelWithoutView Begin(string name, string itemText, int seed, int? movesLimit = null, int chance = 0)
     {
-        UnitTestDetector.IsRunningFromNUnit = true;
+        RandomUtils.Repeats = true;
         GameManager.Reset();
         return new LevelWithoutView(new HeadlessBoard(name, Load, withBasket: true)) { Chance = new SubtractiveGenerator(seed + chance) };
 
