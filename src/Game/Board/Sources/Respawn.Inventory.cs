@@ -29,6 +29,7 @@ public partial class Respawn
         {
             AddRandomPiece();
         }
+        bool isGift = e.PieceType != PieceType.None;
         e.PieceType = PieceType.None;
         bool isAccepted = !slot.IsFree && !slot.IsBlocked;
         if (GameManager.Instance.GameBoardRenderer.OrNone() is null)
@@ -46,15 +47,17 @@ public partial class Respawn
         {
             BoosterHint.ShowOnce();
         }
-        Fly(slot, isAccepted, e);
+        Fly(slot, isGift, isAccepted, e);
     }
 
-    private void Fly(InventoryItem slot, bool isAccepted, UpdateRespawnPieceEvent e)
+    /// <summary>A gift has just landed here before the player's eyes; what the queue brings appears.</summary>
+    private void Fly(InventoryItem slot, bool isGift, bool isAccepted, UpdateRespawnPieceEvent e)
     {
         Piece piece = m_piece!;
         SceneObject flying = piece.Host;
         RaysHost rays = RaysHost.FastInstantiate();
         rays.Host.SetParent(flying, keepPlace: false);
+        rays.Host.LocalPosition = -piece.GameBoardPositionOffset;
         SpriteShadow shadow = SpriteShadow.FastInstantiate();
         shadow.Host.Position = new Vector3(Camera.Main.Size / 2, Camera.Main.Size, 0);
         rays.AnimationRays(true, SecondsOfEffects);
@@ -62,10 +65,10 @@ public partial class Respawn
         UpdateSortingLayer(true);
         ParticleFactory.Instance.Play(ParticleNames.Flash, flying.Position);
 
-        flying.Scale = Vector3.Zero;
+        flying.Scale = new Vector3(isGift ? PieceScale : 0);
         Vector3 target = slot.PlaceFor(piece) + slot.GetDefaultSpritePosition();
         Sequence flight = Tweens.Sequence()
-            .Then(flying.ScaleTo(slot.PieceScale, SecondsToGrow).Ease(Ease.OutBack))
+            .Then(flying.ScaleTo(PieceScale, SecondsToGrow).Ease(Ease.OutBack))
             .Delay(SecondsToLookAtIt)
             .Then(() =>
             {
@@ -73,7 +76,8 @@ public partial class Respawn
                 shadow.Animation(false, SecondsOfEffects);
             })
             .Delay(0.1f)
-            .Then(flying.JumpTo(target, HeightOfFlight, 1, SecondsOfFlight));
+            .Then(flying.JumpTo(target, HeightOfFlight, 1, SecondsOfFlight))
+            .With(flying.ScaleTo(slot.PieceScale, SecondsOfFlight));
         if (isAccepted)
         {
             flight

@@ -29,6 +29,21 @@ public class BoosterSlotTests
     }
 
     [Fact]
+    public void A_gift_that_has_landed_is_seen_in_its_size_until_it_flies_on()
+    {
+        using DrawnBoard play = new(s_level);
+        Unlock();
+
+        Field.OfferNext(PieceType.Crystal, preserveQueue: true);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            play.Game.Frame();
+            Assert.Equal(Next.PieceScale, Next.GetContainedPiece()!.Host.Scale.X, 0.01f);
+        }
+        play.Game.Until(static () => Crystal.IsFree);
+    }
+
+    [Fact]
     public void A_free_booster_is_used_before_the_stock()
     {
         using DrawnBoard play = new(s_level, static () => Own(1));
