@@ -57,6 +57,16 @@ public class LevelEndTests
     }
 
     [Fact]
+    public void The_shield_shows_all_that_was_won()
+    {
+        using PlayedLevel level = new("w7-1", 2);
+        EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
+        level.Game.Until(static () => Scene.Find<LevelCompleted>() is { IsForceClose: true });
+
+        Assert.Equal(["+30", "+2"], Scene.Find<LevelCompleted>()!.ItemCoinReward.Parent!.FindAll<Text>().Select(static amount => amount.Value));
+    }
+
+    [Fact]
     public void A_score_is_reached_when_its_ball_has_landed()
     {
         using PlayedLevel level = new("8", 3);

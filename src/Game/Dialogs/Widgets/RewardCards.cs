@@ -6,7 +6,8 @@ namespace TavinWendle;
 internal static class RewardCards
 {
     /// <param name="first">A card with a picture and an amount; the others are copies beside it.</param>
-    public static void Show(SceneObject first, List<Price> rewards)
+    /// <param name="format">How the amount is written.</param>
+    public static void Show(SceneObject first, List<Price> rewards, string format = "{0}")
     {
         for (int i = 0; i < rewards.Count; i++)
         {
@@ -14,7 +15,7 @@ internal static class RewardCards
             card.Active = true;
             card.Find<ImageLoader>(inactive: true)!.TexturePath =
                 CurrencyHelper.GetCurrencyTextureByType(rewards[i].Currency, WantFromResourceTexture.Bonus);
-            card.Find<Text>(inactive: true)!.Value = rewards[i].Amount.ToString(CultureInfo.InvariantCulture);
+            card.Find<Text>(inactive: true)!.Value = string.Format(CultureInfo.InvariantCulture, format, rewards[i].Amount);
         }
     }
 }

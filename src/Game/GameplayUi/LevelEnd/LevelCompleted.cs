@@ -32,7 +32,7 @@ public class LevelCompleted : DialogGeneric2
     [Doc("Burst above the shield.")]
     public SceneObject? Fireworks { get; set; }
 
-    [Required, Doc("The coins that were won.")]
+    [Required, Doc("The first thing that was won: a picture and an amount.")]
     public SceneObject ItemCoinReward { get; set; } = null!;
 
     [Doc("Template of the sparkle on the coin.")]
@@ -159,10 +159,17 @@ public class LevelCompleted : DialogGeneric2
             LevelText1.Value = Translate(level.IsSide ? "win.scene.shield.text.side" : "win.scene.shield.text.main");
             LevelText2.Value = LevelUtils.GetUserFriendlyLevelName(level.Id, stage);
         }
-        int coins = course.CoinsOfWin;
-        ItemCoinReward.Active = coins > 0;
-        ItemCoinReward.Find<Text>(inactive: true)!.Value = $"+{coins}";
+        ItemCoinReward.Active = course.LevelCompletedRewards is { Count: > 0 };
+        RewardCards.Show(ItemCoinReward, FindPrizes(course.LevelCompletedRewards ?? []), "+{0}");
     }
+
+    /// <summary>One for each kind, the coins first.</summary>
+    private static List<Price> FindPrizes(List<Price> rewards) =>
+    [
+        .. rewards
+            .GroupBy(static reward => reward.Currency, static (currency, same) => new Price(currency, same.Sum(static reward => reward.Amount)))
+            .OrderBy(static prize => prize.Currency != CurrencyType.Coin),
+    ];
 
     private void ShowBober()
     {
