@@ -263,7 +263,8 @@ internal sealed partial class TextLayout
             return false;
         }
         (char before, char after) = (SignAt(index), SignAt(next));
-        return "、。，．・！？：；）」』】》〉”…〜々ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)%".Contains(after) || "（「『【《〈“第".Contains(before)
+        return "、。，．・！？：；）」』】》〉”»…〜々ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)%".Contains(after) || "（「『【《〈“第".Contains(before)
+            || (before == ' ' && SignAt(index - 1) == '«')
             || (IsAngular(before) && (IsAngular(after) || char.IsAsciiDigit(after)))
             || (IsRound(after) && StandsAlone(before) && !IsRound(before) && !"、。，！？：；…　".Contains(before))
             || (after == '屋' && IsRound(before));

@@ -18,8 +18,8 @@ public sealed class DialogEventGameFinish : DialogGeneric2
         {
             return this;
         }
-        EventResultMessageLabel.Value = Translate("dialog.eventgame.finish.part.message");
-        EventResultTitleLabel.Value = FindTitle();
+        EventResultMessageLabel.Value = SpecialEventsUtils.GetText(specialEventData, "dialog.eventgame.finish.part.message");
+        EventResultTitleLabel.Value = FindTitle(specialEventData);
         EventObject.LoadEventObject(uid, Math.Min(SpecialEventsUtils.GetCurrentStage(uid), SpecialEventsUtils.GetMaxStage(uid)), -1, isDisabled: false);
         SetCallbackOnEvent(DialogState.EndHideAnimation, () => SpecialEventsUtils.ClaimResultReward(uid));
         return this;
@@ -27,7 +27,7 @@ public sealed class DialogEventGameFinish : DialogGeneric2
 
     public void GoToEvent() => OnCloseDialog();
 
-    /// <summary>The same for everybody: "The ice floe" is over.</summary>
-    internal static string FindTitle() => string.Format(CultureInfo.InvariantCulture,
-        Translate("dialog.eventgame.finish.part.title"), $"\"{Translate("event.name.event.game.title")}\"");
+    /// <summary>Both ends say it: "The ice floe" is over.</summary>
+    internal static string FindTitle(SpecialEventData specialEventData) => string.Format(CultureInfo.InvariantCulture,
+        Translate("dialog.eventgame.finish.part.title"), SpecialEventsUtils.GetText(specialEventData, "event.name.event.game.title"));
 }

@@ -19,8 +19,8 @@ public sealed class DialogEventGameFinishFull : DialogGeneric2
             return this;
         }
         m_activeSpecialEventData = specialEventData;
-        EventResultMessageLabel.Value = Translate("dialog.eventgame.finish.full.message");
-        EventResultTitleLabel.Value = DialogEventGameFinish.FindTitle();
+        EventResultMessageLabel.Value = SpecialEventsUtils.GetText(specialEventData, "dialog.eventgame.finish.full.message");
+        EventResultTitleLabel.Value = DialogEventGameFinish.FindTitle(specialEventData);
         RewardCards.Show(PriceItem, specialEventData.Rewards);
         return this;
     }

@@ -241,5 +241,5 @@ public class DialogEventGameIntro : DialogGeneric2
 
     private void Speak(UISimpleBoberViewController speaker, Direction side, TextBoberEnum who, string words) => speaker
         .SetDirection(side).SetBoberType(who).SetEasing(Ease.OutBack, Ease.InBack)
-        .SetMessage(Translate(words)).Show(_ => m_isWaitingUserInput = true);
+        .SetMessage(SpecialEventsUtils.GetText(m_activeSpecialEventData, words)).Show(_ => m_isWaitingUserInput = true);
 }

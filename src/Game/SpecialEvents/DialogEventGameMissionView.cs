@@ -19,7 +19,7 @@ public class DialogEventGameMissionView : MissionView
             return;
         }
         ShowProgress(mission);
-        MissionTypeLabel.Value = Translate($"mission.name.{mission.MissionType}".ToLowerInvariant()) + ":";
+        MissionTypeLabel.Value = Translate($"mission.name.{mission.MissionType}".ToLowerInvariant());
         if (GameBoardCommonMissionView.IconOf(mission) is { } icon)
         {
             Icon.TexturePath = icon;

@@ -20,9 +20,9 @@ public sealed class DialogEventGameStart : DialogGeneric2
         {
             return this;
         }
-        EventIntroMessageLabel.Value = Translate("dialog.eventgame.start.message");
-        EventIntroMessage2Label.Value = Translate("dialog.eventgame.start.message2");
-        EventIntroTitleLabel.Value = Translate("event.name.event.game.title");
+        EventIntroMessageLabel.Value = SpecialEventsUtils.GetText(specialEventData, "dialog.eventgame.start.message");
+        EventIntroMessage2Label.Value = SpecialEventsUtils.GetText(specialEventData, "dialog.eventgame.start.message2");
+        EventIntroTitleLabel.Value = SpecialEventsUtils.GetText(specialEventData, "event.name.event.game.title");
         TutorialArrow.Init(Direction.Up, GoToEventButton, s_belowButton);
         SetCallbackOnEvent(DialogState.EndHideAnimation, () =>
         {

@@ -80,8 +80,8 @@ public partial class DialogLoadLevelInfinite : DialogGeneric2
 
     protected override void OnStarted()
     {
-        SetTitle(Translate("event.name.event.game.title"));
-        BtnPlayLabel.Value = Translate(SpecialEventsUtils.IsSpecialEventSecondRun(Active) ? "common.btn.resume" : "common.btn.play");
+        SetTitle(SpecialEventsUtils.GetText(Active, "event.name.event.game.title"));
+        BtnPlayLabel.Value = Localizator.Instance.Get(SpecialEventsUtils.IsSpecialEventSecondRun(Active) ? "common.btn.resume" : "common.btn.play");
         BtnPrevResults.Active = SpecialEventsUtils.GetLastEventWithResult() is not null;
         TutorialArrow.Host.Active = false;
     }

@@ -19,6 +19,10 @@ public static partial class SpecialEventsUtils
 
     public static SpecialEventData? GetDataForEvent(string eventUid) => GameData.Instanse.SpecialEvents.Find(data => data.Uid == eventUid);
 
+    /// <summary>What an event says in its own words, else in those that all events share.</summary>
+    public static string GetText(SpecialEventData? specialEvent, string key) =>
+        Localizator.Instance.TryGet($"{key}.{specialEvent?.Uid}", out string own) ? own : Translate(key);
+
     public static SpecialEventStageMapData? GetStageDataForEvent(string eventUid, int stage) =>
         GetDataForEvent(eventUid)?.StagesData.Find(data => data.Stage == stage);
 

@@ -54,6 +54,14 @@ public sealed class EventCourseTests : IDisposable
     }
 
     [Fact]
+    public void Every_event_has_a_title_of_its_own()
+    {
+        List<string> titles = GameData.Instanse.SpecialEvents.ConvertAll(static data => SpecialEventsUtils.GetText(data, "event.name.event.game.title"));
+
+        Assert.Equal(titles.Count, titles.Distinct().Count());
+    }
+
+    [Fact]
     public void Who_has_not_come_far_enough_hears_nothing_of_it()
     {
         LevelsController.Instance.LockLevelsFrom("9", 1);

@@ -75,7 +75,7 @@ public sealed class CurrentLevelLbl : Component
             {
                 return null;
             }
-            return Join(Translate("event.name.event.game.title"), $"{Translate("label.stage")} {SpecialEventsUtils.GetCurrentStage(active.Uid) + 1}");
+            return Join(SpecialEventsUtils.GetText(active, "event.name.event.game.title"), $"{Translate("label.stage")} {SpecialEventsUtils.GetCurrentStage(active.Uid) + 1}");
         }
         string world = MapUtils.GetMapInfo(LevelUtils.GetWorldFromLevelId(level.Id))?.LocalizedNameKey is { } key ? Translate(key) : "";
         return Join(world, LevelUtils.GetUserFriendlyLevelName(level.Id, course.CurrentStage));
