@@ -32,6 +32,9 @@ public sealed class TaskBubble : BaseTaskView
     [Required, Doc("Fills up.")]
     public UiRect Progress { get; set; } = null!;
 
+    [Required, Doc("Shown in place of the words if there is nothing else: a picture, and the words below it.")]
+    public SceneObject SpeechGo { get; set; } = null!;
+
     public override void Init(BaseTask task)
     {
         const string LevelOfDailyTasks = "6";
@@ -52,6 +55,7 @@ public sealed class TaskBubble : BaseTaskView
             ShowReward(isLock ? [] : task.Reward);
             SetMessage(task.Title ?? "", words => task is LockTask ? words.Replace("{0}", LevelOfDailyTasks, StringComparison.Ordinal) : words);
             ShowProgress();
+            Compose(task.Title);
             Show();
         }
     }
@@ -63,6 +67,7 @@ public sealed class TaskBubble : BaseTaskView
         ShowReward([]);
         ShowProgress();
         SetMessage(message);
+        Compose(message);
         Show();
     }
 
@@ -119,7 +124,6 @@ public sealed class TaskBubble : BaseTaskView
 
     protected override void ShowAnimation()
     {
-        PlaceMessage();
         GameSoundManager.PlayPoupsEffect();
         Canvas!.Alpha = 0;
         Host.Scale = new Vector3(0.6f);
@@ -152,14 +156,26 @@ public sealed class TaskBubble : BaseTaskView
         return icon.Length > 0 ? $" <sprite name={icon}>{amount}" : $" {price.Currency} {amount}";
     }
 
-    /// <summary>Words that stand alone have the whole card.</summary>
-    private void PlaceMessage()
+    /// <summary>What a picture says beside words that stand alone.</summary>
+    private static string FindPicture(string? message) => message switch
     {
-        const float Above = 60;
-        const float Alone = 164;
-        bool isAlone = !RewardGo.Active && !ProgressGo.Active && !ButtonGo.Active;
-        UiRect words = MessageLabel!.Host.GetComponent<UiRect>()!;
-        words.Size = words.Size with { Y = isAlone ? Alone : Above };
+        "task.message.default.lock" => "Dialog/tavin_lock",
+        "task.message.default.tomorrow" => "Tasks/clock",
+        "task.message.default.comingSoon" => "Ui/star",
+        _ => "Bonuses/iconMiniMap",
+    };
+
+    /// <summary>Words that stand alone have the whole card.</summary>
+    private void Compose(string? message)
+    {
+        bool standAlone = !(RewardGo.Active || ProgressGo.Active || ButtonGo.Active);
+        MessageLabel!.Host.Active = !standAlone;
+        SpeechGo.Active = standAlone;
+        if (standAlone)
+        {
+            SpeechGo.Find<ImageLoader>()!.TexturePath = FindPicture(message);
+            SpeechGo.Find<Text>()!.Value = MessageLabel.Value;
+        }
     }
 
     private void ShowTimer(bool isShown) => TimerGo.Active = isShown;
