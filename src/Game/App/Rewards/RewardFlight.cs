@@ -80,14 +80,15 @@ public sealed class RewardFlight : Component
             .With(copy.MoveTo(from + new Vector3(aside, RandomUtils.FloatRange(20, 60), 0), SecondsToScatter).Ease(Ease.OutSine))
             .OnEnd(() => Tweens.Sequence()
                 .Then(copy.ScaleTo(GoalScale, SecondsOfWay).Ease(Ease.InExpo))
-                .With(copy.MoveTo(FindGoal(piece) ?? copy.Position, SecondsOfWay).Ease(Ease.InExpo))
+                .With(copy.MoveTo(FindGoal(copy) ?? copy.Position, SecondsOfWay).Ease(Ease.InExpo))
                 .Then(() => Land(index))
                 .Then(Slot is null ? copy.ScaleTo(0, 0.1f).Ease(Ease.OutBack) : copy.Punch(new Vector3(0.15f, 0.1f, 0.15f), 0.4f))
                 .OnEnd(() => Leave(copy, index)));
     }
 
     // Counters may still be on their way when the copies start.
-    private Vector3? FindGoal(Piece piece) => Counter.OrNone()?.Position ?? (Slot.OrNone() is { } slot ? slot.PlaceFor(piece) + slot.GetDefaultSpritePosition() : Goal);
+    private Vector3? FindGoal(SceneObject copy) => Counter.OrNone()?.Position
+        ?? (Slot.OrNone() is { } slot && copy.GetComponent<Piece>() is { } piece ? slot.PlaceFor(piece) + slot.GetDefaultSpritePosition() : Goal);
 
     private void Land(int index)
     {
