@@ -61,10 +61,6 @@ public partial class GameBoardRenderer
     /// <summary>There is one trail of sparks. It follows the piece that was named last.</summary>
     public void AnimateTrail(Piece? piece, bool isShow) => m_sparks.AnimateTrail(piece, isShow);
 
-    private void OnGameBoardHoverEnter()
-    {
-    }
-
     private void OnGameBoardHoverMove(CellPoint point, Piece? dragged) => ShowSelectCell(point, dragged);
 
     private void OnGameBoardHoverLeave() => HideCellSelection();

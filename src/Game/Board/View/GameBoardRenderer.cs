@@ -140,7 +140,6 @@ public partial class GameBoardRenderer : Component
         {
             input.OnGameBoardHoverLeave += OnGameBoardHoverLeave;
             input.OnGameBoardHoverMove += OnGameBoardHoverMove;
-            input.OnGameBoardHoverEnter += OnGameBoardHoverEnter;
         }
     }
 
