@@ -20,9 +20,6 @@ public class DailyBonusItem : Component
     private const float ACTIVE_SCALE = 1.1f;
     private const string Source = "daily_reward";
 
-    private readonly string ANIMATION_ID_SHINE = UniqueAnimationId.Get();
-    private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
-
     private Action? m_clickAction;
 
     [Doc("Which day it is.")]
@@ -113,7 +110,7 @@ public class DailyBonusItem : Component
         StartBulbAnimation();
     }
 
-    protected virtual void StartShineAnimation() => Shine?.Host.TurnBy(-360, 30).Ease(Ease.Linear).Loops(Tween.Endless).Id(ANIMATION_ID_SHINE);
+    protected virtual void StartShineAnimation() => Shine?.Host.TurnBy(-360, 30).Ease(Ease.Linear).Loops(Tween.Endless);
 
     protected virtual void StartBulbAnimation()
     {
@@ -121,7 +118,7 @@ public class DailyBonusItem : Component
         const float Down = 2 / 15f;
         if (Button?.Host is { } button)
         {
-            Tweens.Sequence(ANIMATION_ID_BULB)
+            Tweens.Sequence()
                 .Delay(1)
                 .Then(button.ScaleTo(1.1f, Up).Ease(Ease.OutBack)).Then(button.ScaleTo(1, Down).Ease(Ease.Linear))
                 .Then(button.ScaleTo(1.11f, Up).Ease(Ease.OutBack)).Then(button.ScaleTo(1, Down).Ease(Ease.Linear))
@@ -143,10 +140,4 @@ public class DailyBonusItem : Component
     }
 
     protected virtual void SetMultiplier() => LblMultiplier?.Value = $"x{Data.Rewards[0].Amount}";
-
-    protected override void OnDestroyed()
-    {
-        Tweens.Kill(ANIMATION_ID_SHINE);
-        Tweens.Kill(ANIMATION_ID_BULB);
-    }
 }

@@ -7,7 +7,6 @@ public sealed partial class DialogMiniMap : DialogGeneric2
     private const float SecondsBeforeCentering = 0.2f;
 
     private readonly string m_loadingId = UniqueAnimationId.Get();
-    private readonly string m_highlightId = UniqueAnimationId.Get();
     private bool m_isClick;
     private Scenes m_scene;
     private Scenes m_targetScene;
@@ -64,12 +63,6 @@ public sealed partial class DialogMiniMap : DialogGeneric2
         ComingSoonTarget.Host.Active = false;
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Tweens.Kill(m_highlightId);
-    }
-
     private List<MiniMapItem> CreateItems()
     {
         MiniMapItem first = Host.Find<MiniMapItem>(inactive: true)!;
@@ -117,11 +110,11 @@ public sealed partial class DialogMiniMap : DialogGeneric2
         {
             DelimiterBig.Index = DelimiterBig.Parent!.ChildCount - 1;
             DelimiterSmall2.Active = false;
-            ComingSoonTarget.Host.ScaleTo(1.07f, 0.7f).Loops(int.MaxValue, backAndForth: true).Id(m_highlightId);
+            ComingSoonTarget.Host.ScaleTo(1.07f, 0.7f).Loops(int.MaxValue, backAndForth: true);
         }
     }
 
-    private void Pulse(SceneObject button) => Tweens.Sequence(m_highlightId)
+    private void Pulse(SceneObject button) => Tweens.Sequence()
         .Then(button.ScaleTo(1.05f, 0.5f).Ease(Ease.OutQuad))
         .Then(button.ScaleTo(1, 0.4f))
         .Loops(int.MaxValue);

@@ -116,12 +116,6 @@ public class LevelCompleted : DialogGeneric2
 
     protected override void OnStarted() => Init();
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Tweens.Kill(ANIMATION_ID_BULB);
-    }
-
     protected override void StartShowСertainAnimation()
     {
         CompleteStartShowAnimationCallback();

@@ -22,14 +22,9 @@ public sealed class WinSceneCoinsEmmiter : Component
     /// <summary>1 throws as far as a castle does.</summary>
     public float Force { get; set; }
 
-    public void Run() => Tweens.After(Delay, Throw).Id(TWEEN_ID);
+    public void Run() => Later(Delay, Throw).Id(TWEEN_ID);
 
     protected override void OnStarted() => this.Hear<WinSceneCoinHideEvent>(OnCoinHide);
-
-    protected override void OnDestroyed()
-    {
-        Tweens.Kill(TWEEN_ID);
-    }
 
     private void OnCoinHide(WinSceneCoinHideEvent e) => Tweens.Kill(TWEEN_ID);
 

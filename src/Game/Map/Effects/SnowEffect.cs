@@ -51,14 +51,12 @@ public sealed class SnowEffect : Component
         Particle1.Host.LocalPosition = Particle2.Host.LocalPosition = new Vector3(0, m_camera.Size, 0);
     }
 
-    protected override void OnDestroyed() => Tweens.Kill(m_tweenId);
-
     /// <summary>Against the way of the camera.</summary>
     private void Blow(Vector3 way)
     {
         Wind.Host.Active = true;
         Tweens.Kill(m_tweenId);
-        Tweens.After(WindSwitchOffDelay, () => Wind.Host.Active = false).Id(m_tweenId);
+        Later(WindSwitchOffDelay, () => Wind.Host.Active = false).Id(m_tweenId);
         // Clockwise from the top.
         float angle = MathF.Atan2(way.X, way.Y);
         float degrees = angle * 180 / MathF.PI;

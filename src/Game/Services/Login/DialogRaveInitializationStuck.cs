@@ -5,7 +5,6 @@ public sealed class DialogRaveInitializationStuck : DialogGeneric2
 {
     private const float CloseDelay = 1;
 
-    private readonly string m_rotationId = UniqueAnimationId.Get();
     private bool m_isClosed;
     private Canvas? m_canvas;
     private Camera? m_cameraBkp;
@@ -25,7 +24,7 @@ public sealed class DialogRaveInitializationStuck : DialogGeneric2
         dialog.SetTitle(Translate("common.title.warning"));
         dialog.MessageText.Value = Translate("dlg.rave.stuck.message");
         dialog.GetCloseButton()?.Host.Active = InputController.Instance.InputEnabled;
-        dialog.Loading.TurnBy(-360, 1).Ease(Ease.InOutQuad).Loops(Tween.Endless).Id(dialog.m_rotationId);
+        dialog.Loading.TurnBy(-360, 1).Ease(Ease.InOutQuad).Loops(Tween.Endless);
     }
 
     public override void CloseDialog()
@@ -55,7 +54,6 @@ public sealed class DialogRaveInitializationStuck : DialogGeneric2
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        Tweens.Kill(m_rotationId);
         m_canvas.OrNone()?.Camera = m_cameraBkp;
     }
 

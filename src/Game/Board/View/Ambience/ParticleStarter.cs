@@ -23,7 +23,7 @@ public sealed class ParticleStarter : Component
             return;
         }
         Tweens.Kill(m_animationId);
-        Tweens.Sequence(m_animationId).Delay(DelayBeforeShow).Then(ShowInternal);
+        Later(DelayBeforeShow, ShowInternal).Id(m_animationId);
     }
 
     public void ShowInternal()
@@ -33,11 +33,9 @@ public sealed class ParticleStarter : Component
             m_particleInstance.Active = false;
             m_particleInstance.Active = true;
         }
-        else if (this.Exists())
+        else
         {
             m_particleInstance = ParticlePrefab.Copy(ParticleHost ?? Host);
         }
     }
-
-    protected override void OnDestroyed() => Tweens.Kill(m_animationId);
 }

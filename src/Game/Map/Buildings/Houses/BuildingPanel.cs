@@ -149,8 +149,6 @@ public sealed class BuildingPanel : Component
         }
     });
 
-    protected override void OnDestroyed() => Tweens.Kill(ANIMATION_ID_BULB);
-
     /// <summary>The story may keep the last level closed.</summary>
     private static LevelData GetReachedLevel()
     {

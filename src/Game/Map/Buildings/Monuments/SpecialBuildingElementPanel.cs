@@ -128,8 +128,6 @@ public sealed class SpecialBuildingElementPanel : Component
         }
     }
 
-    protected override void OnDestroyed() => Tweens.Kill(ANIMATION_ID_BULB);
-
     /// <summary>Large amounts are counted in larger steps.</summary>
     private IEnumerable<Wait> CountUp(int shown, float startDelay)
     {
