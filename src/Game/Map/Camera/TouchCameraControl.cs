@@ -98,6 +98,13 @@ public partial class TouchCameraControl : Component
         Host.Position = new Vector3(center, Host.Position.Z);
     }
 
+    /// <summary>What the player sees when the view is led there without zoom.</summary>
+    public Rect ViewFrom(Vector2 place)
+    {
+        float size = GetZoom(ZoomState.Def);
+        return Rect.Around(Clamp(place, size), new Vector2(2 * size * Aspect, 2 * size));
+    }
+
     /// <summary>The window has another shape. A player who has zoomed keeps his view.</summary>
     public void FitToScreen()
     {

@@ -35,8 +35,12 @@ public sealed partial class MapController
         return last.Id == GetFirstBlockedLevelId() ? last.Prev : last;
     }
 
-    private void OnScrollMapToTransform(ScrollMapToTransformEvent e) =>
-        ScrollToPositionInWorld(e.Transform.Position, e.Animated, e.AnimationTime, e.Ease, ZoomState.Def);
+    private void OnScrollMapToTransform(ScrollMapToTransformEvent e)
+    {
+        bool isLevel = e.Transform.GetComponent<LevelButton>() is not null;
+        Vector3 place = isLevel ? RestingView.Near(this, e.Transform.Position) : e.Transform.Position;
+        ScrollToPositionInWorld(place, e.Animated, e.AnimationTime, e.Ease, ZoomState.Def);
+    }
 
     private void OnScrollMapToPosition(ScrollMapToPositionEvent e) =>
         ScrollToPositionInWorld(e.Position, e.Animated, e.AnimationTime, e.Ease, ZoomState.Def);

@@ -46,14 +46,7 @@ public sealed class MapLoader : Component
         TaskService.Current?.OnSceneChange();
     }
 
-    private void DrawStillMap()
-    {
-        Scene.Find<MapButchingController>()?.MakeScreenshot();
-        if (!BasicIntro.IsIntro)
-        {
-            m_mapController.ProcessCameraScroll();
-        }
-    }
+    private static void DrawStillMap() => Scene.Find<MapButchingController>()?.MakeScreenshot();
 
     private void ShowPendingRewards()
     {
@@ -61,8 +54,13 @@ public sealed class MapLoader : Component
         m_mapController.CorrectUiTargetSendEvent();
     }
 
-    private static void LiftLoadingScreen()
+    /// <summary>The builders' boards hang by now: the view makes room for them.</summary>
+    private void LiftLoadingScreen()
     {
+        if (!BasicIntro.IsIntro)
+        {
+            m_mapController.ProcessCameraScroll();
+        }
         EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = SceneTransitionState.Hided, Animated = true });
         PurchaseController.RestoreIfReady();
     }

@@ -1,0 +1,118 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Where the view rests when it is led to a level: as near to it as the buttons at the edges allow. They lie still, so they would
+/// cover a hammer or another level until somebody moves the map.
+/// </summary>
+internal sealed class RestingView
+{
+    private const float Reach = 210;
+    private const float Step = 30;
+    private const float PriceOfUnit = 0.004f;
+    private const float WorthOfGoal = 6;
+    private const float WorthOfWords = 1.5f;
+    private const float WorthOfHammer = 3;
+    private const float WorthOfLevel = 0.5f;
+
+    private readonly TouchCameraControl m_camera;
+    private readonly Vector2 m_goal;
+    private readonly Rect m_viewOfGoal;
+    private readonly List<Rect> m_covers = [];
+    private readonly List<(Rect Box, float Worth, bool IsSeen)> m_things = [];
+
+    private RestingView(MapController map, Vector2 goal)
+    {
+        m_camera = map.TouchCameraControl;
+        m_goal = goal;
+        m_viewOfGoal = m_camera.ViewFrom(goal);
+        FindCovers(map.TopPanelController);
+        FindThings(map);
+    }
+
+    /// <summary>The middle of the view.</summary>
+    public static Vector3 Near(MapController map, Vector3 goal) => new(new RestingView(map, new Vector2(goal.X, goal.Y)).Find(), goal.Z);
+
+    private static float ShareOf(Rect box, Rect other)
+    {
+        Rect common = box.Intersect(other);
+        return common.Width * common.Height / (box.Width * box.Height);
+    }
+
+    /// <summary>Around the middle of the view. The bar with the tasks may still be on its way.</summary>
+    private void FindCovers(MapTopPanelController panel)
+    {
+        Rect now = CameraUtils.CameraViewRect;
+        float zoom = m_viewOfGoal.Height / now.Height;
+        foreach (SceneObject thing in panel.Host.FindAll<Button>().Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null)
+            .Select(static button => button.Host).Append(panel.TopPanelRectTransform.Host).Append(panel.Host.Find<TaskBarView>()!.Shadow))
+        {
+            Corners corners = thing.Rect!.WorldCorners();
+            m_covers.Add(Rect.Between(
+                (new Vector2(corners.BottomLeft.X, corners.BottomLeft.Y) - now.Center) * zoom,
+                (new Vector2(corners.TopRight.X, corners.TopRight.Y) - now.Center) * zoom));
+        }
+    }
+
+    private void FindThings(MapController map)
+    {
+        Vector3 hero = map.PlayerAvatar.Host.Position;
+        Add(Rect.Around(m_goal, new Vector2(90, 80)), WorthOfGoal);
+        Add(new Rect(hero.X - 50, hero.Y - 10, 100, 140), WorthOfGoal);
+        // What he says and what he has won hangs above him.
+        Add(new Rect(hero.X - 130, hero.Y + 90, 260, 240), WorthOfWords);
+        foreach (LevelButton pin in map.LevelButtons.Where(static pin => pin.Host.IsActive && pin.Button.Interactable))
+        {
+            Add(pin.Pin.Host, WorthOfLevel);
+        }
+        foreach (Button hammer in Scene.FindAll<BuildingPanel>().Select(static panel => panel.ButtonBuild)
+            .Concat(Scene.FindAll<SpecialBuildingElementPanel>().Select(static panel => panel.Button)).Where(static hammer => hammer.Host.IsActive))
+        {
+            Add(hammer.Host, WorthOfHammer);
+        }
+    }
+
+    private void Add(SceneObject thing, float worth) => Add(Rect.Around(new Vector2(thing.Position.X, thing.Position.Y), thing.Rect!.FullSize), worth);
+
+    private void Add(Rect box, float worth)
+    {
+        const float AlmostAll = 0.99f;
+        if (m_viewOfGoal.Grow(Reach).Overlaps(box))
+        {
+            m_things.Add((box, worth, ShareOf(box, m_viewOfGoal) > AlmostAll));
+        }
+    }
+
+    private Vector2 Find()
+    {
+        (Vector2 best, float least) = (m_goal, CostOf(m_goal));
+        for (float x = -Reach; x <= Reach; x += Step)
+        {
+            for (float y = -Reach; y <= Reach; y += Step)
+            {
+                Vector2 place = m_goal + new Vector2(x, y);
+                if (CostOf(place) is var cost && cost < least)
+                {
+                    (best, least) = (place, cost);
+                }
+            }
+        }
+        return best;
+    }
+
+    /// <summary>What can be seen at the goal should stay in the view; what comes into it should not come under a button.</summary>
+    private float CostOf(Vector2 place)
+    {
+        Rect view = m_camera.ViewFrom(place);
+        float cost = Vector2.Distance(place, m_goal) * PriceOfUnit;
+        foreach ((Rect box, float worth, bool isSeen) in m_things)
+        {
+            Rect seen = box with { X = box.X - view.Center.X, Y = box.Y - view.Center.Y };
+            cost += isSeen ? worth * (1 - ShareOf(box, view)) : 0;
+            foreach (Rect cover in m_covers)
+            {
+                cost += worth * ShareOf(seen, cover);
+            }
+        }
+        return cost;
+    }
+}
