@@ -8,7 +8,7 @@ internal sealed class RestingView
 {
     private const float Reach = 210;
     private const float Step = 30;
-    private const float PriceOfUnit = 0.004f;
+    private const float WayWorthALevel = 110;
     private const float WorthOfGoal = 6;
     private const float WorthOfWords = 1.5f;
     private const float WorthOfHammer = 3;
@@ -44,7 +44,8 @@ internal sealed class RestingView
         Rect now = CameraUtils.CameraViewRect;
         float zoom = m_viewOfGoal.Height / now.Height;
         foreach (SceneObject thing in panel.Host.FindAll<Button>().Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null)
-            .Select(static button => button.Host).Append(panel.TopPanelRectTransform.Host).Append(panel.Host.Find<TaskBarView>()!.Shadow))
+            .Select(static button => button.Host)
+            .Concat([panel.TopPanelRectTransform.Host, panel.LblStone!.Host.Parent!, panel.Host.Find<TaskBarView>()!.Shadow]))
         {
             Corners corners = thing.Rect!.WorldCorners();
             m_covers.Add(Rect.Between(
@@ -103,7 +104,7 @@ internal sealed class RestingView
     private float CostOf(Vector2 place)
     {
         Rect view = m_camera.ViewFrom(place);
-        float cost = Vector2.Distance(place, m_goal) * PriceOfUnit;
+        float cost = WorthOfLevel * Vector2.DistanceSquared(place, m_goal) / (WayWorthALevel * WayWorthALevel);
         foreach ((Rect box, float worth, bool isSeen) in m_things)
         {
             Rect seen = box with { X = box.X - view.Center.X, Y = box.Y - view.Center.Y };
