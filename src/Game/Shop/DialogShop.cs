@@ -8,8 +8,6 @@ namespace TavinWendle;
 /// </summary>
 public partial class DialogShop : DialogGeneric2
 {
-    private const float SecondsBeforeLoss = 0.3f;
-
     private bool m_isCloseClick;
     private int m_neededCoinsAmount;
 
@@ -105,7 +103,8 @@ public partial class DialogShop : DialogGeneric2
         }
         if (DialogType is ShopType.OutOfCells or ShopType.OutOfMoves or ShopType.BombDetonation)
         {
-            Tweens.After(SecondsBeforeLoss, static () => DialogLevelFailed.CreateAndShow(isExit: false));
+            // At once, or the board would light up in between.
+            DialogLevelFailed.CreateAndShow(isExit: false);
         }
         else if (IsMapLoad)
         {
