@@ -73,7 +73,18 @@ public sealed class Camera : Component
     internal int Slot => m_slot ??= RunningGame.Single<CameraList>().TakeSlot(this);
 
     /// <summary>What has a picture in its view, in the order of drawing.</summary>
-    internal List<DrawItem> Seen { get; } = [];
+    internal List<(Quads Quads, Crop? Crop)> Seen { get; } = [];
+
+    /// <summary>What it shows in this frame, and through which layers.</summary>
+    internal (View View, int Mask) Shown { get; private set; }
+
+    /// <summary>Looks where it stands now; answers whether it shows something else than in the last frame.</summary>
+    internal bool FindView(Vector2 pixels)
+    {
+        (View View, int Mask) last = Shown;
+        Shown = (new View(this, pixels), Mask);
+        return Shown != last;
+    }
 
     protected override void OnEnabled() => RunningGame.Single<CameraList>().Add(this);
 
@@ -81,6 +92,7 @@ public sealed class Camera : Component
     {
         RunningGame.Single<CameraList>().Remove(this);
         Seen.Clear();
+        Shown = default;
     }
 }
 

@@ -6,11 +6,18 @@ namespace TavinWendle.Engine;
 internal sealed class DrawItem(Drawable thing)
 {
     private Picture?[] m_pictures = new Picture?[1];
+    private Picture? m_lastPicture;
+    private DrawOrder? m_order;
 
     public Drawable Thing { get; } = thing;
 
+    /// <summary>Another one that is drawn of the same object.</summary>
+    public DrawItem? Beside { get; private set; }
+
     /// <summary>It fades with the groups above it.</summary>
     public bool IsGraphic { get; } = thing is Graphic;
+
+    public Cutout? Cutout { get; } = thing as Cutout;
 
     /// <summary>What is as deep as it.</summary>
     public SceneObject Deep { get; set; } = thing.Host;
@@ -21,6 +28,9 @@ internal sealed class DrawItem(Drawable thing)
     public int TreePlace { get; set; }
 
     public int Layer => Rank >> 16;
+
+    /// <summary>It keeps its size on the screen, however far the camera is zoomed.</summary>
+    public bool IsSteady { get; set; }
     public int CameraLayer { get; set; }
 
     /// <summary>The nearest canvas that sorts, and the outermost one.</summary>
@@ -32,6 +42,32 @@ internal sealed class DrawItem(Drawable thing)
     /// <summary>The control that it belongs to, and whether a touch of it is one of the control.</summary>
     public Control? Control { get; set; }
     public bool IsControl { get; set; }
+
+    public void Join(DrawOrder order)
+    {
+        m_order = order;
+        Beside = Thing.Host.Drawn;
+        Thing.Host.Drawn = this;
+    }
+
+    public void Leave()
+    {
+        m_order = null;
+        IsMarked = false;
+        Thing.Host.Drawn = null;
+    }
+
+    /// <summary>Something may have changed on which its pictures or its place in the order depend.</summary>
+    public bool IsMarked { get; set; }
+
+    public void Mark()
+    {
+        if (!IsMarked && m_order is not null)
+        {
+            IsMarked = true;
+            m_order.Marked.Add(this);
+        }
+    }
 
     /// <summary>Whether this camera shows it.</summary>
     public bool IsSeenBy(Camera camera) =>
@@ -68,11 +104,15 @@ internal sealed class DrawItem(Drawable thing)
     /// <summary>How it looks through one of the cameras.</summary>
     public Picture In(int slot)
     {
+        if (m_lastPicture?.Slot == slot)
+        {
+            return m_lastPicture;
+        }
         if (slot >= m_pictures.Length)
         {
             Array.Resize(ref m_pictures, slot + 1);
         }
-        return m_pictures[slot] ??= new Picture(this);
+        return m_lastPicture = m_pictures[slot] ??= new Picture(this, slot);
     }
 
     public static int Compare(DrawItem a, DrawItem b)
@@ -90,7 +130,7 @@ internal sealed class DrawItem(Drawable thing)
 }
 
 /// <summary>The quads of one thing as one camera sees it, and what they were made from.</summary>
-internal sealed class Picture(DrawItem item)
+internal sealed class Picture(DrawItem item, int slot)
 {
     private Matrix3x2 m_view;
     private Rect m_box;
@@ -99,10 +139,17 @@ internal sealed class Picture(DrawItem item)
     private int m_boxVersion = -1;
     private int m_lettersVersion = -1;
     private float m_groupAlpha;
-    private float m_squeeze = 1;
-    private bool m_wasMoving;
 
     public Quads Quads { get; } = new();
+
+    /// <summary>That of the camera.</summary>
+    public int Slot { get; } = slot;
+
+    /// <summary>Nothing of it can be seen.</summary>
+    public bool IsEmpty { get; private set; } = true;
+
+    /// <summary>The thing has moved since the frame before, so it may come to rest in the next one.</summary>
+    public bool IsMoving { get; private set; }
 
     /// <summary>Makes the quads anew if anything about them changed; answers whether it did.</summary>
     public bool Renew(in View view, int lettersVersion)
@@ -111,16 +158,14 @@ internal sealed class Picture(DrawItem item)
         SceneObject host = thing.Host;
         float alpha = item.IsGraphic ? item.Group?.FullAlpha ?? 1 : 1;
         int boxVersion = host.Rect?.BoxVersion ?? 0;
-        float squeeze = item.Control?.Squeeze ?? 1;
-        bool isMoving = m_squeeze != squeeze || m_placeVersion != host.PlaceVersion || m_view != view.ToPixels;
-        if (!isMoving && !m_wasMoving && m_lookVersion == thing.LookVersion && m_boxVersion == boxVersion
-            && m_groupAlpha == alpha && m_squeeze == squeeze && m_lettersVersion == lettersVersion)
+        bool isMoving = m_placeVersion != host.PlaceVersion || m_view != view.ToPixels;
+        if (!isMoving && !IsMoving && m_lookVersion == thing.LookVersion && m_boxVersion == boxVersion
+            && m_groupAlpha == alpha && m_lettersVersion == lettersVersion)
         {
             return false;
         }
         // A thing that is drawn for the first time counts as resting.
-        Quads.IsResting = !isMoving || m_placeVersion == -1;
-        m_wasMoving = !Quads.IsResting;
+        IsMoving = isMoving && m_placeVersion != -1;
         if (thing is SpriteRenderer && m_lookVersion != thing.LookVersion)
         {
             m_box = thing.OwnBounds;
@@ -128,38 +173,44 @@ internal sealed class Picture(DrawItem item)
         m_lookVersion = thing.LookVersion;
         m_boxVersion = boxVersion;
         m_groupAlpha = alpha;
-        m_squeeze = squeeze;
         m_lettersVersion = lettersVersion;
         m_view = view.ToPixels;
 
         Matrix4x4 world = host.World;
         m_placeVersion = host.PlaceVersion;
         Matrix3x2 own = new(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
-        if (item.OuterCanvas is null && Layers.IsSteady(item.Layer))
+        if (item.IsSteady)
         {
             float scale = view.SteadyScale;
             own = new Matrix3x2(own.M11 * scale, own.M12 * scale, own.M21 * scale, own.M22 * scale, own.M31, own.M32);
         }
-        if (squeeze != 1)
+        if (item.Control is { Squeeze: var squeeze and not 1 } control)
         {
-            Vector3 center = item.Control!.Host.Position;
+            Vector3 center = control.Host.Position;
             own *= Matrix3x2.CreateScale(squeeze, new Vector2(center.X, center.Y));
         }
         own *= view.ToPixels;
         if (thing is SpriteRenderer { Outline: 0 } && view.IsFarFrom(m_box, own))
         {
             // However it moves out there, the frame stays as it is.
-            bool wasSeen = Quads.Count > 0;
+            IsMoving = false;
+            if (IsEmpty)
+            {
+                return false;
+            }
+            IsEmpty = true;
             Quads.Clear();
-            return wasSeen;
+            return true;
         }
+        Quads.IsResting = !IsMoving;
         thing.MakeQuads(Quads, own, alpha);
+        IsEmpty = Quads.Count == 0;
         return true;
     }
 }
 
 /// <summary>What one camera shows, in pixels of the picture or of a target.</summary>
-internal readonly struct View
+internal readonly record struct View
 {
     private const float SteadyWidth = 640;
     private const float Margin = 32;

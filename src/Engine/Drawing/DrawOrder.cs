@@ -9,15 +9,19 @@ internal sealed class DrawOrder
     private readonly List<DrawItem> m_items = new(512);
     private readonly List<CanvasGroup> m_groups = [];
     private readonly List<Crop> m_crops = [];
+    private List<DrawItem> m_lastMarked = new(512);
     private int m_treeVersion = -1;
     private bool m_isRanked;
 
-    /// <summary>Changes whenever other things stand in the list, or in another order.</summary>
+    /// <summary>Changes whenever other things stand in the list, or in another order, or show through other cameras or groups.</summary>
     public int Version { get; private set; }
 
     public List<DrawItem> Items => m_items;
     public List<Crop> Crops => m_crops;
     public List<Cutout> Cutouts { get; } = [];
+
+    /// <summary>What may look other than in the last frame, or lie elsewhere in the list.</summary>
+    public List<DrawItem> Marked { get; private set; } = new(512);
 
     /// <summary>Rows, columns and boxes that fit their content, parents first.</summary>
     public List<Component> Layouts { get; } = [];
@@ -34,6 +38,11 @@ internal sealed class DrawOrder
             return;
         }
         m_treeVersion = tree.Version;
+        foreach (DrawItem item in m_items)
+        {
+            item.Leave();
+        }
+        Marked.Clear();
         m_items.Clear();
         m_groups.Clear();
         m_crops.Clear();
@@ -52,24 +61,28 @@ internal sealed class DrawOrder
         {
             m_isRanked = true;
             isSorted = false;
+            MarkAll();
             foreach (DrawItem item in m_items)
             {
                 item.Rank = RankOf(item);
+                item.IsSteady = item.OuterCanvas is null && Layers.IsSteady(item.Layer);
             }
         }
+        bool isOther = false;
         foreach (CanvasGroup group in m_groups)
         {
-            group.FullAlpha = group.Alpha * (group.Above?.FullAlpha ?? 1);
+            isOther |= group.FindAlpha();
         }
         foreach (Canvas canvas in RunningGame.Single<CameraList>().Canvases)
         {
-            canvas.FindView();
+            isOther |= canvas.FindView();
         }
         foreach (Cutout cutout in Cutouts)
         {
             cutout.ClaimHoles();
+            cutout.Item.Mark();
         }
-        foreach (DrawItem item in m_items)
+        foreach (DrawItem item in Marked)
         {
             float depth = item.Deep.Depth;
             if (item.Depth != depth)
@@ -81,8 +94,35 @@ internal sealed class DrawOrder
         if (!isSorted)
         {
             m_items.Sort(DrawItem.Compare);
+        }
+        if (!isSorted || isOther)
+        {
             Version++;
         }
+    }
+
+    public void MarkAll()
+    {
+        Marked.Clear();
+        foreach (DrawItem item in m_items)
+        {
+            item.IsMarked = true;
+            Marked.Add(item);
+        }
+    }
+
+    /// <summary>What is marked from now on counts for the next frame.</summary>
+    public List<DrawItem> TakeMarked()
+    {
+        (Marked, m_lastMarked) = (m_lastMarked, Marked);
+        Marked.Clear();
+        foreach (DrawItem item in m_lastMarked)
+        {
+            item.IsMarked = false;
+            // An object whose place nobody has asked for does not tell of its next move.
+            _ = item.Thing.Host.Depth;
+        }
+        return m_lastMarked;
     }
 
     private static int RankOf(DrawItem item)
@@ -156,6 +196,7 @@ internal sealed class DrawOrder
                 item.Crop = around.Crop;
                 item.Control = around.Control;
                 item.IsControl = around.Control is not null && (around.Control.Host == thing || around.LacksPicture);
+                item.Join(this);
                 m_items.Add(item);
                 if (drawable is Cutout cutout)
                 {

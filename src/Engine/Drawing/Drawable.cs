@@ -26,6 +26,7 @@ public abstract class Drawable : Component
     private float m_white;
     private float m_outline;
     private Look m_look;
+    private DrawItem? m_item;
 
     [Doc("Colour; it multiplies the picture.")]
     public Color Color { get => m_color; set => Change(ref m_color, value); }
@@ -69,13 +70,17 @@ public abstract class Drawable : Component
     /// <summary>The box around it in its own units.</summary>
     public abstract Rect OwnBounds { get; }
 
-    internal DrawItem Item => field ??= new DrawItem(this);
+    internal DrawItem Item => m_item ??= new DrawItem(this);
 
     /// <summary>Changes whenever its picture must be made anew.</summary>
     internal int LookVersion { get; private set; }
 
     /// <summary>Its picture must be made anew before the next frame is drawn.</summary>
-    protected internal void MarkChanged() => LookVersion++;
+    protected internal void MarkChanged()
+    {
+        LookVersion++;
+        m_item?.Mark();
+    }
 
     /// <summary>Makes the quads in own units. Called only after a change.</summary>
     protected abstract void Draw(Quads quads);

@@ -12,18 +12,30 @@ internal sealed class FrameBuilder
     private const int LookBack = 128;
 
     private readonly List<Part> m_parts = new(512);
+    private readonly List<Gathering> m_gathered = new(32);
     private readonly List<DrawCall> m_calls = new(32);
     private Vertex[] m_vertices = new Vertex[1024];
 
     public Vertex[] Vertices => m_vertices;
+
+    /// <summary>Known once the frame is finished.</summary>
     public List<DrawCall> Calls => m_calls;
     public int QuadCount { get; private set; }
 
-    private record struct Part(Vertex[] Source, int First, int Count, Rect Bounds, int Call, int LatestBefore);
+    private readonly record struct Part(Vertex[] Source, int First, int Count, Rect Bounds, int Call, int LatestBefore);
+
+    /// <summary>A call to come, how many quads it has so far, and where its next one is copied to.</summary>
+    private struct Gathering
+    {
+        public DrawCall Call;
+        public int Quads;
+        public int Next;
+    }
 
     public void Clear()
     {
         m_parts.Clear();
+        m_gathered.Clear();
         m_calls.Clear();
         QuadCount = 0;
     }
@@ -41,10 +53,10 @@ internal sealed class FrameBuilder
             int call = FindCall(wanted, bounds);
             if (call < 0)
             {
-                call = m_calls.Count;
-                m_calls.Add(wanted);
+                call = m_gathered.Count;
+                m_gathered.Add(new Gathering { Call = wanted });
             }
-            m_calls[call] = m_calls[call] with { Quads = m_calls[call].Quads + run.Count };
+            CollectionsMarshal.AsSpan(m_gathered)[call].Quads += run.Count;
             int latest = m_parts.Count == 0 ? -1 : Math.Max(m_parts[^1].LatestBefore, m_parts[^1].Call);
             m_parts.Add(new Part(quads.Vertices, run.First, run.Count, bounds, call, latest));
             QuadCount += run.Count;
@@ -58,25 +70,27 @@ internal sealed class FrameBuilder
         {
             m_vertices = new Vertex[Math.Max(QuadCount * 4, m_vertices.Length * 3 / 2)];
         }
-        Span<DrawCall> calls = CollectionsMarshal.AsSpan(m_calls);
+        Span<Gathering> gathered = CollectionsMarshal.AsSpan(m_gathered);
         int first = 0;
-        foreach (ref DrawCall call in calls)
+        foreach (ref Gathering one in gathered)
         {
-            // The count is built up again while the quads are copied.
-            (call, first) = (call with { FirstQuad = first, Quads = 0 }, first + call.Quads);
+            m_calls.Add(one.Call with { FirstQuad = first, Quads = one.Quads });
+            one.Next = first;
+            first += one.Quads;
         }
-        foreach (ref Part part in CollectionsMarshal.AsSpan(m_parts))
+        foreach (ref readonly Part part in CollectionsMarshal.AsSpan(m_parts))
         {
-            ref DrawCall call = ref calls[part.Call];
-            Array.Copy(part.Source, part.First * 4, m_vertices, (call.FirstQuad + call.Quads) * 4, part.Count * 4);
-            call = call with { Quads = call.Quads + part.Count };
+            ref int next = ref gathered[part.Call].Next;
+            part.Source.AsSpan(part.First * 4, part.Count * 4).CopyTo(m_vertices.AsSpan(next * 4));
+            next += part.Count;
         }
     }
 
     private int FindCall(in DrawCall wanted, Rect bounds)
     {
-        int last = m_calls.Count - 1;
-        if (last < 0 || Fits(m_calls[last], wanted))
+        ReadOnlySpan<Gathering> gathered = CollectionsMarshal.AsSpan(m_gathered);
+        int last = gathered.Length - 1;
+        if (last < 0 || Fits(gathered[last].Call, wanted))
         {
             return last;
         }
@@ -101,7 +115,7 @@ internal sealed class FrameBuilder
         }
         for (int call = last - 1; call >= earliest; call--)
         {
-            if (Fits(m_calls[call], wanted))
+            if (Fits(gathered[call].Call, wanted))
             {
                 return call;
             }

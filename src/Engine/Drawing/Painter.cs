@@ -25,22 +25,28 @@ internal sealed class Painter
         }
         Letters letters = RunningGame.Single<Letters>();
         letters.MakeRoom();
-        m_lettersVersion = letters.Version;
         DrawOrder order = RunningGame.Single<DrawOrder>();
         order.Refresh();
         CameraList cameras = RunningGame.Single<CameraList>();
         List<Camera> active = cameras.Seeing;
 
-        bool isNew = order.Version != m_orderVersion || active.Count != m_cameraCount || Screen.Size != m_size
-            || active[0].Background != m_backgroundColor;
-        m_orderVersion = order.Version;
+        bool isNew = order.Version != m_orderVersion || letters.Version != m_lettersVersion || active.Count != m_cameraCount
+            || Screen.Size != m_size || active[0].Background != m_backgroundColor;
+        // If a picture fails, everything is looked at again in the next frame.
+        m_orderVersion = -1;
+        m_lettersVersion = letters.Version;
         m_cameraCount = active.Count;
         m_size = Screen.Size;
         m_backgroundColor = active[0].Background;
         foreach (Camera camera in active)
         {
-            isNew |= Renew(order, camera, new View(camera, m_size));
+            isNew |= camera.FindView(m_size);
         }
+        if (isNew)
+        {
+            order.MarkAll();
+        }
+        isNew |= Renew(order, active, isOtherView: isNew);
         isNew |= MakeDirectTexts(screen.Texts);
         if (isNew)
         {
@@ -48,11 +54,12 @@ internal sealed class Painter
             AddBackground(letters.Plain);
             foreach (Camera camera in active)
             {
-                Gather(m_frame, order, camera, new View(camera, m_size));
+                Gather(m_frame, order, camera);
             }
             m_frame.Add(m_directTexts, new Rect(0, 0, m_size.X, m_size.Y));
             m_frame.Finish();
         }
+        m_orderVersion = order.Version;
         Draw(null, m_frame);
         Capture(screen);
     }
@@ -76,8 +83,12 @@ internal sealed class Painter
         {
             if (item.IsSeenBy(camera))
             {
-                Renew(item, camera, view, out _);
-                Add(m_target, item, camera, view);
+                Picture picture = item.In(camera.Slot);
+                Renew(item, picture, view);
+                if (!picture.IsEmpty)
+                {
+                    m_target.Add(picture.Quads, CropOf(item)?.Area ?? view.Area);
+                }
             }
         }
         m_target.Finish();
@@ -99,54 +110,72 @@ internal sealed class Painter
         Screen.Display.Draw(target, frame.Vertices, frame.Calls);
     }
 
-    private bool Renew(DrawOrder order, Camera camera, in View view)
+    /// <summary>Looks at everything that is marked; answers whether the frame changes.</summary>
+    private bool Renew(DrawOrder order, List<Camera> cameras, bool isOtherView)
     {
         bool isNew = false;
-        foreach (Crop crop in order.Crops)
+        bool isOtherSeen = isOtherView;
+        foreach (DrawItem item in order.TakeMarked())
         {
-            isNew |= crop.Renew(view);
-        }
-        camera.Seen.Clear();
-        foreach (DrawItem item in order.Items)
-        {
-            if (item.IsSeenBy(camera))
+            foreach (Camera camera in cameras)
             {
-                Picture picture = Renew(item, camera, view, out bool isOther);
-                isNew |= isOther;
-                if (picture.Quads.Count > 0)
+                if (item.IsSeenBy(camera))
                 {
-                    camera.Seen.Add(item);
+                    Picture picture = item.In(camera.Slot);
+                    bool wasEmpty = picture.IsEmpty;
+                    isNew |= Renew(item, picture, camera.Shown.View);
+                    isOtherSeen |= wasEmpty != picture.IsEmpty;
+                    if (picture.IsMoving)
+                    {
+                        item.Mark();
+                    }
                 }
+            }
+        }
+        foreach (Camera camera in cameras)
+        {
+            if (isOtherSeen)
+            {
+                FindSeen(order, camera);
+            }
+            foreach (Crop crop in order.Crops)
+            {
+                isNew |= crop.Renew(camera.Shown.View);
             }
         }
         return isNew;
     }
 
-    private Picture Renew(DrawItem item, Camera camera, in View view, out bool isNew)
+    private static void FindSeen(DrawOrder order, Camera camera)
     {
-        (item.Thing as Cutout)?.Renew(view.PixelsPerUnit * MathF.Abs(item.Thing.Host.WorldScale.Y));
-        Picture picture = item.In(camera.Slot);
-        isNew = picture.Renew(view, m_lettersVersion);
-        return picture;
+        camera.Seen.Clear();
+        foreach (DrawItem item in order.Items)
+        {
+            if (item.IsSeenBy(camera) && item.In(camera.Slot) is { IsEmpty: false } picture)
+            {
+                camera.Seen.Add((picture.Quads, CropOf(item)));
+            }
+        }
     }
 
-    private static void Gather(FrameBuilder frame, DrawOrder order, Camera camera, in View view)
+    private static Crop? CropOf(DrawItem item) => item.Crop is { } crop && crop.Cuts(item) ? crop : null;
+
+    private bool Renew(DrawItem item, Picture picture, in View view)
     {
+        item.Cutout?.Renew(view.PixelsPerUnit * MathF.Abs(item.Thing.Host.WorldScale.Y));
+        return picture.Renew(view, m_lettersVersion);
+    }
+
+    private static void Gather(FrameBuilder frame, DrawOrder order, Camera camera)
+    {
+        View view = camera.Shown.View;
         foreach (Crop crop in order.Crops)
         {
             crop.Renew(view);
         }
-        foreach (DrawItem item in camera.Seen)
+        foreach ((Quads quads, Crop? crop) in camera.Seen)
         {
-            Add(frame, item, camera, view);
-        }
-    }
-
-    private static void Add(FrameBuilder frame, DrawItem item, Camera camera, in View view)
-    {
-        if (item.In(camera.Slot).Quads is { Count: > 0 } quads)
-        {
-            frame.Add(quads, item.Crop is { } crop && crop.Cuts(item) ? crop.Area : view.Area);
+            frame.Add(quads, crop?.Area ?? view.Area);
         }
     }
 

@@ -103,7 +103,13 @@ public sealed class Canvas : Component
     /// <summary>The only camera that shows it, as the draw order found it last. A canvas that stands in the world has none.</summary>
     internal Camera? SeenOnlyBy { get; private set; }
 
-    internal void FindView() => SeenOnlyBy = m_mode == CanvasMode.Screen ? ViewCamera : null;
+    /// <summary>Answers whether it is another camera than before.</summary>
+    internal bool FindView()
+    {
+        Camera? last = SeenOnlyBy;
+        SeenOnlyBy = m_mode == CanvasMode.Screen ? ViewCamera : null;
+        return SeenOnlyBy != last;
+    }
 
     protected override void OnEnabled()
     {

@@ -16,5 +16,13 @@ public sealed class CanvasGroup : Component
     internal CanvasGroup? Above { get; set; }
 
     /// <summary>With all groups above.</summary>
-    internal float FullAlpha { get; set; } = 1;
+    internal float FullAlpha { get; private set; } = 1;
+
+    /// <summary>After the groups above; answers whether it changed.</summary>
+    internal bool FindAlpha()
+    {
+        float last = FullAlpha;
+        FullAlpha = Alpha * (Above?.FullAlpha ?? 1);
+        return FullAlpha != last;
+    }
 }

@@ -51,7 +51,18 @@ public abstract class Control : Component
     public ControlState State { get; private set; }
 
     /// <summary>How large it is drawn: it gives way a little under the finger.</summary>
-    internal float Squeeze { get; private set; } = 1;
+    internal float Squeeze
+    {
+        get;
+        private set
+        {
+            if (field != value)
+            {
+                field = value;
+                Host.MarkMoved();
+            }
+        }
+    } = 1;
 
     internal bool IsPressed { get; private set; }
 

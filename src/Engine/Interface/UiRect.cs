@@ -102,6 +102,7 @@ public sealed class UiRect : Component
         m_fullSize = size;
         m_shownPivot = m_pivot;
         BoxVersion++;
+        Host.MarkPicture();
         foreach (SceneObject child in Host.ChildList)
         {
             if (child.Rect is { } below)

@@ -25,6 +25,9 @@ public sealed partial class SceneObject
     /// <summary>Objects whose place in the world depends on this one's, though they are not below it.</summary>
     internal List<SceneObject>? Followers { get; set; }
 
+    /// <summary>What is drawn of this object, as the draw order found it last.</summary>
+    internal DrawItem? Drawn { get; set; }
+
     public Vector3 LocalPosition
     {
         get => m_localPosition;
@@ -124,6 +127,7 @@ public sealed partial class SceneObject
     internal void MarkMoved()
     {
         PlaceVersion++;
+        MarkPicture();
         if (m_isDirty)
         {
             return;
@@ -134,6 +138,15 @@ public sealed partial class SceneObject
             child.MarkMoved();
         }
         MarkFollowersMoved();
+    }
+
+    /// <summary>What is drawn of this object must be looked at again before the next frame is drawn.</summary>
+    internal void MarkPicture()
+    {
+        for (DrawItem? item = Drawn; item is not null; item = item.Beside)
+        {
+            item.Mark();
+        }
     }
 
     internal void MarkFollowersMoved()
@@ -153,8 +166,35 @@ public sealed partial class SceneObject
         if (m_isDirty)
         {
             m_isDirty = false;
-            m_world = Placer is not null ? Placer() : Parent is null ? LocalMatrix() : LocalMatrix() * Parent.World;
+            if (Placer is not null)
+            {
+                m_world = Placer();
+            }
+            else if (Parent is null)
+            {
+                m_world = LocalMatrix();
+            }
+            else if (m_rotation.X != 0 || m_rotation.Y != 0)
+            {
+                m_world = LocalMatrix() * Parent.World;
+            }
+            else
+            {
+                Parent.FindPlace();
+                PlaceFlat(Parent.m_world);
+            }
         }
+    }
+
+    /// <summary>The same product for an object that is at most turned about z, as almost all are: most of its numbers are 0.</summary>
+    private void PlaceFlat(in Matrix4x4 above)
+    {
+        (float sin, float cos) = m_rotation.Z == 0 ? (0, 1) : MathF.SinCos(m_rotation.Z * ToRadians);
+        m_world.X = Vector4.MultiplyAddEstimate(new Vector4(m_scale.X * sin), above.Y, above.X * (m_scale.X * cos));
+        m_world.Y = Vector4.MultiplyAddEstimate(new Vector4(m_scale.Y * cos), above.Y, above.X * (-m_scale.Y * sin));
+        m_world.Z = above.Z * m_scale.Z;
+        m_world.W = Vector4.MultiplyAddEstimate(new Vector4(m_localPosition.Z), above.Z,
+            Vector4.MultiplyAddEstimate(new Vector4(m_localPosition.Y), above.Y, above.X * m_localPosition.X)) + above.W;
     }
 
     private Matrix4x4 LocalMatrix()

@@ -76,6 +76,36 @@ public class DrawingTests
         Assert.Equal(s_red, studio.Look(315, 0));
     }
 
+    [Fact]
+    public void After_a_quiet_time_every_kind_of_change_is_seen_at_once()
+    {
+        using Studio studio = new();
+        Camera camera = Studio.Node("camera").Add<Camera>();
+        studio.Sprite(s_green);
+        SceneObject parent = Studio.Node("parent");
+        studio.Sprite(s_red, z: -1).Host.SetParent(parent, keepPlace: true);
+        CanvasGroup group = Studio.Box<CanvasGroup>(Studio.Canvas().Host, 0, 0);
+        Image image = Studio.Box<Image>(group.Host, 50, 50, x: -100);
+        studio.Game.Seconds(0.1);
+
+        parent.LocalPosition = new Vector3(200, 0, 0);
+        Assert.Equal(s_red, studio.Look(200, 0));
+        parent.LocalPosition = new Vector3(0, 0, 5);
+        Assert.Equal(s_green, studio.Look(0, 0));
+        image.Rect.Size = new Vector2(200, 50);
+        Assert.Equal(Color.White, studio.Look(-180, 0));
+        group.Alpha = 0.25f;
+        Assert.Equal(Color.Bytes(64, 64, 64), studio.Look(-180, 0));
+
+        camera.Mask = 0;
+        studio.Game.Seconds(0.1);
+        parent.LocalPosition = new Vector3(100, 0, 0);
+        studio.Game.Seconds(0.1);
+        parent.LocalPosition = new Vector3(200, 0, 0);
+        camera.Mask = ~0;
+        Assert.Equal(s_red, studio.Look(200, 0));
+    }
+
     [Theory]
     [InlineData(121, true)]
     [InlineData(120, false)]
