@@ -111,6 +111,28 @@ public class WayBackTests
     }
 
     [Fact]
+    public void Whoever_taps_on_play_too_early_hears_the_story_first()
+    {
+        using TestMap map = new(map: Scenes.MapWorld7);
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("World7Shopkeeper"), "World7Shopkeeper:Hi");
+        for (int level = 1; level < 16; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"w7-{level}", 1, 0);
+        }
+        map.Win("w7-16");
+        map.Game.Seconds(1);
+        TestMap.Bubble!.Button.Press();
+        map.Game.Until(static () => !InputController.Instance.InputEnabled);
+
+        map.Click(Scene.Find<PlayNextButton>()!);
+        map.Game.Until(static () => TestMap.Bubble is { Def.Mode: DialogRebuildMode.Hello } || Scene.Find<DialogLoadLevel>() is not null);
+        map.Game.Seconds(1);
+
+        Assert.Null(Scene.Find<DialogLoadLevel>());
+        Assert.Equal("World7Shopkeeper:QuestBubble", $"{FsmController.Instance.GetStateOfObject("World7Shopkeeper")}");
+    }
+
+    [Fact]
     public void A_tap_on_play_opens_the_next_level_once_the_reward_is_taken()
     {
         using TestMap map = new();
