@@ -31,7 +31,7 @@ public sealed class TutorialStage
         {
             if (Scene.Find<DialogLoadLevel>() is { } dialog)
             {
-                ShowArrow(parent, target2, -70, dialog.DialogCanvas);
+                ShowArrow(parent, target2, -38, dialog.DialogCanvas);
                 m_arrow!.Host.Scale = new Vector3(1.8f);
                 dialog.SetCallbackOnEvent(DialogState.StartHideAnimation, () => m_arrow.OrNone()?.Hide(FadeSeconds, 0));
             }
