@@ -10,6 +10,10 @@ internal sealed class DrawItem(Drawable thing)
     private DrawOrder? m_order;
 
     public Drawable Thing { get; } = thing;
+    public SceneObject Host { get; } = thing.Host;
+
+    /// <summary>That of the thing. Most that moves lies out of view, and is looked at here alone.</summary>
+    public int LookVersion { get; private set; } = thing.LookVersion;
 
     /// <summary>Another one that is drawn of the same object.</summary>
     public DrawItem? Beside { get; private set; }
@@ -46,15 +50,15 @@ internal sealed class DrawItem(Drawable thing)
     public void Join(DrawOrder order)
     {
         m_order = order;
-        Beside = Thing.Host.Drawn;
-        Thing.Host.Drawn = this;
+        Beside = Host.Drawn;
+        Host.Drawn = this;
     }
 
     public void Leave()
     {
         m_order = null;
         IsMarked = false;
-        Thing.Host.Drawn = null;
+        Host.Drawn = null;
     }
 
     /// <summary>Something may have changed on which its pictures or its place in the order depend.</summary>
@@ -67,6 +71,12 @@ internal sealed class DrawItem(Drawable thing)
             IsMarked = true;
             m_order.Marked.Add(this);
         }
+    }
+
+    public void MarkLook(int version)
+    {
+        LookVersion = version;
+        Mark();
     }
 
     /// <summary>Whether this camera shows it.</summary>
@@ -133,7 +143,7 @@ internal sealed class DrawItem(Drawable thing)
 internal sealed class Picture(DrawItem item, int slot)
 {
     private Matrix3x2 m_view;
-    private Rect m_box;
+    private Rect? m_box;
     private int m_placeVersion = -1;
     private int m_lookVersion = -1;
     private int m_boxVersion = -1;
@@ -154,23 +164,22 @@ internal sealed class Picture(DrawItem item, int slot)
     /// <summary>Makes the quads anew if anything about them changed; answers whether it did.</summary>
     public bool Renew(in View view, int lettersVersion)
     {
-        Drawable thing = item.Thing;
-        SceneObject host = thing.Host;
+        SceneObject host = item.Host;
         float alpha = item.IsGraphic ? item.Group?.FullAlpha ?? 1 : 1;
         int boxVersion = host.Rect?.BoxVersion ?? 0;
         bool isMoving = m_placeVersion != host.PlaceVersion || m_view != view.ToPixels;
-        if (!isMoving && !IsMoving && m_lookVersion == thing.LookVersion && m_boxVersion == boxVersion
+        if (!isMoving && !IsMoving && m_lookVersion == item.LookVersion && m_boxVersion == boxVersion
             && m_groupAlpha == alpha && m_lettersVersion == lettersVersion)
         {
             return false;
         }
         // A thing that is drawn for the first time counts as resting.
         IsMoving = isMoving && m_placeVersion != -1;
-        if (thing is SpriteRenderer && m_lookVersion != thing.LookVersion)
+        if (m_lookVersion != item.LookVersion)
         {
-            m_box = thing.OwnBounds;
+            m_lookVersion = item.LookVersion;
+            m_box = item.Thing is SpriteRenderer { Outline: 0 } sprite ? sprite.OwnBounds : null;
         }
-        m_lookVersion = thing.LookVersion;
         m_boxVersion = boxVersion;
         m_groupAlpha = alpha;
         m_lettersVersion = lettersVersion;
@@ -190,7 +199,7 @@ internal sealed class Picture(DrawItem item, int slot)
             own *= Matrix3x2.CreateScale(squeeze, new Vector2(center.X, center.Y));
         }
         own *= view.ToPixels;
-        if (thing is SpriteRenderer { Outline: 0 } && view.IsFarFrom(m_box, own))
+        if (m_box is { } box && view.IsFarFrom(box, own))
         {
             // However it moves out there, the frame stays as it is.
             IsMoving = false;
@@ -203,7 +212,7 @@ internal sealed class Picture(DrawItem item, int slot)
             return true;
         }
         Quads.IsResting = !IsMoving;
-        thing.MakeQuads(Quads, own, alpha);
+        item.Thing.MakeQuads(Quads, own, alpha);
         IsEmpty = Quads.Count == 0;
         return true;
     }

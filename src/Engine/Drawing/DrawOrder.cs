@@ -73,9 +73,11 @@ internal sealed class DrawOrder
         {
             isOther |= group.FindAlpha();
         }
-        foreach (Canvas canvas in RunningGame.Single<CameraList>().Canvases)
+        CameraList cameras = RunningGame.Single<CameraList>();
+        Camera main = cameras.Main;
+        foreach (Canvas canvas in cameras.Canvases)
         {
-            isOther |= canvas.FindView();
+            isOther |= canvas.FindView(main);
         }
         foreach (Cutout cutout in Cutouts)
         {
@@ -120,7 +122,7 @@ internal sealed class DrawOrder
         {
             item.IsMarked = false;
             // An object whose place nobody has asked for does not tell of its next move.
-            _ = item.Thing.Host.Depth;
+            _ = item.Host.Depth;
         }
         return m_lastMarked;
     }

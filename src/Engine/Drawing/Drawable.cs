@@ -79,7 +79,7 @@ public abstract class Drawable : Component
     protected internal void MarkChanged()
     {
         LookVersion++;
-        m_item?.Mark();
+        m_item?.MarkLook(LookVersion);
     }
 
     /// <summary>Makes the quads in own units. Called only after a change.</summary>

@@ -94,33 +94,26 @@ internal sealed class FrameBuilder
         {
             return last;
         }
-        int earliest = 0;
+        int call = last - 1;
+        while (call >= 0 && !Fits(gathered[call].Call, wanted))
+        {
+            call--;
+        }
         Span<Part> parts = CollectionsMarshal.AsSpan(m_parts);
         int end = Math.Max(0, parts.Length - LookBack);
+        if (call < 0 || (end > 0 && parts[end].LatestBefore > call))
+        {
+            return -1;
+        }
         for (int i = parts.Length - 1; i >= end; i--)
         {
             ref Part part = ref parts[i];
-            if (part.Call > earliest && part.Bounds.Overlaps(bounds))
+            if (part.Call > call && part.Bounds.Overlaps(bounds))
             {
-                earliest = part.Call;
-                if (earliest == last)
-                {
-                    return -1;
-                }
+                return -1;
             }
         }
-        if (end > 0)
-        {
-            earliest = Math.Max(earliest, parts[end].LatestBefore);
-        }
-        for (int call = last - 1; call >= earliest; call--)
-        {
-            if (Fits(gathered[call].Call, wanted))
-            {
-                return call;
-            }
-        }
-        return -1;
+        return call;
     }
 
     private static bool Fits(in DrawCall call, in DrawCall wanted) =>

@@ -104,10 +104,10 @@ public sealed class Canvas : Component
     internal Camera? SeenOnlyBy { get; private set; }
 
     /// <summary>Answers whether it is another camera than before.</summary>
-    internal bool FindView()
+    internal bool FindView(Camera main)
     {
         Camera? last = SeenOnlyBy;
-        SeenOnlyBy = m_mode == CanvasMode.Screen ? ViewCamera : null;
+        SeenOnlyBy = m_mode == CanvasMode.Screen ? m_camera.OrNone() ?? main : null;
         return SeenOnlyBy != last;
     }
 
