@@ -74,6 +74,9 @@ public abstract class Component
     /// <summary>Calls later, unless this component is destroyed before.</summary>
     public Tween Later(float seconds, Action call) => Tweens.Later(this, seconds, call);
 
+    /// <summary>Changes and calls one after the other, until this component is destroyed.</summary>
+    public Sequence InTurn(object? id = null) => Tweens.Sequence(this, id);
+
     /// <summary>Runs the steps up to their first wait now and the rest in later frames, while this component is active.</summary>
     public Routine Run(IEnumerable<Wait> steps) => RunningGame.Current.Tree.Routines.Start(this, steps);
 

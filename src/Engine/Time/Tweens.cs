@@ -53,6 +53,8 @@ public static class Tweens
 
     public static bool IsRunning(object key) => Runner.IsRunning(key);
 
+    internal static Sequence Sequence(Component owner, object? id) => (Sequence)Runner.Add(new Sequence { Owner = owner }).Id(id);
+
     internal static Tween Later(Component owner, float seconds, Action call) =>
         Runner.Add(new WaitTween(seconds) { Owner = owner }).OnEnd(call);
 

@@ -172,7 +172,7 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
         RootCanvas.Interactable = false;
         SceneObject time = TimerViewController.Host;
         Tweens.Kill(time);
-        Tweens.Sequence(time)
+        InTurn(time)
             .Then(ConfirmButtonCanvasGroup.FadeTo(0, SecondsWithTime))
             .With(time.MoveLocalTo(PlaceOfButton(), SecondsToStart))
             .With(time.ScaleTo(ScaleOfTime, SecondsToStart))
@@ -229,13 +229,6 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
         HintView.Alpha = 0;
         HintView.Interactable = false;
         HintView.Host.Scale = Vector3.Zero;
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Tweens.Kill(ANIMATION_ID);
-        Tweens.Kill(TimerViewController.Host);
     }
 
     private static string Words(string key) => Translate(key);

@@ -88,8 +88,6 @@ public partial class SpecialEventViewController : Component
 
     protected override void OnEnabled() => this.HearWhileOn<LogicStepFinalEvent>(OnLogicStepFinalEventHandler);
 
-    protected override void OnDisabled() => Tweens.Kill(m_viewAnimationUid);
-
     protected virtual void OnLogicStepFinalEventHandler(LogicStepFinalEvent e) => LeadOnIfMet();
 
     protected virtual void CheckStatus()
@@ -139,7 +137,7 @@ public partial class SpecialEventViewController : Component
         if (delay > 0)
         {
             Tweens.Kill(m_viewAnimationUid);
-            Tweens.After(delay, () => UpdateView(isInit, 0)).Id(m_viewAnimationUid);
+            UntilOff(Later(delay, () => UpdateView(isInit, 0)).Id(m_viewAnimationUid).Kill);
             return;
         }
         StageLevelLabel.Value = $"{SpecialEventsUtils.GetCurrentStage(Uid) + 1}";

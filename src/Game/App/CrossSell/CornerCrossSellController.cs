@@ -25,7 +25,6 @@ public sealed class CornerCrossSellController : Component
 
     private static readonly CornerCrossSellBlocker s_dialogBlocker = new("DialogBlocker");
 
-    private readonly object m_dialogsCheck = UniqueAnimationId.Get();
     private readonly object m_tick = UniqueAnimationId.Get();
     private readonly List<string> m_blockers = [];
     private int m_lastDialogsCount;
@@ -83,7 +82,7 @@ public sealed class CornerCrossSellController : Component
     protected override void OnStarted()
     {
         this.Hear<DialogChangedStateEvent>(OnDialogChangedState, ListnerPriority.Low);
-        Tweens.Sequence(m_dialogsCheck).Delay(DialogCheckSeconds).Then(() =>
+        InTurn().Delay(DialogCheckSeconds).Then(() =>
         {
             int count = DialogsController.Instance.GetCountDialogs();
             if (count != m_lastDialogsCount)
@@ -92,11 +91,6 @@ public sealed class CornerCrossSellController : Component
             }
             m_lastDialogsCount = count;
         }).Loops(Tween.Endless);
-    }
-
-    protected override void OnDestroyed()
-    {
-        Tweens.Kill(m_dialogsCheck);
     }
 
     private void OnDialogChangedState(DialogChangedStateEvent changed) => FollowDialogs(DialogsController.Instance.GetCountDialogs());

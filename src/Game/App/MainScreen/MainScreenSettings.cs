@@ -10,7 +10,6 @@ public sealed class MainScreenSettings : Component
     private static readonly Vector2 s_closedSize = new(40, 10);
     private static readonly Vector2 s_openSize = new(40, 350);
 
-    private readonly object m_animationId = UniqueAnimationId.Get();
     private bool m_isStart = true;
     private bool m_isAnimate;
 
@@ -88,8 +87,6 @@ public sealed class MainScreenSettings : Component
         m_isStart = false;
     }
 
-    protected override void OnDestroyed() => Tweens.Kill(m_animationId);
-
     private void OnLocalizationChanged(LocalizationChangedEvent changed) => ShowLanguage();
 
     private void ShowLanguage()
@@ -106,25 +103,27 @@ public sealed class MainScreenSettings : Component
             part.Active = true;
         }
         float pause = PauseShare * Time;
-        Tweens.Sequence(m_animationId)
-            .Then(() => BackgroundRect.SizeTo(s_openSize, Time).Id(m_animationId)).Delay(pause)
+        InTurn()
+            .Then(() => BackgroundRect.SizeTo(s_openSize, Time)).Delay(pause)
             .Then(() => Grow(BtnSound)).Delay(pause)
             .Then(() => Grow(BtnMusic)).Delay(pause)
-            .Then(() => Grow(BtnLanguage).OnEnd(() => m_isAnimate = false));
+            .Then(() => Grow(BtnLanguage)).Delay(Time)
+            .OnEnd(() => m_isAnimate = false);
     }
 
     private void Close()
     {
         m_isAnimate = true;
         float pause = PauseShare * Time;
-        Tweens.Sequence(m_animationId)
+        InTurn()
             .Then(() => Shrink(BtnLanguage)).Delay(pause)
             .Then(() =>
             {
                 Shrink(BtnMusic);
-                BackgroundRect.SizeTo(s_closedSize, Time).Id(m_animationId);
+                BackgroundRect.SizeTo(s_closedSize, Time);
             }).Delay(pause)
-            .Then(() => Shrink(BtnSound).OnEnd(BecomeClosed));
+            .Then(() => Shrink(BtnSound)).Delay(Time)
+            .OnEnd(BecomeClosed);
     }
 
     private void BecomeClosed()
@@ -139,23 +138,23 @@ public sealed class MainScreenSettings : Component
         m_isAnimate = false;
     }
 
-    private Tween Grow(SceneObject button)
+    private void Grow(SceneObject button)
     {
         Fade(button, 1, Time);
-        return button.ScaleTo(1, Time).Ease(Ease.OutBack).Id(m_animationId);
+        button.ScaleTo(1, Time).Ease(Ease.OutBack);
     }
 
-    private Tween Shrink(SceneObject button)
+    private void Shrink(SceneObject button)
     {
         Fade(button, 0, Time);
-        return button.ScaleTo(0, Time).Ease(Ease.InBack).Id(m_animationId);
+        button.ScaleTo(0, Time).Ease(Ease.InBack);
     }
 
     private void Fade(SceneObject button, float alpha, float seconds)
     {
         foreach (Image image in button.FindAll<Image>(inactive: true))
         {
-            image.FadeTo(alpha, seconds).Id(m_animationId);
+            image.FadeTo(alpha, seconds);
         }
     }
 }

@@ -77,12 +77,6 @@ public sealed class DialogRateApp : DialogGeneric2
         IconsAnimation();
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Tweens.Kill(m_animationId);
-    }
-
     private void Leave(string action)
     {
         CloseDialog();
@@ -110,11 +104,11 @@ public sealed class DialogRateApp : DialogGeneric2
             Image star = Stars[i];
             star.Alpha = 0;
             star.Host.Scale = Vector3.Zero;
-            Tweens.Sequence(m_animationId).Delay(i * _delay)
+            InTurn(m_animationId).Delay(i * _delay)
                 .Then(star.Host.ScaleTo(1, _delay).Ease(Ease.OutBack))
                 .With(star.FadeTo(1, _delay));
         }
-        Tweens.Sequence(m_animationId).Delay(Stars.Count * _delay + 0.8f)
+        InTurn(m_animationId).Delay(Stars.Count * _delay + 0.8f)
             .Then(() => Stars.ForEach(star => star.FadeTo(0, 0.2f).Id(m_animationId)))
             .Delay(0.6f)
             .Then(IconsAnimation);

@@ -15,13 +15,11 @@ public sealed class TappingFinger : Component
     {
         SceneObject finger = Finger.Host;
         Finger.Alpha = 0;
-        Tweens.Sequence(this).Delay(SecondsToRead).Then(Finger.FadeTo(1, SecondsToShow));
-        Tweens.Sequence(this)
+        InTurn().Delay(SecondsToRead).Then(Finger.FadeTo(1, SecondsToShow));
+        InTurn()
             .Then(finger.MoveLocalBy(new Vector3(0, WayOfTap, 0), SecondsOfTap).Ease(Ease.OutQuad))
             .Then(finger.MoveLocalBy(new Vector3(0, -WayOfTap, 0), SecondsOfTap).Ease(Ease.InQuad))
             .Delay(SecondsBetweenTaps)
             .Loops(Tween.Endless);
     }
-
-    protected override void OnDestroyed() => Tweens.Kill(this);
 }

@@ -9,7 +9,6 @@ public sealed class TextBober : DialogGeneric2
     private const float NewTextSeconds = 0.4f;
 
     private readonly string m_lockActionId = UniqueAnimationId.Get();
-    private readonly string m_showNextBubbleId = UniqueAnimationId.Get();
     private TextBoberDef m_def = new();
     private TextBoberEnum m_typeBober = TextBoberEnum.Tavin;
     private Queue<string> m_queueText = new();
@@ -112,12 +111,6 @@ public sealed class TextBober : DialogGeneric2
         UpdateCloseLock();
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Tweens.Kill(m_showNextBubbleId);
-    }
-
     protected override void StartShowСertainAnimation()
     {
         UiRect speaker = Girl.Host.Rect!;
@@ -159,7 +152,7 @@ public sealed class TextBober : DialogGeneric2
     {
         string next = m_queueText.Dequeue();
         AllowClose = false;
-        Tweens.Sequence(m_showNextBubbleId)
+        InTurn()
             .Then(TextBubble.FadeTo(0, OldTextSeconds))
             .Then(() => SetTextBubble(next))
             .Then(TextBubble.FadeTo(1, NewTextSeconds))

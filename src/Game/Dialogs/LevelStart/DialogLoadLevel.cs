@@ -12,7 +12,6 @@ public partial class DialogLoadLevel : DialogGeneric2
     // One place for each stage; stages count from 1.
     private const int Places = 4;
 
-    private readonly string m_animationId = UniqueAnimationId.Get();
     private readonly DialogLoadLevelStageTab?[] m_tabs = new DialogLoadLevelStageTab?[Places];
     private DialogLoadLevelSocialPanel? m_socialPanel;
     private string m_level = "";
@@ -121,12 +120,6 @@ public partial class DialogLoadLevel : DialogGeneric2
         }
     }
 
-    protected override void OnDestroyed()
-    {
-        Tweens.Kill(m_animationId);
-        base.OnDestroyed();
-    }
-
     protected override void CompleteStartShowAnimationCallback()
     {
         base.CompleteStartShowAnimationCallback();
@@ -137,7 +130,7 @@ public partial class DialogLoadLevel : DialogGeneric2
     protected virtual void BulbAnimation(LevelStartAnimationTarget target)
     {
         Vector3 scale = target.Host.Scale;
-        Tweens.Sequence(m_animationId)
+        InTurn()
             .Then(target.Host.ScaleTo(1.08f, 0.2f).Ease(Ease.OutBack))
             .Then(target.Host.ScaleTo(scale, 2 / 15f).Ease(Ease.Linear));
     }
@@ -208,7 +201,7 @@ public partial class DialogLoadLevel : DialogGeneric2
                 group++;
             }
             LevelStartAnimationTarget target = AnimTargets[i];
-            Tweens.After(group * 0.15f, () => BulbAnimation(target)).Id(m_animationId);
+            Later(group * 0.15f, () => BulbAnimation(target));
         }
     }
 }

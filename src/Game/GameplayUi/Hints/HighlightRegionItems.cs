@@ -38,7 +38,7 @@ public sealed class HighlightRegionItems : Component
         }
         Particle.Active = false;
         Tweens.Kill(m_uniqId);
-        Tweens.Sequence(m_uniqId)
+        InTurn(m_uniqId)
             .Delay(RandomUtils.FloatRange(MinTime, MaxTime))
             .Then(Sparkle)
             .Delay(SecondsOfSparkle)
@@ -54,8 +54,6 @@ public sealed class HighlightRegionItems : Component
             Particle.Active = false;
         }
     }
-
-    protected override void OnDestroyed() => Tweens.Kill(m_uniqId);
 
     private void Sparkle()
     {

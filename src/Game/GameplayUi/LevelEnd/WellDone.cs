@@ -14,7 +14,6 @@ public class WellDone : PassingDialog
     private const float AlphaForCoins = 83 / 255f;
     private const float AlphaForDialog = 140 / 255f;
 
-    protected readonly string mainSequenceAnimationId = UniqueAnimationId.Get();
     private int m_clickCounter;
 
     [Required, Doc("Moves the words.")]
@@ -44,22 +43,16 @@ public class WellDone : PassingDialog
 
     public void OnClick() => m_clickCounter++;
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Tweens.Kill(mainSequenceAnimationId);
-    }
-
     protected override void StartShowСertainAnimation()
     {
         SceneObject shine = ShineObject.Host;
         shine.Scale = Vector3.Zero;
-        shine.ScaleTo(SizeOfShine, SplashShineSpeed).Id(mainSequenceAnimationId);
-        shine.TurnBy(-360, 5).Ease(Ease.Linear).Loops(999).Id(mainSequenceAnimationId);
-        Tweens.After(DelayStartText, () => TextAnimator.SetTrigger("Show")).Id(mainSequenceAnimationId);
-        Tweens.After(DelayStartSplash, () => SplashParticle.Active = true).Id(mainSequenceAnimationId);
+        shine.ScaleTo(SizeOfShine, SplashShineSpeed);
+        shine.TurnBy(-360, 5).Ease(Ease.Linear).Loops(999);
+        Later(DelayStartText, () => TextAnimator.SetTrigger("Show"));
+        Later(DelayStartSplash, () => SplashParticle.Active = true);
         CompleteStartShowAnimationCallback();
-        Tweens.After(DelayBeforeStartClose, CloseDialog).Id(mainSequenceAnimationId);
+        Later(DelayBeforeStartClose, CloseDialog);
     }
 
     protected override void StartHideСertainAnimation()
@@ -70,7 +63,7 @@ public class WellDone : PassingDialog
         {
             FadeShadow(AlphaForCoins);
         }
-        Tweens.After(SecondsBeforeNext, () =>
+        Later(SecondsBeforeNext, () =>
         {
             if (Scene.Find<SpecialEventEnergyLevelViewController>() is { IsCurrentEnergyLevel: true } energy)
             {
@@ -86,14 +79,14 @@ public class WellDone : PassingDialog
                 WinSceneDialog.CreateAndShow();
             }
             CompleteEndHideAnimationCallback();
-        }).Id(mainSequenceAnimationId);
+        });
     }
 
     protected virtual void HideAnimation()
     {
         TextAnimator.SetTrigger("Hide");
-        ShineObject.Host.ScaleTo(SizeOfLeavingShine, SplashShineSpeed * 3).Id(mainSequenceAnimationId);
-        ShineObject.FadeTo(0, SplashShineSpeed * 3.5f).Id(mainSequenceAnimationId);
+        ShineObject.Host.ScaleTo(SizeOfLeavingShine, SplashShineSpeed * 3);
+        ShineObject.FadeTo(0, SplashShineSpeed * 3.5f);
     }
 
     private static void FadeShadow(float alpha) =>

@@ -6,6 +6,6 @@ public sealed class WellDoneEventGame : WellDone
     protected override void StartHideСertainAnimation()
     {
         HideAnimation();
-        Tweens.After(SecondsBeforeNext, CompleteEndHideAnimationCallback).Id(mainSequenceAnimationId);
+        Later(SecondsBeforeNext, CompleteEndHideAnimationCallback);
     }
 }

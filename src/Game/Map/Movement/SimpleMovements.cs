@@ -16,7 +16,6 @@ public enum TurnMode
 /// <summary>Turns for ever.</summary>
 public sealed class RotateTransform : Component
 {
-    private readonly string m_animationId = UniqueAnimationId.Get();
 
     [Doc("Degrees of one round.")]
     public Vector3 Angle { get; set; } = new(0, 0, -360);
@@ -38,10 +37,8 @@ public sealed class RotateTransform : Component
             TurnMode.Full => Host.TurnFullTo(Angle, Time),
             _ => Host.TurnBy(Angle, Time),
         };
-        turn.Ease(Ease.Linear).Loops(LoopsCount).Id(m_animationId);
+        UntilOff(turn.Ease(Ease.Linear).Loops(LoopsCount).Kill);
     }
-
-    protected override void OnDisabled() => Tweens.Kill(m_animationId);
 }
 
 /// <summary>Hops from point to point, round and round.</summary>

@@ -38,8 +38,6 @@ public sealed class ConnectionProblemIcon : Component
         }
     }
 
-    protected override void OnDestroyed() => Tweens.Kill(ANIMATION_ID);
-
     private void OnConnectionChanged(InternetConnectionStateChangedEvent changed)
     {
         if (changed.CurrentState == InternetConnectionState.NotAvailable)
@@ -61,7 +59,7 @@ public sealed class ConnectionProblemIcon : Component
         Host.Active = true;
         Tweens.Kill(ANIMATION_ID);
         CanvasGroup.Alpha = InValue;
-        Tweens.After(CalmSeconds, () => Tweens.Sequence(ANIMATION_ID)
+        Later(CalmSeconds, () => InTurn(ANIMATION_ID)
             .Then(CanvasGroup.FadeTo(OutValue, InTime).Ease(InEase))
             .Then(CanvasGroup.FadeTo(InValue, OutTime).Ease(OutEase))
             .Loops(Tween.Endless)).Id(ANIMATION_ID);

@@ -5,7 +5,6 @@ public class MapLivesController : Component
 {
     private const float TickSeconds = 0.25f;
 
-    private readonly string m_animationId = UniqueAnimationId.Get();
 
     private int m_shownSeconds;
 
@@ -52,14 +51,9 @@ public class MapLivesController : Component
     protected override void OnEnabled()
     {
         UpdateCount();
-        Tweens.Sequence(m_animationId).Then(UpdateData).Delay(TickSeconds).Loops(Tween.Endless);
+        UntilOff(InTurn().Then(UpdateData).Delay(TickSeconds).Loops(Tween.Endless).Kill);
         this.HearWhileOn<UpdateResourceValueCompleteEvent>(OnUpdateResourceValueCompleteEventHandler);
         this.HearWhileOn<LocalizationChangedEvent>(OnLocalizationChangedEvent);
-    }
-
-    protected override void OnDisabled()
-    {
-        Tweens.Kill(m_animationId);
     }
 
     private void OnLocalizationChangedEvent(LocalizationChangedEvent e) => UpdateCount();

@@ -8,7 +8,6 @@ public sealed class SyncButton : Component
     private const float FadeSeconds = 0.5f;
     private const float OkSeconds = 1;
 
-    private readonly string ANIM_ROTATION_ID = UniqueAnimationId.Get();
     private readonly string ANIM_OK_ID = UniqueAnimationId.Get();
 
     private SyncStatus m_currentStatus = SyncStatus.Unknown;
@@ -37,15 +36,9 @@ public sealed class SyncButton : Component
     {
         this.Hear<SyncStatusChangedEvent>(changed => UpdateButtonsState(changed.SyncStatus));
         this.Hear<SocialLogInErrorEvent>(_ => HideAllButtons());
-        Loading.TurnBy(-360, 1).Loops(Tween.Endless).Id(ANIM_ROTATION_ID);
+        Loading.TurnBy(-360, 1).Loops(Tween.Endless);
         HideAllButtons();
         UpdateButtonsState(SyncController.Instance.GetSyncStatus());
-    }
-
-    protected override void OnDestroyed()
-    {
-        Tweens.Kill(ANIM_ROTATION_ID);
-        Tweens.Kill(ANIM_OK_ID);
     }
 
     private void UpdateButtonsState(SyncStatus status)
@@ -74,7 +67,7 @@ public sealed class SyncButton : Component
         Tweens.Kill(ANIM_OK_ID);
         Ok.Host.Active = true;
         Ok.Alpha = 0;
-        Tweens.Sequence(ANIM_OK_ID)
+        InTurn(ANIM_OK_ID)
             .Then(Ok.FadeTo(1, FadeSeconds))
             .Delay(OkSeconds)
             .Then(Ok.FadeTo(0, FadeSeconds))

@@ -6,7 +6,6 @@ public sealed class FriendAvatar : Component
     private const int MAX_ITEMS = 3;
     private const float ANIMATION_TIME = 1;
 
-    private readonly string ROTATE_ANIMATION_ID = UniqueAnimationId.Get();
     private readonly List<FriendAvatarItem> m_items = [];
 
     [Required, Doc("Holds the pictures.")] public SceneObject Items { get; set; } = null!;
@@ -31,8 +30,8 @@ public sealed class FriendAvatar : Component
         Fader.Alpha = 0;
         Fader.FadeTo(1, ANIMATION_TIME);
         // Each pin begins at another moment, or the whole map would blink.
-        Tweens.Sequence(ROTATE_ANIMATION_ID).Delay(RotationDelay * (1 + RunningGame.Single<Turns>().Next())).Then(() =>
-            Tweens.Sequence(ROTATE_ANIMATION_ID).Then(Rotate).Delay(RotationDelay).Loops(Tween.Endless));
+        InTurn().Delay(RotationDelay * (1 + RunningGame.Single<Turns>().Next())).Then(() =>
+            InTurn().Then(Rotate).Delay(RotationDelay).Loops(Tween.Endless));
     }
 
     /// <summary>From what is seen now to its contrary.</summary>
@@ -61,8 +60,6 @@ public sealed class FriendAvatar : Component
             (canvas.Mode, canvas.SortsItself, canvas.Layer, canvas.Order) = (CanvasMode.World, true, "UI", order);
         }
     }
-
-    protected override void OnDestroyed() => Tweens.Kill(ROTATE_ANIMATION_ID);
 
     /// <summary>The last one stands in front, the others look out to its sides.</summary>
     private static void Fan(SceneObject photo, int behind, int count)

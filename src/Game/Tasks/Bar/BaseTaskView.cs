@@ -90,8 +90,6 @@ public abstract class BaseTaskView : Component
 
     protected void SlideTo(Vector2 to, float seconds, Ease ease, Action onEnd)
     {
-        Tweens.Value(At, to, seconds, at => At = at).Ease(ease).Id(ANIMATION_ID).OnEnd(onEnd);
+        InTurn(ANIMATION_ID).Then(Tweens.Value(At, to, seconds, at => At = at).Ease(ease)).OnEnd(onEnd);
     }
-
-    protected override void OnDestroyed() => Tweens.Kill(ANIMATION_ID);
 }

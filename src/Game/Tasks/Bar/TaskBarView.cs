@@ -5,7 +5,6 @@ public sealed class TaskBarView : Component
 {
     private const int SlotsCount = TaskManager.SLOTS_COUNT;
 
-    private readonly string CHECK_TIMER_TWEEN_ID = UniqueAnimationId.Get();
     private readonly List<BaseTaskView> m_taskViews = [];
     private readonly List<BaseTaskView> m_taskBubbles = [];
     private readonly List<BaseTaskView> m_taskArrow = [];
@@ -41,7 +40,7 @@ public sealed class TaskBarView : Component
     {
         Shadow.Active = false;
         this.Hear<StartSceneTransitionEvent>(OnTransition);
-        Tweens.Sequence(CHECK_TIMER_TWEEN_ID).Delay(1).Then(static () =>
+        InTurn().Delay(1).Then(static () =>
         {
             if (Tasks?.GetRemainingTime() < 1)
             {
@@ -49,8 +48,6 @@ public sealed class TaskBarView : Component
             }
         }).Loops(Tween.Endless);
     }
-
-    protected override void OnDestroyed() => Tweens.Kill(CHECK_TIMER_TWEEN_ID);
 
     private static BaseTask PlaceholderFor(int slot) => slot == 0 ? new MainLockTask() : new LockTask();
 

@@ -76,7 +76,7 @@ public sealed class TaskView : BaseTaskView
         m_isSelect = selected;
         Tweens.Kill(ANIMATION_SELECT_ID);
         Mover.ScaleTo(selected ? Selected : 1, SELECT_DELAY).Id(ANIMATION_SELECT_ID);
-        Tweens.Value(Frame.Color, selected ? Color.White : FrameColor, SELECT_DELAY, color => Frame.Color = color).Id(ANIMATION_SELECT_ID);
+        Frame.ColorTo(selected ? Color.White : FrameColor, SELECT_DELAY).Id(ANIMATION_SELECT_ID);
     }
 
     public override void OnClick()
@@ -114,13 +114,6 @@ public sealed class TaskView : BaseTaskView
             GameSoundManager.PlayTargetSpawnEffect();
             Change(isShown: true);
         });
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Tweens.Kill(ANIMATION_SCALE_ID);
-        Tweens.Kill(ANIMATION_SELECT_ID);
     }
 
     private Color FrameColor => IsMain ? ColorMain : ColorSecond;
@@ -232,7 +225,7 @@ public sealed class TaskView : BaseTaskView
         {
             sparks.LocalPosition = IconCheck.LocalPosition with { Z = -30 };
         }
-        Sequence jump = Tweens.Sequence(ANIMATION_SCALE_ID);
+        Sequence jump = InTurn(ANIMATION_SCALE_ID);
         foreach ((float size, Ease ease) in ((float, Ease)[])[(0.5f, Ease.OutCubic), (2.5f, Ease.InOutExpo), (1, Ease.OutCubic), (1.7f, Ease.InOutExpo), (1, Ease.OutCubic)])
         {
             jump.Then(IconCheck.ScaleTo(size, Step).Ease(ease));

@@ -14,7 +14,6 @@ public sealed class TutorialArrow : Component
     private const float SecondsBeforeEnd = 1;
     private const int Endless = 999999;
 
-    private readonly string TWEENS_ID = UniqueAnimationId.Get();
 
     [Required, Doc("The arrow itself.")]
     public Image Image { get; set; } = null!;
@@ -41,18 +40,18 @@ public sealed class TutorialArrow : Component
         image.LocalPosition += offset - new Vector3(0, Image.Rect.Size.Y / 4, 0);
         CanvasGroup group = GetComponent<CanvasGroup>()!;
         group.Alpha = 0;
-        group.FadeTo(1, SecondsToAppear).Id(TWEENS_ID);
-        Tweens.Sequence(TWEENS_ID)
+        group.FadeTo(1, SecondsToAppear);
+        InTurn()
             .Then(image.MoveLocalBy(new Vector3(0, -WayOfBob, 0), SecondsOfBob).Ease(Ease.OutQuad))
             .Then(image.MoveLocalBy(new Vector3(0, WayOfBob, 0), SecondsOfBob).Ease(Ease.InOutQuad))
             .Loops(Endless);
-        Tweens.Sequence(TWEENS_ID)
+        InTurn()
             .Delay(SecondsBetweenTurns)
             .Then(image.TurnBy(new Vector3(0, 180, 0), SecondsOfTurn))
             .Loops(Endless);
     }
 
-    public void Hide(float fadeTime, float delay) => Tweens.Sequence(TWEENS_ID)
+    public void Hide(float fadeTime, float delay) => InTurn()
         .Delay(delay)
         .Then(GetComponent<CanvasGroup>()!.FadeTo(0, fadeTime))
         .OnEnd(() =>
@@ -61,6 +60,4 @@ public sealed class TutorialArrow : Component
             Host.Active = false;
             Host.Destroy(SecondsBeforeEnd);
         });
-
-    protected override void OnDestroyed() => Tweens.Kill(TWEENS_ID);
 }

@@ -120,12 +120,6 @@ public sealed class TutorialHandController : CommonBehaviour
         }
     }
 
-    protected override void OnDestroyed()
-    {
-        Tweens.Kill(ANIMATION_ID_MOVE_HAND);
-        Tweens.Kill(ANIMATION_ID_KILL);
-    }
-
     private void AddAction(TutorialHandAction action)
     {
         if (m_actions.Count == 0 || m_newestAction != action)
@@ -152,7 +146,7 @@ public sealed class TutorialHandController : CommonBehaviour
                 break;
             case TutorialHandAction.Hide:
                 Fade(0, SecondsToHide, ANIMATION_ID_KILL);
-                Tweens.Sequence(ANIMATION_ID_KILL).Delay(SecondsToHide).OnEnd(() =>
+                InTurn(ANIMATION_ID_KILL).Delay(SecondsToHide).OnEnd(() =>
                 {
                     Tweens.Kill(ANIMATION_ID_MOVE_HAND);
                     m_isActionInProgress = false;
@@ -171,7 +165,7 @@ public sealed class TutorialHandController : CommonBehaviour
         Show(TutorialHandState.Normal);
         MoveTo(StartPoint);
         HandSprite.Alpha = FingerSprite.Alpha = 0;
-        Tweens.Sequence(ANIMATION_ID_MOVE_HAND)
+        InTurn(ANIMATION_ID_MOVE_HAND)
             .Delay(SecondsBetween)
             .Then(() => MoveTo(StartPoint))
             .Then(FingerSprite.FadeTo(1, SecondsBetween))

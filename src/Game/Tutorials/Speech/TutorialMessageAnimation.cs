@@ -104,7 +104,7 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         Tweens.Kill(ANIMATION_ID);
         if (medium is not null)
         {
-            Tweens.Sequence(ANIMATION_ID)
+            InTurn(ANIMATION_ID)
                 .Then(Content.FadeTo(0, DurationAnimation))
                 .Then(medium)
                 .Delay(SecondsWithoutWords)
@@ -112,7 +112,7 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
                 .OnEnd(() => Content.Alpha = 1);
         }
         float half = DurationAnimation / 2;
-        Tweens.Sequence(ANIMATION_ID)
+        InTurn(ANIMATION_ID)
             .Then(Mask1.Host.ScaleTo(Grown(m_mask1Scale), half))
             .With(Mask2.Host.ScaleTo(mask2Scale.X < 1 ? 0 : Grown(m_mask2Scale), half))
             .Then(() =>
@@ -131,8 +131,6 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
                 onComplete?.Invoke();
             });
     }
-
-    protected override void OnDestroyed() => Tweens.Kill(ANIMATION_ID);
 
     /// <summary>A mask has the size of its opening; a hidden one is closed.</summary>
     private static float ShareOf(Vector3 scale) => scale.X < 0.01f ? 0 : 1;

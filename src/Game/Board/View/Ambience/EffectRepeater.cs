@@ -24,7 +24,6 @@ public sealed class EffectRepeater : Component
 {
     private static readonly EnvironementEffects[] s_kinds = Enum.GetValues<EnvironementEffects>();
 
-    private readonly string m_animationId = UniqueAnimationId.Get();
     private EffectRepeaterDef? m_def;
     private SceneObject? m_effect;
 
@@ -45,8 +44,8 @@ public sealed class EffectRepeater : Component
         return m_def is not null;
     }
 
-    public void ScheduleTween() => Tweens.Sequence(m_animationId).Delay(m_def!.StartDelay).Then(() =>
-        Tweens.Sequence(m_animationId).Then(Tick).Delay(m_def.RepeatDelay).Loops(int.MaxValue));
+    public void ScheduleTween() => InTurn().Delay(m_def!.StartDelay).Then(() =>
+        InTurn().Then(Tick).Delay(m_def.RepeatDelay).Loops(int.MaxValue));
 
     protected override void OnStarted()
     {
@@ -55,8 +54,6 @@ public sealed class EffectRepeater : Component
             ScheduleTween();
         }
     }
-
-    protected override void OnDestroyed() => Tweens.Kill(m_animationId);
 
     private void Tick()
     {

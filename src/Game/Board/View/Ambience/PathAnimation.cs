@@ -19,7 +19,6 @@ public sealed class PathAnimation : Component
     private const float LookAhead = 0.01f;
     private const int WidestTurn = 30;
 
-    private readonly string m_animationPath = UniqueAnimationId.Get();
     private int m_curPath;
 
     [Required, Doc("Holds all ways. It moves to each resting place.")]
@@ -53,10 +52,8 @@ public sealed class PathAnimation : Component
         }
         HostGroups.Active = true;
         this.Hear<UpdateButterflyEvent>(OnUpdateButterflyEvent);
-        Tweens.Sequence(m_animationPath).Delay(SecondsBeforeFirstRequest).Then(AskForPlace);
+        InTurn().Delay(SecondsBeforeFirstRequest).Then(AskForPlace);
     }
-
-    protected override void OnDestroyed() => Tweens.Kill(m_animationPath);
 
     private static void AskForPlace() => EventDispatcher.Instance.Raise(new ButterflyEndFlyingEvent());
 
@@ -66,13 +63,13 @@ public sealed class PathAnimation : Component
         HostGroups.Position = new Vector3(e.Position, 0);
         int turn = RandomUtils.IntRangeRandom(0, WidestTurn + 1);
         HostGroups.Rotation += new Vector3(0, 0, RandomUtils.Boolean() ? turn : -turn);
-        Tweens.Sequence(m_animationPath).Delay(StartDelay).Then(FlyOut);
+        InTurn().Delay(StartDelay).Then(FlyOut);
     }
 
     private void FlyOut() => Fly(PathGroup[m_curPath].PathStart, () =>
     {
         ButterflyAnimator?.Speed = 0.5f;
-        Tweens.Sequence(m_animationPath).Delay(RandomUtils.FloatRange(ShortestRest, LongestRest)).Then(FlyBack);
+        InTurn().Delay(RandomUtils.FloatRange(ShortestRest, LongestRest)).Then(FlyBack);
     });
 
     private void FlyBack() => Fly(PathGroup[m_curPath].PathEnd, () =>
@@ -93,6 +90,6 @@ public sealed class PathAnimation : Component
         {
             Host.Position = points[0];
         }
-        Host.Follow(points, Duration / 2, lookAhead: LookAhead).Ease(Ease.InOutSine).Id(m_animationPath).OnEnd(onEnd);
+        InTurn().Then(Host.Follow(points, Duration / 2, lookAhead: LookAhead).Ease(Ease.InOutSine)).OnEnd(onEnd);
     }
 }

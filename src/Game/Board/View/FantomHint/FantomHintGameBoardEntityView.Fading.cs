@@ -38,7 +38,7 @@ public partial class FantomHintGameBoardEntityView
         if (animated)
         {
             m_showAnimationInProgress = true;
-            Tweens.After(FADE_IN_ANIMATION_TIME, () => m_showAnimationInProgress = false).Id(ANIMATION_ID);
+            Later(FADE_IN_ANIMATION_TIME, () => m_showAnimationInProgress = false).Id(ANIMATION_ID);
             StartFantomMoveAnimation();
         }
     }
@@ -59,7 +59,7 @@ public partial class FantomHintGameBoardEntityView
         if (animated)
         {
             m_hideAnimationInprogress = true;
-            Tweens.After(FADE_OUT_ANIMATION_TIME, () =>
+            Later(FADE_OUT_ANIMATION_TIME, () =>
             {
                 m_hideAnimationInprogress = false;
                 if (m_pendingShowAnimation)

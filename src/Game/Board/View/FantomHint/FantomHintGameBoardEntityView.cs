@@ -109,13 +109,8 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
 
     protected override void OnDisabled() => Unsubscribe();
 
-    protected override void OnDestroyed()
-    {
-        Unsubscribe();
-        Tweens.Kill(ANIMATION_ID);
-        Tweens.Kill(ANIMATION_DELAYED_HIDE);
-        Tweens.Kill(MOVE_HIGHLIGHT_ANIMATION_ID);
-    }
+    /// <summary>The pieces that lean towards it stay on the board.</summary>
+    protected override void OnDestroyed() => Tweens.Kill(MOVE_HIGHLIGHT_ANIMATION_ID);
 
     private void Unsubscribe()
     {
@@ -165,7 +160,7 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
     {
         m_dragMoveHandled = false;
         Tweens.Kill(ANIMATION_DELAYED_HIDE);
-        Tweens.After(SecondsBeforeDimming, () => Hide(true, true)).Id(ANIMATION_DELAYED_HIDE);
+        Later(SecondsBeforeDimming, () => Hide(true, true)).Id(ANIMATION_DELAYED_HIDE);
     }
 
     private void OnPieceDragMoveEvent(PieceDragMoveEvent e)
