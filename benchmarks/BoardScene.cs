@@ -78,6 +78,9 @@ internal sealed class QuadRecorder(IDisplay? inner = null) : IDisplay
     /// <summary>What is meant for the window goes there.</summary>
     public Page? Window { get; set; }
 
+    /// <summary>Nothing is handed on.</summary>
+    public bool IsHeld { get; set; }
+
     /// <summary>As <see cref="ThreadTime"/> tells it.</summary>
     public double DrawnAt { get; private set; }
 
@@ -89,7 +92,10 @@ internal sealed class QuadRecorder(IDisplay? inner = null) : IDisplay
     {
         Vertices = vertices;
         Calls = calls;
-        inner?.Draw(target ?? Window, vertices, calls);
+        if (!IsHeld)
+        {
+            inner?.Draw(target ?? Window, vertices, calls);
+        }
         DrawnAt = ThreadTime.Milliseconds;
     }
 

@@ -15,7 +15,7 @@ internal sealed class DrawingComparison : Xna.Game
     private const int FramesOfRound = 100;
     private const int Width = 64;
     private const int Height = 114;
-    private const double MostTimes = 1.2;
+    private const double MostTimes = 1.1;
 
     private readonly Xna.GraphicsDeviceManager m_graphics;
     private readonly bool m_isMap;
@@ -40,7 +40,14 @@ internal sealed class DrawingComparison : Xna.Game
         Func<double> draw = m_isMap ? OpenMap(game, display, target) : MakeBoard(target);
         using SpriteBatch batch = new(GraphicsDevice);
 
-        double Bare() => Milliseconds(() => DrawBare(batch, display, ((TexturePage)target).Texture));
+        double Bare()
+        {
+            // Whoever draws first after the game's other work is slower, so both do.
+            display.IsHeld = true;
+            draw();
+            display.IsHeld = false;
+            return Milliseconds(() => DrawBare(batch, display, ((TexturePage)target).Texture));
+        }
         (double Engine, double Bare)[] rounds = [.. Enumerable.Range(0, Rounds + 1).Select(round => Compare(draw, Bare, round == 0 ? FramesToWarmUp : FramesOfRound)).Skip(1)];
         double engine = Median(rounds.Select(static round => round.Engine));
         double bare = Median(rounds.Select(static round => round.Bare));
