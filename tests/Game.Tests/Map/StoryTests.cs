@@ -104,6 +104,24 @@ public class StoryTests
     }
 
     [Theory]
+    [InlineData(300, false)]
+    [InlineData(380, false)]
+    [InlineData(600, true)]
+    public void An_answer_hangs_below_somebody_who_stands_close_to_the_top_bar(float fromUpperEdge, bool isAbove)
+    {
+        using TestMap map = new();
+        map.Open();
+        float place = TestMap.Map.TouchCameraControl.MapHeight / 2 - fromUpperEdge;
+        SceneObject bubble = TestMap.Map.DialogRebuildPrefab.Copy();
+        bubble.Position = new Vector3(0, place, 0);
+        bubble.Find<DialogRebuild>()!.Init(new DialogRebuildDef { Mode = DialogRebuildMode.Claim });
+        map.Game.Seconds(1);
+
+        Corners board = TestMap.Bubble!.Back!.Rect!.WorldCorners();
+        Assert.Equal((isAbove, !isAbove), (board.BottomLeft.Y > place, board.TopRight.Y < place));
+    }
+
+    [Theory]
     [InlineData(CompareOperation.Equal, "2")]
     [InlineData(CompareOperation.Less, "3")]
     [InlineData(CompareOperation.LessOrEqual, "2 3")]

@@ -140,14 +140,9 @@ public partial class DialogRebuild : CommonBehaviour
 
     protected override void OnStarted()
     {
-        const float Margin = 10;
-        if (Back?.Rect is { } board && MapController.Instance is { } map)
+        if (Back is not null && MapController.Instance is { } map)
         {
-            float free = (map.TouchCameraControl.MapWidth - board.FullSize.X) / 2 - Margin;
-            Back.Position = Back.Position with { X = Math.Clamp(Back.Position.X, -free, free) };
-            // It is still growing upwards: where it will be counts.
-            float top = Host.Position.Y + Back.LocalPosition.Y + board.FullSize.Y * (1 - board.Pivot.Y);
-            Back.LocalPosition -= new Vector3(0, Math.Max(0, top - map.TouchCameraControl.MapHeight / 2 + Margin), 0);
+            PlaceBoard(Back, map);
             map.TouchCameraControl.GetComponent<FitMapToWindow>()?.Follow(this);
         }
     }
@@ -162,6 +157,27 @@ public partial class DialogRebuild : CommonBehaviour
     {
         Vector3 own = element.Host.ToOwn(place);
         return element.Host.Rect!.Box.Contains(new Vector2(own.X, own.Y));
+    }
+
+    /// <summary>The board stays on the map. One with an answer also stays out of the bar at the upper edge: without room above, it hangs below.</summary>
+    private void PlaceBoard(SceneObject back, MapController map)
+    {
+        const float Margin = 10;
+        const float FromHeadToFeet = 110;
+        UiRect board = back.Rect!;
+        float free = (map.TouchCameraControl.MapWidth - board.FullSize.X) / 2 - Margin;
+        back.Position = back.Position with { X = Math.Clamp(back.Position.X, -free, free) };
+        // It is still growing upwards: where it will be counts.
+        float height = back.LocalPosition.Y + board.FullSize.Y * (1 - board.Pivot.Y);
+        float excess = Host.Position.Y + height - map.TouchCameraControl.MapHeight / 2 + Margin;
+        if (Button.Host.Active && excess + map.TopPanelController.HeightOfTopBar > 0)
+        {
+            back.LocalPosition -= new Vector3(0, height + FromHeadToFeet, 0);
+        }
+        else if (excess > 0)
+        {
+            back.LocalPosition -= new Vector3(0, excess, 0);
+        }
     }
 
     private void Pay()

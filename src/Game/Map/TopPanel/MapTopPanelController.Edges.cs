@@ -14,6 +14,9 @@ public partial class MapTopPanelController
     [Required, Doc("The corner that stays free for the publisher's button.")]
     public UiRect CornerCrossSellHost { get; set; } = null!;
 
+    /// <summary>So much of the map lies under the bar at the upper edge.</summary>
+    public float HeightOfTopBar => CameraUtils.CameraViewRect.Top - TopPanelRectTransform.WorldCorners().BottomLeft.Y;
+
     private static CornerCrossSellController? Corner => CornerCrossSellController.Instance;
 
     /// <summary>In pixels, from the upper left corner of the picture.</summary>
