@@ -17,11 +17,15 @@ public class HouseTests
         CurrencyHelper.AddResource(CurrencyType.SpecialStone, 2, "test", true);
         map.Game.Seconds(0.5);
         map.Picture("house-1");
+        string before = Look(house);
         map.Click(panel.ButtonBuild);
         map.Game.Seconds(0.4);
         map.Picture("house-2");
-        map.Game.Seconds(2);
+        Assert.Equal((2, 1, before, false), (house.Desc.State, TestMap.Stones, Look(house), panel.Host.IsActive));
+        map.Game.Until(static () => Scene.Find<FlyToMovingTagret>() is null);
+        map.Game.Seconds(0.6);
         map.Picture("house-3");
+        Assert.Equal((house.Desc.GetBuildingLevel().Elements[0].Path, true), (Look(house), panel.Host.IsActive));
         map.Click(panel.ButtonBuild);
         Assert.Equal((3, 0), (house.Desc.State, TestMap.Stones));
         Assert.False(panel.Host.IsActive);
@@ -33,14 +37,14 @@ public class HouseTests
         next.Game.Seconds(1);
         next.Game.Seconds(5);
         next.Picture("house-5");
-        int before = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        int coins = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
         Assert.Equal(3, House("6").Desc.State);
         BuildingCoinsReward reward = Scene.Find<BuildingCoinsReward>()!;
         next.Click(reward.Button);
         next.Game.Seconds(0.3);
         next.Picture("house-6");
         next.Game.Seconds(5);
-        Assert.Equal(before + 30, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+        Assert.Equal(coins + 30, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
         Assert.Null(Scene.Find<BuildingCoinsReward>());
 
         next.Open();
@@ -77,6 +81,9 @@ public class HouseTests
             Assert.NotNull(house.Smoke.Find<ParticleSystem>());
         });
     }
+
+    /// <summary>What is drawn over the picture of the map.</summary>
+    private static string Look(BuildingController house) => string.Join(' ', house.Host.Find("Images")!.FindAll<SpriteLoader>().Select(static one => one.TexturePath));
 
     private static BuildingController House(string guid) => Config.MapManager.Instance.Buildings.Find(house => house.Desc.Guid == guid)!;
 

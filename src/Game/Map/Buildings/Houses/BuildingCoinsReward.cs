@@ -38,6 +38,7 @@ public sealed class BuildingCoinsReward : JumpingReward
             return;
         }
         int icons = IconsCount;
+        EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = RewardPrice.Currency });
         FlyTo(counter, () => Book(desc, icons), () =>
         {
             EventDispatcher.Instance.Raise(new UpdateResourceValueCompleteEvent { Currency = RewardPrice.Currency });

@@ -52,7 +52,7 @@ public sealed partial class BuildingController
         panel.MaxValueResource = state.CurrencyAmount;
         panel.StateBuildingType = state.StateType;
         panel.UnlockLevel = Desc.UnlockLevel;
-        panel.IsForceHide = state.IsAutoUpgradeState;
+        panel.IsForceHide = m_isPaymentFlying || state.IsAutoUpgradeState;
         panel.ResourceType = state.CurrencyType;
         panel.IsUnlock = m_isUnlock;
         panel.PrefabContainer = PrefabsContainer;

@@ -8,11 +8,8 @@ namespace TavinWendle;
 /// </summary>
 public sealed partial class BuildingController : Component, IResourceEndPosition
 {
-    private const float QuietSeconds = 5.5f;
-    private const float SecondsToFireworks = 0.5f;
     private const float SecondsToPanel = 0.01f;
     private const float SecondsToReward = 0.1f;
-    private const int StateWithRoof = 2;
 
     private BuildingLook m_look = null!;
     private bool m_isUnlock;
@@ -65,41 +62,10 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
             && LevelUtils.CompareLevelsPositions(LevelsController.Instance.GetLastUnlockedLevel(), level, LevelComparsionResult.AfterOrSame)
             && LevelsControllerEngine.GetLastCompletedStageForLevel(level) >= Desc.UnlockStage);
 
-    /// <summary>Rebuilds one step.</summary>
-    /// <param name="autoUpdate">Nobody pressed the button.</param>
-    public void OnClickLevelUp(bool autoUpdate)
-    {
-        if (!IsLevelExist(Desc.State + 1))
-        {
-            return;
-        }
-        if (!autoUpdate)
-        {
-            MapController.DialogsQueue?.ToggleSafeTimeToFalseForSeconds(QuietSeconds, this);
-            TaskService.Current?.UpdateTask(TaskType.BUILDING_REBUILD, 1, null);
-        }
-        BuildingState paid = Desc.GetBuildingLevel();
-        EventDispatcher.Instance.Raise(new SpecialBuildingUIEnableEvent());
-        FlyResourcesToBuilding();
-        LevelUp();
-        CurrencyHelper.SubstractResource(paid.CurrencyType, paid.CurrencyAmount, "building");
-        if (Desc.State == StateWithRoof && !IsCustomBuilding)
-        {
-            GameSoundManager.PlayBuildHouseEffect();
-        }
-        if (Desc.IsLastState())
-        {
-            Finish();
-        }
-        UserManager.ForceSave();
-        UpdateBuildingElementPanel(isForceAnimation: false);
-        CheckAutoUpdate();
-    }
-
     /// <summary>Shakes with its panel, if it stands at this place.</summary>
     public bool Poke(Vector2 at)
     {
-        if (!IsLevelExist(Desc.State) || !m_look.Poke(Desc.GetBuildingLevel(), at))
+        if (m_isPaymentFlying || !IsLevelExist(Desc.State) || !m_look.Poke(Desc.GetBuildingLevel(), at))
         {
             return false;
         }
@@ -108,13 +74,6 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
             panel.Host.Punch(new Vector3(0.12f, 0.12f, 0), 0.5f, swings: 3).Id(panel);
         }
         return true;
-    }
-
-    /// <summary>Shows the next state and keeps it.</summary>
-    public void LevelUp()
-    {
-        LoadLevel(Desc.State + 1, force: false);
-        Progress.SetValue(Setting, Desc.State);
     }
 
     public void LoadLevel(int level, bool force)
@@ -133,18 +92,6 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
     public void LoadAllElements(int level, bool force) => m_look.Show(Desc.LevelsElements[level], level, force);
 
     public List<Price> GetListResourceCollected() => [new(Desc.GetBuildingLevel().CurrencyType, Desc.GetBuildingLevel().CurrencyAmount)];
-
-    /// <summary>What is paid leaves the counter and lands here.</summary>
-    public void FlyResourcesToBuilding()
-    {
-        if (BuildingPanel is not null && Desc.GetBuildingLevel().CurrencyType != CurrencyType.Unknown && Scene.FindTagged("StoneUI") is { } counter)
-        {
-            EventDispatcher.Instance.Raise(new StartFlyResourceUiToObjectEvent
-            {
-                Start = counter, End = Host, Prices = GetListResourceCollected(), OnComplete = static () => { },
-            });
-        }
-    }
 
     public void PrepareBuildingToScreenshot()
     {
@@ -188,43 +135,6 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
         return Math.Clamp(saved, 0, Math.Max(0, last));
     }
 
-    private void Finish()
-    {
-        const int UsualSteps = 2;
-        if (Desc.LastStateNumber() > UsualSteps)
-        {
-            AnalyticsEvents.SendRebuildBuilding(Desc.Guid);
-        }
-        if (GetComponent<MapSpawnFireworks>() is not { } fireworks)
-        {
-            return;
-        }
-        BuildingState last = Desc.GetBuildingLevel();
-        bool givesCoins = last.CoinValueLevelUp >= 1;
-        EventDispatcher.Instance.Raise(new BuildingCollectResourceEvent
-        {
-            Desc = Desc,
-            Type = givesCoins ? CurrencyType.Coin : last.BonusType,
-            Count = givesCoins ? last.CoinValueLevelUp : last.BonusAmount,
-        });
-        Later(SecondsToFireworks, fireworks.SpawnFireworks);
-    }
-
-    /// <summary>Some steps come by themselves. They wait until the player is there.</summary>
-    private void CheckAutoUpdate()
-    {
-        if (IsUnlocked && Desc.GetBuildingLevel().IsAutoUpgradeState && IsLevelExist(Desc.State + 1))
-        {
-            CoroutineExecuter.Execute(() =>
-            {
-                if (this.Exists())
-                {
-                    OnClickLevelUp(autoUpdate: true);
-                }
-            }, Desc.GetBuildingLevel().UpgradeDelay);
-        }
-    }
-
     private void OnBatchEnd(BatchEndEvent e)
     {
         m_look.OnBaked();
@@ -247,15 +157,6 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
         {
             BuildingPanel.StateBuildingType = state.StateType;
             BuildingPanel.UpdatePanel(false);
-        }
-    }
-
-    private void OnLessonClicked(TutorialMapBuildingClickBuildEvent e)
-    {
-        BuildingState next = Desc.GetBuildingLevel();
-        if (e.Guiid == Desc.Guid && CurrencyHelper.GetResourceAmount(next.CurrencyType) >= next.CurrencyAmount)
-        {
-            OnClickLevelUp(autoUpdate: true);
         }
     }
 }

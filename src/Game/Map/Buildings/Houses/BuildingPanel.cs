@@ -60,7 +60,7 @@ public sealed class BuildingPanel : Component
 
     public string UnlockLevel { get; set; } = "";
 
-    /// <summary>The next state comes by itself.</summary>
+    /// <summary>The next state comes by itself, or is on its way.</summary>
     public bool IsForceHide { get; set; }
 
     /// <summary>The house can be rebuilt since this visit.</summary>

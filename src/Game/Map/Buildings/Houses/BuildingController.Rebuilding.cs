@@ -1,0 +1,153 @@
+using Config;
+
+namespace TavinWendle;
+
+// What happens between the player's tap and the new look.
+public sealed partial class BuildingController
+{
+    private const float QuietSeconds = 5.5f;
+    private const float SecondsToFireworks = 0.5f;
+    private const int StateWithRoof = 2;
+
+    private bool m_isPaymentFlying;
+
+    /// <summary>Rebuilds one step. It is paid and kept at once, and seen when the stones have landed.</summary>
+    /// <param name="autoUpdate">Nobody pressed the button.</param>
+    public void OnClickLevelUp(bool autoUpdate)
+    {
+        if (m_isPaymentFlying || !IsLevelExist(Desc.State + 1))
+        {
+            return;
+        }
+        if (!autoUpdate)
+        {
+            MapController.DialogsQueue?.ToggleSafeTimeToFalseForSeconds(QuietSeconds, this);
+            TaskService.Current?.UpdateTask(TaskType.BUILDING_REBUILD, 1, null);
+        }
+        BuildingState paid = Desc.GetBuildingLevel();
+        EventDispatcher.Instance.Raise(new SpecialBuildingUIEnableEvent());
+        FlyResourcesToBuilding();
+        LevelUp();
+        CurrencyHelper.SubstractResource(paid.CurrencyType, paid.CurrencyAmount, "building");
+        if (Desc.IsLastState())
+        {
+            BookEnd();
+        }
+        UserManager.ForceSave();
+        if (m_isPaymentFlying)
+        {
+            UpdateBuildingElementPanel(isForceAnimation: false);
+        }
+        else
+        {
+            Celebrate();
+        }
+    }
+
+    /// <summary>Keeps the next state and shows it, unless its price is still on its way.</summary>
+    public void LevelUp()
+    {
+        if (m_isPaymentFlying)
+        {
+            Desc.State++;
+        }
+        else
+        {
+            LoadLevel(Desc.State + 1, force: false);
+        }
+        Progress.SetValue(Setting, Desc.State);
+    }
+
+    /// <summary>What is paid leaves the counter and lands here.</summary>
+    public void FlyResourcesToBuilding()
+    {
+        if (BuildingPanel is not null && Desc.GetBuildingLevel() is { CurrencyType: not CurrencyType.Unknown, CurrencyAmount: > 0 } && Scene.FindTagged("StoneUI") is { } counter)
+        {
+            m_isPaymentFlying = true;
+            EventDispatcher.Instance.Raise(new StartFlyResourceUiToObjectEvent
+            {
+                Start = counter, End = Host, Prices = GetListResourceCollected(), OnComplete = OnPaymentLanded,
+            });
+        }
+    }
+
+    private void OnPaymentLanded()
+    {
+        const float SecondsOfDust = 1.2f;
+        if (!this.Exists())
+        {
+            return;
+        }
+        m_isPaymentFlying = false;
+        MapController.ParticleEffectAtPos(Library.Current.Template("HouseDust")!, Host.Position, SecondsOfDust);
+        LoadLevel(Desc.State, force: false);
+        Celebrate();
+    }
+
+    /// <summary>The new state can be seen.</summary>
+    private void Celebrate()
+    {
+        if (Desc.State == StateWithRoof && !IsCustomBuilding)
+        {
+            GameSoundManager.PlayBuildHouseEffect();
+        }
+        if (Desc.IsLastState())
+        {
+            CelebrateEnd();
+        }
+        UpdateBuildingElementPanel(isForceAnimation: false);
+        CheckAutoUpdate();
+    }
+
+    /// <summary>What the finished house gives waits for the player, even if he leaves before he sees it.</summary>
+    private void BookEnd()
+    {
+        const int UsualSteps = 2;
+        SaveToConfigRewardCoins(Desc, Desc.State, clear: false);
+        if (Desc.LastStateNumber() > UsualSteps)
+        {
+            AnalyticsEvents.SendRebuildBuilding(Desc.Guid);
+        }
+    }
+
+    private void CelebrateEnd()
+    {
+        if (GetComponent<MapSpawnFireworks>() is not { } fireworks)
+        {
+            return;
+        }
+        BuildingState last = Desc.GetBuildingLevel();
+        bool givesCoins = last.CoinValueLevelUp >= 1;
+        EventDispatcher.Instance.Raise(new BuildingCollectResourceEvent
+        {
+            Desc = Desc,
+            Type = givesCoins ? CurrencyType.Coin : last.BonusType,
+            Count = givesCoins ? last.CoinValueLevelUp : last.BonusAmount,
+        });
+        Later(SecondsToFireworks, fireworks.SpawnFireworks);
+    }
+
+    /// <summary>Some steps come by themselves. They wait until the player is there.</summary>
+    private void CheckAutoUpdate()
+    {
+        if (IsUnlocked && Desc.GetBuildingLevel().IsAutoUpgradeState && IsLevelExist(Desc.State + 1))
+        {
+            CoroutineExecuter.Execute(() =>
+            {
+                if (this.Exists())
+                {
+                    OnClickLevelUp(autoUpdate: true);
+                }
+            }, Desc.GetBuildingLevel().UpgradeDelay);
+        }
+    }
+
+    private void OnLessonClicked(TutorialMapBuildingClickBuildEvent e)
+    {
+        BuildingState next = Desc.GetBuildingLevel();
+        if (e.Guiid == Desc.Guid && CurrencyHelper.GetResourceAmount(next.CurrencyType) >= next.CurrencyAmount)
+        {
+            OnClickLevelUp(autoUpdate: true);
+        }
+    }
+}
