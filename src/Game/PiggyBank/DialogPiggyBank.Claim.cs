@@ -48,6 +48,7 @@ public sealed partial class DialogPiggyBank
         }
         bool isWin = Piggy.PiggyState == PiggyStateType.Win;
         int coins = Piggy.Exchange(isLoss: !m_def.IsCompleted);
+        CurrencyHelper.ShowWithout(CurrencyType.Coin, coins);
         AnalyticsEvents.SendPiggyClaim(isWin ? "win" : "fail", coins);
         Piggy.CompleteCurrent();
         PiggyScenarioAnimator.SetTrigger("Claim");

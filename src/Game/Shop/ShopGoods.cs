@@ -9,12 +9,7 @@ public static class ShopGoods
     public static void Add(Price goods, string analyticsSource = Source)
     {
         CurrencyHelper.AddResource(goods.Currency, goods.Amount, analyticsSource, isUpdateEvent: true);
-        EventDispatcher.Instance.Raise(
-            new UpdateResourceValueEvent { Currency = goods.Currency, Total = CurrencyHelper.GetResourceAmount(goods.Currency) - goods.Amount });
-        if (goods.Currency == CurrencyType.Coin)
-        {
-            EventDispatcher.Instance.Raise(new UpdateAccordanceWithMapDefForUiEvent { ItemType = CurrencyType.Coin, RewardValue = goods.Amount });
-        }
+        CurrencyHelper.ShowWithout(goods.Currency, goods.Amount);
     }
 
     /// <summary>Books it and lets the cloud know.</summary>

@@ -23,6 +23,35 @@ public class CounterTests
         Assert.Equal("Hud", counter.Layer);
     }
 
+    [Theory]
+    [InlineData(CurrencyType.Coin)]
+    [InlineData(CurrencyType.SpecialStone)]
+    [InlineData(CurrencyType.VazaCrystal)]
+    [InlineData(CurrencyType.Life)]
+    public void A_gift_is_counted_when_it_lands(CurrencyType currency)
+    {
+        using TestMap map = new();
+        new SceneObject("analytics").Add<GameAnalyticsToggler>();
+        new SceneObject("application").Add<ApplicationController>();
+        LifeController.Instance.StopInifiniteLives();
+        UserManager.Instance.SetValue(UMFields.LIFES_CURRENT_KEY, 2);
+        UserManager.Instance.SetValue(UMFields.Balance(currency), 2);
+        map.Open();
+        int landed = 0;
+        EventDispatcher.Instance.AddListener<BulbImageEvent>(_ => landed++);
+        Text counter = TestMap.Map.TopPanelController.GetLabelByType(currency) ?? Scene.Find<MapLivesController>()!.LblCount;
+
+        CurrencyHelper.AddRewardWithDefaultAnimation([new Price(currency, 2)], null, "test");
+        Assert.Equal(4, CurrencyHelper.GetResourceAmount(currency));
+        while (landed == 0)
+        {
+            Assert.Equal("2", counter.Value);
+            map.Game.Frame();
+        }
+        map.Game.Seconds(2);
+        Assert.Equal("4", counter.Value);
+    }
+
     [Fact]
     public void Coins_count_up_when_they_land()
     {

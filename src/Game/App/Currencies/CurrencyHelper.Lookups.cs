@@ -15,6 +15,10 @@ public sealed record BunchResourcesData(WantFromResourceTexture From, CurrencyTy
 /// <summary>Currencies as pieces, as pages of the shop and as pictures.</summary>
 public static partial class CurrencyHelper
 {
+    /// <summary>They have a counter over the map.</summary>
+    public static readonly IReadOnlyList<CurrencyType> CountedOverMap =
+        [CurrencyType.Coin, CurrencyType.SpecialStone, CurrencyType.VazaCrystal, CurrencyType.VazaSaw, CurrencyType.VazaJohn, CurrencyType.BoosterClonePiece];
+
     public static readonly IReadOnlyDictionary<CurrencyType, PieceType> CurrencyToPieceType = new Dictionary<CurrencyType, PieceType>
     {
         [CurrencyType.VazaCrystal] = PieceType.Crystal,

@@ -12,8 +12,17 @@ public static partial class CurrencyHelper
             amount = Math.Max(0, Math.Min(amount, most - GetResourceAmount(currency)));
         }
         AddResource(currency, amount, analyticsSource, isUpdateEvent: true);
-        EventDispatcher.Instance.Raise(new UpdateResourceValueEvent { Currency = currency, Total = GetResourceAmount(currency) - amount });
-        if (currency == CurrencyType.Coin || isUseFallback)
+        ShowWithout(currency, amount, isUseFallback: isUseFallback);
+    }
+
+    /// <summary>The counters show the balance without what is still on its way to them.</summary>
+    public static void ShowWithout(CurrencyType currency, int amount, bool isFromRewardAnimation = false, bool isUseFallback = false)
+    {
+        EventDispatcher.Instance.Raise(new UpdateResourceValueEvent
+        {
+            Currency = currency, Total = GetResourceAmount(currency) - amount, IsFromRewardAnimation = isFromRewardAnimation,
+        });
+        if (isUseFallback || CountedOverMap.Contains(currency))
         {
             EventDispatcher.Instance.Raise(new UpdateAccordanceWithMapDefForUiEvent { ItemType = currency, RewardValue = amount });
         }

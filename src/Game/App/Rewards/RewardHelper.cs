@@ -21,19 +21,8 @@ public static class RewardHelper
     }
 
     /// <summary>A reward dialog starts: its counter shows the balance before the reward.</summary>
-    public static void RaiseStartEvents(CurrencyType currency, int amount)
-    {
-        EventDispatcher.Instance.Raise(new UpdateResourceValueEvent
-        {
-            Currency = currency,
-            Total = CurrencyHelper.GetResourceAmount(currency) - amount,
-            IsFromRewardAnimation = true,
-        });
-        if (currency == CurrencyType.Coin)
-        {
-            EventDispatcher.Instance.Raise(new UpdateAccordanceWithMapDefForUiEvent { ItemType = currency, RewardValue = amount });
-        }
-    }
+    public static void RaiseStartEvents(CurrencyType currency, int amount) =>
+        CurrencyHelper.ShowWithout(currency, amount, isFromRewardAnimation: true);
 
     /// <summary>An icon of the reward has landed.</summary>
     public static void RaiseFinishEvents(CurrencyType currency, int index, int count, int countReal, float startDelay)
@@ -54,7 +43,7 @@ public static class RewardHelper
                 });
                 return;
         }
-        EventDispatcher.Instance.Raise(new UpdateResourceValueEvent { Currency = currency, Total = balance - count + index + 1 });
+        CurrencyHelper.ShowWithout(currency, count - index - 1);
         if (index != count - 1)
         {
             return;

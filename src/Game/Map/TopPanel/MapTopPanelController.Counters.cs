@@ -23,9 +23,6 @@ public partial class MapTopPanelController
     [Required, Doc("Counts the mirrors.")]
     public Text LblClonePiece { get; set; } = null!;
 
-    private static ReadOnlySpan<CurrencyType> Counted =>
-        [CurrencyType.Coin, CurrencyType.SpecialStone, CurrencyType.VazaCrystal, CurrencyType.VazaSaw, CurrencyType.VazaJohn, CurrencyType.BoosterClonePiece];
-
     public Text? GetLabelByType(CurrencyType currency) => currency switch
     {
         CurrencyType.Coin => LblCoins,
@@ -41,7 +38,7 @@ public partial class MapTopPanelController
 
     private void FillCounters()
     {
-        foreach (CurrencyType currency in Counted)
+        foreach (CurrencyType currency in CurrencyHelper.CountedOverMap)
         {
             ShowBalance(currency);
         }
