@@ -4,6 +4,7 @@ namespace TavinWendle;
 public sealed partial class DialogPiggyBank
 {
     private const int OrderOfCoins = 51;
+    private const float SecondsToFade = 0.5f;
 
     public void OnShowComplete()
     {
@@ -52,10 +53,13 @@ public sealed partial class DialogPiggyBank
         AnalyticsEvents.SendPiggyClaim(isWin ? "win" : "fail", coins);
         Piggy.CompleteCurrent();
         PiggyScenarioAnimator.SetTrigger("Claim");
+        // People don't fade with their canvas: they would stand over the map.
+        RootCanvas.Host.Active = false;
         Tweens.Sequence()
             .Delay(0.2f)
             .Then(() => FlyCoins(coins))
-            .Then(FadeCanvas.FadeTo(0, 0.5f))
+            .Then(() => CascadeOpacity.AnimateSprite(Thieves, 0, SecondsToFade, null, Ease.Linear, includeInactive: false))
+            .Then(FadeCanvas.FadeTo(0, SecondsToFade))
             .Delay(1)
             .OnEnd(() =>
             {
