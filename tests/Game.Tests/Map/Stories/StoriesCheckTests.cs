@@ -20,6 +20,7 @@ public class StoriesCheckTests
     [Theory]
     [InlineData("", "", null)]
     [InlineData("can pay barn", "can pay bran", "5: there is no <Price tag=\"bran\"/> here, so it would cost nothing; did you mean \"barn\"?")]
+    [InlineData("Wood:2", "Wood:2 Iron:1", "5: no level is lit that pays \"Iron\", which \"barn\" costs too")]
     [InlineData("13:1", "133:1", "3: this land has no level \"133\"; did you mean \"13\"?")]
     [InlineData("<TestLook/>", "<TestLook statesWhenRebuilded=\"Rebuilded, Disabled\"/>", "2: World1Bakery has no state \"Rebuilded,\"; did you mean \"Rebuilded\"?")]
     [InlineData("<TestLook/>", "<TestLook boardsLevels=\"12, 13\"/>", "2: this land has no level \"12,\"; did you mean \"12\"?")]

@@ -22,6 +22,7 @@ public sealed class StoriesCheck : IContentCheck
             CheckPlaces(story, names);
             CheckMendedStates(story);
             CheckPrices(story);
+            CheckLights(story);
             CheckLevels(story);
             CheckSpeakers(story);
             CheckShared(story);
@@ -57,6 +58,25 @@ public sealed class StoriesCheck : IContentCheck
             if (tag is not null && !tags.Contains(tag))
             {
                 story.Fault(element, $"there is no <Price tag=\"{tag}\"/> here, so it would cost nothing{Nearest.Hint(tag, tags)}");
+            }
+        }
+    }
+
+    /// <summary>While a price is collected, the levels of each of its currencies are lit: nobody could tell where the dark one comes from.</summary>
+    private static void CheckLights(CheckedStory story)
+    {
+        foreach (XElement light in story.Source.Elements("state").Elements("Light").Where(static light => light.Attribute("currency") is not null))
+        {
+            string? tag = light.Parent!.Elements("Go").Select(static way => PaidIn((string?)way.Attribute("when"))).FirstOrDefault(static one => one is not null);
+            if (tag is null || story.Thing.GetComponents<PriceContainer>().FirstOrDefault(price => price.Tag == tag) is not { } container)
+            {
+                continue;
+            }
+            List<Price> prices = container.OwnPrices.Count > 0 ? container.OwnPrices : GameData.Instanse.QuestsPrices.Find(row => row.Key == $"{story.Name}_{tag}")?.Prices ?? [];
+            string?[] lit = [(string?)light.Attribute("currency"), (string?)light.Attribute("currency2")];
+            foreach (Price price in prices.Where(price => !lit.Contains(price.Currency.ToString())))
+            {
+                story.Fault(light, $"no level is lit that pays \"{price.Currency}\", which \"{tag}\" costs too");
             }
         }
     }
