@@ -254,7 +254,7 @@ internal sealed partial class TextLayout
 
     /// <summary>
     /// No line begins with a closing mark, a small letter or the round end of a word, or ends with an opening mark. Words of angular letters
-    /// stay whole, with their number, and so does a trade, as "tinker" or "baker".
+    /// stay whole, with their number, and so does a trade, as "tinker" or "baker", or a way, as "side road".
     /// </summary>
     private bool Clings(int index, int next)
     {
@@ -267,6 +267,6 @@ internal sealed partial class TextLayout
             || (before == ' ' && SignAt(index - 1) == '«')
             || (IsAngular(before) && (IsAngular(after) || char.IsAsciiDigit(after)))
             || (IsRound(after) && StandsAlone(before) && !IsRound(before) && !"、。，！？：；…　".Contains(before))
-            || (after == '屋' && IsRound(before));
+            || (after is '屋' or '道' && IsRound(before));
     }
 }
