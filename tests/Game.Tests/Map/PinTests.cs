@@ -27,6 +27,20 @@ public sealed class PinTests : IDisposable
     }
 
     [Fact]
+    public void A_bubble_hangs_over_the_hero_only_while_he_stands_on_the_pin()
+    {
+        m_map.Win("1");
+        m_map.Win("2");
+        EventDispatcher.Instance.Raise(new ToggleLevelAwardBubbleEvent { Level = "2", Award = new Price(CurrencyType.SpecialStone, 1), IsEnabled = true });
+        SceneObject bubble = Scene.Find<BubbleTargetsLevel>()!.Host;
+        Assert.InRange(bubble.Position.Y - TestMap.Map.PlayerAvatar.DialogPoint.Position.Y, -10, 20);
+
+        m_map.FinishRoad();
+        Assert.Equal("3", TestMap.Map.PlayerAvatar.CurrentPosition);
+        Assert.Equal(MapController.GetLevelButton("2")!.ResourceTarget.SpawnPoint.Position.Y, bubble.Position.Y);
+    }
+
+    [Fact]
     public void A_lit_pin_stays_green_until_its_highlight_is_cleared()
     {
         m_map.Win("1");

@@ -58,7 +58,12 @@ internal sealed class RestingView
     {
         Vector3 hero = map.PlayerAvatar.Host.Position;
         Add(Rect.Around(m_goal, new Vector2(90, 80)), WorthOfGoal);
-        Add(new Rect(hero.X - 50, hero.Y - 10, 100, 140), WorthOfGoal);
+        AddHero(hero);
+        if (MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true, LevelState: MapLevelState.NotStarted } next)
+        {
+            // He is about to walk there, and the view stays.
+            AddHero(next.PlayerPointIn.Position);
+        }
         // What he says and what he has won hangs above him.
         Add(new Rect(hero.X - 130, hero.Y + 90, 260, 240), WorthOfWords);
         foreach (LevelButton pin in map.LevelButtons.Where(static pin => pin.Host.IsActive && pin.Button.Interactable))
@@ -71,6 +76,8 @@ internal sealed class RestingView
             Add(hammer.Host, WorthOfHammer);
         }
     }
+
+    private void AddHero(Vector3 place) => Add(new Rect(place.X - 50, place.Y - 10, 100, 140), WorthOfGoal);
 
     private void Add(SceneObject thing, float worth) => Add(Rect.Around(new Vector2(thing.Position.X, thing.Position.Y), thing.Rect!.FullSize), worth);
 

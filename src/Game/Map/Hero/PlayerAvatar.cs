@@ -45,6 +45,9 @@ public partial class PlayerAvatar : Component
         }
     }
 
+    /// <summary>On the pin, not beside it.</summary>
+    public bool StandsOn(LevelButton pin) => Vector3.Distance(Host.Position, pin.PlayerPointOut.Position) <= ClosestWalk;
+
     /// <summary>Puts him where he was last.</summary>
     public void SetInitialPosition()
     {

@@ -5,6 +5,7 @@ public sealed class BubbleTargetsLevel : Component
 {
     private const string PrefabPath = "Map/BubbleBonusMapObjects/BubbleTargetsLevel";
     private const float AboveFriend = 66;
+    private const float AboveHero = 96;
     private const float Seconds = 0.2f;
 
     private readonly string m_animationId = UniqueAnimationId.Get();
@@ -12,6 +13,17 @@ public sealed class BubbleTargetsLevel : Component
 
     [Required, Doc("The icons hang here.")]
     public SceneObject Items { get; set; } = null!;
+
+    /// <summary>The hero stands on the pin: it hangs over his head.</summary>
+    public bool IsAboveHero
+    {
+        get;
+        set
+        {
+            field = value;
+            Place();
+        }
+    }
 
     public static BubbleTargetsLevel CreateAndShow() =>
         ResourcesManager.Instance.Load<SceneObject>(PrefabPath)!.Copy().GetComponent<BubbleTargetsLevel>()!;
@@ -54,10 +66,12 @@ public sealed class BubbleTargetsLevel : Component
     public void ToggleResourcePosition()
     {
         m_isAboveFriend = !m_isAboveFriend;
-        Host.LocalPosition = Host.LocalPosition with { Y = m_isAboveFriend ? AboveFriend : 0 };
+        Place();
     }
 
     protected override void OnStarted() => StartAnimationShow();
+
+    private void Place() => Host.LocalPosition = Host.LocalPosition with { Y = IsAboveHero ? AboveHero : m_isAboveFriend ? AboveFriend : 0 };
 }
 
 /// <summary>One icon in such a bubble.</summary>

@@ -55,12 +55,23 @@ public sealed class ResourceTargetLevel : Component
         m_bubbleTargets.ToggleResourcePosition();
     }
 
+    protected override void OnCreated() => this.Hear<MoveAvatarEvent>(OnMoveAvatar);
+
     private ItemResourceLevel Show(LevelButton pin, BubbleTargetsLevel bubble)
     {
         m_levelButton = pin;
         m_bubbleTargets = bubble;
         bubble.Host.SetParent(SpawnPoint, keepPlace: false);
+        bubble.IsAboveHero = MapController.Instance?.PlayerAvatar.StandsOn(pin) == true;
         ToggleModeForFriendAvatar(isAdd: true);
         return bubble.Host.Find<ItemResourceLevel>()!;
+    }
+
+    private void OnMoveAvatar(MoveAvatarEvent e)
+    {
+        if (e.Started && e.OldPosition == m_levelButton?.Level)
+        {
+            m_bubbleTargets.OrNone()?.IsAboveHero = false;
+        }
     }
 }
