@@ -14,7 +14,9 @@ public class HouseTests
         Assert.False(panel.ButtonBuild.Host.IsActive);
         Assert.Equal(("0", "/1"), (panel.TextCurrentValue.Value, panel.TextMaxValue.Value));
 
-        CurrencyHelper.AddResource(CurrencyType.SpecialStone, 2, "test", true);
+        CurrencyHelper.AddReward(CurrencyType.SpecialStone, 2, "test", isUseFallback: false);
+        Assert.Equal(("0", false), (panel.TextCurrentValue.Value, panel.ButtonBuild.Host.IsActive));
+        CurrencyHelper.ShowWithout(CurrencyType.SpecialStone, 0);
         map.Game.Seconds(0.5);
         map.Picture("house-1");
         string before = Look(house);

@@ -5,6 +5,8 @@ namespace TavinWendle;
 // What floats over the house: its price, and what it still has to give.
 public sealed partial class BuildingController
 {
+    private int m_stonesOnTheirWay;
+
     /// <summary>Keeps what a finished house gives until the player has it.</summary>
     /// <param name="clear">The player has it.</param>
     public static void SaveToConfigRewardCoins(BuildingDesc desc, int level, bool clear)
@@ -48,7 +50,8 @@ public sealed partial class BuildingController
         BuildingState state = Desc.GetBuildingLevel();
         panel.CurrentBuildingLevel = Desc.State;
         panel.MaxBuildingLevel = Desc.LastStateNumber();
-        panel.CurrentValueResource = CurrencyHelper.GetResourceAmount(state.CurrencyType);
+        panel.CurrentValueResource = CurrencyHelper.GetResourceAmount(state.CurrencyType)
+            - (state.CurrencyType == CurrencyType.SpecialStone ? m_stonesOnTheirWay : 0);
         panel.MaxValueResource = state.CurrencyAmount;
         panel.StateBuildingType = state.StateType;
         panel.UnlockLevel = Desc.UnlockLevel;
@@ -57,6 +60,16 @@ public sealed partial class BuildingController
         panel.IsUnlock = m_isUnlock;
         panel.PrefabContainer = PrefabsContainer;
         panel.UpdatePanel(isForceAnimation);
+    }
+
+    /// <summary>They count here when they have landed in the counter over the map.</summary>
+    private void OnStonesFly(UpdateAccordanceWithMapDefForUiEvent e)
+    {
+        if (e.ItemType == CurrencyType.SpecialStone)
+        {
+            m_stonesOnTheirWay = e.RewardValue;
+            UpdateBuildingElementPanel(isForceAnimation: false);
+        }
     }
 
     /// <summary>What the player has left here comes out again.</summary>

@@ -113,6 +113,7 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
         {
             this.Hear<UpdateResourceAnimationEvent>(OnResourceFlies);
             this.Hear<UpdateResourceValueEvent>(OnResourceChanged);
+            this.Hear<UpdateAccordanceWithMapDefForUiEvent>(OnStonesFly);
             this.Hear<TutorialMapBuildingClickBuildEvent>(OnLessonClicked);
         }
         if (saved == 0 && Desc.UnlockLevel.Length > 0 && IsUnlocked && !Progress.GetValue(WasUnlocked))
@@ -144,6 +145,10 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
 
     private void OnResourceChanged(UpdateResourceValueEvent e)
     {
+        if (e.Currency == CurrencyType.SpecialStone)
+        {
+            m_stonesOnTheirWay = 0;
+        }
         if (e.Currency == Desc.GetBuildingLevel().CurrencyType)
         {
             UpdateBuildingElementPanel(isForceAnimation: false);
