@@ -37,6 +37,18 @@ public class LessonTests
     }
 
     [Fact]
+    public void Who_puts_the_knights_fire_out_at_once_is_not_told_how()
+    {
+        using Pupil pupil = new("w2-7");
+        while (LessonByMouse.Lesson is { IsWorks: true })
+        {
+            pupil.Act();
+            Assert.Null(TutorialMessage.FindOpen());
+        }
+        Assert.Equal(7, LessonByMouse.Lesson!.GetStep());
+    }
+
+    [Fact]
     public void A_lesson_that_was_left_in_the_middle_begins_anew_until_its_level_is_won()
     {
         using Pupil pupil = new("2");

@@ -42,6 +42,13 @@ public sealed class TutorialBlackKnight : TutorialGeneric
 
     protected override void Step3()
     {
+        if (!s_targets.Exists(cell => m_gameboard.GetSoulForCellPoint(cell)?.IsHasType<FireBuffSoul>() == true))
+        {
+            // Whoever has put the fire out by himself needs no advice.
+            SetStep(6);
+            NextStep();
+            return;
+        }
         AnalyticsStepStarted(30);
         Say("tutorial.blackknight.2", Direction.Right, At(6, 5), At(0, 4, 0, -0.5f), 6, () =>
         {

@@ -42,7 +42,10 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         Mask2.Put(Canvas, mask2, m_mask2Scale);
     }
 
-    /// <summary>The speaker leans on the rim of the first place if it is near, and is smaller where there is little room above him.</summary>
+    /// <summary>
+    /// The speaker leans on the rim of the first place if it is near, and is smaller where there is little room above him. Where there
+    /// is next to none, he comes up at the lower edge of the window, beside the bright places, if it is wide enough.
+    /// </summary>
     public void PlaceSpeaker(UiRect box)
     {
         UiRect bubble = Content.Host.Rect!;
@@ -51,10 +54,17 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         Vector2 at = box.AnchoredPosition;
         float rim = Mask1.Area.Top;
         float foot = MathF.Abs(rim - at.Y) < FarthestRim ? rim - BehindRim : at.Y - BelowBubble;
-        m_speakerSize = Math.Clamp((edge.Y - foot - bubble.FullSize.Y + HeadInBubble) / speaker.Y, LeastSpeaker, 1);
+        float room = (edge.Y - foot - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
+        float left = MathF.Min(Mask1.Area.X, Mask2.Area.X) - Mask1.RimWidth;
+        bool isBeside = room < LeastSpeaker && left - bubble.FullSize.X > -edge.X;
+        m_speakerSize = isBeside ? 1 : Math.Clamp(room, LeastSpeaker, 1);
         speaker *= m_speakerSize;
+        if (isBeside)
+        {
+            foot = -Canvas.FullSize.Y / 2;
+        }
         float bubbleY = MathF.Min(foot + speaker.Y - HeadInBubble, edge.Y - bubble.FullSize.Y) + (bubble.FullSize.Y / 2);
-        float speakerX = Math.Clamp(Mask1.Area.Center.X, -edge.X + (speaker.X / 2), edge.X - (speaker.X / 2));
+        float speakerX = Math.Clamp(isBeside ? left - (bubble.FullSize.X / 2) - TipOfBubble : Mask1.Area.Center.X, -edge.X + (speaker.X / 2), edge.X - (speaker.X / 2));
         float bubbleX = Math.Clamp(at.X, speakerX - TipOfBubble, speakerX + TipOfBubble);
         bubbleX = Math.Clamp(bubbleX, -edge.X + (bubble.FullSize.X / 2), edge.X - (bubble.FullSize.X / 2));
 
