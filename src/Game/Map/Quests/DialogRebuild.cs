@@ -31,6 +31,9 @@ public partial class DialogRebuild : CommonBehaviour
     [Doc("The board behind it all. It stays on the map, also over somebody at its border.")]
     public SceneObject? Back { get; set; }
 
+    [Doc("Hangs below the board and points at whoever speaks.")]
+    public SceneObject? Pointer { get; set; }
+
     [Required, Doc("Holds the first two prices.")]
     public SceneObject PricesPanelLine1 { get; set; } = null!;
 
@@ -177,6 +180,7 @@ public partial class DialogRebuild : CommonBehaviour
         else if (excess > 0)
         {
             back.LocalPosition -= new Vector3(0, excess, 0);
+            Pointer?.LocalPosition -= new Vector3(0, excess, 0);
         }
     }
 
