@@ -155,6 +155,25 @@ public class WayBackTests
     }
 
     [Fact]
+    public void Who_stays_after_the_story_finds_the_next_land_behind_play()
+    {
+        using TestMap map = new();
+        foreach (string level in LevelsController.Instance.Levels.Keys)
+        {
+            LevelsController.Instance.SetStageCompleted(level, 1, 0);
+        }
+        map.Open();
+        DialogMiniMap lands = DialogMiniMap.CreateAndShow(storyCompleted: false, Scenes.ComingSoon);
+        map.Game.Seconds(2);
+        lands.OnButtonClose();
+        map.Game.Until(static () => Scene.Find<DialogMiniMap>() is null);
+
+        map.Click(Scene.Find<PlayNextButton>()!);
+
+        Assert.NotNull(Scene.Find<DialogMiniMap>());
+    }
+
+    [Fact]
     public void A_claimed_booster_is_seen_in_its_drawer()
     {
         using TestMap map = new(map: Scenes.MapWorld7);

@@ -2,7 +2,8 @@ namespace TavinWendle;
 
 /// <summary>
 /// Always leads on: names the level that comes next, and opens it as its pin does. While the story holds the road, that is
-/// the last of the levels that give what it waits for. When every story is told, it is the first level with a stage left.
+/// the last of the levels that give what it waits for. When the story is told, it leads to the next land, and in the last
+/// one to the first level with a stage left.
 /// </summary>
 [Needs(typeof(Button))]
 public sealed class PlayNextButton : Component
@@ -36,6 +37,9 @@ public sealed class PlayNextButton : Component
         !InputController.Instance.InputEnabled
             && InputController.Instance.InputBlockers.Any(static holder => holder == typeof(MapController) || holder == typeof(PlayerAvatar));
 
+    private static MapInfo? NextLand =>
+        MapUtils.GetMapInfo(MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())!.Index + 1) is { } next && next.IsUnlocked() ? next : null;
+
     private static LevelButton? Unfinished
     {
         get
@@ -54,6 +58,14 @@ public sealed class PlayNextButton : Component
         GetComponent<Button>()!.Clicked.Add(OnClick);
         this.Hear<SyncBulbAnimationEvent>(_ => Refresh());
         this.Hear<SceneTransitionEndedEvent>(_ => Refresh());
+        this.Hear<DialogChangedStateEvent>(change =>
+        {
+            // The next land opens with this list, and the player may stay here.
+            if (change.Self is DialogMiniMap { CurrentDialogState: DialogState.EndHideAnimation })
+            {
+                Refresh();
+            }
+        });
         this.Hear<ToggleLevelAwardBubbleEvent>(_ => Refresh(), ListnerPriority.Low);
         this.Hear<LocalizationChangedEvent>(_ => Refresh(), ListnerPriority.Low);
         Refresh();
@@ -85,10 +97,10 @@ public sealed class PlayNextButton : Component
     private void Refresh()
     {
         LevelButton? pin = Pin;
-        Host.Active = pin is not null;
-        if (pin is not null)
+        Host.Active = pin is not null || NextLand is not null;
+        if (Host.Active)
         {
-            Label.Value = string.Format(Translate("map.btn.playLevel"), pin.Number);
+            Label.Value = pin is null ? Translate("dialog.miniMap.button.switch") : string.Format(Translate("map.btn.playLevel"), pin.Number);
             m_rest?.Kill();
             Tweens.Kill(Host);
             Host.Scale = Vector3.One;
@@ -98,10 +110,15 @@ public sealed class PlayNextButton : Component
 
     private void OnClick()
     {
-        if (Pin is { HearsTaps: true } pin)
+        LevelButton? pin = Pin;
+        if (pin is { HearsTaps: true })
         {
             EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = pin.Host, Animated = true, AnimationTime = 0.8f, Ease = Ease.InOutQuad });
             pin.OnClick();
+        }
+        else if (pin is null && NextLand is { } land)
+        {
+            DialogMiniMap.CreateAndShow(storyCompleted: false, land.Scene);
         }
     }
 }
