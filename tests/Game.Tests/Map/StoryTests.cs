@@ -91,6 +91,25 @@ public class StoryTests
     }
 
     [Fact]
+    public void What_is_said_over_a_tall_thing_is_seen_in_a_low_window()
+    {
+        using TestMap map = new();
+        Screen.Resize(1366, 768);
+        map.Open();
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("Oven"), "Oven:Offer");
+        FsmObject oven = Build();
+        SceneObject chimney = new("chimney", oven.Host) { LocalPosition = new Vector3(0, 500, 0) };
+        chimney.Add(new SpriteRenderer { Size = new Vector2(50) });
+        map.Game.Frame();
+
+        oven.GetComponent<TestQuest>()!.OnClick();
+        map.Game.Seconds(2);
+
+        Corners board = TestMap.Bubble!.Back!.Rect!.WorldCorners();
+        Assert.True(CameraUtils.IsRectInsideCameraViewport(Rect.Between(board.BottomLeft.AsVector2(), board.TopRight.AsVector2())));
+    }
+
+    [Fact]
     public void A_bubble_over_somebody_at_the_border_stays_on_the_map()
     {
         using TestMap map = new();

@@ -102,7 +102,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         bubble.Position = new Vector3(at.Position.X, TopOf(at) - UnderBubble, 0);
         if (ScrollMap)
         {
-            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = View ?? at, Animated = true });
+            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = View ?? (IsSeenFrom(at, dialog) ? at : bubble), Animated = true });
         }
         Tweens.After(SecondsUntilTold, () => EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Host, IsDialogVisible = true }));
         return dialog;
@@ -124,6 +124,14 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     /// <summary>Above the head of a figure or the roof of a house; a bare point is meant as it stands.</summary>
     private static float TopOf(SceneObject thing) =>
         thing.FindAll<SpriteRenderer>().Select(static part => part.Bounds.Top).DefaultIfEmpty(thing.Position.Y).Max();
+
+    /// <summary>In a low window, the view of a tall thing ends below what hangs over it.</summary>
+    private static bool IsSeenFrom(SceneObject at, DialogRebuild dialog)
+    {
+        Rect view = MapController.Instance!.TouchCameraControl.ViewFrom(at.Position.AsVector2());
+        return dialog.Back is not { Rect: { } board } back
+            || dialog.Host.Position.Y + back.LocalPosition.Y + board.FullSize.Y * (1 - board.Pivot.Y) <= view.Top;
+    }
 
     private protected DialogRebuildDef Fill(DialogRebuildMode mode) => new()
     {
