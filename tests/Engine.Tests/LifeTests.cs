@@ -57,6 +57,18 @@ public class LifeTests
         Assert.Equal(["disabled A", "frame B", "destroyed A"], Diary.Lines);
     }
 
+    [Fact]
+    public void What_a_long_frame_makes_has_started_before_its_first_delayed_call()
+    {
+        using HeadlessGame game = new();
+        Diary.Lines.Clear();
+        Tweens.After(0.05f, static () => new SceneObject("dialog").Add<Diary>().Later(0, static () => Diary.Lines.Add("shown")));
+
+        game.Frame(0.4);
+
+        Assert.Equal(["created dialog", "enabled dialog", "started dialog", "shown"], Diary.Lines);
+    }
+
     private sealed class ShortLived : Component
     {
         protected override void OnCreated() => Host.Destroy();
