@@ -68,8 +68,8 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
 
     public Page NewPage(int width, int height, bool target) => new TexturePage(m_device, width, height, target);
 
-    public void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] pixels, int start) =>
-        ((TexturePage)sheet).WriteRows(level, firstRow, rows, pixels, start);
+    public void WriteRows(Page sheet, int level, int firstRow, int rows, ReadOnlySpan<byte> pixels) =>
+        ((TexturePage)sheet).WriteRows(level, firstRow, rows, pixels);
 
     public void Write(Page page, Rect area, byte[] pixels) => ((TexturePage)page).Write(area, pixels);
 

@@ -1,3 +1,4 @@
+using System.Buffers;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using TavinWendle.Engine;
@@ -46,7 +47,7 @@ internal sealed class TexturePage : Page, IDisposable
         }
     }
 
-    public void WriteRows(int level, int firstRow, int rows, byte[] pixels, int start)
+    public void WriteRows(int level, int firstRow, int rows, ReadOnlySpan<byte> pixels)
     {
         if (m_isDropped)
         {
@@ -64,7 +65,11 @@ internal sealed class TexturePage : Page, IDisposable
             // The whole sheet came another way meanwhile.
             return;
         }
-        m_coming.SetData(level - m_largestLevel, new Rectangle(0, firstRow, width, rows), pixels, start, rows * width * 4);
+        int length = rows * width * 4;
+        byte[] strip = ArrayPool<byte>.Shared.Rent(length);
+        pixels[..length].CopyTo(strip);
+        m_coming.SetData(level - m_largestLevel, new Rectangle(0, firstRow, width, rows), strip, 0, length);
+        ArrayPool<byte>.Shared.Return(strip);
         if (width == 1 && height == 1)
         {
             Texture?.Dispose();

@@ -26,7 +26,7 @@ internal sealed class Atlas
     /// <summary>Width and height of all sheets.</summary>
     public IReadOnlyList<(int Width, int Height)> Sheets => [.. m_sheets.Select(static sheet => (sheet.Width, sheet.Height))];
 
-    /// <summary>From this sheet on there are only pictures that are seldom seen.</summary>
+    /// <summary>From this sheet on there is little that every map shows.</summary>
     public int FirstSeldom { get; private set; } = int.MaxValue;
 
     /// <summary>For each picture its sheet and upper left corner, without the repeated edge.</summary>
@@ -38,9 +38,13 @@ internal sealed class Atlas
             int first = company.Key switch
             {
                 Companies.Any => 0,
-                Companies.Seldom => FirstSeldom = m_sheets.Count,
+                Companies.Seldom => m_sheets.Count,
                 _ => FirstSheetFor(company.Sum(i => AreaOf(pictures[i].Width, pictures[i].Height))),
             };
+            if (company.Key is >= Companies.Field and not Companies.Any)
+            {
+                FirstSeldom = Math.Min(FirstSeldom, first);
+            }
             foreach (int i in company.OrderByDescending(i => pictures[i].Height).ThenByDescending(i => pictures[i].Width))
             {
                 places[i] = Place(pictures[i].Width + 2 * Edge, pictures[i].Height + 2 * Edge, first);

@@ -8,10 +8,13 @@ namespace TavinWendle.Builder;
 /// </summary>
 internal static partial class Companies
 {
+    /// <summary>The first of those that belong to the board.</summary>
+    public const int Field = 4;
+
     public const int Any = 9;
     public const int Seldom = 10;
 
-    private static readonly Regex[] s_inOrder = [Interface(), Village(), Figures(), TaskIcons(), Field(), Chains(), Pieces()];
+    private static readonly Regex[] s_inOrder = [Interface(), Village(), Figures(), TaskIcons(), Board(), Chains(), Pieces()];
 
     public static int Of(string id) =>
         Array.FindIndex(s_inOrder, company => company.IsMatch(id)) is >= 0 and var company ? company : Distant().IsMatch(id) ? Seldom : Any;
@@ -30,7 +33,7 @@ internal static partial class Companies
     private static partial Regex TaskIcons();
 
     [GeneratedRegex("^(Cells/|Gameboard/|GameBoard/(?!black_|sheriff_|levelshield|anger|fuse|target))")]
-    private static partial Regex Field();
+    private static partial Regex Board();
 
     [GeneratedRegex("^Pieces/([AB][0-9]+(_super)?|Crystal|Saw|Booster.*|DivazaZuza/.*)$")]
     private static partial Regex Chains();

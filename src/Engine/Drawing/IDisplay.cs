@@ -16,15 +16,15 @@ public interface IDisplay
     bool ShowsFineDetail => true;
 
     /// <summary>
-    /// Writes whole rows of one level, from this place of the bytes on. Each level is half as wide and high as the one before.
+    /// Writes whole rows of one level, with which the bytes begin. Each level is half as wide and high as the one before.
     /// Without rows it makes room for this level and all smaller ones. They show in place of what was there once the last
     /// of them is written.
     /// </summary>
-    void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] pixels, int start)
+    void WriteRows(Page sheet, int level, int firstRow, int rows, ReadOnlySpan<byte> pixels)
     {
         if (level == 0 && rows > 0)
         {
-            Write(sheet, new Rect(0, firstRow, sheet.Width, rows), pixels[start..(start + rows * sheet.Width * 4)]);
+            Write(sheet, new Rect(0, firstRow, sheet.Width, rows), pixels[..(rows * sheet.Width * 4)].ToArray());
         }
     }
 

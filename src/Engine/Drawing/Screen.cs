@@ -21,8 +21,11 @@ public static class Screen
     /// <summary>Writes the next frame's picture into a PNG file, without what surrounds it in the window.</summary>
     public static void Capture(string file) => State.CaptureTo = file;
 
-    /// <summary>Gives everything in view its full detail at once. That takes time: for the moment before a curtain lifts.</summary>
-    public static void Sharpen() => RunningGame.Single<Sheets>().Sharpen();
+    /// <summary>A curtain hides everything from now on, so that its detail may come late.</summary>
+    public static void Cover() => RunningGame.Single<Sheets>().Cover();
+
+    /// <summary>The curtain lifts. Before that, everything in view gets its full detail at once, which takes time.</summary>
+    public static void Uncover() => RunningGame.Single<Sheets>().Uncover();
 
     /// <summary>
     /// Shows a text in this frame over everything else. Here the box counts from the picture's upper left corner, and

@@ -25,14 +25,14 @@ public sealed class SoftwareDisplay : IDisplay
 
     public Page NewPage(int width, int height, bool target) => new Sheet(width, height);
 
-    public void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] pixels, int start)
+    public void WriteRows(Page sheet, int level, int firstRow, int rows, ReadOnlySpan<byte> pixels)
     {
         Sheet target = (Sheet)sheet;
         for (; level > 0; level--)
         {
             target = target.Smaller ??= new Sheet(Math.Max(1, target.Width / 2), Math.Max(1, target.Height / 2));
         }
-        Write(target, new Rect(0, firstRow, target.Width, rows), pixels[start..(start + rows * target.Width * 4)]);
+        Write(target, new Rect(0, firstRow, target.Width, rows), pixels[..(rows * target.Width * 4)].ToArray());
     }
 
     public void Drop(Page page) { }

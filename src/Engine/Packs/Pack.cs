@@ -47,28 +47,13 @@ public sealed class Pack : IContentSource
     {
         ZipArchive file = ZipFile.OpenRead(path);
         PackIndex index = ReadIndex(file);
-        return Join(path, file, index, [.. index.Pages.Select(page => OpenPage(path, file, page))]);
-    }
-
-    private static Page OpenPage(string path, ZipArchive file, PackedPage packed)
-    {
-        if (!Sheets.IsSeen)
-        {
-            return new Page(packed.Width, packed.Height);
-        }
-        if (packed.IsSeldom)
-        {
-            return PackedSheet.PageOf(path, packed, null);
-        }
-        Page page = Screen.Display.NewPage(packed.Width, packed.Height, target: false);
-        Sheets.UploadNow(page, SheetBytes.Unpack(file, packed, PackedSheet.LargestLevel(packed, Screen.Display.ShowsFineDetail)));
-        return PackedSheet.PageOf(path, packed, page);
+        return Join(path, file, index);
     }
 
     /// <summary>The pack's content can be found by everybody from now on.</summary>
-    internal static Pack Join(string path, ZipArchive file, PackIndex index, Page[] pages)
+    internal static Pack Join(string path, ZipArchive file, PackIndex index)
     {
-        Pack pack = new(path, file, index, pages);
+        Pack pack = new(path, file, index, [.. index.Pages.Select(page => PackedSheet.PageOf(path, page))]);
         Library.Current.Add(pack);
         return pack;
     }

@@ -9,7 +9,7 @@ public sealed record PackedThing(string Name, string Entry, bool SharesFile);
 /// <summary>A sheet of sprites: premultiplied bytes, with all smaller levels.</summary>
 public sealed record PackedPage(string Entry, int Width, int Height)
 {
-    /// <summary>Its pictures are seldom seen: it stays packed until somebody asks for one.</summary>
+    /// <summary>Its pictures are seldom seen on a map: it is not fetched ahead.</summary>
     public bool IsSeldom { get; init; }
 
     /// <summary>It has two pixels a unit.</summary>

@@ -10,15 +10,13 @@ public sealed class PackLoad : Wait
 
     private readonly RunningGame m_game = RunningGame.Current;
     private Request? m_download;
-    private int m_steps = 1;
-    private int m_done;
 
     internal PackLoad(string address) => Address = address;
 
     public string Address { get; }
 
-    /// <summary>From 0 to 1; a download is the greater part.</summary>
-    public float Progress => IsDone ? 1 : m_download is null ? (float)m_done / m_steps : 0.9f * m_download.Progress + 0.1f * m_done / m_steps;
+    /// <summary>From 0 to 1.</summary>
+    public float Progress => IsDone ? 1 : m_download?.Progress ?? 0;
 
     public bool IsDone => Pack is not null || Error is not null;
 
@@ -86,12 +84,11 @@ public sealed class PackLoad : Wait
             m_game.Answer(() => Finish(path, () => Pack.Open(path)));
             return;
         }
-        bool isFine = Screen.Display.ShowsFineDetail;
         ThreadPool.QueueUserWorkItem(_ =>
         {
             try
             {
-                Unpack(path, isFine);
+                Read(path);
             }
             catch (Exception error)
             {
@@ -100,41 +97,14 @@ public sealed class PackLoad : Wait
         });
     }
 
-    private void Unpack(string path, bool isFine)
+    private void Read(string path)
     {
         PackIndex index;
         using (ZipArchive file = ZipFile.OpenRead(path))
         {
             index = Pack.ReadIndex(file);
         }
-        int[] needed = [.. Enumerable.Range(0, index.Pages.Count).Where(i => !index.Pages[i].IsSeldom)];
-        m_steps = 2 * needed.Length + 1;
-        Page?[] pages = new Page?[index.Pages.Count];
-        ParallelOptions few = new() { MaxDegreeOfParallelism = Math.Clamp(Environment.ProcessorCount / 2, 1, 4) };
-        Parallel.ForEach(needed, few, i =>
-        {
-            // Each thread reads through a door of its own.
-            using ZipArchive file = ZipFile.OpenRead(path);
-            SheetMemory.WaitForPlace();
-            UnpackedSheet pixels = SheetBytes.Unpack(file, index.Pages[i], PackedSheet.LargestLevel(index.Pages[i], isFine));
-            Interlocked.Increment(ref m_done);
-            m_game.Answer(() =>
-            {
-                Page sheet = Screen.Display.NewPage(index.Pages[i].Width, index.Pages[i].Height, target: false);
-                Sheets.UploadLater(sheet, pixels, () =>
-                {
-                    pages[i] = sheet;
-                    SheetMemory.LeavePlace();
-                    Interlocked.Increment(ref m_done);
-                });
-            });
-        });
-        m_game.Answer(() => Sheets.Later(() =>
-        {
-            SheetMemory.Forget();
-            Finish(path, () =>
-                Pack.Join(path, ZipFile.OpenRead(path), index, [.. pages.Select((page, i) => PackedSheet.PageOf(path, index.Pages[i], page))]));
-        }));
+        m_game.Answer(() => Finish(path, () => Pack.Join(path, ZipFile.OpenRead(path), index)));
     }
 
     private void Fail(string path, Exception error)

@@ -3,116 +3,181 @@ using System.IO.Compression;
 namespace TavinWendle.Engine;
 
 /// <summary>
-/// What a sheet of a pack shows of itself. One whose pictures are seldom seen stays packed until somebody asks for one of
-/// them; then it comes in the background, or at once if it must be drawn before. One that nobody has seen for a while keeps
-/// only its small levels, and gets the others back when it is drawn again.
+/// What a sheet of a pack shows of itself. It stays packed until it seems to be needed; then it comes in the background, or
+/// at once if it must be drawn before. One that nobody has seen for a while keeps only its small levels, and
+/// gets the others back when it is drawn again.
 /// </summary>
 internal sealed class PackedSheet
 {
-    /// <summary>Seconds after which nobody seems to need it.</summary>
-    private const double Patience = 8;
+    /// <summary>So many are unpacked at once or wait for the graphics card.</summary>
+    private const int MostUnderWay = 3;
 
-    /// <summary>What was drawn so shortly ago is still in view, however slow the frames are.</summary>
-    private const double SecondsInView = 0.5;
+    /// <summary>Seconds after which a sheet no longer waits for those that nobody fetches.</summary>
+    private const int LongestWait = 2;
+
+    private static readonly SemaphoreSlim s_places = new(MostUnderWay);
 
     private readonly string m_pack;
     private readonly PackedPage m_packed;
     private readonly Page m_page;
     private readonly int m_largestLevel;
     private double m_lastSeen = Clock.RealTime;
-    private bool m_isWaking;
+    private volatile bool m_isWanted;
+    private bool m_isUnderWay;
+    private UnpackedSheet? m_unpacked;
 
     private enum Shown { Nothing, Little, All }
 
     private Shown m_shown;
 
-    private PackedSheet(string pack, PackedPage packed, Page page, Shown shown)
+    private PackedSheet(string pack, PackedPage packed, Page page)
     {
-        (m_pack, m_packed, m_page, m_shown) = (pack, packed, page, shown);
-        m_largestLevel = LargestLevel(packed, Screen.Display.ShowsFineDetail);
+        (m_pack, m_packed, m_page) = (pack, packed, page);
+
+        // Where fine detail is lost, nobody sees the largest level of a fine sheet, which takes three quarters of the memory.
+        m_largestLevel = packed.IsFine && !Screen.Display.ShowsFineDetail ? 1 : 0;
     }
 
-    /// <summary>Where fine detail is lost, nobody sees the largest level of a fine sheet, which takes three quarters of the memory.</summary>
-    public static int LargestLevel(PackedPage packed, bool isFine) => packed.IsFine && !isFine ? 1 : 0;
-
-    /// <summary>The page of a sheet: the one to which its pixels have come, or else one without pixels.</summary>
-    public static Page PageOf(string pack, PackedPage packed, Page? arrived)
+    public static Page PageOf(string pack, PackedPage packed)
     {
-        Page page = arrived ?? Screen.Display.NewPage(packed.Width, packed.Height, target: false);
-        page.Sheet = new PackedSheet(pack, packed, page, arrived is null ? Shown.Nothing : Shown.All);
+        if (!Sheets.IsSeen)
+        {
+            return new Page(packed.Width, packed.Height);
+        }
+        Page page = Screen.Display.NewPage(packed.Width, packed.Height, target: false);
+        page.Sheet = new PackedSheet(pack, packed, page);
         Sheets.Watch(page);
+        if (!packed.IsSeldom && !Sheets.AreCovered)
+        {
+            // Nobody waits yet, so there is time.
+            page.Sheet.Wake();
+        }
         return page;
     }
 
     /// <summary>Somebody shows a picture of it, or will do so.</summary>
     public void Wake()
     {
-        if (m_shown != Shown.All && !m_isWaking && !RunningGame.Current.Time.IsVirtual)
+        m_lastSeen = Clock.RealTime;
+        if (m_shown == Shown.All || RunningGame.Current.Time.IsVirtual)
         {
-            m_isWaking = true;
+            return;
+        }
+        m_isWanted = true;
+        if (!m_isUnderWay)
+        {
+            m_isUnderWay = true;
             Fetch(RunningGame.Current);
         }
     }
 
-    /// <summary>It is about to be drawn: into a picture that stays, or into a frame, where the small levels do for a moment.</summary>
+    /// <summary>
+    /// It is about to be drawn: into a picture that stays, or into a frame, where the small levels do for a moment. Behind a
+    /// curtain they do from the beginning.
+    /// </summary>
     public void See(bool stays)
     {
-        m_lastSeen = Clock.RealTime;
-        if (m_shown == Shown.Nothing || (m_shown == Shown.Little && stays))
+        if (m_shown == Shown.Nothing && !stays && Sheets.AreCovered)
+        {
+            BringLittle();
+        }
+        else if (m_shown == Shown.Nothing || (m_shown == Shown.Little && stays))
         {
             BringAll();
         }
         Wake();
     }
 
-    /// <summary>If it is seen with its small levels only, the others come at once.</summary>
+    /// <summary>If somebody sees its small levels only, the others come at once.</summary>
     public void Sharpen()
     {
-        if (m_shown == Shown.Little && Clock.RealTime - m_lastSeen < SecondsInView)
+        if (m_shown == Shown.Little && m_isWanted)
         {
             BringAll();
         }
     }
 
-    /// <summary>Lets go of the large levels if they only take room.</summary>
-    public void RestIfUnseen()
+    /// <summary>Lets go of the large levels if nobody has seen them since this time.</summary>
+    public void RestIfUnseen(double since)
     {
-        if (m_shown == Shown.All && Clock.RealTime - m_lastSeen > Patience)
+        if (m_lastSeen >= since || RunningGame.Current.Time.IsVirtual)
         {
-            Bring(SheetBytes.SmallLevel);
-            (m_shown, m_isWaking) = (Shown.Little, false);
+            return;
+        }
+        m_isWanted = false;
+        Release(TakeUnpacked());
+        if (m_shown == Shown.All)
+        {
+            BringLittle();
         }
     }
 
-    private void Fetch(RunningGame game)
+    private void Fetch(RunningGame game) => ThreadPool.QueueUserWorkItem(_ =>
     {
-        ThreadPool.QueueUserWorkItem(_ =>
+        s_places.Wait(TimeSpan.FromSeconds(LongestWait));
+        try
         {
-            SheetMemory.WaitForPlace();
-            try
+            if (m_isWanted)
             {
-                UnpackedSheet pixels = Unpack(m_largestLevel);
-                game.Answer(() => Arrive(pixels));
+                m_unpacked = Unpack(m_largestLevel);
             }
-            catch (Exception error) when (error is IOException or InvalidDataException)
+            else
             {
-                // Whoever must draw it tries again, and tells what is wrong.
-                SheetMemory.LeavePlace();
+                LeavePlace();
             }
+            game.Answer(() => Sheets.Later(Arrive));
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException)
+        {
+            // Whoever must draw it tries again, and tells what is wrong.
+            LeavePlace();
+        }
+    });
+
+    private void Arrive()
+    {
+        UnpackedSheet? pixels = TakeUnpacked();
+        if (pixels is null || !m_isWanted)
+        {
+            m_isUnderWay = false;
+            Release(pixels);
+            return;
+        }
+        Sheets.Upload(m_page, pixels, () =>
+        {
+            (m_shown, m_isWanted, m_isUnderWay) = (Shown.All, false, false);
+            Release(pixels);
         });
     }
 
     private void BringAll()
     {
-        Bring(m_largestLevel);
-        m_shown = Shown.All;
+        if (TakeUnpacked() is { } pixels)
+        {
+            Sheets.UploadNow(m_page, pixels);
+            Release(pixels);
+        }
+        else
+        {
+            Bring(m_largestLevel);
+        }
+        (m_shown, m_isWanted) = (Shown.All, false);
     }
+
+    private void BringLittle()
+    {
+        Bring(SheetBytes.SmallLevel);
+        m_shown = Shown.Little;
+    }
+
+    private UnpackedSheet? TakeUnpacked() => Interlocked.Exchange(ref m_unpacked, null);
 
     private void Bring(int firstLevel)
     {
         try
         {
-            Sheets.UploadNow(m_page, Unpack(firstLevel));
+            using UnpackedSheet pixels = Unpack(firstLevel);
+            Sheets.UploadNow(m_page, pixels);
         }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
@@ -120,24 +185,30 @@ internal sealed class PackedSheet
         }
     }
 
-    private void Arrive(UnpackedSheet pixels)
-    {
-        if (m_shown == Shown.All)
-        {
-            pixels.Dispose();
-            SheetMemory.LeavePlace();
-            return;
-        }
-        Sheets.UploadLater(m_page, pixels, () =>
-        {
-            m_shown = Shown.All;
-            SheetMemory.LeavePlace();
-        });
-    }
-
     private UnpackedSheet Unpack(int firstLevel)
     {
         using ZipArchive file = ZipFile.OpenRead(m_pack);
         return SheetBytes.Unpack(file, m_packed, firstLevel);
+    }
+
+    private static void Release(UnpackedSheet? pixels)
+    {
+        if (pixels is not null)
+        {
+            pixels.Dispose();
+            LeavePlace();
+        }
+    }
+
+    private static void LeavePlace()
+    {
+        try
+        {
+            s_places.Release();
+        }
+        catch (SemaphoreFullException)
+        {
+            // It had set out without a place.
+        }
     }
 }

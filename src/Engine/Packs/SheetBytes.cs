@@ -32,7 +32,7 @@ public static class SheetBytes
             List<(int Start, int Length)> parts = PartsOf(sheet.Levels);
             for (int i = sheet.FirstLevel; i < parts.Count; i++)
             {
-                Unpack(file, NameOf(page.Entry, i), sheet.Pixels.AsSpan(parts[i].Start, parts[i].Length));
+                Unpack(file, NameOf(page.Entry, i), sheet.Pixels.Slice(parts[i].Start, parts[i].Length));
             }
             return sheet;
         }
@@ -78,38 +78,31 @@ public static class SheetBytes
     {
         ZipArchiveEntry entry = file.GetEntry(name) ?? throw new InvalidDataException($"\"{name}\" is missing");
         int length = (int)entry.Length;
-        byte[] packed = SheetMemory.Take(length);
-        try
+        using SheetMemory packed = new(length);
+        using (Stream stream = entry.Open())
         {
-            using (Stream stream = entry.Open())
-            {
-                stream.ReadExactly(packed, 0, length);
-            }
-            if (Crc32.HashToUInt32(packed.AsSpan(0, length)) != entry.Crc32 || LZ4Codec.Decode(packed.AsSpan(0, length), pixels) != pixels.Length)
-            {
-                throw new InvalidDataException($"\"{name}\" is damaged");
-            }
+            stream.ReadExactly(packed.Bytes);
         }
-        finally
+        if (Crc32.HashToUInt32(packed.Bytes) != entry.Crc32 || LZ4Codec.Decode(packed.Bytes, pixels) != pixels.Length)
         {
-            SheetMemory.GiveBack(packed);
+            throw new InvalidDataException($"\"{name}\" is damaged");
         }
     }
 }
 
-/// <summary>The pixels of a sheet from one of its levels on, the largest first. Their memory is used again.</summary>
+/// <summary>The pixels of a sheet from one of its levels on, the largest first.</summary>
 public sealed class UnpackedSheet : IDisposable
 {
-    private byte[]? m_pixels;
+    private readonly SheetMemory m_memory;
 
     internal UnpackedSheet(int width, int height, int firstLevel)
     {
         Levels = SheetBytes.LevelsOf(width, height, firstLevel);
         FirstLevel = Math.Min(firstLevel, Levels.Count - 1);
-        m_pixels = SheetMemory.Take(SheetBytes.LengthOf(Levels));
+        m_memory = new SheetMemory(SheetBytes.LengthOf(Levels));
     }
 
-    public byte[] Pixels => m_pixels ?? throw new ObjectDisposedException(nameof(UnpackedSheet));
+    public Span<byte> Pixels => m_memory.Bytes;
 
     /// <summary>The largest level that is here.</summary>
     public int FirstLevel { get; }
@@ -117,11 +110,5 @@ public sealed class UnpackedSheet : IDisposable
     /// <summary>Where each level begins, and its size.</summary>
     public List<(int Start, int Width, int Height)> Levels { get; }
 
-    public void Dispose()
-    {
-        if (Interlocked.Exchange(ref m_pixels, null) is { } pixels)
-        {
-            SheetMemory.GiveBack(pixels);
-        }
-    }
+    public void Dispose() => m_memory.Dispose();
 }

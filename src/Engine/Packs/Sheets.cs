@@ -13,19 +13,23 @@ internal sealed class Sheets
     /// <summary>Milliseconds of a frame after which the rest waits.</summary>
     private const double Patience = 12;
 
-    /// <summary>After so long a pause nobody needs the memory through which sheets pass.</summary>
-    private const double SecondsToForget = 2;
+    /// <summary>After so long nobody seems to need a sheet.</summary>
+    private const double SecondsToRest = 8;
 
     private readonly Queue<Action> m_waiting = new();
     private readonly List<Page> m_watched = [];
     private int m_next;
-    private double m_lastUpload;
+    private double m_lastFrame;
+    private bool m_areCovered;
     private IEnumerator<Action>? m_strips;
 
     public Sheets() => RunningGame.Current.During(FrameStage.Drawing, _ => GoOn());
 
     /// <summary>Without a window nobody sees the sheets, so their pixels stay packed.</summary>
     public static bool IsSeen => Screen.Display is not NoDisplay;
+
+    /// <summary>A curtain hides whatever is drawn.</summary>
+    public static bool AreCovered => RunningGame.Single<Sheets>().m_areCovered;
 
     /// <summary>Runs after all that waits already.</summary>
     public static void Later(Action call) => RunningGame.Single<Sheets>().m_waiting.Enqueue(call);
@@ -36,29 +40,21 @@ internal sealed class Sheets
     /// <summary>All of it at once.</summary>
     public static void UploadNow(Page sheet, UnpackedSheet pixels)
     {
-        using (pixels)
+        foreach (Action strip in Strips(sheet, pixels))
         {
-            foreach (Action strip in Strips(sheet, pixels))
-            {
-                strip();
-            }
+            strip();
         }
-        RunningGame.Single<Sheets>().m_lastUpload = Clock.RealTime;
     }
 
-    /// <summary>Tells when all of the sheet has arrived. Whatever waits already goes first.</summary>
-    public static void UploadLater(Page sheet, UnpackedSheet pixels, Action arrived) => Later(() =>
-        RunningGame.Single<Sheets>().m_strips = Strips(sheet, pixels).Append(() =>
-        {
-            pixels.Dispose();
-            arrived();
-        }).GetEnumerator());
+    /// <summary>Strip by strip, before all that waits. Tells when all of the sheet has arrived.</summary>
+    public static void Upload(Page sheet, UnpackedSheet pixels, Action arrived) =>
+        RunningGame.Single<Sheets>().m_strips = Strips(sheet, pixels).Append(arrived).GetEnumerator();
 
     /// <summary>Room for the sheet, which takes as long as a strip; the largest levels in parts; all small ones together.</summary>
     private static IEnumerable<Action> Strips(Page sheet, UnpackedSheet pixels)
     {
         int level = pixels.FirstLevel;
-        yield return () => Screen.Display.WriteRows(sheet, pixels.FirstLevel, 0, 0, pixels.Pixels, 0);
+        yield return () => Screen.Display.WriteRows(sheet, pixels.FirstLevel, 0, 0, []);
         for (; level < pixels.Levels.Count; level++)
         {
             (int start, int width, int height) = pixels.Levels[level];
@@ -71,7 +67,7 @@ internal sealed class Sheets
             for (int row = 0; row < height; row += most)
             {
                 int first = row;
-                yield return () => Screen.Display.WriteRows(sheet, large, first, Math.Min(most, height - first), pixels.Pixels, start + first * width * 4);
+                yield return () => Screen.Display.WriteRows(sheet, large, first, Math.Min(most, height - first), pixels.Pixels[(start + first * width * 4)..]);
             }
         }
         yield return () =>
@@ -79,28 +75,31 @@ internal sealed class Sheets
             for (int small = level; small < pixels.Levels.Count; small++)
             {
                 (int start, _, int height) = pixels.Levels[small];
-                Screen.Display.WriteRows(sheet, small, 0, height, pixels.Pixels, start);
+                Screen.Display.WriteRows(sheet, small, 0, height, pixels.Pixels[start..]);
             }
         };
     }
 
-    /// <summary>What is seen now gets its full detail before anything else happens.</summary>
-    public void Sharpen()
+    public void Cover() => m_areCovered = true;
+
+    /// <summary>What the last frame showed gets its full detail before anything else happens. What only an earlier scene showed lets go of it.</summary>
+    public void Uncover()
     {
-        foreach (Page page in m_watched)
+        if (m_areCovered)
         {
-            page.Sheet?.Sharpen();
+            m_areCovered = false;
+            m_watched.ForEach(page => page.Sheet?.RestIfUnseen(since: m_lastFrame));
         }
-        SheetMemory.Forget();
+        m_watched.ForEach(static page => page.Sheet?.Sharpen());
     }
 
     private void GoOn()
     {
+        m_lastFrame = Clock.RealTime;
         long start = Stopwatch.GetTimestamp();
         while (Next() is { } next)
         {
             next();
-            m_lastUpload = Clock.RealTime;
             if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > Patience)
             {
                 return;
@@ -111,18 +110,14 @@ internal sealed class Sheets
 
     private void LookAtNext()
     {
-        if (m_watched.Count == 0 || RunningGame.Current.Time.IsVirtual)
+        if (m_watched.Count == 0)
         {
             return;
-        }
-        if (Clock.RealTime - m_lastUpload > SecondsToForget)
-        {
-            SheetMemory.Forget();
         }
         m_next %= m_watched.Count;
         if (m_watched[m_next].Sheet is { } sheet)
         {
-            sheet.RestIfUnseen();
+            sheet.RestIfUnseen(since: Clock.RealTime - SecondsToRest);
             m_next++;
         }
         else

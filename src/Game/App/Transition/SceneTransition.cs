@@ -141,6 +141,7 @@ public sealed partial class SceneTransition : Component
         }
         m_canvasGroup.FadeTo(1, AnimationLength).OnEnd(() =>
         {
+            Screen.Cover();
             EventDispatcher.Instance.Raise(new SceneTransitionEndedEvent { State = SceneTransitionState.Showed });
             FinishShow(e);
         });
@@ -153,7 +154,7 @@ public sealed partial class SceneTransition : Component
         SetProgress(FullProgress);
         Tweens.Kill(m_animProgressbar);
         Tweens.Kill(m_setUpId);
-        Screen.Sharpen();
+        Screen.Uncover();
         Device.GiveBackMemory();
         if (animated)
         {

@@ -6,7 +6,7 @@ public sealed class MapLoader : Component
     private int m_step;
     private MapController m_mapController = null!;
 
-    private IReadOnlyList<Action> Steps => field ??= [Prepare, LoadStory, DrawStillMap, ShowPendingRewards, LiftLoadingScreen, OfferMissingMap, WelcomePlayer];
+    private IReadOnlyList<Action> Steps => field ??= [Prepare, LoadStory, DrawStillMap, ShowPendingRewards, ShowHero, LiftLoadingScreen, OfferMissingMap, WelcomePlayer];
 
     protected override void OnCreated()
     {
@@ -55,12 +55,16 @@ public sealed class MapLoader : Component
     }
 
     /// <summary>The builders' boards hang by now: the view makes room for them.</summary>
-    private void LiftLoadingScreen()
+    private void ShowHero()
     {
         if (!BasicIntro.IsIntro)
         {
             m_mapController.ProcessCameraScroll();
         }
+    }
+
+    private static void LiftLoadingScreen()
+    {
         EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = SceneTransitionState.Hided, Animated = true });
         PurchaseController.RestoreIfReady();
     }

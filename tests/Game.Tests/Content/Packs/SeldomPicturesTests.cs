@@ -31,19 +31,19 @@ public sealed class SeldomPicturesTests
         SpriteRenderer seen = new() { Sprite = sprites[0] };
         new SceneObject("seen").Add(seen);
         Wait();
-        Assert.Equal(0, display.LargestLevels[sprites[0].Page]);
-        Assert.NotEqual(0, display.LargestLevels[sprites[1].Page]);
+        Assert.Equal(0, display.LargestLevelOf(sprites[0]));
+        Assert.NotEqual(0, display.LargestLevelOf(sprites[1]));
 
         seen.Sprite = sprites[1];
         Assert.True(SpinWait.SpinUntil(
             () =>
             {
                 game.Frame(0.001);
-                return display.LargestLevels[sprites[1].Page] == 0;
+                return display.LargestLevelOf(sprites[1]) == 0;
             },
             TimeSpan.FromSeconds(30)));
         Wait();
-        Assert.NotEqual(0, display.LargestLevels[sprites[0].Page]);
+        Assert.NotEqual(0, display.LargestLevelOf(sprites[0]));
         RunningGame.Begin();
 
         void Wait()
@@ -55,18 +55,44 @@ public sealed class SeldomPicturesTests
         }
     }
 
+    [Fact]
+    public void When_a_curtain_lifts_all_detail_belongs_to_what_stands_behind_it()
+    {
+        RunningGame game = RunningGame.Begin();
+        Ledger display = new();
+        Screen.Display = display;
+        Pack pack = Pack.Open(Path.Combine(AppContext.BaseDirectory, "packs", "graphicscommon.hd"));
+        Sprite[] sprites = [pack.Sprite("Pieces/A1")!, pack.Sprite("Buildings/apiary_broken")!];
+        SpriteRenderer seen = new() { Sprite = sprites[0] };
+        new SceneObject("seen").Add(seen);
+        game.Frame(0.1);
+        Assert.Equal(0, display.LargestLevelOf(sprites[0]));
+
+        Screen.Cover();
+        seen.Sprite = sprites[1];
+        game.Frame(0.1);
+        Screen.Uncover();
+
+        Assert.Equal(0, display.LargestLevelOf(sprites[1]));
+        Assert.NotEqual(0, display.LargestLevelOf(sprites[0]));
+        RunningGame.Begin();
+    }
+
     /// <summary>Keeps only how large the pictures are that it was given.</summary>
     private sealed class Ledger : IDisplay
     {
-        public Dictionary<Page, int> LargestLevels { get; } = [];
+        private readonly Dictionary<Page, int> m_largestLevels = [];
+
+        /// <summary>0 is full detail.</summary>
+        public int LargestLevelOf(Sprite sprite) => m_largestLevels.GetValueOrDefault(sprite.Page, int.MaxValue);
 
         public Page NewPage(int width, int height, bool target) => new(width, height);
 
-        public void WriteRows(Page sheet, int level, int firstRow, int rows, byte[] pixels, int start)
+        public void WriteRows(Page sheet, int level, int firstRow, int rows, ReadOnlySpan<byte> pixels)
         {
             if (rows == 0)
             {
-                LargestLevels[sheet] = level;
+                m_largestLevels[sheet] = level;
             }
         }
 
