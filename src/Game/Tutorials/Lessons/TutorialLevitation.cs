@@ -37,13 +37,11 @@ public sealed class TutorialLevitation : TutorialGeneric
         AnalyticsStepStarted(10);
         RemoveAllTutorialImage();
         TutorialMessage.NextText(Words("tutorial.2.bober.1-2"), null, At(1, 1, cellsUp: 0.5f), Source, new Vector3(5), new Vector3(0.001f));
-        m_tutorialHandController.Enable();
+        m_tutorialHandController.Disable();
         m_tutorialHandController.RemoveListeners();
         m_gameboard.LockAllCells();
-        PointHandFromTo(s_merge, s_landing);
-        AddTutorialImageInCell("WhitePieces_Arrow1", s_merge, new Vector2(30, 45));
-        AddTutorialImageInCell("WhitePieces_Arrow1", s_merge, new Vector2(-30, 45));
-        AddTutorialImageInCell("WhitePieces_House", s_landing, Vector2.Zero);
+        m_gameboard.UnlockCell(s_landing);
+        m_gameboard.Perform(ShowTheWay());
         WaitForStepEnd();
     }
 
@@ -57,4 +55,16 @@ public sealed class TutorialLevitation : TutorialGeneric
     }
 
     protected override void Step3() => Complete();
+
+    /// <summary>Until the oak floats, nothing stands before the match.</summary>
+    private IEnumerable<Wait> ShowTheWay()
+    {
+        yield return Wait.Until(static () => InputController.Instance.Levitation);
+        m_tutorialHandController.Enable();
+        m_tutorialHandController.HideHand();
+        PointHandFromTo(s_merge, s_landing);
+        AddTutorialImageInCell("WhitePieces_Arrow1", s_merge, new Vector2(30, 45));
+        AddTutorialImageInCell("WhitePieces_Arrow1", s_merge, new Vector2(-30, 45));
+        AddTutorialImageInCell("WhitePieces_House", s_landing, Vector2.Zero);
+    }
 }
