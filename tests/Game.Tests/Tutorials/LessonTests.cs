@@ -63,6 +63,20 @@ public class LessonTests
         Assert.Null(LessonByMouse.Lesson);
     }
 
+    [Fact]
+    public void A_message_does_not_flash_before_it_opens()
+    {
+        using Pupil pupil = new("8");
+        TutorialMessage message = TutorialMessage.CreateAndShow(new MessageDef { Text = "", ScaleMask1 = new Vector3(2) });
+        TutorialMessageAnimation look = message.GetComponent<TutorialMessageAnimation>()!;
+
+        pupil.Game.Frame();
+        Assert.Equal((0, 0, 0), (look.MaskGroup.Alpha, look.Content.Alpha, look.Girl.Scale.X));
+
+        pupil.Game.Seconds(1);
+        Assert.Equal((1, 1, 1), (look.MaskGroup.Alpha, look.Content.Alpha, look.Mask1.Host.Scale.X));
+    }
+
     private static void Finish(Pupil pupil)
     {
         for (int actions = 0; Pupil.IsLevelOn && LessonByMouse.Lesson is not { IsWorks: false }; actions++)

@@ -84,8 +84,6 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
 
     public override void StartShowAnimation()
     {
-        Girl.Scale = Mask1.Host.Scale = Mask2.Host.Scale = Vector3.Zero;
-        Content.Alpha = MaskGroup.Alpha = 0;
         Tweens.Sequence()
             .With(() => Girl.ScaleTo(SpeakerGrowth * m_speakerSize, DelayStartAnimation).Ease(Ease.OutBack))
             .With(MaskGroup.FadeTo(1, DurationAnimation))
@@ -140,6 +138,13 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
                 Mask2.Host.Scale = new Vector3(ShareOf(mask2Scale));
                 onComplete?.Invoke();
             });
+    }
+
+    /// <summary>The message is drawn once before it begins to open. Nobody sees that.</summary>
+    protected override void OnCreated()
+    {
+        Girl.Scale = Mask1.Host.Scale = Mask2.Host.Scale = Vector3.Zero;
+        Content.Alpha = MaskGroup.Alpha = 0;
     }
 
     /// <summary>A mask has the size of its opening; a hidden one is closed.</summary>
