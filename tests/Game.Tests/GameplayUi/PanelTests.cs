@@ -55,25 +55,6 @@ public class PanelTests
         Assert.Equal(view / 2, new Vector2(back.X, back.Y));
     }
 
-    [Fact]
-    public void The_bag_is_there_while_it_holds_something()
-    {
-        using PlayedLevel level = new();
-        SceneObject bag = PlayedLevel.Find<ChangeStateBottomPanel>().ButtonOpenShop.Host;
-        Assert.False(bag.Active);
-
-        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, true);
-        Assert.True(bag.Active);
-        EventDispatcher.Instance.Raise(new TutorialWorksEvent { IsWorks = true });
-        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, true);
-        Assert.False(bag.Active);
-        EventDispatcher.Instance.Raise(new TutorialWorksEvent { IsWorks = false });
-        Assert.True(bag.Active);
-
-        CurrencyHelper.SubstractResource(CurrencyType.VazaCrystal, 2, null);
-        Assert.False(bag.Active);
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -13,9 +13,6 @@ public sealed partial class ChangeStateBottomPanel
     private SceneObject? m_shopPanel;
     private bool m_isShopAnomationInProgress;
 
-    /// <summary>Its template.</summary>
-    public static SceneObject LoadDrawer() => ResourcesManager.Instance.Load<SceneObject>(Drawer)!;
-
     public void OnOpenShop()
     {
         if (m_isShopAnomationInProgress || GameManager.Instance.IsShopOpened)
@@ -27,7 +24,7 @@ public sealed partial class ChangeStateBottomPanel
         MoveHints(-WayOfHints);
         ToggleGameplayElements(false, true);
         EventDispatcher.Instance.Raise(new CoinPanelAnimationTypeEvent { AnimationType = CoinPanelAnimationType.Show });
-        m_shopPanel = LoadDrawer().Copy(Host);
+        m_shopPanel = ResourcesManager.Instance.Load<SceneObject>(Drawer)!.Copy(Host);
         m_shopPanel.Find<InventoryInShop>()!.ButtonCloseShop.Find<Button>(inactive: true)!.Clicked.Add(OnHideShop);
         HintsPanel?.Active = false;
         Slide(m_shopPanel, true);

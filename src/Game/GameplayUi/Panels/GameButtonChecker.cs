@@ -103,27 +103,3 @@ public sealed class AddCoinsGameButtonCheckerSettings : GameButtonCheckerSetting
 
     public override void SetVisibleState(bool state) => Button.Interactable = state;
 }
-
-/// <summary>The button of the drawer stays away until the drawer holds something.</summary>
-public sealed class DrawerGameButtonCheckerSettings : GameButtonCheckerSettings
-{
-    private bool m_isAllowed = true;
-
-    private static bool HasStock => ChangeStateBottomPanel.LoadDrawer().Find<InventoryInShop>(inactive: true)!.AvailableItems
-        .Exists(static item => CurrencyHelper.GetResourceAmount(item.CurrencyType) > 0);
-
-    public override void SetVisibleState(bool state)
-    {
-        m_isAllowed = state;
-        Host.Active = state && HasStock;
-    }
-
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValue);
-        SetVisibleState(m_isAllowed);
-    }
-
-    private void OnUpdateResourceValue(UpdateResourceValueEvent e) => SetVisibleState(m_isAllowed);
-}
