@@ -50,6 +50,24 @@ public sealed class Pack : IContentSource
         return Join(path, file, index);
     }
 
+    /// <summary>Throws unless everything in the file is as it was packed.</summary>
+    internal static void Check(string path)
+    {
+        using ZipArchive file = ZipFile.OpenRead(path);
+        foreach (ZipArchiveEntry entry in file.Entries)
+        {
+            Crc32 sum = new();
+            using (Stream stream = entry.Open())
+            {
+                sum.Append(stream);
+            }
+            if (sum.GetCurrentHashAsUInt32() != entry.Crc32)
+            {
+                throw DamagedEntry(entry);
+            }
+        }
+    }
+
     /// <summary>The pack's content can be found by everybody from now on.</summary>
     internal static Pack Join(string path, ZipArchive file, PackIndex index)
     {
@@ -158,6 +176,8 @@ public sealed class Pack : IContentSource
         byte[] bytes = new byte[entry.Length];
         using Stream stream = entry.Open();
         stream.ReadExactly(bytes);
-        return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : throw new InvalidDataException($"\"{name}\" is damaged");
+        return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : throw DamagedEntry(entry);
     }
+
+    private static InvalidDataException DamagedEntry(ZipArchiveEntry entry) => new($"\"{entry.FullName}\" is damaged");
 }

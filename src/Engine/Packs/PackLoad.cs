@@ -59,10 +59,11 @@ public sealed class PackLoad : Wait
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllBytes(part, answer.Body);
+            Pack.Check(part);
             File.Move(part, path, overwrite: true);
             Open(path);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Fail(error.Message);
 

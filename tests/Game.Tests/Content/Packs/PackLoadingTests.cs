@@ -63,9 +63,10 @@ public sealed class PackLoadingTests : IDisposable
         VariantLoader loader = BeginWithCloud();
         CustomBundleLoadingProgressBar bar = ShowBar("World2");
         PutUp("sceneworld2_ANDROID_1095");
-        PutUp("graphicsworld2.hd_ANDROID_1095", bytes: [1, 2, 3]);
+        byte[] damaged = [.. s_pack];
+        damaged[damaged.Length / 3] ^= 1;
+        PutUp("graphicsworld2.hd_ANDROID_1095", damaged);
 
-        // The second pack is damaged.
         loader.LoadBundlesForCurrentMap(Scenes.MapFrance, isSilent: false, callback: null);
         m_installation.WaitFor(() => m_heard.Contains("MapFrance False"));
         Assert.Equal(BundleDefState.Missing, BundleLoader.Instance.GetState(Scenes.MapFrance));
