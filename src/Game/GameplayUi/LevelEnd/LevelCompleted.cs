@@ -11,6 +11,7 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsUntilClosed = 4;
     private const float SecondsToFade = 1;
     private const float HeroFromEdge = 172;
+    private const float HeroFromRewards = 276;
     private const int Endless = 9999999;
 
     private static readonly Vector3 s_placeOfStage = new(23, 47, 0);
@@ -19,6 +20,9 @@ public class LevelCompleted : DialogGeneric2
     private bool m_isForceClose;
     private bool m_isClosed;
     private bool m_isStartBulb;
+
+    /// <summary>Where he ends up, to the right of the middle.</summary>
+    private float PlaceOfHero => CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X * 0.5f - HeroFromEdge;
 
     [Required, Doc("Fades the whole dialog.")]
     public CanvasGroup CanvasGroup { get; set; } = null!;
@@ -153,6 +157,9 @@ public class LevelCompleted : DialogGeneric2
             LevelText1.Value = Translate(level.IsSide ? "win.scene.shield.text.side" : "win.scene.shield.text.main");
             LevelText2.Value = LevelUtils.GetUserFriendlyLevelName(level.Id, stage);
         }
+        // They make room for him in a narrow window.
+        SceneObject rewards = ItemCoinReward.Parent!;
+        rewards.LocalPosition = rewards.LocalPosition with { X = Math.Min(0, PlaceOfHero - HeroFromRewards) };
         ItemCoinReward.Active = course.LevelCompletedRewards is { Count: > 0 };
         RewardCards.Show(ItemCoinReward, FindPrizes(course.LevelCompletedRewards ?? []), "+{0}");
     }
@@ -168,10 +175,9 @@ public class LevelCompleted : DialogGeneric2
     private void ShowBober()
     {
         TavinObject.Active = true;
-        float x = (CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X * 0.5f) - HeroFromEdge;
         Tweens.Sequence()
             .Delay(0.1f)
-            .Then(TavinObject.MoveLocalTo(new Vector3(x, 0, 0), 0.6f, Axes.X).Ease(Ease.OutBack))
+            .Then(TavinObject.MoveLocalTo(new Vector3(PlaceOfHero, 0, 0), 0.6f, Axes.X).Ease(Ease.OutBack))
             .OnEnd(() => TavinAnimator.OrNone()?.SetTrigger("Start"));
     }
 }

@@ -10,7 +10,7 @@ internal sealed class RestingView
     private const float Step = 30;
     private const float WayWorthALevel = 110;
     private const float WorthOfGoal = 6;
-    private const float WorthOfWords = 1.5f;
+    private const float WorthOfWords = 5;
     private const float WorthOfHammer = 3;
     private const float WorthOfLevel = 0.5f;
 
