@@ -21,9 +21,6 @@ public class LevelCompleted : DialogGeneric2
     private bool m_isClosed;
     private bool m_isStartBulb;
 
-    /// <summary>Where he ends up, to the right of the middle.</summary>
-    private float PlaceOfHero => CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X * 0.5f - HeroFromEdge;
-
     [Required, Doc("Fades the whole dialog.")]
     public CanvasGroup CanvasGroup { get; set; } = null!;
 
@@ -67,6 +64,9 @@ public class LevelCompleted : DialogGeneric2
             }
         }
     }
+
+    /// <summary>Where he ends up, to the right of the middle.</summary>
+    private float PlaceOfHero => CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X * 0.5f - HeroFromEdge;
 
     /// <summary>Reads it while the loading screen still stands.</summary>
     public static void PreloadLevelCompleted() => ResourcesManager.Instance.Load<SceneObject>(Template);

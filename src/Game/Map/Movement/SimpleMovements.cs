@@ -16,7 +16,6 @@ public enum TurnMode
 /// <summary>Turns for ever.</summary>
 public sealed class RotateTransform : Component
 {
-
     [Doc("Degrees of one round.")]
     public Vector3 Angle { get; set; } = new(0, 0, -360);
 

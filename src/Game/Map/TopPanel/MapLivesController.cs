@@ -5,7 +5,6 @@ public class MapLivesController : Component
 {
     private const float TickSeconds = 0.25f;
 
-
     private int m_shownSeconds;
 
     [Required, Doc("The number of lives.")]

@@ -14,7 +14,6 @@ public sealed class TutorialArrow : Component
     private const float SecondsBeforeEnd = 1;
     private const int Endless = 999999;
 
-
     [Required, Doc("The arrow itself.")]
     public Image Image { get; set; } = null!;
 

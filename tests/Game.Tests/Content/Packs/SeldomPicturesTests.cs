@@ -25,11 +25,7 @@ public sealed class SeldomPicturesTests
     {
         RunningGame game = RunningGame.Begin();
         Ledger display = new();
-        Screen.Display = display;
-        Pack pack = Pack.Open(Path.Combine(AppContext.BaseDirectory, "packs", "graphicscommon.hd"));
-        Sprite[] sprites = [pack.Sprite("Pieces/A1")!, pack.Sprite("Buildings/apiary_broken")!];
-        SpriteRenderer seen = new() { Sprite = sprites[0] };
-        new SceneObject("seen").Add(seen);
+        (Sprite[] sprites, SpriteRenderer seen) = ShowFirst(display);
         Wait();
         Assert.Equal(0, display.LargestLevelOf(sprites[0]));
         Assert.NotEqual(0, display.LargestLevelOf(sprites[1]));
@@ -60,11 +56,7 @@ public sealed class SeldomPicturesTests
     {
         RunningGame game = RunningGame.Begin();
         Ledger display = new();
-        Screen.Display = display;
-        Pack pack = Pack.Open(Path.Combine(AppContext.BaseDirectory, "packs", "graphicscommon.hd"));
-        Sprite[] sprites = [pack.Sprite("Pieces/A1")!, pack.Sprite("Buildings/apiary_broken")!];
-        SpriteRenderer seen = new() { Sprite = sprites[0] };
-        new SceneObject("seen").Add(seen);
+        (Sprite[] sprites, SpriteRenderer seen) = ShowFirst(display);
         game.Frame(0.1);
         Assert.Equal(0, display.LargestLevelOf(sprites[0]));
 
@@ -76,6 +68,17 @@ public sealed class SeldomPicturesTests
         Assert.Equal(0, display.LargestLevelOf(sprites[1]));
         Assert.NotEqual(0, display.LargestLevelOf(sprites[0]));
         RunningGame.Begin();
+    }
+
+    /// <summary>Two pictures of different sheets. The first one can be seen.</summary>
+    private static (Sprite[] Sprites, SpriteRenderer Seen) ShowFirst(Ledger display)
+    {
+        Screen.Display = display;
+        Pack pack = Pack.Open(Path.Combine(AppContext.BaseDirectory, "packs", "graphicscommon.hd"));
+        Sprite[] sprites = [pack.Sprite("Pieces/A1")!, pack.Sprite("Buildings/apiary_broken")!];
+        SpriteRenderer seen = new() { Sprite = sprites[0] };
+        new SceneObject("seen").Add(seen);
+        return (sprites, seen);
     }
 
     /// <summary>Keeps only how large the pictures are that it was given.</summary>
