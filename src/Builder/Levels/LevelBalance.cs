@@ -36,7 +36,7 @@ internal sealed partial class LevelBalance(string root, TextWriter output)
         bool isLesson = plan?.Lesson.Length > 0;
         bool isByHand = source.Contains("by=\"hand\"", StringComparison.Ordinal);
         int? limit = isByHand && MovesLimit().IsMatch(source) ? Number(MovesLimit(), source) : null;
-        string open = MovesLimit().IsMatch(source)
+        string open = plan?.Recipe == "37" ? source : MovesLimit().IsMatch(source)
             ? MovesLimit().Replace(source, $"MovesLimit=\"{LevelTrial.NoLimit}\"")
             : Goals().Replace(source, $"<missions MovesLimit=\"{LevelTrial.NoLimit}\"$1", 1);
         Verdict verdict = new LevelProof(name, open, complexity, plan?.Index ?? m_plan.Count).Fit(limit, isLesson);

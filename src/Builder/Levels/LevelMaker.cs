@@ -73,7 +73,7 @@ public sealed class LevelMaker
             return RoadProof.Judge(draft);
         }
         bool isRest = !recipe.Contains('+') && recipe != "33" && Recipes.Find(recipe).IsRest;
-        return new LevelProof(draft.Plan.File, draft.Write(LevelTrial.NoLimit, []), draft.Plan.Complexity, draft.Plan.Index).Judge(isRest, draft.Plan.Lesson.Length > 0);
+        return new LevelProof(draft.Plan.File, draft.Write(recipe == "37" ? 10 : LevelTrial.NoLimit, []), draft.Plan.Complexity, draft.Plan.Index).Judge(isRest, draft.Plan.Lesson.Length > 0);
     }
 
     private static bool IsWanted(PlannedLevel level, string[] wanted) => Recipes.IsKnown(level.Recipe) && (wanted.Length == 0

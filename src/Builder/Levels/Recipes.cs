@@ -69,8 +69,8 @@ internal static class Recipes
         },
         new()
         {
-            Id = "37", Name = "Sheriff", Ground = Ground.Wide, Goals = Same("Build_A4=3"), MostPieces = 4, First = Same("$R(150)"),
-            Finish = Do(static level => level.Boss = $"<cellsKiller remainingMovesWhenHighlight=\"3\" countOfCellsToKill=\"{(level.Plan.Complexity > 2 ? 8 : 6) + level.Chance.Next(0, 4)}\" movesToAdd=\"10\"/>"),
+            Id = "37", Name = "Sheriff", Ground = Ground.Wide, Goals = Same("Build_A4=2"), MostPieces = 8, First = Same("$R(150)"),
+            Finish = Do(static level => level.Boss = $"<cellsKiller remainingMovesWhenHighlight=\"3\" countOfCellsToKill=\"{(level.Plan.Complexity > 2 ? 5 : 3) + level.Chance.Next(0, 4)}\" movesToAdd=\"10\"/>"),
         },
         new() { Id = "38", Name = "Booster feast", Goals = Same("Build_A5=1"), Standing = Same("A4"), First = Same(Times(8, "$R(8) CR")), MostPieces = 6 },
         new() { Id = "39", Name = "Double trouble", Goals = s_tallHouse, Finish = DoubleTrouble.Lay },

@@ -41,6 +41,6 @@ internal static partial class Companies
     [GeneratedRegex("^(Pieces|Modifiers)/")]
     private static partial Regex Pieces();
 
-    [GeneratedRegex("^(gameField/(?!world_1$)|World_[2-7]/|Infinite/|minimap_)")]
+    [GeneratedRegex("^(gameField/|World_[2-7]/|Infinite/|minimap_)")]
     private static partial Regex Distant();
 }

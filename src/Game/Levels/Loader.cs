@@ -60,7 +60,6 @@ public partial class Loader : Component
                 Root.Find<GameBoardRenderer>()?.Host.Add<Invitation>();
                 BackRoot?.Find<BackSelector>()?.Init(null);
                 BackRoot?.Find<GameBoardBackModifier>()?.Init(null, -1);
-                BackRoot?.Find<SmallFieldScenery>()?.Init(Root.Find<GameBoard>()!, GameBoardBackModifier.LandOf(null, -1));
                 LevelCompleted.PreloadLevelCompleted();
                 WinSceneDialog.PreloadWinSceneDialog();
                 EventDispatcher.Instance.Raise(new ToggleShopButtonEvent { Enabled = false });

@@ -29,7 +29,6 @@ internal sealed class ShownBoard : IDisposable
         camera.Host.Position = new Vector3(camera.ViewSize / 2, 0);
         SpriteRenderer ground = new SceneObject("ground") { Position = camera.Host.Position }.Add<SpriteRenderer>();
         ground.Order = -20;
-        ground.Host.Scale = new Vector3(2.5f, 2.5f, 1);
         ground.Sprite = Library.Current.FindSprite("gameField/world_1");
         int width = level.Cells.Split('/')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
         SceneObject sources = new("sources") { Tag = "PanelRespGame", Position = new Vector3(320, 150, 0) };

@@ -3,8 +3,8 @@ namespace TavinWendle.Tests;
 public sealed class SeldomPicturesTests
 {
     [Theory]
-    [InlineData("gameField/world_1")]
-    [InlineData("gameField/world_3")]
+    [InlineData("gameField/infinite")]
+    [InlineData("World_3/A1")]
     public void Every_picture_of_a_pack_is_there_when_it_is_drawn(string id)
     {
         using HeadlessGame game = new();

@@ -10,7 +10,6 @@ public class CellsKiller : Component
     private const float SecondsBeforeOffer = 1;
     private const float SecondsBeforeAttack = 1;
     private const float SecondsBeforeBombs = 0.5f;
-    private const float SecondsOfBombing = 1;
 
     private List<CellPoint> m_pointsToKill = [];
     private CellsKillerDef m_def = new();
@@ -239,12 +238,12 @@ public class CellsKiller : Component
         AnalyticsEvents.SendCustomEvent("sheriff_attack");
         Tweens.After(SecondsBeforeBombs, () =>
         {
-            m_view.Bomb(cells, Board.RemoveCellFromField, () => CheckBoardAfter(cells));
-            UpdateParamsForNextAttack();
-            Tweens.After(SecondsOfBombing, () =>
+            m_view.Bomb(cells, Board.RemoveCellFromField, () =>
             {
                 ReleasePlay();
+                CheckBoardAfter(cells);
             });
+            UpdateParamsForNextAttack();
         });
     }
 

@@ -3,19 +3,13 @@ namespace TavinWendle;
 /// <summary>Shows the land behind the board: that of the present world, or that of the event where its energy is won.</summary>
 public sealed class GameBoardBackModifier : Component
 {
-    private static readonly Vector2 s_pictureSize = new(256, 512);
-    private static readonly Vector2 s_smallestScale = new(3, 2.4f);
+    // Twice as wide as high, with the field in its middle; an upright window shows little more than that.
+    private static readonly Vector2 s_pictureSize = new(2304, 1229);
 
     private Vector2 m_view;
 
     [Required, Doc("Loads the picture.")]
     public SpriteLoader Loader { get; set; } = null!;
-
-    [Doc("What only a wide window shows.")]
-    public SceneObject? Beside { get; set; }
-
-    [Doc("Load the same picture for what lies beside it.")]
-    public List<SpriteLoader> Sides { get; set; } = [];
 
     [Doc("The camera whose view is filled. Without one, the main camera.")]
     public Camera? Camera { get; set; }
@@ -40,12 +34,9 @@ public sealed class GameBoardBackModifier : Component
 
     public void Init(string? level, int stage)
     {
-        string land = LandOf(level, stage);
-        string path = $"gameField/{land.ToLowerInvariant()}";
+        string path = $"gameField/{LandOf(level, stage).ToLowerInvariant()}";
         Logger.Log("GameBoardBackModifier: Init: " + path);
         Loader.TexturePath = path;
-        Sides.ForEach(side => side.TexturePath = path);
-        Beside?.GetComponent<SideScenery>()?.Land = land;
         if (Loader is ImageLoader)
         {
             return;
@@ -64,9 +55,9 @@ public sealed class GameBoardBackModifier : Component
     private void Fit(Vector2 view)
     {
         m_view = view;
-        Beside?.Active = Screen.UprightWidth < Screen.Size.X;
-        Vector2 upright = view with { X = view.X * Screen.UprightWidth / Screen.Size.X };
-        Host.Scale = new Vector3(Vector2.Max(s_smallestScale, upright / s_pictureSize), 1);
+        Vector2 toFill = view / s_pictureSize;
+        float scale = MathF.Max(1, MathF.Max(toFill.X, toFill.Y));
+        Host.Scale = new Vector3(scale, scale, 1);
         Host.Position = new Vector3(view / 2, 0);
     }
 }
