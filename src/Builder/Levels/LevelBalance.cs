@@ -58,7 +58,8 @@ internal sealed partial class LevelBalance(string root, TextWriter output)
     [GeneratedRegex("complexity=\"([1-3])\"")]
     private static partial Regex Complexity();
 
-    [GeneratedRegex("MovesLimit=\"(\\d+)\"")]
+    /// <summary>The level's own, among its goals.</summary>
+    [GeneratedRegex("(?<=\\n  <missions[^>]*?)MovesLimit=\"(\\d+)\"")]
     private static partial Regex MovesLimit();
 
     /// <summary>The goals of the level, which stand by themselves on a line, not those of a building or a chain.</summary>

@@ -28,6 +28,7 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("First", "$M(G1, 2, Coin:1)", "Need to mark level with 'isUseGbox' field")]
     [InlineData("More", """<item name="complexity" value="9" type="Config.IntValue"/>""", "Complexity {0} is not allowed!")]
     [InlineData("Field", """<item name="soul_0-0"><item name="type" value="ChestSoul" type="Config.TypeValue"/></item>""", "Field not found: keysCount")]
+    [InlineData("Chain", """<soul_0-0> <missions MovesLimit="9" Build_A3="2"/> </soul_0-0>""", "only the level itself has a limit of moves")]
     public void The_build_refuses_wrong_levels(string part, string wrong, string fault)
     {
         TestPieces.Use();
@@ -40,7 +41,7 @@ public sealed class LevelsCheckTests : IDisposable
             MovesAction = part is "Sheriff" or "Event" ? "None" : "Fail",
             Field = part is "Field" or "Sheriff" ? wrong : "",
         };
-        XElement source = XElement.Parse($"<level><field><cells>{level.Cells.Replace(" / ", "\n")}</cells></field></level>");
+        XElement source = XElement.Parse($"<level><field><cells>{level.Cells.Replace(" / ", "\n")}</cells>{(part == "Chain" ? wrong : "")}</field></level>");
         List<ContentFault> faults = [];
 
         new LevelsCheck().Check(new CheckedContent(

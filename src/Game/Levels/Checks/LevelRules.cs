@@ -76,6 +76,11 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
             }
             CheckTarget(goal, "missions");
         }
+        foreach (XElement inner in file.Source.Elements("field").Descendants("missions").Where(static goals =>
+            goals.Attribute(nameof(MissionName.MovesLimit)) is not null || goals.Element(nameof(MissionName.MovesLimit)) is not null))
+        {
+            content.Fault(inner, "only the level itself has a limit of moves; an obstacle that asks for one never opens");
+        }
         if (m_level.GameBoardBuildingDef is { } building
             && !(building.TargetType is not null && building.Missions.Exists(static goal => goal.MissionType == MissionName.Collect)))
         {
