@@ -12,33 +12,32 @@ public class DestroySoulMissionBehaviour(Mission missionData, IMissionController
     {
         EventDispatcher.Instance.AddListener<LogicStepStartEvent>(OnLogicStepStartEvent);
         EventDispatcher.Instance.AddListener<LogicStepStopEvent>(OnLogicStepStopEvent);
+        EventDispatcher.Instance.AddListener<LogicStepFinalEvent>(OnLogicStepFinalEvent);
     }
 
     public override void EndMission()
     {
         EventDispatcher.Instance.RemoveListener<LogicStepStartEvent>(OnLogicStepStartEvent);
         EventDispatcher.Instance.RemoveListener<LogicStepStopEvent>(OnLogicStepStopEvent);
+        EventDispatcher.Instance.RemoveListener<LogicStepFinalEvent>(OnLogicStepFinalEvent);
     }
 
     public override bool IsCompleteOnNextMove(
         LogicProcessor logicProcessor, int scoreToAdd, List<PieceType> pieceTypes,
         Dictionary<CellPoint, PieceType> destroyedPiecesMap, List<BonusDef> bonuses)
     {
-        int count = FindRemoved(logicProcessor).Count;
+        int count = FindRemoved(logicProcessor).Count
+            + CountFallingChains(logicProcessor, scoreToAdd, pieceTypes, destroyedPiecesMap, bonuses);
         return (count > 0 && CurrentMission!.IsCompletedOnNextMoveIfAdd(count)) || IsMissionCompleted;
     }
 
     protected virtual void OnLogicStepStartEvent(LogicStepStartEvent e) =>
         m_prevSoulsMatrix = e.CurrentLogicProcessor.Souls.Clone();
 
-    protected virtual void OnLogicStepStopEvent(LogicStepStopEvent e)
-    {
-        foreach ((CellPoint cell, GameBoardEntityType entity) in FindRemoved(e.CurrentLogicProcessor))
-        {
-            Add(1);
-            CreateAnimation(entity, cell);
-        }
-    }
+    protected virtual void OnLogicStepStopEvent(LogicStepStopEvent e) => CountRemoved(e.CurrentLogicProcessor);
+
+    /// <summary>Chains fall when all else is done.</summary>
+    protected virtual void OnLogicStepFinalEvent(LogicStepFinalEvent e) => CountRemoved(e.CurrentLogicProcessor);
 
     /// <summary>Flies the obstacle's icon to the widget of the goal.</summary>
     protected virtual void CreateAnimation(GameBoardEntityType entityType, CellPoint changedPoint) =>
@@ -48,6 +47,26 @@ public class DestroySoulMissionBehaviour(Mission missionData, IMissionController
             SourcePoint = changedPoint,
             IconPath = $"icon_{entityType}",
         });
+
+    private void CountRemoved(LogicProcessor processor)
+    {
+        foreach ((CellPoint cell, GameBoardEntityType entity) in FindRemoved(processor))
+        {
+            Add(1);
+            CreateAnimation(entity, cell);
+        }
+        m_prevSoulsMatrix = processor.Souls.Clone();
+    }
+
+    /// <summary>Chains still lie there when a move may win, but their own goal tells whether they will.</summary>
+    private int CountFallingChains(
+        LogicProcessor processor, int scoreToAdd, List<PieceType> pieceTypes,
+        Dictionary<CellPoint, PieceType> destroyedPiecesMap, List<BonusDef> bonuses) =>
+        GameBoardEntityUtils.FromAbbreviation(CurrentMission?.NamePart(1) ?? "") != GameBoardEntityType.Chains ? 0
+        : processor.Souls.Values.SelectMany(static soul => soul.GetSoulsList()).OfType<ChainMasterSoul>().Count(chains =>
+            chains.TargetMission is { } goal
+            && GameManager.Instance.GameBoardMissionController.GetMissionBehaviour(goal)
+                ?.IsCompleteOnNextMove(processor, scoreToAdd, pieceTypes, destroyedPiecesMap, bonuses) == true);
 
     private List<(CellPoint Cell, GameBoardEntityType Entity)> FindRemoved(LogicProcessor processor)
     {

@@ -5,10 +5,6 @@ namespace TavinWendle.Tests.Board.Souls;
 /// <summary>Chains with a goal of their own, and the blizzard that charges up.</summary>
 public class LockedCellsTests
 {
-    private const string Goal = """
-        <item name="missions"><item name="Build_A2" currentValue="0" targetValue="{0}" targetOperator="GreaterOrEqual" targetAction="Success" type="MissionValue"/></item>
-        """;
-
     [Theory]
     [InlineData(1, "")]
     [InlineData(2, "0,0 0,1 1,0 1,1")]
@@ -17,7 +13,7 @@ public class LockedCellsTests
         using TestBoard board = TestBoard.Of(new TestLevel
         {
             Cells = "A1 00 A1 / 00 00 00 / 00 00 00",
-            Field = On<ChainMasterSoul>(0, 0, "toPoint=1,1").Replace("</item>", string.Format(Goal, amount) + "</item>"),
+            Field = Chains(0, 0, "1,1", "Build_A2", amount),
         });
         Assert.Equal("0,0 0,1 1,0 1,1", board.CellsThatRefuse(PieceType.Saw));
 

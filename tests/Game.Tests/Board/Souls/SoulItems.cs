@@ -27,6 +27,11 @@ internal static class SoulItems
 
     public static string Cargo(int x, int y, Price price) => On<PieceWithCargoSoul>(x, y, $"cargo={price.Currency}:{price.Amount}");
 
+    /// <summary>Chains with a goal of their own, from a cell to the opposite corner.</summary>
+    public static string Chains(int x, int y, string toPoint, string goal, int amount) =>
+        On<ChainMasterSoul>(x, y, $"toPoint={toPoint}").Replace("</item>",
+            $"""<item name="missions"><item name="{goal}" currentValue="0" targetValue="{amount}" targetOperator="GreaterOrEqual" targetAction="Success" type="MissionValue"/></item></item>""");
+
     public static string Swamp(int x, int y, int keys, int duration = 0) => Group(x, y, 1,
         In<SwampSpawnerCellModifierSoul>($"targetDuration={duration}"), In<SwampBlockerCellModifierSoul>($"keysCount={keys}"));
 

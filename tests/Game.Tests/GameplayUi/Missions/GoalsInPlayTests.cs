@@ -27,6 +27,25 @@ public class GoalsInPlayTests
         Assert.Equal(counted, GameManager.Instance.MissionController.GetFirstMissionByName(goal)!.CurrentValue);
     }
 
+    /// <summary>Chains lie over the right side until a house is built; that merge also meets the other goal, or doesn't.</summary>
+    [Theory]
+    [InlineData("Build_A2=1 DestroySoul_CH=1", MissionStatus.Success)]
+    [InlineData("Build_A2=2 DestroySoul_CH=1", MissionStatus.InProgress)]
+    public void Chains_that_fall_count_in_the_same_move(string goals, MissionStatus status)
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel
+        {
+            Cells = "A1 A1 00 00 / 00 00 00 00 / 00 00 00 00 / 00 00 00 00",
+            Goals = goals,
+            Field = SoulItems.Chains(2, 0, "3,3", "Build_A2", 1),
+        });
+
+        board.Place(PieceType.A1, 1, 2);
+
+        Assert.Equal(1, GameManager.Instance.MissionController.GetFirstMissionByName("DestroySoul")!.CurrentValue);
+        Assert.Equal(status, GameManager.Instance.MissionController.Status);
+    }
+
     [Fact]
     public void A_bomb_that_is_defused_counts_once()
     {
