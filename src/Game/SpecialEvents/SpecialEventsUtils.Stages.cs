@@ -34,11 +34,11 @@ public static partial class SpecialEventsUtils
 
     /// <summary>What stands after so many stages. It takes the place of whatever hung at the anchor.</summary>
     public static SceneObject? CreateEventObject(string eventUid, int stage, SceneObject? anchor) =>
-        Create($"GameBoard/Buildings/GameBoard{eventUid}Stages/{eventUid}_Stage_{stage}", anchor);
+        Create($"GameBoard/Buildings/GameBoard{SpecialEventData.LookOf(eventUid)}Stages/{SpecialEventData.LookOf(eventUid)}_Stage_{stage}", anchor);
 
     /// <summary>The same, small.</summary>
     public static SceneObject? CreateEventObjectIcon(string eventUid, int stage, SceneObject? anchor) =>
-        Create($"GameBoard/Buildings/GameBoard{eventUid}Stages/Icons/{eventUid}_StageIcon_{stage}", anchor);
+        Create($"GameBoard/Buildings/GameBoard{SpecialEventData.LookOf(eventUid)}Stages/Icons/{SpecialEventData.LookOf(eventUid)}_StageIcon_{stage}", anchor);
 
     private static SceneObject? Create(string path, SceneObject? anchor)
     {

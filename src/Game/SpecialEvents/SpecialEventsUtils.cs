@@ -21,7 +21,7 @@ public static partial class SpecialEventsUtils
 
     /// <summary>What an event says in its own words, else in those that all events share.</summary>
     public static string GetText(SpecialEventData? specialEvent, string key) =>
-        Localizator.Instance.TryGet($"{key}.{specialEvent?.Uid}", out string own) ? own : Translate(key);
+        Localizator.Instance.TryGet($"{key}.{SpecialEventData.LookOf(specialEvent?.Uid ?? "")}", out string own) ? own : Translate(key);
 
     public static SpecialEventStageMapData? GetStageDataForEvent(string eventUid, int stage) =>
         GetDataForEvent(eventUid)?.StagesData.Find(data => data.Stage == stage);

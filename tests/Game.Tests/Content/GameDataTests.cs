@@ -98,6 +98,18 @@ public class GameDataTests
         Assert.Equal([2, 5, 6], lines.Order());
     }
 
+    [Fact]
+    public void Events_follow_each_other_for_years()
+    {
+        List<SpecialEventData> events = GameData.Instanse.SpecialEvents;
+
+        Assert.Equal(events.Count, events.DistinctBy(static one => one.Uid).Count());
+        Assert.All(events, static one => Assert.Null(one.FindFault()));
+        Assert.All(events.Zip(events.Skip(1)), static pair => Assert.Equal(7, (pair.Second.FromDate - pair.First.ToDate).TotalDays));
+        Assert.True(events[^1].ToDate.Year > 2030);
+        Assert.Equal("IceFloe2", SpecialEventData.LookOf(events[10].Uid));
+    }
+
     [Theory]
     [InlineData("Frost", "2027-01-01T08:00:00Z", "2027-01-08T08:00:00Z", "0 1", true)]
     [InlineData("Frost", "2027-01-08T08:00:00Z", "2027-01-01T08:00:00Z", "0 1", false)]

@@ -58,6 +58,10 @@ public sealed partial class GameData : IRemembersProgress
     public List<UpSellData> UpSells { get; set; } = [];
     public AbTestDef? AbTest { get; set; }
     public List<SpecialEventData> SpecialEvents { get; set; } = [];
+
+    /// <summary>How often the whole row of events comes; after the last one follows the first again.</summary>
+    [ReadLater] public int SpecialEventRounds { get; set; }
+
     public List<DailyBonusData> DailyBonusDatas { get; set; } = [];
 
     /// <summary>Energy of the event game for a won level by its complexity.</summary>
@@ -93,14 +97,14 @@ public sealed partial class GameData : IRemembersProgress
         {
             try
             {
-                return WithoutFaultyEvents(Parse(text));
+                return WithAllRounds(WithoutFaultyEvents(Parse(text)));
             }
             catch (Exception error) when (error is System.Xml.XmlException or FormatException or ArgumentException or OverflowException)
             {
                 Log.Warning($"the balance document can't be read, so the built-in one is used: {error.Message}", DocumentName);
             }
         }
-        return Parse(BuiltIn());
+        return WithAllRounds(Parse(BuiltIn()));
     }
 
     public static GameData Parse(string text)
@@ -124,6 +128,18 @@ public sealed partial class GameData : IRemembersProgress
             }
             return fault is not null;
         });
+        return data;
+    }
+
+    /// <summary>The events go on in the rhythm of the document. Each has a name of its own, since the progress keeps it.</summary>
+    private static GameData WithAllRounds(GameData data)
+    {
+        if (data.SpecialEvents is [var first, var second, .., var last])
+        {
+            TimeSpan round = last.FromDate - first.FromDate + (second.FromDate - first.FromDate);
+            data.SpecialEvents.AddRange(Enumerable.Range(2, Math.Max(0, data.SpecialEventRounds - 1))
+                .SelectMany(number => data.SpecialEvents.Select(happening => happening.Again(number, round * (number - 1)))).ToArray());
+        }
         return data;
     }
 

@@ -28,6 +28,7 @@ public static partial class GameDataParser
         [nameof(GameData.InfiniteGameEnergyMaxCount)] = (data, reader) => data.InfiniteGameEnergyMaxCount = Int(reader),
         [nameof(GameData.InfiniteGameRemoveCount)] = (data, reader) => data.InfiniteGameRemoveCount = Int(reader),
         [nameof(GameData.InfiniteGameRemovePrice)] = (data, reader) => data.InfiniteGameRemovePrice = Int(reader),
+        [nameof(GameData.SpecialEventRounds)] = (data, reader) => data.SpecialEventRounds = Int(reader),
         [nameof(GameData.InfiniteGameEnergyDailyBonus)] = (data, reader) => data.InfiniteGameEnergyDailyBonus = Int(reader),
         [nameof(GameData.ComboMatchBonus)] = (data, reader) => data.ComboMatchBonus = Float(reader),
         [nameof(GameData.PhantomCrystalSalePercent)] = (data, reader) => data.PhantomCrystalSalePercent = Float(reader),

@@ -5,6 +5,9 @@ namespace TavinWendle;
 /// <summary>A special event: when it runs, its stages and its last reward.</summary>
 public sealed class SpecialEventData
 {
+    /// <summary>Stands between the name of an event and the number of its round.</summary>
+    private const string Round = "Again";
+
     public string Uid { get; set; } = "";
     public string EventDateFrom { get; set; } = "";
     public string EventDateTo { get; set; } = "";
@@ -13,6 +16,19 @@ public sealed class SpecialEventData
 
     public DateTime FromDate => ToUtc(EventDateFrom);
     public DateTime ToDate => ToUtc(EventDateTo);
+
+    /// <summary>The event whose house and whose words it has: itself, or the one that came in the first round.</summary>
+    public static string LookOf(string uid) => uid.Split(Round)[0];
+
+    /// <summary>The same event in a later round.</summary>
+    public SpecialEventData Again(int round, TimeSpan later) => new()
+    {
+        Uid = $"{Uid}{Round}{round}",
+        EventDateFrom = XmlConvert.ToString(FromDate + later, XmlDateTimeSerializationMode.Utc),
+        EventDateTo = XmlConvert.ToString(ToDate + later, XmlDateTimeSerializationMode.Utc),
+        StagesData = StagesData,
+        Rewards = Rewards,
+    };
 
     /// <summary>What keeps the event from being played; nothing if it can be.</summary>
     public string? FindFault()
