@@ -61,6 +61,8 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
         BuildLog log = new(root, messages) { ToCome = File.Exists(plan) ? [.. File.ReadLines(plan).Where(static line => line.Length > 0 && line[0] != '#')] : [] };
         GameContent content = new(new SourceFolder(m_content), log);
         new ContentChecks(content, log, measuresTexts: true).Run();
+        EdgesCheck.Run(content, log);
+        new FacesCheck(content, log, m_output).Run();
         foreach (string language in content.Texts.Languages)
         {
             content.Texts.Of(language);

@@ -1,0 +1,153 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Config;
+using TavinWendle.Engine;
+
+namespace TavinWendle.Builder;
+
+/// <summary>
+/// Opens every land at each level of its road, as a player finds it who comes back there, and looks whether somebody stands on the hero's
+/// face, he on somebody's, or he on the pin that he waits for. The pictures are those of the last build.
+/// </summary>
+internal sealed class FacesCheck(GameContent content, BuildLog log, string packs)
+{
+    private const double SecondsUntilAllStand = 1.5;
+
+    /// <summary>So much of a face may be hidden.</summary>
+    private const float MostHidden = 0.2f;
+
+    /// <summary>So near to the hero somebody can hide his face, or he theirs.</summary>
+    private const float Reach = 150;
+
+    public void Run()
+    {
+        if (File.Exists(Path.Combine(packs, "packs.txt")))
+        {
+            Thread[] lands = [.. Enum.GetValues<Scenes>().Where(land => ScenesManager.IsSceneIsMap(land) && content.Files.Any(file => file.Names.Contains($"{land}")))
+                .Select(land => new Thread(() => Visit(land)))];
+            Array.ForEach(lands, static land => land.Start());
+            Array.ForEach(lands, static land => land.Join());
+        }
+    }
+
+    private static bool IsPartOf(SceneObject? thing, SceneObject whole) => thing is not null && (thing == whole || IsPartOf(thing.Parent, whole));
+
+    private void Visit(Scenes land)
+    {
+        using HeadlessGame game = new() { ExpectsErrors = true };
+        try
+        {
+            Begin(land);
+            for (LevelData? level = LevelsController.Instance.GetFirstLevel(); level is not null; level = level.NextInBranch)
+            {
+                CheatSheetLevelsController.ForceUnlockLevel(level.Id);
+                MapShortcut.Open(land);
+                game.Seconds(SecondsUntilAllStand);
+                if (MapController.Instance!.PlayerAvatar is { IsVisible: true, Host.IsActive: true } hero)
+                {
+                    Compare(level.Id, hero.Host);
+                }
+            }
+        }
+        catch (Exception error)
+        {
+            log.Add(content.Source.Path, $"{land} cannot be looked at: {error}");
+        }
+    }
+
+    private void Begin(Scenes land)
+    {
+        Engine.Screen.Display = new SoftwareDisplay { IsAsleep = true };
+        ShippedFiles.Folder = packs;
+        Library.Current.Add(new LooseFiles(content.Source.Path));
+        InstalledPacks.OpenAll("hd");
+        ResourceTables.Load();
+        UserManagerInitializer.Execute();
+        LevelsController.Instance.Load(new LevelsControllerConfig { AllowInit = true, Container = UserManager.Instance });
+        ScenesManager.Instance.SetCurrentMapScene(land);
+        LevelsController.ChangeLevelsEngine(MapUtils.GetMapInfo(land)!.LevelsControllerEngineType, isInitRewards: false, isInitSpecialEventRewards: false);
+    }
+
+    private void Compare(string level, SceneObject hero)
+    {
+        // What hangs at the edges of the window is no part of the land.
+        MapController.Instance!.TopPanelController.Host.Active = false;
+        Vector2 place = new(hero.Position.X, hero.Position.Y);
+        Rect body = new(place.X - 28, place.Y, 56, 116);
+        if (MapController.GetLevelButton(level) is { } pin && Rect.Around(new Vector2(pin.Host.Position.X, pin.Host.Position.Y + 4), new Vector2(36, 26)).Overlaps(body))
+        {
+            Tell(level, "the hero stands on the pin of his next level");
+        }
+        SpriteRenderer[] heads = [.. Scene.FindAll<Figure>().Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>()
+            .Where(head => Vector2.Distance(head.Bounds.Center, body.Center) < Reach)];
+        using FaceCamera camera = new();
+        foreach (SpriteRenderer head in heads)
+        {
+            if (IsPartOf(head.Host, hero))
+            {
+                if (camera.ShareSeen(head) < 1 - MostHidden)
+                {
+                    Tell(level, $"something hides the hero's face; near him {(heads.Length > 1 ? "stand" : "is nobody")} {string.Join(", ", heads.Where(other => other != head).Select(Name))}");
+                }
+                continue;
+            }
+            float seen = camera.ShareSeen(head);
+            hero.Active = false;
+            if (camera.ShareSeen(head) > seen + MostHidden)
+            {
+                Tell(level, $"the hero hides the face of {Name(head)}");
+            }
+            hero.Active = true;
+        }
+    }
+
+    private static string Name(SpriteRenderer head)
+    {
+        SceneObject person = head.Host.FindParent<Figure>()!.Host;
+        return $"\"{person.Name}\" at {person.Position.X:0} {person.Position.Y:0}";
+    }
+
+    private void Tell(string level, string fault)
+    {
+        XElement? pin = content.Files.Where(static file => file.Root is not null).SelectMany(static file => file.Root!.Descendants("use"))
+            .FirstOrDefault(use => (string?)use.Attribute("level") == level);
+        log.Add(new ContentFault(pin is null ? new ContentPlace(content.Source.Path, 1) : ContentFile.PlaceOf(pin), $"at level {level} {fault}"));
+    }
+
+    /// <summary>Looks at one face after the other.</summary>
+    private sealed class FaceCamera : IDisposable
+    {
+        private const int Pixels = 48;
+
+        private readonly Page m_picture = Engine.Screen.Display.NewPage(Pixels, Pixels, target: true);
+        private readonly Camera m_camera = new SceneObject("face").Add<Camera>();
+
+        public FaceCamera() => m_camera.Enabled = false;
+
+        /// <summary>From 0 to 1. The head is painted in a colour that nothing else has, and again in front of everything.</summary>
+        public float ShareSeen(SpriteRenderer head)
+        {
+            Rect box = head.Bounds;
+            // Below the hat, above the collar.
+            m_camera.Host.Position = new Vector3(box.Center.X, box.Y + box.Height * 0.36f, -10);
+            m_camera.Size = box.Height * 0.2f;
+            (string layer, int order, Color flash, float white) = (head.Layer, head.Order, head.Flash, head.White);
+            (head.Flash, head.White) = (new Color(1, 0, 1), 1);
+            int seen = CountPainted();
+            (head.Layer, head.Order) = ("Hud", short.MaxValue);
+            int all = CountPainted();
+            (head.Layer, head.Order, head.Flash, head.White) = (layer, order, flash, white);
+            return all == 0 ? 1 : (float)seen / all;
+        }
+
+        public void Dispose() => m_camera.Host.Destroy();
+
+        private int CountPainted()
+        {
+            const byte Much = 220;
+            const byte Little = 40;
+            m_camera.DrawTo(m_picture);
+            return Engine.Screen.Display.Read(m_picture).Chunk(4).Count(static pixel => pixel[0] > Much && pixel[1] < Little && pixel[2] > Much);
+        }
+    }
+}
