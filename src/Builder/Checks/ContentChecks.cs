@@ -30,6 +30,7 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, bool meas
         }
         CheckTexts();
         m_texts.Letters();
+        m_texts.Gaps();
         RunRules(NewLibrary([.. sources.Values]));
     }
 

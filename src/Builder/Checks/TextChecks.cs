@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using TavinWendle.Engine;
 
 namespace TavinWendle.Builder;
 
 /// <summary>Sees to it that every language can be read: its letters exist, and its words fit their boxes.</summary>
-internal sealed class TextChecks(GameContent content, BuildLog log)
+internal sealed partial class TextChecks(GameContent content, BuildLog log)
 {
     /// <summary>A little more than the box still looks right.</summary>
     private const float Tolerance = 1.02f;
@@ -22,6 +23,24 @@ internal sealed class TextChecks(GameContent content, BuildLog log)
                 if (missing.Length > 0)
                 {
                     log.Add(Path.Combine(content.Source.Path, "texts", language), $"no font has \"{missing}\" of \"{key}\"");
+                }
+            }
+        }
+    }
+
+    /// <summary>What the game fills in has the same sign in every language: {0}, {icon} ...</summary>
+    public void Gaps()
+    {
+        SortedDictionary<string, string> english = content.Texts.Of(TextTables.Main);
+        foreach (string language in content.Texts.Languages)
+        {
+            foreach ((string key, string words) in content.Texts.Of(language).Where(text => english.ContainsKey(text.Key)))
+            {
+                HashSet<string> gaps = GapsOf(english[key]);
+                gaps.SymmetricExceptWith(GapsOf(words));
+                if (gaps.Count > 0 && content.Texts.PlaceOf(language, key) is { } place)
+                {
+                    log.Add(new ContentFault(place, $"\"{key}\" differs from the English words in {string.Join(", ", gaps)}"));
                 }
             }
         }
@@ -80,4 +99,9 @@ internal sealed class TextChecks(GameContent content, BuildLog log)
             text.Value = "$" + key;
         }
     }
+
+    private static HashSet<string> GapsOf(string words) => [.. Gap().Matches(words).Select(static gap => gap.Value)];
+
+    [GeneratedRegex(@"\{[^}]*\}")]
+    private static partial Regex Gap();
 }

@@ -9,6 +9,8 @@ internal sealed class TextTables
 
     private readonly Dictionary<string, Dictionary<string, string>> m_languages = [];
 
+    private readonly Dictionary<(string Language, string Key), ContentPlace> m_places = [];
+
     private readonly Dictionary<string, SortedDictionary<string, string>> m_whole = [];
 
     /// <summary>Keys that other languages still lack; they show the English words.</summary>
@@ -41,6 +43,10 @@ internal sealed class TextTables
             {
                 report(new ContentFault(new ContentPlace(file.Path, number), $"the key \"{line[..equals].Trim()}\" stands twice in {language}"));
             }
+            else
+            {
+                m_places[(language, line[..equals].Trim())] = new ContentPlace(file.Path, number);
+            }
         }
     }
 
@@ -55,6 +61,9 @@ internal sealed class TextTables
     public bool Has(string key) => m_languages.GetValueOrDefault(Main)?.ContainsKey(key) ?? false;
 
     public IReadOnlyCollection<string> Keys => m_languages.GetValueOrDefault(Main)?.Keys ?? (IReadOnlyCollection<string>)[];
+
+    /// <summary>The line that gives a language its words; nothing for words that stand in other content.</summary>
+    public ContentPlace? PlaceOf(string language, string key) => m_places.TryGetValue((language, key), out ContentPlace place) ? place : null;
 
     /// <summary>The whole table of a language: what it lacks is English.</summary>
     public SortedDictionary<string, string> Of(string language)

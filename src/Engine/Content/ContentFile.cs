@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -23,6 +24,27 @@ public static class ContentFile
             line = at.Annotation<LineNumber>()?.Line ?? ((IXmlLineInfo)at).LineNumber;
         }
         return new ContentPlace(element.Document?.Annotation<FileName>()?.Name ?? "", line);
+    }
+
+    /// <summary>The line on which the word stands within the element, or the element's own if it can't be found.</summary>
+    public static ContentPlace PlaceOf(XElement element, string word)
+    {
+        Regex whole = new($@"(?<![\w-]){Regex.Escape(word)}(?![\w-])", RegexOptions.CultureInvariant);
+        foreach (XElement part in element.DescendantsAndSelf())
+        {
+            if (part.Attributes().FirstOrDefault(one => whole.IsMatch(one.Value)) is IXmlLineInfo { LineNumber: > 0 } attribute)
+            {
+                return PlaceOf(element) with { Line = attribute.LineNumber };
+            }
+            foreach (XText text in part.Nodes().OfType<XText>())
+            {
+                if (whole.Match(text.Value) is { Success: true } found && text is IXmlLineInfo { LineNumber: > 0 } start)
+                {
+                    return PlaceOf(element) with { Line = start.LineNumber + text.Value.AsSpan(0, found.Index).Count('\n') };
+                }
+            }
+        }
+        return PlaceOf(element);
     }
 
     /// <summary>The words between the element's tags, on one line; null if there are none.</summary>

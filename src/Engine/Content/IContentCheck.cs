@@ -48,4 +48,7 @@ public sealed class CheckedContent(
     public void Missing(XElement where, string text) => report(new ContentFault(ContentFile.PlaceOf(where), text) { IsMissingThing = true });
 
     public void Fault(XElement where, string text) => report(new ContentFault(ContentFile.PlaceOf(where), text));
+
+    /// <summary>A word somewhere in the element is wrong: its own line is named.</summary>
+    public void Fault(XElement where, string text, string word) => report(new ContentFault(ContentFile.PlaceOf(where, word), text));
 }

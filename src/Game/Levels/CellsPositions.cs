@@ -35,7 +35,7 @@ public sealed class CellsPositionsValue : Config.Value<CellsPositions>
                 : null,
             Pieces = isOfModifiers
                 ? null
-                : Read(rows, static word => EnumUtils.ParseEnum<PieceType>(PieceTypeUtils.RestorePieceNameFromAbbreviation(word))),
+                : Read(rows, PieceTypeUtils.ParsePiece),
         };
     }
 

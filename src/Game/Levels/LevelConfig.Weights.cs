@@ -22,14 +22,12 @@ public partial class LevelConfig
     {
         if (text.Split("x:") is [string scaled, string factor])
         {
-            return RandomPieceWeightModifier.CreateWithCoef(ParsePiece(scaled), float.Parse(factor, CultureInfo.InvariantCulture));
+            return RandomPieceWeightModifier.CreateWithCoef(PieceTypeUtils.ParsePiece(scaled), float.Parse(factor, CultureInfo.InvariantCulture));
         }
         if (text.Split("s:") is [string changed, string value])
         {
-            return RandomPieceWeightModifier.CreateWithValue(ParsePiece(changed), int.Parse(value, CultureInfo.InvariantCulture));
+            return RandomPieceWeightModifier.CreateWithValue(PieceTypeUtils.ParsePiece(changed), int.Parse(value, CultureInfo.InvariantCulture));
         }
         return null;
     }
-
-    private static PieceType ParsePiece(string code) => EnumUtils.ParseEnum<PieceType>(PieceTypeUtils.RestorePieceNameFromAbbreviation(code));
 }

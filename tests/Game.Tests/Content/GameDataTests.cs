@@ -111,6 +111,20 @@ public class GameDataTests
     }
 
     [Theory]
+    [InlineData("<LifesRestoreTime>0</LifesRestoreTime>", "LifesRestoreTime is 0")]
+    [InlineData("<WinTier><int>20</int></WinTier>", "WinTier has 1 values")]
+    [InlineData("<ResourceDrops><ResourceDropProbabilityDef><Variants><ResourceDropProbability><AmountFrom>9</AmountFrom><AmountTo>8</AmountTo></ResourceDropProbability></Variants></ResourceDropProbabilityDef></ResourceDrops>", "AmountTo is 8")]
+    [InlineData("<Packs><PackData><PurchaseId>coins</PurchaseId></PackData></Packs>", "the store doesn't know \"coins\"")]
+    public void A_value_that_would_spoil_the_game_is_refused(string value, string fault)
+    {
+        string document = $"<GameData>{value}</GameData>";
+        List<string> faults = [];
+        CheckedData file = new("GameData", "tables", ContentFile.Parse(document, "GameData.xml"), document);
+        new GameDataCheck().Check(new CheckedContent(new Library(), [], [file], static _ => true, found => faults.Add(found.Text)));
+        Assert.Contains(faults, text => text.StartsWith(fault, StringComparison.Ordinal));
+    }
+
+    [Theory]
     [InlineData("Frost", "2027-01-01T08:00:00Z", "2027-01-08T08:00:00Z", "0 1", true)]
     [InlineData("Frost", "2027-01-08T08:00:00Z", "2027-01-01T08:00:00Z", "0 1", false)]
     [InlineData("Frost", "in spring", "2027-01-08T08:00:00Z", "0 1", false)]

@@ -14,6 +14,7 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("Lesson", "00 00 00 / 00 A1 00 / 00 00 00", "the lesson of this level needs a free cell at (1,1)")]
     [InlineData("Goals", "Build_A33=2", "Build_A33: there is no piece \"A33\"; did you mean \"A3\"?")]
     [InlineData("Goals", "Collect_Wod=2", "Collect_Wod: there is no currency \"Wod\"; did you mean \"Wood\"?")]
+    [InlineData("First", "A1 AQ1", "there is no piece \"AQ1\"; did you mean \"A1\"?")]
     [InlineData("Goals", "Build_A3=0", "Build_A3 is met before the level begins")]
     [InlineData("Goals", "DestroySoul_WB=2", "DestroySoul_WB asks for 2, but only 0 stand there or come")]
     [InlineData("Event", "Juggle_A3", "there is no goal \"Juggle\"")]

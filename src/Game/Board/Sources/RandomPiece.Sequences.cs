@@ -25,7 +25,7 @@ public partial class RandomPiece
         {
             if (!word.StartsWith('$'))
             {
-                entries.Add(new SequenceEntry { PieceType = ParsePiece(word) });
+                entries.Add(new SequenceEntry { PieceType = PieceTypeUtils.ParsePiece(word) });
                 continue;
             }
             try
@@ -141,7 +141,7 @@ public partial class RandomPiece
         foreach (string part in parts[1..])
         {
             string[] change = part.Split("x:", StringSplitOptions.RemoveEmptyEntries);
-            PieceType type = ParsePiece(change[0]);
+            PieceType type = PieceTypeUtils.ParsePiece(change[0]);
             float factor = float.Parse(change[1], CultureInfo.InvariantCulture);
             int index = weights.FindIndex(weight => weight.PieceType == type);
             if (index >= 0)
@@ -189,8 +189,6 @@ public partial class RandomPiece
     private static int DrawIncluding(int from, int to) => RandomUtils.IntRangeWithFixedSeed(from, to + 1);
 
     private static int ParseInt(string text) => int.Parse(text, CultureInfo.InvariantCulture);
-
-    private static PieceType ParsePiece(string code) => EnumUtils.ParseEnum<PieceType>(PieceTypeUtils.RestorePieceNameFromAbbreviation(code));
 
     [GeneratedRegex(@"\$R\([0-9]*-[0-9]*\)")]
     private static partial Regex RandomRange();

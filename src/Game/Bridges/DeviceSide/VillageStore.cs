@@ -15,9 +15,6 @@ internal sealed class VillageStore(DeviceNotifications notifications)
     private const string Currency = "PLAY";
     private const double MicrosOfOne = 1_000_000;
 
-    private static readonly Dictionary<string, string> s_prices =
-        StoreProducts.Ids.Zip((string[])["0.99", "1.99", "3.99", "6.99", "9.99", "14.99", "1.99"]).ToDictionary();
-
     private string? m_active;
 
     private static VillageStoreMood Mood => RunningGame.Single<VillageStoreMood>();
@@ -45,9 +42,9 @@ internal sealed class VillageStore(DeviceNotifications notifications)
     }
 
     public string productInformation(string productId) => Mood.TellsNonsense ? "<html>"
-        : JsonSerializer.Serialize(s_prices.TryGetValue(productId, out string? price) ? new Dictionary<string, string> { ["price"] = Written(price) } : []);
+        : JsonSerializer.Serialize(StoreProducts.Prices.TryGetValue(productId, out string? price) ? new Dictionary<string, string> { ["price"] = Written(price) } : []);
 
-    public bool canStartPurchase(string productId) => s_prices.ContainsKey(productId) && !Preferences.Has(OrderKey + productId);
+    public bool canStartPurchase(string productId) => StoreProducts.Prices.ContainsKey(productId) && !Preferences.Has(OrderKey + productId);
 
     public bool purchaseActivityInProgress() => m_active is not null;
 
@@ -60,7 +57,7 @@ internal sealed class VillageStore(DeviceNotifications notifications)
             return true;
         }
         m_active = productId;
-        if (s_prices.ContainsKey(productId))
+        if (StoreProducts.Prices.ContainsKey(productId))
         {
             Answer(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_ASKUSER, productId);
         }
@@ -72,7 +69,7 @@ internal sealed class VillageStore(DeviceNotifications notifications)
     }
 
     /// <summary>The player decides.</summary>
-    public void completePurchase(string productId) => StorePanel.Ask(productId, Written(s_prices[productId]), isBought =>
+    public void completePurchase(string productId) => StorePanel.Ask(productId, Written(StoreProducts.Prices[productId]), isBought =>
     {
         if (!isBought)
         {
@@ -125,7 +122,7 @@ internal sealed class VillageStore(DeviceNotifications notifications)
             ["mSku"] = productId,
             ["mOrderId"] = Preferences.GetText(OrderKey + productId),
             ["mCurrencyCode"] = Currency,
-            ["mPriceMicros"] = double.Parse(s_prices[productId], CultureInfo.InvariantCulture) * MicrosOfOne,
+            ["mPriceMicros"] = double.Parse(StoreProducts.Prices[productId], CultureInfo.InvariantCulture) * MicrosOfOne,
             ["mPackageName"] = StoreProducts.Package,
         });
         Answer(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_SUCCEEDED_WITH_RECEIPT, Convert.ToBase64String(Encoding.UTF8.GetBytes(receipt)));

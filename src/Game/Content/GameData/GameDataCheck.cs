@@ -8,6 +8,12 @@ public sealed class GameDataCheck : IContentCheck
     private const int DaysOfGifts = 7;
     private const int LeastCoinPacks = 3;
 
+    // Three copies of the wanted piece come with them.
+    private const int LeastMovesToBuy = 3;
+
+    // From "no complexity" to "hard".
+    private const int Tiers = 4;
+
     /// <summary>Records, and the element that tells them apart within their list.</summary>
     private static readonly Dictionary<string, string> s_keys = new()
     {
@@ -89,6 +95,41 @@ public sealed class GameDataCheck : IContentCheck
 
     private static void CheckValues(CheckedContent content, XElement where, GameData data)
     {
+        foreach ((string name, int value, int least) in new[]
+        {
+            (nameof(GameData.LifesMaxCount), data.LifesMaxCount, 1),
+            (nameof(GameData.LifesRestoreTime), data.LifesRestoreTime, 1),
+            (nameof(GameData.InstantMovesCount), data.InstantMovesCount, LeastMovesToBuy),
+        })
+        {
+            if (value < least)
+            {
+                content.Fault(where.Element(name) ?? where, $"{name} is {value}, it must be at least {least}");
+            }
+        }
+        foreach ((string name, int count, int wanted) in new[]
+        {
+            (nameof(GameData.WinTier), data.WinTier.Count, Tiers),
+            (nameof(GameData.InfiniteGameEnergyRewardForLevelComplexity), data.InfiniteGameEnergyRewardForLevelComplexity.Count, Tiers),
+        })
+        {
+            if (count < wanted)
+            {
+                content.Fault(where.Element(name) ?? where, $"{name} has {count} values, it needs {wanted}");
+            }
+        }
+        foreach (XElement to in where.Descendants(nameof(ResourceDropProbability.AmountTo)).Where(static to => Number(to) < Number(to.Parent?.Element(nameof(ResourceDropProbability.AmountFrom)))))
+        {
+            content.Fault(to, $"AmountTo is {to.Value}, it must not be below AmountFrom");
+        }
+        foreach (XElement points in where.Descendants(nameof(AchievementDef.Points)).Where(static points => Number(points) < 1))
+        {
+            content.Fault(points, "a deed needs at least one point to be reached");
+        }
+        foreach (XElement product in where.Descendants(nameof(PurchaseData.PurchaseId)).Where(static id => id.Value.Length > 0 && !StoreProducts.Prices.ContainsKey(id.Value)))
+        {
+            content.Fault(product, $"the store doesn't know \"{product.Value}\"{Nearest.Hint(product.Value, StoreProducts.Prices.Keys)}; its goods stand in StoreProducts");
+        }
         if (data.GetPackProductByType(CurrencyType.Coin).DistinctBy(pack => pack.Purchase.Amount).Count() < LeastCoinPacks)
         {
             content.Fault(where.Element(nameof(GameData.Products)) ?? where, $"the shop needs {LeastCoinPacks} different packs of coins");
@@ -102,4 +143,6 @@ public sealed class GameDataCheck : IContentCheck
             content.Fault(where.Element(nameof(GameData.Products))!, $"\"{pack.Title}\" sells nothing");
         }
     }
+
+    private static int Number(XElement? element) => int.TryParse(element?.Value, out int number) ? number : 0;
 }

@@ -17,7 +17,7 @@ internal static class SellableGoods
         : offer.PurchaseId.Length > 0 ? FindFault(offer.PurchaseId)
         : offer.Price is { Currency: CurrencyType.Coin, Amount: > 0 } ? null : "has no price";
 
-    private static string? FindFault(string productId) => StoreProducts.Ids.Contains(productId) ? null : $"is unknown to the store as \"{productId}\"";
+    private static string? FindFault(string productId) => StoreProducts.Prices.ContainsKey(productId) ? null : $"is unknown to the store as \"{productId}\"";
 
     private static bool IsFaulty(string title, string? fault)
     {

@@ -34,6 +34,11 @@ public static class PieceTypeUtils
     [return: System.Diagnostics.CodeAnalysis.NotNullIfNotNull(nameof(text))]
     public static string? RestoreAbbreviationFromPieceName(string? text) => text is null ? null : s_codes.GetValueOrDefault(text, text);
 
+    /// <summary>The piece of a code or a name. Throws <see cref="UnknownWordException"/> with the nearest right one.</summary>
+    public static PieceType ParsePiece(string code) => Enum.TryParse(RestorePieceNameFromAbbreviation(code), ignoreCase: true, out PieceType piece)
+        ? piece
+        : throw new UnknownWordException(code, $"there is no piece \"{code}\"{Nearest.Hint(code, s_names.Keys.Concat(Enum.GetNames<PieceType>()))}");
+
     public static bool PieceIsA(PieceType piece) => APieces.Contains(piece);
 
     public static bool PieceIsB(PieceType piece) => BPieces.Contains(piece);

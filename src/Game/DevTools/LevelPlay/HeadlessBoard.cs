@@ -33,14 +33,23 @@ public sealed class HeadlessBoard : IDisposable
         {
             Board.Storage = new SceneObject("basket", sources).Add<Storage>();
         }
-        // The parts find each other before the first frame.
-        RunningGame.Current.Frame(0);
-        files.LoadFromData(path, load());
-        if (files.LevelConfig.BlackKnightDef is { } knight)
+        try
         {
-            board.Add<BlackKnightController>().Init(knight, null);
+            // The parts find each other before the first frame.
+            RunningGame.Current.Frame(0);
+            files.LoadFromData(path, load());
+            if (files.LevelConfig.BlackKnightDef is { } knight)
+            {
+                board.Add<BlackKnightController>().Init(knight, null);
+            }
+            Board.Init(false, false);
         }
-        Board.Init(false, false);
+        catch
+        {
+            // A half-made board would hear what the next one is told.
+            Dispose();
+            throw;
+        }
     }
 
     public GameBoard Board { get; }

@@ -13,6 +13,14 @@ public sealed class LevelsCheck : IContentCheck
             {
                 new LevelRules(content, file).Check();
             }
+            catch (UnknownWordException error)
+            {
+                content.Fault(file.Source, error.Message, error.Word);
+            }
+            catch (InvalidDataException)
+            {
+                // Whoever reads the items one by one names the place.
+            }
             catch (Exception error)
             {
                 content.Fault(file.Source, error.Message);

@@ -10,6 +10,9 @@ namespace TavinWendle;
 public sealed class ForcesAttribute(string move) : Attribute
 {
     public string Move { get; } = move;
+
+    /// <summary>The player makes the move, and what he waits for may come before.</summary>
+    public bool IsTap { get; init; }
 }
 
 /// <summary>Something that ends by sending its object to another state.</summary>

@@ -29,6 +29,10 @@ public sealed class ConfigFormCheck : IContentCheck
             {
                 Factory.Read(item);
             }
+            catch (TavinWendle.UnknownWordException error)
+            {
+                content.Fault(Inside(where, item), error.Message, error.Word);
+            }
             catch (Exception error)
             {
                 content.Fault(Inside(where, item), $"{(string?)item.Attribute("name")}: {error.Message}");

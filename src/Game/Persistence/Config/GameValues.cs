@@ -17,7 +17,7 @@ public sealed class CellPointValue : Value<CellPoint>
 public sealed class PieceTypeValue : Value<PieceType>
 {
     public override void Deserialize(string text) =>
-        m_value = EnumUtils.ParseEnum<PieceType>(PieceTypeUtils.RestorePieceNameFromAbbreviation(text));
+        m_value = PieceTypeUtils.ParsePiece(text);
 }
 
 public sealed class PriceValue : Value<Price>

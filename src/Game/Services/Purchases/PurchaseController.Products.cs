@@ -13,7 +13,7 @@ public sealed partial class PurchaseController
     private static readonly string[] s_tiers = ["1", "2", "3", "4", "5", "6", ""];
     private static readonly string[] s_suffixes = ["tier1", "tier5", "tier10", "tier20", "tier40", "tier60", "starterpack1"];
 
-    public static readonly IReadOnlyList<string> s_productIdsAndroid = StoreProducts.Ids;
+    public static readonly IReadOnlyList<string> s_productIdsAndroid = [.. StoreProducts.Prices.Keys];
     public static readonly IReadOnlyList<string> s_productIdsIos = Ids(PackageIos, s_suffixes);
     public static readonly IReadOnlyList<string> s_productIdsAmazon = Ids(PackageAmazon, s_suffixes);
     public static readonly IReadOnlyDictionary<string, string> s_tiersAndroid = TiersOf(s_productIdsAndroid);

@@ -23,9 +23,15 @@ internal sealed class CheckedStory(CheckedContent content, string name, XElement
     /// <summary>All stories of all maps.</summary>
     public static IEnumerable<CheckedStory> In(CheckedContent content)
     {
-        foreach ((string name, XElement source) in content.Things)
+        foreach ((string template, XElement source) in content.Things.Where(static thing => thing.Value.Name != "animator" && thing.Value.Element("state") is not null))
         {
-            if (source.Element("state") is not null && new FsmState(name, "Hi").GetEnumType() is not null && content.Library.Template(name)?.CopyDraft() is { } thing)
+            // On its map an object may be called otherwise than its file.
+            string name = (string?)source.Element(nameof(FsmObject))?.Attribute("name") ?? template;
+            if (new FsmState(name, "Hi").GetEnumType() is null)
+            {
+                content.Fault(source, $"the states of \"{name}\" need an enumeration FsmState{name}, in the order of the story");
+            }
+            else if (content.Library.Template(template)?.CopyDraft() is { } thing)
             {
                 thing.Name = name;
                 QuestMoves.Complete(thing.GetComponent<FsmObject>()!);

@@ -40,7 +40,7 @@ internal sealed class StoryRoads(CheckedStory story)
     /// <summary>A condition that holds already would cut the scene off, or play it twice.</summary>
     private void CheckScenes()
     {
-        IEnumerable<string> scenes = story.Thing.GetComponents<Component>().SelectMany(static part => part.GetType().GetCustomAttributes<ForcesAttribute>()).Select(static forced => forced.Move.Split('>')[0]);
+        IEnumerable<string> scenes = story.Thing.GetComponents<Component>().SelectMany(static part => part.GetType().GetCustomAttributes<ForcesAttribute>()).Where(static forced => !forced.IsTap).Select(static forced => forced.Move.Split('>')[0]);
         foreach (FsmTransition way in scenes.Distinct().SelectMany(state => m_from[state]).Where(static way => way.When.Length > 0))
         {
             string state = way.StateFrom.GetStateName();

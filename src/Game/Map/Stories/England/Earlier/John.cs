@@ -5,7 +5,7 @@ using static TavinWendle.StoryVerbs;
 namespace TavinWendle;
 
 /// <summary>John asks for scissors; whoever brings them before he has asked is thanked twice.</summary>
-[Forces("Hi>AskScissorsBober"), Forces("HasScissorsAheadOfTime>HasScissorsAheadOfTimeBuble"), Forces("HasScissorsAheadOfTimeBuble>HasScissors")]
+[Forces("Hi>AskScissorsBober", IsTap = true), Forces("HasScissorsAheadOfTime>HasScissorsAheadOfTimeBuble"), Forces("HasScissorsAheadOfTimeBuble>HasScissors", IsTap = true)]
 public sealed class JohnLogic : StoryLogic<FsmStateJohn>
 {
     private const string LevelBesideJohn = "13";
