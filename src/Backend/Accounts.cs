@@ -16,6 +16,7 @@ internal sealed class Accounts(IBackendStore store, TimeProvider time)
     private const int LongestKey = 128;
     private const int LongestName = 100;
     private const int TokenBytes = 32;
+    private const int MostFriends = 500;
 
     // So many machines of one player stay logged in; the one that was there first has to log in again.
     private const int MostTokens = 8;
@@ -42,7 +43,7 @@ internal sealed class Accounts(IBackendStore store, TimeProvider time)
         }
         string token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(TokenBytes));
         string[] tokens = [.. account.TokenHashes.TakeLast(MostTokens - 1), HashOf(token)];
-        store.Keep(Kind, id, account with { TokenHashes = tokens });
+        store.Keep(Kind, id, account with { TokenHashes = tokens, Name = call["name"] });
         return new BackendAnswer(new { backendToken = token, socialToken = "", supportId = $"{account.SupportId}" });
     }
 
@@ -82,7 +83,7 @@ internal sealed class Accounts(IBackendStore store, TimeProvider time)
     /// <summary>Tells a game which of its player's friends play here.</summary>
     public BackendAnswer ValidateFriends(BackendCall call)
     {
-        string[] strangers = [.. call["ids"].Split(',').Where(id => Neighbours.Find(id) is null && !Exists(id))];
+        string[] strangers = [.. call["ids"].Split(',').Distinct().Take(MostFriends).Where(id => Neighbours.Find(id) is null && !Exists(id))];
         return new BackendAnswer(new { status = strangers.Length == 0 ? "ok" : "fail", bad_ids = strangers });
     }
 
@@ -101,7 +102,7 @@ internal sealed class Accounts(IBackendStore store, TimeProvider time)
     private Account? Find(string id) => store.Find<Account>(Kind, id);
 
     /// <summary>A key for each machine that he plays on.</summary>
-    private sealed record Account(string KeyHash, long SupportId, string[] TokenHashes, string[]? OtherKeyHashes = null)
+    private sealed record Account(string KeyHash, long SupportId, string[] TokenHashes, string[]? OtherKeyHashes = null, string Name = "")
     {
         [JsonIgnore]
         public IEnumerable<string> Keys => [KeyHash, .. OtherKeyHashes ?? []];

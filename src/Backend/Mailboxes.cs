@@ -104,6 +104,11 @@ internal sealed class Mailboxes(IBackendStore store, TimeProvider time, Accounts
         else
         {
             Mailbox receiver = Open(to);
+            if (receiver.Gifts.Length >= MostGifts)
+            {
+                // Nobody's gift is pushed out by another one.
+                return "error";
+            }
             Keep(to, receiver with { Gifts = [.. receiver.Gifts, new Gift(NeighboursPost.NewId(), from, parcel.ItemType!, parcel.Amount, parcel.IsCanBack, now)] });
         }
         Dictionary<string, DateTimeOffset> sent = sender.Sent.Where(pair => now - pair.Value < s_cooldown).ToDictionary();

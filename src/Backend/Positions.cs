@@ -1,9 +1,10 @@
 namespace TavinWendle.BackendService;
 
-/// <summary>How far everybody has come. Whoever knows a player's id may ask: only friends do.</summary>
+/// <summary>How far everybody has come. It is told to those after whom the player asks himself, so only friends hear it.</summary>
 internal sealed class Positions(IBackendStore store, TimeProvider time, Mailboxes mailboxes)
 {
     private const string Kind = "positions";
+    private const string Circle = "circles";
     private const int MostWorlds = 8;
     private const int LongestLevel = 16;
     private const int MostFriends = 500;
@@ -26,19 +27,29 @@ internal sealed class Positions(IBackendStore store, TimeProvider time, Mailboxe
     {
         TimeSpan sinceJoined = time.GetUtcNow() - mailboxes.JoinedAt(call.UserId);
         List<object> friends = [];
-        foreach (string id in call["friends_ids"].Split(',').Distinct().Take(MostFriends))
+        string[] ids = [.. call["friends_ids"].Split(',').Distinct().Take(MostFriends)];
+        Remember(call.UserId, [.. ids.Where(id => Accounts.IsId(id) && Neighbours.Find(id) is null)]);
+        foreach (string id in ids)
         {
             if (Neighbours.Find(id) is { } neighbour)
             {
                 (int world, string level) = Neighbours.PositionOf(neighbour, sinceJoined);
                 friends.Add(new { facebook_id = id, world, level });
             }
-            else if (Accounts.IsId(id) && store.Find<Position>(Kind, id) is { } position)
+            else if (Accounts.IsId(id) && store.Find<string[]>(Circle, id)?.Contains(call.UserId) == true && store.Find<Position>(Kind, id) is { } position)
             {
                 friends.Add(new { facebook_id = id, world = position.World, level = position.Level });
             }
         }
         return new BackendAnswer(friends);
+    }
+
+    private void Remember(string userId, string[] friends)
+    {
+        if (!(store.Find<string[]>(Circle, userId) ?? []).SequenceEqual(friends))
+        {
+            store.Keep(Circle, userId, friends);
+        }
     }
 
     private sealed record Position(int World, string Level);

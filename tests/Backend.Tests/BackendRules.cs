@@ -127,6 +127,8 @@ public abstract class BackendRules
         Assert.Equal("ok created", Status(bert, "user-position/set", ("world", "2"), ("level", "w2-14")));
         Assert.Equal("ok updated", Status(bert, "user-position/set", ("world", "2"), ("level", "w2-15")));
         JsonArray Friends() => Message(anna, "user-position/get", ("friends_ids", all)).AsArray();
+        Assert.Equal(Neighbours.All.Count, Friends().Count);
+        Message(bert, "user-position/get", ("friends_ids", Anna));
         JsonArray before = Friends();
         Assert.Equal(("w2-15", Neighbours.All.Count + 1), ($"{before[^1]!["level"]}", before.Count));
         Assert.Equal("nobody", $"{Assert.Single(Message(anna, "user/validate-friends", ("ids", all))["bad_ids"]!.AsArray())}");

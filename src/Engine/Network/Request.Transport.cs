@@ -51,8 +51,9 @@ public sealed partial class Request
         {
             return Answer.Failed("no answer in time");
         }
-        catch (Exception error) when (error is HttpRequestException or IOException or UnauthorizedAccessException or NotSupportedException or InvalidOperationException or FormatException)
+        catch (Exception error)
         {
+            // Whatever went wrong, somebody waits for the answer.
             return Answer.Failed(error.Message);
         }
     }

@@ -24,7 +24,7 @@ public sealed partial class Request : Wait
     public float TimeoutSeconds { get; private set; } = 30;
 
     /// <summary>A longer answer is none.</summary>
-    public long MostBytes { get; private set; } = 1L << 30;
+    public long MostBytes { get; private set; } = 8 << 20;
 
     public Dictionary<string, string> Headers { get; } = new(StringComparer.OrdinalIgnoreCase);
 

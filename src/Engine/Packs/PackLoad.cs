@@ -7,6 +7,7 @@ public sealed class PackLoad : Wait
 {
     /// <summary>Whoever waits decides when it takes too long.</summary>
     private const float LongestDownload = 24 * 60 * 60;
+    private const long LargestPack = 1L << 30;
 
     private readonly RunningGame m_game = RunningGame.Current;
     private Request? m_download;
@@ -46,7 +47,7 @@ public sealed class PackLoad : Wait
     }
 
     /// <summary>Fetches the pack, keeps it under the given path and opens it there.</summary>
-    internal void Download(string path) => m_download = Request.Get(Address).Timeout(LongestDownload).Send(answer =>
+    internal void Download(string path) => m_download = Request.Get(Address).Timeout(LongestDownload).AtMost(LargestPack).Send(answer =>
     {
         if (!answer.IsOk)
         {

@@ -68,9 +68,16 @@ public abstract partial class LevelsControllerEngine
         Dictionary<string, string> completed = ReadEntries("StageCompleted");
         Dictionary<string, string> attempts = ReadEntries("StageAttempts");
         Dictionary<string, string> scores = ReadEntries("StageScore");
+        bool IsWon(LevelData level) => ParseInt(completed.GetValueOrDefault(level.Id, "")) > 0;
         foreach (LevelData level in Levels.Values)
         {
-            level.IsUnlocked = unlocked.GetValueOrDefault(level.Id) == "1";
+            level.IsUnlocked = unlocked.GetValueOrDefault(level.Id) switch
+            {
+                "1" => true,
+                "0" => false,
+                // Nothing readable is known: what was won opens itself and the next one.
+                _ => level == GetFirstLevel() || IsWon(level) || (level.Prev is { } before && IsWon(before)),
+            };
             // Nobody gets past a level that he hasn't won.
             int least = level.Next is { } next && unlocked.GetValueOrDefault(next.Id) == "1" && !int.TryParse(completed.GetValueOrDefault(level.Id), out _) ? 1 : 0;
             level.IsUnlocked |= least > 0;

@@ -68,6 +68,9 @@ public abstract partial class LevelsControllerEngine
         StoryMilestone.Reach(this, Milestones);
     }
 
+    /// <summary>Where the won levels put a story object; nothing if they don't say.</summary>
+    public FsmState? GetReachedState(string objectName) => StoryMilestone.StateOf(objectName, this, Milestones);
+
     public void Destroy()
     {
     }

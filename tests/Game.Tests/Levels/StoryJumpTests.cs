@@ -45,6 +45,22 @@ public sealed class StoryJumpTests : IDisposable
         Assert.True(levels.SideQuests.Values.SelectMany(static branch => branch).All(level => levels.IsStageCompleted(level.Id, 1)));
     }
 
+    /// <summary>The saved lines may be damaged: what was won is enough to know the way on.</summary>
+    [Theory]
+    [InlineData("?:@;#", "12")]
+    [InlineData("12:? 13:0", "12")]
+    public void Who_has_won_a_level_finds_the_next_one_open_whatever_was_saved(string line, string open)
+    {
+        LevelsControllerEngine levels = LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), false, false);
+        levels.UnlockLevel("12", 1);
+        Config.UserManager.Instance.SetValue("Levels/World_1/Unlocked", line);
+
+        levels = LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), false, false);
+
+        Assert.Equal(open, levels.GetLastUnlockedLevelId());
+        Assert.Equal("BlackSmith:HammerCreated", $"{levels.GetReachedState("BlackSmith")}");
+    }
+
     private static string Look(LevelsControllerEngine levels, string entry)
     {
         if (entry.Split(':') is [var name, "True" or "False"])

@@ -58,7 +58,12 @@ public static class Timers
         {
             try
             {
-                load(name);
+                ITimer? timer = load(name);
+                if (timer?.Name != name)
+                {
+                    timer?.Kill(removeFromConfig: false);
+                    throw new InvalidDataException("it is empty or has another name");
+                }
             }
             catch (Exception error)
             {

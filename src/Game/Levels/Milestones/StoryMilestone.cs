@@ -45,16 +45,25 @@ internal sealed class StoryMilestone
 
     public static void Reach(LevelsControllerEngine levels, IEnumerable<StoryMilestone> all)
     {
-        string last = levels.GetLastUnlockedLevelId();
-        foreach (StoryEffect effect in all.Where(one => one.m_isReached(levels, last)).SelectMany(static one => one.m_effects))
+        foreach (StoryEffect effect in Reached(levels, all).ToArray())
         {
             effect.Bring(levels);
         }
     }
+
+    /// <summary>Where a story object stands by now at the least; nothing if its time has not come.</summary>
+    public static FsmState? StateOf(string objectName, LevelsControllerEngine levels, IEnumerable<StoryMilestone> all) =>
+        Reached(levels, all).Select(static effect => effect.State is null ? null : new FsmState(effect.State)).LastOrDefault(state => state?.GetObjectName() == objectName);
+
+    private static IEnumerable<StoryEffect> Reached(LevelsControllerEngine levels, IEnumerable<StoryMilestone> all)
+    {
+        string last = levels.GetLastUnlockedLevelId();
+        return all.Where(one => one.m_isReached(levels, last)).SelectMany(static one => one.m_effects);
+    }
 }
 
 /// <summary>One thing that a milestone brings along; a state of a story object counts as one.</summary>
-internal sealed record StoryEffect(Action<LevelsControllerEngine> Bring)
+internal sealed record StoryEffect(Action<LevelsControllerEngine> Bring, Enum? State = null)
 {
-    public static implicit operator StoryEffect(Enum state) => new(_ => FsmController.Instance.SetStateForNotLoadedObject(state));
+    public static implicit operator StoryEffect(Enum state) => new(_ => FsmController.Instance.SetStateForNotLoadedObject(state), state);
 }

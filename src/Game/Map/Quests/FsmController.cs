@@ -170,7 +170,7 @@ public sealed class FsmController : IRemembersProgress
         return text.ToString();
     }
 
-    /// <summary>A saved state that the story lacks by now is the one that sounds most like it, or the first.</summary>
+    /// <summary>Instead of a saved state that the story lacks it takes the one that sounds most like it, or that to which the won levels have led.</summary>
     private static FsmState Known(string saved, FsmObject thing)
     {
         string[]? states = StoryStates.Of(thing.Name)?.Ids;
@@ -179,7 +179,7 @@ public sealed class FsmController : IRemembersProgress
         {
             return new FsmState(saved);
         }
-        FsmState goal = Nearest.Of(saved, states ?? []) is { } near ? new FsmState(near) : thing.CurrentState;
+        FsmState goal = Nearest.Of(saved, states ?? []) is { } near ? new FsmState(near) : LevelsController.Instance.GetReachedState(thing.Name) ?? thing.CurrentState;
         Log.Warning($"the story of {thing.Name} has no state \"{saved}\" and goes on from \"{goal}\"");
         return goal;
     }

@@ -68,8 +68,19 @@ public sealed class SocialResponseCacheModule(TimeSpan defaultLifeTime) : ISocia
         return true;
     }
 
-    public DateTime GetCacheLifetime(string key) =>
-        Preferences.GetText(key + LifetimePostfix) is { Length: > 0 } text ? Json.Read<DateTime>(text) : DateTime.MaxValue;
+    /// <summary>A date that can't be read is long past, so that the answer is asked for anew.</summary>
+    public DateTime GetCacheLifetime(string key)
+    {
+        string text = Preferences.GetText(key + LifetimePostfix);
+        try
+        {
+            return text.Length > 0 ? Json.Read<DateTime>(text) : DateTime.MaxValue;
+        }
+        catch (JsonException)
+        {
+            return DateTime.UnixEpoch;
+        }
+    }
 
     /// <summary>A time in the past lets it expire at once.</summary>
     public void SetCacheLifetime(string key, TimeSpan? lifeTimeOffset = null) =>
