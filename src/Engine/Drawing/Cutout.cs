@@ -188,6 +188,6 @@ public sealed class Cutout : Graphic
             }
         }
         m_frame.Finish();
-        Screen.Display.Draw(page, m_frame.Vertices, m_frame.Calls);
+        Painter.Draw(page, m_frame);
     }
 }

@@ -60,6 +60,10 @@ internal sealed class Painter
             m_frame.Finish();
         }
         m_orderVersion = order.Version;
+        if (Sheets.AreCovered)
+        {
+            SharpenCurtain(active[^1]);
+        }
         Draw(null, m_frame);
         Capture(screen);
     }
@@ -108,6 +112,18 @@ internal sealed class Painter
             call.Page.Sheet?.See(stays: target is not null);
         }
         Screen.Display.Draw(target, frame.Vertices, frame.Calls);
+    }
+
+    /// <summary>What hides all else is drawn by the last camera.</summary>
+    private static void SharpenCurtain(Camera camera)
+    {
+        foreach ((Quads quads, _) in camera.Seen)
+        {
+            foreach (Quads.Run run in quads.Runs)
+            {
+                run.Page.Sheet?.See(stays: true);
+            }
+        }
     }
 
     /// <summary>Looks at everything that is marked; answers whether the frame changes.</summary>

@@ -15,6 +15,9 @@ internal sealed class PackedSheet
     /// <summary>Seconds after which a sheet no longer waits for those that nobody fetches.</summary>
     private const int LongestWait = 2;
 
+    /// <summary>Seconds for which the small levels do where somebody sees them.</summary>
+    private const double LongestBlur = 0.25;
+
     private static readonly SemaphoreSlim s_places = new(MostUnderWay);
 
     private readonly string m_pack;
@@ -22,6 +25,7 @@ internal sealed class PackedSheet
     private readonly Page m_page;
     private readonly int m_largestLevel;
     private double m_lastSeen = Clock.RealTime;
+    private double m_wantedSince;
     private volatile bool m_isWanted;
     private bool m_isUnderWay;
     private UnpackedSheet? m_unpacked;
@@ -63,7 +67,10 @@ internal sealed class PackedSheet
         {
             return;
         }
-        m_isWanted = true;
+        if (!m_isWanted)
+        {
+            (m_wantedSince, m_isWanted) = (Clock.RealTime, true);
+        }
         if (!m_isUnderWay)
         {
             m_isUnderWay = true;
@@ -77,11 +84,14 @@ internal sealed class PackedSheet
     /// </summary>
     public void See(bool stays)
     {
-        if (m_shown == Shown.Nothing && !stays && Sheets.AreCovered)
+        if (!stays && Sheets.AreCovered)
         {
-            BringLittle();
+            if (m_shown == Shown.Nothing && !Sheets.Finish(m_page))
+            {
+                BringLittle();
+            }
         }
-        else if (m_shown == Shown.Nothing || (m_shown == Shown.Little && stays))
+        else if (m_shown == Shown.Nothing || (m_shown == Shown.Little && (stays || IsLate)))
         {
             BringAll();
         }
@@ -111,6 +121,8 @@ internal sealed class PackedSheet
             BringLittle();
         }
     }
+
+    private bool IsLate => m_isWanted && Clock.RealTime > m_wantedSince + LongestBlur;
 
     private void Fetch(RunningGame game) => ThreadPool.QueueUserWorkItem(_ =>
     {
@@ -152,6 +164,10 @@ internal sealed class PackedSheet
 
     private void BringAll()
     {
+        if (Sheets.Finish(m_page))
+        {
+            return;
+        }
         if (TakeUnpacked() is { } pixels)
         {
             Sheets.UploadNow(m_page, pixels);

@@ -22,6 +22,7 @@ internal sealed class Sheets
     private double m_lastFrame;
     private bool m_areCovered;
     private IEnumerator<Action>? m_strips;
+    private Page? m_arriving;
 
     public Sheets() => RunningGame.Current.During(FrameStage.Drawing, _ => GoOn());
 
@@ -47,8 +48,31 @@ internal sealed class Sheets
     }
 
     /// <summary>Strip by strip, before all that waits. Tells when all of the sheet has arrived.</summary>
-    public static void Upload(Page sheet, UnpackedSheet pixels, Action arrived) =>
-        RunningGame.Single<Sheets>().m_strips = Strips(sheet, pixels).Append(arrived).GetEnumerator();
+    public static void Upload(Page sheet, UnpackedSheet pixels, Action arrived)
+    {
+        Sheets sheets = RunningGame.Single<Sheets>();
+        sheets.m_arriving = sheet;
+        sheets.m_strips = Strips(sheet, pixels).Append(() =>
+        {
+            sheets.m_arriving = null;
+            arrived();
+        }).GetEnumerator();
+    }
+
+    /// <summary>If some strips of the sheet are here already, the others follow at once. Answers whether all of it is here now.</summary>
+    public static bool Finish(Page sheet)
+    {
+        Sheets sheets = RunningGame.Single<Sheets>();
+        if (sheets.m_arriving != sheet)
+        {
+            return false;
+        }
+        while (sheets.m_strips!.MoveNext())
+        {
+            sheets.m_strips.Current();
+        }
+        return true;
+    }
 
     /// <summary>Room for the sheet, which takes as long as a strip; the largest levels in parts; all small ones together.</summary>
     private static IEnumerable<Action> Strips(Page sheet, UnpackedSheet pixels)

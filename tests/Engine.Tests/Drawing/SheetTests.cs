@@ -1,0 +1,111 @@
+using System.IO.Compression;
+
+namespace TavinWendle.Tests;
+
+public sealed class SheetTests : IDisposable
+{
+    private readonly HeadlessGame m_game = new();
+    private readonly string m_file = Path.GetTempFileName();
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        File.Delete(m_file);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_sheet_that_is_drawn_while_it_arrives_is_soon_whole(bool isCovered)
+    {
+        m_game.Run.Time.IsVirtual = false;
+        SlowCard card = new();
+        Screen.Display = card;
+        PackSheet(2048, 1024);
+        Pack pack = Pack.Open(m_file);
+        SpriteRenderer picture = Studio.Node("picture").Add<SpriteRenderer>();
+        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.RowsArrived > 0), TimeSpan.FromSeconds(20)));
+        Assert.Null(card.Shown);
+
+        if (isCovered)
+        {
+            Screen.Cover();
+        }
+        picture.Sprite = pack.Sprite("tree");
+        m_game.Frame();
+        Screen.Uncover();
+
+        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 0), TimeSpan.FromSeconds(20)));
+        pack.Unload();
+    }
+
+    private bool Frame(Func<bool> isReached)
+    {
+        m_game.Frame();
+        return isReached();
+    }
+
+    private void PackSheet(int width, int height)
+    {
+        PackIndex index = new();
+        index.Pages.Add(new PackedPage("sheet", width, height));
+        index.Sprites.Add(new PackedSprite("tree", 0, new Rect(0, 0, 64, 64), new Vector2(64), new Vector2(0.5f), default));
+        using FileStream stream = File.Create(m_file);
+        using ZipArchive file = new(stream, ZipArchiveMode.Create);
+        Add(PackIndex.EntryName, System.Text.Encoding.UTF8.GetBytes(index.Write()));
+        foreach ((string entry, byte[] levels) in SheetBytes.Split("sheet", width, height, new byte[SheetBytes.LengthOf(SheetBytes.LevelsOf(width, height))]))
+        {
+            Add(entry, SheetBytes.Pack(levels));
+        }
+
+        void Add(string name, byte[] bytes)
+        {
+            using Stream entry = file.CreateEntry(name, CompressionLevel.NoCompression).Open();
+            entry.Write(bytes);
+        }
+    }
+
+    /// <summary>Takes one strip of the only sheet a frame.</summary>
+    private sealed class SlowCard : IDisplay
+    {
+        private int? m_coming;
+
+        /// <summary>The largest level that can be drawn.</summary>
+        public int? Shown { get; private set; }
+
+        public int RowsArrived { get; private set; }
+
+        public Page NewPage(int width, int height, bool target) => new(width, height);
+
+        public void WriteRows(Page sheet, int level, int firstRow, int rows, ReadOnlySpan<byte> pixels)
+        {
+            if (rows == 0)
+            {
+                m_coming = level;
+            }
+            else if (m_coming is not null)
+            {
+                RowsArrived += rows;
+                SpinWait.SpinUntil(static () => false, 15);
+                if (sheet.Width >> level <= 1 && sheet.Height >> level <= 1)
+                {
+                    (Shown, m_coming) = (m_coming, null);
+                }
+            }
+        }
+
+        public void Write(Page page, Rect area, byte[] pixels)
+        {
+        }
+
+        public void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls)
+        {
+        }
+
+        public void Drop(Page page)
+        {
+        }
+
+        public byte[] Read(Page? target) => [];
+    }
+}
