@@ -80,6 +80,27 @@ public sealed class CameraTests : IDisposable
         Assert.Equal([Control.MinZoom, Control.MapHeight / 2], new[] { afterFirst, Camera.Main.Size }.Order().Select(static one => MathF.Round(one)));
     }
 
+    [Theory]
+    [InlineData(1366, 768)]
+    [InlineData(1536, 768)]
+    public void In_a_wide_window_the_wheel_scrolls_the_map_both_ways(int width, int height)
+    {
+        Screen.Resize(width, height);
+        m_map.Game.Frame();
+        Control.ScrollToPositionInWorld(Vector3.Zero, animated: false, 0, null, ZoomState.Def, doNotForceZoom: true);
+        Vector2 start = Center;
+        Input.MovePointer(Screen.Size * 0.3f);
+
+        Input.TurnWheel(1);
+        m_map.Game.Seconds(1);
+        Assert.InRange(Center.Y, start.Y + 60, start.Y + 200);
+
+        Input.TurnWheel(-1);
+        m_map.Game.Seconds(1);
+        Assert.Equal(start.X, Center.X, 0.1f);
+        Assert.Equal(start.Y, Center.Y, 1f);
+    }
+
     [Fact]
     public void A_click_counts_although_the_wheel_has_just_been_turned()
     {

@@ -23,7 +23,7 @@ internal sealed class CameraTouches
 
     public IReadOnlyList<CameraTouch> Now => m_now;
 
-    public void Read()
+    public void Read(bool isWheelZoom)
     {
         m_now.Clear();
         IReadOnlyList<Touch> touches = Input.Touches;
@@ -32,7 +32,7 @@ internal sealed class CameraTouches
             Touch touch = touches[i];
             m_now.Add(new CameraTouch(touch.Position, touch.Position - touch.Delta, touch.Phase));
         }
-        m_notches = m_now.Count > 0 ? 0 : Math.Clamp(m_notches + MathF.Sign(Input.Wheel), -MostNotches, MostNotches);
+        m_notches = m_now.Count > 0 || !isWheelZoom ? 0 : Math.Clamp(m_notches + MathF.Sign(Input.Wheel), -MostNotches, MostNotches);
         if (m_notches != 0)
         {
             TurnWheel();

@@ -5,6 +5,8 @@ public partial class TouchCameraControl
 {
     private const float DoubleClickSeconds = 0.2f;
     private const int SamplesOfDrag = 5;
+    private const float SpeedOfNotch = 12;
+    private const float MostSpeedOfWheel = 48;
 
     private readonly CameraTouches m_touches = new();
     private readonly List<Vector2> m_lastVelosity = [];
@@ -24,8 +26,8 @@ public partial class TouchCameraControl
 
     private void FollowFingers()
     {
-        m_touches.Read();
-        if (IsTouchEnable)
+        m_touches.Read(isWheelZoom: IsZoomable);
+        if (IsTouchEnable && IsZoomable)
         {
             DetectDoubleClick();
         }
@@ -45,6 +47,10 @@ public partial class TouchCameraControl
         if (IsTouchEnable)
         {
             ReadFingers();
+            if (!IsZoomable && Input.Wheel != 0 && !m_isDown)
+            {
+                Push(Input.Wheel);
+            }
         }
         if (!m_isAutoZooming)
         {
@@ -133,11 +139,11 @@ public partial class TouchCameraControl
             m_deltaOld -= delta;
         }
         float zoom = m_startTouchZoom + (m_startTouchMagnitude - m_deltaOld) * OrthoZoomSpeed;
-        if (zoom < MinZoom || zoom > m_maxZoom)
+        if (zoom < Closest || zoom > Limit)
         {
             // Turning back at the limit works at once.
             m_startTouchMagnitude = m_deltaOld;
-            m_startTouchZoom = zoom = Math.Clamp(zoom, MinZoom, m_maxZoom);
+            m_startTouchZoom = zoom = Math.Clamp(zoom, Closest, Limit);
         }
         CurrentZoom = zoom;
     }
@@ -148,6 +154,14 @@ public partial class TouchCameraControl
         Vector2 before = WorldAt(m_twoFingersTouchMidpoint);
         m_camera.Size += (CurrentZoom - m_camera.Size) * MathF.Min(1, Clock.Step * ZoomSmooth);
         Center += before - WorldAt(m_twoFingersTouchMidpoint);
+    }
+
+    /// <summary>The map glides up or down, further with each notch of the wheel.</summary>
+    private void Push(float notches)
+    {
+        float speed = m_underInertia ? m_velocity.Y : 0;
+        m_velocity = new Vector2(0, Math.Clamp(speed + notches * SpeedOfNotch, -MostSpeedOfWheel, MostSpeedOfWheel));
+        (m_underInertia, m_time) = (true, 0);
     }
 
     private void Glide()
@@ -192,7 +206,7 @@ public partial class TouchCameraControl
 
     private void ZoomBy(Vector2 finger)
     {
-        CurrentZoom = CurrentZoom - MinZoom < m_maxZoom - CurrentZoom ? m_maxZoom : MinZoom;
+        CurrentZoom = CurrentZoom - Closest < Limit - CurrentZoom ? Limit : Closest;
         Vector2 to = Clamp(WorldAt(finger), CurrentZoom);
         StopScroll();
         m_isAutoZooming = true;

@@ -43,7 +43,7 @@ public partial class TouchCameraControl
             return;
         }
         float startSize = m_camera.Size;
-        float peak = MathF.Min(Math.Clamp(maxZoom, MinZoom, m_maxZoom), Limit);
+        float peak = Math.Clamp(maxZoom, Closest, Limit);
         float half = Vector2.Distance(Center, to) / 2;
         float seconds = FindSeconds(to, animationTime);
         BeginFocus(() => Tweens.Value(Center, to, seconds, center =>
@@ -72,11 +72,10 @@ public partial class TouchCameraControl
         });
     }
 
-    /// <summary>In a wide window even the smallest view can be larger than the map.</summary>
     private float GetZoom(ZoomState state) => MathF.Min(Limit, state switch
     {
-        ZoomState.Min => MinZoom,
-        ZoomState.Max => m_maxZoom,
+        ZoomState.Min => Closest,
+        ZoomState.Max => Limit,
         ZoomState.Def => m_defaultZoom,
         _ => CurrentZoom,
     });

@@ -18,6 +18,7 @@ public partial class TouchCameraControl : Component
 {
     private const float SlimScreen = 0.5f;
     private const float MinZoomOnSlimScreens = 560;
+    private const float LeastRangeOfZoom = 1.25f;
 
     private readonly string m_animationIdScroll = UniqueAnimationId.Get();
     private readonly string m_animationZoom = UniqueAnimationId.Get();
@@ -25,7 +26,6 @@ public partial class TouchCameraControl : Component
     private Vector3 m_lastPosition;
     private float m_lastOrthoSize;
     private float m_defaultZoom;
-    private float m_maxZoom;
 
     [Doc("Change of the view's size for each pixel that two fingers move apart.")]
     public float OrthoZoomSpeed { get; set; } = 0.05f;
@@ -90,6 +90,12 @@ public partial class TouchCameraControl : Component
     /// <summary>The largest view that has only map in it.</summary>
     private float Limit => MathF.Min(MapHeight / 2, (MapWidth + RoomForTasks) / (2 * Aspect));
 
+    /// <summary>In a wide window even the closest view can be larger than the map.</summary>
+    private float Closest => MathF.Min(MinZoom, Limit);
+
+    /// <summary>A wide window shows nearly the whole width of the map, so there is little to zoom.</summary>
+    private bool IsZoomable => Limit > MinZoom * LeastRangeOfZoom;
+
     /// <summary>Keeps the view inside the map.</summary>
     public void CalculateBoundsAndClamp()
     {
@@ -114,7 +120,6 @@ public partial class TouchCameraControl : Component
         {
             MinZoom = m_defaultZoom = MinZoomOnSlimScreens;
         }
-        m_maxZoom = MathF.Max(Limit, MinZoom);
         if (!isZoomed)
         {
             CurrentZoom = m_camera.Size = m_defaultZoom;
