@@ -20,6 +20,9 @@ internal sealed class DesktopWindow : Game
     private volatile bool m_closesSoon;
     private bool m_isPaused;
     private Point m_size;
+    private readonly WindowSize? m_wanted;
+    private WindowHabit? m_habit;
+    private bool m_isFullKeyDown;
 
     // The first update comes before the window can be seen. Until the splash stands, it would be black.
     private int m_framesAhead = 5;
@@ -27,8 +30,9 @@ internal sealed class DesktopWindow : Game
     public DesktopWindow(WindowSize? wanted, Action start)
     {
         m_start = start;
-        // The monitor can be asked only once the window's own part of the system runs.
-        WindowSize size = wanted ?? WindowSize.ForMonitor();
+        m_wanted = wanted;
+        // The screen can be asked only once the window's own part of the system runs.
+        WindowSize size = wanted ?? WindowHabit.LastSize ?? WindowSize.ForScreen();
         m_graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = size.Width,
@@ -70,14 +74,18 @@ internal sealed class DesktopWindow : Game
         base.Initialize();
         Window.Title = GameTitle;
         Window.AllowUserResizing = true;
-        Window.TextInput += static (_, typed) => InputFeed.Type(typed.Character);
-        Window.KeyDown += static (_, key) => InputFeed.SetKey(key.Key, isDown: true);
-        Window.KeyUp += static (_, key) => InputFeed.SetKey(key.Key, isDown: false);
+        Window.TextInput += (_, typed) => Type(typed.Character);
+        Window.KeyDown += (_, key) => Press(key.Key);
+        Window.KeyUp += (_, key) => Release(key.Key);
         m_input = new InputFeed();
         m_display = new MonoGameDisplay(GraphicsDevice);
         m_border = new Border(GraphicsDevice);
         Screen.Display = m_display;
         FollowSize();
+        if (m_wanted is null)
+        {
+            m_habit = new WindowHabit(Window.Handle, new WindowSize(m_size.X, m_size.Y));
+        }
         Device.Join(
             Exit, Sdl.ReadClipboard, Sdl.WriteClipboard, showLastWords: static sentence => Sdl.ShowError(GameTitle, sentence),
             keepPicture: static (name, png) => PlayersPictures.Keep(GameTitle, name, png),
@@ -113,6 +121,7 @@ internal sealed class DesktopWindow : Game
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
+        m_habit?.Keep();
         RunningGame.Current.Quit();
         base.OnExiting(sender, args);
     }
@@ -126,6 +135,34 @@ internal sealed class DesktopWindow : Game
             m_display?.Dispose();
         }
         base.Dispose(disposing);
+    }
+
+    private void Press(Keys key)
+    {
+        if (key != Keys.F11 && !(key == Keys.Enter && Keyboard.GetState() is var held && (held.IsKeyDown(Keys.LeftAlt) || held.IsKeyDown(Keys.RightAlt))))
+        {
+            InputFeed.SetKey(key, isDown: true);
+        }
+        else if (!m_isFullKeyDown)
+        {
+            // A key that is held down repeats itself.
+            m_isFullKeyDown = true;
+            Sdl.SetFull(Window.Handle, !Sdl.IsFull(Window.Handle));
+        }
+    }
+
+    private void Type(char letter)
+    {
+        if (!m_isFullKeyDown)
+        {
+            InputFeed.Type(letter);
+        }
+    }
+
+    private void Release(Keys key)
+    {
+        m_isFullKeyDown &= key is not (Keys.F11 or Keys.Enter);
+        InputFeed.SetKey(key, isDown: false);
     }
 
     private bool FollowMinimized()
@@ -162,5 +199,6 @@ internal sealed class DesktopWindow : Game
             m_size = size;
             Screen.Resize(size.X, size.Y);
         }
+        m_habit?.Follow(new WindowSize(size.X, size.Y));
     }
 }

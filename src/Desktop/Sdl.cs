@@ -8,11 +8,23 @@ internal static partial class Sdl
 {
     private const string Library = "SDL2";
     private const uint Minimized = 0x40;
+    private const uint Maximized = 0x80;
+    private const uint FillsScreen = 0x1001;
     private const uint ErrorBox = 0x10;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Find);
 
     public static bool IsMinimized(nint window) => (GetWindowFlags(window) & Minimized) != 0;
+
+    public static bool IsMaximized(nint window) => (GetWindowFlags(window) & Maximized) != 0;
+
+    public static bool IsFull(nint window) => (GetWindowFlags(window) & FillsScreen) == FillsScreen;
+
+    /// <summary>Lets the window fill the screen, or gives it back its old place.</summary>
+    public static void SetFull(nint window, bool isFull) => _ = SetFullscreen(window, isFull ? FillsScreen : 0);
+
+    /// <summary>What bars and docks leave free of the first screen; nothing if nobody knows.</summary>
+    public static WindowSize? FreeScreen() => GetUsableBounds(0, out Bounds free) == 0 && free is { Width: > 0, Height: > 0 } ? new WindowSize(free.Width, free.Height) : null;
 
     /// <summary>A box with one sentence, for the time when there is no window yet. Without a screen it does nothing.</summary>
     public static void ShowError(string title, string sentence)
@@ -44,6 +56,15 @@ internal static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
     public static partial void EndWatch(MouseEvents.Watcher watcher, nint data);
 
+    [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
+    public static partial void Maximize(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowFullscreen")]
+    private static partial int SetFullscreen(nint window, uint flags);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
+    private static partial int GetUsableBounds(int screen, out Bounds free);
+
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
     private static partial uint GetWindowFlags(nint window);
 
@@ -58,6 +79,8 @@ internal static partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_free")]
     private static partial void Free(nint memory);
+
+    private readonly record struct Bounds(int X, int Y, int Width, int Height);
 
     // It lies where MonoGame's package puts it.
     private static nint Find(string name, Assembly assembly, DllImportSearchPath? path)

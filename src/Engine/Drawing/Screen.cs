@@ -45,7 +45,7 @@ public static class Screen
 internal sealed class ScreenState
 {
     public const float LowestUprightShape = 1.6f;
-    private const float LowestShape = 9 / 16f;
+    private const float LowestShape = 1 / 2f;
     private const float HighestShape = 3f;
 
     public ScreenState() => Resize(576, 1024);

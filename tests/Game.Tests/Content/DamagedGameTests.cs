@@ -12,7 +12,8 @@ public class DamagedGameTests
     [InlineData("sceneworld1")]
     [InlineData("zq/icons.data")]
     [InlineData("levels/levels.world.1.metadata")]
-    public void A_damaged_file_is_told_in_one_sentence(string file)
+    [InlineData("scenemain", true)]
+    public void A_damaged_file_is_told_in_one_sentence(string file, bool isOneBit = false)
     {
         string whole = ShippedFiles.Folder;
         using TestInstallation disk = new();
@@ -25,7 +26,8 @@ public class DamagedGameTests
         }
         byte[] bytes = File.ReadAllBytes(Path.Combine(whole, file));
         File.Delete(Path.Combine(damaged, file));
-        File.WriteAllBytes(Path.Combine(damaged, file), bytes[..(bytes.Length / 2)]);
+        bytes[bytes.Length / 3] ^= 1;
+        File.WriteAllBytes(Path.Combine(damaged, file), isOneBit ? bytes : bytes[..(bytes.Length / 2)]);
 
         HeadlessGame game = disk.Start();
         game.ExpectsErrors = true;

@@ -33,6 +33,16 @@ public sealed class LoggingTests : IDisposable
         Assert.Equal(2, files.Count);
     }
 
+    [Fact]
+    public void The_game_goes_on_where_no_log_can_be_written()
+    {
+        Files.WriteText("GameLogs", "a file where the folder should be");
+        LogForwarder forwarder = LogForwarder.Instance;
+        Log.Info("hello");
+        Assert.Empty(LogForwarder.GetLogFiles());
+        forwarder.Destroy();
+    }
+
     [Theory]
     [InlineData("../outside.txt")]
     [InlineData("Updates/../../outside.txt")]

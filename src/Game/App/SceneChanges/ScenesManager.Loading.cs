@@ -76,6 +76,11 @@ public sealed partial class ScenesManager
             yield return Wait.Frame;
             Log.Info($"Load Main scene: {load.Progress}");
         }
+        if (load is { Failed: true, IsReplaced: false })
+        {
+            OnLoadFailed(Scenes.Main);
+            yield break;
+        }
         Log.Info("Load Main scene: Done!");
         CurrentScene = Scenes.Main;
         Device.GiveBackMemory();

@@ -13,13 +13,16 @@ public sealed class LogForwarder
 
     public LogForwarder()
     {
-        IReadOnlyList<string> old = Files.Names(Folder, Pattern);
-        foreach (string name in old.Take(old.Count - (LogsCount - 1)))
-        {
-            Files.Delete($"{Folder}/{name}");
-        }
         m_path = $"{Folder}/Plinth_{Clock.LocalNow.ToString("yyyy-MM-dd_HH-mm-ss", CultureInfo.InvariantCulture)}.log";
-        Files.WriteText(m_path, "");
+        Try(() =>
+        {
+            IReadOnlyList<string> old = Files.Names(Folder, Pattern);
+            foreach (string name in old.Take(old.Count - (LogsCount - 1)))
+            {
+                Files.Delete($"{Folder}/{name}");
+            }
+            Files.WriteText(m_path, "");
+        });
         Log.Written += Write;
     }
 
@@ -43,13 +46,18 @@ public sealed class LogForwarder
     private void Write(LogEntry entry)
     {
         string line = entry.Level == LogLevel.Info ? $"[Log] {entry.Text}\n" : $"[{entry.Level}] {entry.Text}\n{entry.Origin}\n";
+        Try(() => Files.WriteText(m_path, line, append: true));
+    }
+
+    private static void Try(Action write)
+    {
         try
         {
-            Files.WriteText(m_path, line, append: true);
+            write();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // A full disk must not stop whoever has something to say.
+            // A full or closed disk must stop neither the game nor whoever has something to say.
         }
     }
 }
