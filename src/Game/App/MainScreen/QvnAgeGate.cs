@@ -8,6 +8,10 @@ public sealed class QvnAgeGate : Component
 {
     private const int YoungestAge = 16;
     private const int OldestAge = 99;
+    private const float SecondsDown = 0.3f;
+    private const float SecondsUp = 0.42f;
+
+    private bool m_isAnswered;
 
     [Required, Doc("Asks for the age.")] public SceneObject AgeGatePanel { get; set; } = null!;
     [Required, Doc("Holds the connect and Play buttons.")] public SceneObject ConnectAndPlayPanel { get; set; } = null!;
@@ -23,7 +27,8 @@ public sealed class QvnAgeGate : Component
     protected override void OnStarted()
     {
         bool isAsking = !IsFirstLevelCompleted();
-        Show(isAsking);
+        AgeGatePanel.Active = isAsking;
+        ConnectAndPlayPanel.Active = !isAsking;
         AgeGateInput.HasFocus = isAsking;
         AgeGateInput.SelectAll();
     }
@@ -38,10 +43,16 @@ public sealed class QvnAgeGate : Component
 
     private void ValidateAge()
     {
+        if (m_isAnswered)
+        {
+            return;
+        }
         if (int.TryParse(AgeGateInput.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int age))
         {
             qvnAgeGate.ageRequirementHasBeenMet(age is >= YoungestAge and <= OldestAge);
-            Show(false);
+            m_isAnswered = true;
+            GameSoundManager.PlayButtonClickEffect();
+            LetPlay();
             return;
         }
         ShakeBoard();
@@ -58,9 +69,19 @@ public sealed class QvnAgeGate : Component
             .Id(AgeBoard).Loops(6, backAndForth: true).OnEnd(() => AgeBoard.LocalPosition = AgeBoard.LocalPosition with { X = home });
     }
 
-    private void Show(bool isAsking)
+    /// <summary>Tavin ducks away with the question and comes up again behind the Play button.</summary>
+    private void LetPlay()
     {
-        AgeGatePanel.Active = isAsking;
-        ConnectAndPlayPanel.Active = !isAsking;
+        UiRect question = AgeGatePanel.Rect!;
+        UiRect play = ConnectAndPlayPanel.Rect!;
+        Vector2 home = play.AnchoredPosition;
+        Vector2 below = new(0, -Camera.Main.ViewSize.Y / 2 - home.Y);
+        question.MoveTo(question.AnchoredPosition + below, SecondsDown).Ease(Ease.InBack).OnEnd(() =>
+        {
+            AgeGatePanel.Active = false;
+            play.AnchoredPosition = home + below;
+            ConnectAndPlayPanel.Active = true;
+            play.MoveTo(home, SecondsUp).Ease(Ease.OutBack);
+        });
     }
 }
