@@ -108,6 +108,23 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void A_choice_made_while_the_backend_is_away_is_carried_out_later()
+    {
+        DialogSync dialog = MeetSavedGame();
+        BackendSettings home = NetworkUtils.Instance.Settings;
+        NetworkUtils.Instance.Init(new BackendSettings { Host = "test://away", Protocol = home.Protocol });
+        Choose(dialog, "ButtonLocal");
+        m_game.Until(static () => SyncController.Instance.GetSyncStatus() == SyncStatus.Error, 60);
+        NetworkUtils.Instance.Init(home);
+        Assert.Equal(m_saved, CoinsInAccount);
+
+        SyncController.Instance.OnImportantEvent(isForce: true);
+        m_game.Seconds(2);
+        Assert.Equal((Mine, SyncStatus.NoData), (CoinsInAccount, SyncController.Instance.GetSyncStatus()));
+        Assert.Null(Scene.Find<DialogSync>());
+    }
+
+    [Fact]
     public void Whoever_closes_the_choice_finds_it_again_on_the_map()
     {
         MeetSavedGame().OnButtonClose();

@@ -27,6 +27,9 @@ public sealed partial class SyncController
     // An answer for a player who has logged out meanwhile tells nothing about the one who plays now.
     private int m_session;
 
+    // The copy that the player has decided against, until the backend has the other one.
+    private string? m_declinedCopy;
+
     public static SyncController Instance => RunningGame.Single<SyncController>();
 
     /// <summary>The copy that waits for the player's choice, or nothing.</summary>
@@ -45,6 +48,7 @@ public sealed partial class SyncController
     {
         m_session++;
         PendingProgress = null;
+        m_declinedCopy = null;
         m_flagLocalValid = false;
         m_flagRequestCompleted = false;
         m_isSendInProgress = m_isSendWanted = m_isChosenWanted = false;
@@ -127,6 +131,7 @@ public sealed partial class SyncController
     {
         m_flagLocalValid = true;
         m_flagRequestCompleted = true;
+        m_declinedCopy = PendingProgress?.ConfigText ?? m_declinedCopy;
         PendingProgress = null;
         Send(force: true, isChosen: true);
     }
@@ -147,7 +152,7 @@ public sealed partial class SyncController
         ChangeSyncStatus(SyncStatus.Loading);
         m_isSendInProgress = true;
         int session = m_session;
-        UploadProgress(force, isChosen, (status, progress) => OnSent(session, before, status, progress));
+        UploadProgress(force, isChosen, (status, progress) => OnSent(session, before, isChosen, status, progress));
     }
 
     private void OnChecked(int session, SyncControllerDownloadRequestStatus status, PendingProgress progress)
@@ -160,6 +165,9 @@ public sealed partial class SyncController
         {
             case SyncControllerDownloadRequestStatus.Same or SyncControllerDownloadRequestStatus.Empty:
                 Settle(null);
+                break;
+            case SyncControllerDownloadRequestStatus.Available when IsDeclined(progress):
+                SendChosen();
                 break;
             case SyncControllerDownloadRequestStatus.Available:
                 Settle(progress);
@@ -175,7 +183,7 @@ public sealed partial class SyncController
         }
     }
 
-    private void OnSent(int session, SyncStatus before, SyncControllerUploadRequestStatus status, PendingProgress progress)
+    private void OnSent(int session, SyncStatus before, bool wasChosen, SyncControllerUploadRequestStatus status, PendingProgress progress)
     {
         if (session != m_session)
         {
@@ -193,7 +201,11 @@ public sealed partial class SyncController
         switch (status)
         {
             case SyncControllerUploadRequestStatus.Ok:
+                m_declinedCopy = null;
                 Settle(null);
+                break;
+            case SyncControllerUploadRequestStatus.Conflict when !wasChosen && IsDeclined(progress):
+                SendChosen();
                 break;
             case SyncControllerUploadRequestStatus.Conflict:
                 Settle(progress);
@@ -206,6 +218,9 @@ public sealed partial class SyncController
                 break;
         }
     }
+
+    /// <summary>The choice was made while the backend did not answer, and nobody has played elsewhere since.</summary>
+    private bool IsDeclined(PendingProgress waiting) => waiting.ConfigText == m_declinedCopy;
 
     private void Settle(PendingProgress? waiting)
     {
