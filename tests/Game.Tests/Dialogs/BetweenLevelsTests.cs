@@ -71,6 +71,17 @@ public class BetweenLevelsTests
     }
 
     [Fact]
+    public void One_failed_login_shows_one_box()
+    {
+        using TestDialogs dialogs = new();
+        DialogSetting.CreateAndShow();
+        dialogs.Game.Seconds(1);
+        EventDispatcher.Instance.Raise(new SocialLogInErrorEvent { Error = "The gatekeeper is asleep." });
+        dialogs.Game.Seconds(1);
+        Assert.Single(TestDialogs.Stack.GetDialogs<DialogMessageBox>());
+    }
+
+    [Fact]
     public void The_way_to_the_land_where_one_is_leads_nowhere()
     {
         using TestDialogs dialogs = new(Scenes.MapEngland);

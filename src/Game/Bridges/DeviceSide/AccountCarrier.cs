@@ -11,7 +11,7 @@ internal static class AccountCarrier
     public static bool IsPossible => !Request.IsServed(NetworkUtils.Instance.Settings.Host);
 
     public static void Give(Action onClosed) => NetworkUtils.Instance.PostToBackend("user/give-code", null, answer =>
-        Tell("give", answer.IsOk ? $"{answer.ResultAsJson?["code"]}" : null, onClosed), TimeOut);
+        Tell("give", answer, "code", _ => onClosed()), TimeOut);
 
     /// <summary>Answers the account's id, or nothing if the player has changed his mind or the word.</summary>
     public static void Take(string key, Action<string?> onAnswer) => AccountPanel.Show("code", "", asksForFriends: false, canSignOut: false, typed =>
@@ -22,13 +22,14 @@ internal static class AccountCarrier
             return;
         }
         Dictionary<string, string?> fields = new() { ["code"] = typed.Name, ["social_token"] = key };
-        NetworkUtils.Instance.PostToBackend("user/take-code", fields, answer =>
-        {
-            string? id = answer.IsOk ? $"{answer.ResultAsJson?["user_id"]}" : null;
-            Tell("take", id, () => onAnswer(id));
-        }, TimeOut);
+        NetworkUtils.Instance.PostToBackend("user/take-code", fields, answer => Tell("take", answer, "user_id", onAnswer), TimeOut);
     });
 
-    private static void Tell(string what, string? result, Action onClosed) =>
-        TextPage.ShowNote($"account.code.{(result is null ? "failed" : what)}", onClosed, result);
+    /// <summary>Only a backend that has answered can find a word wrong.</summary>
+    private static void Tell(string what, BackendResponse answer, string member, Action<string?> onClosed)
+    {
+        string? result = answer.IsOk ? $"{answer.ResultAsJson?[member]}" : null;
+        string outcome = answer.IsConnectionError ? "silent" : result is null ? "failed" : what;
+        TextPage.ShowNote($"account.code.{outcome}", () => onClosed(result), result);
+    }
 }

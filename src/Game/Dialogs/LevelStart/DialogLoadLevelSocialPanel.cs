@@ -6,7 +6,7 @@ public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
     private const float SHOW_ANIMATION_TIME = 0.7f;
     private const float HIDE_ANIMATION_TIME = 0.1f;
 
-    private readonly SmartLoginController m_smartLoginController = new();
+    private SmartLoginController m_smartLoginController = null!;
 
     [Required, Doc("Fades the panel.")] public CanvasGroup CanvasGroup { get; set; } = null!;
     [Required, Doc("Leads to the login.")] public BtnConnect BtnConnect { get; set; } = null!;
@@ -42,6 +42,8 @@ public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
     public void ToggleToNotLoggedState()
     {
     }
+
+    protected override void OnCreated() => m_smartLoginController = new SmartLoginController();
 
     protected override void OnStarted()
     {

@@ -7,7 +7,7 @@ public partial class DialogSetting : DialogGeneric2, ISmartLoginClient
 {
     private static readonly string[] s_languagesWithHyphen = ["ru-RU", "en-US"];
 
-    private readonly SmartLoginController m_smartLoginController = new();
+    private SmartLoginController m_smartLoginController = null!;
     private bool m_isDecoration;
 
     [Required, Doc("Heading of the profile.")] public Text TitleProfile { get; set; } = null!;
@@ -85,6 +85,12 @@ public partial class DialogSetting : DialogGeneric2, ISmartLoginClient
                 break;
         }
         GameSoundManager.PlayButtonClickEffect();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_smartLoginController = new SmartLoginController();
     }
 
     protected override void OnEnabled() => this.HearWhileOn<LocalizationChangedEvent>(OnLocalizationChanged);
