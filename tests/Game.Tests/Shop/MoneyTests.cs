@@ -52,6 +52,24 @@ public class MoneyTests
     }
 
     [Fact]
+    public void A_heart_that_comes_back_during_the_question_costs_nothing()
+    {
+        using ShopGame shop = new(coins: 100);
+        LifeController lives = LifeController.Instance;
+        lives.StopInifiniteLives();
+        lives.LockLife();
+        DialogShop.CreateAndShow(ShopType.Life);
+        shop.WaitForShop(ShopType.Life);
+        shop.Mouse.Click(ShopGame.Open!.Host.Find<DialogShopLifeItemCoins>()!.Button);
+        shop.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed });
+        Clock.Set(Clock.UtcNow.AddSeconds(lives.LivesRestoreTime + 1));
+        shop.Answer(isYes: true);
+        shop.Game.Seconds(3);
+        Assert.Equal((100, lives.MaxLivesCount), (ShopGame.Count(CurrencyType.Coin), lives.CurrentLivesCount));
+        Assert.False(ShopGame.Open!.Host.Find<DialogShopLifeItemCoins>()!.Button.Interactable);
+    }
+
+    [Fact]
     public void Who_thinks_better_of_it_at_the_till_stands_in_the_shop_again()
     {
         using ShopGame shop = new(coins: 0);

@@ -81,6 +81,12 @@ public partial class MapTopPanelController : Component
             Translate("refill.lives.dialog.text.lives"), Translate("refill.lives.dialog.text.alreadyFull"));
     }
 
+    public void OnEndlessLifesClick()
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate("refill.lives.dialog.text.lives"), Translate("refill.lives.dialog.text.endless"));
+    }
+
     public void OnEnvelopClick()
     {
         GameSoundManager.PlayButtonClickEffect();

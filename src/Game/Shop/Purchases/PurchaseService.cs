@@ -34,7 +34,8 @@ public sealed partial class PurchaseService
     }
 
     /// <summary>Takes the coins after a question. If some are missing, the coin shop can open in its place.</summary>
-    public void PurchaseForGold(int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics)
+    /// <param name="isStillUseful">Asked again when the player has answered: time goes on during the question.</param>
+    public void PurchaseForGold(int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics, Func<bool>? isStillUseful = null)
     {
         int missing = price - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
         if (missing > 0)
@@ -65,6 +66,11 @@ public sealed partial class PurchaseService
                 return;
             }
             isPaid = true;
+            if (isStillUseful?.Invoke() == false)
+            {
+                UnlockButtons();
+                return;
+            }
             UserManager.SaveTogether(() =>
             {
                 CurrencyHelper.SubstractResource(CurrencyType.Coin, price, analytics);

@@ -29,7 +29,7 @@ public class DialogShopItem : DialogShopScrollItemBase
     private bool IsForCoins => ProductId.Length == 0;
 
     /// <summary>What the player gets. Hearts are filled up, whatever the offer says.</summary>
-    private Price Goods => m_data.Purchase.Currency == CurrencyType.Life ? m_data.Purchase with { Amount = MissingLives } : m_data.Purchase;
+    protected Price Goods => m_data.Purchase.Currency == CurrencyType.Life ? m_data.Purchase with { Amount = MissingLives } : m_data.Purchase;
 
     private static int MissingLives => Math.Max(0, LifeController.Instance.MaxLivesCount - LifeController.Instance.CurrentLivesCount);
 
@@ -76,7 +76,7 @@ public class DialogShopItem : DialogShopScrollItemBase
                 GoForCoins(missing);
                 return;
             }
-            BuyForCoin(m_data.Price.Amount, SuccessPurchaseByCoin, true, "shop");
+            BuyForCoin(m_data.Price.Amount, SuccessPurchaseByCoin, true, "shop", () => Goods.Amount > 0);
         }
         else
         {
