@@ -6,6 +6,7 @@ namespace TavinWendle;
 public sealed class DialogShopMerryBandItem : DialogShopScrollItemBase
 {
     private const string IconPlace = " {icon} ";
+    private const float SecondsBeforeHelper = 1;
 
     private int m_price;
 
@@ -52,6 +53,21 @@ public sealed class DialogShopMerryBandItem : DialogShopScrollItemBase
         Price notes = new(CurrencyType.MerryPoint, MissingPoints);
         CurrencyHelper.AddReward(notes.Currency, notes.Amount, "dialog_shop_merrypoints", isUseFallback: false);
         Social.SyncController.Instance.OnImportantEvent(true);
-        CloseAnd(ShopType.MerryBandPoint, () => ShopGoods.Present(notes));
+        CloseAnd(ShopType.MerryBandPoint, () => ShopGoods.Present(notes, PlayForHelper));
+    }
+
+    /// <summary>Beside a board the helper is wanted at once, if there is none yet.</summary>
+    private static void PlayForHelper()
+    {
+        if (DialogsController.Instance.GetDialogs<DialogMerryBand>() is not [{ } band, ..])
+        {
+            return;
+        }
+        band.RefreshBandPanel();
+        band.RefreshSocialBoosterProgress();
+        if (ScenesManager.Instance.CurrentScene == Scenes.Game && CurrencyHelper.GetResourceAmount(CurrencyType.BoosterLevelUp) == 0)
+        {
+            band.Later(SecondsBeforeHelper, band.OnClickGetNow);
+        }
     }
 }

@@ -23,7 +23,8 @@ public sealed class DialogShopWantGroup : Component
         (Price wanted, int coins) = Type switch
         {
             ShopType.All => (default, goods.InstantSherifMovesPrice),
-            ShopType.OutOfCells when goods.GetFirstPack(CurrencyType.VazaSaw) is { } pack => (IsEventWorld ? default : pack.Purchase, pack.Price.Amount),
+            ShopType.OutOfCells when IsEventWorld => (default, goods.InfiniteGameRemovePrice),
+            ShopType.OutOfCells when goods.GetFirstPack(CurrencyType.VazaSaw) is { } pack => (pack.Purchase, pack.Price.Amount),
             ShopType.OutOfMoves => (new Price(CurrencyType.Unknown, goods.InstantMovesCount), goods.InstantMovesPrice),
             ShopType.BombDetonation => (default, goods.InstantBombPrice),
             ShopType.GameBoardUpSell => FindUpSell() is { } offer ? (offer.Purchase, offer.Price.Amount) : default,
