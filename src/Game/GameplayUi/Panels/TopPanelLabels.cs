@@ -12,7 +12,7 @@ public sealed class GamePlayTopPanelCoins : Component
     {
         this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValue, ListnerPriority.Low);
         this.Hear<UpdateTextResourceWidthAnimationEvent>(OnCoinsLand);
-        Show(0);
+        Show(CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
     private void OnUpdateResourceValue(UpdateResourceValueEvent e)
@@ -34,7 +34,7 @@ public sealed class GamePlayTopPanelCoins : Component
     }
 
     private void Show(int coins) =>
-        GetComponent<Text>()?.Value = $"{(coins == 0 ? CurrencyHelper.GetResourceAmount(CurrencyType.Coin) : coins) - GameManager.Instance.CoinsOfWin}";
+        GetComponent<Text>()?.Value = $"{Math.Max(0, coins - GameManager.Instance.CoinsOfWin)}";
 }
 
 /// <summary>The score of this level.</summary>
