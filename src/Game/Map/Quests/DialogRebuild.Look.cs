@@ -20,7 +20,6 @@ public partial class DialogRebuild
             m_openedFor = def.Mode;
         }
         Def = def;
-        def.Text = def.Text.Replace("\\n", "\n", StringComparison.Ordinal);
         PricesPanelLine1.Active = def.Mode != DialogRebuildMode.Hello;
         PricesPanelLine2.Active = def.Prieces.Count > PricesInFirstLine;
         RemoveRows(PricesPanelLine1);
@@ -78,6 +77,7 @@ public partial class DialogRebuild
     private void ShowWords()
     {
         Localizator texts = Localizator.Instance;
+        Def.Text = (Def.Words?.Invoke() ?? Def.Text).Replace("\\n", "\n", StringComparison.Ordinal);
         CoinOnButton?.Active = Def.Mode == DialogRebuildMode.Shop;
         string title = Def.Text;
         string? answer = Def.BtnText;

@@ -138,6 +138,7 @@ public partial class DialogRebuild : CommonBehaviour
     protected override void OnCreated()
     {
         RunningGame.Single<Displayed>().Count++;
+        this.Hear<LocalizationChangedEvent>(_ => ShowWords());
         CornerCrossSellController.Instance?.ToggleButton(false, s_cornerBlocker);
     }
 

@@ -26,6 +26,10 @@ public sealed class DialogRebuildDef
     public List<Price> Prieces { get; set; } = [];
     public DialogRebuildMode Mode { get; set; } = DialogRebuildMode.Rebuild;
     public string Text { get; set; } = "";
+
+    /// <summary>The same words, in the language of the moment.</summary>
+    public Func<string>? Words { get; set; }
+
     public string? BtnText { get; set; }
     public bool AllowShop { get; set; }
 

@@ -136,7 +136,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     private protected DialogRebuildDef Fill(DialogRebuildMode mode) => new()
     {
         Mode = mode,
-        Text = string.Join('\n', Text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(Translate)),
+        Words = () => string.Join('\n', Text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(Translate)),
         BtnText = ButtonText,
         TransitionToStateOnOk = TransitionToStateOnOk,
         TransitionToStateOnCancel = TransitionToStateOnCancel,

@@ -71,8 +71,8 @@ public sealed partial class MapController
         dialog.Init(new DialogRebuildDef
         {
             Mode = DialogRebuildMode.Claim,
-            Text = string.Format(CultureInfo.InvariantCulture, Translate("dialog.claim.title"), LevelUtils.GetUserFriendlyLevelName(def.LevelId!, def.Stage)),
-            BtnText = Translate("dialog.claim.button"),
+            Words = () => string.Format(CultureInfo.InvariantCulture, Translate("dialog.claim.title"), LevelUtils.GetUserFriendlyLevelName(def.LevelId!, def.Stage)),
+            BtnText = "$dialog.claim.button",
             Prieces = def.Rewards ?? [],
             DisableOnCancel = true,
         });
