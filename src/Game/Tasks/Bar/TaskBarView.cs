@@ -76,8 +76,22 @@ public sealed class TaskBarView : Component
         }
         else if (e.Slot >= 0)
         {
+            ForgetOldTask((TaskView)m_taskViews[e.Slot], e.Task?.Uid);
             m_taskViews[e.Slot].Init(e.Task ?? PlaceholderFor(e.Slot));
         }
+    }
+
+    /// <summary>What was said about a finished task goes with it.</summary>
+    private void ForgetOldTask(TaskView view, string? next)
+    {
+        string? old = view.GetTaskUid();
+        if (old is null || old == next)
+        {
+            return;
+        }
+        HideOpen(m_taskBubbles.FindAll(one => one.GetTaskUid() == old));
+        HideOpen(m_taskArrow.FindAll(one => one.GetTaskUid() == old));
+        view.Select(false);
     }
 
     private void CreateSlots()
