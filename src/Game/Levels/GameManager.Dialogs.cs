@@ -70,7 +70,7 @@ public partial class GameManager
                 DialogShop.CreateAndShow(ShopType.OutOfMoves);
                 break;
             case GameOverReason.OutOfFreeCells when GameBoard.GetInventoryItem(CurrencyType.VazaSaw) is null or { IsBlocked: true }:
-                DialogLevelFailed.CreateAndShow(isExit: false);
+                DialogLevelFailed.CreateAndShow(isExit: false, isFieldFull: true);
                 break;
             case GameOverReason.OutOfFreeCells:
                 DialogShop.CreateAndShow(ShopType.OutOfCells);

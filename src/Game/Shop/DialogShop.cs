@@ -104,7 +104,7 @@ public partial class DialogShop : DialogGeneric2
         if (DialogType is ShopType.OutOfCells or ShopType.OutOfMoves or ShopType.BombDetonation)
         {
             // At once, or the board would light up in between.
-            DialogLevelFailed.CreateAndShow(isExit: false);
+            DialogLevelFailed.CreateAndShow(isExit: false, isFieldFull: DialogType == ShopType.OutOfCells);
         }
         else if (IsMapLoad)
         {

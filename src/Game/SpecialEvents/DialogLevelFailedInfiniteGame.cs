@@ -21,7 +21,7 @@ public sealed class DialogLevelFailedInfiniteGame : DialogLevelFailed
         }
     }
 
-    public static new DialogLevelFailedInfiniteGame CreateAndShow(bool isExit)
+    public static DialogLevelFailedInfiniteGame CreateAndShow(bool isExit)
     {
         DialogLevelFailedInfiniteGame dialog =
             CreateCanvasAndCreateDialog("Dialogs/DialogLevelFailedInfiniteGame").Find<DialogLevelFailedInfiniteGame>()!;

@@ -38,6 +38,27 @@ public class LeavingALevelTests
         Assert.Equal(1, changes);
     }
 
+    [Theory]
+    [InlineData(0, 5)]
+    [InlineData(1, 4)]
+    public void Closing_the_window_costs_a_heart_only_after_a_move(int moves, int livesLeft)
+    {
+        using PlayedLevel level = new();
+        new SceneObject("analytics").Add<GameAnalyticsToggler>();
+        new SceneObject("application").Add<ApplicationController>();
+        LifeController lives = LifeController.Instance;
+        lives.InitIfNeeded();
+        lives.StopInifiniteLives();
+        lives.LockLife();
+        if (moves > 0)
+        {
+            PlayedLevel.Drop(PieceType.A1, 2, 4);
+            level.Game.Seconds(2);
+        }
+        level.Game.Run.Quit();
+        Assert.Equal(livesLeft, (int)Config.UserManager.Instance.GetValue(UMFields.LIFES_CURRENT_KEY, 0));
+    }
+
     [Fact]
     public void The_first_level_of_all_cannot_be_left()
     {

@@ -109,6 +109,10 @@ public sealed partial class ApplicationController : Component
     {
         DialogsController.Instance.UnSubscribeEvents();
         PlayingTime.Instance.OnBackground();
+        if (ScenesManager.Instance.CurrentScene == Scenes.Game)
+        {
+            DialogLevelFailed.GiveBackUnusedLife();
+        }
         if (m_isInitialized)
         {
             RescheduleLocalNotifications();

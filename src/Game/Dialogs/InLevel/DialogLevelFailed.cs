@@ -22,7 +22,8 @@ public class DialogLevelFailed : DialogGeneric2
         !Course.IsOver && (ScenesManager.Instance.GetCurrentMapScene() != Scenes.MapEngland || LevelsController.Instance.IsStageCompleted("1", 1));
 
     /// <summary>The very first level can't be left, nor one that is over: its end leads on by itself.</summary>
-    public static void CreateAndShow(bool isExit)
+    /// <param name="isFieldFull">No cell was left, though there were moves.</param>
+    public static void CreateAndShow(bool isExit, bool isFieldFull = false)
     {
         if (isExit && !MayLeave)
         {
@@ -34,13 +35,15 @@ public class DialogLevelFailed : DialogGeneric2
             return;
         }
         DialogLevelFailed dialog = CreateCanvasAndCreateDialog("Dialogs/DialogLevelFailed").Find<DialogLevelFailed>()!;
-        string kind = isExit ? "exitToMap" : "levelFailed";
+        string kind = isExit ? "exitToMap" : isFieldFull ? "outOfFreeCells" : "levelFailed";
         dialog.AddTitle(Translate($"{kind}.dialog.title"))
             .SetSecondTitle(Translate($"{kind}.dialog.secondTitle"))
             .SetMessage(FindMessage(isExit))
             .EnableIcon(Course.Moves != 0 && !LifeController.Instance.IsInfiniteLivesActive);
-        dialog.AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.mapBtn") }, () => dialog.GoToMap(isExit), false)
-            .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = DialogButtonType.Blue }, () => dialog.Restart(isExit), false);
+        // What the player most likely wants is green.
+        (DialogButtonType map, DialogButtonType again) = isExit ? (DialogButtonType.Green, DialogButtonType.Blue) : (DialogButtonType.Blue, DialogButtonType.Green);
+        dialog.AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.mapBtn"), ButtonType = map }, () => dialog.GoToMap(isExit), false)
+            .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = again }, () => dialog.Restart(isExit), false);
         if (isExit)
         {
             dialog.Hear<GameOverEvent>(_ => dialog.CloseDialog());
@@ -146,7 +149,8 @@ public class DialogLevelFailed : DialogGeneric2
         PiggyService.Current?.CheckStates();
     }
 
-    private static void GiveBackUnusedLife()
+    /// <summary>Whoever has not made a move has lost nothing, however he leaves.</summary>
+    public static void GiveBackUnusedLife()
     {
         if (Course.Moves == 0)
         {

@@ -17,7 +17,7 @@ public sealed class DialogExit : DialogGeneric2
     }
 
     protected override void OnStarted() => this
-        .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel") })
+        .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel"), ButtonType = DialogButtonType.Green })
         .AddButton(new DialogButtonDef { ButtonType = DialogButtonType.Blue }, static () => new Quitting().Begin(), false);
 
     /// <summary>Outlives the dialog.</summary>
