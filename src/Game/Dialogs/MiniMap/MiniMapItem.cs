@@ -3,6 +3,8 @@ namespace TavinWendle;
 /// <summary>One world in the list: its island, its monument as far as it is built, and the way there.</summary>
 public sealed class MiniMapItem : Component
 {
+    private const int MonumentAsItWillBe = 6;
+
     private bool m_isUnlocked;
 
     [Required, Doc("The monument.")] public ImageLoader Icon { get; set; } = null!;
@@ -15,7 +17,8 @@ public sealed class MiniMapItem : Component
     [Required, Doc("How far the world is fetched.")] public SceneObject Progress { get; set; } = null!;
     [Required, Doc("The event's energy is won there.")] public SceneObject EnergyIcon { get; set; } = null!;
     [Required, Doc("Frame of the chosen world.")] public SceneObject Highlight { get; set; } = null!;
-    [Doc("Look of a locked world.")] public Look LockMaterial { get; set; } = Look.Grey;
+    [Doc("Colour of a locked world's island, in the dusk.")] public Color LockedIsland { get; set; } = Color.White;
+    [Doc("Colour of its monument: only the outline can be seen.")] public Color LockedMonument { get; set; } = Color.White;
     [Doc("Size of the chosen world.")] public Vector3 HighlightScale { get; set; } = Vector3.One;
 
     public Scenes Scene { get; private set; }
@@ -29,16 +32,21 @@ public sealed class MiniMapItem : Component
         MapInfo world = MapUtils.GetMapInfo(scene)!;
         m_isUnlocked = world.IsUnlocked();
         int level = Config.UserManager.Instance.GetValue(UMFields.MAP_SPECIAL_BUILDING_LEVEL(world.SpecialBuildingType), 0);
-        Icon.TexturePath = $"minimap_{$"{world.SpecialBuildingType}".ToLowerInvariant()}_{Math.Max(1, level)}";
+        Icon.TexturePath = $"minimap_{$"{world.SpecialBuildingType}".ToLowerInvariant()}_{(m_isUnlocked ? Math.Max(1, level) : MonumentAsItWillBe)}";
         Icon.GetComponent<Image>()!.SetNativeSize();
         Map.TexturePath = $"minimap_island_{world.Index}";
         MapName.Value = Translate(world.LocalizedNameKey);
-        LockLabel.Value = Translate("dialog.miniMap.lock.message");
+        if (MapUtils.GetMapInfo(world.Index - 1) is { } before)
+        {
+            LockLabel.Value = Translate("dialog.miniMap.lock.message").Replace("{0}", Translate(before.LocalizedNameKey), StringComparison.Ordinal);
+        }
         Button.Active = m_isUnlocked;
         Lock.Active = !m_isUnlocked;
         EnergyIcon.Active = isEnergyHere && m_isUnlocked;
         Highlight.Active = selected;
         Host.Scale = selected ? HighlightScale : Vector3.One;
+        Map.GetComponent<Image>()!.Color = m_isUnlocked ? Color.White : LockedIsland;
+        Icon.GetComponent<Image>()!.Color = m_isUnlocked ? Color.White : LockedMonument;
         UpdateButtonLabel();
     }
 
@@ -46,12 +54,10 @@ public sealed class MiniMapItem : Component
     {
         Button.Active = !Progress.Active && m_isUnlocked;
         Lock.Active = !Button.Active && !Progress.Active;
-        // The loaders draw each new picture plainly.
-        Icon.GetComponent<Image>()!.Look = Map.GetComponent<Image>()!.Look = m_isUnlocked ? Look.Plain : LockMaterial;
     }
 
     protected override void OnCreated() => this.Hear<CompleteBundleLoadingEvent>(_ => UpdateButtonLabel());
 
-    private void UpdateButtonLabel() => ButtonLabel.Value =
-        Translate("dialog.miniMap.button." + (BundleLoader.Instance.IsCached(Scene) ? "switch" : "download"));
+    private void UpdateButtonLabel() => ButtonLabel.Value = Translate("dialog.miniMap.button."
+        + (Scene == ScenesManager.Instance.GetCurrentMapScene() ? "stay" : BundleLoader.Instance.IsCached(Scene) ? "switch" : "download"));
 }
