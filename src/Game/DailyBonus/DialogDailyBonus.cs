@@ -106,6 +106,8 @@ public sealed class DialogDailyBonus : DialogGeneric2
                 item.SetOnClickAction(OnClaim);
             }
         }
+        // Today's gift shines, but not over the words.
+        Message.Host.Index = int.MaxValue;
     }
 
     private void Claim()

@@ -5,6 +5,7 @@ public sealed class DialogQuestReward : DialogGeneric2
 {
     private const float FadeSeconds = 0.5f;
     private const float HideSeconds = 0.35f;
+    private const float SecondsToMarvel = 2.5f;
     private const float BoxScale = 3;
     private const int OrdersAboveDialog = 3;
 
@@ -49,6 +50,8 @@ public sealed class DialogQuestReward : DialogGeneric2
         {
             RewardBoxAnimator.SetTrigger("Ready");
             CompleteStartShowAnimationCallback();
+            // Whoever doesn't tap the box sees it open by itself.
+            Later(SecondsToMarvel, CloseDialog);
         });
         if (m_price.Currency == CurrencyType.InfiniteLives)
         {
