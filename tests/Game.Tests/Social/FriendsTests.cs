@@ -86,9 +86,13 @@ public sealed class FriendsTests : IDisposable
     [Fact]
     public void All_hearts_come_in_one_letter_and_can_be_returned()
     {
+        Lives = LifeController.Instance.MaxLivesCount;
         Open();
-        Lives = 0;
         MailboxItem letter = Scene.Find<MailboxItem>()!;
+        Assert.False(letter.Take.Interactable);
+        Lives = 0;
+        m_game.Frame();
+        Assert.True(letter.Take.Interactable);
         Assert.Equal("Ada and 2 more sent you hearts", letter.MessageSimple.Value);
         letter.OnClick();
         m_game.Until(static () => Scene.Find<DialogYouGotaLive>() is { CurrentDialogState: DialogState.Displayed }, 5);

@@ -11,6 +11,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
 {
     private const float SecondsBetweenClicks = 0.4f;
     private const int FramesBetweenClicks = 8;
+    private const float SecondsToUnfold = 0.3f;
 
     private readonly List<SceneObject> m_friendObjects = [];
     private SmartLoginController m_smartLoginController = null!;
@@ -19,6 +20,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     private bool m_isDecoration;
     private int m_friendRequestId;
     private int m_fills;
+    private float? m_fullHeight;
     private (double Time, int Frame, int Fills) m_lastClick = (0, -FramesBetweenClicks, 0);
 
     [Required, Doc("Everything that only the circle of friends sees.")] public SceneObject Content { get; set; } = null!;
@@ -31,6 +33,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     [Required, Doc("Tells that the band has notes for the player.")] public NotificationIconView MerryPointsNotificationIcon { get; set; } = null!;
     [Required, Doc("Tells that there is mail.")] public NotificationIconView MailsNotificationIcon { get; set; } = null!;
     [Required, Doc("For those who play without friends.")] public SceneObject ConnectPanel { get; set; } = null!;
+    [Doc("Height of the panel while only that shows.")] public float HeightForConnecting { get; set; }
     [Required, Doc("Leads to them.")] public BtnConnect BtnConnect { get; set; } = null!;
 
     public static DialogMerryBand CreateAndShow(bool isMailbox)
@@ -196,8 +199,20 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     private void ToggleConnectPanel()
     {
         bool isLoggedIn = SocialUtils.IsLoggedInSocial;
+        bool isLeft = ConnectPanel.Active && isLoggedIn;
         ConnectPanel.Active = !isLoggedIn;
         Content.Active = isLoggedIn;
+        UiRect panel = Host.Rect!;
+        m_fullHeight ??= panel.Size.Y;
+        Vector2 size = panel.Size with { Y = isLoggedIn ? m_fullHeight.Value : HeightForConnecting };
+        if (isLeft)
+        {
+            panel.SizeTo(size, SecondsToUnfold).Ease(Ease.OutBack);
+        }
+        else
+        {
+            panel.Size = size;
+        }
     }
 
     /// <summary>Only the answer to the newest question counts.</summary>

@@ -7,17 +7,22 @@ public sealed class MailboxItem : Component
 {
     private MailItemView m_data = null!;
     private DialogMerryBand m_context = null!;
+    private bool m_hasRoom;
 
     [Required, Doc("Pictures of the first senders.")] public List<AsyncSprite> FriendsAvatars { get; set; } = [];
     [Required, Doc("What they sent.")] public ImageLoader Icon { get; set; } = null!;
     [Required, Doc("Who sent it.")] public Text MessageSimple { get; set; } = null!;
+    [Required, Doc("Takes it, while the player has room for it.")] public Button Take { get; set; } = null!;
+    [Required, Doc("The words of the button.")] public Text TakeLabel { get; set; } = null!;
+
+    private static bool HasRoom => LifeController.Instance.CurrentLivesCount < LifeController.Instance.MaxLivesCount;
 
     public void UpdateData(MailItemView data, DialogMerryBand context)
     {
         m_data = data;
         m_context = context;
         Icon.TexturePath = CurrencyHelper.GetCurrencyTextureByType(data.Currency, WantFromResourceTexture.Bonus);
-        MessageSimple.Value = data.GetMessage();
+        ShowRoom();
         for (int i = 0; i < FriendsAvatars.Count; i++)
         {
             bool isShown = i < data.Friends.Count;
@@ -53,5 +58,22 @@ public sealed class MailboxItem : Component
                 CurrencyHelper.SuccessRewardAnimation(0, [new Price(prices[0].Currency, prices.Sum(static price => price.Amount))], null);
             }
         });
+    }
+
+    // Hearts come back while the letter lies open.
+    protected override void OnFrame()
+    {
+        if (m_hasRoom != HasRoom)
+        {
+            ShowRoom();
+        }
+    }
+
+    private void ShowRoom()
+    {
+        m_hasRoom = HasRoom;
+        Take.Interactable = m_hasRoom;
+        TakeLabel.Value = Translate(m_hasRoom ? "dialog.merryBand.mail.claim" : "common.label.full");
+        MessageSimple.Value = m_hasRoom ? m_data.GetMessage() : $"{m_data.GetMessage()}\n{Translate("dialog.merryBand.lives.full.message")}";
     }
 }
