@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>The flag of one language in the settings. A tap chooses it at once; the chosen one is larger.</summary>
 public sealed class LanguageFlag : Component
 {
-    private const float Chosen = 1.25f;
+    private const float Chosen = 1.15f;
     private const float Faint = 0.75f;
 
     [Required, Doc("Code of the language.")]
