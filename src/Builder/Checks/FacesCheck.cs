@@ -110,7 +110,7 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
     private void Tell(string level, string fault)
     {
         XElement? pin = content.Files.Where(static file => file.Root is not null).SelectMany(static file => file.Root!.Descendants("use"))
-            .FirstOrDefault(use => (string?)use.Attribute("level") == level);
+            .FirstOrDefault(use => (string?)use.Attribute("level") == level && ((string?)use.Attribute("t"))!.StartsWith("LevelPin", StringComparison.Ordinal));
         log.Add(new ContentFault(pin is null ? new ContentPlace(content.Source.Path, 1) : ContentFile.PlaceOf(pin), $"at level {level} {fault}"));
     }
 
