@@ -24,9 +24,9 @@ public partial class TouchCameraControl
             float startSize = m_camera.Size;
             if (!doNotForceZoom)
             {
-                Tweens.Value(0f, 1f, seconds, share => m_camera.Size = float.Lerp(startSize, GetZoom(zoom), share)).Ease(way);
+                Tweens.Value(0f, 1f, seconds, share => m_camera.Size = float.Lerp(startSize, GetZoom(zoom), share)).Ease(way).Id(m_animationIdScroll);
             }
-            Tweens.Value(Center, to, seconds, LookAt).Ease(way).OnEnd(EndFocus);
+            Tweens.Value(Center, to, seconds, LookAt).Ease(way).Id(m_animationIdScroll).OnEnd(EndFocus);
         });
     }
 
@@ -90,7 +90,7 @@ public partial class TouchCameraControl
         m_isAutoZooming = false;
     }
 
-    /// <summary>Of several requests in one frame only the last one leads.</summary>
+    /// <summary>Only the last request leads, also while the view still follows an earlier one.</summary>
     private void BeginFocus(Action move)
     {
         IsAutoFocus = true;
