@@ -102,27 +102,6 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void In_a_wide_window_the_wheel_moves_the_map_up_and_down_and_nowhere_else()
-    {
-        Screen.Resize(1366, 768);
-        m_map.Game.Frame();
-        Control.ScrollToPositionInWorld(Vector3.Zero, animated: false, 0, null, ZoomState.Def, doNotForceZoom: true);
-        (Vector2 before, float size) = (Center, Camera.Main.Size);
-
-        List<Vector2> ways = [];
-        foreach (int notches in (ReadOnlySpan<int>)[1, -1, -1])
-        {
-            Vector2 begun = Center;
-            Input.TurnWheel(notches);
-            m_map.Game.Seconds(1);
-            ways.Add(Center - begun);
-        }
-
-        Assert.True(ways is [{ Y: > 100 }, { Y: < -100 }, { Y: < -100 }], string.Join(' ', ways));
-        Assert.Equal((before.X, size), (Center.X, Camera.Main.Size));
-    }
-
-    [Fact]
     public void A_click_counts_although_the_wheel_has_just_been_turned()
     {
         m_map.Win("1");

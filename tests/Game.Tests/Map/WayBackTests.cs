@@ -162,6 +162,8 @@ public class WayBackTests
         {
             LevelsController.Instance.SetStageCompleted(level, 1, 0);
         }
+        FsmController.Instance.SetStateForNotLoadedObject(FsmStateSailor.Disabled);
+        FsmController.Instance.SetStateForNotLoadedObject(FsmStateSailor1.Sailed);
         map.Open();
         DialogMiniMap lands = DialogMiniMap.CreateAndShow(storyCompleted: false, Scenes.ComingSoon);
         map.Game.Seconds(2);

@@ -17,6 +17,11 @@ public sealed partial class LevelButton
 
     public void OnClick()
     {
+        if (DialogRebuild.Open is { } speech)
+        {
+            speech.PressBeside();
+            return;
+        }
         if (!HearsTaps)
         {
             return;

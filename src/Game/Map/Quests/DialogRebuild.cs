@@ -17,7 +17,10 @@ public partial class DialogRebuild : CommonBehaviour
     private DialogResult m_closing;
 
     /// <summary>A bubble is open somewhere on the map.</summary>
-    public static bool IsAnyDialogRebuildDisplayed => RunningGame.Single<Displayed>().Count != 0;
+    public static bool IsAnyDialogRebuildDisplayed => RunningGame.Single<Displayed>().All.Count != 0;
+
+    /// <summary>The bubble that waits for an answer, or for a tap.</summary>
+    public static DialogRebuild? Open => RunningGame.Single<Displayed>().All.Find(static one => one.m_closing == DialogResult.None && one.Host.IsActive);
 
     [Required, Doc("The one answer.")]
     public Button Button { get; set; } = null!;
@@ -58,6 +61,9 @@ public partial class DialogRebuild : CommonBehaviour
 
     public Action<MapDialogDef?>? OnCancelPlinthAction { get; set; }
 
+    /// <summary>What its button says; of mere words, that they are heard.</summary>
+    public string Answer => Button.Host.Active ? ButtonLabel.Value : Translate("map.btn.goOn");
+
     /// <summary>It was cancelled before.</summary>
     public bool IsClosed { get; private set; }
 
@@ -88,12 +94,27 @@ public partial class DialogRebuild : CommonBehaviour
         }
     }
 
+    /// <summary>As if its button had been pressed; mere words are heard.</summary>
+    public void Agree()
+    {
+        if (Button.Host.Active)
+        {
+            OnClick();
+        }
+        else
+        {
+            PressBeside();
+        }
+    }
+
+    public void PressBeside() => OnClose(DialogResult.Cancel, isFromButton: false);
+
     /// <summary>A press beside the button means no.</summary>
     public override void OnTouchBegan(Vector3 touchPosition)
     {
         if (!(Button.Host.IsActive && IsOver(Button, touchPosition)))
         {
-            OnClose(DialogResult.Cancel, isFromButton: false);
+            PressBeside();
         }
     }
 
@@ -137,7 +158,7 @@ public partial class DialogRebuild : CommonBehaviour
 
     protected override void OnCreated()
     {
-        RunningGame.Single<Displayed>().Count++;
+        RunningGame.Single<Displayed>().All.Add(this);
         this.Hear<LocalizationChangedEvent>(_ => ShowWords());
         CornerCrossSellController.Instance?.ToggleButton(false, s_cornerBlocker);
     }
@@ -153,7 +174,7 @@ public partial class DialogRebuild : CommonBehaviour
 
     protected override void OnDestroyed()
     {
-        RunningGame.Single<Displayed>().Count--;
+        RunningGame.Single<Displayed>().All.Remove(this);
         CornerCrossSellController.Instance?.ToggleButton(true, s_cornerBlocker);
     }
 
@@ -296,6 +317,6 @@ public partial class DialogRebuild : CommonBehaviour
 
     private sealed class Displayed
     {
-        public int Count { get; set; }
+        public List<DialogRebuild> All { get; } = [];
     }
 }

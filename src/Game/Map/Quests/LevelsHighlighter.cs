@@ -60,6 +60,9 @@ public class LevelsHighlighter : QuestStatePart
         private set;
     } = [];
 
+    /// <summary>Those that can be played and still give it.</summary>
+    public IEnumerable<LevelDef> OpenLevels => Levels.Concat(Levels2).Where(static level => MayBeLit(level, allowCompletedStages: false));
+
     /// <summary>What was found so far.</summary>
     protected List<LevelDef> Found { get; set; } = [];
 

@@ -6,6 +6,8 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     /// <summary>All bubbles leave so much room below them.</summary>
     private const float UnderBubble = 54;
 
+    private DialogRebuild? m_shown;
+
     [Doc("The states of its object in which it is said.")]
     public List<FsmState> AffectedStates { get; set; } = [];
 
@@ -73,6 +75,12 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
 
     protected virtual IEnumerable<FsmState> Goals => [TransitionToStateOnOk, TransitionToStateOnCancel];
 
+    /// <summary>Its bubble is open, and nobody hears the same twice at once.</summary>
+    public bool IsOpen => m_shown.Exists() && m_shown == DialogRebuild.Open;
+
+    /// <summary>Whoever has heard it finds the story further on.</summary>
+    public virtual bool LeadsOn => OnOk is not null || OnCancel is not null || Goals.Any(static goal => goal != FsmState.STATE_NONE_STRING);
+
     public abstract void Show();
 
     public void Join(FsmState state) => AffectedStates = [.. AffectedStates, state];
@@ -87,7 +95,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         def.DisableOnCancel = DisableOnCancel;
         def.MoveBackToTavinOnCancel = MoveBackToTavinOnCancel;
         SceneObject bubble = (DialogPrefab ?? UsualBubble).Copy();
-        DialogRebuild dialog = bubble.Find<DialogRebuild>()!;
+        DialogRebuild dialog = m_shown = bubble.Find<DialogRebuild>()!;
         dialog.Init(def);
         dialog.OnOk = OnOk;
         dialog.OnCancel = OnCancel;
@@ -153,14 +161,19 @@ public abstract class MapDialogDefWithPrice : MapDialogDef
     [Doc("What is missing can be bought with coins.")]
     public bool AllowShop { get; set; }
 
+    /// <summary>A question that the player can't say yes to yet leads nowhere.</summary>
+    public override bool LeadsOn => base.LeadsOn && Price is { } price && CurrencyHelper.TryPay(price, allowAutoConversion: false, doNotCharge: true, null).Has(PaymentResult.Success);
+
+    private List<Price>? Price => GetComponents<PriceContainer>().SingleOrDefault(one => one.Tag == PriceContainerTag)?.Prices;
+
     private protected DialogRebuildDef FillWithPrice(DialogRebuildMode mode, bool needsTag)
     {
         DialogRebuildDef def = Fill(mode);
         def.AllowShop = AllowShop;
         def.PriceContainerTag = PriceContainerTag;
-        if (GetComponents<PriceContainer>().SingleOrDefault(one => one.Tag == PriceContainerTag) is { } container)
+        if (Price is { } price)
         {
-            def.Prieces = container.Prices ?? [];
+            def.Prieces = price;
         }
         else if (needsTag || PriceContainerTag.Length > 0)
         {

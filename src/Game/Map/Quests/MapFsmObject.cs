@@ -20,6 +20,15 @@ public abstract class MapFsmObject : Component, IFsmAgent
     /// <summary>The state that the object's look shows.</summary>
     protected FsmState CurrentGraphicsState { get; set; } = FsmState.None;
 
+    /// <summary>What its present state has to say.</summary>
+    public MapDialogDef? Words => FindDialog(null);
+
+    /// <summary>The levels that its present state waits for.</summary>
+    public LevelsHighlighter? Lights => m_levelsHighlighters.GetValueOrDefault(FsmObject.CurrentState);
+
+    /// <summary>A button over it waits for the player.</summary>
+    public bool WaitsForTap => m_mapObjectQuestButtons.Any(button => button.StatesToShow.Contains(FsmObject.CurrentState));
+
     public FsmState GetCurrFsmState() => CurrentGraphicsState;
 
     public virtual void ChangeState(bool isLoading, FsmTransition? transition) => throw new NotImplementedException("Override this!");
@@ -148,6 +157,10 @@ public abstract class MapFsmObject : Component, IFsmAgent
     /// <summary>What was paid before the game ended in the middle of the move is not asked for again.</summary>
     public void ShowDialog(MapDialogDef def)
     {
+        if (def.IsOpen)
+        {
+            return;
+        }
         if (def is not MapDialogDefWithPrice { PriceContainerTag: { Length: > 0 } tag } || !PriceContainer.IsPaid(tag))
         {
             def.Show();

@@ -1,9 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Always leads on: names the level that comes next, and opens it as its pin does. While the story holds the road, that is
-/// the last of the levels that give what it waits for. When the story is told, it leads to the next land, and in the last
-/// one to the first level with a stage left.
+/// Always leads on, and says where to: to the next level, or to what the story wants before it. While somebody speaks it is
+/// his answer.
 /// </summary>
 [Needs(typeof(Button))]
 public sealed class PlayNextButton : Component
@@ -13,66 +12,44 @@ public sealed class PlayNextButton : Component
     private const float Breath = 1.015f;
 
     private Tween? m_rest;
+    private WayOn? m_way;
+    private DialogRebuild? m_speech;
     private bool m_isTapKept;
+    private bool m_isStale = true;
+    private bool m_wasHeld;
 
-    [Required, Doc("Says which level comes next.")]
+    [Required, Doc("Says what comes next.")]
     public Text Label { get; set; } = null!;
-
-    private static LevelButton? Pin
-    {
-        get
-        {
-            LevelsControllerEngine levels = LevelsController.Instance;
-            string next = levels.GetLastUnlockedLevelId();
-            LevelButton? pin = MapController.GetLevelButton(next) is { Host.Active: true, Button.Interactable: true } open && !levels.IsStageCompleted(next, 1) ? open : null;
-            return pin is { IsJohnInTheWay: false }
-                ? pin
-                : MapController.Instance?.LevelButtons.LastOrDefault(static one => one.ResourceTarget.IsBubbleShowed() && one.Button.Interactable)
-                    ?? pin ?? Unfinished;
-        }
-    }
 
     /// <summary>Rewards fly, or the hero walks on behind them.</summary>
     private static bool IsMapBusy =>
         !InputController.Instance.InputEnabled
             && InputController.Instance.InputBlockers.Any(static holder => holder == typeof(MapController) || holder == typeof(PlayerAvatar));
 
-    private static MapInfo? NextLand =>
-        MapUtils.GetMapInfo(MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())!.Index + 1) is { } next && next.IsUnlocked() ? next : null;
-
-    private static LevelButton? Unfinished
-    {
-        get
-        {
-            LevelsControllerEngine levels = LevelsController.Instance;
-            bool isTold = MapUtils.GetLastMapInfo().Scene == ScenesManager.Instance.GetCurrentMapScene()
-                && levels.IsStageCompleted(levels.GetLastUnlockedLevelId(), 1) && TaskService.Current?.GetMainLineTask() is null;
-            return isTold
-                ? MapController.Instance?.LevelButtons.FirstOrDefault(one => one.Button.Interactable && levels.IsStageExist(one.Level, levels.GetLastCompletedStageForLevel(one.Level) + 1))
-                : null;
-        }
-    }
-
     protected override void OnStarted()
     {
         GetComponent<Button>()!.Clicked.Add(OnClick);
-        this.Hear<SyncBulbAnimationEvent>(_ => Refresh());
-        this.Hear<SceneTransitionEndedEvent>(_ => Refresh());
-        this.Hear<DialogChangedStateEvent>(change =>
-        {
-            // The next land opens with this list, and the player may stay here.
-            if (change.Self is DialogMiniMap { CurrentDialogState: DialogState.EndHideAnimation })
-            {
-                Refresh();
-            }
-        });
-        this.Hear<ToggleLevelAwardBubbleEvent>(_ => Refresh(), ListnerPriority.Low);
-        this.Hear<LocalizationChangedEvent>(_ => Refresh(), ListnerPriority.Low);
+        this.Hear<SyncBulbAnimationEvent>(_ => m_isStale = true);
+        this.Hear<SceneTransitionEndedEvent>(_ => m_isStale = true);
+        this.Hear<DialogChangedStateEvent>(_ => m_isStale = true);
+        this.Hear<ToggleLevelAwardBubbleEvent>(_ => m_isStale = true);
+        this.Hear<FsmObjectStateChangedEvent>(_ => m_isStale = true);
+        this.Hear<MapFsmNextStepCalledEvent>(_ => m_isStale = true);
+        this.Hear<LocalizationChangedEvent>(_ => m_isStale = true);
         Refresh();
     }
 
     protected override void OnFrame()
     {
+        bool isHeld = !InputController.Instance.InputEnabled;
+        DialogRebuild? speech = DialogRebuild.Open;
+        m_isStale |= speech != m_speech || (m_wasHeld && !isHeld);
+        (m_speech, m_wasHeld) = (speech, isHeld);
+        // While a scene plays, the way that it takes is not known yet.
+        if (m_isStale && !isHeld)
+        {
+            Refresh();
+        }
         if (IsMapBusy)
         {
             m_isTapKept |= Input.Touches is [{ Phase: TouchPhase.Began } touch, ..]
@@ -88,7 +65,7 @@ public sealed class PlayNextButton : Component
     /// <summary>The player was ahead of what still flew or walked. If somebody speaks now, he is heard first.</summary>
     private void AnswerKeptTap()
     {
-        if (InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && Scene.Find<DialogRebuild>() is null)
+        if (InputController.Instance.InputEnabled && DialogRebuild.Open is null)
         {
             OnClick();
         }
@@ -96,11 +73,15 @@ public sealed class PlayNextButton : Component
 
     private void Refresh()
     {
-        LevelButton? pin = Pin;
-        Host.Active = pin is not null || NextLand is not null;
-        if (Host.Active)
+        m_isStale = false;
+        m_speech = DialogRebuild.Open;
+        m_way = m_speech is { } speech ? new WayOn(speech.Answer, speech.Agree) : WayOn.Find();
+        // It stays in its place, or it could not see when there is a way again.
+        GetComponent<CanvasGroup>()!.Alpha = m_way is null ? 0 : 1;
+        GetComponent<CanvasGroup>()!.TakesPointer = m_way is not null;
+        if (m_way is { } way && Label.Value != way.Name)
         {
-            Label.Value = pin is null ? Translate("dialog.miniMap.button.switch") : string.Format(Translate("map.btn.playLevel"), pin.Number);
+            Label.Value = way.Name;
             m_rest?.Kill();
             Tweens.Kill(Host);
             Host.Scale = Vector3.One;
@@ -110,15 +91,11 @@ public sealed class PlayNextButton : Component
 
     private void OnClick()
     {
-        LevelButton? pin = Pin;
-        if (pin is { HearsTaps: true })
+        if (DialogsController.Instance.GetCountDialogs() == 0)
         {
-            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = pin.Host, Animated = true, AnimationTime = 0.8f, Ease = Ease.InOutQuad });
-            pin.OnClick();
-        }
-        else if (pin is null && NextLand is { } land)
-        {
-            DialogMiniMap.CreateAndShow(storyCompleted: false, land.Scene);
+            // What a moment ago was right may have changed in this very frame.
+            Refresh();
+            m_way?.Go();
         }
     }
 }

@@ -1,17 +1,21 @@
 namespace TavinWendle.Tests.Map;
 
-/// <summary>All stories of a land together: whoever does what the map asks for comes to its end.</summary>
+/// <summary>
+/// All stories of a land together, for somebody who says no to everybody first, closes every window and then knows only the
+/// green button: it leads him from the first level to the land's end.
+/// </summary>
 public sealed class WholeLandTests : IDisposable
 {
-    private const int MostSteps = 200;
-    private const double LongestTalk = 300;
+    private const string FirstLevel = "1";
+    private const int MostSteps = 500;
+    private const double UntilFarAway = 3;
+    private const double LongestTalk = 60;
 
     private readonly List<string> m_way = [];
+    private readonly HashSet<string> m_refused = [];
     private TestMap? m_map;
 
-    private static LevelsControllerEngine Levels => LevelsController.Instance;
-
-    private static bool IsQuiet => InputController.Instance.InputEnabled && !DialogRebuild.IsAnyDialogRebuildDisplayed && DialogsController.Instance.GetCountDialogs() == 0;
+    private static bool IsQuiet => InputController.Instance.InputEnabled && DialogRebuild.Open is null && DialogsController.Instance.GetCountDialogs() == 0;
 
     private TestMap Map => m_map!;
 
@@ -25,21 +29,19 @@ public sealed class WholeLandTests : IDisposable
     [InlineData(Scenes.MapWorld5, FsmStateWorld5Pier.Disabled, "w5-45:1")]
     [InlineData(Scenes.MapWorld6, FsmStateWorld6PolarBear.Disabled, "w6-45:1")]
     [InlineData(Scenes.MapWorld7, FsmStateWorld7Cannon.Disabled, "w7-45:1")]
-    public void The_stories_of_a_land_lead_from_its_first_level_to_its_end(Scenes land, Enum end, string lastLevel)
+    public void The_green_button_leads_from_the_first_level_of_a_land_to_the_end_of_its_story(Scenes land, Enum end, string lastLevel)
     {
         Begin(land);
-        for (int step = 0; step < MostSteps && !StoryVerbs.IsIn(end); step++)
+        for (int step = 0; step < MostSteps; step++)
         {
-            Answer();
+            CloseEverything();
             if (StoryVerbs.IsIn(end))
             {
                 break;
             }
-            LevelDef next = Choose() ?? throw new InvalidOperationException($"nothing is left to play\n{string.Join(' ', m_way)}\n{Report()}");
-            m_way.Add($"{next.Id}:{next.Stage}");
-            Map.Win(next.Id, next.Stage);
+            PressPlay();
         }
-        Assert.True(StoryVerbs.IsIn(end) && m_way.Contains(lastLevel), $"{string.Join(' ', m_way)}\n{Report()}");
+        Assert.True(StoryVerbs.IsIn(end) && m_way.Contains(lastLevel), Report());
     }
 
     private void Begin(Scenes land)
@@ -53,69 +55,78 @@ public sealed class WholeLandTests : IDisposable
         Map.Open();
     }
 
-    /// <summary>Says yes to everybody until nobody speaks any more.</summary>
-    private void Answer()
+    /// <summary>Until the map has been quiet for a while. Whoever asks hears no once, and is answered by the green button later.</summary>
+    private void CloseEverything()
     {
         double begun = Clock.Time;
         double quietSince = begun;
-        while (Clock.Time - quietSince < 2)
+        while (Clock.Time - quietSince < 1.5)
         {
-            Assert.True(Clock.Time - begun < LongestTalk, $"the map does not become quiet\n{string.Join(' ', m_way)}\n{Report()}");
+            Assert.True(Clock.Time - begun < LongestTalk, $"the map does not become quiet\n{Report()}");
             if (!IsQuiet)
             {
                 quietSince = Clock.Time;
             }
-            if (Scene.Find<DialogRebuild>() is { IsShowAnimationCompleted: true, IsClosed: false } bubble)
+            if (DialogRebuild.Open is { IsShowAnimationCompleted: true } bubble)
             {
-                if (bubble.Button.Host.IsActive)
+                if (bubble.Button.Host.IsActive && !m_refused.Add(bubble.Title.Value))
                 {
-                    bubble.Button.Press();
+                    return;
                 }
-                else
-                {
-                    bubble.OnTouchBegan(new Vector3(99999, 99999, 0));
-                }
-                Map.Game.Seconds(0.6);
-            }
-            else if (StoryVerbs.IsIn(FsmStateWorld6Climbdown.Highlighted) && IsQuiet)
-            {
-                FsmController.Instance.GetFsmObject("World6Climbdown")!.GetComponent<MapFsmObject>()!.OnClick();
-                Map.Game.Seconds(0.6);
+                bubble.OnTouchBegan(new Vector3(99999, 99999, 0));
             }
             else if (TestMap.TaughtHouse is { } house)
             {
                 house.Press();
-                Map.Game.Seconds(0.5);
             }
             else if (DialogsController.Instance.GetLastDialog() is { CurrentDialogState: DialogState.Displayed })
             {
                 DialogsController.Instance.CloseLastDialogUsingBackKey();
-                Map.Game.Seconds(0.5);
             }
             Map.Game.Seconds(0.1);
         }
     }
 
-    /// <summary>What somebody waits for, else the next level of the road.</summary>
-    private static LevelDef? Choose()
+    private void PressPlay()
     {
-        foreach (FsmObject story in FsmController.Instance.FsmObjects)
+        PlayNextButton play = Scene.Find<PlayNextButton>()!;
+        DialogRebuild? question = DialogRebuild.Open;
+        m_way.Add($"[{play.Label.Value}]");
+        Assert.True(Mouse.Find(play.Host.Position) is { } under && (under == play.Host || under.IsBelow(play.Host)), $"there is no green button\n{Report()}");
+        Map.Click(play);
+        Map.Game.Seconds(1.5);
+        if (Scene.Find<DialogLoadLevel>() is { } level)
         {
-            foreach (LevelsHighlighter light in story.GetComponents<LevelsHighlighter>().Where(light => light.AffectedStates.Contains(story.CurrentState)))
-            {
-                if (light.Levels.Where(IsOpen).Select(static level => (LevelDef?)level).FirstOrDefault() is { } wanted)
-                {
-                    return wanted with { Stage = Levels.GetStageToPlay(wanted.Id) };
-                }
-            }
+            Map.Game.Seconds(UntilFarAway);
+            AssertInView(MapController.GetLevelButton(level.Level)!.Host.Position);
+            LevelDef next = new(level.Level, level.Stage);
+            level.OnButtonClose();
+            CloseEverything();
+            Win(next);
         }
-        string last = Levels.GetLastUnlockedLevelId();
-        return IsOpen(new LevelDef(last, 1)) ? new LevelDef(last, 1) : null;
+        else if (!ScenesManager.IsSceneIsMap(ScenesManager.Instance.CurrentScene))
+        {
+            Win(new LevelDef(FirstLevel, 1));
+        }
+        else if (question is null && DialogRebuild.Open is { } speech)
+        {
+            Map.Game.Seconds(UntilFarAway);
+            AssertInView((speech.Back ?? speech.Host).Position);
+        }
+        else
+        {
+            Assert.True(question is not null || !IsQuiet, $"the green button does nothing\n{Report()}");
+        }
     }
 
-    private static bool IsOpen(LevelDef level) => Levels.IsLevelUnlocked(level.Id) && !Levels.IsStageCompleted(level.Id, level.Stage)
-        && (Levels.Levels[level.Id].IsSide || MapController.GetFirstBlockedLevelId() is not { } blocked || !LevelUtils.CompareLevelsPositions(level.Id, blocked, LevelComparsionResult.AfterOrSame));
+    private void Win(LevelDef level)
+    {
+        m_way.Add($"{level.Id}:{level.Stage}");
+        Map.Win(level.Id, level.Stage);
+    }
 
-    private static string Report() => $"closed: {MapController.GetFirstBlockedLevelId()}, last: {Levels.GetLastUnlockedLevelId()}, "
+    private void AssertInView(Vector3 place) => Assert.True(CameraUtils.CameraViewRect.Contains(place.AsVector2()), $"the green button leads out of view: {place} lies beside {CameraUtils.CameraViewRect.Center}\n{Report()}");
+
+    private string Report() => $"{string.Join(' ', m_way)}\nclosed: {MapController.GetFirstBlockedLevelId()}, last: {LevelsController.Instance.GetLastUnlockedLevelId()}, "
         + string.Join(' ', FsmController.Instance.FsmObjects.Select(static story => $"{story.CurrentState}"));
 }

@@ -1,0 +1,90 @@
+namespace TavinWendle;
+
+/// <summary>What the road waits for, in a word or two, and what leads there: a level, somebody's question, a reward.</summary>
+internal sealed record WayOn(string Name, Action Go)
+{
+    /// <summary>Nothing while a scene plays, and where the land has nothing left to do.</summary>
+    public static WayOn? Find()
+    {
+        if (FsmController.Instance.IsNextStepCauseTransition())
+        {
+            return new(Translate("map.btn.goOn"), static () => MapController.NextFsmStep(false));
+        }
+        LevelsControllerEngine levels = LevelsController.Instance;
+        string next = levels.GetLastUnlockedLevelId();
+        LevelButton? pin = OpenPin(next) is { } open && !levels.IsStageCompleted(next, 1) ? open : null;
+        if (pin is { IsJohnInTheWay: false })
+        {
+            return To(pin);
+        }
+        HashSet<FsmObject> asked = [];
+        return Holding().Select(story => To(story, asked)).FirstOrDefault(static way => way is not null)
+            ?? (pin is null ? Lit() : To(pin)) ?? NextLand() ?? Unfinished();
+    }
+
+    private static LevelButton? OpenPin(string level) => MapController.GetLevelButton(level) is { Host.Active: true, Button.Interactable: true } pin ? pin : null;
+
+    private static WayOn To(LevelButton pin) => new(string.Format(Translate("map.btn.playLevel"), pin.Number), () =>
+    {
+        EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = pin.Host, Animated = true, AnimationTime = 0.8f, Ease = Ease.InOutQuad });
+        pin.OnClick();
+    });
+
+    /// <summary>Whoever closes the road is asked first, then the story of the player's task, then everybody else.</summary>
+    private static IEnumerable<FsmObject> Holding()
+    {
+        string? closed = MapController.GetFirstBlockedLevelId();
+        string? task = (TaskService.Current?.GetMainLineTask() as FsmTask)?.FsmObject;
+        return FsmController.Instance.FsmObjects.OrderByDescending(story =>
+            story.GetComponents<MapBlocker>().Any(blocker => closed is not null && blocker.GetLockedLevel() == closed) ? 2 : story.Name == task ? 1 : 0);
+    }
+
+    /// <summary>What a story needs to go on. It may wait for another one.</summary>
+    private static WayOn? To(FsmObject story, HashSet<FsmObject> asked)
+    {
+        if (!asked.Add(story) || story.GetComponent<MapFsmObject>() is not { } thing)
+        {
+            return null;
+        }
+        MapDialogDef? words = thing.Words;
+        WayOn? talk = words is null ? null : new(NameOf(words), () => thing.OnClick());
+        return words is { OnTap: false, LeadsOn: true }
+            ? talk
+            : story.Transitions.Where(way => way.StateFrom == story.CurrentState).SelectMany(static way => way.Conditions)
+                .Where(static condition => !condition.Check()).Select(condition => To(condition, thing, asked)).FirstOrDefault(static way => way is not null)
+                ?? (words is { OnTap: false } || thing.WaitsForTap ? talk ?? new(Translate("map.btn.goOn"), () => thing.OnClick()) : null);
+    }
+
+    private static WayOn? To(IFsmTransitionCondition condition, MapFsmObject thing, HashSet<FsmObject> asked) => condition switch
+    {
+        FsmTransitionConditionState other when FsmController.Instance.GetFsmObject(other.State.GetObjectName()) is { } story => To(story, asked),
+        FsmTransitionConditionLevel { State: StageState.Completed } level when OpenPin(level.Level) is { } pin => To(pin),
+        FsmTransitionConditionPrice => thing.Lights?.OpenLevels.Select(static level => OpenPin(level.Id)).LastOrDefault(static pin => pin is not null) is { } pin ? To(pin) : null,
+        FsmTransitionConditionRewarded => new(Translate("dialog.claim.button"), StoryVerbs.FreeRoad),
+        _ => null,
+    };
+
+    private static string NameOf(MapDialogDef words) =>
+        words.ButtonText.Length == 0 ? Translate("map.btn.goOn") : words.ButtonText.StartsWith('$') ? Translate(words.ButtonText[1..]) : words.ButtonText;
+
+    /// <summary>A level that gives what somebody waits for.</summary>
+    private static WayOn? Lit() =>
+        MapController.Instance?.LevelButtons.LastOrDefault(static one => one.ResourceTarget.IsBubbleShowed() && one.Button.Interactable) is { } pin ? To(pin) : null;
+
+    private static WayOn? NextLand() =>
+        MapUtils.GetMapInfo(MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())!.Index + 1) is { } land && land.IsUnlocked()
+            ? new(Translate("dialog.miniMap.button.switch"), () => DialogMiniMap.CreateAndShow(storyCompleted: false, land.Scene))
+            : null;
+
+    /// <summary>The whole story is told.</summary>
+    private static WayOn? Unfinished()
+    {
+        LevelsControllerEngine levels = LevelsController.Instance;
+        bool isTold = MapUtils.GetLastMapInfo().Scene == ScenesManager.Instance.GetCurrentMapScene()
+            && levels.IsStageCompleted(levels.GetLastUnlockedLevelId(), 1) && TaskService.Current?.GetMainLineTask() is null;
+        return isTold && MapController.Instance?.LevelButtons
+            .FirstOrDefault(one => one.Button.Interactable && levels.IsStageExist(one.Level, levels.GetLastCompletedStageForLevel(one.Level) + 1)) is { } pin
+                ? To(pin)
+                : null;
+    }
+}
