@@ -7,7 +7,7 @@ namespace TavinWendle;
 public sealed class MinersLogic : MapCollectObjectLogic
 {
     /// <summary>Whatever they need just now, they say again.</summary>
-    public void ShowWantResourcesBubble() => ShowDialogForCurrentStateIfExists(isLoading: false, null);
+    public void ShowWantResourcesBubble() => OnClick();
 }
 
 /// <summary>The miners beside their mine, until they have moved into the camp of the guards.</summary>

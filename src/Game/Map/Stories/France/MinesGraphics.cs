@@ -176,7 +176,7 @@ public sealed class MinesGraphics : MapWellObjectGraphics
         using (HoldInput())
         {
             BuildingsHost.Active = true;
-            Buildings1Host.Active = Buildings2Host.Active = false;
+            Buildings1Host.Active = Buildings2Host.Active = Buildings1FireHost.Active = Buildings2FireHost.Active = false;
             KnightAnimator.SetTrigger("Shot");
             yield return Wait.Seconds(1);
             yield return AnimateAirStrike();
