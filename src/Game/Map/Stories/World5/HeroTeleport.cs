@@ -26,14 +26,19 @@ public abstract class HeroTeleport : MapWellObjectGraphics
     /// <summary>The level at which he comes out.</summary>
     protected abstract string To { get; }
 
-    /// <summary>He comes out looking the other way.</summary>
+    /// <summary>He walks to where nobody sees him, and comes out looking the other way.</summary>
     public IEnumerable<Wait> TeleportTavin(Enum next, float delayBeforeHide = 0)
     {
+        const float CameraSeconds = 0.8f;
+        using (HideTopPanel())
         using (HoldInput())
         {
+            yield return ScrollTo(TavinStartPoint, CameraSeconds, Ease.InOutSine);
+            yield return WalkHero(Hero.Host, TavinStartPoint);
             yield return Wait.Seconds(delayBeforeHide);
             FadeHero(isVisible: false);
             Show(SpawnParticle1, TavinStartPoint);
+            At(DelayBeforeReveal / 2, () => ScrollTo(TavinEndPoint, CameraSeconds, Ease.InOutSine));
             yield return Wait.Seconds(DelayBeforeReveal);
             MoveWalk();
             Hero.Host.Position = TavinEndPoint.Position;

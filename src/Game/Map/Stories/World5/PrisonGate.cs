@@ -53,6 +53,7 @@ public sealed class World5PrisonGateGraphics : HeroTeleport
         using (HoldInput())
         {
             MoveWalk();
+            ScrollTo(DoorCameraPoint, SailorCameraTime, Ease.InOutCubic);
             yield return Wait.Seconds(DelayBeforeDoorOpeningStart);
             EscapeQuest.OpenDoor1(animated: true);
             GameSoundManager.PlaySound("2_gate_opening");
