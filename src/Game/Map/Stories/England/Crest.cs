@@ -22,21 +22,21 @@ public sealed class CrestGraphics : ObjectGraphicsType2
         bool isUp = state == FinalDialog;
         base.SetGraphicsBroken(state, animated);
         Broken.Active = !isUp && state != QuestCompleted;
-        Fixed.Active = isUp;
+        Fixed.Active = Stick.Active = isUp;
     }
 
     public override void SetGraphicsFixed(FsmState state, bool animated)
     {
         Broken.Active = false;
-        Fixed.Active = state != Rebuilding || !animated;
+        Fixed.Active = Stick.Active = state != Rebuilding || !animated;
         if (state == Rebuilding)
         {
             Play(Wait(DelayBeforeRaise, Rebuilded));
         }
         else if (state == Rebuilded && animated)
         {
-            Stick.Active = true;
             Trigger(Fixed, "Raise");
+            Trigger(Stick, "Raise");
             Play(Wait(DelayAfterRaise, FinalDialog));
         }
         else
@@ -51,12 +51,13 @@ public sealed class CrestGraphics : ObjectGraphicsType2
         this.Hear<StartFireworksAndRebuildEvent>(UpStick);
     }
 
-    /// <summary>The castle is almost whole: its flag is hoisted, too.</summary>
+    /// <summary>The castle is almost whole: Millbrook's flag goes up once more.</summary>
     private void UpStick(StartFireworksAndRebuildEvent e)
     {
         if (e.BuildingItem == BuildingElementEnum.Element3)
         {
             Stick.Active = true;
+            Trigger(Stick, "Raise");
         }
     }
 
