@@ -17,6 +17,10 @@ public partial class TouchCameraControl
             IsAutoFocus = false;
             return;
         }
+        if (!doNotForceZoom)
+        {
+            Tweens.Kill(m_animationZoom);
+        }
         float seconds = FindSeconds(to, animationTime);
         Ease way = ease ?? Ease.OutQuart;
         BeginFocus(() =>

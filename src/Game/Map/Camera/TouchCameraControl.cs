@@ -85,6 +85,9 @@ public partial class TouchCameraControl : Component
         }
     }
 
+    /// <summary>The size of the view when nobody has zoomed.</summary>
+    public float DefaultZoom => GetZoom(ZoomState.Def);
+
     private static float Aspect => Screen.Size.X / Screen.Size.Y;
 
     /// <summary>The largest view that has only map in it.</summary>

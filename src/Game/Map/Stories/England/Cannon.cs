@@ -35,6 +35,9 @@ public sealed class ArtyLogic : ObjectLogicType2
 [Forces("Rebuilding>FinalDialog"), Forces("Sharing>Disabled")]
 public sealed class ArtyGraphics : ObjectGraphics
 {
+    private const float WidthOfShot = 430;
+    private const float HeightOfShot = 420;
+
     [Required, Doc("The gunner after lunch.")]
     public SceneObject CannonerRestingHost { get; set; } = null!;
 
@@ -52,6 +55,9 @@ public sealed class ArtyGraphics : ObjectGraphics
 
     [Required, Doc("One collector slept in the barrel of the cannon, and arrives first.")]
     public SceneObject RainingMan { get; set; } = null!;
+
+    [Required, Doc("The camera goes there for the shot.")]
+    public SceneObject CloseUp { get; set; } = null!;
 
     public void UpdateGraphics(FsmStateCannon state, bool animated)
     {
@@ -89,6 +95,9 @@ public sealed class ArtyGraphics : ObjectGraphics
         GameSoundManager.PlayArmyHitEffect();
     }
 
+    /// <summary>What the sheriff and Tavin have to say about it.</summary>
+    public void ShowFinalConversation() => Next(FinalDialog);
+
     /// <summary>Until it has fired, it must be able to move.</summary>
     public override void OnBatchStart(BatchStartEvent e) =>
         Bake(CannonHost.FindAll<Renderer>(inactive: true).Select(static part => part.Host), isBaked: IsIn(Disabled));
@@ -104,13 +113,13 @@ public sealed class ArtyGraphics : ObjectGraphics
         const float Seconds = 3.14f;
         using (HideTopPanel())
         using (HoldInput())
+        using (GoNear(CloseUp, WidthOfShot, HeightOfShot))
         {
-            ScrollTo(BratvaLiveHost, 0.5f);
             Trigger(CannonHost, "Fire");
             Trigger(CannonerHost, "Fire");
             yield return Wait.Seconds(Seconds);
         }
-        Next(FinalDialog);
+        ShowFinalConversation();
     }
 }
 
@@ -122,4 +131,6 @@ public sealed class ArtyKillBratvaTrigger : Component
     public void KIllBratva() => Graphics.KillBratva();
 
     public void ShowRainingMan() => Graphics.ShowRainingMan();
+
+    public void ShowFinalConversation() => Graphics.ShowFinalConversation();
 }

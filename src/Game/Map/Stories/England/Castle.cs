@@ -32,6 +32,7 @@ public sealed class CastleInFireLogic : ObjectLogicType1<FsmStateCastle>
 public sealed class CastleInFireGraphics : ObjectGraphicsType1
 {
     private const float SplashSeconds = 4;
+    private const float SecondsBetweenSplashes = 0.8f;
 
     [Required, Doc("The lady.")]
     public TKSpriteRendererGroup Woman { get; set; } = null!;
@@ -47,6 +48,9 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
 
     [Required, Doc("The last splash comes from here.")]
     public SceneObject SplashEmmiter { get; set; } = null!;
+
+    [Required, Doc("The dust in which the towers come down.")]
+    public SceneObject FallingTowers { get; set; } = null!;
 
     [Required, Doc("Template of the last splash.")]
     public SceneObject SplashPrefab { get; set; } = null!;
@@ -66,21 +70,31 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
     public override void SetGraphicsFixed(FsmState state, bool animated)
     {
         Whole.Active = false;
-        base.SetGraphicsFixed(state, animated);
-        if (animated)
+        if (animated && state == Rebuilding)
         {
-            Quench();
+            Play(PutOut());
         }
-        else
+        else if (!animated)
         {
+            base.SetGraphicsFixed(state, animated);
             FireParticle.Active = false;
             Scenario.PlayScenario("QuestComplete");
             ClearRuins();
         }
     }
 
+    /// <summary>The water hits, and the flames hiss.</summary>
+    public override void OnSpinEffectTransition()
+    {
+        CreateSplash();
+        Later(SecondsBetweenSplashes, CreateSplash);
+        Quench();
+    }
+
+    /// <summary>What the fire has eaten comes down.</summary>
     public override void OnSpinEffectExplosion()
     {
+        FallingTowers.Active = true;
         CreateSplash();
         ActiveSpecialFlares();
         ClearRuins();
@@ -126,6 +140,21 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
     {
         Key<int> level = UMFields.MAP_SPECIAL_BUILDING_LEVEL(SpecialBuildingType.Castle);
         UserManager.Instance.SetValue(level, Math.Max(1, UserManager.Instance.GetValue(level, 0)));
+    }
+
+    /// <summary>After the water there is a moment for what is left.</summary>
+    private IEnumerable<Wait> PutOut()
+    {
+        const float SecondsToLook = 1.4f;
+        using (HideTopPanel())
+        {
+            yield return Spin(SpinEffect, EffectFocusPoint, Fixed, Broken);
+            using (HoldInput())
+            {
+                yield return Wait.Seconds(SecondsToLook);
+            }
+        }
+        Next(Rebuilded);
     }
 
     /// <summary>The flames grow small, and are gone.</summary>

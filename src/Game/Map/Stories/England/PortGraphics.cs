@@ -143,14 +143,16 @@ public sealed class PortGraphics : StoryLook
     private IEnumerable<Wait> Fight()
     {
         const float SecondRun = 6.325f;
+        const float WidthOfFight = 430;
+        const float HeightOfFight = 440;
         using (HideTopPanel())
         using (HoldInput())
+        using (GoNear(CameraTarget, WidthOfFight, HeightOfFight, 1.5f))
         {
             BearStand.Active = false;
             BearRun.Active = true;
             BearRun.Position = BearStand.Position;
             Charge(CameraTarget, delay: 0, seconds: 1.5f, jump: 0.675f);
-            ScrollTo(CameraTarget, 2.7f, Ease.InOutSine);
             At(0.675f, static () => GameSoundManager.PlayBearFightkEffect());
             At(1.125f, () => SpawnEffectAtPos(BattleSplashPrefab, Sheriff.Position, 10));
             At(1.425f, () => Sheriff.Active = Guard1.Active = Guard2.Active = false);
@@ -161,7 +163,7 @@ public sealed class PortGraphics : StoryLook
             }
             yield return Wait.Seconds(SecondRun);
             Charge(CameraTargetSecond, delay: 0.2f, seconds: 0.8f, jump: 0.4f);
-            ScrollTo(CameraTargetSecond, 2, Ease.InOutSine);
+            using IDisposable atTheWater = GoNear(CameraTargetSecond, WidthOfFight, HeightOfFight, 1.5f);
             yield return Wait.Seconds(1);
             BoxFood.Enabled = false;
             yield return Wait.Seconds(0.1f);
@@ -193,6 +195,7 @@ public sealed class PortGraphics : StoryLook
 
     private IEnumerable<Wait> SailAway()
     {
+        using (HideTopPanel())
         using (HoldInput())
         {
             yield return Wait.Frame;

@@ -5,6 +5,10 @@ namespace TavinWendle;
 /// <summary>The look of a story object that is rebuilt before the player's eyes.</summary>
 public abstract class ObjectGraphics : MapObjectBatch
 {
+    /// <summary>What is seen of the land while something is rebuilt.</summary>
+    protected const float WidthOfView = 460;
+    protected const float HeightOfView = 620;
+
     [Doc("The camera goes close to it when a rebuilding begins.")]
     public SceneObject? ZoomAnimationPoint { get; set; }
 
@@ -37,6 +41,7 @@ public abstract class ObjectGraphics : MapObjectBatch
     {
         StartZoom();
         ZoomTo(focusPoint);
+        IDisposable view = GoNear(focusPoint ?? ZoomAnimationPoint ?? effect.Host, WidthOfView, HeightOfView);
         if (effect.Items.Count == 0)
         {
             effect.Items = [.. LastPaid().SelectMany(IconsOf)];
@@ -50,7 +55,11 @@ public abstract class ObjectGraphics : MapObjectBatch
                 brokenHost?.Active = false;
                 fixedHost?.Active = true;
             },
-            onEndCallback: () => isOver = true);
+            onEndCallback: () =>
+            {
+                view.Dispose();
+                isOver = true;
+            });
         return Wait.Until(() => isOver);
     }
 

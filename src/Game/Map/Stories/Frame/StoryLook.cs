@@ -40,6 +40,16 @@ public abstract class StoryLook : Component
         return UntilGone(() => EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = true, Who = this }));
     }
 
+    /// <summary>The camera goes close to what happens there: a view of this size fills the window. At the end it is as far away as usual.</summary>
+    protected IDisposable GoNear(SceneObject place, float width, float height, float seconds = 0.7f)
+    {
+        const float SecondsBack = 0.8f;
+        TouchCameraControl view = MapController.Instance!.TouchCameraControl;
+        view.ScrollToPositionInWorld(place.Position, animated: true, seconds, Ease.InOutSine, ZoomState.None, doNotForceZoom: true);
+        view.ZoomToSize(MathF.Min(view.DefaultZoom, Camera.FitSize(width, height)), seconds, Ease.InOutSine, null);
+        return UntilGone(() => view.OrNone()?.ZoomToSize(view.DefaultZoom, SecondsBack, Ease.InOutSine, null));
+    }
+
     /// <summary>Dialogs that would come by themselves wait.</summary>
     protected IDisposable HoldDialogs()
     {

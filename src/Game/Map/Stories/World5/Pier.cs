@@ -73,7 +73,7 @@ public sealed class World5PierGraphics : MapCollectObjectGraphics
             GameSoundManager.PlaySound("5_pier");
             yield return PlayThrough(PierScenario, "Dynamite");
             yield return PlayThrough(PierScenario, "Destroy");
-            ScrollTo(FinalDialogAnchor, GlideSeconds, Ease.InOutSine);
+            using IDisposable view = GoNear(FinalDialogAnchor, WidthOfView, HeightOfView, GlideSeconds);
             yield return PlayThrough(PierScenario, "ComeBack");
             yield return Wait.Until(static () => IsIn(Rebuilded));
         }

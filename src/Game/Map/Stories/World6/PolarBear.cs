@@ -85,6 +85,7 @@ public sealed class World6PolarBearGraphics : MapCollectObjectGraphics
     {
         using (HideTopPanel())
         using (HoldInput())
+        using (GoNear(EffectFocusPoint!, WidthOfView, HeightOfView))
         {
             yield return PlayThrough(Scenario, "CutScene");
         }
@@ -117,7 +118,9 @@ public sealed class World6PolarBearGraphics : MapCollectObjectGraphics
 
     private IEnumerable<Wait> RideOff()
     {
+        using (HideTopPanel())
         using (HoldInput())
+        using (GoNear(EffectFocusPoint!, WidthOfView, HeightOfView))
         {
             Wait ridden = PlayThrough(Scenario, "RideOff");
             yield return Wait.Seconds(VanishSeconds);

@@ -9,6 +9,8 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
 {
     private const string RaisedLayer = "Quests";
     private const int OverSmoke = 9;
+    private const float WidthOfShot = 400;
+    private const float HeightOfShot = 400;
 
     private static World7BrokenWallGraphics Wall => Scene.Find<World7BrokenWallGraphics>()!;
 
@@ -98,7 +100,9 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
 
     private IEnumerable<Wait> Act(string scene, FsmStateWorld7Cannon next)
     {
+        using (HideTopPanel())
         using (HoldInput())
+        using (GoNear(EffectFocusPoint!, WidthOfShot, HeightOfShot))
         {
             yield return PlayThrough(Scenario, scene);
         }

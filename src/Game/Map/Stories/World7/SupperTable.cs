@@ -86,11 +86,8 @@ public sealed class SupperTable : StoryLook
         {
             Guests.Append(Tavin).ToList().ForEach(static guest => guest.Active = false);
             ShowHero(isVisible: false);
-            EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = View, Time = CameraSeconds });
+            using IDisposable view = GoNear(View, WidthOfFeast, HeightOfFeast, CameraSeconds);
             yield return Wait.Seconds(CameraSeconds);
-            TouchCameraControl view = MapController.Instance!.TouchCameraControl;
-            float before = view.CurrentZoom;
-            view.ZoomToSize(Camera.FitSize(WidthOfFeast, HeightOfFeast), CameraSeconds, Ease.InOutSine, null);
             CallToSupper();
             Waiting.Active = false;
             Feast.Active = true;
@@ -112,7 +109,7 @@ public sealed class SupperTable : StoryLook
             yield return Wait.Seconds(3);
             Celebrate();
             yield return Wait.Seconds(2.5f);
-            view.ZoomToSize(before, BackSeconds, Ease.InOutSine, null);
+            view.Dispose();
             yield return Wait.Seconds(BackSeconds);
         }
     }
