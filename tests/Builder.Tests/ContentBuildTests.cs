@@ -166,6 +166,19 @@ public sealed class ContentBuildTests : IDisposable
         Assert.False(File.Exists(Path.Combine(Packs, "res")));
     }
 
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("data-open=\"right\"", false)]
+    [InlineData("data-open=\"left\"", true)]
+    public void A_picture_that_is_cut_off_is_told_unless_a_window_ends_there(string open, bool isTold)
+    {
+        Write("game/art/Pieces/A2.svg", $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40" {open}> <rect x="20" y="15" width="30" height="10" fill="#ff0000"/> </svg>""");
+
+        m_build.Check();
+
+        Assert.Equal(isTold, m_messages.ToString().Contains("A2.svg(1): error CONTENT: the drawing is cut off at the right", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void A_damaged_pack_ends_its_load_and_nothing_else()
     {
