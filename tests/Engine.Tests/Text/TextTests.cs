@@ -81,7 +81,7 @@ public class TextTests
     [InlineData(31, "I see a boat without ropes. ", "That is a bath in a boat.")]
     [InlineData(18, "Mind the step. ", "It is new today, ", "and so is the door.")]
     [InlineData(11, "줄사다리를 내려 ", "줄 수 있어요. 줄이 ", "있다면요. 사다리도요.")]
-    [InlineData(14, "밧줄 없는 배가 보여요. ", "저건 욕조예요. 오리도 있네요.")]
+    [InlineData(15, "밧줄 없는 배가 보여요. ", "저건 욕조예요. 오리도 있네요.")]
     public void Centred_lines_are_even_and_end_with_a_sentence_rather_than_a_short_word(int room, params string[] lines)
     {
         using Studio studio = new();
@@ -141,20 +141,23 @@ public class TextTests
     }
 
     [Theory]
-    [InlineData("キャラメルケーキ！うれしいな", 9, 5)]
-    [InlineData("수프가 얼었어요. 콩 하나가 달려왔어요.", 10, 12)]
-    public void Eastern_letters_shrink_a_little_to_keep_a_phrase(string value, params int[] signsOfLines)
+    [InlineData("キャラメルケーキ！うれしいな", "キャラメルケーキ！", 9, 5)]
+    [InlineData("수프가 얼었어요. 콩 하나가 달려왔어요.", "콩 하나가 달려왔어요.", 10, 12)]
+    public void Eastern_letters_shrink_a_little_to_keep_a_phrase(string value, string phrase, params int[] signsOfLines)
     {
         using Studio studio = new();
         Text text = Studio.Box<Text>(Studio.Canvas().Host, 1000, 200);
         (text.FontSize, text.Value) = (20, "村");
-        text.Host.Rect!.FullSize = new Vector2(8.4f * text.PreferredSize.X, 200);
+        float sign = text.PreferredSize.X;
+        text.Value = phrase;
+        text.Host.Rect!.FullSize = new Vector2(0.935f * text.PreferredSize.X, 200);
         text.AutoSize = true;
         text.Value = value;
         Assert.Equal(signsOfLines, text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(static line => line.Count()));
         Assert.InRange(text.ShownSize, 18, 19);
 
         // Where a word would still be broken, the phrases take another line.
+        text.Host.Rect.FullSize = new Vector2(8.4f * sign, 200);
         text.Value = "芽です。となりでそろえると育ちます";
         Assert.Equal([4, 9, 4], text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(static line => line.Count()));
     }
