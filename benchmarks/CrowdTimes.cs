@@ -7,8 +7,8 @@ namespace TavinWendle.Benchmarks;
 
 /// <summary>
 /// A crowd of players at the server, each with an address of his own: they log in, save their games, and send each other gifts. It
-/// tells how many of each one machine answers in a second, and how long the slowest of a hundred waits. Crowd and server
-/// share this machine and its disk.
+/// tells how many of each one machine answers in a second, and how long the slowest of a hundred waits, while one of them sends
+/// the worst that is allowed. Crowd and server share this machine and its disk.
 /// </summary>
 internal sealed class CrowdTimes : IDisposable
 {
@@ -40,6 +40,12 @@ internal sealed class CrowdTimes : IDisposable
             [{"social_id_to":"{{NameOf((player + 1) % Players)}}","item_type":"Life","amount":1,"is_request":false,"is_can_back":true}]
             """)));
         await Measure("opened mailboxes", player => Ask(player, "gift/get"));
+        using CancellationTokenSource enough = new();
+        Task nuisance = BeNuisance(enough.Token);
+        await Measure("mailboxes beside a nuisance", player => Ask(player, "gift/get"));
+        await Measure("saved games beside a nuisance", player => Ask(player, "cloud-string/set", ("install_id", "one"), ("key", "progress"), ("force", "false"), ("body", game)));
+        await enough.CancelAsync();
+        await nuisance;
         await m_server.StopAsync();
     }
 
@@ -48,6 +54,25 @@ internal sealed class CrowdTimes : IDisposable
         m_client.Dispose();
         m_store.Dispose();
         m_folder.Delete(recursive: true);
+    }
+
+    /// <summary>The longest questions, as often as the server takes them from one player.</summary>
+    private async Task BeNuisance(CancellationToken enough)
+    {
+        const int CallsPerSecond = 4;
+        const int Strangers = 150_000;
+        string many = string.Join(',', Enumerable.Range(0, Strangers));
+        string parcels = $"[{string.Join(',', Enumerable.Range(1, 100).Select(static player => $$"""{"social_id_to":"{{NameOf(player)}}","item_type":"MerryPoint","amount":1,"is_request":false,"is_can_back":true}"""))}]";
+        (string, (string, string))[] worst =
+        [
+            ("user/validate-friends", ("ids", many)), ("user-position/get", ("friends_ids", many)), ("gift/send", ("payload", parcels)), ("gift/consume", ("ids", many)),
+        ];
+        for (int i = 0; !enough.IsCancellationRequested; i++)
+        {
+            (string endpoint, (string, string) field) = worst[i % worst.Length];
+            await Ask(0, endpoint, field);
+            await Task.Delay(1000 / CallsPerSecond, CancellationToken.None);
+        }
     }
 
     private static string NameOf(int player) => $"player{player}";

@@ -89,13 +89,21 @@ public static class Program
         }
         RunningGame.Single<BackendChoice>().Address = options.Backend;
         FirstScene.Open();
-        if (options.Level is { } level && DeveloperSwitch.IsOn)
+        if ((options.Level ?? options.Reached) is not { } wanted)
         {
-            LevelShortcut.OpenAfterStart(level, options.Stage);
+            return;
         }
-        else if (options.Reached is { } reached && DeveloperSwitch.IsOn)
+        if (!DeveloperSwitch.IsOn)
         {
-            LevelShortcut.OpenMapAfterStart(reached);
+            Log.Warning($"Level {wanted} is opened at once only with --developer on");
+        }
+        else if (options.Level is not null)
+        {
+            LevelShortcut.OpenAfterStart(wanted, options.Stage);
+        }
+        else
+        {
+            LevelShortcut.OpenMapAfterStart(wanted);
         }
     }
 }
