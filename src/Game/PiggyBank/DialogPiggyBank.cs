@@ -26,7 +26,7 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
 
     [Required, Doc("What there is to do.")] public Text TopMessageLabel { get; set; } = null!;
     [Required, Doc("The coins, beside the race and at the claim.")] public List<Text> CounterLabel { get; set; } = [];
-    [Required, Doc("What one thief carries off.")] public Text MissingCounterLabel { get; set; } = null!;
+    [Required, Doc("What one thief carries off, beside each of them.")] public List<Text> MissingCounterLabel { get; set; } = [];
     [Required, Doc("Begins, or leads to the next level.")] public ButtonScript BottomButton { get; set; } = null!;
     [Required, Doc("Copied for each level.")] public UIPiggyBankPinView PinView { get; set; } = null!;
     [Required, Doc("Copied for each level on the thieves' road.")] public SceneObject EnemyPinView { get; set; } = null!;
@@ -89,7 +89,8 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
         RobbedPiggy.Active = m_def.IsFailed;
         Thieves.Active = false;
         AnimatedCounterAmount = m_def.CoinsAmount;
-        MissingCounterLabel.Value = $"-{(int)((Piggy.GetSaveCoins() - Piggy.GetCoinsAfterLosing()) * ShareOfThief)}";
+        int loot = (int)((Piggy.GetSaveCoins() - Piggy.GetCoinsAfterLosing()) * ShareOfThief);
+        MissingCounterLabel.ForEach(label => label.Value = $"-{loot}");
         if (m_def.Piggy is { } piggy)
         {
             ShowTime(TimeSpan.FromSeconds(piggy.Timer));

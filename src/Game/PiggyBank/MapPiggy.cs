@@ -10,6 +10,9 @@ public abstract class MapPiggy : Component
     [Doc("Seen only while the countdown runs.")]
     public List<SceneObject> TimerView { get; set; } = [];
 
+    [Doc("Seen while the coins wait for the player.")]
+    public SceneObject? Call { get; set; }
+
     /// <summary>None while somebody only looks at the map.</summary>
     protected static PiggyManager? Piggy => PiggyService.Current;
 
@@ -39,6 +42,8 @@ public abstract class MapPiggy : Component
     {
         m_timer = Host.Find<BaseTimerViewController>(inactive: true);
         ShowCountdown();
+        CheckRun();
+        InTurn().Delay(1).Then(CheckRun).Loops(Tween.Endless);
         this.Hear<StartPigiTimerEvent>(_ => ShowCountdown());
         this.Hear<UpdatePiggyIndexEvent>(OnUpdatePiggyIndexEvent);
     }
@@ -47,6 +52,18 @@ public abstract class MapPiggy : Component
     {
         TimerView.ForEach(static view => view.Active = false);
         m_timer?.Init(null);
+    }
+
+    /// <summary>The time may run out, or the last level be won, while nobody asks.</summary>
+    private void CheckRun()
+    {
+        Piggy?.CheckStates();
+        bool isOver = Piggy is { IsOnMap: true, PiggyState: PiggyStateType.Win or PiggyStateType.Failed };
+        Call?.Active = isOver;
+        if (isOver)
+        {
+            TimerView.ForEach(static view => view.Active = false);
+        }
     }
 
     private void ShowCountdown()

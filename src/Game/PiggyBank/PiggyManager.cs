@@ -14,6 +14,9 @@ public sealed class PiggyService : ZQService<PiggyService, PiggyManager>
 /// </summary>
 public sealed class PiggyManager
 {
+    /// <summary>Fewer coins are not worth a race.</summary>
+    private const int LeastSavings = 40;
+
     private PiggyData? m_piggy;
     private PauseTimer? m_timer;
     private int m_piggyIndex;
@@ -53,7 +56,7 @@ public sealed class PiggyManager
     /// event shows its levels, those of the map aren't known.
     /// </summary>
     public bool IsOffered => IsOnMap && (PiggyState != PiggyStateType.Ready
-        || (LevelsController.Instance.Levels.GetValueOrDefault(m_piggy!.TimerLevel)?.IsUnlocked == true && !IsLastPiggyLevelCompleted()));
+        || (LevelsController.Instance.Levels.GetValueOrDefault(m_piggy!.TimerLevel)?.IsUnlocked == true && !IsLastPiggyLevelCompleted() && GetSaveCoins() >= LeastSavings));
 
     /// <summary>The run lies on the map that is shown.</summary>
     public bool IsOnMap => m_piggy is { } piggy && MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())?.Index == piggy.WorldIndex;

@@ -9,6 +9,7 @@ public sealed class TutorialPiggyBankIntro : Component
     private const float SecondsToHideArrow = 0.7f;
 
     private IDisposable? m_input;
+    private IDisposable? m_interface;
     private MapBlockerRegion? blocker;
     private TutorialArrow? m_tutorialArrow;
 
@@ -18,6 +19,9 @@ public sealed class TutorialPiggyBankIntro : Component
     public void Create()
     {
         m_input = this.HoldInput();
+        // Nothing of it would answer now.
+        EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = false, Who = this, Animated = true });
+        m_interface = this.UntilGone(() => EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = true, Who = this, Animated = true }));
         Tweens.Sequence().Then(() =>
         {
             MapController.Instance?.MoveTo(ArrowPoint.Position, true, ZoomSeconds, Ease.InOutSine, static () => { }, true, LargestZoom);
@@ -49,6 +53,7 @@ public sealed class TutorialPiggyBankIntro : Component
     {
         PiggyService.Current!.CompleteTutorial();
         m_input?.Dispose();
+        m_interface?.Dispose();
         m_tutorialArrow.OrNone()?.Hide(SecondsToHideArrow, 0);
         m_tutorialArrow = null;
         blocker.OrNone()?.Host.Destroy();

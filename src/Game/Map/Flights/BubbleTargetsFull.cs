@@ -17,6 +17,9 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
 
     public List<ItemResourceFull> ListItems { get; } = [];
 
+    /// <summary>Whose wish it is.</summary>
+    public MapFsmObject? Owner { get; set; }
+
     /// <summary>Where icons land, if not in the bubble.</summary>
     public SceneObject? ResourceFlyTarget { get; set; }
 
@@ -59,6 +62,8 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
         pointer.AnchorMin = pointer.AnchorMax = new Vector2(pivot, 0);
         pointer.AnchoredPosition = pointer.AnchoredPosition with { X = (0.5f - pivot) * 2 * FromCorner };
     }
+
+    public bool Covers(Vector2 place) => Host.Rect!.Box.Contains(Host.ToOwn(new Vector3(place, Host.Position.Z)).AsVector2());
 
     public void Refresh() => ListItems.ForEach(static row => row.UpdateData());
 

@@ -38,6 +38,10 @@ public sealed partial class LevelButton
                 item.Host.Add(new FollowGameObjectScale { Target = Pin.Host });
             }
         }
+        else
+        {
+            ResourceTarget.Nod();
+        }
         if (GetComponent<Canvas>() is null)
         {
             // Neighbours must not cover the bubble.

@@ -30,6 +30,15 @@ public sealed class ResourceTargetLevel : Component
 
     public bool IsBubbleShowed() => m_bubbleTargets.Exists();
 
+    /// <summary>It is there already, and somebody has asked for it again.</summary>
+    public void Nod()
+    {
+        if (m_bubbleTargets.Exists() && !Tweens.IsRunning(this))
+        {
+            m_bubbleTargets.Host.Punch(new Vector3(0.18f, 0.18f, 0), 0.5f, swings: 3).Id(this);
+        }
+    }
+
     /// <summary>It goes by itself; a new one can come at once.</summary>
     public void DestroyBubble()
     {

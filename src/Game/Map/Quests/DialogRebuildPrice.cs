@@ -30,7 +30,7 @@ public sealed class DialogRebuildPrice : Component
         ImageLoader.TexturePath = CurrencyHelper.GetCurrencyTextureByType(price.Currency, WantFromResourceTexture.Bonus);
         int held = CurrencyHelper.GetResourceAmount(price.Currency);
         Text.Value = slashMode
-            ? $"<color={(held < price.Amount ? "#c41c00" : "#5d3813")}>{held}</color><color=#5d3813>/{price.Amount}</color>"
+            ? $"<color={(held < price.Amount ? "#c41c00" : "#5d3813")}>{Math.Min(held, price.Amount)}</color><color=#5d3813>/{price.Amount}</color>"
             : $"{price.Amount}";
     }
 

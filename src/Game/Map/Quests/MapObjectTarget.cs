@@ -91,6 +91,7 @@ public sealed class MapObjectTarget : QuestStatePart
         SceneObject at = ShowPoint ?? Host;
         m_bubble = BubbleTargetsFull.CreateAndShow().AddItems(m_prices).AddTarget(m_target);
         m_bubble.ResourceFlyTarget = CustomResourceFlyPoint;
+        m_bubble.Owner = GetComponent<MapFsmObject>();
         SceneObject bubble = m_bubble.Host;
         bubble.SetParent(at, keepPlace: false);
         bubble.SetParent(MapController.Instance?.BuildingsPanelContainer ?? at, keepPlace: true);

@@ -22,7 +22,15 @@ public sealed class Pokes : Component
     /// <summary>Whatever lives at this place of the world answers. False if there is only ground.</summary>
     public static bool Poke(Vector2 at)
     {
-        if (FindLiving(at) is { } thing)
+        if (Scene.FindAll<BubbleTargetsFull>().FirstOrDefault(bubble => bubble.Covers(at)) is { Owner: { } owner } wish)
+        {
+            if (!Tweens.IsRunning(wish))
+            {
+                wish.Host.Punch(new Vector3(0.12f, 0.12f, 0), SecondsOfRefusal, swings: 3).Id(wish);
+            }
+            Answer(owner);
+        }
+        else if (FindLiving(at) is { } thing)
         {
             Hop.Begin(thing);
             Answer(thing.FindParent<MapFsmObject>());

@@ -62,6 +62,13 @@ public partial class MapTopPanelController : Component
         DialogShop.CreateAndShow(ShopType.All);
     }
 
+    /// <summary>Leads to the house that they are enough for, or to where there are more.</summary>
+    public void OnStonesClick()
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        TaskHighlightBuildings.ShowNearest();
+    }
+
     public void OnBtnSettingClick()
     {
         GameSoundManager.PlayButtonClickEffect();

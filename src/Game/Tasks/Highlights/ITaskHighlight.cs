@@ -34,6 +34,14 @@ internal static class TaskHighlightTools
         return arrow;
     }
 
+    /// <summary>The same for somebody who may be in view already.</summary>
+    public static void ShowWhere(SceneObject thing)
+    {
+        const float ArrowSeconds = 2;
+        ScrollTo(thing, SecondsToThing);
+        PointAt(thing, new Vector3(0, 130, 0), turn: -180, ArrowSeconds);
+    }
+
     public static void ScrollTo(SceneObject thing, float seconds) => EventDispatcher.Instance.Raise(
         new ScrollMapToTransformEvent { Transform = thing, Animated = true, AnimationTime = seconds, Ease = Ease.InOutQuad });
 }

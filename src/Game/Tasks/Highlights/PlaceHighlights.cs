@@ -29,7 +29,7 @@ public sealed class TaskHighlightFocusToTavin : ITaskHighlight
     {
         if (CanHighlight(task))
         {
-            MapController.Instance?.ScrollToTavin();
+            TaskHighlightTools.ShowWhere(StoryVerbs.Hero.Host);
         }
     }
 
@@ -52,7 +52,7 @@ public sealed class TaskHighlightMonument : ITaskHighlight
         MapController map = MapController.Instance!;
         if (map.SpecialBuildingController!.IsResourcesEnoughToRebuildNextState)
         {
-            SpecialBuildingUI.MoveCameraToTargetBuilding();
+            TaskHighlightTools.ShowWhere(map.SpecialBuildingController.GetCurrentBuildingElementCameraTarget());
         }
         else
         {

@@ -26,7 +26,7 @@ public class TaskHighlightFsmQuest : ITaskHighlight
     {
         if (FsmController.Instance.GetFsmObject(objectName)?.GetComponent<MapFsmObject>() is { } quest && !quest.ShowNeeds(tag))
         {
-            TaskHighlightTools.ScrollTo(quest.Host, TaskHighlightTools.SecondsToThing);
+            TaskHighlightTools.ShowWhere(quest.Host);
         }
     }
 
@@ -74,7 +74,7 @@ public sealed class TaskHighlightFsmQuestSailor : ITaskHighlight
     {
         if (FsmController.Instance.GetFsmObject(Sailor) is { } sailor && sailor.CurrentState == FsmStateSailor.Hided)
         {
-            TaskHighlightTools.ScrollTo(sailor.Host, TaskHighlightTools.SecondsToThing);
+            TaskHighlightTools.ShowWhere(sailor.Host);
         }
         else
         {

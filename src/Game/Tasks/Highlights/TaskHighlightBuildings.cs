@@ -13,7 +13,9 @@ public sealed class TaskHighlightBuildings : ITaskHighlight
 
     public bool IsCompatibleWithTask(BaseTask task) => task.GetTaskType() == TaskType.BUILDING_REBUILD;
 
-    public void Highlight(BaseTask task)
+    public void Highlight(BaseTask task) => ShowNearest();
+
+    public static void ShowNearest()
     {
         List<BuildingController> houses = GetListOfUnlockedAndNotRebuildedBuildings();
         if (houses.Count == 0)

@@ -81,7 +81,7 @@ public sealed class SpecialBuildingElementPanel : Component
 
     public void UpdateTextData(int current, int max)
     {
-        TextCurrentValue.Value = ResourceItem.GetStringResourceCount(current);
+        TextCurrentValue.Value = ResourceItem.GetStringResourceCount(Math.Min(current, max));
         TextMaxValue.Value = $"/{max}";
         UpdateColorText(current, max);
     }
