@@ -7,12 +7,16 @@ public sealed class GameBoardBackModifier : Component
     private static readonly Vector2 s_pictureSize = new(2304, 1229);
 
     private Vector2 m_view;
+    private SceneObject? m_life;
 
     [Required, Doc("Loads the picture.")]
     public SpriteLoader Loader { get; set; } = null!;
 
     [Doc("The camera whose view is filled. Without one, the main camera.")]
     public Camera? Camera { get; set; }
+
+    [Doc("Smoke, lights and the like move in the picture.")]
+    public bool HasLife { get; set; }
 
     /// <summary>Whether the level pays energy of the event. Without a level the one on the board is meant.</summary>
     public static bool IsEnergyLevel(string? level, int stage)
@@ -34,7 +38,8 @@ public sealed class GameBoardBackModifier : Component
 
     public void Init(string? level, int stage)
     {
-        string path = $"gameField/{LandOf(level, stage).ToLowerInvariant()}";
+        string land = LandOf(level, stage);
+        string path = $"gameField/{land.ToLowerInvariant()}";
         Logger.Log("GameBoardBackModifier: Init: " + path);
         Loader.TexturePath = path;
         if (Loader is ImageLoader)
@@ -42,6 +47,10 @@ public sealed class GameBoardBackModifier : Component
             return;
         }
         Fit((Camera ??= Camera.Main).ViewSize);
+        if (HasLife && !m_life.Exists())
+        {
+            m_life = Library.Current.Template($"BoardLife_{land}")?.Copy(Host);
+        }
     }
 
     protected override void OnFrame()
