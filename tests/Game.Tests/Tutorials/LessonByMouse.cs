@@ -2,8 +2,17 @@ using TavinWendle.Tests.Map;
 
 namespace TavinWendle.Tests.Tutorials;
 
-/// <summary>Listens to the speakers of a lesson, and does with the mouse what the hand shows.</summary>
-internal sealed class LessonByMouse(HeadlessGame game)
+/// <summary>How somebody takes a lesson.</summary>
+public enum Manner
+{
+    DoesWhatIsShown,
+    PutsPiecesElsewhere,
+    ClosesEveryWindow,
+    TapsOnAtOnce,
+}
+
+/// <summary>Listens to the speakers of a lesson, and does with the mouse what the hand shows, or whatever else is open to him.</summary>
+internal sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.DoesWhatIsShown)
 {
     // A dragged piece hangs above the pointer by these shares of its height, over a cell and over the basket.
     private const float HangsAboveCell = 0.455f;
@@ -12,6 +21,7 @@ internal sealed class LessonByMouse(HeadlessGame game)
 
     private readonly Mouse m_mouse = new(game);
     private readonly LevelByMouse m_level = new(game);
+    private readonly Random m_random = new(11);
 
     public static TutorialGeneric? Lesson => GameManager.Instance.TutorialController?.GetCurrentTutorial();
 
@@ -23,7 +33,11 @@ internal sealed class LessonByMouse(HeadlessGame game)
     /// <summary>Where nobody speaks or points, the next piece goes to the best cell that is open.</summary>
     public void Act()
     {
-        if (DialogsController.Instance.GetDialogs<TextBober>().FirstOrDefault() is { } bubble)
+        if (manner == Manner.ClosesEveryWindow && DialogsController.Instance.GetLastDialog() is DialogGeneric2 window && window.GetCloseButton() is { Host.IsActive: true } close)
+        {
+            m_mouse.Click(close);
+        }
+        else if (DialogsController.Instance.GetDialogs<TextBober>().FirstOrDefault() is { } bubble)
         {
             m_mouse.Click(bubble.Buble);
         }
@@ -38,6 +52,10 @@ internal sealed class LessonByMouse(HeadlessGame game)
         else if (Scene.Find<TutorialArrow>()?.Host.Parent is { } target && (target.GetComponent<InventoryItem>() ?? (Component?)target.GetComponent<Button>()) is { } wanted)
         {
             m_mouse.Click(wanted);
+        }
+        else if (manner == Manner.PutsPiecesElsewhere && m_level.NextPiece is not null && m_level.FindCells() is { Count: > 1 } cells)
+        {
+            m_level.Drop(cells[m_random.Next(cells.Count)]);
         }
         else if (Scene.Find<TutorialHandController>() is { IsShown: true } hand)
         {

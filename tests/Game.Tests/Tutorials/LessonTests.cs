@@ -4,9 +4,14 @@ public class LessonTests
 {
     private const int MostActions = 60;
     private const int WildActions = 80;
+    private const int ActionsOfTrapped = 48;
+    private const int MostActionsBetweenMoves = 10;
 
     public static TheoryData<string> Levels =>
         ["1", "2", "3", "5", "6", "7", "9", "12", "13", "14", "15", "17", "21", "23", "27", "34", "w2-7", "w2-15", "w3-14", "w4-12", "w5-2", "w5-10", "w7-4"];
+
+    public static MatrixTheoryData<string, Manner> Manners =>
+        new([.. Levels.Select(static row => row.Data)], [Manner.PutsPiecesElsewhere, Manner.ClosesEveryWindow, Manner.TapsOnAtOnce]);
 
     /// <summary>Nothing of a lesson is left once it has ended, and nothing listens once its level is left.</summary>
     [Theory]
@@ -34,6 +39,28 @@ public class LessonTests
         }
         pupil.Game.Seconds(5);
         Finish(pupil);
+    }
+
+    /// <summary>However somebody takes a lesson, he comes to his next move.</summary>
+    [Theory]
+    [MemberData(nameof(Manners))]
+    public void Nobody_is_trapped(string level, Manner manner)
+    {
+        using Pupil pupil = new(level, manner);
+        Random random = new(3);
+        int idle = 0;
+        for (int actions = 0; actions < ActionsOfTrapped && Pupil.IsLevelOn; actions++)
+        {
+            int step = GameManager.Instance.GameBoard.CurrentStep;
+            if (manner == Manner.TapsOnAtOnce && actions % 16 < 8)
+            {
+                pupil.ActWildly(random);
+                continue;
+            }
+            pupil.Act();
+            idle = !Pupil.IsLevelOn || GameManager.Instance.GameBoard.CurrentStep > step ? 0 : idle + 1;
+            Assert.True(idle < MostActionsBetweenMoves, $"no move since {idle} actions, at step {LessonByMouse.Lesson?.GetStep()}");
+        }
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using TavinWendle.Tests.Map;
 
 namespace TavinWendle.Tests.Tutorials;
 
-/// <summary>Somebody who opens a level for the first time, and does what he is told.</summary>
+/// <summary>Somebody who opens a level for the first time.</summary>
 internal sealed class Pupil : IDisposable
 {
     private const string LevelWithShop = "6";
@@ -14,7 +14,7 @@ internal sealed class Pupil : IDisposable
     private readonly string m_name;
     private int m_pictures;
 
-    public Pupil(string level)
+    public Pupil(string level, Manner manner = Manner.DoesWhatIsShown)
     {
         m_name = level;
         m_level = new PlayedLevel(level, 1);
@@ -24,7 +24,7 @@ internal sealed class Pupil : IDisposable
             LevelsController.Instance.SetStageCompleted("5", 1, 0);
             m_level.Open(level, 1);
         }
-        m_lesson = new LessonByMouse(m_level.Game);
+        m_lesson = new LessonByMouse(m_level.Game, manner);
         m_mouse = new Mouse(m_level.Game);
     }
 

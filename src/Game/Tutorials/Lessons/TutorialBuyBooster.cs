@@ -2,7 +2,8 @@ namespace TavinWendle;
 
 /// <summary>
 /// Where two big ones wait for a crystal and the player has none, Tavin leads to its empty slot and into the shop. The
-/// crystal that was bought comes into the player's hand.
+/// crystal that was bought comes into the player's hand. Who leaves the shop without it is shown the slot once more, and
+/// may play on at once.
 /// </summary>
 public sealed class TutorialBuyBooster : TutorialGeneric
 {
@@ -19,6 +20,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private IDisposable? m_dialogs;
     private IDisposable? m_newPiece;
     private TutorialArrow? m_tutorialArrow;
+    private bool m_isLedBack;
 
     public TutorialBuyBooster(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialBuyBooster", gameboard, gameboardRenderer, logicProcessor)
@@ -112,7 +114,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
                 HideArrow();
                 EndFirstPart();
                 m_tutorialArrow = shop.CreateArrowToButton(0, shop.DialogCanvas.Order);
-                shop.SetCallbackOnCloseButton(CheckSituationOnTheField);
+                shop.SetCallbackOnCloseButton(LeadBackOnce);
                 break;
             case DialogShop { CurrentDialogState: DialogState.StartHideAnimation }:
                 AnalyticsStepStarted(30);
@@ -126,6 +128,25 @@ public sealed class TutorialBuyBooster : TutorialGeneric
                 EndFirstPart();
                 break;
         }
+    }
+
+    /// <summary>The gift still waits in the shop, but holds nobody: the next move ends the offer.</summary>
+    private void LeadBackOnce()
+    {
+        if (m_isLedBack || Slot.AvailableCount > 0 || GetListMatchCells().Count == 0)
+        {
+            return;
+        }
+        m_isLedBack = true;
+        ShowArrowAtSlot();
+        Slot.IsForceAllowCreateCrystalShopForTutorial = true;
+        m_dialogs ??= Hear<DialogChangedStateEvent>(OnDialogChangedStateEvent);
+        m_firstPart.Add(Hear<MoveMadeEvent>(_ =>
+        {
+            HideArrow();
+            EndFirstPart();
+            UnsubscribeEventsAndStopFirstPartTutorial();
+        }));
     }
 
     private void OnResourceCollectedEvent(UpdateResourceValueEvent e)
@@ -176,10 +197,13 @@ public sealed class TutorialBuyBooster : TutorialGeneric
 
     private void EndFirstPart()
     {
-        IsActive = false;
-        SetTouch(true);
-        m_gameboard.UnlockAllCells();
         Slot.IsForceAllowCreateCrystalShopForTutorial = false;
+        if (IsActive)
+        {
+            IsActive = false;
+            SetTouch(true);
+            m_gameboard.UnlockAllCells();
+        }
     }
 
     private void SetTouch(bool isOn)
