@@ -35,15 +35,6 @@ public partial class DialogShop
         CreateAndShow(type, isMapLoad);
     }
 
-    /// <summary>The coin shop. If coins are missing for this booster, it says so, and the way leads on to it.</summary>
-    public static void CreateAndShowCoinsFor(CurrencyType currency)
-    {
-        if (!BoostersUtils.IsBooster(currency) || !OfferCoinsFor(CurrencyHelper.CurrencyToShopType(currency), currency, false))
-        {
-            CreateAndShow(ShopType.Coin);
-        }
-    }
-
     /// <summary>False if the player can afford the smallest offer.</summary>
     private static bool OfferCoinsFor(ShopType type, CurrencyType currency, bool isMapLoad)
     {

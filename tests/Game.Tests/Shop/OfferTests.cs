@@ -60,13 +60,43 @@ public sealed class OfferTests
         Assert.Equal(1000, ShopGame.Count(CurrencyType.Coin));
     }
 
+    [Theory]
+    [InlineData(false, 100, ShopType.None)]
+    [InlineData(true, 100, ShopType.Crystal)]
+    [InlineData(true, 10, ShopType.Coin)]
+    public void The_bag_sells_only_what_can_be_used_and_wants_money_only_where_coins_are_missing(bool isUnlocked, int coins, ShopType expected)
+    {
+        using ShopGame shop = new(coins);
+        if (isUnlocked)
+        {
+            LevelsController.Instance.SetStageCompleted("5", 1, 0);
+        }
+        LevelShortcut.Open("4", 1);
+        shop.Game.Seconds(6);
+        Scene.Find<ChangeStateBottomPanel>()!.OnOpenShop();
+        shop.Game.Seconds(1);
+        ShopItem crystal = Scene.FindAll<ShopItem>().Single(static slot => slot.CurrentType == PieceType.Crystal);
+        Assert.Equal(!isUnlocked, crystal.Lock!.Host.Active);
+        shop.Mouse.Click(crystal);
+        shop.Game.Seconds(2);
+        Assert.Equal((expected, !isUnlocked), (ShopGame.Open?.DialogType ?? ShopType.None, Scene.Find<DialogMessageBox>() is not null));
+        if (expected == ShopType.Crystal)
+        {
+            shop.Buy(CurrencyType.VazaCrystal, 1);
+            shop.Answer(isYes: true);
+            shop.Settle();
+            Assert.Equal(PieceType.Crystal, GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!.GetContainedPieceType());
+            Assert.False(GameManager.Instance.IsShopOpened);
+        }
+    }
+
     [Fact]
     public void Coins_bought_beside_the_board_are_counted_above_it()
     {
         using ShopGame shop = new(coins: 20);
         LevelShortcut.Open("3", 2);
         shop.Game.Seconds(6);
-        DialogShop.CreateAndShowCoinsFor(CurrencyType.VazaSaw);
+        DialogShop.CreateAndShowAndCheckCoin(ShopType.Lightning, CurrencyType.VazaSaw, false);
         shop.WaitForShop(ShopType.Coin);
         Assert.Contains("costs 30", ShopGame.Open!.Host.Find<DialogShopWantGroup>()!.Label.Value);
         shop.Buy(CurrencyType.Coin, 200);

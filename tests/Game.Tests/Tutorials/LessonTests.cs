@@ -5,7 +5,7 @@ public class LessonTests
     private const int MostActions = 60;
     private const int WildActions = 80;
     private const int ActionsOfTrapped = 48;
-    private const int MostActionsBetweenMoves = 10;
+    private const int MostActionsBetweenMoves = 14;
 
     public static TheoryData<string> Levels =>
         ["1", "2", "3", "5", "6", "7", "9", "12", "13", "14", "15", "17", "21", "23", "27", "34", "w2-7", "w2-15", "w3-14", "w4-12", "w5-2", "w5-10", "w7-4"];

@@ -37,8 +37,9 @@ public partial class LogicProcessor
             {
                 steps[0].droppedPiece = CurrentStepDef.StepPiece;
             }
-            else
+            else if (CurrentStepDef.StepPieceType != PieceType.BX)
             {
+                // What comes out of a box is not what was dropped.
                 Log.Error("LogicProcessor: PlacePieceAndCheckMatches: It must never happens. Check the case!");
             }
         }

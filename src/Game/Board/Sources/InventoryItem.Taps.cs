@@ -32,6 +32,19 @@ public partial class InventoryItem
         base.OnTouchEnded(touchPosition);
     }
 
+    /// <summary>When the booster comes, or where it is sold.</summary>
+    public void TellWhyEmpty()
+    {
+        if (IsLocked)
+        {
+            CreateDialogBlocked();
+        }
+        else
+        {
+            CreateDialogPurchase();
+        }
+    }
+
     /// <summary>Opens the shop of the booster, unless a tutorial keeps it closed.</summary>
     public virtual void CreateDialogPurchase()
     {
@@ -57,7 +70,9 @@ public partial class InventoryItem
         }
         else
         {
-            ShowMessage("dialog.shop.inventory.blocked.title", "dialog.shop.inventory.blocked.text", BoostersUtils.GetSettings(CurrencyType)?.UnlockAtLevel);
+            StandardDialogsFactory.ShowWithTitleMessageAndOk(
+                Translate("dialog.shop.inventory.blocked.title"),
+                $"{HintTexts.GetDescription(CurrentType)}\n{string.Format(Translate("dialog.shop.inventory.blocked.text"), BoostersUtils.GetSettings(CurrencyType)?.UnlockAtLevel)}");
         }
     }
 
@@ -70,8 +85,6 @@ public partial class InventoryItem
         }
     }
 
-    private static DialogMessageBox ShowMessage(string title, string message, params object?[] values)
-    {
-        return StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate(title), string.Format(Translate(message), values));
-    }
+    private static DialogMessageBox ShowMessage(string title, string message) =>
+        StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate(title), Translate(message));
 }

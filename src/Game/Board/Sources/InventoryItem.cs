@@ -71,7 +71,8 @@ public partial class InventoryItem : RegionForPiece
 
     public bool IsDrag => m_isDragInProgress;
 
-    private bool IsLocked => IsBlocked || IsBlockedByTutorial;
+    /// <summary>It isn't unlocked yet, or a lesson keeps it closed.</summary>
+    public bool IsLocked => IsBlocked || IsBlockedByTutorial;
 
     public Piece? GetPiece() => m_piece;
 

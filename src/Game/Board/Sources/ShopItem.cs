@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// A slot of the shop drawer. The player pulls its piece up onto the board and pays when it lands; a tap on what he cannot
-/// pay opens the shop for coins.
+/// A slot of the drawer. The player pulls its piece up onto the board and pays when it lands. A tap on an empty one does what
+/// the slot of that booster below the board would do: it says when the booster comes, or leads to where it is sold.
 /// </summary>
 public partial class ShopItem : RegionForPiece
 {
@@ -42,6 +42,11 @@ public partial class ShopItem : RegionForPiece
 
     private bool HasPrice => m_price.Currency != CurrencyType.Unknown && m_price.Amount > 0;
 
+    /// <summary>The slot below the board of the same booster. It knows whether the player may use it yet.</summary>
+    private InventoryItem? Twin =>
+        BoostersUtils.IsBooster(m_price.Currency) && ScenesManager.Instance.CurrentScene == Scenes.Game
+            ? GameManager.Instance.GameBoard.GetInventoryItem(m_price.Currency) : null;
+
     private bool CanPay => CurrencyHelper.TryPay(m_price, false, true, "inventory") == PaymentResult.Success;
 
     public void SetupContent(Price price, PieceType pieceType)
@@ -74,7 +79,7 @@ public partial class ShopItem : RegionForPiece
         {
             return;
         }
-        m_isEnable = CanPay && !forceDisable && !m_isPieceLevitation;
+        m_isEnable = CanPay && !forceDisable && !m_isPieceLevitation && Twin is not { IsLocked: true };
         if (!skipGraphicsUpdate)
         {
             ToggleGraphicsState(m_isEnable);
@@ -131,9 +136,9 @@ public partial class ShopItem : RegionForPiece
             base.OnTouchEnded(touchPosition);
             EventDispatcher.Instance.Raise(new ToggleShopScrollEvent { IsEnabled = true });
         }
-        else if (HasPrice && (m_isPieceLevitation || !CanPay))
+        else if (Twin is { } slot && (slot.IsLocked || !CanPay))
         {
-            DialogShop.CreateAndShowCoinsFor(m_price.Currency);
+            slot.TellWhyEmpty();
         }
     }
 

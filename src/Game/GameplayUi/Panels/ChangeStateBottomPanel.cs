@@ -42,6 +42,7 @@ public sealed partial class ChangeStateBottomPanel : Component
         this.Hear<ShopAnimationActionEvent>(OnShopAnimationAction);
         this.Hear<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompleted);
         this.Hear<ToggleBottomPanelEvent>(OnToggleBottomPanel);
+        this.Hear<AddBosterEvent>(OnAddBooster);
         GameManager course = GameManager.Instance;
         if (course is { CurrentLevel.Id: "1", CurrentStage: 1, IsReplay: false })
         {
@@ -89,6 +90,9 @@ public sealed partial class ChangeStateBottomPanel : Component
     private void OnOpenChestStart(OpenChestStartEvent e) => OnHideShop();
 
     private void OnToggleBottomPanel(ToggleBottomPanelEvent e) => ToggleGameplayElements(e.Enabled, e.IsAnimate);
+
+    /// <summary>What was bought from the drawer lands in its slot below it.</summary>
+    private void OnAddBooster(AddBosterEvent e) => OnHideShop();
 
     private void OnShopAnimationAction(ShopAnimationActionEvent e)
     {

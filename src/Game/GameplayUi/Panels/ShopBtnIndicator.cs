@@ -3,11 +3,6 @@ namespace TavinWendle;
 /// <summary>Counts on the button of the drawer how many kinds of pieces the player could have.</summary>
 public sealed class ShopBtnIndicator : Component
 {
-    private static readonly (PieceType Piece, int Coins)[] s_needs =
-    [
-        (PieceType.A1, 150), (PieceType.A2, 450), (PieceType.A3, 1200), (PieceType.A4, 2500), (PieceType.Saw, 3000), (PieceType.Crystal, 4500),
-    ];
-
     private readonly HashSet<PieceType> m_availableItems = [];
     private int m_availableCount;
     private bool m_pendingRefresh;
@@ -45,13 +40,10 @@ public sealed class ShopBtnIndicator : Component
 
     private static void UpdateCount()
     {
-        int coins = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
-        foreach ((PieceType piece, int needed) in s_needs)
+        foreach (CurrencyType booster in BoostersUtils.GetBoostersForGameboardInventory())
         {
-            if (needed <= coins)
-            {
-                EventDispatcher.Instance.Raise(new ShopItemAvailabilityChangedEvent { PieceType = piece, IsAvailable = true });
-            }
+            bool isAvailable = CurrencyHelper.GetResourceAmount(booster) > 0 && BoostersUtils.IsBoosterUnlockedAtLevel(booster);
+            EventDispatcher.Instance.Raise(new ShopItemAvailabilityChangedEvent { PieceType = CurrencyHelper.CurrencyToPiece(booster), IsAvailable = isAvailable });
         }
     }
 

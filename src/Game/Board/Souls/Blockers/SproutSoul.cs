@@ -3,9 +3,6 @@ namespace TavinWendle;
 /// <summary>A sprout that merges beside it let grow into an E4 plant, which stays.</summary>
 public class SproutSoul : PieceBlockerSoul
 {
-    // A built piece counts with the merge that made it; the plant is shown after the last one.
-    private const int StepsUntilGrown = 2;
-
     public bool IsGrown { get; private set; }
 
     public override int GlobalMaxLevel => 3;
@@ -38,8 +35,7 @@ public class SproutSoul : PieceBlockerSoul
             Open = true,
             DropedPieceType = logicProcessor.CurrentStepDef.StepPieceType,
         }));
-        EventDispatcher.Instance.Raise(new PieceBuildedEvent(
-            PieceType.E4, this, pieceDragSource, blockerPoint, logicProcessor.CurrentStepMatches.Count + StepsUntilGrown));
+        EventDispatcher.Instance.Raise(new PieceBuildedEvent(PieceType.E4, this, pieceDragSource, blockerPoint, logicProcessor.CurrentStepMatches.Count));
     }
 
     public override bool Hit(LogicProcessor logicProcessor, Dictionary<CellPoint, List<int>> listOfAffectedGrowing, CellPoint blockerPoint, bool levitation) =>

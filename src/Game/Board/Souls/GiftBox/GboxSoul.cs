@@ -87,7 +87,7 @@ public class GboxSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICellMatchP
             return;
         }
 
-        Open(logicProcessor, point);
+        Open(logicProcessor, point, merges: before);
     }
 
     private static void ClearFogWhenSpawnBox(LogicProcessor logicProcessor, CellPoint point)
@@ -122,7 +122,7 @@ public class GboxSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICellMatchP
             ToDurability = Durability,
         }));
 
-    private void Open(LogicProcessor logicProcessor, CellPoint point)
+    private void Open(LogicProcessor logicProcessor, CellPoint point, int merges)
     {
         logicProcessor.LogicMatrix[point.x, point.y] = PieceType.Free;
         logicProcessor.RemoveSoulWithEntity(this, point);
@@ -144,6 +144,7 @@ public class GboxSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICellMatchP
             Soul = this,
             AnimationIndex = earlier.Count,
             AnimationsCount = earlier.Count + 1,
+            Merges = merges,
         }));
         logicProcessor.GboxLogicBehaviour.IsOpenOnCurrentStep = true;
     }

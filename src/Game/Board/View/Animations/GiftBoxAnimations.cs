@@ -60,7 +60,11 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     private const float SecondsBetween = 0.2f;
 
     /// <summary>The last box that opens is the first to land.</summary>
-    public float SecondsUntilLanding => SecondsOfFlight + ReleasedPiece.SecondsBeforeFlight;
+    public float SecondsUntilLanding => SecondsBeforeOpening + SecondsOfRelease;
+
+    private float SecondsBeforeOpening => MergesBeside.SecondsUntilSeen(Data.Merges);
+
+    private float SecondsOfRelease => SecondsOfFlight + ReleasedPiece.SecondsBeforeFlight;
 
     private GameBoardGboxOpenAnimationData Data => (GameBoardGboxOpenAnimationData)AnimationData!;
 
@@ -82,6 +86,18 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     }
 
     public virtual void Animate(GameBoardRenderer context)
+    {
+        if (SecondsBeforeOpening > 0)
+        {
+            context.After(SecondsBeforeOpening, () => Open(context));
+        }
+        else
+        {
+            Open(context);
+        }
+    }
+
+    private void Open(GameBoardRenderer context)
     {
         GameBoardGboxOpenAnimationData data = Data;
         if (context.GetPieceAt(data.Point) is not { } piece)
@@ -131,7 +147,7 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
             .At(Start, thing.MoveTo(target, flight).Ease(Ease.InOutQuint))
             .At((flight * 0.5f) + Start, () => GameSoundManager.PlayRewardEffect(CurrencyHelper.PieceToCurrency(type) ?? CurrencyType.Unknown))
             .At(flight + Start - 1, thing.ScaleTo(scale, 1));
-        context.Finish(this, SecondsUntilLanding, () =>
+        context.Finish(this, SecondsOfRelease, () =>
         {
             BoardTimeline.GiveBack(gift);
             EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = false, source = PieceDragSource.Storage });

@@ -5,7 +5,9 @@ public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoar
 {
     private const float SecondsToCrack = 0.5f;
 
-    public float SecondsUntilLanding => Data.StartDelay + ReleasedPiece.SecondsBeforeFlight + ReleasedPiece.SecondsToFly;
+    public float SecondsUntilLanding => Start + ReleasedPiece.SecondsBeforeFlight + ReleasedPiece.SecondsToFly;
+
+    private float Start => Data.StartDelay + MergesBeside.SecondsUntilSeen(Data.Merges);
 
     private GameBoardBlockerAnimationData Data => (GameBoardBlockerAnimationData)AnimationData!;
 
@@ -30,24 +32,25 @@ public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoar
         context.Finish(this, SecondsUntilLanding, () => context.RemoveFilledCell(data.Point, animated: true));
     }
 
-    private static void Release(GameBoardRenderer context, GameBoardBlockerAnimationData data)
+    private void Release(GameBoardRenderer context, GameBoardBlockerAnimationData data)
     {
         Respawn slot = context.CurrentGameBoard.Respawn!;
         float scale = slot.PieceScale;
         Piece booster = ReleasedPiece.Take(context, data.Point, data.RewardItem, 0, scale);
         IceBlockerBonusedSoulPiece? ice = context.GetPieceAt(data.Point)?.GetComponent<IceBlockerBonusedSoulPiece>();
 
-        float flight = data.StartDelay + ReleasedPiece.SecondsBeforeFlight;
-        context.ChangeCellIn(data.StartDelay + SecondsToCrack);
+        float start = Start;
+        float flight = start + ReleasedPiece.SecondsBeforeFlight;
+        context.ChangeCellIn(start + SecondsToCrack);
         context.Timeline()
-            .At(data.StartDelay, () =>
+            .At(start, () =>
             {
                 ice?.ShowMolten();
                 GameSoundManager.PlayBreakIceblockEffect();
                 context.RemoveFilledCell(data.Point, animated: true);
             })
-            .At(data.StartDelay + SecondsToCrack, () => context.RemovePieceFromBoard(data.Point, destroy: true))
-            .Fly(booster, slot, data.StartDelay, scale, 1.3f, ReleasedPiece.SecondsBeforeFlight)
+            .At(start + SecondsToCrack, () => context.RemovePieceFromBoard(data.Point, destroy: true))
+            .Fly(booster, slot, start, scale, 1.3f, ReleasedPiece.SecondsBeforeFlight)
             .At(flight, booster.Host.ScaleTo(scale, 1))
             .OnEnd(() => BoardTimeline.GiveBack(booster));
     }

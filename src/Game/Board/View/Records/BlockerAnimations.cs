@@ -16,6 +16,9 @@ public class GameBoardBlockerAnimationData : GameBoardAnimationData
 
     public float StartDelay { get; set; }
 
+    /// <summary>So many merges of the step are seen before it opens.</summary>
+    public int Merges { get; set; }
+
     public bool IsFinalAnimation { get; set; }
 
     public BlockerSoul? Soul { get; set; }

@@ -26,4 +26,7 @@ public class GameBoardGboxOpenAnimationData : GameBoardAnimationData
     public int AnimationIndex { get; set; }
 
     public int AnimationsCount { get; set; }
+
+    /// <summary>So many merges of the step have opened it; they are seen first.</summary>
+    public int Merges { get; set; }
 }

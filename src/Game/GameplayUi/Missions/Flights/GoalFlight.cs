@@ -3,7 +3,6 @@ namespace TavinWendle;
 /// <summary>The flights to the view that shows a goal. A goal without a view has none.</summary>
 internal static class GoalFlight
 {
-    private const float SecondsBeforeMergedPiece = 1.2f;
     private const float SecondsBeforePlacedPiece = 0.4f;
 
     public static void OfBuiltPiece(GameBoardRenderer board, Mission goal, PieceBuildedEvent built, Action<MissionView> landed)
@@ -18,7 +17,7 @@ internal static class GoalFlight
 
     /// <summary>A copy leaves when the piece itself shows.</summary>
     private static float SecondsBefore(int merge) =>
-        merge == 0 ? SecondsBeforePlacedPiece : SecondsBeforeMergedPiece + ((merge - 1) * MatchAnimator.STEP_TIME);
+        merge == 0 ? SecondsBeforePlacedPiece : MergesBeside.SecondsUntilSeen(merge);
 
     public static void OfObstacle(GameBoardRenderer board, Mission goal, CellPoint cell, string icon, Action<MissionView> landed)
     {
