@@ -47,23 +47,21 @@ public sealed partial class DamagedProgressTests
     {
         const int Kinds = 4;
         string whole = Play();
-        int index = 0;
-        foreach (Match entry in Entry().Matches(whole))
+        // Each damage has a game and a thread of its own, and each entry suffers two kinds.
+        Entry().Matches(whole).SelectMany(static (entry, index) => new[] { (entry, index % Kinds), (entry, (index + 1) % Kinds) }).AsParallel().ForAll(damage =>
         {
-            foreach (int kind in (int[])[index % Kinds, ++index % Kinds])
+            (Match entry, int kind) = damage;
+            TestInstallation disk = new();
+            using (disk.Start())
             {
-                TestInstallation disk = new();
-                using (disk.Start())
-                {
-                    Preferences.SetText(File, whole[..entry.Index] + s_damages[kind](entry.Value) + whole[(entry.Index + entry.Length)..]);
-                }
-                using TestMap map = new(disk);
-                map.FinishRoad();
-
-                Assert.Empty(InputController.Instance.InputBlockers);
-                Assert.True(NewPlayer.IsCurtainOpen, $"the loading screen stays after damage {kind} of {entry.Value}");
+                Preferences.SetText(File, whole[..entry.Index] + s_damages[kind](entry.Value) + whole[(entry.Index + entry.Length)..]);
             }
-        }
+            using TestMap map = new(disk);
+            map.FinishRoad();
+
+            Assert.Empty(InputController.Instance.InputBlockers);
+            Assert.True(NewPlayer.IsCurtainOpen, $"the loading screen stays after damage {kind} of {entry.Value}");
+        });
     }
 
     [Fact]

@@ -45,7 +45,10 @@ internal sealed class BotOnMap : IDisposable
                 last = Bot.Instance.CurrentActionIndex;
                 since = Clock.Time;
             }
-            Assert.True(Clock.Time - since < LongestPause, Report());
+            if (Clock.Time - since >= LongestPause)
+            {
+                Assert.Fail(Report());
+            }
         }
     }
 

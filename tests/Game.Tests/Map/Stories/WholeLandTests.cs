@@ -62,7 +62,10 @@ public sealed class WholeLandTests : IDisposable
         double quietSince = begun;
         while (Clock.Time - quietSince < 1.5)
         {
-            Assert.True(Clock.Time - begun < LongestTalk, $"the map does not become quiet\n{Report()}");
+            if (Clock.Time - begun >= LongestTalk)
+            {
+                Assert.Fail($"the map does not become quiet\n{Report()}");
+            }
             if (!IsQuiet)
             {
                 quietSince = Clock.Time;
