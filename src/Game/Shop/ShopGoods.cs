@@ -19,6 +19,9 @@ public static class ShopGoods
         Social.SyncController.Instance.OnImportantEvent(true);
     }
 
+    /// <summary>What a booster does on the board.</summary>
+    public static string Explain(CurrencyType booster) => HintTexts.GetDescription(CurrencyHelper.CurrencyToPiece(booster));
+
     public static void Present(Price goods, Action? onHideDialog = null) =>
         ApplicationController.Instance?.PurchaseService?.UpdateGameInventory(goods.Currency, goods.Amount, onHideDialog);
 

@@ -52,7 +52,7 @@ public sealed class AccountPanel : DevicePanel
     private void Answer(AccountChoice choice)
     {
         GameSoundManager.PlayButtonClickEffect();
-        Host.Destroy();
+        Leave();
         m_onAnswer?.Invoke(new AccountAnswer(choice, NameField.Value.Trim(), Friends.IsOn));
         m_onAnswer = null;
     }

@@ -34,7 +34,7 @@ public sealed class AchievementsPanel : DevicePanel
     public void OnButtonClose()
     {
         GameSoundManager.PlayButtonClickEffect();
-        Host.Destroy();
+        Leave();
     }
 
     public override void OnBackKey() => OnButtonClose();

@@ -28,7 +28,7 @@ public sealed class ConsentPanel : DevicePanel
 
     private void Answer(bool isAccepted)
     {
-        Host.Destroy();
+        Leave();
         m_onAnswer?.Invoke(isAccepted);
         m_onAnswer = null;
     }

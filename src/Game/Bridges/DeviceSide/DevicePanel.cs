@@ -3,6 +3,10 @@ namespace TavinWendle;
 /// <summary>A panel of the device lies over the whole game. While it is open, the back key belongs to it.</summary>
 public abstract class DevicePanel : Component
 {
+    private const float SecondsToShow = 0.28f;
+    private const float SecondsToLeave = 0.16f;
+    private const float Small = 0.75f;
+
     private static List<DevicePanel> Open => RunningGame.Single<OpenPanels>().Panels;
 
     /// <summary>The panel that lies on top.</summary>
@@ -13,9 +17,29 @@ public abstract class DevicePanel : Component
     {
     }
 
-    protected override void OnCreated() => Open.Add(this);
+    private SceneObject? Frame => Host.Find<DialogGenericStandartAnimations>()?.Host;
+
+    protected override void OnCreated()
+    {
+        Open.Add(this);
+        Host.Add<CanvasGroup>().Alpha = 0;
+        Host.GetComponent<CanvasGroup>()!.FadeTo(1, SecondsToShow / 2);
+        Frame?.Scale = new Vector3(Small);
+        Frame?.ScaleTo(1, SecondsToShow).Ease(Ease.OutBack);
+    }
 
     protected override void OnDestroyed() => Open.Remove(this);
+
+    /// <summary>Closed at once; only its picture still fades.</summary>
+    protected void Leave()
+    {
+        SceneObject picture = Host;
+        CanvasGroup group = picture.GetComponent<CanvasGroup>()!;
+        group.TakesPointer = false;
+        Frame?.ScaleTo(Small, SecondsToLeave).Ease(Ease.InBack);
+        group.FadeTo(0, SecondsToLeave).OnEnd(() => picture.Destroy());
+        picture.Remove(this);
+    }
 
     private sealed class OpenPanels
     {

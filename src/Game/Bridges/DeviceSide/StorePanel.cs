@@ -37,7 +37,7 @@ public sealed class StorePanel : DevicePanel
         {
             m_onAnswer = null;
             GameSoundManager.PlayButtonClickEffect();
-            Host.Destroy();
+            Leave();
             answer(isBought);
         }
     }

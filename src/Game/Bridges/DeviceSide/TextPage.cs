@@ -16,7 +16,7 @@ public sealed class TextPage : DevicePanel
 
     public void OnButtonClose()
     {
-        Host.Destroy();
+        Leave();
         m_onClosed?.Invoke();
     }
 

@@ -32,7 +32,7 @@ public sealed class TheatrePanel : DevicePanel
         {
             m_onEnd = null;
             GameSoundManager.PlayButtonClickEffect();
-            Host.Destroy();
+            Leave();
             end(IsSeenToEnd);
         }
     }

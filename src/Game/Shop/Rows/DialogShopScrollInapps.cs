@@ -5,6 +5,7 @@ public sealed class DialogShopScrollInapps : DialogShopScrollItemBase
 {
     [Doc("The picture of the goods.")] public ImageLoader? Icon { get; set; }
     [Doc("The name of the goods.")] public Text? Title { get; set; }
+    [Doc("What they do.")] public Text? Deed { get; set; }
     [Doc("The words on the button.")] public Text? BtnLabel { get; set; }
     [Doc("How many there are.")] public Text? Amount { get; set; }
     [Required, Doc("What they cost.")] public Text Price { get; set; } = null!;
@@ -23,6 +24,7 @@ public sealed class DialogShopScrollInapps : DialogShopScrollItemBase
             return;
         }
         Title?.Value = Translate(BoostersUtils.Settings.GetValueOrDefault(data.Purchase.Currency)?.TitleForMainShop ?? data.Title);
+        Deed?.Value = ShopGoods.Explain(data.Purchase.Currency);
         BtnLabel?.Value = Translate("dialog.shop.button.buyFor");
         FlagLabel?.Value = Translate("dialog.shop.sale.label");
         Flag?.Active = data.Sale == 1;

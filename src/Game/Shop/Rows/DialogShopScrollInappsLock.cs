@@ -4,9 +4,10 @@ namespace TavinWendle;
 public sealed class DialogShopScrollInappsLock : Component
 {
     [Required, Doc("The name of the booster.")] public Text Title { get; set; } = null!;
+    [Required, Doc("What it does.")] public Text Deed { get; set; } = null!;
     [Required, Doc("After which level it comes.")] public Text Message { get; set; } = null!;
 
-    public CurrencyType Currency { get; set; }
+    public CurrencyType Currency { set => Deed.Value = ShopGoods.Explain(value); }
 
     public int Index { get; set; }
 
