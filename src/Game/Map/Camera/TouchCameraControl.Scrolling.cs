@@ -66,10 +66,23 @@ public partial class TouchCameraControl
         }));
     }
 
+    /// <summary>Goes so close to a place that only so much of the land is seen, also at the map's edge.</summary>
+    public void GoNear(Vector3 target, float size, float seconds)
+    {
+        StopScroll();
+        Vector2 to = Clamp(new Vector2(target.X, target.Y), size);
+        BeginFocus(() => Tweens.Value(Center, to, seconds, LookAt).Ease(Ease.InOutSine).Id(m_animationIdScroll).OnEnd(EndFocus));
+        ZoomToSize(size, seconds, Ease.InOutSine, null);
+    }
+
     public void ZoomToSize(float orthographicSize, float duration, Ease ease, Action? onComplete)
     {
         Tweens.Kill(m_animationZoom);
-        Tweens.Value(m_camera.Size, orthographicSize, duration, size => m_camera.Size = MathF.Min(size, Limit)).Ease(ease).Id(m_animationZoom).OnEnd(() =>
+        Tweens.Value(m_camera.Size, orthographicSize, duration, size =>
+        {
+            m_camera.Size = MathF.Min(size, Limit);
+            LookAt(Center);
+        }).Ease(ease).Id(m_animationZoom).OnEnd(() =>
         {
             CurrentZoom = m_camera.Size;
             onComplete?.Invoke();

@@ -29,6 +29,9 @@ public sealed class ArmyLogic : ObjectLogicType1<FsmStateArmy>
         }
     }
 
+    [Forces(nameof(CannonerBubble))]
+    public void ShowCannonerBubble() => Next(CannonerBubble);
+
     [Forces(nameof(TavinQuestBubble))]
     public void OnCloseCannonerBubble() => Next(TavinQuestBubble);
 
@@ -40,6 +43,12 @@ public sealed class ArmyLogic : ObjectLogicType1<FsmStateArmy>
     }
 
     protected override void Show(FsmStateArmy state, bool animated) => ArmyGraphics.UpdateGraphics(state, animated);
+}
+
+/// <summary>The gunner has arrived, at the moment that his clip chooses.</summary>
+public sealed class ArmyAnimationTriggers : Component
+{
+    public void ShowCannonerBubble() => Host.FindParent<ArmyLogic>()!.ShowCannonerBubble();
 }
 
 /// <summary>Neighbours who arrive together.</summary>
@@ -206,7 +215,7 @@ public sealed class ArmyGraphics : ObjectGraphics
             Trigger(CannonerHost.Host, "SpawnInForest");
             yield return ScrollTo(CannonerHost.Host, Seconds);
         }
-        Next(CannonerBubble);
+        GetComponent<ArmyLogic>()!.ShowCannonerBubble();
     }
 
     private IEnumerable<Wait> Arrive(ArmySoldiersGroup group)

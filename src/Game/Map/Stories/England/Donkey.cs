@@ -3,6 +3,16 @@ using static TavinWendle.StoryVerbs;
 
 namespace TavinWendle;
 
+/// <summary>Whether the soldier can speak just now: not while he falls.</summary>
+public sealed class World1DonkeySoldierAnimationListner : Component
+{
+    public bool IsBubbleAllowed { get; private set; }
+
+    public void AllowBubble() => IsBubbleAllowed = true;
+
+    public void ProhibitBubble() => IsBubbleAllowed = false;
+}
+
 /// <summary>A soldier on a branch dangles a carrot, so the donkey walks and never arrives.</summary>
 public sealed class World1DonkeyGraphics : MapCollectObjectGraphics
 {

@@ -45,8 +45,7 @@ public abstract class StoryLook : Component
     {
         const float SecondsBack = 0.8f;
         TouchCameraControl view = MapController.Instance!.TouchCameraControl;
-        view.ScrollToPositionInWorld(place.Position, animated: true, seconds, Ease.InOutSine, ZoomState.None, doNotForceZoom: true);
-        view.ZoomToSize(MathF.Min(view.DefaultZoom, Camera.FitSize(width, height)), seconds, Ease.InOutSine, null);
+        view.GoNear(place.Position, MathF.Min(view.DefaultZoom, Camera.FitSize(width, height)), seconds);
         return UntilGone(() => view.OrNone()?.ZoomToSize(view.DefaultZoom, SecondsBack, Ease.InOutSine, null));
     }
 
@@ -56,6 +55,14 @@ public abstract class StoryLook : Component
         SafeDialogsQueue? queue = ApplicationController.Instance?.SafeDialogsQueue;
         queue?.ToggleSafeTime(false, this);
         return UntilGone(() => queue?.ToggleSafeTime(true, this));
+    }
+
+    /// <summary>For developers: the object is in this state, whatever led there. Its look is left to the caller.</summary>
+    protected FsmState PutInto(Enum state)
+    {
+        FsmState now = new(state);
+        FsmController.Instance.SetStateForObject(GetComponent<FsmObject>()!, now);
+        return now;
     }
 
     /// <summary>The whole game runs slower or faster.</summary>

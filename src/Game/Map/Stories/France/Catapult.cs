@@ -8,6 +8,7 @@ namespace TavinWendle;
 public sealed class CatapultGraphics : MapCollectObjectGraphics
 {
     private const string FirstLevel = "w2-23";
+    private const string LastLevel = "w2-25";
 
     [Required, Doc("The catapult. It knows the trigger Shoot.")] public Animator CatapultAnimator { get; set; } = null!;
     [Required, Doc("The statue. It knows the triggers Broken and BrokeAnimated. The object above it holds all of it.")] public Animator MonumentAnimator { get; set; } = null!;
@@ -34,6 +35,17 @@ public sealed class CatapultGraphics : MapCollectObjectGraphics
         {
             Play(Shoot());
         }
+    }
+
+    /// <summary>For developers: it can be paid and fired once more.</summary>
+    public void OnDebugClick()
+    {
+        UpdateGraphics(PutInto(HasResources), isLoading: true);
+        MonumentAnimator.Host.Parent!.Active = true;
+        CatapultAnimator.Rebind();
+        MonumentAnimator.Rebind();
+        Config.UserManager.Instance.Remove(UMFields.FSM_PAYMENTS);
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), LastLevel);
     }
 
     private void ShowMonument(FsmState state)

@@ -57,6 +57,9 @@ public sealed class LighthouseCollectGraphics : MapCollectObjectGraphics
         }
     }
 
+    /// <summary>For developers: the keeper asks for torches.</summary>
+    public void OnDebugClick() => Next(WantResources);
+
     private IEnumerable<Wait> ClearRoad()
     {
         using (HoldInput())

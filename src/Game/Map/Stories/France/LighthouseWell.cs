@@ -57,15 +57,34 @@ public sealed class LighthouseWellGraphics : MapWellObjectGraphics
     public void HideFog()
     {
         const float Seconds = 1.5f;
-        const float Way = 300;
         GameSoundManager.PlayCloudsFadeOutEffect();
+        MoveFog(alpha: 0, way: 300, Seconds);
+        Later(Seconds + 1, () => FogHost.Active = false);
+    }
+
+    /// <summary>For developers: the banks are back.</summary>
+    public void ShowFog()
+    {
+        FogHost.Active = true;
+        MoveFog(alpha: 1, way: -300, 0.1f);
+    }
+
+    /// <summary>For developers: the lamp was just mended.</summary>
+    public void OnDebugClick()
+    {
+        UpdateGraphics(PutInto(Rebuilding), isLoading: true);
+        ShowFog();
+        EventDispatcher.Instance.Raise(new ShowFsmObjectsCurrentBubbleEvent());
+    }
+
+    private void MoveFog(float alpha, float way, float seconds)
+    {
         SpriteRenderer[] banks = [.. FogHost.FindAll<SpriteRenderer>()];
         for (int i = 0; i < banks.Length; i++)
         {
-            banks[i].FadeTo(0, Seconds);
-            banks[i].Host.MoveLocalBy(new Vector3(i % 2 == 0 ? -Way : Way, 0, 0), Seconds);
+            banks[i].FadeTo(alpha, seconds);
+            banks[i].Host.MoveLocalBy(new Vector3(i % 2 == 0 ? -way : way, 0, 0), seconds);
         }
-        Later(Seconds + 1, () => FogHost.Active = false);
     }
 
     /// <summary>

@@ -61,6 +61,15 @@ public sealed class MinesGraphics : MapWellObjectGraphics
         }
     }
 
+    /// <summary>For developers: the mountain has just come down, and the knight has something to say.</summary>
+    public void OnDebugClick()
+    {
+        UpdateGraphics(PutInto(Rebuilded), isLoading: true);
+        UpdateBuildigsFire();
+        ScrollTo(Host, 0);
+        Next(KnightBubble);
+    }
+
     /// <summary>A shaken view shows nothing beside the map.</summary>
     protected override void OnLateFrame()
     {

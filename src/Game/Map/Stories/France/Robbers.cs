@@ -108,6 +108,14 @@ public sealed class RobbersGraphics : MapCollectObjectGraphics
         Perform(Fight());
     }
 
+    /// <summary>For developers: the guards sleep again, and can be visited.</summary>
+    public void OnDebugClick()
+    {
+        UpdateGraphics(PutInto(HasResources), isLoading: true);
+        Miners.ForEach(static miner => miner.Rebind());
+        GetComponent<RobbersLogic>()!.OnClick();
+    }
+
     private void SetMinersToFinalPoints()
     {
         foreach ((Animator miner, SceneObject place) in Miners.Zip(MinerFinalPoints))

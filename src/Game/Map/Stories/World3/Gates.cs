@@ -41,6 +41,13 @@ public sealed class GatesGraphics : MapCollectObjectGraphics
         }
     }
 
+    /// <summary>For developers: the gate is shut, and the key flies once more.</summary>
+    public void OnKeyFlyTestClick()
+    {
+        Trap?.CloseGates();
+        Later(1, () => FlyKey());
+    }
+
     protected override void OnStarted()
     {
         base.OnStarted();

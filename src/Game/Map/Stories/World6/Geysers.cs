@@ -25,7 +25,7 @@ public sealed class World6GeysersGraphics : MapCollectObjectGraphics
 
     public override void OnSpinEffectExplosion() => Perform(FlyUp());
 
-    /// <summary>Whoever flies, flies over the pins.</summary>
+    /// <summary>Whoever flies, flies behind the pins.</summary>
     private static void HackLevelsButtonsOrder(string layer)
     {
         foreach (string level in (string[])["w6-31", "w6-32"])
@@ -49,7 +49,7 @@ public sealed class World6GeysersGraphics : MapCollectObjectGraphics
         m_areFlying = true;
         using (HoldInput())
         {
-            HackLevelsButtonsOrder("Building");
+            HackLevelsButtonsOrder("Quests");
             yield return PlayThrough(Scenario, "GeyserSoldiersFall");
             HackLevelsButtonsOrder("UI");
         }

@@ -181,7 +181,7 @@ public sealed class World6Granary1Graphics : MapWellObjectGraphics
                 Fade(group, 1, Vanishing);
             }
             yield return Wait.Seconds(WaitBeforeDown);
-            At(1.2f, GameSoundManager.PlayGranary1_part2);
+            At(1.7f, GameSoundManager.PlayGranary1_part2);
             yield return PlayThrough(Scenario, Snow);
             yield return Wait.Seconds(AfterFall);
         }
