@@ -155,7 +155,9 @@ public sealed class FinalFightBlackKnightGraphics : MapCollectObjectGraphics
 
     private IEnumerable<Wait> Fight()
     {
+        using (HideTopPanel())
         using (HoldInput())
+        using (GoNear(BlackKnightBattleRoot, WidthOfView, HeightOfView, LookSeconds))
         {
             PutKnight(turn: 0);
             BlackKnightBattleRoot.LocalPosition = DefaultPositionBlackKnight;
@@ -163,7 +165,6 @@ public sealed class FinalFightBlackKnightGraphics : MapCollectObjectGraphics
             TavinBattleAnimator.Play("TavinShot");
             TavinBattleAnimator.Blend("TavinShotArrow");
             GameSoundManager.PlayArrowsFlyEffect();
-            ScrollTo(BlackKnightBattleRoot, LookSeconds, Ease.Linear);
             yield return Wait.Seconds(1);
             GameSoundManager.PlayFalldownFlag();
             FlagAnimator.SetTrigger("Fall");
@@ -175,7 +176,7 @@ public sealed class FinalFightBlackKnightGraphics : MapCollectObjectGraphics
             BlackKnightBattleAnimator.SetTrigger("Run");
             BlackKnightBattleAnimator.Set("Running", true);
             yield return Wait.Seconds(0.5f);
-            ScrollTo(WaterEffect, 1, Ease.Linear);
+            using IDisposable atTheWater = GoNear(WaterEffect, WidthOfView, HeightOfView, 1);
             yield return Wait.Seconds(1.4f);
             BlackKnightBattleAnimator.Set("Running", false);
             BlackKnightBattleAnimator.SetTrigger("Jump");
@@ -184,7 +185,7 @@ public sealed class FinalFightBlackKnightGraphics : MapCollectObjectGraphics
             yield return Wait.Seconds(0.5f);
             SpawnEffectAt(WaterEffect, WaterEffect.Position);
             GameSoundManager.PlaySplash();
-            ScrollTo(BlackKnightSwimAnchor, 1, Ease.Linear);
+            using IDisposable inTheWater = GoNear(BlackKnightSwimAnchor, WidthOfView, HeightOfView, 1);
             yield return Wait.Seconds(1.5f);
             PutKnight(turn: 0);
             BlackKnightBattleRoot.Position = BlackKnightSwimAnchor.Position;

@@ -97,6 +97,7 @@ public sealed class TomatoesGraphics : MapCollectObjectGraphics
             yield return Wait.Seconds(DelayBeforeBattle);
             GameSoundManager.PlayBlackknightRunEffect();
             using IDisposable clearView = HideTopPanel();
+            using IDisposable view = GoNear(Barrage, WidthOfView, HeightOfView);
             using (PlayBarrage())
             {
                 for (int i = 0; i < Peasants.Count; i++)

@@ -151,9 +151,10 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
 
     private IEnumerable<Wait> Incident()
     {
+        using (HideTopPanel())
         using (HoldInput())
+        using (GoNear(CameraPoint, WidthOfView, HeightOfView, CameraTime))
         {
-            ScrollTo(CameraPoint, CameraTime, Ease.InOutQuad);
             SpawnParticle.Active = TavinAnimator.Host.Active = true;
             GameSoundManager.PlayCharAppearEffect();
             FadeTavin(1);
