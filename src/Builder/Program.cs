@@ -18,6 +18,8 @@ public static class Program
                                        a language is written like de-DE
         draw <file.svg ...> <out.png>  draws sprites side by side
         balance <level.xml ...>        lets three programs play levels and sets limits and seeds that fit
+        measure [land|level ...]       lets programs play levels as players do, and names those that hold somebody up; changes nothing
+        purse                          counts the coins of players who buy moves whenever they lose; changes nothing
         levels [land|recipe:NN|level ...] [anew]
                                        makes the planned levels that have no file yet; "anew" also those that no person made
         fields <level.xml ...> <out.png>
@@ -44,6 +46,12 @@ public static class Program
                 return 0;
             case ["balance", _, ..]:
                 new LevelBalance(Root(), Console.Out).Fit(arguments[1..]);
+                return 0;
+            case ["measure", ..]:
+                new LevelMeasure(Root(), Console.Out).Run(arguments[1..]);
+                return 0;
+            case ["purse"]:
+                new LevelMeasure(Root(), Console.Out).CountCoins();
                 return 0;
             case ["levels", ..]:
                 new LevelMaker(Root(), Console.Out, Environment.ProcessorCount).Make([.. arguments.Skip(1).Where(static word => word != "anew")], arguments.Contains("anew"));

@@ -39,7 +39,7 @@ internal sealed class FieldLayer(IReadOnlyList<Shape> shapes, IReadOnlyList<Open
     /// <summary>The least used ones first; every other time those that go with what the level pays.</summary>
     private List<Shape> ChooseShapes(PlannedLevel plan, Recipe recipe, int turn)
     {
-        List<Shape> fitting = [.. shapes.Where(shape => shape.Suits(recipe.Ground, plan.Width, plan.Height) && shape.Belongs(plan.World))];
+        List<Shape> fitting = [.. shapes.Where(shape => plan.Shape.Length > 0 ? shape.Name == plan.Shape : shape.Suits(recipe.Ground, plan.Width, plan.Height) && shape.Belongs(plan.World))];
         bool prefersReward = (plan.Index + turn) % 2 == 0;
         string[] rewards = [.. plan.Reward.Split(' ').Select(static price => price.Split(':')[0])];
         return [.. fitting
@@ -110,6 +110,11 @@ internal sealed class FieldLayer(IReadOnlyList<Shape> shapes, IReadOnlyList<Open
     {
         string[] parts = goal.Split('=');
         int count = int.Parse(parts[1], CultureInfo.InvariantCulture);
+        if (parts[0].StartsWith("DestroySoul", StringComparison.Ordinal) || parts[0].EndsWith("TimeBomb", StringComparison.Ordinal))
+        {
+            // So many lie there.
+            return (parts[0], count);
+        }
         int step = count >= 100 ? 200 : 1;
         return (parts[0], Math.Max(step, count + (ease * step)));
     }

@@ -58,10 +58,9 @@ public sealed class LevelMaker
             {
                 Take(draft, verdict, todo);
             }
-            m_output.WriteLine($"round {round + 1}: {planned - todo.Count} of {planned} levels, {laid} fields laid, {clock.Elapsed.TotalSeconds:0} s");
+            string refused = string.Join(", ", m_refusals.OrderByDescending(static reason => reason.Value).Select(static reason => $"{reason.Key} {reason.Value}"));
+            m_output.WriteLine($"round {round + 1}: {planned - todo.Count} of {planned} levels from {laid} fields, {clock.Elapsed.TotalSeconds:0} s; refused: {refused}");
         }
-        string refused = string.Join(", ", m_refusals.OrderByDescending(static reason => reason.Value).Select(static reason => $"{reason.Key} {reason.Value}"));
-        m_output.WriteLine($"{planned - todo.Count} levels from {laid} fields in {clock.Elapsed.TotalSeconds:0} s; refused: {refused}");
         todo.ForEach(level => m_output.WriteLine($"nothing good came of {level.File} (recipe {level.Recipe}): {string.Join(", ", Reasons(level).CountBy(static reason => reason).Select(static reason => $"{reason.Key} {reason.Value}"))}"));
     }
 

@@ -14,13 +14,15 @@ internal sealed class LevelProof
     private const int FewestMovesOfSite = 12;
     private const int MostMoves = 52;
     private const int FirstLook = 40;
-    private const int Tries = 160;
-    private const int BeginnerTries = 100;
+    private const int Tries = 100;
+    private const int BeginnerTries = 70;
     private const int MoreMovesInLessons = 5;
     private const int MovesOfSheriff = 10;
+    private const int MostMovesMore = 6;
 
     private static readonly float[] s_carelessWins = [0.8f, 0.5f, 0.25f];
-    private static readonly float[] s_carefulWins = [0.95f, 0.88f, 0.7f];
+    // A little above what is promised, 95, 88 and 70 %: the tries behind a limit flatter it.
+    private static readonly float[] s_carefulWins = [0.96f, 0.9f, 0.74f];
     private static readonly float[] s_luck = [1, 0.25f, 0.1f];
 
     private readonly string m_name;
@@ -64,7 +66,7 @@ internal sealed class LevelProof
             return Refuse("too long");
         }
         PlayAll(FirstLook);
-        return FindFault(isRest) is { } fault ? Refuse(fault) : Accept(FindLimit()!.Value + (isLesson ? MoreMovesInLessons : 0));
+        return FindFault(isRest) is { } fault ? Refuse(fault) : Accept(FindLimit()!.Value + (isLesson ? MoreMovesInLessons : 0), MostMovesMore);
     }
 
     /// <summary>For a level that a person made: it gets what it lacks, and its faults are only told.</summary>
@@ -77,7 +79,7 @@ internal sealed class LevelProof
         }
         PlayAll(0);
         string? fault = FindFault(isRest: true);
-        return (limit ?? FindLimit() + (isLesson ? MoreMovesInLessons : 0)) is { } moves ? Accept(moves) with { Refusal = fault } : Refuse(fault ?? "can't be won");
+        return (limit ?? FindLimit() + (isLesson ? MoreMovesInLessons : 0)) is { } moves ? Accept(moves, limit is null ? MostMovesMore : 0) with { Refusal = fault } : Refuse(fault ?? "can't be won");
     }
 
     /// <summary>One line on how the programs do within so many moves.</summary>
@@ -126,8 +128,13 @@ internal sealed class LevelProof
         : !isRest && IsLucky(limit) ? "lucky"
         : null;
 
-    private Verdict Accept(int limit) =>
-        new(null, limit, new SeedChoice(m_name, m_text, limit, m_complexity == 1).Choose(m_careless.Tries, m_beginner.Tries), Describe(limit));
+    /// <summary>Finds the rows of pieces, and gives two moves more as long as somebody would be held up.</summary>
+    private Verdict Accept(int limit, int mostMore)
+    {
+        SeedChoice choice = new(m_name, m_text, limit, m_complexity == 1);
+        IReadOnlyList<int> seeds = choice.Choose(m_careless.Tries, m_beginner.Tries);
+        return choice.HoldsUp && mostMore > 0 ? Accept(limit + 2, mostMore - 2) : new Verdict(null, limit, seeds, Describe(limit));
+    }
 
     private Verdict Refuse(string reason) => RefuseWith(reason, Describe(m_careful.LimitFor(0.88f) ?? LevelTrial.NoLimit));
 

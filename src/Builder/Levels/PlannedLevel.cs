@@ -3,7 +3,9 @@ using System.Globalization;
 namespace TavinWendle.Builder.Levels;
 
 /// <summary>What the plan asks of one level.</summary>
-internal sealed record PlannedLevel(string Name, string Recipe, bool IsLarge, int Complexity, int Width, int Height, string Reward, string Building, string Lesson)
+/// <param name="Story">Its place among the stages that the story of its land asks for; 0 if it asks for none.</param>
+/// <param name="Shape">The outline that somebody wants for it; nothing lets the tool choose.</param>
+internal sealed record PlannedLevel(string Name, string Recipe, bool IsLarge, int Complexity, int Width, int Height, string Reward, string Building, string Lesson, int Story, string Shape)
 {
     private static readonly string[] s_complexities = ["", "easy", "medium", "hard"];
 
@@ -21,11 +23,12 @@ internal sealed record PlannedLevel(string Name, string Recipe, bool IsLarge, in
 
     /// <summary>Reads the table of all levels, in the order in which their lands list them.</summary>
     public static List<PlannedLevel> ReadAll(string file) =>
-        [.. System.IO.File.ReadLines(file).Skip(1).Select(static (line, index) => Read([.. line.Split('\t'), "", "", ""]) with { Index = index })];
+        [.. System.IO.File.ReadLines(file).Skip(1).Select(static (line, index) => Read([.. line.Split('\t'), "", "", "", "", ""]) with { Index = index })];
 
     private static PlannedLevel Read(string[] cells)
     {
         int[] size = [.. cells[4].Split('x').Select(static side => int.Parse(side, CultureInfo.InvariantCulture))];
-        return new PlannedLevel(cells[0], cells[1], cells[2] == "large", Array.IndexOf(s_complexities, cells[3]), size[0], size[1], cells[5], cells[6], cells[7]);
+        return new PlannedLevel(cells[0], cells[1], cells[2] == "large", Array.IndexOf(s_complexities, cells[3]), size[0], size[1], cells[5], cells[6], cells[7],
+            cells[8].Length > 0 ? int.Parse(cells[8], CultureInfo.InvariantCulture) : 0, cells[9]);
     }
 }

@@ -6,12 +6,18 @@ namespace TavinWendle.Builder.Levels;
 /// </summary>
 internal sealed class SeedChoice(string name, string text, int limit, bool isEasy)
 {
-    private const int Candidates = 24;
-    private const int TriesOfEach = 7;
+    private const int Candidates = 18;
+    private const int TriesOfEach = 5;
+    private const int TriesOfCareful = 10;
+    private const float MostTriesOfCareless = 4;
+    private const float MostTriesOfBeginner = 8;
 
-    // The place of each attempt among the candidates; the last one is the kindest.
-    private static readonly int[] s_places = [11, 12, 13, 15, 16, 17, 20, 21, 22, 23];
-    private static readonly int[] s_placesOfEasy = [14, 15, 16, 17, 18, 19, 20, 21, 22, 23];
+    // The place of each attempt among the rows, from the kindest; the last attempt gets that one.
+    private static readonly int[] s_places = [11, 10, 9, 7, 6, 5, 3, 2, 1, 0];
+    private static readonly int[] s_placesOfEasy = [9, 8, 7, 6, 5, 4, 3, 2, 1, 0];
+
+    /// <summary>Somebody needs so many tries that the level wants another move.</summary>
+    public bool HoldsUp { get; private set; }
 
     public IReadOnlyList<int> Choose(IReadOnlyList<LevelTrial.Try> careless, IReadOnlyList<LevelTrial.Try> beginner)
     {
@@ -19,24 +25,52 @@ internal sealed class SeedChoice(string name, string text, int limit, bool isEas
         int[] byLuck = [.. careless.Where(one => other.ContainsKey(one.Seed))
             .OrderByDescending(one => (one.MovesNeeded ?? LevelTrial.NoLimit) + (other[one.Seed].MovesNeeded ?? LevelTrial.NoLimit))
             .Select(static one => one.Seed)];
-        int[] kindestLast = [.. Enumerable.Range(0, Candidates)
-            .Select(place => byLuck[place * (byLuck.Length - 1) / (Candidates - 1)])
-            .OrderBy(CountWins)];
-        return [.. (isEasy ? s_placesOfEasy : s_places).Select(place => kindestLast[place])];
-    }
-
-    /// <summary>Different players, always the same pieces.</summary>
-    private int CountWins(int seed)
-    {
-        int wins = 0;
-        foreach (IPlayerProgram player in new IPlayerProgram[] { new CarelessPlayer(), new BeginnerPlayer() })
+        List<Row> kindestFirst = [.. Enumerable.Range(0, Candidates)
+            .Select(place => Play(byLuck[place * (byLuck.Length - 1) / (Candidates - 1)]))
+            .OrderByDescending(static row => row.Careless + row.Beginner)];
+        // No row of pieces beats good play for ever.
+        for (int place = kindestFirst.Count - 1; place >= 0 && kindestFirst.Count > s_places.Length; place--)
         {
-            for (int chance = 0; chance < TriesOfEach; chance++)
+            if (!CanCarefulWin(kindestFirst[place].Seed))
             {
-                using LevelWithoutView level = LevelWithoutView.Begin(name, text, seed, limit, chance);
-                wins += level.Play(player) == GameOverResult.Success ? 1 : 0;
+                kindestFirst.RemoveAt(place);
             }
         }
-        return wins;
+        int[] places = isEasy ? s_placesOfEasy : s_places;
+        Row[] chosen = [.. places.Select((place, attempt) => kindestFirst[Math.Min(place, kindestFirst.Count - 1 - attempt)])];
+        HoldsUp = CountTries(chosen, static row => row.Careless) > MostTriesOfCareless || CountTries(chosen, static row => row.Beginner) > MostTriesOfBeginner;
+        return [.. chosen.Select(static row => row.Seed)];
     }
+
+    /// <summary>The tries that it takes on average; with the kindest row it goes on for ever.</summary>
+    private static float CountTries(Row[] rows, Func<Row, float> share)
+    {
+        float tries = 0;
+        float left = 1;
+        foreach (Row row in rows)
+        {
+            tries += left;
+            left *= 1 - share(row);
+        }
+        return tries + (left / Math.Max(share(rows[^1]), 1f / (TriesOfEach * 2)));
+    }
+
+    private bool CanCarefulWin(int seed)
+    {
+        CarefulPlayer good = new() { Slips = (1, 12) };
+        return Enumerable.Range(0, TriesOfCareful).Any(chance => IsWon(good, seed, chance));
+    }
+
+    private Row Play(int seed) => new(seed, ShareOfWins(new CarelessPlayer(), seed), ShareOfWins(new BeginnerPlayer(), seed));
+
+    /// <summary>Different players of one kind, always the same pieces.</summary>
+    private float ShareOfWins(IPlayerProgram player, int seed) => Enumerable.Range(0, TriesOfEach).Count(chance => IsWon(player, seed, chance)) / (float)TriesOfEach;
+
+    private bool IsWon(IPlayerProgram player, int seed, int chance)
+    {
+        using LevelWithoutView level = LevelWithoutView.Begin(name, text, seed, limit, chance);
+        return level.Play(player) == GameOverResult.Success;
+    }
+
+    private sealed record Row(int Seed, float Careless, float Beginner);
 }

@@ -36,8 +36,11 @@ internal sealed class TestBoard : IDisposable
 
     public void PlaceNext(int x, int y) => m_play.PlaceNext(new CellPoint(x, y));
 
+    /// <summary>The board as programs play it.</summary>
+    public LevelWithoutView ForPrograms() => new(m_play);
+
     /// <summary>Lets a program play the level to its end.</summary>
-    public GameOverResult PlayToEnd() => new LevelWithoutView(m_play).Play(new CarefulPlayer());
+    public GameOverResult PlayToEnd() => ForPrograms().Play(new CarefulPlayer());
 
     public void Seconds(double seconds) => m_game.Seconds(seconds);
 

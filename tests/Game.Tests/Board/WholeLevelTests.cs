@@ -29,4 +29,18 @@ public class WholeLevelTests
 
         Assert.Equal(GameOverResult.Success, new LevelWithoutView(play).Play(new CarefulPlayer()));
     }
+
+    [Fact]
+    public void Who_has_run_out_of_moves_can_buy_more()
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = Empty, Goals = "Build_A6=9", Moves = 4, First = "$R(40, CRx:0, LTx:0)" });
+        LevelWithoutView level = board.ForPrograms();
+        Assert.False(level.TryBuyMoves());
+        Assert.Equal(GameOverResult.Fail, level.Play(new CarelessPlayer()));
+
+        Assert.True(level.TryBuyMoves());
+
+        Assert.Equal((GameData.Instanse.InstantMovesCount, GameOverResult.Unknown), (level.MovesLimit.CurrentValue, level.Result));
+        Assert.Equal(GameOverResult.Fail, level.Play(new CarelessPlayer()));
+    }
 }

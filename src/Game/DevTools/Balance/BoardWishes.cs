@@ -21,6 +21,7 @@ internal sealed class BoardWishes
     private readonly float[] m_merged = new float[PieceRanks.Count];
     private ulong m_wantedObstacles;
     private ulong m_otherObstacles;
+    private ulong m_wantedClouds;
     private ulong m_fog;
     private ulong m_cargo;
     private ulong m_fires;
@@ -78,7 +79,7 @@ internal sealed class BoardWishes
 
     /// <summary>How good it is that lightning strikes there.</summary>
     public float OfLightning(ulong cell) =>
-        ((cell & m_wantedObstacles) != 0 ? WantedObstacle * 2 : 0) + ((cell & m_otherObstacles) != 0 ? OtherObstacle * 2 : 0);
+        ((cell & (m_wantedObstacles | m_wantedClouds)) != 0 ? WantedObstacle * 2 : 0) + ((cell & m_otherObstacles) != 0 ? OtherObstacle * 2 : 0);
 
     private static float PieceScore(int rank) => PieceFactory.Instance.GetPieceAsPiece(PieceRanks.At(rank))?.Score ?? 0;
 
@@ -90,11 +91,18 @@ internal sealed class BoardWishes
         {
             m_made[rank] += Hurry / Math.Max(1, bomb.RemainMoves) * bomb.TargetAmountToDefuse;
         }
-        if (soul.GetSoulForType<BlockerSoul>() is not { } obstacle || obstacle.IsOpened() || obstacle is SwarmBlockerCellModifierSoul)
+        if (soul.GetSoulForType<BlockerSoul>() is not { } obstacle || obstacle.IsOpened())
         {
             return;
         }
-        GameBoardEntityType kind = (obstacle as IMasterSoul)?.EntityType ?? GameBoardEntityType.Undefine;
+        if (obstacle is SwarmBlockerCellModifierSoul)
+        {
+            // Only lightning strikes them.
+            m_wantedClouds |= goals.IsWantedGone(GameBoardEntityType.Swarm) ? cell : 0;
+            return;
+        }
+        GameBoardEntityType kind = obstacle is BlizzardBlockerSoul ? GameBoardEntityType.Blizzard
+            : (obstacle as IMasterSoul)?.EntityType ?? GameBoardEntityType.Undefine;
         if (goals.IsWantedGone(kind) || (kind == GameBoardEntityType.Sprout && goals.ArePlantsWanted()))
         {
             m_wantedObstacles |= cell;

@@ -5,7 +5,10 @@ public sealed class CarefulPlayer : IPlayerProgram
 {
     private const float WorthOfEmptyBasket = 1.1f;
 
-    public string Name => "careful";
+    public string Name => Slips.Of > 0 ? "good" : "careful";
+
+    /// <summary>How many of so many moves go anywhere, as happens to people.</summary>
+    public (int Of, int All) Slips { get; init; } = (0, 1);
 
     /// <summary>Whether the basket may be used; a lesson can close it.</summary>
     public bool HasBasket { get; init; } = true;
@@ -15,6 +18,11 @@ public sealed class CarefulPlayer : IPlayerProgram
         if (level.FindCells() is not { Count: > 0 } cells)
         {
             MakeRoom(level);
+            return;
+        }
+        if (CasualPlay.Happens(level, Slips))
+        {
+            level.Drop(level.PickAny(cells)!.Value);
             return;
         }
         BoardSight sight = BoardSight.Of(level);

@@ -46,7 +46,8 @@ internal static class CasualPlay
         foreach (CellPoint cell in cells)
         {
             BoardSight.Outcome outcome = sight.Imagine(piece, cell);
-            float worth = outcome.Merges == 0 && piece != PieceType.Saw ? 0
+            float worth = piece == PieceType.Saw ? outcome.Gain
+                : outcome.Merges == 0 ? 0
                 : prefersBest ? (outcome.Merges * WorthOfMerge) + outcome.Merged + (outcome.Gain * WorthOfGoal)
                 : 1;
             if (worth > bestWorth)
@@ -62,5 +63,5 @@ internal static class CasualPlay
         return level.PickAny(best);
     }
 
-    private static bool Happens(LevelInPlay level, (int Of, int All) chance) => level.Chance.Next(0, chance.All) < chance.Of;
+    public static bool Happens(LevelInPlay level, (int Of, int All) chance) => level.Chance.Next(0, chance.All) < chance.Of;
 }

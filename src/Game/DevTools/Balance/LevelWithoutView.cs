@@ -11,7 +11,9 @@ public sealed class LevelWithoutView : LevelInPlay, IDisposable
     {
         m_play = play;
         MovesLimit = GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!;
+        Reward = play.Board.Level.LevelConfig.Rewards.Where(static reward => reward.Currency == CurrencyType.Coin).Sum(static reward => reward.Amount);
         EventDispatcher.Instance.AddListener<GameOverEvent>(OnGameOver);
+        EventDispatcher.Instance.AddListener<BonusesDroppedEvent>(OnBonusesDropped);
     }
 
     public override GameBoard Board => m_play.Board;
@@ -19,6 +21,12 @@ public sealed class LevelWithoutView : LevelInPlay, IDisposable
     public Mission MovesLimit { get; }
 
     public GameOverResult Result { get; private set; }
+
+    /// <summary>Coins that merges have thrown. The player keeps them, also when he loses.</summary>
+    public int Coins { get; private set; }
+
+    /// <summary>Coins for winning.</summary>
+    public int Reward { get; }
 
     /// <summary>Begins a try at a level, given as its file is stored. The seed decides all pieces that come.</summary>
     /// <param name="movesLimit">In place of the level's own. The sheriff's levels have none that could be changed.</param>
@@ -52,6 +60,19 @@ public sealed class LevelWithoutView : LevelInPlay, IDisposable
         return Result;
     }
 
+    /// <summary>Goes on with bought moves, and with the pieces that come with them. False if it wasn't the moves that ran out.</summary>
+    public bool TryBuyMoves()
+    {
+        if (Result != GameOverResult.Fail || MovesLimit.CurrentValue > 0 || Board.CellsKiller is not null)
+        {
+            return false;
+        }
+        Result = GameOverResult.Unknown;
+        EventDispatcher.Instance.Raise(new MovesPurchasedEvent { Amount = GameData.Instanse.InstantMovesCount });
+        EventDispatcher.Instance.Raise(new RespawnSetSpawnSequence { FirstDropSequence = Board.Respawn!.GetWinDropSequence(), SecondDropSequence = "" });
+        return true;
+    }
+
     public override void Drop(CellPoint cell) => m_play.PlaceNext(cell);
 
     public override void DropStored(CellPoint cell) => m_play.PlaceStored(cell);
@@ -67,6 +88,7 @@ public sealed class LevelWithoutView : LevelInPlay, IDisposable
     public void Dispose()
     {
         EventDispatcher.Instance.RemoveListener<GameOverEvent>(OnGameOver);
+        EventDispatcher.Instance.RemoveListener<BonusesDroppedEvent>(OnBonusesDropped);
         m_play.Dispose();
         RunningGame.Current.Frame(0);
         GameManager.Reset();
@@ -75,4 +97,7 @@ public sealed class LevelWithoutView : LevelInPlay, IDisposable
     protected override void Tap(CellPoint cell) => m_play.Tap(cell);
 
     private void OnGameOver(GameOverEvent e) => Result = e.Result;
+
+    private void OnBonusesDropped(BonusesDroppedEvent e) =>
+        Coins += e.Bonuses.Where(static bonus => bonus.CurrencyType == CurrencyType.Coin).Sum(static bonus => bonus.Amount);
 }
