@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using TavinWendle.Builder.Levels;
 using TavinWendle.Engine;
 
 namespace TavinWendle.Builder;
@@ -136,6 +137,21 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, bool meas
             catch (Exception error)
             {
                 log.Add(content.Source.Path, $"the rule {rule.GetType().Name} failed: {error}");
+            }
+        }
+        CheckVariety(m_all);
+    }
+
+    /// <summary>Levels that are all right by themselves may still be too much alike.</summary>
+    private void CheckVariety(CheckedContent all)
+    {
+        string plan = Path.Combine(content.Source.Path, "plan", "levels.tsv");
+        if (File.Exists(plan))
+        {
+            Dictionary<string, XElement> levels = all.Levels.ToDictionary(static file => file.Name, static file => file.Source);
+            foreach ((XElement level, string text) in new LevelVariety(plan, levels).FindFaults())
+            {
+                all.Fault(level, text);
             }
         }
     }

@@ -3,30 +3,32 @@ namespace TavinWendle.Builder.Levels;
 /// <summary>Two things in the way that the player knows from earlier levels.</summary>
 internal static class DoubleTrouble
 {
-    private static readonly (int FromLand, Func<LevelDraft, bool> First, Func<LevelDraft, bool> Second)[] s_pairs =
+    private static readonly (int FromLand, string Goal, int Count, Func<LevelDraft, bool> First, Func<LevelDraft, bool> Second)[] s_pairs =
     [
-        (2, Clouds, Walls),
-        (2, Frogs, Chests),
-        (2, Trolls, Walls),
-        (2, FallingWalls, Clouds),
-        (2, Fog, Chests),
-        (2, Trolls, Clouds),
-        (3, Ice, Clouds),
-        (3, Ice, Frogs),
-        (4, Swamps, Chests),
-        (4, Swamps, Ice),
-        (5, Chains, Ice),
-        (5, Chains, Walls),
-        (5, Sprouts, Trolls),
-        (6, Swamps, Frogs),
+        (2, "DestroySoul_WB", 2, Clouds, Walls),
+        (2, "DestroySoul_CB", 1, Frogs, Chests),
+        (2, "DestroySoul_WB", 2, Trolls, Walls),
+        (2, "DestroySoul_WB", 3, FallingWalls, Clouds),
+        (2, "DestroySoul_CB", 1, Fog, Chests),
+        (2, "Build_A3", 4, Trolls, Clouds),
+        (3, "DestroySoul_IB", 2, Ice, Clouds),
+        (3, "DestroySoul_IB", 2, Ice, Frogs),
+        (4, "DestroySoul_SM", 1, Swamps, Chests),
+        (4, "DestroySoul_SM", 1, Swamps, Ice),
+        (5, "DestroySoul_CH", 1, Chains, Ice),
+        (5, "DestroySoul_CH", 1, Chains, Walls),
+        (5, "Build_E4", 2, Sprouts, Trolls),
+        (6, "DestroySoul_SM", 1, Swamps, Frogs),
     ];
 
     public static bool Lay(LevelDraft level)
     {
-        (int, Func<LevelDraft, bool> First, Func<LevelDraft, bool> Second)[] known = Array.FindAll(s_pairs, pair => pair.FromLand <= level.Plan.World);
+        var known = Array.FindAll(s_pairs, pair => pair.FromLand <= level.Plan.World);
         // The newest ones are met more often.
-        int chosen = known.Length - 1 - Math.Min(level.Chance.Next(0, known.Length), level.Chance.Next(0, known.Length));
-        return known[chosen].First(level) && known[chosen].Second(level);
+        (int _, string goal, int count, Func<LevelDraft, bool> first, Func<LevelDraft, bool> second) =
+            known[known.Length - 1 - Math.Min(level.Chance.Next(0, known.Length), level.Chance.Next(0, known.Length))];
+        level.Goals.Insert(0, (goal, count));
+        return first(level) && second(level);
     }
 
     private static bool Clouds(LevelDraft level)

@@ -104,11 +104,11 @@ internal static class Obstacles
             $"type=\"TimeBombBuffSoul\" targetDuration=\"{bombs[next].Moves}\" targetPieceType=\"A2\" targetAmountToDefuse=\"{bombs[next++].Pieces}\""));
     }
 
-    /// <summary>A storm over the four cells in the middle.</summary>
+    /// <summary>A storm over the four cells in the middle, weak enough to be driven out.</summary>
     public static void Blizzard(LevelDraft level)
     {
         CellPoint middle = level.Field.Shape.FindMiddle()!.Value;
-        level.Field.AddSoul(middle, Soul(middle, "type=\"BlizzardMasterSoul\""));
+        level.Field.AddSoul(middle, Soul(middle, "type=\"BlizzardMasterSoul\" startStrength=\"1\" defaultStrength=\"1\" maxStrength=\"3\""));
         for (int i = 1; i < 4; i++)
         {
             level.Field.KeepFree(new CellPoint(middle.x + (i % 2), middle.y + (i / 2)));
