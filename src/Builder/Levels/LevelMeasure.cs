@@ -2,6 +2,7 @@ namespace TavinWendle.Builder.Levels;
 
 /// <summary>
 /// Lets programs play levels as players do, and tells where somebody is held up for long. It changes nothing: no file, no limit, no coins.
+/// Riddles, whose pieces are all written down, are for those who think; no program here does.
 /// </summary>
 internal sealed class LevelMeasure(string root, TextWriter output)
 {
@@ -23,7 +24,7 @@ internal sealed class LevelMeasure(string root, TextWriter output)
     public void Run(string[] wanted)
     {
         StagePlay[] stages = [.. PlannedLevel.ReadAll(Path.Combine(root, "content/plan/levels.tsv"))
-            .Where(level => level.World > 0 && (wanted.Length == 0 ? level.Story > 0 : wanted.Contains($"{level.World}") || wanted.Contains(level.Name)))
+            .Where(level => level.World > 0 && level.Recipe != Recipes.Road && (wanted.Length == 0 ? level.Story > 0 : wanted.Contains($"{level.World}") || wanted.Contains(level.Name)))
             .Select(level => new StagePlay(level, File.ReadAllText(Path.Combine(root, $"content/levels/{level.File}.xml"))))];
         Figures[] figures = m_ground.Judge(stages, static stage => stage.Plan.World, static stage => new Figures(
             stage.Plan, Array.ConvertAll(s_players, player => stage.CountTries(player.Program)),
