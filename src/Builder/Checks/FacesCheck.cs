@@ -43,6 +43,7 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
                 CheatSheetLevelsController.ForceUnlockLevel(level.Id);
                 MapShortcut.Open(land);
                 game.Seconds(SecondsUntilAllStand);
+                HearStoriesOut(game);
                 if (MapController.Instance!.PlayerAvatar is { IsVisible: true, Host.IsActive: true } hero)
                 {
                     Compare(level.Id, hero.Host);
@@ -52,6 +53,24 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
         catch (Exception error)
         {
             log.Add(content.Source.Path, $"{land} cannot be looked at: {error}");
+        }
+    }
+
+    /// <summary>A jump leaves each story where its last step began. Whoever plays has seen all that is due, and heard what was said.</summary>
+    private static void HearStoriesOut(HeadlessGame game)
+    {
+        const int MostSteps = 12;
+        for (int step = 0; step < MostSteps; step++)
+        {
+            if (Scene.Find<DialogRebuild>() is { Def.Mode: DialogRebuildMode.Hello } bubble)
+            {
+                bubble.Button.Press();
+            }
+            else if (!FsmController.Instance.Step())
+            {
+                return;
+            }
+            game.Seconds(SecondsUntilAllStand);
         }
     }
 
@@ -70,8 +89,12 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
 
     private void Compare(string level, SceneObject hero)
     {
-        // What hangs at the edges of the window is no part of the land.
+        // What hangs at the edges of the window is no part of the land, and words go away again.
         MapController.Instance!.TopPanelController.Host.Active = false;
+        foreach (DialogRebuild bubble in Scene.FindAll<DialogRebuild>())
+        {
+            bubble.Host.Active = false;
+        }
         Vector2 place = new(hero.Position.X, hero.Position.Y);
         Rect body = new(place.X - 28, place.Y, 56, 116);
         if (MapController.GetLevelButton(level) is { } pin && Rect.Around(new Vector2(pin.Host.Position.X, pin.Host.Position.Y + 4), new Vector2(36, 26)).Overlaps(body))
@@ -87,7 +110,8 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
             {
                 if (camera.ShareSeen(head) < 1 - MostHidden)
                 {
-                    Tell(level, $"something hides the hero's face; near him {(heads.Length > 1 ? "stand" : "is nobody")} {string.Join(", ", heads.Where(other => other != head).Select(Name))}");
+                    string[] others = [.. heads.Where(other => other != head).Select(Name)];
+                    Tell(level, $"something hides the hero's face; near him {(others is [] ? "is nobody" : $"stand {string.Join(", ", others)}")}");
                 }
                 continue;
             }

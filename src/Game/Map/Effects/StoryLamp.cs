@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>A lamp beside the road that somebody lights when a story of the map has come to its end.</summary>
+/// <summary>A lamp beside the road, or a house, in which light burns once a story of the map has come to its end.</summary>
 public sealed class StoryLamp : Component
 {
     private const string LastState = "Disabled";
