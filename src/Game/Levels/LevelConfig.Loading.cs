@@ -75,24 +75,38 @@ public partial class LevelConfig
     /// <summary>The level may name one seed for each attempt, so that its board and pieces come again.</summary>
     private void ChooseSeed(Container level)
     {
-        if (ScenesManager.Instance.CurrentScene is not (Scenes.Game or Scenes.Unknown)
-            || !RunningGame.HasSingle<GameManager>()
-            || GameManager.Instance is not { CurrentLevel: { } current } course)
+        Seeds.Clear();
+        if (level.IsValueExists("dropSequence/seeds"))
+        {
+            Seeds.AddRange(ReadIntegers(level.GetValue<string>("dropSequence/seeds")));
+        }
+        if (ScenesManager.Instance.CurrentScene is not (Scenes.Game or Scenes.Unknown))
+        {
+            ShowNextAttempt();
+            return;
+        }
+        if (!RunningGame.HasSingle<GameManager>() || GameManager.Instance is not { CurrentLevel: { } current } course)
         {
             return;
         }
         int attempts = LevelsControllerEngine.GetStageData(current, course.CurrentStage)?.Attempts ?? 0;
         int seed = RandomUtils.GetSeed() > 0 ? RandomUtils.GetSeed() : RandomUtils.IntRangeRandom(0, MaxSeed);
-        if (level.IsValueExists("dropSequence/seeds"))
+        if (RandomUtils.GetSeed() == SeedByLevel && Seeds.Count > attempts)
         {
-            Seeds.Clear();
-            Seeds.AddRange(ReadIntegers(level.GetValue<string>("dropSequence/seeds")));
-            if (RandomUtils.GetSeed() == SeedByLevel && Seeds.Count > attempts)
-            {
-                seed = Seeds[attempts];
-            }
+            seed = Seeds[attempts];
         }
         RandomUtils.SetSeed(seed);
+    }
+
+    /// <summary>The picture of a level on the map shows the pieces with which the next attempt will begin.</summary>
+    private void ShowNextAttempt()
+    {
+        if (LevelUtils.GetLevelAndStageFromFileName(FilePath, out string? id, out int stage)
+            && LevelsController.Instance.GetLevelById(id) is { } level
+            && LevelsControllerEngine.GetStageData(level, stage)?.Attempts is { } attempts && attempts < Seeds.Count)
+        {
+            RandomUtils.SetSeed(Seeds[attempts]);
+        }
     }
 
     private void ReadBosses(Container level)

@@ -62,19 +62,20 @@ public sealed class TutorialController : Component
         return m_currentTutorial is TutorialBuyBooster;
     }
 
-    /// <summary>Explains the storage, unless another lesson runs.</summary>
+    /// <summary>Explains the storage, unless another lesson isn't over yet.</summary>
     public void RunStorageTutorial(bool shortVersion)
     {
         if (m_gameboard is null)
         {
             FindBoard();
         }
-        if (m_currentTutorial is not null)
+        if (m_currentTutorial is { IsOver: false })
         {
             return;
         }
         if (ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland)
         {
+            m_currentTutorial?.Destroy();
             m_currentTutorial = new TutorialStorage(shortVersion, m_gameboard!, m_gameboardRenderer, m_logicProcessor);
         }
         else
@@ -111,10 +112,10 @@ public sealed class TutorialController : Component
         m_logicProcessor = m_gameboard.LogicProcessor;
     }
 
-    /// <summary>A lesson counts as done once the first stage of its level is won.</summary>
+    /// <summary>A lesson counts as done once the first stage of its level is won. Only that stage has the board for it.</summary>
     private void ActivateTutorial()
     {
-        if (GetTutorialForLevel() is { } lesson && !LevelsController.Instance.IsStageCompleted(GameManager.Instance.CurrentLevel!.Id, 1))
+        if (GameManager.Instance.CurrentStage == 1 && GetTutorialForLevel() is { } lesson && !LevelsController.Instance.IsStageCompleted(GameManager.Instance.CurrentLevel!.Id, 1))
         {
             Logger.Log($"Activate tutorial: {lesson.Name}");
             m_currentTutorial = (TutorialGeneric)Activator.CreateInstance(lesson, m_gameboard, m_gameboardRenderer, m_logicProcessor)!;

@@ -30,7 +30,12 @@ public abstract partial class TutorialGeneric
     protected void MoveMasks(Vector2 mask, Vector3 scale, bool isSourceShown, Action? onComplete = null, string? key = null)
     {
         Vector3 sourceScale = isSourceShown ? s_sourceScale : s_hidden;
-        if (key is null)
+        if (TutorialMessage.FindOpen() is null)
+        {
+            // Whoever went his own way closed it, and the lesson goes on without.
+            onComplete?.Invoke();
+        }
+        else if (key is null)
         {
             TutorialMessage.NextStep(onComplete, mask, Source, scale, sourceScale);
         }
@@ -68,6 +73,13 @@ public abstract partial class TutorialGeneric
     }
 
     protected void Guide(CellPoint cell, bool isMarked = true, bool hideFilling = false) => Guide([cell], isMarked, hideFilling);
+
+    /// <summary>Opens the free cells beside these on which the next piece merges, or any other cell where it does.</summary>
+    protected void GuideToMergeBeside(params List<CellPoint> points)
+    {
+        List<CellPoint> beside = FindCellsForNextPiece(FreeCellsNear(points));
+        Guide(beside.Count > 0 ? beside : FindCellsForNextPiece(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free)));
+    }
 
     /// <summary>Opens the free cells beside these.</summary>
     protected void GuideBeside(params List<CellPoint> points) => Guide(FreeCellsNear(points));

@@ -53,6 +53,9 @@ public abstract partial class TutorialGeneric
         }
     }
 
+    /// <summary>It has nothing more to say, and another lesson may take its place.</summary>
+    public virtual bool IsOver => !m_isWorks;
+
     public int GetStep() => m_step;
 
     /// <summary>Runs nothing; the next step is the one after it.</summary>

@@ -1,3 +1,5 @@
+using TavinWendle.Tests.GameplayUi;
+
 namespace TavinWendle.Tests.Tutorials;
 
 public class LessonTests
@@ -61,6 +63,25 @@ public class LessonTests
             idle = !Pupil.IsLevelOn || GameManager.Instance.GameBoard.CurrentStep > step ? 0 : idle + 1;
             Assert.True(idle < MostActionsBetweenMoves, $"no move since {idle} actions, at step {LessonByMouse.Lesson?.GetStep()}");
         }
+    }
+
+    [Fact]
+    public void The_first_troll_is_shut_in_with_one_move()
+    {
+        using Pupil pupil = new("15");
+        while (LessonByMouse.Lesson is { IsWorks: true })
+        {
+            pupil.Act();
+        }
+        Assert.Equal(1, GameManager.Instance.Moves);
+        Assert.Single(GameManager.Instance.GameBoard.LogicProcessor.FindAllCellWithObjectOfType(PieceType.B2));
+    }
+
+    [Fact]
+    public void A_later_stage_of_a_level_has_no_lesson_even_if_the_first_was_never_won()
+    {
+        using PlayedLevel level = new("5", 2);
+        Assert.Null(LessonByMouse.Lesson);
     }
 
     [Fact]

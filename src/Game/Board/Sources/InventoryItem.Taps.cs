@@ -6,10 +6,12 @@ public partial class InventoryItem
     private const float FarthestTap = 10;
 
     private Vector3 m_startToch;
+    private bool m_wasSelected;
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {
         m_startToch = touchPosition;
+        m_wasSelected = IsPieceSelected;
         base.OnTouchBegan(touchPosition);
         HideArrow();
     }
@@ -29,7 +31,13 @@ public partial class InventoryItem
             }
         }
         Later(SecondsBeforeIcon, UpdateInventoryIcon);
+        bool isPutBack = m_wasSelected && !m_isDragInProgress && IsTouchEnabled && Host.Find<TutorialArrow>() is null;
         base.OnTouchEnded(touchPosition);
+        if (isPutBack)
+        {
+            // The second tap puts the booster back, and the next piece is in hand again.
+            EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
+        }
     }
 
     /// <summary>When the booster comes, or where it is sold.</summary>

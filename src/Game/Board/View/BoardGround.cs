@@ -10,6 +10,7 @@ internal sealed class BoardGround(GameBoardRenderer board)
     private const int FewPieces = 15;
 
     private readonly Dictionary<CellPoint, SceneObject> m_cells = [];
+    private readonly List<SceneObject> m_holes = [];
     private bool m_isShowAllPieces;
 
     public void Draw()
@@ -31,6 +32,7 @@ internal sealed class BoardGround(GameBoardRenderer board)
                 DrawCell(new CellPoint(x, y), matrix);
             }
         }
+        ShadeHoles(matrix);
         if (board.PreviewMode)
         {
             return;
@@ -70,6 +72,7 @@ internal sealed class BoardGround(GameBoardRenderer board)
         {
             cell.GetComponent<CellBack>()!.SetSkinAndCrack(point.x, point.y, matrix);
         }
+        ShadeHoles(matrix);
     }
 
     /// <summary>Hides the pieces until they drop in.</summary>
@@ -123,6 +126,32 @@ internal sealed class BoardGround(GameBoardRenderer board)
         cell.Position = new Vector3(origin.X + (point.x * (int)size.X), origin.Y + (point.y * (int)size.Y), board.GetZOrderForCell(point) + DepthOfCellBack);
         cell.GetComponent<CellBack>()!.CellPoint = point;
         board.AddSelectedCell(point, hideWithoutAnimation: true)?.SetParent(cell, keepPlace: true);
+    }
+
+    /// <summary>A hole with cells all around it would look like one of them.</summary>
+    private void ShadeHoles(PieceType[,] matrix)
+    {
+        m_holes.ForEach(static hole => Pool.GiveBack(hole));
+        m_holes.Clear();
+        foreach (CellPoint point in FindHoles(matrix))
+        {
+            m_holes.Add(board.InstantiatePrefabOnTheField(GameBoardRenderer.Template("Cells/HoleShade"), point.x, point.y, board.GetZOrderForCell(point) + DepthOfCellBack));
+        }
+    }
+
+    /// <summary>Gaps that don't lead out of the board.</summary>
+    private static List<CellPoint> FindHoles(PieceType[,] matrix)
+    {
+        (int width, int height) = (matrix.GetLength(0), matrix.GetLength(1));
+        List<CellPoint> gaps = [.. BoardCells.Of(matrix)];
+        gaps.RemoveAll(gap => matrix[gap.x, gap.y] != PieceType.Wall);
+        Queue<CellPoint> open = new(gaps.Where(gap => gap.x == 0 || gap.y == 0 || gap.x == width - 1 || gap.y == height - 1));
+        while (open.TryDequeue(out CellPoint outside))
+        {
+            gaps.Remove(outside);
+            gaps.Where(gap => Math.Abs(gap.x - outside.x) + Math.Abs(gap.y - outside.y) == 1 && !open.Contains(gap)).ToList().ForEach(open.Enqueue);
+        }
+        return gaps;
     }
 
     private static void Hide(Piece piece) => CascadeOpacity.AnimateSprite(piece.Host, 0, 0, 0, Ease.Linear, includeInactive: false);

@@ -11,6 +11,7 @@ public sealed partial class HintsScript : Component
     /// <summary>Units between the parts of a chain.</summary>
     public const int OffsetBetweenObjects = 6;
 
+    private const string LastLevelWithHelp = "4";
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
 
@@ -101,7 +102,15 @@ public sealed partial class HintsScript : Component
 
     private void OnUpdateRespawnHint(UpdateRespawnHintEvent e) => CreateSelectedHint(true);
 
-    private void OnLevitatePiece(LevitatePieceEvent e) => m_isLevitation = true;
+    /// <summary>In the first levels the strip says what a floating piece waits for.</summary>
+    private void OnLevitatePiece(LevitatePieceEvent e)
+    {
+        m_isLevitation = true;
+        if (!LevelsController.Instance.IsStageCompleted(LastLevelWithHelp, 1))
+        {
+            ShowSpecial("PanelSpecialHints_Floating", false, static () => HintTexts.GetDescription("Floating"), static () => "GameBoard/icon_place");
+        }
+    }
 
     private void OnEndPieceLevitation(EndPieceLevitation e) => m_isLevitation = false;
 

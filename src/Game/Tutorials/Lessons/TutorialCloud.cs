@@ -13,12 +13,17 @@ public sealed class TutorialCloud : TutorialGeneric
         ShowBober([Words("tutorial.cloud.1-1")], NextStep, TextBoberEnum.Sherif, Direction.Left);
     }
 
-    protected override void Step1() => Say("tutorial.cloud.1-2", Direction.Right, At(5, 3), At(1, 1), new Vector3(5, 3.5f, 2.5f), () =>
+    /// <summary>The fog and both acorns that wait for the third one are bright.</summary>
+    protected override void Step1()
     {
-        AnalyticsStepStarted(10);
-        Guide(new CellPoint(2, 1));
-        WaitForStepEnd();
-    });
+        (Vector2 place, Vector3 scale) = Around([new(1, 1), new(3, 2)]);
+        Say("tutorial.cloud.1-2", Direction.Right, At(5, 3), place, scale, () =>
+        {
+            AnalyticsStepStarted(10);
+            Guide(new CellPoint(2, 1));
+            WaitForStepEnd();
+        });
+    }
 
     protected override void Step2()
     {

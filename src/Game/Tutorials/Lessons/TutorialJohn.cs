@@ -25,17 +25,7 @@ public sealed class TutorialJohn : BoosterTutorial
     protected override void Step2()
     {
         AnalyticsStepStarted(20);
-        ShowMessage(new MessageDef
-        {
-            Hero = MessageHero.John,
-            Direction = Direction.Right,
-            PositionBubble = At(6, 4, -0.5f),
-            PositionMask1 = At(s_first.x, s_first.y),
-            ScaleMask1 = new Vector3(2.5f),
-            PositionMask2 = Source,
-            ScaleMask2 = new Vector3(2),
-            Text = Words("tutorial.john.1-2"),
-        }, () => Guide(s_first, isMarked: false));
+        ExplainLift(s_first);
     }
 
     protected override void Step3()
@@ -71,12 +61,13 @@ public sealed class TutorialJohn : BoosterTutorial
             return;
         }
         AnalyticsStepStarted(60);
-        Guide(s_second, isMarked: false);
+        ExplainLift(s_second);
     }
 
     protected override void Step7()
     {
         AnalyticsStepStarted(70);
+        TutorialMessage.Close();
         Guide(FindCellsForNextPiece([new(2, 1), new(2, 0)]));
     }
 
@@ -87,4 +78,17 @@ public sealed class TutorialJohn : BoosterTutorial
         SetStorageState(true);
         FinishLesson();
     }
+
+    /// <summary>Of all pieces, only this one is bright and can be lifted.</summary>
+    private void ExplainLift(CellPoint cell) => ShowMessage(new MessageDef
+    {
+        Hero = MessageHero.John,
+        Direction = Direction.Right,
+        PositionBubble = At(6, 4, -0.5f),
+        PositionMask1 = At(cell.x, cell.y),
+        ScaleMask1 = new Vector3(2.5f),
+        PositionMask2 = Source,
+        ScaleMask2 = new Vector3(2),
+        Text = Words("tutorial.john.1-2"),
+    }, () => Guide(cell, isMarked: false));
 }

@@ -17,6 +17,8 @@ public sealed class TutorialPioneer : TutorialGeneric
         m_tutorialHandController.Disable();
         HideTools();
         Hear<PieceBuildedEvent>(OnPieceBuildedEvent);
+        // One of them stands in a corner with a single way out, until he has walked on.
+        NextStep();
     }
 
     protected override void OnMoveMadeEvent(MoveMadeEvent e)
@@ -33,6 +35,7 @@ public sealed class TutorialPioneer : TutorialGeneric
         m_isFinished = true;
         m_gameboard.LockAllCells();
         ClearHighlight();
+        m_tutorialHandController.Disable();
         SetStep(AfterScript);
         NextStep();
         ClearFog();
@@ -55,21 +58,49 @@ public sealed class TutorialPioneer : TutorialGeneric
     {
         AnalyticsStepStarted(20);
         ClearHighlight();
+        m_tutorialHandController.Disable();
         m_gameboard.LockAllCells();
         m_gameboard.Later(SecondsBeforeMarks, MarkCellsBesideSoldiers);
     }
 
-    /// <summary>Whoever needs more moves has a bright board for them.</summary>
-    protected override void Step3() => TutorialMessage.Close();
+    /// <summary>Whoever needs more moves has a bright board for them, and his basket.</summary>
+    protected override void Step3()
+    {
+        Reset();
+        TutorialMessage.Close();
+        GiveToolsBack();
+    }
 
+    /// <summary>Where one move is enough, it is shown.</summary>
     private void MarkCellsBesideSoldiers()
     {
+        if (FindLastWaysOut() is { Count: > 0 } ways)
+        {
+            Guide(ways);
+            return;
+        }
         m_gameboard.LockAllCells();
         HighlightCellsNearType(PieceType.B1);
         if (m_gameboard.GetLockedCellsCount() == m_gameboard.LogicMatrix.Length)
         {
             LetGo();
         }
+    }
+
+    /// <summary>The only free cells beside soldiers who stand alone.</summary>
+    private List<CellPoint> FindLastWaysOut()
+    {
+        List<CellPoint> ways = [];
+        foreach (CellPoint soldier in m_logicProcessor.FindAllCellWithObjectOfType(PieceType.B1))
+        {
+            List<CellPoint> beside = m_logicProcessor.GetCellsNearPoint(soldier);
+            List<CellPoint> free = beside.FindAll(cell => m_gameboard.GetPieceAtCell(cell) == PieceType.Free);
+            if (free.Count == 1 && !beside.Exists(cell => m_gameboard.GetPieceAtCell(cell) == PieceType.B1))
+            {
+                ways.Add(free[0]);
+            }
+        }
+        return ways;
     }
 
     private void ClearFog()

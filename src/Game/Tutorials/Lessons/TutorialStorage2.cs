@@ -1,8 +1,13 @@
 namespace TavinWendle;
 
 /// <summary>A piece that doesn't fit now waits in the basket, and merges a move later.</summary>
+[LessonBoard(Filled = "0,1", Free = "0,2")]
 public sealed class TutorialStorage2 : TutorialGeneric
 {
+    private const float SecondsBeforeHand = 0.6f;
+
+    private static readonly CellPoint s_acorn = new(0, 1);
+
     private CellPoint m_target;
 
     public TutorialStorage2(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
@@ -11,15 +16,19 @@ public sealed class TutorialStorage2 : TutorialGeneric
         ChangeStateForInventoryItems(false);
         SetStorageState(false);
         Config.UserManager.Instance.SetValue(UMFields.TUTORIAL_STORAGE_STATE, 1);
+        // Laid far away, the first acorn would leave the oak without a place to wait for.
+        gameboard.Later(SecondsBeforeHand, () => GuideBeside(s_acorn));
     }
 
-    /// <summary>The first move was the player's own.</summary>
     protected override void Step1()
     {
         AnalyticsStepStarted(10);
+        Reset();
         m_gameboard.LockAllCells();
         m_respawn.IsTouchEnabled = false;
-        m_target = m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free)[0];
+        List<CellPoint> free = m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
+        m_target = free.Where(cell => m_logicProcessor.FindBestMatchForCrystal(cell, null, null) == PieceType.A1)
+            .OrderByDescending(IsBesideOak).Append(free[0]).First();
         Vector2 basket = PlaceOf(m_storage!);
         ShowMessage(new MessageDef
         {
@@ -111,4 +120,6 @@ public sealed class TutorialStorage2 : TutorialGeneric
         IsWorks = false;
         ChangeStateForInventoryItems(true);
     }
+
+    private bool IsBesideOak(CellPoint cell) => m_logicProcessor.GetCellsNearPoint(cell).Exists(near => m_gameboard.GetPieceAtCell(near) == PieceType.A2);
 }

@@ -30,7 +30,7 @@ public sealed class TutorialSwamp : TutorialGeneric
         m_gameboard.Later(SecondsOfSpreading, () =>
             Say("tutorial.swamp.bober.1-2", Direction.Right, At(5, 3), At(2, 1), new Vector3(5.5f, 5, 5), () =>
             {
-                GuideBeside(new(2, 1), new(2, 0));
+                GuideToMergeBeside(new(2, 1), new(2, 0));
                 WaitForStepEnd();
             }));
     }
@@ -48,7 +48,7 @@ public sealed class TutorialSwamp : TutorialGeneric
         m_gameboard.LockAllCells();
         MoveMasks(At(1, 1), new Vector3(5), isSourceShown: true, () =>
         {
-            GuideBeside(new(1, 1), new(1, 0));
+            GuideToMergeBeside(new(1, 1), new(1, 0));
             WaitForStepEnd();
         });
     }

@@ -16,6 +16,8 @@ public sealed class TutorialTap : TutorialGeneric
         m_mission = GameManager.Instance.MissionController.GetFirstMissionByName(MissionName.Build);
     }
 
+    public override bool IsOver => GetStep() >= Told;
+
     protected override void DefaultStep()
     {
         if (m_mission?.CurrentValue != 1 || GetStep() >= Told)

@@ -44,7 +44,8 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
 
     /// <summary>
     /// The speaker leans on the rim of the first place if it is near, and is smaller where there is little room above him. Where there
-    /// is next to none, he comes up at the lower edge of the window, beside the bright places, if it is wide enough.
+    /// is next to none, he comes up at the lower edge of the window, beside the bright places, if it is wide enough; otherwise he stands
+    /// below the first place, so that nothing covers it.
     /// </summary>
     public void PlaceSpeaker(UiRect box)
     {
@@ -57,11 +58,17 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         float room = (edge.Y - foot - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
         float left = MathF.Min(Mask1.Area.X, Mask2.Area.X) - Mask1.RimWidth;
         bool isBeside = room < LeastSpeaker && left - bubble.FullSize.X > -edge.X;
-        m_speakerSize = isBeside ? 1 : Math.Clamp(room, LeastSpeaker, 1);
+        float roomBelow = (Mask1.Area.Y - Mask1.RimWidth - MathF.Max(Mask2.Area.Top + Mask2.RimWidth, -edge.Y) - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
+        bool isBelow = room < LeastSpeaker && !isBeside && roomBelow >= LeastSpeaker;
+        m_speakerSize = isBeside ? 1 : Math.Clamp(isBelow ? roomBelow : room, LeastSpeaker, 1);
         speaker *= m_speakerSize;
         if (isBeside)
         {
             foot = -Canvas.FullSize.Y / 2;
+        }
+        else if (isBelow)
+        {
+            foot = Mask1.Area.Y - Mask1.RimWidth - bubble.FullSize.Y + HeadInBubble - speaker.Y;
         }
         float bubbleY = MathF.Min(foot + speaker.Y - HeadInBubble, edge.Y - bubble.FullSize.Y) + (bubble.FullSize.Y / 2);
         float speakerX = Math.Clamp(isBeside ? left - (bubble.FullSize.X / 2) - TipOfBubble : Mask1.Area.Center.X, -edge.X + (speaker.X / 2), edge.X - (speaker.X / 2));

@@ -53,7 +53,7 @@ public class GboxSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICellMatchP
 
     public virtual bool ApplySaw(LogicProcessor logicProcessor, CellPoint dropPoint) => false;
 
-    public virtual string GetHintId() => "gbox";
+    public virtual string GetHintId() => Durability > 0 ? "gbox" : "gbox_0";
 
     public virtual void ProcessGboxStep(LogicProcessor logicProcessor, StepDef stepDef, bool levitation, CellPoint point)
     {

@@ -8,7 +8,9 @@ public class ChainsGameBoardEntityView : GameBoardEntityView, IPiecePreview
     [Doc("Shows the goal.")]
     public MissionView? MissionView { get; set; }
 
-    [Required, Doc("The dark ground.")]
+    private readonly List<SpriteRenderer> m_ground = [];
+
+    [Required, Doc("The dark ground of one cell.")]
     public SpriteRenderer BackView { get; set; } = null!;
 
     [Required, Doc("Carries the lock.")]
@@ -42,7 +44,6 @@ public class ChainsGameBoardEntityView : GameBoardEntityView, IPiecePreview
             Goals.RegisterMissionView(goal, MissionView);
         }
         MissionBackView.Alpha = 1;
-        BackView.Alpha = 1;
         DestroyEffectRoot.Active = false;
         ProcessViewPositions(master);
     }
@@ -73,7 +74,7 @@ public class ChainsGameBoardEntityView : GameBoardEntityView, IPiecePreview
                     GameSoundManager.PlaySoundLimit(Rattle);
                 }
             })
-            .With(BackView.FadeTo(0, 1));
+            .Then(() => m_ground.ForEach(static cell => cell.FadeTo(0, 1)));
         return AnimationUnlockTime;
     }
 
@@ -109,7 +110,28 @@ public class ChainsGameBoardEntityView : GameBoardEntityView, IPiecePreview
         {
             thing.LocalPosition = new Vector3(middle, thing.LocalPosition.Z);
         }
-        BackView.Host.LocalPosition = new Vector3(middle, BackView.Host.LocalPosition.Z);
-        BackView.Host.Scale = new Vector3(width + 1, height + 1, 1);
+        DarkenCells(from, chainMasterSoul.ToPoint, cell);
+    }
+
+    /// <summary>Only cells are dark, neither the frame nor what lies beyond it.</summary>
+    private void DarkenCells(CellPoint from, CellPoint to, Vector2 size)
+    {
+        m_ground.ForEach(static cell => cell.Host.Destroy());
+        m_ground.Clear();
+        BackView.Host.Active = false;
+        PieceType[,] matrix = GameManager.Instance.GameBoard.LogicMatrix;
+        for (int y = from.y; y <= to.y; y++)
+        {
+            for (int x = from.x; x <= to.x; x++)
+            {
+                if (matrix[x, y] != PieceType.Wall)
+                {
+                    SceneObject cell = BackView.Host.Copy(BackView.Host.Parent);
+                    cell.LocalPosition = new Vector3(new Vector2(x - from.x, y - from.y) * size, BackView.Host.LocalPosition.Z);
+                    cell.Active = true;
+                    m_ground.Add(cell.GetComponent<SpriteRenderer>()!);
+                }
+            }
+        }
     }
 }
