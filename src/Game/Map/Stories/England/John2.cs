@@ -159,6 +159,8 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
         UserManager.Instance.SetValue(UMFields.MAP_IS_HELIPAD_UNLOCKED, true);
         FreeRoad();
         yield return Wait.Seconds(0.1f);
+        // He says first what he would like to do there.
+        yield return Wait.Until(static () => !DialogRebuild.IsAnyDialogRebuildDisplayed);
         OpenLevel(LevelToOpenAfterRelease);
     }
 }
