@@ -40,13 +40,21 @@ public abstract class StoryLook : Component
         return UntilGone(() => EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = true, Who = this }));
     }
 
-    /// <summary>The camera goes close to what happens there: a view of this size fills the window. At the end it is as far away as usual.</summary>
+    /// <summary>The camera goes close to what happens there: a view of this size fills the window. When the last scene that wants it has ended, it is as far away as usual.</summary>
     protected IDisposable GoNear(SceneObject place, float width, float height, float seconds = 0.7f)
     {
         const float SecondsBack = 0.8f;
         TouchCameraControl view = MapController.Instance!.TouchCameraControl;
         view.GoNear(place.Position, MathF.Min(view.DefaultZoom, Camera.FitSize(width, height)), seconds);
-        return UntilGone(() => view.OrNone()?.ZoomToSize(view.DefaultZoom, SecondsBack, Ease.InOutSine, null));
+        CloseUps open = RunningGame.Single<CloseUps>();
+        open.Count++;
+        return UntilGone(() =>
+        {
+            if (--open.Count == 0)
+            {
+                view.OrNone()?.ZoomToSize(view.DefaultZoom, SecondsBack, Ease.InOutSine, null);
+            }
+        });
     }
 
     /// <summary>Dialogs that would come by themselves wait.</summary>
@@ -71,6 +79,12 @@ public abstract class StoryLook : Component
         float before = Clock.Scale;
         Clock.Scale = speed;
         return UntilGone(() => Clock.Scale = before);
+    }
+
+    /// <summary>A scene can begin while the one before still celebrates.</summary>
+    private sealed class CloseUps
+    {
+        public int Count { get; set; }
     }
 
     /// <summary>The camera listens again when the last scene has let go of it.</summary>
