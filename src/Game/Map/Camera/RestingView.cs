@@ -75,6 +75,15 @@ internal sealed class RestingView
         {
             Add(hammer.Host, WorthOfHammer);
         }
+        AddPrices();
+    }
+
+    private void AddPrices()
+    {
+        foreach (BubbleTargetsFull wish in Scene.FindAll<BubbleTargetsFull>())
+        {
+            Add(Rect.Around(wish.Items.Position.AsVector2(), new Vector2(130, 70)), WorthOfGoal);
+        }
     }
 
     private void AddHero(Vector3 place) => Add(new Rect(place.X - 50, place.Y - 10, 100, 140), WorthOfGoal);

@@ -9,6 +9,8 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
     private const string PrefabPath = "Map/BubbleBonusMapObjects/BubbleTargetsFull";
     private const float GrowSeconds = 0.2f;
 
+    private Align m_side = Align.Center;
+
     [Required, Doc("The rows hang here.")]
     public SceneObject Items { get; set; } = null!;
 
@@ -55,6 +57,7 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
     /// <summary>Extends to one side of its point only.</summary>
     public void ExtendTo(Align side)
     {
+        m_side = side;
         const float FromCorner = 44;
         float pivot = 1 - side.ToShare().X;
         UiRect pointer = Pointer.Rect!;
@@ -75,8 +78,31 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
     {
         Host.Scale = Vector3.Zero;
         Host.ScaleTo(1, GrowSeconds);
+        // By then it knows its size.
+        Later(0, KeepOffPins);
         this.Hear<UpdateResourceAnimationEvent>(OnResourcesFly);
         this.Hear<UpdateAccordanceWithMapDefEvent>(OnUpdateAccordance);
+    }
+
+    /// <summary>Nobody finds the level that gives what is wanted under the wish itself.</summary>
+    private void KeepOffPins()
+    {
+        if (MapController.Instance is not { } map)
+        {
+            return;
+        }
+        Rect[] pins = [.. map.LevelButtons.Select(static pin => Rect.Around(pin.Host.Position.AsVector2(), new Vector2(76, 60)))];
+        Align best = new[] { m_side, Align.Center, Align.Left, Align.Right }.MinBy(side =>
+        {
+            Vector2 size = Host.Rect!.FullSize;
+            Vector2 place = Host.Position.AsVector2();
+            Rect box = new(place.X - (1 - side.ToShare().X) * size.X, place.Y, size.X, size.Y);
+            return pins.Sum(pin => box.Overlaps(pin) ? box.Intersect(pin).Width * box.Intersect(pin).Height : 0);
+        });
+        if (best != m_side)
+        {
+            ExtendTo(best);
+        }
     }
 
     /// <summary>The reward is booked, but is yet to arrive.</summary>

@@ -68,15 +68,17 @@ public sealed partial class MapController
         return true;
     }
 
-    /// <summary>A story may have led the view far from the road.</summary>
+    /// <summary>The view follows the hero, and leaves room for what hangs over him and for the buttons below.</summary>
     private void ShowWayOf(string next)
     {
-        const float Reach = 60;
+        const float Beside = 60;
+        const float Below = 130;
+        const float Above = 260;
         const float Seconds = 0.8f;
         if (GetLevelButton(next)?.Host is { } pin
-            && !CameraUtils.IsRectInsideCameraViewport(new Rect(pin.Position.X - Reach, pin.Position.Y - Reach, 2 * Reach, 2 * Reach)))
+            && !CameraUtils.IsRectInsideCameraViewport(new Rect(pin.Position.X - Beside, pin.Position.Y - Below, 2 * Beside, Below + Above)))
         {
-            ScrollToPositionInWorld(pin.Position, true, Seconds, Ease.InOutQuad, ZoomState.Def);
+            ScrollToPositionInWorld(RestingView.Near(this, pin.Position), true, Seconds, Ease.InOutQuad, ZoomState.Def);
         }
     }
 

@@ -41,7 +41,35 @@ public sealed class TaskArrow : BaseTaskView
     /// <summary>Half the height of its slot: both hang at the same point, but the arrow is half as large.</summary>
     public override void SetPosition(float y) => base.SetPosition(y / 2);
 
+    /// <summary>News can wait while the hero or his next level would lie under them.</summary>
+    private bool IsInTheWay
+    {
+        get
+        {
+            Corners corners = Host.Find<Button>()!.Host.Rect!.WorldCorners();
+            Rect own = Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
+            return MapController.Instance is { } map
+                && (own.Overlaps(Rect.Around(map.PlayerAvatar.Host.Position.AsVector2() + new Vector2(0, 60), new Vector2(80, 120)))
+                    || (MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
+                        && own.Overlaps(Rect.Around(next.Host.Position.AsVector2(), new Vector2(80, 70)))));
+        }
+    }
+
     protected override void ShowAnimation()
+    {
+        Canvas!.Alpha = 0;
+        Canvas.TakesPointer = false;
+        Perform(WaitForRoom(), ANIMATION_ID);
+    }
+
+    private IEnumerable<Wait> WaitForRoom()
+    {
+        yield return Wait.Until(() => !IsInTheWay);
+        Canvas!.TakesPointer = true;
+        Appear();
+    }
+
+    private void Appear()
     {
         const int Nods = 6;
         const float SecondsOfNod = 0.3f;

@@ -125,8 +125,8 @@ public sealed class TaskBarView : Component
             return;
         }
         m_taskViews.FindAll(view => view.GetTaskUid() != task.Uid).ForEach(static view => ((TaskView)view).Select(false));
-        // The card tells all that its arrow does.
-        HideOpen(m_taskArrow.FindAll(view => view.GetTaskUid() == task.Uid));
+        // The card tells all that its arrow does, and the others would cover it.
+        HideOpen(m_taskArrow);
         CreateView(task, m_taskBubbles, BubblePrefab, TaskBubbleHost);
     }
 

@@ -92,6 +92,12 @@ public sealed class WholeLandTests : IDisposable
 
     private void PressPlay()
     {
+        if (DialogRebuild.Open is null)
+        {
+            string last = LevelsController.Instance.GetLastUnlockedLevelId();
+            string[] hidden = [.. EdgeView.FindHidden(Map.Game, MapController.GetLevelButton(last) is { Host.Active: true } next ? next : null)];
+            Assert.True(hidden.Length == 0, $"{string.Join('\n', hidden)}\n{Report()}");
+        }
         PlayNextButton play = Scene.Find<PlayNextButton>()!;
         DialogRebuild? question = DialogRebuild.Open;
         m_way.Add($"[{play.Label.Value}]");
