@@ -13,16 +13,18 @@ internal sealed class DrawingComparison : Xna.Game
     private const int FramesToWarmUp = 3000;
     private const int Rounds = 15;
     private const int FramesOfRound = 100;
-    private const int Width = 64;
     private const int Height = 114;
+    private const int UprightWidth = 64;
+    private const int WideWidth = 182;
     private const double MostTimes = 1.1;
 
     private readonly Xna.GraphicsDeviceManager m_graphics;
     private readonly bool m_isMap;
+    private readonly int m_width;
 
-    public DrawingComparison(bool isMap)
+    public DrawingComparison(bool isMap, bool isWide)
     {
-        m_isMap = isMap;
+        (m_isMap, m_width) = (isMap, isWide ? WideWidth : UprightWidth);
         m_graphics = new Xna.GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -36,7 +38,7 @@ internal sealed class DrawingComparison : Xna.Game
         using MonoGameDisplay window = new(GraphicsDevice);
         QuadRecorder display = new(window);
         Screen.Display = display;
-        Page target = window.NewPage(Width, Height, target: true);
+        Page target = window.NewPage(m_width, Height, target: true);
         Func<double> draw = m_isMap ? OpenMap(game, display, target) : MakeBoard(target);
         using SpriteBatch batch = new(GraphicsDevice);
 
@@ -88,7 +90,7 @@ internal sealed class DrawingComparison : Xna.Game
     {
         const int SecondsToSettle = 3;
         game.ExpectsErrors = true;
-        Screen.Resize(Width, Height);
+        Screen.Resize(target.Width, target.Height);
         InstalledPacks.OpenAll();
         ResourceTables.Load();
         MapShortcut.Open(Scenes.MapEngland);

@@ -4,9 +4,9 @@ namespace TavinWendle.Benchmarks;
 
 /// <summary>
 /// Speed, always measured side by side with a bare loop. "drawing" and "drawing map" compare the engine's frames with a
-/// SpriteBatch; "scenes" tells how long a player waits for a map or a level; "taps" after how many frames he sees a tap;
-/// "crowd" how many players one server holds; "games" whether the rules stay fast over thousands of games; all other
-/// arguments go to the other measurements, see --help.
+/// SpriteBatch, with "wide" those of a wide window; "scenes" tells how long a player waits for a map or a level; "taps" after
+/// how many frames he sees a tap; "crowd" how many players one server holds; "games" whether the rules stay fast over
+/// thousands of games; all other arguments go to the other measurements, see --help.
 /// </summary>
 public static class Program
 {
@@ -14,7 +14,7 @@ public static class Program
     {
         if (arguments is ["drawing", ..])
         {
-            using DrawingComparison comparison = new(isMap: arguments is [_, "map"]);
+            using DrawingComparison comparison = new(isMap: arguments.Contains("map"), isWide: arguments.Contains("wide"));
             comparison.Run();
             return;
         }
