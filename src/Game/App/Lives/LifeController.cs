@@ -189,12 +189,13 @@ public sealed partial class LifeController : IRemembersProgress
         if (restored != 0 && Math.Abs(elapsed) % LivesRestoreTime >= 1)
         {
             m_currentLivesCount = Math.Max(stored, Math.Min(MaxLivesCount, stored + restored));
+            // Whoever hears of the new life may count anew at once: the clock must have begun again by then.
+            Progress.SetValue(UMFields.LIFES_TIMESTAMP, now);
             if (m_currentLivesCount != stored)
             {
                 Store(m_currentLivesCount);
                 Announce();
             }
-            Progress.SetValue(UMFields.LIFES_TIMESTAMP, now);
         }
         m_timeToRestoreNextLife = m_currentLivesCount < MaxLivesCount ? LivesRestoreTime - elapsed % LivesRestoreTime : NoLifeToWaitFor;
     }
