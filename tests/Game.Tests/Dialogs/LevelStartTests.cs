@@ -25,6 +25,23 @@ public class LevelStartTests
         Assert.Equal(Camera.FitSize(640, 960), Camera.Main.Size);
     }
 
+    /// <summary>A part of them is drawn by chance.</summary>
+    [Fact]
+    public void The_picture_of_a_level_shows_the_pieces_with_which_it_begins()
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: true);
+        LevelsController.Instance.SetStageCompleted("19", 1, 0);
+        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("19", 1);
+        dialogs.Game.Seconds(1);
+        dialogs.Click(Tab(dialog, 2));
+        Assert.Equal("Level_19_2", BoardOf(dialog));
+        PieceType[,] shown = GameManager.Instance.GameBoard.GetLogicMatrixClone();
+
+        LevelShortcut.Open("19", 2);
+        dialogs.Game.Seconds(3);
+        Assert.Equal(shown, GameManager.Instance.GameBoard.GetLogicMatrixClone());
+    }
+
     [Fact]
     public void A_locked_stage_says_what_opens_it()
     {
