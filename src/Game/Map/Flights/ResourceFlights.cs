@@ -95,6 +95,10 @@ internal static class ResourceFlights
         {
             return;
         }
+        if (isForMonument)
+        {
+            map.SpecialBuildingController?.AwaitWords();
+        }
         IDisposable held = map.HoldInput();
         Tweens.Sequence()
             .Delay(UntilScroll)

@@ -132,15 +132,21 @@ public sealed partial class SpecialBuildingController
     private void AskForResources() => Speak("specialbuilding.bober.not.enough.resources.", () =>
         MapController.Instance?.SpecialLevelsHighlighter?.Highlight(CurrencyType));
 
+    /// <summary>The first icon for the monument is on its way, with the camera behind. What is said about it comes before all else.</summary>
+    public void AwaitWords() => m_isTelling = true;
+
     private void TellForTheFirstTime()
     {
-        if (!IsActivateCastle || Progress.GetValue(UMFields.CURRENT_MAP_SPECIAL_BUILDING_TUTORIAL())
-            || (BoberMode == SpecialBuildingBoberMode.ShowWhenResourcesEnoughToRebuildFirstStage
-                && (m_buildingElementPanel is not { } panel || panel.CurrentValueResource < panel.MaxValueResource)))
+        bool isTooEarly = BoberMode == SpecialBuildingBoberMode.ShowWhenResourcesEnoughToRebuildFirstStage
+            && (m_buildingElementPanel is not { } panel || panel.CurrentValueResource < panel.MaxValueResource);
+        if (!IsActivateCastle || isTooEarly || Progress.GetValue(UMFields.CURRENT_MAP_SPECIAL_BUILDING_TUTORIAL()))
         {
-            return;
+            EndTelling();
         }
-        Perform(TellThere());
+        else
+        {
+            Perform(TellThere());
+        }
     }
 
     /// <summary>Calls at once, or after the first words about this monument and the look at it: a story would lead the camera away.</summary>
@@ -178,6 +184,11 @@ public sealed partial class SpecialBuildingController
             EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = target });
             yield return Wait.Seconds(SecondsOfStep);
         }
+        EndTelling();
+    }
+
+    private void EndTelling()
+    {
         m_isTelling = false;
         Action? next = m_afterWords;
         m_afterWords = null;
