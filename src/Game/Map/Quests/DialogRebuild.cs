@@ -17,7 +17,7 @@ public partial class DialogRebuild : CommonBehaviour
     private DialogResult m_closing;
 
     /// <summary>A bubble is open somewhere on the map.</summary>
-    public static bool IsAnyDialogRebuildDisplayed => RunningGame.Single<Displayed>().All.Count != 0;
+    public static bool IsAnyDialogRebuildDisplayed => RunningGame.Single<Displayed>().All.Exists(static one => one.Host.IsActive);
 
     /// <summary>The bubble that waits for an answer, or for a tap.</summary>
     public static DialogRebuild? Open => RunningGame.Single<Displayed>().All.Find(static one => one.m_closing == DialogResult.None && one.Host.IsActive);
