@@ -15,6 +15,9 @@ public interface IDisplay
     /// <summary>Whether its largest picture shows more than about one pixel a unit.</summary>
     bool ShowsFineDetail => true;
 
+    /// <summary>Nobody looks for now: targets are drawn, frames are not.</summary>
+    bool IsAsleep => false;
+
     /// <summary>
     /// Writes whole rows of one level, with which the bytes begin. Each level is half as wide and high as the one before.
     /// Without rows it makes room for this level and all smaller ones. They show in place of what was there once the last

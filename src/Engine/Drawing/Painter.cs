@@ -18,8 +18,9 @@ internal sealed class Painter
     public void DrawFrame()
     {
         ScreenState screen = RunningGame.Single<ScreenState>();
-        if (screen.Display is NoDisplay)
+        if (screen.Display is NoDisplay or { IsAsleep: true })
         {
+            m_orderVersion = -1;
             screen.Texts.Clear();
             return;
         }

@@ -52,15 +52,11 @@ public sealed class SoftwareDisplay : IDisplay
     public byte[] Read(Page? target) =>
         System.Runtime.InteropServices.MemoryMarshal.AsBytes(((Sheet?)target ?? m_picture).Pixels.AsSpan()).ToArray();
 
-    /// <summary>Leaves out the picture, not the targets, so that time can pass quickly.</summary>
+    /// <summary>Time passes quickly while nobody looks.</summary>
     public bool IsAsleep { get; set; }
 
     public void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls)
     {
-        if (IsAsleep && target is null)
-        {
-            return;
-        }
         Sheet sheet = (Sheet?)target ?? PictureOf(Screen.Size);
         Array.Fill(sheet.Pixels, target is null ? 0xff000000 : 0);
         // Each worker draws everything into a band of its own.

@@ -1,7 +1,7 @@
-namespace TavinWendle.Tests;
+namespace TavinWendle.Journey;
 
 /// <summary>The player's mouse. It reaches only what lies open in the picture.</summary>
-internal sealed class Mouse(HeadlessGame game)
+public sealed class Mouse(HeadlessGame game)
 {
     private const int FramesOfDrag = 6;
 
@@ -14,7 +14,10 @@ internal sealed class Mouse(HeadlessGame game)
 
     public void Click(Vector3 place, string what)
     {
-        Assert.True(IsInView(place), $"{what} is out of view");
+        if (!IsInView(place))
+        {
+            throw new StuckException($"{what} is out of view");
+        }
         Click(Camera.Main.ToScreen(place));
     }
 

@@ -1,9 +1,9 @@
-namespace TavinWendle.Tests.Map;
+namespace TavinWendle.Journey;
 
 /// <summary>
 /// The level in the picture, played with the mouse: one piece is dragged to its cell, the next one goes by a click there.
 /// </summary>
-internal sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
+public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
 {
     // A dragged piece hangs above the pointer by this share of its height.
     private const float HangsAbove = 0.455f;
@@ -31,7 +31,7 @@ internal sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         foreach (CellPoint cell in BoardCells.Of(Board.LogicMatrix))
         {
             PieceType? piece = Board.GetPieceAtCell(cell) is not (PieceType.Free or PieceType.Wall) and var known ? known : null;
-            Assert.Equal((cell, piece), (cell, View.GetPieceAt(cell)?.CurrentType));
+            StuckException.Unless(piece == View.GetPieceAt(cell)?.CurrentType, $"cell {cell} holds {piece}, and the picture shows {View.GetPieceAt(cell)?.CurrentType}");
         }
     }
 
@@ -44,10 +44,12 @@ internal sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
             string value = counter.MissionName == MissionName.MovesLimit
                 ? $"{goal.CurrentValue}"
                 : counter.CreateTextForProgressbar(goal.CurrentValue, goal.TargetValue);
-            Assert.Equal((goal.Name, value), (goal.Name, counter.Text.Value));
+            StuckException.Unless(value == counter.Text.Value, $"the counter of {goal.Name} shows {counter.Text.Value}, not {value}");
         }
         int toCome = Bonus.OnTheirWay(CurrencyType.Coin) + GameManager.Instance.CoinsOfWin;
-        Assert.Equal($"{CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - toCome}", Scene.Find<GamePlayTopPanelCoins>()!.GetComponent<Text>()!.Value);
+        string coins = $"{CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - toCome}";
+        string shown = Scene.Find<GamePlayTopPanelCoins>()!.GetComponent<Text>()!.Value;
+        StuckException.Unless(coins == shown, $"the purse holds {coins} coins and shows {shown}");
     }
 
     public override void Drop(CellPoint cell)
@@ -67,7 +69,45 @@ internal sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
 
     public override void Store() => m_mouse.Click(Board.Storage!);
 
-    public override void ThrowAwayNextPiece() => Assert.Fail($"there is no room for {NextPiece?.CurrentType}, and the level goes on");
+    /// <summary>Nothing fits any more. A useless booster can be thrown away, and lightning makes room; otherwise the level is over in a moment.</summary>
+    public override void ThrowAwayNextPiece()
+    {
+        if (Board.Respawn!.WasteRespawnButton is { IsActive: true } waste)
+        {
+            m_mouse.Click(waste.Position, waste.Path);
+        }
+        else if (IsAnythingMoving || !TryBooster(CurrencyType.VazaSaw, leastGain: float.MinValue))
+        {
+            game.Frame();
+        }
+    }
+
+    /// <summary>Drags a booster from its slot to the cell where it does most, if that is worth it.</summary>
+    public bool TryBooster(CurrencyType kind, float leastGain)
+    {
+        if (Board.GetInventoryItem(kind) is not { IsTouchEnabled: true } slot || slot.GetPiece() is not { } booster)
+        {
+            return false;
+        }
+        BoardSight sight = BoardSight.Of(this);
+        // Asked as if it came from its slot, the rules would take it at once.
+        PieceDragSourceDef source = new(PieceDragSource.Storage, 0);
+        float most = float.MinValue;
+        CellPoint best = default;
+        foreach (CellPoint cell in BoardCells.Of(Board.LogicMatrix))
+        {
+            if (Board.CheckCanPlacePiece(booster, source, cell) && sight.Imagine(booster.CurrentType, cell).Worth is var worth && worth > most)
+            {
+                (most, best) = (worth, cell);
+            }
+        }
+        if (most == float.MinValue || most - sight.Worth() < leastGain)
+        {
+            return false;
+        }
+        Drag(slot, best);
+        return true;
+    }
 
     protected override void Tap(CellPoint cell) => m_mouse.Click(PlaceOf(cell), $"cell {cell}");
 

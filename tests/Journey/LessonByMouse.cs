@@ -1,6 +1,4 @@
-using TavinWendle.Tests.Map;
-
-namespace TavinWendle.Tests.Tutorials;
+namespace TavinWendle.Journey;
 
 /// <summary>How somebody takes a lesson.</summary>
 public enum Manner
@@ -12,7 +10,7 @@ public enum Manner
 }
 
 /// <summary>Listens to the speakers of a lesson, and does with the mouse what the hand shows, or whatever else is open to him.</summary>
-internal sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.DoesWhatIsShown)
+public sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.DoesWhatIsShown)
 {
     // A dragged piece hangs above the pointer by these shares of its height, over a cell and over the basket.
     private const float HangsAboveCell = 0.455f;

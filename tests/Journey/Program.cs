@@ -1,0 +1,61 @@
+using System.Globalization;
+
+namespace TavinWendle.Journey;
+
+public static class Program
+{
+    private const string Help = """
+        [wary|hasty|curious]            a new game, played from its first tap to the supper in Northbell
+        [wary|hasty|curious] <land ...> lands 1 to 7 side by side, each begun as a journey came there; "lands" are all
+
+        --from <folder>                 goes on from a saved game, such as "stuck" or "land-3" of an earlier journey
+        --to <folder>                   keeps games and pictures there, instead of in artifacts/journey
+        --seed <number>                 another journey; with the same number all goes as before
+        """;
+
+    public static int Main(string[] arguments)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        Queue<string> words = new(arguments);
+        Temper temper = Temper.Wary;
+        List<int> lands = [];
+        string? from = null;
+        string to = Path.Combine("artifacts", "journey");
+        int seed = 0;
+        while (words.TryDequeue(out string? word))
+        {
+            if (Temper.All.FirstOrDefault(one => one.Name == word) is { } known)
+            {
+                temper = known;
+            }
+            else if (word == "lands")
+            {
+                lands.AddRange(Enumerable.Range(1, MapUtils.GetMapsCount()));
+            }
+            else if (int.TryParse(word, out int land) && MapUtils.GetMapInfo(land) is not null)
+            {
+                lands.Add(land);
+            }
+            else if (words.TryDequeue(out string? value) && word is "--from" or "--to" or "--seed")
+            {
+                (from, to, seed) = word switch
+                {
+                    "--from" => (value, to, seed),
+                    "--to" => (from, value, seed),
+                    _ => (from, to, int.Parse(value!, CultureInfo.InvariantCulture)),
+                };
+            }
+            else
+            {
+                Console.WriteLine(Help);
+                return 2;
+            }
+        }
+        Trip[] trips = lands.Count == 0
+            ? [new Trip(temper, Path.Combine(to, temper.Name), seed) { From = from }]
+            : [.. lands.Select(land => new Trip(temper, Path.Combine(to, $"{temper.Name}-{land}"), seed) { Land = land })];
+        int arrived = Trip.Run(trips);
+        Console.WriteLine($"{arrived} arrived, {trips.Length - arrived} stuck");
+        return arrived == trips.Length ? 0 : 1;
+    }
+}

@@ -1,0 +1,34 @@
+namespace TavinWendle.Journey;
+
+/// <summary>How a player takes what comes.</summary>
+public sealed record Temper(string Name)
+{
+    /// <summary>Closes every offer and says no first. He waits until all has landed before the next move.</summary>
+    public static Temper Wary { get; } = new("wary") { SaysNoFirst = true, SecondsToRead = 0.5 };
+
+    /// <summary>Taps on at once, agrees to everything, and presses Esc at odd moments.</summary>
+    public static Temper Hasty { get; } = new("hasty") { SecondsBetweenWhims = 9 };
+
+    /// <summary>Opens every button that he sees for the first time in a land.</summary>
+    public static Temper Curious { get; } = new("curious") { SecondsToRead = 0.5, OpensEverything = true };
+
+    public static IReadOnlyList<Temper> All { get; } = [Wary, Hasty, Curious];
+
+    public bool SaysNoFirst { get; private init; }
+
+    public bool OpensEverything { get; private init; }
+
+    public double SecondsToRead { get; private init; }
+
+    /// <summary>On average; 0 if he has none.</summary>
+    public double SecondsBetweenWhims { get; private init; }
+
+    /// <summary>Which of so many answers he gives to a question that he has met so often before; the first one closes.</summary>
+    public int Choose(int answers, int met) => (met + (SaysNoFirst ? 0 : answers - 1)) % answers;
+
+    /// <summary>Whether he agrees to go on.</summary>
+    public bool SaysYes(int met) => !SaysNoFirst || met > 0;
+
+    /// <summary>Whether he pays for help, after so many losses of the same level.</summary>
+    public bool BuysHelp(int losses) => !SaysNoFirst || losses > 0;
+}

@@ -1,0 +1,108 @@
+namespace TavinWendle.Journey;
+
+// In a level he obeys the lesson, and then plays as well as he can.
+public sealed partial class Traveller
+{
+    private readonly IPlayerProgram m_player = new CarefulPlayer();
+    private readonly Dictionary<string, int> m_losses = [];
+    private GameBoard? m_board;
+    private double m_begun;
+    private bool m_hasGivenUp;
+    private int m_timesPaid;
+
+    /// <summary>Told at the beginning of each level.</summary>
+    public Action? Begun { get; set; }
+
+    private static string LevelName => $"{GameManager.Instance.CurrentLevel?.Id}_{GameManager.Instance.CurrentStage}";
+
+    private bool PlayLevel()
+    {
+        GameBoard board = m_level.Board;
+        if (board != m_board)
+        {
+            (m_board, m_begun, m_hasGivenUp, m_timesPaid) = (board, Clock.RealTime, false, 0);
+            Begun?.Invoke();
+            m_progress = "";
+            Tell($"begins {LevelName} with {CurrencyHelper.GetResourceAmount(CurrencyType.Coin)} coins");
+        }
+        StuckException.Unless(Clock.RealTime - m_begun < LongestLevel, $"level {LevelName} does not end");
+        if (LessonByMouse.IsOn)
+        {
+            if (Dialog is { CurrentDialogState: not DialogState.Displayed })
+            {
+                return false;
+            }
+            Pause();
+            m_lesson.Act();
+            return true;
+        }
+        if (Dialog is { } dialog)
+        {
+            return AnswerInLevel(dialog);
+        }
+        if (Scene.Find<DialogUpSell>() is { } offer)
+        {
+            return AnswerSheriff(offer);
+        }
+        if (!m_level.CanMove)
+        {
+            return WaitsInVain && !m_level.IsAnythingMoving && m_level.TryBooster(CurrencyType.VazaSaw, leastGain: float.MinValue);
+        }
+        if (WaitsInVain && Scene.Find<CellsKillerView>() is { BtnGiveUp.IsActive: true } sheriff)
+        {
+            Tell($"gives {LevelName} up");
+            m_hasGivenUp = true;
+            return Press(sheriff.BtnGiveUp.GetComponent<Button>()!);
+        }
+        int step = m_level.Board.CurrentStep;
+        if (!TakeHelp())
+        {
+            m_level.Move(m_player);
+        }
+        return m_level.IsAnythingMoving || m_level.Board.CurrentStep != step;
+    }
+
+    /// <summary>Whoever has lost a level a few times uses what he has got.</summary>
+    private bool TakeHelp()
+    {
+        const int PatientLosses = 2;
+        const float WorthIt = 12;
+        return Losses >= PatientLosses && !m_level.IsFloating
+            && ((CurrencyType[])[CurrencyType.VazaCrystal, CurrencyType.VazaSaw]).Any(booster => m_level.TryBooster(booster, WorthIt));
+    }
+
+    /// <summary>How often he has lost the level that he plays.</summary>
+    private int Losses => m_losses.GetValueOrDefault(LevelName);
+
+    /// <summary>More moves, or the question whether to pay for them.</summary>
+    private static bool IsAboutHelp(DialogBase dialog) => IsOnBoard && dialog is DialogShop or DialogMessageBox;
+
+    /// <summary>He doesn't pay for a hopeless field for ever.</summary>
+    private bool WantsHelp(DialogBase question)
+    {
+        const int MostPaid = 4;
+        return m_temper.BuysHelp(Losses) && m_timesPaid < MostPaid && (question is not DialogMessageBox || ++m_timesPaid > 0);
+    }
+
+    private bool AnswerSheriff(DialogUpSell offer)
+    {
+        UiRect answer = offer.Btns[m_temper.BuysHelp(Losses) ? ^1 : 0];
+        Pause();
+        bool isPressed = answer.Host.Find<Button>() is { } button && Press(button);
+        if (isPressed)
+        {
+            Tell($"the sheriff is about to attack: {answer.Host.Name}");
+        }
+        return isPressed;
+    }
+
+    private bool AnswerInLevel(DialogBase dialog)
+    {
+        if (dialog is DialogLevelFailed { CurrentDialogState: DialogState.Displayed })
+        {
+            m_losses[LevelName] = Losses + 1;
+            Tell($"loses {LevelName} for the {Losses}. time");
+        }
+        return Answer(dialog);
+    }
+}

@@ -1,0 +1,53 @@
+namespace TavinWendle.Journey;
+
+// On the map the green button leads on, wherever he stands.
+public sealed partial class Traveller
+{
+    private const double LongestRest = 60;
+    private const double SecondsToNextHeart = 2;
+
+    private string m_progress = "";
+    private double m_progressAt;
+
+    /// <summary>The only thing that can be tapped while the first house is explained.</summary>
+    private static Button? TaughtHouse =>
+        StoryVerbs.IsIn(FsmStateWorld1BuildingsTutorial.WaitForRebuild) ? Scene.Find<World1BuildingsTutorial>()?.TouchBlock.Find<Button>() : null;
+
+    /// <summary>All that has been reached, as one word.</summary>
+    private static string Progress
+    {
+        get
+        {
+            LevelsControllerEngine levels = LevelsController.Instance;
+            int won = levels.Levels.Values.Sum(static level => level.Stages.Count(static stage => stage.IsCompleted));
+            return $"{levels.CurrentWorldName} {won} {string.Join(' ', FsmController.Instance.FsmObjects.Select(static story => story.CurrentState))}";
+        }
+    }
+
+    private bool GoOn()
+    {
+        if (DialogRebuild.Open is { } bubble)
+        {
+            return Answer(bubble);
+        }
+        if (LifeController.Instance.CurrentLivesCount < 1)
+        {
+            Tell("waits for a heart");
+            Game.Frame(LifeController.Instance.LivesRestoreTime);
+            Game.Seconds(SecondsToNextHeart);
+            m_progress = "";
+            return true;
+        }
+        if ((TaughtHouse ?? Scene.Find<PlayNextButton>()?.GetComponent<Button>()) is not { } way || !CanReach(way))
+        {
+            return false;
+        }
+        if (Progress is var progress && progress != m_progress)
+        {
+            (m_progress, m_progressAt) = (progress, Clock.RealTime);
+        }
+        StuckException.Unless(Clock.RealTime - m_progressAt < LongestRest, "the green button leads nowhere");
+        Tell($"presses {way.Host.Find<Text>()?.Value}");
+        return Press(way);
+    }
+}

@@ -1,0 +1,28 @@
+namespace TavinWendle.Journey;
+
+// What he tells about his way.
+public sealed partial class Traveller
+{
+    private int m_remarks;
+
+    /// <summary>Where he is, and what he sees there.</summary>
+    public string Report() => $"""
+        {ScenesManager.Instance.CurrentScene}, level {(IsOnBoard ? LevelName : LevelsController.Instance.GetLastUnlockedLevelId())}, closed from {(IsOnMap ? MapController.GetFirstBlockedLevelId() : "")}
+        dialogs: {string.Join(", ", DialogsController.Instance.GetDialogs<DialogBase>().Select(static one => $"{one.GetType().Name} {one.CurrentDialogState}"))}
+        bubbles: {string.Join(" | ", Scene.FindAll<DialogRebuild>().Select(static one => $"{one.Def.Mode} of {one.Def.Owner?.Name}: {one.Title.Value}"))}
+        lesson: {LessonByMouse.Lesson?.GetType().Name}
+        input is held by {string.Join(", ", InputController.Instance.InputBlockers.Select(static one => one.Name))}
+        {string.Join(' ', FsmController.Instance.FsmObjects.Select(static story => story.CurrentState))}
+        """;
+
+    /// <summary>He can go on, but it isn't right.</summary>
+    private void Remark(string what)
+    {
+        string picture = Path.Combine(m_folder, $"remark{++m_remarks}.png");
+        Picture(picture);
+        Faults++;
+        Tell($"!! {what} ({picture})");
+    }
+
+    private void Tell(string what) => m_tell($"{TimeSpan.FromSeconds(Clock.RealTime):h\\:mm\\:ss} {what}");
+}

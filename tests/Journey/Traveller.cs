@@ -1,0 +1,180 @@
+using Config;
+
+namespace TavinWendle.Journey;
+
+/// <summary>
+/// Somebody who plays the whole game by its rules: he sees what lies open in the picture, uses the mouse and the Esc key, and
+/// owns what he has earned. How he answers is up to his temper.
+/// </summary>
+public sealed partial class Traveller : IDisposable
+{
+    private const double LongestWait = 90;
+    private const double SecondsOfPatience = 8;
+    private const double LongestLevel = 1200;
+
+    private readonly string m_folder;
+    private readonly Temper m_temper;
+    private readonly Mouse m_mouse;
+    private readonly LevelByMouse m_level;
+    private readonly LessonByMouse m_lesson;
+    private readonly SoftwareDisplay m_display = new() { IsAsleep = true };
+    private readonly Action<string> m_tell;
+    private readonly Random m_whims;
+    private double m_lastAct;
+
+    /// <param name="game">Keeps the saved game.</param>
+    /// <param name="folder">Takes pictures of what isn't right.</param>
+    public Traveller(string game, string folder, Temper temper, int seed, Action<string> tell)
+    {
+        (m_folder, m_temper, m_tell, m_whims) = (folder, temper, tell, new Random(seed));
+        Game = new HeadlessGame { ExpectsErrors = true };
+        Files.Use(game);
+        Preferences.Use(Path.Combine(game, "preferences"));
+        RandomUtils.Repeats = true;
+        for (int i = 0; i < seed; i++)
+        {
+            _ = RandomUtils.Boolean();
+        }
+        UserManagerInitializer.Execute();
+        Screen.Display = m_display;
+        Screen.Resize(576, 1024);
+        Device.HasNetwork = true;
+        m_mouse = new Mouse(Game);
+        m_level = new LevelByMouse(Game);
+        m_lesson = new LessonByMouse(Game);
+        FirstScene.Open();
+    }
+
+    public HeadlessGame Game { get; }
+
+    /// <summary>How much was wrong on the way, though he could go on.</summary>
+    public int Faults { get; private set; }
+
+    /// <summary>The number of the land whose map he has seen last.</summary>
+    public int Land { get; private set; }
+
+    /// <summary>The story of the last land is told, everybody sits at the table, and he has seen it.</summary>
+    public bool IsAtSupper => InputController.Instance.InputEnabled && StoryVerbs.IsIn(FsmStateWorld7Cannon.Disabled) && Scene.Find<SupperTable>() is { Feast.Active: true };
+
+    private bool WaitsInVain => Clock.RealTime - m_lastAct > SecondsOfPatience;
+
+    private static bool IsCurtainOpen => SceneTransition.Instanse is null or { Panel.Active: false };
+
+    private static DialogBase? Dialog => DialogsController.Instance.GetLastDialog();
+
+    private static bool IsOnMap => MapController.Instance.Exists();
+
+    private static bool IsOnBoard => ScenesManager.Instance.CurrentScene == Scenes.Game && Scene.Find<GameBoard>() is not null;
+
+    /// <summary>Goes on until that is reached.</summary>
+    public void PlayUntil(Func<bool> isReached)
+    {
+        m_lastAct = Clock.RealTime;
+        while (!isReached())
+        {
+            StuckException.Unless(Clock.RealTime - m_lastAct < LongestWait, "nothing happens, and nothing can be done");
+            HaveWhim();
+            if (Act())
+            {
+                m_lastAct = Clock.RealTime;
+            }
+            else
+            {
+                Game.Frame();
+            }
+            foreach (LogEntry error in Game.TakeErrors())
+            {
+                Faults++;
+                Tell($"ERROR {(IsOnBoard ? LevelName : "")} {error}");
+            }
+        }
+    }
+
+    public void Picture(string file)
+    {
+        m_display.IsAsleep = false;
+        Screen.Capture(file);
+        Game.Frame();
+        m_display.IsAsleep = true;
+    }
+
+    public void Dispose() => Game.Dispose();
+
+    /// <summary>False while there is only something to look at.</summary>
+    private bool Act()
+    {
+        Land = IsOnMap && MapUtils.GetMapInfo(ScenesManager.Instance.CurrentScene) is { } map ? map.Index : Land;
+        if (DevicePanel.Top is { } panel)
+        {
+            return Answer(panel);
+        }
+        if (!IsCurtainOpen)
+        {
+            return false;
+        }
+        if (Scene.Find<MapBlockerRegion>() is { } dark)
+        {
+            if (!Rests(dark.TouchRegion))
+            {
+                return false;
+            }
+            Tell("taps the one bright place");
+            m_mouse.Click(dark.TouchRegion);
+            return true;
+        }
+        if (!InputController.Instance.InputEnabled)
+        {
+            return false;
+        }
+        if (m_temper.OpensEverything && OpenSomethingNew())
+        {
+            return true;
+        }
+        if (IsOnBoard)
+        {
+            return PlayLevel();
+        }
+        if (Dialog is { } dialog)
+        {
+            return Answer(dialog);
+        }
+        return IsOnMap ? GoOn() : Start();
+    }
+
+    /// <summary>The start screen.</summary>
+    private bool Start()
+    {
+        Button? button = Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true } gate ? gate.AgeGateBtn?.GetComponent<Button>() : Scene.Find("ButtonPlay")?.GetComponent<Button>();
+        return button is not null && Press(button);
+    }
+
+    private bool Press(Button button)
+    {
+        if (!button.CanBeUsed || !CanReach(button))
+        {
+            return false;
+        }
+        m_mouse.Click(button);
+        Pause();
+        return true;
+    }
+
+    /// <summary>As long as he takes to see what has changed.</summary>
+    private void Pause()
+    {
+        Game.Frame();
+        Game.Seconds(m_temper.SecondsToRead);
+    }
+
+    /// <summary>The view may still be on its way there.</summary>
+    private bool Rests(Component thing)
+    {
+        Vector2 before = Camera.Main.ToScreen(thing.Host.Position);
+        Pause();
+        return thing.Exists() && Vector2.Distance(before, Camera.Main.ToScreen(thing.Host.Position)) < 1;
+    }
+
+    private static bool CanReach(Component thing) => Mouse.Find(thing.Host.Position) is { } hit && (hit == thing.Host || hit.IsBelow(thing.Host));
+
+    private static List<Button> ButtonsOf(SceneObject thing) => [.. thing.FindAll<Button>().Where(static one => one.CanBeUsed && CanReach(one))];
+}
