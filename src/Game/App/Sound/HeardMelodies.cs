@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>Remembers where melodies broke off, so that one that comes back soon goes on from there.</summary>
 public sealed class HeardMelodies
 {
-    private const double SecondsRemembered = 60;
+    private const double SecondsRemembered = 20 * 60;
 
     private readonly Dictionary<string, (float Place, double Left)> m_places = [];
 
