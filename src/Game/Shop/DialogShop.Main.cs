@@ -13,12 +13,18 @@ public partial class DialogShop
     private static readonly CurrencyType[] s_boosters =
         [CurrencyType.VazaCrystal, CurrencyType.VazaSaw, CurrencyType.VazaJohn, CurrencyType.BoosterLevelUp, CurrencyType.BoosterClonePiece];
 
+    private bool m_isFilled;
+
     /// <summary>Both tabs call it when they change; the one that was switched on decides.</summary>
     public void OnChengeCheckBox(Toggle toggle)
     {
         if (toggle.IsOn)
         {
-            GameSoundManager.PlayButtonClickEffect();
+            // The button that opened the shop has clicked already.
+            if (m_isFilled)
+            {
+                GameSoundManager.PlayButtonClickEffect();
+            }
             OnChengeContents(toggle.Host.Name == CoinsTab ? new ShopNeedCoins() : null, isUser: true);
         }
     }
@@ -63,6 +69,7 @@ public partial class DialogShop
             OnChengeContents(new ShopNeedCoins(), isUser: false);
         }
         IsBosterOpen = false;
+        m_isFilled = true;
         BoostersPack?.GetComponent<Column>()?.Spacing = SpacingOfBoosters;
         SignalpostEvents.SendShopEnter();
     }
