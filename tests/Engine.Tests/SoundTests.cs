@@ -102,6 +102,27 @@ public class SoundTests
         Assert.Equal(pitch, second.Time, 0.001);
     }
 
+    /// <summary>Merges walk up the scale and down again, but the links of a chain only rise.</summary>
+    [Theory]
+    [InlineData(4, 0, 1, 2, 3, 4, 5, 4, 3)]
+    [InlineData(1.25, 0, 1, 2, 3, 4, 5, 6, 7)]
+    public void A_chain_of_merges_never_sinks(double pause, params int[] steps)
+    {
+        using HeadlessGame game = new();
+        SoundClip chime = Clip(3, climbWithin: 20);
+        List<int> heard = [];
+        foreach (int _ in steps)
+        {
+            AudioSource source = Source(chime);
+            source.Play();
+            Mixer.Current.Skip(0.25);
+            int halfTones = (int)Math.Round(12 * Math.Log2(source.Time / 0.25));
+            heard.Add(halfTones / 12 * 5 + Array.IndexOf([0, 2, 4, 7, 9], halfTones % 12));
+            Mixer.Current.Skip(pause - 0.25);
+        }
+        Assert.Equal(steps, heard);
+    }
+
     [Fact]
     public void Music_that_goes_fades()
     {

@@ -17,12 +17,16 @@ public sealed class Mixer
     private const int EchoLength = Rate * 13 / 1000;
     private const float EchoVolume = 0.22f;
 
+    /// <summary>Merges of one chain follow each other in between. Coins come faster, a player's moves more slowly.</summary>
+    private const double ShortestChainPause = 0.5;
+    private const double LongestChainPause = 2;
+
     private static readonly int[] s_scale = [0, 2, 4, 7, 9];
 
     private readonly Lock m_lock = new();
     private readonly RunningGame m_game = RunningGame.Current;
     private readonly List<Voice> m_voices = [];
-    private readonly Dictionary<SoundClip, (double At, int Count)> m_climbs = [];
+    private readonly Dictionary<SoundClip, Climb> m_climbs = [];
     private readonly Random m_chance = new(1);
     private readonly float[] m_sum = new float[BlockLength];
     private readonly float[] m_echo = new float[EchoLength];
@@ -129,11 +133,10 @@ public sealed class Mixer
         {
             return pitch;
         }
-        int count = m_climbs.TryGetValue(clip, out (double At, int Count) last) && at - last.At <= clip.ClimbWithin ? last.Count + 1 : 0;
-        m_climbs[clip] = (at, count);
-        // Up the scale, and down again.
-        int most = Math.Max(1, clip.ClimbSteps);
-        int step = Math.Abs((count + most) % (2 * most) - most);
+        Climb last = m_climbs.GetValueOrDefault(clip, new Climb(double.NegativeInfinity, 0, true));
+        Climb next = last.Next(at, clip);
+        m_climbs[clip] = next;
+        int step = next.Step;
         int halfTones = step / s_scale.Length * 12 + s_scale[step % s_scale.Length];
         return pitch * MathF.Pow(2, halfTones / 12f);
     }
@@ -160,4 +163,25 @@ public sealed class Mixer
 
     // The echo may still carry the peak of the last block.
     private static short Cut(float sample) => (short)Math.Clamp(sample, -Loudest, Loudest);
+
+    /// <summary>Where a clip that is played again and again stands on the scale.</summary>
+    private readonly record struct Climb(double At, int Step, bool IsRising)
+    {
+        /// <summary>Up the scale, and down again. A chain only rises, beyond its usual top if it must.</summary>
+        public Climb Next(double at, SoundClip clip)
+        {
+            double pause = at - At;
+            int most = Math.Max(1, clip.ClimbSteps);
+            if (pause > clip.ClimbWithin)
+            {
+                return new Climb(at, 0, true);
+            }
+            if (pause is > ShortestChainPause and < LongestChainPause)
+            {
+                return new Climb(at, Math.Min(Step + 1, 2 * most), true);
+            }
+            bool isRising = Step == 0 || (IsRising && Step < most);
+            return new Climb(at, Step + (isRising ? 1 : -1), isRising);
+        }
+    }
 }

@@ -8,7 +8,10 @@ namespace TavinWendle;
 public sealed class BackgroundMelodyPlayer : Component
 {
     private const float FadeSeconds = 0.7f;
-    private const float VolumeUnderFanfare = 0.4f;
+
+    /// <summary>The band plays behind what the player does.</summary>
+    private const float Volume = 0.7f;
+    private const float VolumeUnderFanfare = 0.28f;
 
     private AudioSource m_audio = null!;
     private Tween? m_fanfare;
@@ -23,7 +26,7 @@ public sealed class BackgroundMelodyPlayer : Component
         {
             player.m_audio.Volume = VolumeUnderFanfare;
             player.m_fanfare?.Kill();
-            player.m_fanfare = player.Later(seconds, () => player.m_audio.Volume = 1);
+            player.m_fanfare = player.Later(seconds, () => player.m_audio.Volume = Volume);
         }
     }
 
@@ -46,6 +49,7 @@ public sealed class BackgroundMelodyPlayer : Component
         m_audio.Clip = Clip;
         m_audio.Time = heard.FindPlace(Clip);
         m_audio.Loops = true;
+        m_audio.Volume = Volume;
         m_audio.FadeSeconds = FadeSeconds;
         FollowSetting();
         Host.Keep();

@@ -157,6 +157,8 @@ public static partial class GameSoundManager
 
     public static void PlayInstallationGboxEffect() => PlayClip("figure_set");
 
+    public static void PlayFewMovesEffect() => PlayClip("moves_few");
+
     public static void PlayBandNoteEffect() => PlayClip("band_note");
 
     public static void PlayBandMelodyEffect() => PlayClip("band_melody");

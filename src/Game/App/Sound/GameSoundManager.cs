@@ -88,13 +88,18 @@ public static partial class GameSoundManager
         }
     }
 
-    /// <summary>Three small pieces make a light sound. The higher the piece that they become, the more instruments join in below.</summary>
-    public static void PlayMatchEffect(PieceType newPiece)
+    /// <summary>The chime of a merge, and then the piece that it makes: the higher that is, the more instruments join in.</summary>
+    /// <param name="newPiece">What the merge makes.</param>
+    /// <param name="secondsUntilItStands">From the chime on.</param>
+    public static void PlayMatchEffect(PieceType newPiece, float secondsUntilItStands)
     {
         PlayMatchEffect();
         IReadOnlyList<PieceType> chain = PieceTypeUtils.PieceIsB(newPiece) ? PieceTypeUtils.BPieces : PieceTypeUtils.APieces;
-        int body = Math.Min(MostBody, chain.TakeWhile(piece => piece != newPiece).Count() - 1);
-        PlayIf(body > 0 && chain.Contains(newPiece), $"match_body_{body}");
+        if (chain.Contains(newPiece))
+        {
+            int body = Math.Clamp(chain.TakeWhile(piece => piece != newPiece).Count() - 1, 0, MostBody);
+            PlaySound($"match_body_{body}", delay: secondsUntilItStands);
+        }
     }
 
     public static void PlayExplosionEffect(bool isVolumeRandom) =>

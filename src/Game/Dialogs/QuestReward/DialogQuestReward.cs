@@ -64,6 +64,7 @@ public sealed class DialogQuestReward : DialogGeneric2
     protected override void StartHideСertainAnimation()
     {
         RewardBoxAnimator.SetTrigger("Open");
+        GameSoundManager.PlayOpenChestEffect();
         EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = m_price.Currency });
         Tweens.Sequence()
             .Delay(0.7f)

@@ -61,6 +61,10 @@ public class TargetUIObjectMovesLimit : TargetUIObject
             return;
         }
         m_isWarningModeEnabled = isOn;
+        if (isOn)
+        {
+            GameSoundManager.PlayFewMovesEffect();
+        }
         Animatator.SetTrigger(isOn ? "Flash" : "Normal");
         Animatator.ResetTrigger(isOn ? "Normal" : "Flash");
         Animatator.ResetTrigger("Red");

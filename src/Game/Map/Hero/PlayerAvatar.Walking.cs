@@ -4,6 +4,7 @@ namespace TavinWendle;
 public partial class PlayerAvatar
 {
     private const float ClosestWalk = 1;
+    private const float SecondsOfSteps = 0.76f;
 
     private bool m_useTeleportForNexWalk;
 
@@ -45,6 +46,7 @@ public partial class PlayerAvatar
         IDisposable input = UntilGone(() => SetTouchAndScrollState(true));
         Host.Position = start.Position;
         PlayAnimation(start.Position, finalTavinAnchor.Position, looped: true);
+        SoundSteps(Seconds);
         Tweens.Kill(this);
         Host.MoveTo(finalTavinAnchor.Position, Seconds).Id(this).OnEnd(() =>
         {
@@ -87,6 +89,15 @@ public partial class PlayerAvatar
         return look.LengthOf(clip);
     }
 
+    /// <summary>As many rounds of steps as are over when he stands.</summary>
+    private void SoundSteps(float seconds)
+    {
+        for (int round = 0; round < Math.Max(1, (int)(seconds / SecondsOfSteps)); round++)
+        {
+            Later(round * SecondsOfSteps, GameSoundManager.PlayMovementOnMapEffect);
+        }
+    }
+
     private static void SetForcedTouch(bool isForced) => MapController.Instance?.TouchCameraControl.ForceEnableTouch = isForced;
 
     private float WalkOnFoot(SceneObject from, SceneObject to)
@@ -100,6 +111,7 @@ public partial class PlayerAvatar
         // A mirrored place must not let him run backwards.
         Host.Scale = Host.Parent?.Scale ?? Vector3.One;
         float seconds = PlayAnimation(from.Position, to.Position, looped: false);
+        SoundSteps(seconds);
         Host.MoveTo(to.Position, seconds).Ease(Ease.InOutSine);
         return seconds;
     }

@@ -4,7 +4,7 @@ public class GameSceneTests
 {
     private const int MostDrawCalls = 18;
 
-    private static readonly string[] s_bodies = ["match_body_1", "match_body_2", "match_body_3"];
+    private static readonly string[] s_bodies = ["match_body_0", "match_body_1", "match_body_2", "match_body_3"];
 
     [Fact]
     public void A_field_that_nobody_touches_costs_little()
@@ -31,7 +31,7 @@ public class GameSceneTests
     }
 
     [Theory]
-    [InlineData("A1", "")]
+    [InlineData("A1", "match_body_0")]
     [InlineData("A2", "match_body_1")]
     [InlineData("B2", "match_body_1")]
     [InlineData("A5", "match_body_3")]

@@ -10,7 +10,11 @@ public sealed partial class MatchAnimator
     private const float Growth = 0.18f;
     private const float SecondsOfGrowth = 0.15f;
     private const float BiggerPerLink = 0.1f;
+    private const float SecondsFromLandingToNewPiece = 0.925f;
     private const int MostOfUsualMatch = 2;
+
+    /// <summary>From the drop, or from the merge before, until the new piece stands there in a flash.</summary>
+    public static float SecondsUntilNewPiece(int step) => SecondsUntilLanding(step) + SecondsFromLandingToNewPiece;
 
     public float AnimateStep(GameBoardAnimationMatch anim, MatchAnimatorStepDef stepDef, int step)
     {
@@ -22,7 +26,7 @@ public sealed partial class MatchAnimator
         dropped.SetSortingOrder(1);
         dropped.Alpha = 1;
 
-        float landing = step == 0 ? PIECE_PLACE_TIME : 0.01f;
+        float landing = SecondsUntilLanding(step);
         Sequence time = Tweens.Sequence(stepDef.AnimationId);
         time.At(0, dropped.Host.JumpTo(dropped.Host.Position, step == 0 ? 15 : 0, 1, landing));
         Show(landing, () => Spark(ParticleNames.PieceEstab, Vector3.Zero));
@@ -43,7 +47,7 @@ public sealed partial class MatchAnimator
         });
         time.At(landing + 0.775f, dropped.FadeTo(0, SecondsToChange));
         time.At(landing + 0.775f, newPiece.FadeTo(1, SecondsToChange).Ease(Ease.InCirc));
-        Appear(landing + 0.925f);
+        Appear(landing + SecondsFromLandingToNewPiece);
         return 0;
 
         void Grow() => StartGrowth(dropped.Host, Growth, stepDef.AnimationId, SecondsOfGrowth);
@@ -85,6 +89,8 @@ public sealed partial class MatchAnimator
             time.At(at + (PIECE_PLACE_TIME * 0.9f), thing.ScaleTo(newPiece.DefaultScale.X, 0.8f).Ease(Ease.OutElastic));
         }
     }
+
+    private static float SecondsUntilLanding(int step) => step == 0 ? PIECE_PLACE_TIME : 0.01f;
 
     private static float HalfHeight(Piece piece) => piece.GetHeight() / 2;
 

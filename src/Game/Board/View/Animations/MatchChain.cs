@@ -76,7 +76,7 @@ internal sealed class MatchChain(GameBoardRenderer board, GameBoardAnimationMatc
             return;
         }
         MatchStepDef link = record.ListOfMatchSteps[index];
-        GameSoundManager.PlayMatchEffect(link.newPiece);
+        GameSoundManager.PlayMatchEffect(link.newPiece, MatchAnimator.SecondsUntilNewPiece(index));
         if (!m_isOver)
         {
             m_started = index + 1;
