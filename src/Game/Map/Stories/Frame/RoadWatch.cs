@@ -18,6 +18,8 @@ public sealed class RoadWatch : Component
         // By then it is open what the player may claim first.
         this.Hear<SceneTransitionEndedEvent>(e => m_hasArrived |= e.State == SceneTransitionState.Hided, ListnerPriority.Low);
         this.Hear<MapBlockerReleasedEvent>(_ => Remember());
+        // The pins show the road as it is now.
+        this.Hear<SyncBulbAnimationEvent>(_ => Remember());
         this.Hear<FsmObjectStateChangedEvent>(_ => m_watch = m_watch is { IsRunning: true } running ? running : Run(Watch()));
     }
 
