@@ -62,26 +62,28 @@ public sealed partial class Traveller
         return m_level.IsAnythingMoving || m_level.Board.CurrentStep != step;
     }
 
-    /// <summary>Whoever has lost a level a few times uses what he has got.</summary>
+    /// <summary>What the level has given him is there to be used. Whoever has lost it a few times uses his own, too.</summary>
     private bool TakeHelp()
     {
         const int PatientLosses = 2;
         const float WorthIt = 12;
-        return Losses >= PatientLosses && !m_level.IsFloating
-            && ((CurrencyType[])[CurrencyType.VazaCrystal, CurrencyType.VazaSaw]).Any(booster => m_level.TryBooster(booster, WorthIt));
+        return !m_level.IsFloating && ((CurrencyType[])[CurrencyType.VazaSaw, CurrencyType.VazaCrystal]).Any(booster =>
+            (Losses >= PatientLosses || m_level.Board.GetInventoryItem(booster) is { IsFree: true }) && m_level.TryBooster(booster, WorthIt));
     }
 
     /// <summary>How often he has lost the level that he plays.</summary>
     private int Losses => m_losses.GetValueOrDefault(LevelName);
 
     /// <summary>More moves, or the question whether to pay for them.</summary>
-    private static bool IsAboutHelp(DialogBase dialog) => IsOnBoard && dialog is DialogShop or DialogMessageBox;
+    private static bool IsAboutHelp(DialogBase dialog) => IsOnBoard
+        && dialog is DialogShop { DialogType: ShopType.OutOfMoves or ShopType.OutOfCells or ShopType.BombDetonation } or DialogMessageBox;
 
     /// <summary>He doesn't pay for a hopeless field for ever.</summary>
     private bool WantsHelp(DialogBase question)
     {
         const int MostPaid = 4;
-        return m_temper.BuysHelp(Losses) && m_timesPaid < MostPaid && (question is not DialogMessageBox || ++m_timesPaid > 0);
+        bool canPay = CurrencyHelper.GetResourceAmount(CurrencyType.Coin) >= GameData.Instanse.InstantMovesPrice;
+        return canPay && m_temper.BuysHelp(Losses) && m_timesPaid < MostPaid && (question is not DialogMessageBox || ++m_timesPaid > 0);
     }
 
     private bool AnswerSheriff(DialogUpSell offer)
@@ -98,7 +100,7 @@ public sealed partial class Traveller
 
     private bool AnswerInLevel(DialogBase dialog)
     {
-        if (dialog is DialogLevelFailed { CurrentDialogState: DialogState.Displayed })
+        if (dialog is DialogLevelFailed { CurrentDialogState: DialogState.Displayed } && GameManager.Instance.IsOver)
         {
             m_losses[LevelName] = Losses + 1;
             Tell($"loses {LevelName} for the {Losses}. time");

@@ -80,7 +80,7 @@ public sealed partial class Traveller
         }
         else
         {
-            if (says)
+            if (says && m_temper.SecondsToRead > 0)
             {
                 Remark($"nobody can read \"{bubble.Title.Value.ReplaceLineEndings(" ")}\"");
             }
