@@ -3,8 +3,8 @@ namespace TavinWendle;
 /// <summary>Keeps the lower left corner of the view at the origin of the world, whatever shape the picture has.</summary>
 public sealed class BoardCamera : Component
 {
-    // Six columns in their frame; six rows, and all that stands above and below them.
-    private static readonly Vector2 s_design = new(648, 1136);
+    // Six columns in their frame, with a finger's breadth beside it; six rows, and all that stands above and below them.
+    private static readonly Vector2 s_design = new(684, 1136);
 
     private Vector2 m_screen;
 
