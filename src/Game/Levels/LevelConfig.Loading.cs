@@ -101,7 +101,8 @@ public partial class LevelConfig
     /// <summary>The picture of a level on the map shows the pieces with which the next attempt will begin.</summary>
     private void ShowNextAttempt()
     {
-        if (LevelUtils.GetLevelAndStageFromFileName(FilePath, out string? id, out int stage)
+        if (Seeds.Count > 0
+            && LevelUtils.GetLevelAndStageFromFileName(FilePath, out string? id, out int stage)
             && LevelsController.Instance.GetLevelById(id) is { } level
             && LevelsControllerEngine.GetStageData(level, stage)?.Attempts is { } attempts && attempts < Seeds.Count)
         {

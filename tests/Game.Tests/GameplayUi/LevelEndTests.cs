@@ -165,8 +165,8 @@ public class LevelEndTests
     }
 
     [Theory]
-    [InlineData(GameOverReason.OutOfMoves, "No moves")]
-    [InlineData(GameOverReason.OutOfFreeCells, "Not quite")]
+    [InlineData(GameOverReason.OutOfMoves, "Out of moves")]
+    [InlineData(GameOverReason.OutOfFreeCells, "Field full")]
     [InlineData(GameOverReason.TimeBomb, "It went off")]
     public void Each_loss_is_told_and_can_be_left(GameOverReason reason, string title)
     {

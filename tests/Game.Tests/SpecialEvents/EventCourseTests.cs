@@ -56,9 +56,9 @@ public sealed class EventCourseTests : IDisposable
     [Fact]
     public void Every_event_has_a_title_of_its_own()
     {
-        List<string> titles = GameData.Instanse.SpecialEvents.ConvertAll(static data => SpecialEventsUtils.GetText(data, "event.name.event.game.title"));
-
-        Assert.Equal(titles.Count, titles.Distinct().Count());
+        // Those of a later round are called as in the first.
+        Assert.All(GameData.Instanse.SpecialEvents.GroupBy(static data => SpecialEventsUtils.GetText(data, "event.name.event.game.title")),
+            static same => Assert.Single(same.DistinctBy(static data => SpecialEventData.LookOf(data.Uid))));
     }
 
     [Fact]
