@@ -56,6 +56,11 @@ public sealed class FsmTransitionConditionLevel(string level, LevelStage stage, 
     public bool Check()
     {
         LevelsControllerEngine levels = LevelsController.Instance;
+        if (!levels.Levels.ContainsKey(level))
+        {
+            // While the levels of an event are listed, no story of the map goes on.
+            return false;
+        }
         int number = Math.Max(1, (int)stage);
         return state switch
         {
