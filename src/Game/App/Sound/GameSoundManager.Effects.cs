@@ -53,11 +53,11 @@ public static partial class GameSoundManager
 
     public static void PlayBuildHouseEffect() => PlayClip("build");
 
-    public static void PlayBuildObjectEffect() => PlayClip("repair_process");
+    public static void PlayBuildObjectEffect() => PlayInTurn("repair_process", "repair_saw", "repair_brush");
 
-    public static void PlayCongratulateEffect() => PlayClip("repair_congrats");
+    public static void PlayCongratulateEffect() => PlayInTurn("repair_congrats", "repair_cheer", "repair_bells");
 
-    public static void PlayBuildObjectSpinEffect() => PlayClip("spin");
+    public static void PlayBuildObjectSpinEffect() => PlayInTurn("spin", "spin_waves");
 
     public static void PlayСannonShotEffect() => PlayClip("fire");
 
@@ -157,7 +157,8 @@ public static partial class GameSoundManager
 
     public static void PlayInstallationGboxEffect() => PlayClip("figure_set");
 
-    public static void PlayFewMovesEffect() => PlayClip("moves_few");
+    /// <summary>After the piece of the move has knocked.</summary>
+    public static void PlayFewMovesEffect() => PlaySound("moves_few", delay: 0.3f);
 
     public static void PlayBandNoteEffect() => PlayClip("band_note");
 

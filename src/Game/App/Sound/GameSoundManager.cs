@@ -1,3 +1,5 @@
+using Config;
+
 namespace TavinWendle;
 
 /// <summary>All sound effects of the game. They play while the player has sounds switched on.</summary>
@@ -9,7 +11,7 @@ public static partial class GameSoundManager
     private const string TomatoesLoop = "tomatoes_loop";
     private const string BlockedMan = "blocked_man";
 
-    private static readonly string[] s_fanfares = ["win_epic", "win_welldone", "repair_congrats", "level_lost"];
+    private static readonly string[] s_fanfares = ["win_epic", "win_welldone", "repair_congrats", "repair_cheer", "repair_bells", "level_lost"];
 
     /// <summary>A drop was refused because the cell's chest stands open: the next refusal makes no sound.</summary>
     public static bool IsChestOpen
@@ -20,7 +22,7 @@ public static partial class GameSoundManager
 
     private static AudioManager? Player => IsSoundOn ? AudioManager.Instance : null;
 
-    private static bool IsSoundOn => Config.UserManager.Instance.GetValue(UMFields.SOUND);
+    private static bool IsSoundOn => UserManager.Instance.GetValue(UMFields.SOUND);
 
     public static void PlaySound(string clipName, float volume = 1, bool isLoop = false, float delay = 0, float playFromTime = 0)
     {
@@ -139,6 +141,15 @@ public static partial class GameSoundManager
     }
 
     private static void PlayClip(string clipName) => PlaySound(clipName);
+
+    /// <summary>What is heard once an hour sounds another way each time, also after the game was closed.</summary>
+    private static void PlayInTurn(params ReadOnlySpan<string> clips)
+    {
+        Key<int> turn = UMFields.TURN_OF_SOUND(clips[0]);
+        int next = UserManager.Instance.GetValue(turn);
+        PlayClip(clips[next % clips.Length]);
+        UserManager.Instance.SetValue(turn, (next + 1) % clips.Length);
+    }
 
     private static void PlayIf(bool condition, string clipName)
     {

@@ -14,6 +14,9 @@ public static partial class UMFields
 
     public static Key<bool> FSM_FLAG(string name) => new($"Fsm/Flags/{name}", false);
 
+    /// <summary>For an effect that has several clips: which of them comes next.</summary>
+    public static Key<int> TURN_OF_SOUND(string firstClip) => new($"SoundTurns/{firstClip}", 0);
+
     // A world
     public static Key<CounterInt> LEVELS_LAST_UNLOCKED(string worldName) => new($"Levels/{worldName}/LastUnlocked", 0);
 
