@@ -132,6 +132,7 @@ public sealed class BlacksmithGraphics : ObjectGraphics
     private IEnumerable<Wait> FlyHammer()
     {
         yield return Wait.Frame;
+        GameSoundManager.PlayBuildHouseEffect();
         yield return Fly(HummerFlyStart, HummerFlyEnd, CurrencyType.SpecialHammer);
         Next(HammerCreated);
     }

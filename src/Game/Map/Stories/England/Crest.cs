@@ -31,12 +31,14 @@ public sealed class CrestGraphics : ObjectGraphicsType2
         Fixed.Active = Stick.Active = state != Rebuilding || !animated;
         if (state == Rebuilding)
         {
+            GameSoundManager.PlayFalldownFlag();
             Play(Wait(DelayBeforeRaise, Rebuilded));
         }
         else if (state == Rebuilded && animated)
         {
             Trigger(Fixed, "Raise");
             Trigger(Stick, "Raise");
+            GameSoundManager.PlayBuildHouseEffect();
             Play(Wait(DelayAfterRaise, FinalDialog));
         }
         else

@@ -200,6 +200,7 @@ public sealed class PortGraphics : StoryLook
         {
             yield return Wait.Frame;
             SherifShip.SetTrigger("Sailing");
+            GameSoundManager.PlayShipSailEffect();
             yield return Wait.Seconds(4);
         }
         Next(FinalBobers);

@@ -205,6 +205,8 @@ public sealed class FinalFightBlackKnightGraphics : MapCollectObjectGraphics
         using (HoldInput())
         {
             BlackKnightBattleAnimator.SetTrigger("SwimOut");
+            GameSoundManager.PlaySplash();
+            At(1, GameSoundManager.PlaySplash);
             yield return Wait.Seconds(2);
         }
         Next(Final);
@@ -219,6 +221,7 @@ public sealed class FinalFightBlackKnightGraphics : MapCollectObjectGraphics
             {
                 TavinBattleAnimator.Play("RunLoop", loop: true);
                 TavinBattleRootAnimator.SetTrigger("RunAway");
+                GameSoundManager.PlayMovementOnMapEffect();
                 yield return Wait.Seconds(0.5f);
             }
             yield return GiveReward();

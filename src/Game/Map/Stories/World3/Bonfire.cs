@@ -48,6 +48,7 @@ public sealed class BonfireGraphics : MapWellObjectGraphics
         using (HoldInput())
         {
             BonfireEffect.Loops = false;
+            GameSoundManager.PlaySound("fire_out");
             yield return Wait.Seconds(1);
             yield return ScrollTo(Hero.Host, 0.8f, Ease.OutSine);
         }

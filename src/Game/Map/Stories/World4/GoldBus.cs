@@ -138,9 +138,11 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
             yield return Wait.Seconds(2);
             TavinBattleAnimator.Play("TavinShot");
             TavinBattleAnimator.Blend("TavinShotHiveArrow");
+            GameSoundManager.PlayArrowsFlyEffect();
             ScrollTo(ZoomAnimationPoint!, 1, Ease.OutSine);
             yield return Wait.Seconds(1);
             HiveAnimator.SetTrigger("FallDown");
+            GameSoundManager.PlaySound("bees");
             yield return Wait.Seconds(0.3f);
             At(2, ComeBack);
             yield return Spin(SpinEffect, null, FixedHost, BrokenHost);

@@ -37,10 +37,12 @@ public sealed class World4SignalGraphics : MapWellObjectGraphics
             ScrollTo(CameraTarget, CameraTime, Ease.InOutQuad);
             yield return Wait.Seconds(CameraTime + SpawnSoldierDelay);
             SpawnSoldierParticle.Active = SoldierHost.Active = true;
+            GameSoundManager.PlayCharAppearEffect();
             CascadeOpacity.SetForSprite(SoldierHost, 0, includeInactive: true);
             CascadeOpacity.AnimateSprite(SoldierHost, 1, 0.6f, null, Ease.Linear, includeInactive: true);
             yield return Wait.Seconds(SpawnFireDelay);
             SpawnFireParticle.Active = FireParticle.Active = true;
+            GameSoundManager.PlayTorchEffect();
             yield return Wait.Seconds(DialogDelay);
         }
         Next(Highlighted);

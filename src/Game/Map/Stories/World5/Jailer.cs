@@ -104,6 +104,7 @@ public sealed class World5JailerGraphics : MapCollectObjectGraphics
         using (HoldInput())
         {
             EscapeQuest.OpenDoor2(animated: true);
+            GameSoundManager.PlayGateOpenEffect();
             yield return Wait.Seconds(2);
         }
         Next(Sharing);

@@ -80,6 +80,7 @@ public sealed class World6IntroGraphics : BaseIntroGraphics
 
     private IEnumerable<Wait> GoAshore()
     {
+        GameSoundManager.PlayShipSailEffect();
         yield return Wait.Seconds(ShipAnimationTime);
         yield return FadeHero(true);
         m_arrival?.Dispose();
