@@ -41,9 +41,17 @@ public sealed class ImageLoader : SpriteLoader
 {
     public override void Refresh()
     {
-        if (Host.GetComponent<Image>() is { } image && LoadSprite(TexturePath) && image.Sprite != Found)
+        if (Host.GetComponent<Image>() is not { } image)
+        {
+            return;
+        }
+        if (LoadSprite(TexturePath) && image.Sprite != Found)
         {
             image.SetSprite(Found, isRefreshMaterial: true);
+        }
+        else if (Found is not null && image.Sprite == Found)
+        {
+            image.RefreshMaterial();
         }
     }
 }
