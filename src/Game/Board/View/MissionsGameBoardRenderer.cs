@@ -24,5 +24,9 @@ public partial class MissionsGameBoardRenderer(GameBoardRenderer context) : Game
 
     public virtual MissionView? GetMissionViewByMission(Mission mission) => m_missionViews.GetValueOrDefault(mission);
 
-    public virtual Mission? GetMissionByMissionView(MissionView view) => m_missionViews.FirstOrDefault(entry => entry.Value == view).Key;
+    public virtual Mission? GetMissionByMissionView(MissionView view) => m_missionViews.LastOrDefault(entry => entry.Value == view).Key;
+
+    /// <summary>The widget shows this very goal of the board that is played.</summary>
+    public static bool IsValidMission(Mission? mission, MissionView? view) =>
+        mission is not null && view is not null && GameManager.Instance.GameBoardRenderer.MissionsGameBoardRenderer.GetMissionViewByMission(mission) == view;
 }

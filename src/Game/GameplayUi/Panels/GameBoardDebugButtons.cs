@@ -29,6 +29,28 @@ public sealed class GameBoardDebugButtons : Component
         }
     }
 
+    /// <summary>The ghost of a crystal comes where one would merge best now, if it would merge anywhere.</summary>
+    public void OnTestFantomHint()
+    {
+        GameBoardRenderer board = GameManager.Instance.GameBoardRenderer;
+        if (board.CurrentlyPlaingAnimationsCount > 0
+            || Scene.FindAll<FantomHintGameBoardEntityView>().Any(static one => one.FantomHintData is { IsUsed: false })
+            || FindPlaceForCrystal(board.LogicProcessor) is not { } cell)
+        {
+            return;
+        }
+        LogicProcessor logic = board.LogicProcessor;
+        PieceType type = logic.FindBestMatchForCrystal(cell, logic.LogicMatrix, logic.Souls, out _, out _, out _);
+        logic.FindMatches(true, logic.LogicMatrix, logic.Souls, cell, type, out _, out _, out List<CellPoint> matched, out _, out _, out _);
+        FantomHintSoul soul = FantomHintSoul.Of(PieceType.Crystal, cell, matched);
+        if (board.RemoveSoulGraphicsFromMatrix(cell, soul) is { } used)
+        {
+            board.DestroySoulGraphics(soul, used);
+        }
+        board.RunBoardAnimation(new GameBoardAnimationFantomHintShow().Init(
+            new GameBoardFantomHintShowAnimationData { Soul = soul, PieceType = soul.PieceType, Point = cell, AffectedPoints = matched }));
+    }
+
     protected override void OnCreated() => Host.Active = DeveloperSwitch.IsOn;
 
     private static void TakeOne(CurrencyType currency)
@@ -37,5 +59,21 @@ public sealed class GameBoardDebugButtons : Component
         {
             CurrencyHelper.SubstractResource(currency, 1, Reason);
         }
+    }
+
+    private static CellPoint? FindPlaceForCrystal(LogicProcessor logic)
+    {
+        CellPoint? best = null;
+        int highest = 0;
+        foreach (CellPoint cell in logic.FindAllCellsWithType(PieceType.Free)
+            .Where(cell => logic.IsCanMatchUsingCrystalAtPoint(cell, logic.LogicMatrix, logic.ModifiersMatrix, logic.Souls)))
+        {
+            logic.FindBestMatchForCrystal(cell, logic.LogicMatrix, logic.Souls, out int score, out PieceType result, out _);
+            if (result != PieceType.None && score > highest)
+            {
+                (best, highest) = (cell, score);
+            }
+        }
+        return best;
     }
 }

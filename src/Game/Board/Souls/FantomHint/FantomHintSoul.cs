@@ -26,6 +26,20 @@ public class FantomHintSoul : PieceSoul, IFantomHintData
         set => throw new NotImplementedException();
     }
 
+    public static FantomHintSoul Of(PieceType type, CellPoint cell, IReadOnlyList<CellPoint> affected)
+    {
+        Config.Container def = new();
+        def.SetValue("pieceType", type);
+        def.SetValue("point", cell);
+        for (int i = 0; i < affected.Count; i++)
+        {
+            def.SetValue($"p{i}", affected[i]);
+        }
+        FantomHintSoul soul = new();
+        soul.Init(def, null);
+        return soul;
+    }
+
     public override void Init(Config.Container? def, GameBoardEntity? entity)
     {
         base.Init(def, entity);

@@ -64,6 +64,7 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
         base.Create(soul);
         m_fantomHintData = (IFantomHintData)soul;
         m_skipNextMoveMade = true;
+        Create();
     }
 
     /// <summary>Waits until the board rests. Until the hint is seen the player must not go on.</summary>
@@ -205,7 +206,9 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
 
     private void OnUpdateRespawnPieceEvent(UpdateRespawnPieceEvent e)
     {
-        if (!IsUsed && Board.Respawn?.GetContainedPieceType() is { } next && m_fantomHintData!.AffectedPieceTypes.Contains(next))
+        // A soul doesn't know what would come out of the merge.
+        if (!IsUsed && m_fantomHintData is not FantomHintSoul
+            && Board.Respawn?.GetContainedPieceType() is { } next && m_fantomHintData!.AffectedPieceTypes.Contains(next))
         {
             MarkAsUsedAndHide();
         }
