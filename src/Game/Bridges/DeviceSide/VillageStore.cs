@@ -9,7 +9,7 @@ namespace TavinWendle;
 /// The store on this machine. It sells for play money, says so, and answers a moment later, as any store does. An order
 /// stays on its disk until the game has said that the goods are handed over.
 /// </summary>
-internal sealed class VillageStore(DeviceNotifications notifications)
+internal sealed partial class VillageStore(DeviceNotifications notifications)
 {
     private const string OrderKey = "Store/Order/";
     private const string Currency = "PLAY";
@@ -115,16 +115,18 @@ internal sealed class VillageStore(DeviceNotifications notifications)
     private static string Written(string price) =>
         string.Format(CultureInfo.InvariantCulture, Translate("store.price"), price.Split('.'));
 
+    private static Dictionary<string, object> ReceiptOf(string productId) => new()
+    {
+        ["mSku"] = productId,
+        ["mOrderId"] = Preferences.GetText(OrderKey + productId),
+        ["mCurrencyCode"] = Currency,
+        ["mPriceMicros"] = double.Parse(StoreProducts.Prices[productId], CultureInfo.InvariantCulture) * MicrosOfOne,
+        ["mPackageName"] = StoreProducts.Package,
+    };
+
     private void TellOfOrder(string productId, string news)
     {
-        string receipt = JsonSerializer.Serialize(new Dictionary<string, object>
-        {
-            ["mSku"] = productId,
-            ["mOrderId"] = Preferences.GetText(OrderKey + productId),
-            ["mCurrencyCode"] = Currency,
-            ["mPriceMicros"] = double.Parse(StoreProducts.Prices[productId], CultureInfo.InvariantCulture) * MicrosOfOne,
-            ["mPackageName"] = StoreProducts.Package,
-        });
+        string receipt = JsonSerializer.Serialize(ReceiptOf(productId));
         Answer(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_SUCCEEDED_WITH_RECEIPT, Convert.ToBase64String(Encoding.UTF8.GetBytes(receipt)));
         Answer(news, productId);
     }

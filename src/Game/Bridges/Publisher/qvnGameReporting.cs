@@ -106,6 +106,9 @@ public static class QvnUtilities
         dictionaryOfStrings is null ? null
             : $"{{{string.Join(',', dictionaryOfStrings.Select(static entry => $"\"{entry.Key}\":\"{entry.Value}\""))}}}";
 
+    /// <summary>What an object holds. Here quotes are escaped.</summary>
+    public static string ConvertObjectToJsonString(object objectToSerialize) => Json.Write(objectToSerialize);
+
     /// <summary>Nothing is escaped here either.</summary>
     public static string? ConvertArrayOfStringsToJsonString(IReadOnlyList<string>? listOfStrings) =>
         listOfStrings is null ? null : $"[{string.Join(',', listOfStrings.Select(static text => $"\"{text}\""))}]";

@@ -10,6 +10,10 @@ public sealed record SocialAccessToken(string TokenString, string UserId, DateTi
 public sealed record SocialNetworkSettings(
     string AppId, bool Cookie, bool Logging, bool Status, bool Xfbml, bool FrictionLessRequest, string? AuthResponse);
 
+/// <summary>Words to friends: to those named, or to all but some, and to no more than so many.</summary>
+public sealed record SocialNetworkMessage(
+    string Text, string Title, IEnumerable<string>? To, IEnumerable<object>? Filters, IEnumerable<string>? Excluded, int? Most, string Data);
+
 /// <summary>What the network of friends answers: a text in JSON, or why there is none.</summary>
 public sealed record SocialNetworkResult(string? RawResult, string? Error = null, bool Cancelled = false);
 
@@ -29,9 +33,6 @@ public sealed class SocialNetwork
     public bool IsLoggedIn => CurrentAccessToken is not null;
 
     public bool IsInitialized { get; private set; }
-
-    /// <summary>What becomes of a message to friends. The circle carries each; a test may have other ideas.</summary>
-    public Func<SocialNetworkResult> CarryMessage { get; set; } = static () => new("{\"request\":\"1\"}");
 
     private static IEnumerable<JsonObject> People => Neighbours.All.Select(static one => new JsonObject
     {
@@ -68,7 +69,15 @@ public sealed class SocialNetwork
     }, onAnswer);
 
     /// <summary>Tells friends that something waits for them.</summary>
-    public void SendAppRequest(string message, string title, IReadOnlyList<string> to, Action<SocialNetworkResult> onAnswer) => Answer(CarryMessage, onAnswer);
+    public void SendAppRequest(SocialNetworkMessage message, Action<SocialNetworkResult> onAnswer) => Answer(() => new(new JsonObject
+    {
+        ["request"] = "1",
+        ["to"] = new JsonArray([.. Receivers(message).Select(static id => (JsonNode)id)]),
+    }.ToJsonString()), onAnswer);
+
+    // A filter chooses between people who play and people who don't. In the circle all do.
+    private static IEnumerable<string> Receivers(SocialNetworkMessage message) =>
+        (message.To ?? Neighbours.All.Select(static one => one.Id)).Except(message.Excluded ?? []).Take(message.Most ?? int.MaxValue);
 
     private static void Answer(Func<SocialNetworkResult> answer, Action<SocialNetworkResult> onAnswer) => Tweens.After(0, () =>
         onAnswer(NetworkUtils.Instance.CheckInternetConnection() ? answer() : new SocialNetworkResult(null, Offline)));

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text.Json;
 using TavinWendle;
 
 namespace SocialModule;
@@ -5,6 +7,8 @@ namespace SocialModule;
 /// <summary>Puts something before the player's friends, or tells some of them that a gift waits.</summary>
 public class FacebookSpamProvider : ISpamProvider
 {
+    private const int NoLimit = -1;
+
     public static class Parameters
     {
         public const string PostType = "posttype";
@@ -17,6 +21,9 @@ public class FacebookSpamProvider : ISpamProvider
         public const string AppRequestMessage = "apprequestmessage";
         public const string AppRequestDialogTitle = "apprequestdialogtitle";
         public const string AppRequestToIds = "apprequesttoids";
+        public const string AppRequestFilterIds = "apprequestfilterids";
+        public const string AppRequestExcludeIds = "apprequestexcludeids";
+        public const string AppRequestMaxIds = "apprequestmaxids";
         public const string AppRequestData = "apprequestdata";
     }
 
@@ -41,10 +48,36 @@ public class FacebookSpamProvider : ISpamProvider
         TextOf(settings, Parameters.FeedLinkUrl), TextOf(settings, Parameters.FeedLinkTitle), TextOf(settings, Parameters.FeedLinkDescription),
         () => onComplete(new SpamSocialResponse { Code = SocialCode.Success }));
 
-    protected virtual void PostAppRequest(Dictionary<string, object> settings, Action<SpamSocialResponse> onComplete) => SocialNetwork.Instance.SendAppRequest(
-        TextOf(settings, Parameters.AppRequestMessage), TextOf(settings, Parameters.AppRequestDialogTitle),
-        settings.GetValueOrDefault(Parameters.AppRequestToIds) as List<string> ?? [],
-        result => onComplete(new SpamSocialResponse().ParsePost(result)));
+    protected virtual void PostAppRequest(Dictionary<string, object> settings, Action<SpamSocialResponse> onComplete)
+    {
+        int most = Convert.ToInt32(settings.GetValueOrDefault(Parameters.AppRequestMaxIds, NoLimit), CultureInfo.InvariantCulture);
+        SocialNetworkMessage message = new(
+            TextOf(settings, Parameters.AppRequestMessage),
+            TextOf(settings, Parameters.AppRequestDialogTitle),
+            settings.GetValueOrDefault(Parameters.AppRequestToIds) as IEnumerable<string>,
+            settings.GetValueOrDefault(Parameters.AppRequestFilterIds) as IEnumerable<object>,
+            settings.GetValueOrDefault(Parameters.AppRequestExcludeIds) as IEnumerable<string>,
+            most == NoLimit ? null : most,
+            TextOf(settings, Parameters.AppRequestData));
+        SocialNetwork.Instance.SendAppRequest(message, result =>
+        {
+            SpamSocialResponse response = new();
+            try
+            {
+                response.ParsePost(result);
+            }
+            catch (Exception error) when (error is JsonException or InvalidOperationException)
+            {
+                response.ParseResult(error);
+            }
+            onComplete(response);
+        });
+    }
+
+    /// <summary>Only the network's own pages ask what came with a message.</summary>
+    protected virtual void GetAppRequestData()
+    {
+    }
 
     private static string TextOf(Dictionary<string, object> settings, string key) => $"{settings.GetValueOrDefault(key)}";
 }
