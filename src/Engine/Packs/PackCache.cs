@@ -9,6 +9,7 @@ namespace TavinWendle.Engine;
 /// </summary>
 public sealed class PackCache
 {
+    private readonly Dictionary<string, string> m_reissued = [];
     private string? m_folder;
 
     public static PackCache Current => RunningGame.Single<PackCache>();
@@ -42,6 +43,9 @@ public sealed class PackCache
     }
 
     public bool IsKept(string address, string version) => FindKept(address, version) is not null;
+
+    /// <summary>Hands out what came with the program as a new version. Downloads of the old one count no more.</summary>
+    public void Reissue(string version, string newVersion) => m_reissued[newVersion] = m_reissued.GetValueOrDefault(version, version);
 
     /// <summary>Forgets all downloads. What came with the program stays.</summary>
     public void Clear()
@@ -78,7 +82,7 @@ public sealed class PackCache
         {
             return File.Exists(address) ? address : null;
         }
-        string? shipped = Shipped is null ? null : Path.Combine(Shipped, ShippedName(address, version));
+        string? shipped = Shipped is null ? null : Path.Combine(Shipped, ShippedName(address, m_reissued.GetValueOrDefault(version, version)));
         string kept = PathOf(address, version);
         return File.Exists(shipped) ? shipped : File.Exists(kept) ? kept : null;
     }

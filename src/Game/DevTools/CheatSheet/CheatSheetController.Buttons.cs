@@ -20,8 +20,9 @@ public sealed partial class CheatSheetController
         const int Range = 1_000_000;
         foreach (TKBundleSettings pack in TKBundlesVersionsSettings.Instance?.BundlesSettings ?? [])
         {
-            int number = RandomUtils.IntRangeRandom(-Range, Range);
-            pack.BundleVersion = number.ToString("x32", CultureInfo.InvariantCulture);
+            string version = RandomUtils.IntRangeRandom(-Range, Range).ToString("x32", CultureInfo.InvariantCulture);
+            PackCache.Current.Reissue(pack.BundleVersion, version);
+            pack.BundleVersion = version;
         }
         VariantLoader.Instance?.RemoveBundles(Scenes.MapEngland);
     }

@@ -33,9 +33,14 @@ public sealed partial class CheatSheetController : Component
         {
             SetNextWorldUnlocked(world, 0);
         }
+        ShowWorlds();
     }
 
-    public void UnlockAllWorlds() => UnlockWorld(MapUtils.GetMapsCount());
+    public void UnlockAllWorlds()
+    {
+        UnlockWorld(MapUtils.GetMapsCount());
+        ShowWorlds();
+    }
 
     public void SetValueKeyResource(bool isMax)
     {
@@ -100,6 +105,8 @@ public sealed partial class CheatSheetController : Component
         Fill(BoostersParent, m_boosters);
         Fill(ResourceParent, resources);
     }
+
+    private static void ShowWorlds() => Scene.Find<CheatSheetWorldsController>()?.UpdateToggles(0);
 
     private void OnSceneChanged(SceneChangedEvent e)
     {

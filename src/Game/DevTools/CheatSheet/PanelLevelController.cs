@@ -74,6 +74,12 @@ public sealed class PanelLevelController : Component
         Store(2, Toggle2.IsOn);
         Store(3, Toggle3.IsOn);
         m_toogleClickEnabled = true;
+
+        // One stage may open or close others.
+        foreach (PanelLevelController row in Scene.FindAll<PanelLevelController>())
+        {
+            row.Refresh();
+        }
     }
 
     protected override void OnStarted()

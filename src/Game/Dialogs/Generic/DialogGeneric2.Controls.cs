@@ -48,6 +48,19 @@ public abstract partial class DialogGeneric2
         }
         clicked.Add(s_clickSound);
         script.Host.SetParent(ButtonsPanel, keepPlace: false);
+        ShareRow();
+    }
+
+    /// <summary>One or two buttons are as wide as they are drawn. More of them share the row.</summary>
+    private void ShareRow()
+    {
+        const int MostAtFullWidth = 2;
+        UiRect[] buttons = [.. ButtonsPanel!.Children.Where(static child => child.GetComponent<ButtonScript>() is not null).Select(static child => child.GetComponent<UiRect>()!)];
+        if (buttons.Length > MostAtFullWidth && ButtonsPanel.GetComponent<UiRect>() is { } row)
+        {
+            float gaps = (ButtonsPanel.GetComponent<Row>()?.Spacing ?? 0) * (buttons.Length - 1);
+            Array.ForEach(buttons, button => button.Size = button.Size with { X = (row.Size.X - gaps) / buttons.Length });
+        }
     }
 }
 
