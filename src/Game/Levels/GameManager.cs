@@ -11,6 +11,7 @@ public partial class GameManager
 
     public GameManager()
     {
+        LeakWatcher.Watch(this);
         CurrentStats.SetValue(LevelStatsFields.SCORE, 0, false);
         Subscribe();
         if (ScenesManager.Instance.CurrentScene == Scenes.Game)

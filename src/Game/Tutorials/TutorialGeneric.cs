@@ -24,6 +24,7 @@ public abstract partial class TutorialGeneric
 
     protected TutorialGeneric(string name, GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
     {
+        LeakWatcher.Watch(this);
         m_name = name;
         m_gameboard = gameboard;
         m_gameboardRenderer = gameboardRenderer;

@@ -15,7 +15,11 @@ public sealed class InputController
     private readonly List<Type> m_inputBlockers = [];
     private SceneObject? m_currentEventSystem;
 
-    public InputController() => EventDispatcher.Instance.AddListener<SceneChangedEvent>(OnSceneChanged);
+    public InputController()
+    {
+        LeakWatcher.Watch(this);
+        EventDispatcher.Instance.AddListener<SceneChangedEvent>(OnSceneChanged);
+    }
 
     public static InputController Instance => RunningGame.Single<InputController>();
 

@@ -25,6 +25,8 @@ public sealed partial class UpdatesManager
 
     private static readonly DateTime s_longAgo = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
+    public UpdatesManager() => LeakWatcher.Watch(this);
+
     public static UpdatesManager Instance => RunningGame.Single<UpdatesManager>();
 
     /// <summary>Least seconds between two questions for updates.</summary>

@@ -18,6 +18,8 @@ public sealed class TimeController
     private DateTime m_deviceUtcTimeWhenRecievedServerTime;
     private bool m_isTimeRequestInProgress;
 
+    public TimeController() => LeakWatcher.Watch(this);
+
     public static TimeController Instance => RunningGame.Single<TimeController>();
 
     public DateTime UtcNow => Clock.UtcNow;

@@ -20,6 +20,7 @@ public partial class MoveHighlightAnimator
 
     public MoveHighlightAnimator(GameBoard gameBoard, GameBoardRenderer renderer)
     {
+        LeakWatcher.Watch(this);
         m_gameBoard = gameBoard;
         m_gameboardRenderer = renderer;
         Hint?.Alpha = 0;

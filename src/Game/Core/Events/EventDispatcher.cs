@@ -13,6 +13,8 @@ public sealed class EventDispatcher
     private readonly SimpleEventDispatcher[] m_dispatchers = [new(), new(), new()];
     private readonly List<IBroadcastEventListner> m_broadcastListners = [];
 
+    public EventDispatcher() => LeakWatcher.Watch(this);
+
     public static EventDispatcher Instance => RunningGame.Single<EventDispatcher>();
 
     /// <summary>Forgets the bus with all who listen.</summary>

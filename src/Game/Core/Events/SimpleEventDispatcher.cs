@@ -9,6 +9,8 @@ public sealed class SimpleEventDispatcher
     private readonly Dictionary<Type, EventDelegate[]> m_delegates = [];
     private readonly Dictionary<Delegate, EventDelegate> m_delegateLookup = [];
 
+    public SimpleEventDispatcher() => LeakWatcher.Watch(this);
+
     public void AddListener<T>(EventDelegate<T> del) where T : GameEvent
     {
         EventDelegate wrapper = e => del((T)e);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace TavinWendle;
@@ -17,9 +18,19 @@ public sealed class LeakWatcher
     private const string Line = "----------------------------------------\n";
 
     private readonly Dictionary<Type, LeakWatcherEntry> m_data = [];
+    private readonly ConditionalWeakTable<object, Ending> m_endings = [];
     private readonly Lock m_guard = new();
 
     public static LeakWatcher Instance => RunningGame.Single<LeakWatcher>();
+
+    /// <summary>Those who live long call it while they are made. Their end is noticed by itself.</summary>
+    public static T Watch<T>(T obj) where T : class
+    {
+        LeakWatcher watcher = Instance;
+        watcher.Ctor(obj);
+        watcher.m_endings.Add(obj, new Ending(watcher, obj));
+        return obj;
+    }
 
     public void Ctor(object obj) => Count(obj, static entry => entry.Ctors++);
 
@@ -57,6 +68,12 @@ public sealed class LeakWatcher
             }
             count(entry);
         }
+    }
+
+    /// <summary>Goes when nobody holds the object any more. It knows the watcher, because the thread that calls it belongs to no game.</summary>
+    private sealed class Ending(LeakWatcher watcher, object obj)
+    {
+        ~Ending() => watcher.Dtor(obj);
     }
 }
 

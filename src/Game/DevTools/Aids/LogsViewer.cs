@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>Shows the last entries of the log over the scene.</summary>
+/// <summary>Shows the last entries of the log over all scenes.</summary>
 public sealed class LogsViewer : Component
 {
     private const int MostLines = 50;
@@ -38,6 +38,7 @@ public sealed class LogsViewer : Component
     {
         Log.Written += OnWritten;
         UntilGone(() => Log.Written -= OnWritten);
+        Host.Keep();
         UpdateState(false);
     }
 
@@ -49,5 +50,23 @@ public sealed class LogsViewer : Component
             m_logs.RemoveAt(0);
         }
         UpdateView();
+    }
+}
+
+/// <summary>Brings the view of the log along, once, and opens and closes it.</summary>
+public sealed class LogsSwitch : Component
+{
+    private LogsViewer? m_viewer;
+
+    [Required, Doc("The view of the log.")] public SceneObject Viewer { get; set; } = null!;
+
+    public void OnClick() => m_viewer?.UpdateState(!m_viewer.View.Active);
+
+    protected override void OnStarted()
+    {
+        if (DeveloperSwitch.IsOn)
+        {
+            m_viewer = Scene.Find<LogsViewer>() ?? Viewer.Copy().GetComponent<LogsViewer>();
+        }
     }
 }

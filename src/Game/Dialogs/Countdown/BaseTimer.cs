@@ -18,6 +18,7 @@ public class BaseTimer
 
     public BaseTimer(TimeSpan delay, string timerKey, string timerFinishKey, BaseTimerFormatter? formatter = null, BaseTimerMode mode = BaseTimerMode.Utc)
     {
+        LeakWatcher.Watch(this);
         Delay = delay;
         TimerKey = timerKey;
         TimerFinishKey = timerFinishKey;

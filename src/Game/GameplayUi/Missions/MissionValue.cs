@@ -10,13 +10,13 @@ public sealed class MissionValue : Config.Value<Mission>
     public override void Deserialize(string text)
     {
         XElement item = XElement.Parse(text);
-        m_value = new Mission(
+        m_value = LeakWatcher.Watch(new Mission(
             Read("name"),
             int.Parse(Read("currentValue"), CultureInfo.InvariantCulture),
             int.Parse(Read("targetValue"), CultureInfo.InvariantCulture),
             EnumUtils.ParseEnum<MissionTargetOperator>(Read("targetOperator")),
             EnumUtils.ParseEnum<MissionTargetAction>(Read("targetAction")),
-            ((string?)item.Attribute("tags")).DeserializePlainStringToList(","));
+            ((string?)item.Attribute("tags")).DeserializePlainStringToList(",")));
 
         string Read(string name) =>
             (string?)item.Attribute(name) ?? throw new FormatException($"a goal needs \"{name}\": {text}");

@@ -11,7 +11,11 @@ public sealed class FsmController : IRemembersProgress
     private readonly List<FsmObject> m_objects = [];
     private readonly Dictionary<string, bool> m_flags = [];
 
-    public FsmController() => EventDispatcher.Instance.AddListener<FsmTransitionStepEvent>(OnStepAsked);
+    public FsmController()
+    {
+        LeakWatcher.Watch(this);
+        EventDispatcher.Instance.AddListener<FsmTransitionStepEvent>(OnStepAsked);
+    }
 
     public static FsmController Instance => RunningGame.Single<FsmController>();
 

@@ -20,6 +20,7 @@ public sealed partial class SmartLoginController
 
     public SmartLoginController()
     {
+        LeakWatcher.Watch(this);
         EventDispatcher events = EventDispatcher.Instance;
         events.AddListener<SocialLogInEvent>(OnLogInEvent);
         events.AddListener<SocialLogOutEvent>(OnLogOutEvent);

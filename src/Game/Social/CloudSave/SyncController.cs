@@ -30,6 +30,8 @@ public sealed partial class SyncController
     // The copy that the player has decided against, until the backend has the other one.
     private string? m_declinedCopy;
 
+    public SyncController() => LeakWatcher.Watch(this);
+
     public static SyncController Instance => RunningGame.Single<SyncController>();
 
     /// <summary>The copy that waits for the player's choice, or nothing.</summary>
