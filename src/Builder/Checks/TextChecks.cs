@@ -34,8 +34,16 @@ internal sealed partial class TextChecks(GameContent content, BuildLog log)
         SortedDictionary<string, string> english = content.Texts.Of(TextTables.Main);
         foreach (string language in content.Texts.Languages)
         {
-            foreach ((string key, string words) in content.Texts.Of(language).Where(text => english.ContainsKey(text.Key)))
+            foreach ((string key, string words) in content.Texts.Of(language))
             {
+                if (!english.ContainsKey(key))
+                {
+                    if (content.Texts.PlaceOf(language, key) is { } line)
+                    {
+                        log.Add(new ContentFault(line, $"no English text is called \"{key}\"{Nearest.Hint(key, english.Keys)}"));
+                    }
+                    continue;
+                }
                 HashSet<string> gaps = GapsOf(english[key]);
                 gaps.SymmetricExceptWith(GapsOf(words));
                 if (gaps.Count > 0 && content.Texts.PlaceOf(language, key) is { } place)

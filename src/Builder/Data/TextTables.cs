@@ -25,6 +25,10 @@ internal sealed class TextTables
         if (!m_languages.TryGetValue(language, out Dictionary<string, string>? table))
         {
             m_languages[language] = table = [];
+            if (!Languages.Contains(language))
+            {
+                report(new ContentFault(new ContentPlace(file.Path, 1), $"the game has no language \"{language}\"{Nearest.Hint(language, Languages)}; they stand in Localizator.Languages.cs"));
+            }
         }
         int number = 0;
         foreach (string line in file.Text.Split('\n'))

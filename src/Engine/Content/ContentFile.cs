@@ -32,9 +32,10 @@ public static class ContentFile
         Regex whole = new($@"(?<![\w-]){Regex.Escape(word)}(?![\w-])", RegexOptions.CultureInvariant);
         foreach (XElement part in element.DescendantsAndSelf())
         {
-            if (part.Attributes().FirstOrDefault(one => whole.IsMatch(one.Value)) is IXmlLineInfo { LineNumber: > 0 } attribute)
+            if (part.Attributes().FirstOrDefault(one => whole.IsMatch(one.Value)) is IXmlLineInfo attribute)
             {
-                return PlaceOf(element) with { Line = attribute.LineNumber };
+                // What was repeated has only the line of its element.
+                return PlaceOf(element) with { Line = attribute.LineNumber > 0 ? attribute.LineNumber : PlaceOf(part).Line };
             }
             foreach (XText text in part.Nodes().OfType<XText>())
             {

@@ -20,35 +20,36 @@ public sealed partial class Localizator
     /// <summary>A text that begins so is a key.</summary>
     public const string MACROS_START = "$";
 
-    private static readonly string[] s_supportedLanguages =
-        [US_LANG, FR_LANG, DE_LANG, IT_LANG, RU_LANG, ES_LANG, BR_LANG, JA_LANG, NL_LANG, KR_LANG, CN_LANG];
+    /// <summary>Of each language: its code, the words for it on players' devices, and a letter that not every machine has.</summary>
+    private static readonly (string Code, string OnDevices, string Letter)[] s_languages =
+    [
+        (US_LANG, "en", ""),
+        (FR_LANG, "fr", ""),
+        (DE_LANG, "de", ""),
+        (IT_LANG, "it", ""),
+        (RU_LANG, "ru be", ""),
+        (ES_LANG, "es", ""),
+        (BR_LANG, "pt", ""),
+        (JA_LANG, "ja", "語"),
+        (NL_LANG, "nl", ""),
+        (KR_LANG, "ko", "한"),
+        (CN_LANG, "zh", "简"),
+    ];
+
+    private static readonly string[] s_supportedLanguages = [.. s_languages.Select(static language => language.Code)];
 
     public static List<string> GetSupportedLanguages() => [.. s_supportedLanguages];
 
     /// <summary>Not every machine has the letters of every language.</summary>
-    public static bool CanShow(string language) => !Lettering.MissingIn(language switch
-    {
-        JA_LANG => "語",
-        KR_LANG => "한",
-        CN_LANG => "简",
-        _ => "",
-    }).Any();
+    public static bool CanShow(string language) =>
+        !Lettering.MissingIn(Array.Find(s_languages, one => one.Code == language).Letter ?? "").Any();
 
     /// <summary>The language of the game for one of the device, such as "fr-CA".</summary>
-    public static string ConvertPlinthLanguageToString(string deviceLanguage) => deviceLanguage.Split('-')[0].ToLowerInvariant() switch
+    public static string ConvertPlinthLanguageToString(string deviceLanguage)
     {
-        "it" => IT_LANG,
-        "ja" => JA_LANG,
-        "ko" => KR_LANG,
-        "pt" => BR_LANG,
-        "ru" or "be" => RU_LANG,
-        "nl" => NL_LANG,
-        "fr" => FR_LANG,
-        "de" => DE_LANG,
-        "zh" => CN_LANG,
-        "es" => ES_LANG,
-        _ => DEFAULT_LANG,
-    };
+        string word = deviceLanguage.Split('-')[0].ToLowerInvariant();
+        return Array.Find(s_languages, one => one.OnDevices.Split(' ').Contains(word)).Code ?? DEFAULT_LANG;
+    }
 
     public static void GetSystemLocale(out string lang, out string region)
     {

@@ -22,7 +22,7 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("Sheriff", """<item name="soul_0-0"><item name="type" value="PieceWithCargoSoul" type="Config.TypeValue"/><item name="cargo" value="Wood:1" type="Config.PriceValue"/></item>""", "the sheriff would take cells away on which cargo lies")]
     [InlineData("Cells", "00 00 00 / 00 00 / 00 00 00", "cells: every grid of a level has 3 x 3 cells")]
     [InlineData("Cells", "00 00 / 00 00", "a board has 3 to 6 cells a side")]
-    [InlineData("Cells", "E1 00 00 / 00 00 00 / 00 00 00", "a chest, wall, ice block, sprout or bomb lacks its soul")]
+    [InlineData("Cells", "E1 00 00 / 00 00 00 / 00 00 00", "a chest, bomb or other obstacle lacks its soul")]
     [InlineData("Cells", "A1 A2 A1 / A2 A1 A2 / A1 A2 --", "there is no cell for the first piece")]
     [InlineData("First", "A1  A2", "ParseSpawnSequence error: double space detected")]
     [InlineData("First", "A1 $R(4-2)", "to ('2') must be greater")]
@@ -30,6 +30,9 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("More", """<item name="complexity" value="9" type="Config.IntValue"/>""", "Complexity {0} is not allowed!")]
     [InlineData("Field", """<item name="soul_0-0"><item name="type" value="ChestSoul" type="Config.TypeValue"/></item>""", "Field not found: keysCount")]
     [InlineData("Chain", """<soul_0-0> <missions MovesLimit="9" Build_A3="2"/> </soul_0-0>""", "only the level itself has a limit of moves")]
+    [InlineData("Chain", """<soul_0-0> <missions Biuld_A3="2"/> </soul_0-0>""", "there is no goal \"Biuld\"; did you mean \"Build\"?")]
+    [InlineData("Chain", """<soul_0-0> <missions DestroySoul_Sprot="2"/> </soul_0-0>""", "there is no obstacle \"Sprot\"; did you mean \"Sprout\"?")]
+    [InlineData("Chain", """<soul_0-0 type="SproutSuol"/>""", "there is no obstacle \"SproutSuol\"; did you mean \"SproutSoul\"?")]
     public void The_build_refuses_wrong_levels(string part, string wrong, string fault)
     {
         TestPieces.Use();

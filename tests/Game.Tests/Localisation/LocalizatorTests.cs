@@ -13,7 +13,7 @@ public sealed class LocalizatorTests : IDisposable
 
     [Theory]
     [InlineData("be-BY", "", "ru-RU")]
-    [InlineData("sv-SE", "", "en-US")]
+    [InlineData("tlh", "", "en-US")]
     [InlineData("pt-PT", "", "pt-BR")]
     [InlineData("de-DE", "fr-FR", "fr-FR")]
     [InlineData("de-DE", "xx-XX", "xx-XX")]
@@ -64,27 +64,16 @@ public sealed class LocalizatorTests : IDisposable
         Assert.Equal("Otterwold", Localizator.Instance.Get("$dialog.miniMap.world.3"));
         Assert.Contains("\n", Localizator.Instance.Get("bombDetonation.dialog.message"));
 
-        Assert.All(Localizator.GetSupportedLanguages(), static language =>
+        foreach ((string language, string words) in new[]
+        {
+            ("en-US", "Play"), ("fr-FR", "Jouer"), ("de-DE", "Spielen"), ("ru-RU", "Играть"), ("es-ES", "Jugar"), ("pt-BR", "Jogar"),
+            ("it-IT", "Gioca"), ("nl-NL", "Speel"), ("ja-JA", "あそぶ"), ("ko-KR", "시작"), ("zh-CN", "开始"),
+        })
         {
             Localizator.Instance.CurrentLanguage = language;
-            string expected = language switch
-            {
-                "fr-FR" => "Jouer",
-                "de-DE" => "Spielen",
-                "ru-RU" => "Играть",
-                "es-ES" => "Jugar",
-                "pt-BR" => "Jogar",
-                "it-IT" => "Gioca",
-                "nl-NL" => "Speel",
-                "ja-JA" => "あそぶ",
-                "ko-KR" => "시작",
-                "zh-CN" => "开始",
-                _ => "Play",
-            };
             // Without a font for its letters, a language is replaced by English.
-            expected = Lettering.MissingIn(expected).Any() ? "Play" : expected;
-            Assert.Equal(expected, Localizator.Instance.Get("common.btn.play"));
-        });
+            Assert.Equal(Lettering.MissingIn(words).Any() ? "Play" : words, Localizator.Instance.Get("common.btn.play"));
+        }
     }
 
     private sealed class Tables : IContentSource

@@ -76,10 +76,8 @@ public partial class GameBoard
                 continue;
             }
             PieceType type = GetPieceAtCell(point);
-            if (soul.IsHasType<ChestSoul>() != (type == PieceType.E1)
-                || soul.IsHasType<WallBlockerSoul>() != (type == PieceType.E2)
-                || soul.IsHasType<IceBlockerBonusedSoul>() != (type == PieceType.E3)
-                || soul.IsHasType<SproutSoul>() != (type == PieceType.E4))
+            PieceType? own = soul.IsHasType<ChestSoul>() ? PieceType.E1 : soul.GetSoulForType<PieceBlockerSoul>()?.StandsOn;
+            if (own != type && (own is not null || type is PieceType.E1 or PieceType.E2 or PieceType.E3 or PieceType.E4))
             {
                 return false;
             }

@@ -58,6 +58,9 @@ public partial class Piece : CommonBehaviour
 
     public string? GetHintId() => CustomHintId;
 
+    /// <summary>It has the picture of an obstacle, so it needs the soul of one.</summary>
+    public bool IsObstacle => GetComponent<IBlockerSoulPiece>() is not null;
+
     /// <summary>Does not stay on the board as it is dropped: it unfolds into something else.</summary>
     public static bool IsPieceIsComplex(PieceType type) =>
         type is PieceType.E2 or PieceType.E3 or (>= PieceType.FA and <= PieceType.E2_3);

@@ -33,7 +33,7 @@ internal sealed class StandingPieces(GameBoardRenderer board)
         {
             board.AddFilledCell(point, animated: !board.PreviewMode);
         }
-        if (!board.PreviewMode || type is PieceType.E2 or PieceType.E3 or PieceType.E4)
+        if (!board.PreviewMode || piece.IsObstacle)
         {
             AddSoulRelatedGraphics(piece, soul);
         }

@@ -54,7 +54,7 @@ public sealed class DialogLoadLevelTarget : Component
             case MissionName.DestroyPiece:
                 Show(DestroyPieceMissionIco, DestroyPieceMissionText, mission);
                 break;
-            case MissionName.DestroySoul:
+            case not (MissionName.Collect or MissionName.MovesLimit or MissionName.InfiniteGameEnergy or MissionName.SpecialEvent or MissionName.None):
                 Show(DestroySoulMissionIco, DestroySoulMissionText, mission);
                 break;
         }

@@ -85,6 +85,14 @@ public partial class GamePlayTopPanel : Component
         }
     }
 
+    /// <summary>The template that shows a kind of goal above the board; nothing for those that are shown elsewhere.</summary>
+    internal static string? CardOf(MissionName kind) => kind switch
+    {
+        MissionName.None or MissionName.MovesLimit or MissionName.Collect or MissionName.Destroy or MissionName.InfiniteGameEnergy or MissionName.SpecialEvent => null,
+        MissionName.Build => "Missions/TargetPiecePrefab",
+        _ => $"Missions/Target{kind}Prefab",
+    };
+
     protected override void OnCreated() =>
         this.Hear<WinSceneCoinsEmmitStartEvent>(OnWinSceneCoinsEmmitStart);
 
@@ -95,18 +103,6 @@ public partial class GamePlayTopPanel : Component
             case MissionName.MovesLimit:
                 TargetMovesLimit.Active = mission.TargetAction != MissionTargetAction.None;
                 break;
-            case MissionName.Score:
-                AddItemToMissionHost("Missions/TargetScorePrefab", mission);
-                break;
-            case MissionName.Build:
-                AddItemToMissionHost("Missions/TargetPiecePrefab", mission);
-                break;
-            case MissionName.DestroyPiece:
-                AddItemToMissionHost("Missions/TargetDestroyPiecePrefab", mission);
-                break;
-            case MissionName.DestroySoul:
-                AddItemToMissionHost("Missions/TargetDestroySoulPrefab", mission);
-                break;
             case MissionName.InfiniteGameEnergy:
                 AddEnergyView(mission);
                 break;
@@ -114,7 +110,11 @@ public partial class GamePlayTopPanel : Component
                 // The building beside the board shows it.
                 break;
             default:
-                if (!mission.IsHasTag(MissionTag.Hide))
+                if (CardOf(mission.MissionType) is { } card)
+                {
+                    AddItemToMissionHost(card, mission);
+                }
+                else if (!mission.IsHasTag(MissionTag.Hide))
                 {
                     throw new InvalidOperationException($"there is no widget for the goal {mission.Name}");
                 }

@@ -69,7 +69,7 @@ public partial class TargetUIObject
                 bool isOnItsWay = e.Amount > 0 && mission.CurrentValue < mission.TargetValue;
                 UpdateProgressBar(isOnItsWay ? e.Amount : mission.CurrentValue, mission.TargetValue, true, 0);
                 break;
-            case MissionName.Build or MissionName.Collect or MissionName.DestroyPiece or MissionName.DestroySoul:
+            case not (MissionName.MovesLimit or MissionName.InfiniteGameEnergy):
                 UpdateProgressBar(mission.CurrentValue, mission.TargetValue, true, SecondsBeforeBar);
                 break;
         }

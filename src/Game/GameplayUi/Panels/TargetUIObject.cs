@@ -121,12 +121,12 @@ public partial class TargetUIObject : Component
             case MissionName.Score:
                 UpdateProgressBar(mission.CurrentValue, mission.TargetValue, false, 0);
                 break;
-            case MissionName.Build or MissionName.Collect or MissionName.DestroyPiece or MissionName.DestroySoul:
+            case MissionName.None or MissionName.Destroy or MissionName.InfiniteGameEnergy or MissionName.SpecialEvent:
+                throw new InvalidOperationException($"there is no widget for goals of the kind {MissionName}");
+            default:
                 UpdateProgressBar(mission.CurrentValue, mission.TargetValue, false, 0);
                 UpdateIcon();
                 break;
-            default:
-                throw new InvalidOperationException($"there is no widget for goals of the kind {MissionName}");
         }
     }
 

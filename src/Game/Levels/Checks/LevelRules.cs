@@ -8,12 +8,14 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
 {
     private static readonly PieceType[] s_notFromBoxes = [PieceType.BX, PieceType.E2, PieceType.E3];
 
-    private static readonly PieceType[] s_withSoul = [PieceType.E1, PieceType.E2, PieceType.E3, PieceType.E4, PieceType.TimeBomb];
-
     private LevelConfig m_level = null!;
 
     public void Check()
     {
+        if (HasUnknownWords())
+        {
+            return;
+        }
         GameManager.Reset();
         PieceFactory.Instance.Clear();
         LevelDefComparable name = new(file.Name);
@@ -39,12 +41,46 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
         }
         if (!play.Board.ValidateMatrix() || LacksSoul(play.Board))
         {
-            Fault("field", "a chest, wall, ice block, sprout or bomb lacks its soul, or a soul its piece");
+            Fault("field", "a chest, bomb or other obstacle lacks its soul, or a soul its piece");
         }
     }
 
-    private static bool LacksSoul(GameBoard board) => s_withSoul.Any(type =>
+    /// <summary>Names of goals and obstacles without which no board can be set up.</summary>
+    private bool HasUnknownWords()
+    {
+        bool isFaulty = false;
+        foreach (XElement goals in file.Source.Descendants("missions"))
+        {
+            foreach (string[] name in goals.Attributes().Select(static goal => goal.Name.LocalName.Split('_')))
+            {
+                isFaulty |= IsUnknown<MissionName>(goals, "goal", name[0])
+                    || (name is [nameof(MissionName.DestroySoul), { Length: > 2 } obstacle, ..] && IsUnknown<GameBoardEntityType>(goals, "obstacle", obstacle));
+            }
+        }
+        foreach (XElement soul in file.Source.Elements("field").Descendants().Where(static one => one.Attribute("type") is { } type && Config.Factory.FindClass(type.Value) is null))
+        {
+            string word = soul.Attribute("type")!.Value;
+            content.Fault(soul, $"there is no obstacle \"{word}\"{Nearest.Hint(word, typeof(PieceSoul).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(PieceSoul))).Select(static type => type.Name))}");
+            isFaulty = true;
+        }
+        return isFaulty;
+    }
+
+    private bool IsUnknown<T>(XElement where, string what, string word) where T : struct, Enum
+    {
+        if (Enum.TryParse<T>(word, ignoreCase: true, out _))
+        {
+            return false;
+        }
+        content.Fault(where, $"there is no {what} \"{word}\"{Nearest.Hint(word, Enum.GetNames<T>())}");
+        return true;
+    }
+
+    private static bool LacksSoul(GameBoard board) => board.LogicMatrix.Cast<PieceType>().Distinct().Where(NeedsSoul).Any(type =>
         board.LogicProcessor.FindAllCellWithObjectOfType(type, board.LogicMatrix).Exists(cell => board.GetSoulForCellPoint(cell) is null));
+
+    private static bool NeedsSoul(PieceType type) =>
+        type is PieceType.E1 or PieceType.TimeBomb || PieceFactory.Instance.GetPieceAsPiece(type)?.IsObstacle == true;
 
     /// <summary>A short row would leave cells that nobody sees and nobody can use.</summary>
     private void CheckGrids()

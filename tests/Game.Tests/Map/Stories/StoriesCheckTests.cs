@@ -17,8 +17,11 @@ public class StoriesCheckTests
 
     private const string Moves = """<animator><state name="Still" clip="a" on="Happy"/><clip name="a" length="1"/></animator>""";
 
+    private const string Map = """<scene> <use t="World1Bakery"/> </scene>""";
+
     [Theory]
     [InlineData("", "", null)]
+    [InlineData("<use t=\"World1Bakery\"/>", "", "1: no map holds this story; write <use t=\"World1Bakery\"/> into that of its land")]
     [InlineData("can pay barn", "can pay bran", "5: there is no <Price tag=\"bran\"/> here, so it would cost nothing; did you mean \"barn\"?")]
     [InlineData("Wood:2", "Wood:2 Iron:1", "5: no level is lit that pays \"Iron\", which \"barn\" costs too")]
     [InlineData("13:1", "133:1", "3: this land has no level \"133\"; did you mean \"13\"?")]
@@ -36,9 +39,9 @@ public class StoriesCheckTests
     public void A_fault_is_told_with_its_line_and_cure(string right, string wrong, string? told)
     {
         using TestMap map = new();
-        string text = right.Length == 0 ? Smithy : Smithy.Replace(right, wrong, StringComparison.Ordinal);
+        string[] texts = [.. new[] { Smithy, Map }.Select(text => right.Length == 0 ? text : text.Replace(right, wrong, StringComparison.Ordinal))];
         LooseFiles files = new();
-        files.Add(text, "World1Bakery.xml");
+        files.Add(texts[0], "World1Bakery.xml");
         files.Add(Moves, "Moves.xml");
         Library library = new() { Report = static _ => { } };
         library.Add(files);
@@ -46,7 +49,7 @@ public class StoriesCheckTests
 
         CheckedData table = new(nameof(GameData), "tables", new("GameData"), "");
         new StoriesCheck().Check(new CheckedContent(
-            library, [new("World1Bakery", ContentFile.Parse(text, "World1Bakery.xml"))], [table], _ => true, fault => faults.Add($"{fault.Place.Line}: {fault.Text}")));
+            library, [new("World1Bakery", ContentFile.Parse(texts[0], "World1Bakery.xml")), new("Map", ContentFile.Parse(texts[1], "Map.xml"))], [table], _ => true, fault => faults.Add($"{fault.Place.Line}: {fault.Text}")));
 
         if (told is null)
         {

@@ -9,6 +9,8 @@ public class IceBlockerBonusedSoul : PieceBlockerSoul
 
     public override GameBoardEntityType EntityType => GameBoardEntityType.IceBlock;
 
+    public override PieceType StandsOn => PieceType.E3;
+
     public override void Init(Config.Container? def, GameBoardEntity? entity)
     {
         base.Init(def, entity);

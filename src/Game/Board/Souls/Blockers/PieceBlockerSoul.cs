@@ -7,6 +7,9 @@ public abstract class PieceBlockerSoul : BlockerSoul, IBlockerLogicProcess, ILog
 
     public abstract GameBoardEntityType EntityType { get; }
 
+    /// <summary>Its own piece. Neither of them is ever on a cell without the other.</summary>
+    public abstract PieceType StandsOn { get; }
+
     public override ILogicProcess GetLogicProcess() => this;
 
     public abstract void Open(LogicProcessor logicProcessor, CellPoint dropPoint, PieceDragSource pieceDragSource, bool levitation, CellPoint blockerPoint);

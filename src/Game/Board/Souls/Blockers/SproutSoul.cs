@@ -9,6 +9,8 @@ public class SproutSoul : PieceBlockerSoul
 
     public override GameBoardEntityType EntityType => GameBoardEntityType.Sprout;
 
+    public override PieceType StandsOn => PieceType.E4;
+
     public override void Init(Config.Container? def, GameBoardEntity? entity)
     {
         base.Init(def, entity);

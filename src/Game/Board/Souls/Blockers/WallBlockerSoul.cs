@@ -7,6 +7,8 @@ public class WallBlockerSoul : PieceBlockerSoul
 
     public override GameBoardEntityType EntityType => GameBoardEntityType.WallBlock;
 
+    public override PieceType StandsOn => PieceType.E2;
+
     public override PieceSoul Clone() => CloneWithLevel(new WallBlockerSoul());
 
     public override void CreateGraphicsForPiece(Piece? piece) => SoulBadge.Init<WallBlockerSoulPiece>(piece);
@@ -30,7 +32,7 @@ public class WallBlockerSoul : PieceBlockerSoul
     }
 
     public override bool ApplySaw(LogicProcessor logicProcessor, CellPoint dropPoint) =>
-        SawStrike.OpenAtOnce(this, logicProcessor, dropPoint, PieceType.E2);
+        SawStrike.OpenAtOnce(this, logicProcessor, dropPoint, StandsOn);
 
     protected override GameBoardAnimation CreateHitAnimation() => new GameBoardWallBlockerHitAnimation();
 }

@@ -17,8 +17,13 @@ public sealed class StoriesCheck : IContentCheck
         }
         HashSet<string> names = [.. content.Things.SelectMany(static thing => thing.Value.DescendantsAndSelf().Attributes()
             .Where(static one => one.Name.LocalName is "name" or "id").Select(static one => one.Value).Append(thing.Key))];
+        HashSet<string> placed = [.. content.Things.SelectMany(static thing => thing.Value.Descendants("use")).Select(static use => (string?)use.Attribute("t") ?? "")];
         foreach (CheckedStory story in CheckedStory.In(content))
         {
+            if (content.Things.First(thing => thing.Value == story.Source).Key is var file && !placed.Contains(file))
+            {
+                story.Fault(story.Source, $"no map holds this story; write <use t=\"{file}\"/> into that of its land");
+            }
             CheckPlaces(story, names);
             CheckMendedStates(story);
             CheckPrices(story);
@@ -27,9 +32,17 @@ public sealed class StoriesCheck : IContentCheck
             CheckSpeakers(story);
             CheckShared(story);
             CheckScenarios(story);
-            new StoryRoads(story).Check();
+            if (!LosesItsWay(story))
+            {
+                new StoryRoads(story).Check();
+            }
         }
     }
+
+    /// <summary>A way to a state that does not exist is named already; what can't be reached without it is no fault of its own.</summary>
+    private static bool LosesItsWay(CheckedStory story) => story.Source.Elements("state").Elements()
+        .Select(static step => (string?)step.Attribute(step.Name.LocalName == "Go" ? "to" : "next")).OfType<string>()
+        .Any(state => !Enum.GetNames(story.States).Contains(state.Split(':')[^1]));
 
     private void CheckPrices(CheckedStory story)
     {
