@@ -47,6 +47,14 @@ public class DialogLevelFailed : DialogGeneric2
         if (isExit)
         {
             dialog.Hear<GameOverEvent>(_ => dialog.CloseDialog());
+            // A lesson would cover the question, and wait for a board that waits for the answer.
+            dialog.Hear<DialogChangedStateEvent>(change =>
+            {
+                if (change.Self is TutorialMessage { CurrentDialogState: DialogState.StartShowAnimation })
+                {
+                    dialog.CloseDialog();
+                }
+            });
         }
         else
         {
