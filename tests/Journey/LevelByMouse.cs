@@ -26,13 +26,20 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
     private GameBoardRenderer View => Board.GameBoardRenderer!;
 
     /// <summary>The picture shows the pieces that the rules know.</summary>
-    public void CheckPieces()
+    public void CheckPieces() => StuckException.Unless(FindWrongPiece() is null, FindWrongPiece() ?? "");
+
+    /// <summary>What is wrong in the picture; nothing if it shows the pieces that the rules know.</summary>
+    public string? FindWrongPiece()
     {
         foreach (CellPoint cell in BoardCells.Of(Board.LogicMatrix))
         {
             PieceType? piece = Board.GetPieceAtCell(cell) is not (PieceType.Free or PieceType.Wall) and var known ? known : null;
-            StuckException.Unless(piece == View.GetPieceAt(cell)?.CurrentType, $"cell {cell} holds {piece}, and the picture shows {View.GetPieceAt(cell)?.CurrentType}");
+            if (piece != View.GetPieceAt(cell)?.CurrentType)
+            {
+                return $"cell {cell} holds {piece}, and the picture shows {View.GetPieceAt(cell)?.CurrentType}";
+            }
         }
+        return null;
     }
 
     /// <summary>Once all that flies has landed, every counter shows what it counts.</summary>

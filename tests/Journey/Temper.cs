@@ -3,8 +3,8 @@ namespace TavinWendle.Journey;
 /// <summary>How a player takes what comes.</summary>
 public sealed record Temper(string Name)
 {
-    /// <summary>Closes every offer and says no first. He waits until all has landed before the next move.</summary>
-    public static Temper Wary { get; } = new("wary") { SaysNoFirst = true, SecondsToRead = 0.5 };
+    /// <summary>Closes every offer, says no first, and looks on until all has landed before the next move.</summary>
+    public static Temper Wary { get; } = new("wary") { SaysNoFirst = true, LooksOn = true, SecondsToRead = 0.5 };
 
     /// <summary>Taps on at once, agrees to everything, and presses Esc at odd moments.</summary>
     public static Temper Hasty { get; } = new("hasty") { SecondsBetweenWhims = 9 };
@@ -15,6 +15,9 @@ public sealed record Temper(string Name)
     public static IReadOnlyList<Temper> All { get; } = [Wary, Hasty, Curious];
 
     public bool SaysNoFirst { get; private init; }
+
+    /// <summary>Waits until all has landed before the next move.</summary>
+    public bool LooksOn { get; private init; }
 
     public bool OpensEverything { get; private init; }
 

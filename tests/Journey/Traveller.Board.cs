@@ -3,6 +3,8 @@ namespace TavinWendle.Journey;
 // In a level he obeys the lesson, and then plays as well as he can.
 public sealed partial class Traveller
 {
+    private const double SecondsToLookOn = 3;
+
     private readonly IPlayerProgram m_player = new CarefulPlayer();
     private readonly Dictionary<string, int> m_losses = [];
     private GameBoard? m_board;
@@ -17,9 +19,11 @@ public sealed partial class Traveller
 
     private bool PlayLevel()
     {
-        GameBoard board = m_level.Board;
+        GameBoard board = GameManager.Instance.GameBoard;
         if (board != m_board)
         {
+            // Each level has goals of its own.
+            (m_level, m_lesson) = (new LevelByMouse(Game), new LessonByMouse(Game));
             (m_board, m_begun, m_hasGivenUp, m_timesPaid) = (board, Clock.RealTime, false, 0);
             Begun?.Invoke();
             m_progress = "";
@@ -54,6 +58,19 @@ public sealed partial class Traveller
             m_hasGivenUp = true;
             return Press(sheriff.BtnGiveUp.GetComponent<Button>()!);
         }
+        if (m_temper.LooksOn && m_level.IsAnythingMoving)
+        {
+            return false;
+        }
+        if (m_temper.LooksOn && m_level.FindWrongPiece() is not null)
+        {
+            // A belt may still carry it.
+            Game.Seconds(SecondsToLookOn);
+            if (m_level.FindWrongPiece() is { } wrong)
+            {
+                Remark(wrong);
+            }
+        }
         int step = m_level.Board.CurrentStep;
         if (!TakeHelp())
         {
@@ -67,7 +84,7 @@ public sealed partial class Traveller
     {
         const int PatientLosses = 2;
         const float WorthIt = 12;
-        return !m_level.IsFloating && ((CurrencyType[])[CurrencyType.VazaSaw, CurrencyType.VazaCrystal]).Any(booster =>
+        return !m_level.IsFloating && ((CurrencyType[])[CurrencyType.VazaSaw, CurrencyType.VazaCrystal, CurrencyType.BoosterLevelUp, CurrencyType.VazaJohn]).Any(booster =>
             (Losses >= PatientLosses || m_level.Board.GetInventoryItem(booster) is { IsFree: true }) && m_level.TryBooster(booster, WorthIt));
     }
 

@@ -15,8 +15,8 @@ public sealed partial class Traveller : IDisposable
     private readonly string m_folder;
     private readonly Temper m_temper;
     private readonly Mouse m_mouse;
-    private readonly LevelByMouse m_level;
-    private readonly LessonByMouse m_lesson;
+    private LevelByMouse m_level;
+    private LessonByMouse m_lesson;
     private readonly SoftwareDisplay m_display = new() { IsAsleep = true };
     private readonly Action<string> m_tell;
     private readonly Random m_whims;
