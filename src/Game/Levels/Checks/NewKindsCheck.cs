@@ -14,6 +14,15 @@ public sealed class NewKindsCheck : IContentCheck
             {
                 content.Fault(goals, $"a kind of goal has no card \"{card}\"");
             }
+            MissionBehaviourBuilder builder = new();
+            foreach (MissionName kind in Enum.GetValues<MissionName>().Where(static kind => GamePlayTopPanel.CardOf(kind) is not null))
+            {
+                Mission goal = new($"{kind}", 0, 1, MissionTargetOperator.GreaterOrEqual, MissionTargetAction.Success, []);
+                if (builder.Create(goal, GameManager.Instance.MissionController) is null)
+                {
+                    content.Fault(goals, $"nothing counts the goal {kind}; write its class into MissionBehaviourBuilder.cs");
+                }
+            }
         }
         if (Find(content, "ObstacleBase") is { } obstacles)
         {
