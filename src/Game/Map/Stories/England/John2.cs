@@ -124,8 +124,10 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
             ScrollTo(JohnCameraPoint, CameraSeconds, Ease.InOutSine);
             yield return Wait.Seconds(1.2f);
             Soldier1Bubble.Active = true;
+            GameSoundManager.PlayPoupsEffect();
             yield return Wait.Seconds(1.5f);
             Soldier2Bubble.Active = true;
+            GameSoundManager.PlayPoupsEffect();
             yield return Wait.Seconds(2);
             Vanish(Soldier1, Soldier1Bubble, Soldier1Effect);
             yield return Wait.Seconds(0.7f);

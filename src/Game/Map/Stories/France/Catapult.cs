@@ -68,6 +68,7 @@ public sealed class CatapultGraphics : MapCollectObjectGraphics
             ScrollTo(CameraFocusPoint, CameraOutTime, CameraOutEase);
             yield return Wait.Seconds(TimeBeforeShoot);
             CatapultAnimator.SetTrigger("Shoot");
+            GameSoundManager.PlayCrackWinEffect();
             yield return Wait.Seconds(TimeBeforeExplosion);
             MonumentAnimator.SetTrigger("BrokeAnimated");
             GameSoundManager.PlaySound("destroy_2");

@@ -151,6 +151,8 @@ public sealed class MinesGraphics : MapWellObjectGraphics
 
     private IEnumerable<Wait> AnimateRockfall()
     {
+        const float SecondsOfMarch = 4.4f;
+        const float SecondsOfSteps = 0.4f;
         const int Swings = 10;
         const float ShakeSeconds = 0.8f;
         using (HoldInput())
@@ -158,6 +160,10 @@ public sealed class MinesGraphics : MapWellObjectGraphics
             yield return Wait.Seconds(SoldiersStartMoveDelay);
             SoldiersIdleHost.Active = false;
             SoldiersMoveHost.Active = true;
+            for (float at = 0; at < SecondsOfMarch; at += SecondsOfSteps)
+            {
+                At(at, GameSoundManager.PlaySoldierStepEffect);
+            }
             SoldersMoveAnimators.ForEach(static soldier => soldier.Host.Active = true);
             ScrollTo(RockfallCameraTarget, 6, Ease.InOutSine);
             yield return Wait.Seconds(0.8f);

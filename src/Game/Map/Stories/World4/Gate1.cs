@@ -88,6 +88,7 @@ public sealed class World4Gate1Graphics : MapCollectObjectGraphics
             yield return Wait.Seconds(0.5f);
             GateShieldAnimator.SetTrigger("Destroy");
             PeasantsAnimators.ForEach(static peasant => peasant.SetTrigger("Happy"));
+            GameSoundManager.PlayFlowersEffect();
             yield return Wait.Seconds(3);
             Hero.Host.Position = TavinFinalPosAnchor.Position;
             FadeHero(isVisible: true);

@@ -62,6 +62,7 @@ public sealed class World5AlarmGraphics : Disguise
             ScrollTo(AlarmBell.Host, 1, Ease.InOutSine);
             yield return Wait.Seconds(0.7f);
             AlarmBell.SetTrigger("Alarm");
+            GameSoundManager.PlaySound("4_alarm");
             yield return Wait.Seconds(1);
             ForestView.Active = false;
             yield return Wait.Seconds(2);

@@ -47,6 +47,7 @@ public abstract class Disguise : MapCollectObjectGraphics
     {
         SpawnEffectAtPos(SpawnEffect, at.Position, EffectSeconds);
         at.Active = true;
+        GameSoundManager.PlayCharAppearEffect();
     }
 
     private IEnumerable<Wait> ToTavinMove(FsmState next)
@@ -55,12 +56,14 @@ public abstract class Disguise : MapCollectObjectGraphics
         {
             ScrollTo(FinalTavinPosition, 5, Ease.InOutSine);
             Plant.SetTrigger("Move1");
+            GameSoundManager.PlaySound("bush_steps");
             yield return Wait.Seconds(1.5f);
             Plant.Set("Down", true);
             yield return Wait.Seconds(2);
             Plant.Set("Down", false);
             yield return Wait.Seconds(1);
             Plant.SetTrigger("Move2");
+            GameSoundManager.PlaySound("bush_steps");
             yield return Wait.Seconds(WaySeconds - 4.5f);
             Hero.Host.Position = FinalTavinPosition.Position;
             FadeHero(isVisible: true);
