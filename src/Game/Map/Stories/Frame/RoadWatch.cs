@@ -10,7 +10,7 @@ public sealed class RoadWatch : Component
     private Routine? m_watch;
     private bool m_hasArrived;
 
-    private bool IsQuiet => m_hasArrived && InputController.Instance.InputEnabled && !DialogRebuild.IsAnyDialogRebuildDisplayed;
+    private bool IsQuiet => m_hasArrived && InputController.Instance.InputEnabled && DialogRebuild.Open is null;
 
     protected override void OnCreated()
     {
