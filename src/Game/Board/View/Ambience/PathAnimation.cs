@@ -44,12 +44,6 @@ public sealed class PathAnimation : Component
 
     protected override void OnStarted()
     {
-        if (MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene()) is { } world
-            && !world.EnvironementEffects.HasFlag(EnvironementEffects.Butterflies))
-        {
-            Host.Active = false;
-            return;
-        }
         HostGroups.Active = true;
         this.Hear<UpdateButterflyEvent>(OnUpdateButterflyEvent);
         InTurn().Delay(SecondsBeforeFirstRequest).Then(AskForPlace);
