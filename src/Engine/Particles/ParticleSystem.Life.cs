@@ -80,6 +80,9 @@ public sealed partial class ParticleSystem : IMoving
 
     private Vector2 Place => new(Host.Position.X, Host.Position.Y);
 
+    /// <summary>The part of all particles that is born; fewer for a slow machine.</summary>
+    public static float Share { get => RunningGame.Single<ParticleChance>().Share; set => RunningGame.Single<ParticleChance>().Share = value; }
+
     private static Random Chance => RunningGame.Single<ParticleChance>().Random;
 
     private void Emit(float seconds, Vector2 pull, Vector2 place)
@@ -124,7 +127,7 @@ public sealed partial class ParticleSystem : IMoving
     {
         float age = (float)(m_time - at);
         float life = Life.At(Chance.NextSingle());
-        if (m_count >= Most || age >= life)
+        if (m_count >= Most || age >= life || (Share < 1 && Chance.NextSingle() >= Share))
         {
             return;
         }
@@ -186,6 +189,8 @@ public sealed partial class ParticleSystem : IMoving
     /// <summary>Effects draw no random number of the game, and are the same in every run.</summary>
     private sealed class ParticleChance
     {
+        public float Share { get; set; } = 1;
+
         public Random Random { get; } = new(1);
     }
 }

@@ -6,6 +6,11 @@ public sealed class GameBoardDebugButtons : Component
     private const string Reason = "debug";
     private const int ManyCoins = 25000;
 
+    [Required, Doc("Marks each piece that is built while it is on.")]
+    public SceneObject Marker { get; set; } = null!;
+
+    public void OnTestEffects() => Marker.Active = !Marker.Active;
+
     public void OnAddBucksClick() => CurrencyHelper.AddResource(CurrencyType.Coin, ManyCoins, Reason, true);
 
     public void OnAddCRClick() => CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, Reason, true);
