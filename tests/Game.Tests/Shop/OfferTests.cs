@@ -27,7 +27,7 @@ public sealed class OfferTests
     [Fact]
     public void Bought_moves_let_a_lost_level_go_on()
     {
-        using ShopGame shop = new(coins: 100);
+        using ShopGame shop = new(coins: 140);
         LevelShortcut.Open("3", 2);
         shop.Game.Seconds(6);
         Mission moves = GameplayUi.PlayedLevel.Goals.GetCurrentMovesLimitMission()!;

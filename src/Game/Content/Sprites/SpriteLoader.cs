@@ -54,6 +54,15 @@ public sealed class ImageLoader : SpriteLoader
             image.RefreshMaterial();
         }
     }
+
+    /// <summary>Whoever was given his picture before the first frame keeps the look that he was given with it.</summary>
+    protected override void OnStarted()
+    {
+        if (Found is null)
+        {
+            base.OnStarted();
+        }
+    }
 }
 
 /// <summary>Gives a wobbling picture its look.</summary>

@@ -6,12 +6,12 @@ using TavinWendle;
 namespace Automator;
 
 // A land from its first level to its last story, in the order in which its people speak. A name is a level, and its later
-// stages stand behind a stroke. OK and X answer a bubble, T takes the reward of a task, S closes a photograph, and B1 and
-// B2 hear out one or two speeches.
+// stages stand behind a stroke. OK and X answer a bubble, T takes the reward of a task, S closes a photograph, L the window of
+// a level that opens by itself, and B1 and B2 hear out one or two speeches.
 public static partial class BotHelper
 {
     public static void Init_World_1() => Play("""
-        2 3 X 4 OK X T 5 6 7 8 9 X X 10 X X B1 8/2 OK X B1 9/2 OK T 11 12 X B1 X 13 10/2 OK 13/2 S T X B1 14 X T X B1 B1 B1 X X 15 15-1 15-2 OK X T
+        2 3 X 4 OK X T 5 6 7 8 9 X X 10 X X B1 8/2 OK X B1 9/2 OK T 11 12 X B1 X 13 10/2 OK X L 13/2 S T X B1 14 X T X B1 B1 B1 X X 15 15-1 15-2 OK X T
         X B1 16 OK B1 B1 S T X B1 17 17-1 17-2 17-3 OK X T X B1 18 X T 19 20 B1 B1 21 X 22 X T 23 24 25 26 X 22-1 22-2 22-3 22-4 OK X S T 27 X 28 29
         X 27-1 27-2 27-3 OK X T 30 31 32 X 33 X T 34 X 35 36 37 X 34/2 35/2 36/2 37/2 OK X T 38 37-1 37-2 37-3 37-4 37-5 X 39 40 B1 B1 B1 X X S T 41
         X B1 42 43 X B1 44 45 X T X B2 41/2 34/3 36/3 28/2 30/2 20/2 OK X T
@@ -49,7 +49,7 @@ public static partial class BotHelper
     public static void Init_World_6() => Play("""
         w6-1 w6-2 X w6-3 w6-4 w6-5 X w6-3/2 w6-4/2 w6-5/2 OK X T w6-6 w6-7 X w6-8 X S T w6-9 X w6-10 w6-11 w6-12 w6-13 X X w6-9-1 w6-9-2 w6-9-3 OK X
         T w6-14 w6-15 w6-16 w6-17 w6-18 X w6-16/2 w6-17/2 w6-18/2 OK X X T w6-19 X w6-20 w6-21 X w6-22 X T w6-23 X w6-24 w6-25 X w6-26 w6-27 X
-        w6-23-1 w6-23-2 w6-23-3 OK X T w6-28 w6-29 w6-30 w6-31 w6-32 w6-33 X w6-31/2 w6-32/2 w6-33/2 OK X S T w6-34 w6-35 w6-36 w6-37 X w6-38 X
+        w6-23-1 w6-23-2 w6-23-3 OK X T w6-28 w6-29 w6-30 w6-31 w6-32 w6-33 X w6-31/2 w6-32/2 w6-33/2 OK X S T w6-34 w6-35 w6-36 w6-37 X X w6-38
         w6-39 X w6-40 X T w6-41 X w6-42 w6-43 w6-44 w6-45 X w6-20/2 w6-24/2 w6-28/2 w6-29/2 w6-34/2 w6-39/2 w6-44/2 OK X S X X T
         """);
 
@@ -122,6 +122,11 @@ public static partial class BotHelper
                     break;
                 case "S":
                     CloseSharingDialog();
+                    break;
+                case "L":
+                    Add(new BotActionWaitForDialogDisplayed(typeof(DialogLoadLevel)));
+                    Add(new BotActionWaitForInputEnabled());
+                    Close(typeof(DialogLoadLevel), CloseButton);
                     break;
                 case ['B', .. var pages]:
                     CloseBoberMap(int.Parse(pages, CultureInfo.InvariantCulture));
