@@ -38,7 +38,8 @@ internal sealed class BoardTaps(GameBoard board)
         {
             AnimateCantPlaceIfSelected(shown);
         }
-        ResetSources(isShakeAllowed: false);
+        // Where nothing lies that could shake its head, the piece in hand does.
+        ResetSources(isShakeAllowed: !isHandled && board.GetPieceAtCell(cell) == PieceType.Free);
         if (!isHandled)
         {
             CallToRightCells();

@@ -44,6 +44,24 @@ public class BoosterSlotTests
     }
 
     [Fact]
+    public void A_crystal_shakes_its_head_where_nothing_waits_for_it_and_says_what_it_needs()
+    {
+        using DrawnBoard play = new(s_level, static () => Own(1));
+        Unlock();
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(6);
+        float home = Crystal.GetContainedPiece()!.Host.Position.X;
+
+        play.Tap(PlaceOf(2, 0));
+        play.Game.Seconds(0.04);
+        Assert.NotEqual(home, Crystal.GetContainedPiece()!.Host.Position.X);
+
+        play.Game.Seconds(1);
+        Assert.Equal((home, PieceType.Free), (Crystal.GetContainedPiece()!.Host.Position.X, At(2, 0)));
+        Assert.Equal("PanelSpecialHints_Crystal", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+    }
+
+    [Fact]
     public void A_free_booster_is_used_before_the_stock()
     {
         using DrawnBoard play = new(s_level, static () => Own(1));
