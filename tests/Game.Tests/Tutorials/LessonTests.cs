@@ -78,6 +78,47 @@ public class LessonTests
     }
 
     [Fact]
+    public void The_first_crystal_may_go_wherever_it_matches_and_the_strip_then_speaks_of_what_floats()
+    {
+        using Pupil pupil = new("5");
+        GameBoard board = GameManager.Instance.GameBoard;
+        while (board.Respawn!.GetContainedPieceType() != PieceType.Crystal || Scene.Find<TutorialHandController>() is not { IsShown: true })
+        {
+            pupil.Act();
+            pupil.Game.Seconds(3);
+        }
+        List<CellPoint> free = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
+        Assert.DoesNotContain(free, cell => board.IsCellLocked(cell) && board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(cell));
+        Assert.Contains(free, board.IsCellLocked);
+
+        while (!Pupil.IsPieceFloating)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Seconds(2);
+        Assert.Equal("PanelSpecialHints_Floating", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+    }
+
+    [Fact]
+    public void A_cell_that_the_lesson_keeps_closed_is_refused_to_be_seen()
+    {
+        using Pupil pupil = new("1");
+        while (GameManager.Instance.GameBoard.CurrentStep == 0)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Seconds(2);
+        GameBoard board = GameManager.Instance.GameBoard;
+        CellPoint closed = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(board.IsCellLocked);
+        Piece next = board.Respawn!.GetContainedPiece()!;
+        float home = next.Host.Position.X;
+
+        new Mouse(pupil.Game).Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(closed), 0), "a closed cell");
+        pupil.Game.Seconds(0.04);
+        Assert.NotEqual(home, next.Host.Position.X);
+    }
+
+    [Fact]
     public void A_later_stage_of_a_level_has_no_lesson_even_if_the_first_was_never_won()
     {
         using PlayedLevel level = new("5", 2);

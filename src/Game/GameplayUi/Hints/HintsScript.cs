@@ -11,7 +11,6 @@ public sealed partial class HintsScript : Component
     /// <summary>Units between the parts of a chain.</summary>
     public const int OffsetBetweenObjects = 6;
 
-    private const string LastLevelWithHelp = "4";
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
 
@@ -42,11 +41,12 @@ public sealed partial class HintsScript : Component
         }
     }
 
-    /// <summary>The hint of the piece in hand, or of the next one.</summary>
+    /// <summary>The hint of the piece in hand, or of the next one. While a piece floats, it says what that waits for.</summary>
     public void CreateSelectedHint(bool autoHide)
     {
         if (m_isLevitation)
         {
+            ShowSpecial("PanelSpecialHints_Floating", false, static () => HintTexts.GetDescription("Floating"), static () => "GameBoard/icon_place");
             return;
         }
         PieceType selected = m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
@@ -63,6 +63,7 @@ public sealed partial class HintsScript : Component
         this.Hear<UpdateRespawnHintEvent>(OnUpdateRespawnHint);
         this.Hear<LevitatePieceEvent>(OnLevitatePiece, ListnerPriority.High);
         this.Hear<EndPieceLevitation>(OnEndPieceLevitation, ListnerPriority.High);
+        this.Hear<DialogChangedStateEvent>(OnDialogChangedState);
         this.Hear<LevelCompletedShowDialogEvent>(OnLevelCompleted);
         if (m_userInput is { } input)
         {
@@ -102,13 +103,18 @@ public sealed partial class HintsScript : Component
 
     private void OnUpdateRespawnHint(UpdateRespawnHintEvent e) => CreateSelectedHint(true);
 
-    /// <summary>In the first levels the strip says what a floating piece waits for.</summary>
     private void OnLevitatePiece(LevitatePieceEvent e)
     {
         m_isLevitation = true;
-        if (!LevelsController.Instance.IsStageCompleted(LastLevelWithHelp, 1))
+        CreateSelectedHint(false);
+    }
+
+    /// <summary>Whoever spoke while the piece rose has covered its hint.</summary>
+    private void OnDialogChangedState(DialogChangedStateEvent e)
+    {
+        if (m_isLevitation)
         {
-            ShowSpecial("PanelSpecialHints_Floating", false, static () => HintTexts.GetDescription("Floating"), static () => "GameBoard/icon_place");
+            CreateSelectedHint(false);
         }
     }
 

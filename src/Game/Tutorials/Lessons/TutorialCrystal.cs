@@ -86,6 +86,8 @@ public sealed class TutorialCrystal : BoosterTutorial
         Say(key, Direction.Right, At(5, 3), place, scale, () =>
         {
             Guide(cells);
+            // The light shows some; the crystal may go wherever it matches.
+            FindMatchCells(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free)).ForEach(m_gameboard.UnlockCell);
             WaitForStepEnd();
         });
     }
