@@ -156,6 +156,10 @@ public sealed partial class HintsScript : Component
         {
             ShowSpecial($"PanelSpecialHints_{hint}", true, () => HintTexts.GetDescription(hint), () => $"Pieces/{hint}");
         }
+        else if (dragged is null && Board.GameBoardRenderer?.GetPieceAt(cell) is { CurrentSkinIndex: > 0 } starred)
+        {
+            ShowSpecial($"PanelSpecialHints_Star_{lying}", true, static () => HintTexts.GetDescription("Star"), () => starred.Skins[starred.CurrentSkinIndex]);
+        }
         else if (IsPieceMeant(lying, dragged))
         {
             ShowHints(lying, true);

@@ -31,6 +31,33 @@ public class PlayersHandTests
     }
 
     [Fact]
+    public void A_piece_shakes_its_head_at_a_free_cell_that_is_closed()
+    {
+        using DrawnBoard play = new(s_level);
+        Field.LockCell(new CellPoint(2, 2));
+        Vector3 home = Next.GetContainedPiece()!.Host.Position;
+
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(0.04);
+        Assert.NotEqual(home.X, Next.GetContainedPiece()!.Host.Position.X);
+
+        play.Game.Seconds(1);
+        Assert.Equal((home.X, true), (Next.GetContainedPiece()!.Host.Position.X, Next.IsPieceSelected));
+        Assert.Equal(PieceType.Free, At(2, 2));
+    }
+
+    [Fact]
+    public void A_piece_with_a_star_tells_what_it_got_that_for()
+    {
+        using DrawnBoard play = new(s_level);
+        Field.GameBoardRenderer!.GetPieceAt(new CellPoint(0, 2))!.SetSkin(1);
+        play.Tap(PlaceOf(0, 2));
+        play.Game.Seconds(1);
+        play.Film("star", 0.1, 0.1);
+        Assert.Equal("PanelSpecialHints_Star_A2", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+    }
+
+    [Fact]
     public void A_tap_while_a_piece_flies_is_carried_out_when_it_has_landed()
     {
         using DrawnBoard play = new(s_level);
