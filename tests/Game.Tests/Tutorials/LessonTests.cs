@@ -78,7 +78,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void The_first_crystal_may_go_wherever_it_matches_and_the_strip_then_speaks_of_what_floats()
+    public void The_first_crystal_may_go_wherever_it_matches()
     {
         using Pupil pupil = new("5");
         GameBoard board = GameManager.Instance.GameBoard;
@@ -90,12 +90,20 @@ public class LessonTests
         List<CellPoint> free = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
         Assert.DoesNotContain(free, cell => board.IsCellLocked(cell) && board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(cell));
         Assert.Contains(free, board.IsCellLocked);
+    }
 
+    [Theory]
+    [InlineData("5")]
+    [InlineData("7")]
+    public void The_strip_says_what_a_floating_piece_waits_for(string level)
+    {
+        using Pupil pupil = new(level);
         while (!Pupil.IsPieceFloating)
         {
             pupil.Act();
         }
         pupil.Game.Seconds(2);
+        pupil.Picture();
         Assert.Equal("PanelSpecialHints_Floating", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
     }
 
