@@ -15,7 +15,8 @@ public sealed class MailboxItem : Component
     [Required, Doc("Takes it, while the player has room for it.")] public Button Take { get; set; } = null!;
     [Required, Doc("The words of the button.")] public Text TakeLabel { get; set; } = null!;
 
-    private static bool HasRoom => LifeController.Instance.CurrentLivesCount < LifeController.Instance.MaxLivesCount;
+    /// <summary>A heart that a friend sent can be taken now.</summary>
+    public static bool HasRoom => LifeController.Instance.CurrentLivesCount < LifeController.Instance.MaxLivesCount;
 
     public void UpdateData(MailItemView data, DialogMerryBand context)
     {
