@@ -11,6 +11,8 @@ public sealed class PlayNextButton : Component
     private const float BreathSeconds = 0.9f;
     private const float Breath = 1.015f;
 
+    private readonly HouseToMend m_house = new();
+
     private Tween? m_rest;
     private WayOn? m_way;
     private DialogRebuild? m_speech;
@@ -43,7 +45,7 @@ public sealed class PlayNextButton : Component
     {
         bool isHeld = !InputController.Instance.InputEnabled;
         DialogRebuild? speech = DialogRebuild.Open;
-        m_isStale |= speech != m_speech || (m_wasHeld && !isHeld);
+        m_isStale |= speech != m_speech || m_house.HasChanged() || (m_wasHeld && !isHeld);
         (m_speech, m_wasHeld) = (speech, isHeld);
         // While a scene plays, the way that it takes is not known yet.
         if (m_isStale && !isHeld)
@@ -75,7 +77,7 @@ public sealed class PlayNextButton : Component
     {
         m_isStale = false;
         m_speech = DialogRebuild.Open;
-        m_way = m_speech is { } speech ? new WayOn(speech.Answer, speech.Agree) : WayOn.Find();
+        m_way = m_speech is { } speech ? new WayOn(speech.Answer, speech.Agree) : WayOn.Find(m_house);
         // It stays in its place, or it could not see when there is a way again.
         GetComponent<CanvasGroup>()!.Alpha = m_way is null ? 0 : 1;
         GetComponent<CanvasGroup>()!.TakesPointer = m_way is not null;

@@ -4,7 +4,7 @@ namespace TavinWendle;
 internal sealed record WayOn(string Name, Action Go)
 {
     /// <summary>Nothing while a scene plays, and where the land has nothing left to do.</summary>
-    public static WayOn? Find()
+    public static WayOn? Find(HouseToMend house)
     {
         if (FsmController.Instance.IsNextStepCauseTransition())
         {
@@ -15,18 +15,22 @@ internal sealed record WayOn(string Name, Action Go)
         LevelButton? pin = OpenPin(next) is { } open && !levels.IsStageCompleted(next, 1) ? open : null;
         if (pin is { IsJohnInTheWay: false })
         {
-            return To(pin);
+            return house.Way() ?? To(pin);
         }
         HashSet<FsmObject> asked = [];
         return Holding().Select(story => To(story, asked)).FirstOrDefault(static way => way is not null)
-            ?? (pin is null ? Lit() : To(pin)) ?? NextLand() ?? Unfinished();
+            ?? house.Way() ?? (pin is null ? Lit() : To(pin)) ?? NextLand() ?? Unfinished();
     }
 
     private static LevelButton? OpenPin(string level) => MapController.GetLevelButton(level) is { Host.Active: true, Button.Interactable: true } pin ? pin : null;
 
+    /// <summary>Brings a place of the map into view.</summary>
+    public static void ScrollTo(SceneObject place) => EventDispatcher.Instance.Raise(
+        new ScrollMapToTransformEvent { Transform = place, Animated = true, AnimationTime = 0.8f, Ease = Ease.InOutQuad });
+
     private static WayOn To(LevelButton pin) => new(string.Format(Translate("map.btn.playLevel"), pin.Number), () =>
     {
-        EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = pin.Host, Animated = true, AnimationTime = 0.8f, Ease = Ease.InOutQuad });
+        ScrollTo(pin.Host);
         pin.OnClick();
     });
 

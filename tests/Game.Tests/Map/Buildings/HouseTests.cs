@@ -55,6 +55,33 @@ public class HouseTests
     }
 
     [Fact]
+    public void The_green_button_leads_to_a_house_that_can_be_paid_until_the_player_leaves_it_as_it_is()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 1);
+        PlayNextButton play = Scene.Find<PlayNextButton>()!;
+        Assert.Equal("Mend it", play.Label.Value);
+
+        map.Click(play);
+        map.Game.Seconds(1.5);
+        map.Picture("house-led");
+        Assert.Null(Scene.Find<DialogLoadLevel>());
+        Assert.Equal("Play 3", play.Label.Value);
+
+        CurrencyHelper.AddResource(CurrencyType.SpecialStone, 1, "test", true);
+        map.Game.Seconds(0.5);
+        Assert.Equal("Mend it", play.Label.Value);
+
+        map.Click(play);
+        map.Game.Seconds(1.5);
+        map.Click(House("6").BuildingPanel!.ButtonBuild);
+        map.Game.Seconds(0.2);
+        Assert.Equal("Play 3", play.Label.Value);
+        map.Game.Seconds(5);
+        Assert.Equal((2, "Mend it"), (House("6").Desc.State, play.Label.Value));
+    }
+
+    [Fact]
     public void Houses_wait_for_their_level_and_bear_damaged_progress()
     {
         using TestMap map = new();

@@ -122,6 +122,11 @@ public sealed class WholeLandTests : IDisposable
             Map.Game.Seconds(UntilFarAway);
             AssertInView((speech.Back ?? speech.Host).Position);
         }
+        else if (play.Label.Value != m_way[^1].Trim('[', ']') && Config.MapManager.Instance.Buildings.Find(static house => house.BuildingPanel is { IsReady: true }) is { } ready)
+        {
+            AssertInView(ready.BuildingPanel!.ButtonBuild.Host.Position);
+            Map.Click(ready.BuildingPanel.ButtonBuild);
+        }
         else
         {
             Assert.True(question is not null || !IsQuiet, $"the green button does nothing\n{Report()}");

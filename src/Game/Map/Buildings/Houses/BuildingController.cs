@@ -69,10 +69,7 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
         {
             return false;
         }
-        if (BuildingPanel is { } panel && !Tweens.IsRunning(panel))
-        {
-            panel.Host.Punch(new Vector3(0.12f, 0.12f, 0), 0.5f, swings: 3).Id(panel);
-        }
+        BuildingPanel?.Shake();
         return true;
     }
 

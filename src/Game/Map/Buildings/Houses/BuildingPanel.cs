@@ -69,6 +69,9 @@ public sealed class BuildingPanel : Component
     /// <summary>What lives by the house.</summary>
     public SceneObject? PrefabContainer { get; set; }
 
+    /// <summary>The hammer can be tapped.</summary>
+    public bool IsReady => Host.Active && ButtonBuild.Host.Active;
+
     private bool IsEnough => CurrentValueResource >= MaxValueResource;
 
     public static BuildingPanel Create(bool withAnimation) =>
@@ -96,6 +99,15 @@ public sealed class BuildingPanel : Component
         UpdateTextData(CurrentValueResource, MaxValueResource);
         FollowBuilder();
         UpdateButtonState();
+    }
+
+    /// <summary>Draws the eye.</summary>
+    public void Shake()
+    {
+        if (!Tweens.IsRunning(this))
+        {
+            Host.Punch(new Vector3(0.12f, 0.12f, 0), 0.5f, swings: 3).Id(this);
+        }
     }
 
     public void UpdateTextData(int current, int max)
