@@ -33,7 +33,7 @@ public sealed class TaskTests : IDisposable
 
         using TestMap next = new(m_map.Disk());
         CounterTask crystals = (CounterTask)Tasks.Slots[1]!;
-        Assert.Equal((2, TaskStatus.Completed, new Price(CurrencyType.Coin, 20)), (crystals.Current, crystals.State, crystals.Reward[0]));
+        Assert.Equal((2, TaskStatus.Completed, new Price(CurrencyType.VazaSaw, 3)), (crystals.Current, crystals.State, crystals.Reward[0]));
         Assert.Equal("task.BuildPiece", Tasks.Slots[2]!.Title);
         Tasks.MarkAsClaimed(crystals);
         Assert.Equal(TaskStatus.Claimed, Tasks.Slots[1]!.State);
