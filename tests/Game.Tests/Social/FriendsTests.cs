@@ -106,6 +106,20 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void The_mail_calls_only_while_there_is_room_for_its_hearts()
+    {
+        MapShortcut.Open(Scenes.MapEngland, "");
+        m_game.Until(static () => Scene.Find<MailboxButton>() is not null);
+        NotificationIconView sign = Scene.Find<MailboxButton>()!.NotificationIcon;
+        foreach (int missing in (int[])[0, 1, 0])
+        {
+            Lives = LifeController.Instance.MaxLivesCount - missing;
+            m_game.Seconds(3);
+            Assert.Equal(missing > 0, sign.Host.Active);
+        }
+    }
+
+    [Fact]
     public void Friends_stand_at_their_levels_until_the_player_leaves_them()
     {
         MapShortcut.Open(Scenes.MapEngland, "");
