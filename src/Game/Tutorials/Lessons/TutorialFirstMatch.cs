@@ -118,16 +118,12 @@ public sealed class TutorialFirstMatch : TutorialGeneric
     {
         AnalyticsStepStarted(30);
         m_gameboard.LockAllCells();
-        foreach (CellPoint point in points)
+        // The tree grows where the last acorn is laid.
+        RemoveAllTutorialImage();
+        foreach (CellPoint point in points.Where(IsFree))
         {
-            if (IsFree(point))
-            {
-                HighlightAndPointCell(point, hideFilling: true);
-            }
-            else
-            {
-                RemoveTutorialImage(point, Vector2.Zero);
-            }
+            HighlightAndPointCell(point, hideFilling: true);
+            AddTutorialImageInCell("WhitePieces_fir", point, new Vector2(0, 15));
         }
     }
 
