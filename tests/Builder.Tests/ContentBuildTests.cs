@@ -251,7 +251,7 @@ public sealed class ContentBuildTests : IDisposable
         foreach (string file in Directory.GetFiles(content, "*.*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(content, file).Replace('\\', '/');
-            if (name.StartsWith("game/templates/", StringComparison.Ordinal) || name.StartsWith("main/templates/", StringComparison.Ordinal))
+            if (name.Split('/') is ["game" or "main" or "event", "templates", ..])
             {
                 Write(name, File.ReadAllText(file));
             }

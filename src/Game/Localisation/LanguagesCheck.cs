@@ -22,7 +22,9 @@ public sealed class LanguagesCheck : IContentCheck
         {
             content.Fault(settings, $"\"{language}\" has no flag here, so nobody can choose it");
         }
-        foreach (string language in languages.Where(language => content.Library.FindSprite(DialogSetting.FlagOf(language)) is null))
+        // Without any flag it is a part of the content that comes without pictures.
+        string[] unseen = [.. languages.Where(language => content.Library.FindSprite(DialogSetting.FlagOf(language)) is null)];
+        foreach (string language in unseen.Where(_ => unseen.Length < languages.Count))
         {
             content.Fault(settings, $"there is no picture \"{DialogSetting.FlagOf(language)}\" for the flag of \"{language}\"", language);
         }

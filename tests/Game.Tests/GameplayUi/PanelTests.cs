@@ -19,6 +19,13 @@ public class PanelTests
     }
 
     [Fact]
+    public void Coins_to_collect_are_a_goal_that_one_sees()
+    {
+        using PlayedLevel level = new("39", 1);
+        Assert.Equal("0/5", Scene.FindAll<TargetUIObject>().Single(static one => one.MissionName == MissionName.Collect).Text.Value);
+    }
+
+    [Fact]
     public void Points_that_still_fly_do_not_count_in_the_next_try()
     {
         using PlayedLevel level = new("10", 1);

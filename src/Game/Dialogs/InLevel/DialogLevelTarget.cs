@@ -71,10 +71,16 @@ public sealed class DialogLevelTarget : DialogGeneric2
             SetActiveHost(TextMissionScore.Host.Parent!);
             TextMissionScore.Value = mission.TargetValue.ToString(CultureInfo.InvariantCulture);
         }
-        else if (mission.MissionType == MissionName.Build)
+        else if (GameBoardCommonMissionView.IconOf(mission) is { } icon && !GamePlayTopPanel.IsShownByBuilding(mission))
         {
-            SetActiveHost(PieceMissionIco.Host.Parent!);
-            PieceMissionIco.TexturePath = Piece.GetTextureOfType(EnumUtils.ParseEnum<PieceType>(mission.NamePart(1)!));
+            SceneObject card = PieceMissionIco.Host.Parent!;
+            if (card.Active)
+            {
+                // A copy goes on telling the goal before.
+                card.Copy(card.Parent).Index = card.Index;
+            }
+            SetActiveHost(card);
+            PieceMissionIco.TexturePath = icon;
             PieceMissionText.Value = $"x{mission.TargetValue}";
         }
     }

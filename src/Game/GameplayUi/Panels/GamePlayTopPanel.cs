@@ -93,6 +93,10 @@ public partial class GamePlayTopPanel : Component
         _ => $"Missions/Target{kind}Prefab",
     };
 
+    /// <summary>What a building beside the board waits for hangs over the building.</summary>
+    internal static bool IsShownByBuilding(Mission mission) =>
+        mission.MissionType == MissionName.Collect && GameManager.Instance.GameBoard?.Level.LevelConfig.GameBoardBuildingDef is not null;
+
     protected override void OnCreated() =>
         this.Hear<WinSceneCoinsEmmitStartEvent>(OnWinSceneCoinsEmmitStart);
 
@@ -107,7 +111,10 @@ public partial class GamePlayTopPanel : Component
                 AddEnergyView(mission);
                 break;
             case MissionName.Collect:
-                // The building beside the board shows it.
+                if (!IsShownByBuilding(mission))
+                {
+                    AddItemToMissionHost("Missions/TargetCollectPrefab", mission);
+                }
                 break;
             default:
                 if (CardOf(mission.MissionType) is { } card)

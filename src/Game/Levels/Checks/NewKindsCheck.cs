@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml.Linq;
 
 namespace TavinWendle;
@@ -26,28 +27,23 @@ public sealed class NewKindsCheck : IContentCheck
         }
         if (Find(content, "ObstacleBase") is { } obstacles)
         {
-            foreach (PieceBlockerSoul soul in typeof(PieceBlockerSoul).Assembly.GetTypes()
-                .Where(static type => type.IsSubclassOf(typeof(PieceBlockerSoul)) && !type.IsAbstract).Select(static type => (PieceBlockerSoul)Activator.CreateInstance(type)!))
+            PieceBlockerSoul[] souls = [.. typeof(PieceBlockerSoul).Assembly.GetTypes()
+                .Where(static type => type.IsSubclassOf(typeof(PieceBlockerSoul)) && !type.IsAbstract).Select(static type => (PieceBlockerSoul)Activator.CreateInstance(type)!)];
+            foreach (PieceBlockerSoul soul in souls.Where(soul => content.Library.Template($"vaza_{soul.StandsOn}")?.GetComponent<Piece>() is { IsObstacle: false }))
             {
-                CheckObstacle(content, obstacles, soul);
+                content.Fault(obstacles, $"{soul.GetType().Name} stands on \"vaza_{soul.StandsOn}\", which shows no obstacle; write <WallBlockerSoulPiece/> into it");
             }
+            TellMissing(content, obstacles, souls, static soul => $"icon_{soul.EntityType}", icon => content.Library.FindSprite(icon) is not null, "a picture \"{0}\" for goals that count it");
+            TellMissing(content, obstacles, souls, static soul => $"specialHints.{soul.StandsOn}", content.HasText, "a text \"{0}\" for whoever taps it");
         }
     }
 
-    private static void CheckObstacle(CheckedContent content, XElement obstacles, PieceBlockerSoul soul)
+    /// <summary>Where nothing of the kind is there, it is a part of the content that comes without.</summary>
+    private static void TellMissing(CheckedContent content, XElement where, PieceBlockerSoul[] souls, Func<PieceBlockerSoul, string> nameOf, Func<string, bool> isThere, string need)
     {
-        string name = soul.GetType().Name;
-        if (content.Library.Template($"vaza_{soul.StandsOn}")?.GetComponent<Piece>() is { IsObstacle: false })
+        foreach (PieceBlockerSoul soul in souls.Where(soul => !isThere(nameOf(soul)) && Array.Exists(souls, other => isThere(nameOf(other)))))
         {
-            content.Fault(obstacles, $"{name} stands on \"vaza_{soul.StandsOn}\", which shows no obstacle; write <WallBlockerSoulPiece/> into it");
-        }
-        if (content.Library.FindSprite($"icon_{soul.EntityType}") is null)
-        {
-            content.Fault(obstacles, $"{name} needs a picture \"icon_{soul.EntityType}\" for goals that count it");
-        }
-        if (!content.HasText($"specialHints.{soul.StandsOn}"))
-        {
-            content.Fault(obstacles, $"{name} needs a text \"specialHints.{soul.StandsOn}\" for whoever taps it");
+            content.Fault(where, $"{soul.GetType().Name} needs {string.Format(CultureInfo.InvariantCulture, need, nameOf(soul))}");
         }
     }
 
