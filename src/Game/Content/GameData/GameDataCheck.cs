@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
 namespace TavinWendle;
 
 /// <summary>Reads the balance document as the game does, and names what would go wrong later: a key twice, a free purchase, no words.</summary>
-public sealed class GameDataCheck : IContentCheck
+public sealed partial class GameDataCheck : IContentCheck
 {
     private const int DaysOfGifts = 7;
     private const int LeastCoinPacks = 3;
@@ -58,6 +59,19 @@ public sealed class GameDataCheck : IContentCheck
         }
     }
 
+    /// <summary>Without the document nothing that is played can be judged, and everything would complain of the same fault.</summary>
+    internal static bool CanBeRead()
+    {
+        try
+        {
+            return GameData.Instanse is not null;
+        }
+        catch (Exception error) when (error is FormatException or ArgumentException or OverflowException or System.Xml.XmlException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Reads each record by itself, so that all faults are found at once, each in its place.</summary>
     private static bool CanBeRead(CheckedContent content, XElement document)
     {
@@ -72,8 +86,16 @@ public sealed class GameDataCheck : IContentCheck
                 }
                 catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
                 {
-                    content.Fault(part, error.Message);
                     isFine = false;
+                    if (UnknownName().Match(error.Message) is { Success: true } unknown)
+                    {
+                        string word = unknown.Groups[1].Value;
+                        string[] names = [.. Enum.GetNames<CurrencyType>().Concat(Enum.GetNames<PieceType>()).Where(name => name != word)];
+                        string? longer = Array.Find(names, name => name.EndsWith(word, StringComparison.Ordinal));
+                        content.Fault(part, $"nothing is called \"{word}\" here{(longer is null ? Nearest.Hint(word, names) : $"; did you mean \"{longer}\"?")}", word);
+                        continue;
+                    }
+                    content.Fault(part, error.Message);
                 }
             }
         }
@@ -145,4 +167,8 @@ public sealed class GameDataCheck : IContentCheck
     }
 
     private static int Number(XElement? element) => int.TryParse(element?.Value, out int number) ? number : 0;
+
+    /// <summary>What the runtime says of a word that is no member of an enumeration.</summary>
+    [GeneratedRegex("^Requested value '(.+)' was not found")]
+    private static partial Regex UnknownName();
 }

@@ -7,6 +7,11 @@ public sealed class LevelsCheck : IContentCheck
 {
     public void Check(CheckedContent content)
     {
+        if (!GameDataCheck.CanBeRead())
+        {
+            // Every level would complain of the same table.
+            return;
+        }
         foreach (CheckedData file in content.Levels)
         {
             try

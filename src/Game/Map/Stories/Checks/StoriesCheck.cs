@@ -11,7 +11,7 @@ public sealed class StoriesCheck : IContentCheck
 
     public void Check(CheckedContent content)
     {
-        if (!content.Data.ContainsKey(nameof(GameData)))
+        if (!content.Data.ContainsKey(nameof(GameData)) || !GameDataCheck.CanBeRead())
         {
             return;
         }
