@@ -48,6 +48,11 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         foreach (TargetUIObject counter in Scene.FindAll<TargetUIObject>())
         {
             Mission goal = counter.GetCurrentMission()!;
+            if (goal.MissionType == MissionName.Collect && Bonus.OnTheirWay(Enum.Parse<CurrencyType>(goal.NamePart(1)!)) > 0)
+            {
+                // It counts when they have arrived.
+                continue;
+            }
             string value = counter.MissionName == MissionName.MovesLimit
                 ? $"{goal.CurrentValue}"
                 : counter.CreateTextForProgressbar(goal.CurrentValue, goal.TargetValue);
