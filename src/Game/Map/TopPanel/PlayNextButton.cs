@@ -8,6 +8,7 @@ namespace TavinWendle;
 public sealed class PlayNextButton : Component
 {
     private const float SecondsOfRest = 5;
+    private const float SecondsBetweenLooks = 0.25f;
     private const float BreathSeconds = 0.9f;
     private const float Breath = 1.015f;
 
@@ -19,6 +20,7 @@ public sealed class PlayNextButton : Component
     private bool m_isTapKept;
     private bool m_isStale = true;
     private bool m_wasHeld;
+    private double m_nextLook;
 
     [Required, Doc("Says what comes next.")]
     public Text Label { get; set; } = null!;
@@ -45,7 +47,12 @@ public sealed class PlayNextButton : Component
     {
         bool isHeld = !InputController.Instance.InputEnabled;
         DialogRebuild? speech = DialogRebuild.Open;
-        m_isStale |= speech != m_speech || m_house.HasChanged() || (m_wasHeld && !isHeld);
+        m_isStale |= speech != m_speech || (m_wasHeld && !isHeld);
+        if (Clock.Time >= m_nextLook)
+        {
+            m_nextLook = Clock.Time + SecondsBetweenLooks;
+            m_isStale |= m_house.HasChanged();
+        }
         (m_speech, m_wasHeld) = (speech, isHeld);
         // While a scene plays, the way that it takes is not known yet.
         if (m_isStale && !isHeld)
