@@ -139,6 +139,7 @@ public class CarouselLogicBehaviour : ILogicBehaviour
         if (moves.FirstOrDefault()?.Path.Find(entry => entry.Point == from && entry.MoveToPoint == to) is { } arrival)
         {
             arrival.StartNextStepDef = merge;
+            arrival.PlaceOfMerge = logicProcessor.StepsQueue.Count;
         }
         logicProcessor.AddToStepQueue(merge);
     }

@@ -65,13 +65,8 @@ public class GameBoardCarouselMoveAnimation : GameBoardAnimation, IGameBoardAnim
             AnimatePath(context, data, moves);
         }
         moves.At(moveDuration, () => Settle(context));
-        foreach (GameBoardCarouselMoveAnimationData data in Path)
-        {
-            if (data.StartNextStepDef is { } next)
-            {
-                moves.Then(() => StartStep(context, next));
-            }
-        }
+        StepDef[] merges = [.. Path.Where(static data => data.StartNextStepDef is not null).OrderBy(static data => data.PlaceOfMerge).Select(static data => data.StartNextStepDef!)];
+        moves.Then(() => StartSteps(context, merges));
         GameSoundManager.PlayCarouselMechanics();
     }
 
@@ -126,11 +121,20 @@ public class GameBoardCarouselMoveAnimation : GameBoardAnimation, IGameBoardAnim
         return Math.Abs(x) >= 2 ? new Vector3(Math.Sign(x), 0, 0) : Math.Abs(y) >= 2 ? new Vector3(0, Math.Sign(y), 0) : Vector3.Zero;
     }
 
-    private static void StartStep(GameBoardRenderer context, StepDef step)
+    /// <summary>One after the other: a merge may take what the one before has made.</summary>
+    private static void StartSteps(GameBoardRenderer context, StepDef[] steps)
     {
-        if (context.Exists() && context.AnimationQueue.ContainsKey(step))
+        if (steps.Length == 0 || !context.Exists())
         {
-            context.AnimateAll(false, step);
+            return;
+        }
+        if (context.AnimationQueue.ContainsKey(steps[0]))
+        {
+            context.AnimateAll(false, steps[0]);
+        }
+        if (steps.Length > 1)
+        {
+            context.After(context.MatchAnimator?.SecondsLeft ?? 0, () => StartSteps(context, steps[1..]));
         }
     }
 

@@ -7,6 +7,9 @@ public class GameBoardCarouselMoveAnimationData : GameBoardAnimationData
 
     public CellPoint MoveToPoint { get; set; }
 
+    /// <summary>Of several merges in one turn of the belt, the lowest is played first.</summary>
+    public int PlaceOfMerge { get; set; }
+
     /// <summary>The belt under the cell that is left.</summary>
     public PieceSoul? Soul { get; set; }
 
