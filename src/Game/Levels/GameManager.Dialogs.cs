@@ -6,6 +6,8 @@ namespace TavinWendle;
 public partial class GameManager
 {
     private const float SecondsOfLevelTarget = 0.7f;
+    private const float SecondsBeforeSourcesLeave = 1.5f;
+    private const float SecondsOfLeaving = 0.4f;
 
     private bool IsSeen => GameBoardRenderer.OrNone() is not null;
 
@@ -30,6 +32,9 @@ public partial class GameManager
     {
         if (IsSeen)
         {
+            // What was collected has landed by then. The winners want the place below the board.
+            SceneObject sources = Scene.FindTagged(PanelOfNextPiece)!;
+            Tweens.Sequence().Delay(SecondsBeforeSourcesLeave).Then(sources.MoveBy(new Vector3(0, -Camera.Main.ViewSize.Y / 2, 0), SecondsOfLeaving).Ease(Ease.InBack));
             WellDone.CreateAndShow().SetCallbackOnEvent(DialogState.EndShowAnimation, UnlockTouch);
         }
         else

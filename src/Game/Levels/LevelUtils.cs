@@ -46,7 +46,7 @@ public static partial class LevelUtils
     public static string GetUserFriendlyLevelName(string levelId, int stage)
     {
         LevelData level = LevelsController.Instance.Levels[levelId];
-        string mask = level.IsSide ? "side" : stage > 0 ? "main" : "main.no.stage";
+        string mask = level.IsSide ? "side" : stage > 1 ? "main" : "main.no.stage";
         return string.Format(CultureInfo.InvariantCulture, Translate($"level.name.for.user.mask.{mask}"), GetLevelIdWithoutWorld(levelId), stage);
     }
 

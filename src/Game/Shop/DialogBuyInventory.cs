@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// What was bought or won is unwrapped on the spot. Then it bursts into copies that fly to their counter, or into the slot
-/// beside the board. The balance was changed before.
+/// beside the board, and the player has it in his hand. The balance was changed before.
 /// </summary>
 public sealed class DialogBuyInventory : DialogGeneric2
 {
@@ -13,6 +13,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
     private const int OrderOfPiece = HACK_Z + 2;
     private const int OrderOfText = HACK_Z + 3;
     private const float SecondsToLook = 3;
+    private const float SecondsToLookBesideBoard = 1;
     private const float SecondsOfCounter = 6;
     private const float SecondsBeforeFlash = 0.175f;
     private const float SecondsBeforeCopies = 0.425f;
@@ -82,7 +83,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
     {
         GameSoundManager.PlayCongratulateEffect();
         EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = m_goods.Currency });
-        Sequence show = Tweens.Sequence(this).Delay(SecondsToLook)
+        Sequence show = Tweens.Sequence(this).Delay(m_flight.Slot is null ? SecondsToLook : SecondsToLookBesideBoard)
             .At(0, m_item.ScaleTo(1, 1).Ease(Ease.OutElastic))
             .At(0, ShineGroup.FadeTo(1, 0.5f))
             .At(0, Text.FadeTo(1, 0.5f));
@@ -110,9 +111,19 @@ public sealed class DialogBuyInventory : DialogGeneric2
         Tweens.Sequence(m_flight)
             .At(SecondsBeforeFlash, () => Flash(burst, order))
             .At(SecondsBeforeFlash, Text.FadeTo(0, 0.2f))
-            .At(SecondsBeforeCopies, () => m_flight.Start(burst, DialogsLayer, order + OrderOfPiece, () => m_onAllComplete?.Invoke()));
+            .At(SecondsBeforeCopies, () => m_flight.Start(burst, DialogsLayer, order + OrderOfPiece, OnLanded));
         Tweens.Sequence().Delay(0.15f).Then(ShineGroup.FadeTo(0, SecondsToLeave - 0.15f));
         Later(SecondsToLeave, CompleteEndHideAnimationCallback);
+    }
+
+    /// <summary>Whoever gets a booster in the middle of play wants to use it.</summary>
+    private void OnLanded()
+    {
+        m_onAllComplete?.Invoke();
+        if (m_flight.Slot.OrNone() is { } slot)
+        {
+            EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
+        }
     }
 
     private static void Flash(Vector3 place, int order)

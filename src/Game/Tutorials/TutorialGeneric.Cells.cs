@@ -160,5 +160,5 @@ public abstract partial class TutorialGeneric
         Marks.HighlightTutorialCell(point, hideFilling);
     }
 
-    private List<CellPoint> FreeCellsNear(List<CellPoint> points) => [.. points.SelectMany(point => m_logicProcessor.FindFreeCellsNearPoint(point)).Distinct()];
+    protected List<CellPoint> FreeCellsNear(List<CellPoint> points) => [.. points.SelectMany(point => m_logicProcessor.FindFreeCellsNearPoint(point)).Distinct()];
 }

@@ -82,20 +82,6 @@ public abstract partial class TutorialGeneric
     protected static void CreateNewPieceInInventory(PieceType type) =>
         EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { PieceType = type, PreserveQueue = true });
 
-    /// <summary>Storage and booster slots are away.</summary>
-    protected void HideTools()
-    {
-        SetStorageState(false);
-        ChangeStateForInventoryItems(false);
-    }
-
-    protected void GiveToolsBack()
-    {
-        SetStorageState(true);
-        ChangeLockStateForInventoryItems(true);
-        ChangeStateForInventoryItems(true);
-    }
-
     private static void SetLock(InventoryItem item, bool isLocked)
     {
         item.IsBlockedByTutorial = isLocked;

@@ -209,7 +209,7 @@ public abstract partial class TutorialGeneric
         TutorialMessage.Close();
         if (e.Result != GameOverResult.Success)
         {
-            GiveToolsBack();
+            SetStorageState(true);
         }
         IsWorks = false;
     }

@@ -6,7 +6,7 @@ public class EndOfMoveTests
     [InlineData("A1 00 -- / -- -- -- / -- 00 --", "Build_A6=1", 5, "")]
     [InlineData("A1 00 -- / -- -- -- / -- -- --", "Build_A6=1", 5, "Fail OutOfFreeCells")]
     [InlineData("A1 00 -- / -- -- -- / -- 00 --", "Build_A6=1", 1, "Fail OutOfMoves")]
-    [InlineData("A1 00 -- / -- -- -- / -- -- --", "Build_A6=1", 1, "Fail OutOfFreeCells")]
+    [InlineData("A1 00 -- / -- -- -- / -- -- --", "Build_A6=1", 1, "Fail OutOfMoves")]
     [InlineData("A1 00 -- / -- -- -- / -- -- --", "Build_A2=1", 1, "Success")]
     public void After_a_move_the_level_is_won_lost_or_goes_on(string cells, string goals, int moves, string expected)
     {

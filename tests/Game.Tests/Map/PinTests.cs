@@ -95,8 +95,6 @@ public sealed class PinTests : IDisposable
         m_map.Win("2");
         PlayerAvatar hero = TestMap.Map.PlayerAvatar;
         hero.SetTeleportModeForNextWalk();
-        m_map.Game.Seconds(1);
-        TestMap.Bubble!.Button.Press();
         m_map.Game.Until(static () => Scene.Find("fx.spawn(Clone)") is not null);
         m_map.Game.Seconds(4);
 

@@ -133,7 +133,7 @@ public class StoryTests
         float place = TestMap.Map.TouchCameraControl.MapHeight / 2 - fromUpperEdge;
         SceneObject bubble = TestMap.Map.DialogRebuildPrefab.Copy();
         bubble.Position = new Vector3(0, place, 0);
-        bubble.Find<DialogRebuild>()!.Init(new DialogRebuildDef { Mode = DialogRebuildMode.Claim });
+        bubble.Find<DialogRebuild>()!.Init(new DialogRebuildDef { Mode = DialogRebuildMode.Rebuild });
         map.Game.Seconds(1);
 
         Corners board = TestMap.Bubble!.Back!.Rect!.WorldCorners();

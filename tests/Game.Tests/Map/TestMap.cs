@@ -85,16 +85,8 @@ internal sealed class TestMap : IDisposable
 
     public void Click(Component target) => new Mouse(Game).Click(target);
 
-    /// <summary>Claims what waits, and lets the road come to its end.</summary>
-    public void FinishRoad()
-    {
-        Game.Seconds(1);
-        if (Bubble is { Def.Mode: DialogRebuildMode.Claim, IsShowAnimationCompleted: true } bubble)
-        {
-            bubble.Button.Press();
-        }
-        Game.Seconds(9);
-    }
+    /// <summary>What a level has paid flies, and the hero walks on.</summary>
+    public void FinishRoad() => Game.Seconds(10);
 
     /// <summary>Drawn only with a folder in TAVIN_PICTURES.</summary>
     public void Picture(string name)

@@ -7,7 +7,7 @@ public class WayBackTests
     private const string Next = "3";
 
     [Fact]
-    public void A_reward_is_claimed_flies_to_its_counter_and_the_hero_walks_on()
+    public void A_reward_flies_to_its_counter_and_the_hero_walks_on()
     {
         using TestMap map = new();
         map.Win(First);
@@ -27,7 +27,7 @@ public class WayBackTests
     }
 
     [Fact]
-    public void No_counter_shows_the_coins_of_a_level_before_the_player_takes_them()
+    public void No_counter_shows_the_coins_of_a_level_before_they_land()
     {
         using TestMap map = new();
         CurrencyHelper.AddResource(CurrencyType.Coin, 100, "test", true);
@@ -38,6 +38,8 @@ public class WayBackTests
         Assert.NotEqual(0, won);
 
         HashSet<string> shown = [];
+        bool isUnderWay = false;
+        EventDispatcher.Instance.AddListener<ResourcesDeliveryStartedEvent>(_ => isUnderWay = true);
         map.Game.Until(() =>
         {
             if (Scene.Find<GamePlayTopPanelCoins>() is { } counter)
@@ -45,7 +47,7 @@ public class WayBackTests
                 shown.Add(counter.GetComponent<Text>()!.Value);
             }
             Scene.Find<LevelCompleted>()?.Host.Find<Button>()?.Press();
-            return TestMap.Bubble is { IsShowAnimationCompleted: true };
+            return isUnderWay;
         });
         shown.Add(TestMap.Map.TopPanelController.LblCoins.Value);
         Assert.Equal([$"{before}"], shown);
@@ -70,7 +72,7 @@ public class WayBackTests
             {
                 disks.Add(map.Disk());
                 map.Game.Seconds(Between);
-                (Scene.Find<LevelCompleted>()?.Host.Find<Button>() ?? TestMap.Bubble?.Button)?.Press();
+                Scene.Find<LevelCompleted>()?.Host.Find<Button>()?.Press();
             }
             disks.Add(map.Disk());
         }
@@ -79,7 +81,7 @@ public class WayBackTests
         {
             using TestMap again = new(disk);
             bool isWon = LevelsController.Instance.IsStageCompleted(Won, 1);
-            stages.Add(!isWon ? "level" : TestMap.Bubble is not null ? "claim" : InputController.Instance.InputEnabled ? "map" : "walk");
+            stages.Add(!isWon ? "level" : InputController.Instance.InputEnabled ? "map" : "walk");
             again.FinishRoad();
 
             string moment = $"moment {disks.IndexOf(disk)}";
@@ -90,11 +92,11 @@ public class WayBackTests
             Assert.Null(TestMap.Bubble);
             Assert.Equal($"{paid}", TestMap.ShownStones);
         }
-        Assert.Equal(["level", "claim", "walk", "map"], stages);
+        Assert.Equal(["level", "walk", "map"], stages);
     }
 
     [Fact]
-    public void Whoever_spoke_when_the_player_left_lets_him_claim_first()
+    public void Whoever_spoke_when_the_player_left_waits_until_the_reward_has_landed()
     {
         using TestMap map = new(map: Scenes.MapWorld7);
         Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("World7Fort"), "World7Fort:Disabled");
@@ -103,8 +105,8 @@ public class WayBackTests
         LevelsController.Instance.UnlockLevel("w7-10", 1);
 
         map.Win("w7-10");
-        map.Game.Seconds(2);
-        Assert.Equal(DialogRebuildMode.Claim, Assert.Single(Scene.FindAll<DialogRebuild>()).Def.Mode);
+        map.Game.Frame();
+        Assert.Empty(Scene.FindAll<DialogRebuild>());
 
         map.FinishRoad();
         Assert.Equal(DialogRebuildMode.Hello, Assert.Single(Scene.FindAll<DialogRebuild>()).Def.Mode);
@@ -120,9 +122,6 @@ public class WayBackTests
             LevelsController.Instance.SetStageCompleted($"w7-{level}", 1, 0);
         }
         map.Win("w7-16");
-        map.Game.Seconds(1);
-        TestMap.Bubble!.Button.Press();
-        map.Game.Until(static () => !InputController.Instance.InputEnabled);
 
         map.Click(Scene.Find<PlayNextButton>()!);
         map.Game.Until(static () => TestMap.Bubble is { Def.Mode: DialogRebuildMode.Hello } || Scene.Find<DialogLoadLevel>() is not null);
@@ -133,18 +132,12 @@ public class WayBackTests
     }
 
     [Fact]
-    public void A_tap_on_play_opens_the_next_level_once_the_reward_is_taken()
+    public void A_tap_on_play_opens_the_next_level_once_the_reward_has_landed()
     {
         using TestMap map = new();
         map.Win(First);
         map.FinishRoad();
         map.Win(Won);
-        map.Game.Seconds(1);
-        map.Click(Scene.Find<PlayNextButton>()!);
-        Assert.Null(Scene.Find<DialogLoadLevel>());
-
-        TestMap.Bubble!.Button.Press();
-        map.Game.Until(static () => !InputController.Instance.InputEnabled);
         map.Click(Scene.Find<PlayNextButton>()!);
         Assert.Null(Scene.Find<DialogLoadLevel>());
 
@@ -176,17 +169,14 @@ public class WayBackTests
     }
 
     [Fact]
-    public void A_claimed_booster_is_seen_in_its_drawer()
+    public void A_booster_that_was_won_is_seen_in_its_drawer()
     {
         using TestMap map = new(map: Scenes.MapWorld7);
         LevelsController.Instance.UnlockLevel("w7-8", 1);
         map.Win("w7-8");
         MapTopPanelController panel = TestMap.Map.TopPanelController;
-        map.Game.Seconds(8);
         Assert.False(panel.CloseTogle.Host.Active);
-
-        TestMap.Bubble!.Button.Press();
-        map.Game.Seconds(2);
+        map.Game.Seconds(2.4);
 
         Assert.Equal((true, "1"), (panel.CloseTogle.Host.Active, panel.LblJohn.Value));
     }
@@ -233,9 +223,7 @@ public class WayBackTests
         {
             FinishLand();
             map.Open(WonLastStage());
-            map.Game.Seconds(1);
-            TestMap.Bubble!.Button.Press();
-            map.Game.Seconds(3);
+            map.Game.Seconds(3.4);
             Assert.Null(Scene.Find<DialogAllStageComplete>());
             disk = map.Disk();
         }

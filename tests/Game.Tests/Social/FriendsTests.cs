@@ -206,6 +206,26 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Notes_that_are_bought_beside_a_board_become_the_helper()
+    {
+        UserManager.Instance.SetValue(UMFields.MERRY_MARKS_FULL_QUESTION, true);
+        UserManager.Instance.SetValue(UMFields.Balance(CurrencyType.Coin), 1000);
+        LevelsController.Instance.UnlockLevel("40", 1);
+        ScenesManager.Instance.LoadScene(Scenes.Game, new() { [GlobalParams.Level] = "24", [GlobalParams.Stage] = "2" });
+        m_game.Until(static () => Scene.Find<GameBoard>() is not null && InputController.Instance.InputEnabled);
+        DialogMerryBand.CreateAndShow(isMailbox: false).OnClickGetMissing();
+        m_game.Seconds(3);
+
+        Scene.Find<DialogShopMerryBandItem>()!.OnClick();
+        m_game.Seconds(1);
+        Scene.Find<DialogMessageBox>()!.ButtonsPanel!.FindAll<Button>()[0].Press();
+        m_game.Seconds(15);
+
+        Assert.Equal((0, 1), (CurrencyHelper.GetResourceAmount(CurrencyType.MerryPoint), CurrencyHelper.GetResourceAmount(CurrencyType.BoosterLevelUp)));
+        Assert.Null(Scene.Find<DialogMerryBand>());
+    }
+
+    [Fact]
     public void Free_hearts_are_offered_three_times_and_only_to_who_can_still_have_them()
     {
         UserManager.Instance.SetValue(UMFields.LOGIN_BONUS_USED, false);

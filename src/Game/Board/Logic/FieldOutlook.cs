@@ -18,7 +18,8 @@ internal sealed class FieldOutlook(GameBoard board)
         {
             if (!IsStorageBeingExplained() && !IsEventLeadingOn())
             {
-                board.GameOverFail(GameOverReason.OutOfFreeCells);
+                // Without moves, a free cell would help nobody. Whoever buys moves gets room for them.
+                board.GameOverFail(CheckMissionFailed() ? GameOverReason.OutOfMoves : GameOverReason.OutOfFreeCells);
             }
             return true;
         }

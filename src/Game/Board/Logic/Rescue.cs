@@ -86,7 +86,8 @@ internal sealed class Rescue(GameBoard board)
         List<CellPoint> cells = [];
         foreach (PieceType type in s_clearedFirst)
         {
-            cells.AddRange(board.LogicProcessor.FindAllCellWithObjectOfType(type, board.LogicMatrix).Take(count - cells.Count));
+            cells.AddRange(board.LogicProcessor.FindAllCellWithObjectOfType(type, board.LogicMatrix)
+                .Where(cell => board.GetSoulForCellPoint(cell) is null).Take(count - cells.Count));
         }
         return cells;
     }

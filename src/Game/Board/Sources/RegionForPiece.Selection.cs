@@ -114,10 +114,24 @@ public partial class RegionForPiece
     /// <summary>Shakes a selected piece to say no.</summary>
     protected virtual void AnimateCantPlaceIfSelected()
     {
-        if (m_piece is not { } piece || !m_isPieceSelected || m_isReturnToPositionInProgress)
+        if (m_piece is { } piece && m_isPieceSelected && !m_isReturnToPositionInProgress)
         {
-            return;
+            Shake(piece);
         }
+    }
+
+    /// <summary>While a lesson keeps the source closed, a tap on it is answered all the same.</summary>
+    private void RefuseTouch()
+    {
+        if (InputController.Instance.InputEnabled && m_piece is { } piece && GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsWorks: true })
+        {
+            Shake(piece);
+            GameSoundManager.PlayIncorrectEffect();
+        }
+    }
+
+    private void Shake(Piece piece)
+    {
         Tweens.Kill(ANIMATION_ID_CANT_PLACE);
         Vector3 home = m_startPiecePosition;
         Tweens.Sequence(ANIMATION_ID_CANT_PLACE)

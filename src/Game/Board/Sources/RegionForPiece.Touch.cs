@@ -122,6 +122,7 @@ public partial class RegionForPiece
         m_isTouchBeganCalled = false;
         if (!m_isTouchEnabled || !InputController.Instance.InputEnabled)
         {
+            RefuseTouch();
             return;
         }
         if (m_piece is not null && m_isDragInProgress)

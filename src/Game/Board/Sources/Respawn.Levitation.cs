@@ -23,11 +23,7 @@ public partial class Respawn
 
     public override void OnTouchEnded(Vector3 touchPosition)
     {
-        if (!m_isTouchEnabled || !InputController.Instance.InputEnabled)
-        {
-            return;
-        }
-        if (!m_levitationDef.Enabled || m_isDragInProgress)
+        if (!m_levitationDef.Enabled || m_isDragInProgress || !m_isTouchEnabled || !InputController.Instance.InputEnabled)
         {
             base.OnTouchEnded(touchPosition);
             return;

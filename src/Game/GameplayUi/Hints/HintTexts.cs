@@ -24,6 +24,11 @@ internal static class HintTexts
 
     public static string GetDescription(string hintId) => Translate($"{Prefix}{hintId}");
 
+    /// <summary>What counts for a goal.</summary>
+    public static string GetDescription(Mission goal) => goal.NamePart(1) == nameof(PieceType.TimeBomb)
+        ? GetDescription(PieceType.TimeBomb)
+        : Translate($"goalHints.{goal.MissionType}");
+
     public static string GetTexture(PieceType type) => type switch
     {
         PieceType.Helicopter => "Pieces/DivazaZuza/hand",

@@ -41,9 +41,29 @@ public sealed partial class HintsScript : Component
         }
     }
 
-    /// <summary>The hint of the piece in hand, or of the next one. While a piece floats, it says what that waits for.</summary>
+    /// <summary>What counts for a goal. Where it asks for an obstacle that lies on the board, how to get rid of that.</summary>
+    public void ShowHint(Mission goal)
+    {
+        GameBoardEntityType obstacle = goal.MissionType == MissionName.DestroySoul ? GameBoardEntityUtils.FromAbbreviation(goal.NamePart(1)!) : GameBoardEntityType.Undefine;
+        CellPoint? cell = Board.Souls.Where(pair => pair.Key is CellPoint && pair.Value.GetSoulsList().OfType<IMasterSoul>().Any(soul => soul.EntityType == obstacle))
+            .Select(static pair => (CellPoint?)pair.Key).FirstOrDefault();
+        ShowSpecial($"PanelGoalHints_{goal.Name}", true, () => cell is not { } there ? HintTexts.GetDescription(goal)
+            : FindHintOfSoul(there) is { } hint ? HintTexts.GetDescription(hint) : HintTexts.GetDescription(Board.GetPieceAtCell(there)),
+            () => GameBoardCommonMissionView.IconOf(goal)!);
+    }
+
+    /// <summary>
+    /// The hint of the piece in hand, or of the next one. While a piece floats, it says what that waits for, and before the
+    /// first move what an unusual goal counts.
+    /// </summary>
     public void CreateSelectedHint(bool autoHide)
     {
+        if (Board.CurrentStep == 0 && GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
+            .Find(static goal => goal.MissionType is MissionName.DestroyPiece or MissionName.DestroySoul or MissionName.Collect) is { } unusual)
+        {
+            ShowHint(unusual);
+            return;
+        }
         if (m_isLevitation)
         {
             ShowSpecial("PanelSpecialHints_Floating", false, static () => HintTexts.GetDescription("Floating"), static () => "GameBoard/icon_place");

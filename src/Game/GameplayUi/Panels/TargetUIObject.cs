@@ -88,6 +88,15 @@ public partial class TargetUIObject : Component
             }));
     }
 
+    /// <summary>A tap: the strip says what counts.</summary>
+    public void Explain()
+    {
+        if (GetCurrentMission() is { } mission)
+        {
+            Scene.Find<HintsScript>()?.ShowHint(mission);
+        }
+    }
+
     public void HideDone()
     {
         DoneCheckmark?.Color = Color.White with { A = 0 };

@@ -26,6 +26,4 @@ public sealed class EarnPopupDef
     public bool IsSuperMatch { get; set; }
     public bool IsKomboMatch { get; set; }
     public CellPoint MatchCell { get; set; }
-    public Vector3 MatchPosition { get; set; }
-    public bool Side { get; set; }
 }

@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// What a chain of merges earned, at the cell where it ended: a cheer for a big one, then the score, which counts up
-/// and flies to its counter.
+/// What a chain of merges earned: a cheer for a big one, then the score, which counts up and flies to its counter. It lies
+/// on the edge of the field, away from the piece that has grown: that one floats now, and the player looks where to put it.
 /// </summary>
 public sealed partial class NewEarnPopup : Component, IPoolItem
 {
@@ -10,8 +10,8 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     private const float SecondsBeforeScore = 1.25f;
     private const float SecondsUntilParked = 4;
     private const float SecondsUntilHostGoes = 1;
-    private const int LastColumn = 5;
     private const float EdgeOfScreen = 5;
+    private const float HalfCellAndFrame = 0.7f;
 
     private EarnPopupDef? m_def;
 
@@ -32,8 +32,6 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     public static void CreatePopup(EarnPopupDef def)
     {
         SceneObject host = new("TextEarnPopup_host");
-        def.Side = def.MatchCell.x == 0 || (def.MatchCell.x != LastColumn && RandomUtils.Boolean());
-
         NewEarnPopup? cheer = CheerFor(def) is { } words ? CreateTextPopap(def, words, 0) : null;
         float delay = cheer is null ? 0 : SecondsBeforeScore;
         NewEarnPopup score = CreateTextPopap(def, $"{def.Score}", delay);
@@ -41,7 +39,7 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         score.Type = PopupType.Score;
         cheer?.Host.SetParent(host, keepPlace: true);
         score.Host.SetParent(host, keepPlace: true);
-        host.Position = PlaceFor(def, (cheer ?? score).TextMesh.PreferredSize.X);
+        host.Position = PlaceFor(def.MatchCell, (cheer ?? score).TextMesh.PreferredSize.X);
 
         Tweens.Sequence().Delay(SecondsUntilParked).Then(() => Park(host)).Delay(SecondsUntilHostGoes).Then(() => host.OrNone()?.Destroy());
     }
@@ -96,19 +94,17 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         : def.IsSuperMatch && def.Steps == 1 ? CreateText()
         : null;
 
-    /// <summary>Beside the edges of the screen the label moves inwards.</summary>
-    private static Vector3 PlaceFor(EarnPopupDef def, float width)
+    /// <summary>The farther one of the upper and the lower edge, within the screen.</summary>
+    private static Vector3 PlaceFor(CellPoint merged, float width)
     {
-        Vector3 place = def.MatchPosition;
-        if (def.MatchCell.x == LastColumn && place.X + (width * 0.5f) >= Camera.Main.ViewSize.X - EdgeOfScreen)
-        {
-            place.X -= width * 0.2f;
-        }
-        else if (def.MatchCell.x == 0 && place.X - width <= EdgeOfScreen)
-        {
-            place.X += width * 0.25f;
-        }
-        return place;
+        GameBoard board = GameManager.Instance.GameBoard;
+        int height = board.Settings.FieldHeight;
+        bool isAbove = merged.y * 2 < height;
+        Vector2 place = board.GameBoardRenderer!.GetCellWorldPositionInUnits(new CellPoint(merged.x, isAbove ? height - 1 : 0));
+        place.Y += board.Settings.SizeOfOneCell.Y * (isAbove ? HalfCellAndFrame : -HalfCellAndFrame);
+        float room = Math.Max(0, (Camera.Main.ViewSize.X - width) / 2 - EdgeOfScreen);
+        float middle = Camera.Main.Host.Position.X;
+        return new Vector3(Math.Clamp(place.X, middle - room, middle + room), place.Y, 0);
     }
 
     private static void Park(SceneObject host)

@@ -29,10 +29,6 @@ public partial class DialogRebuild
             AddRow(def.Prieces[i], i < PricesInFirstLine ? PricesPanelLine1 : PricesPanelLine2);
         }
         ShowWords();
-        if (def.Mode == DialogRebuildMode.Claim)
-        {
-            SetCameraTouch(false);
-        }
         Show();
     }
 

@@ -2,9 +2,7 @@ using Config;
 
 namespace TavinWendle;
 
-/// <summary>
-/// The bubble in which somebody on the map speaks: greets, asks for something, or hands over what a level has paid.
-/// </summary>
+/// <summary>The bubble in which somebody on the map speaks: greets, or asks for something.</summary>
 public partial class DialogRebuild : CommonBehaviour
 {
     private const string Analytics = "dlg_rebuild";
@@ -87,9 +85,6 @@ public partial class DialogRebuild : CommonBehaviour
                 break;
             case DialogRebuildMode.Hello:
                 OnClose(DialogResult.Cancel, isFromButton: true);
-                break;
-            case DialogRebuildMode.Claim:
-                OnClose(DialogResult.Ok, isFromButton: false);
                 break;
         }
     }
@@ -276,12 +271,6 @@ public partial class DialogRebuild : CommonBehaviour
 
     private void FinishWithOk()
     {
-        if (Def.Mode == DialogRebuildMode.Claim)
-        {
-            SetCameraTouch(true);
-            UserManager.Instance.Remove(UMFields.PENDING_REWARD);
-            UserManager.Instance.Remove(UMFields.PENDING_CLAIM);
-        }
         InvokeCallbacksOnOk();
         Force(Def.TransitionToStateOnOk);
     }
@@ -312,8 +301,6 @@ public partial class DialogRebuild : CommonBehaviour
             EventDispatcher.Instance.Raise(new ForceFsmTransitionEvent { State = state });
         }
     }
-
-    private static void SetCameraTouch(bool isEnabled) => MapController.Instance?.TouchCameraControl.IsTouchEnable = isEnabled;
 
     private sealed class Displayed
     {

@@ -10,7 +10,6 @@ public enum DialogRebuildMode
     Shop = 2,
     Create = 3,
     Hello = 4,
-    Claim = 5,
 }
 
 public enum DialogResult

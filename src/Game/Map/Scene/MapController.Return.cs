@@ -3,7 +3,7 @@ using Config;
 
 namespace TavinWendle;
 
-// The way back from a level: claim the reward, see it fly, walk on, hear the story's next step. Each stage leaves a
+// The way back from a level: see the reward fly, walk on, hear the story's next step. Each stage leaves a
 // mark in the progress and on the disk, so a game that ends on the way goes on from there.
 public sealed partial class MapController
 {
@@ -65,7 +65,11 @@ public sealed partial class MapController
         {
             HighlightEnergyIfNeeded();
         }
-        else if (def is not { Rewards.Count: > 0 } won || !OfferReward(won))
+        else if (def is { Rewards.Count: > 0 } won && HandOver(won))
+        {
+            SignalpostEvents.SendMapLevelSuccess();
+        }
+        else
         {
             NextFsmStep(false);
             HighlightEnergyIfNeeded();
@@ -78,29 +82,14 @@ public sealed partial class MapController
         return levels.GetLevelById(def.LevelId) is { IsSide: false } level ? level.Next?.Id : levels.GetLastUnlockedLevelId();
     }
 
-    /// <summary>Answers whether there is a place on this map where the reward can be claimed.</summary>
-    private bool OfferReward(ReturnToMapDef def)
-    {
-        if (ShowClaimDialog(def) is null)
-        {
-            return false;
-        }
-        if (Bot.Instance.Mode == BotMode.Playing)
-        {
-            EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { IsDialogVisible = true });
-        }
-        SignalpostEvents.SendMapLevelSuccess();
-        return true;
-    }
-
     private void ArriveAfterStart()
     {
-        const float SecondsToClaim = 0.3f;
-        if (GetPendingClaim() is { } def && HasPlaceForClaim(def))
+        const float SecondsToPin = 0.3f;
+        if (GetPendingReward() is { } def && HasPlaceFor(def))
         {
             CorrectUiTargetSendEvent(def);
-            SceneObject bubble = ShowClaimDialog(def)!;
-            ScrollToPositionInWorld(bubble.Position, true, SecondsToClaim, Ease.InOutCubic, ZoomState.Def);
+            ScrollToPositionInWorld((GetLevelButton(def.LevelId)?.Host ?? PlayerAvatar.Host).Position, true, SecondsToPin, Ease.InOutCubic, ZoomState.Def);
+            HandOver(def);
         }
         else if (!CheckFailedResourcesDelivery())
         {

@@ -26,7 +26,7 @@ public sealed partial class MapController : Component
     [Required, Doc("What belongs to houses and monuments hangs here.")]
     public SceneObject BuildingsPanelContainer { get; set; } = null!;
 
-    [Required, Doc("Template of the bubble in which a reward is claimed.")]
+    [Required, Doc("Template of the bubble in which somebody speaks.")]
     public SceneObject DialogRebuildPrefab { get; set; } = null!;
 
     [Required, Doc("Template of the interface over the map."), ContentName("uiPrefab")]
@@ -100,10 +100,7 @@ public sealed partial class MapController : Component
         }
     }
 
-    protected override void OnDestroyed()
-    {
-        ForgetClaim();
-    }
+    protected override void OnDestroyed() => ReleaseDialogs();
 
     private void Subscribe()
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace TavinWendle;
 
 /// <summary>A time bomb went off. Lightning still helps: the player's own for nothing, or one for coins.</summary>
@@ -19,8 +17,7 @@ public sealed class DialogShopBombDetonation : DialogShopScrollItemBase
     [Required, Doc("What they stand on.")] public CanvasGroup BubbleBackCanvasGroup { get; set; } = null!;
     [Doc("What has happened.")] public Text? SecondTitle { get; set; }
     [Required, Doc("What helps.")] public Text Message { get; set; } = null!;
-    [Required, Doc("What it costs.")] public Text Price { get; set; } = null!;
-    [Required, Doc("The words on the button.")] public Text AplayLabel { get; set; } = null!;
+    [Required, Doc("The words on the button, and what it costs.")] public Text AplayLabel { get; set; } = null!;
     [Required, Doc("Shown when the player has what helps.")] public SceneObject IconFree { get; set; } = null!;
     [Required, Doc("Shown when he has to buy it.")] public SceneObject IconBuy { get; set; } = null!;
 
@@ -55,13 +52,9 @@ public sealed class DialogShopBombDetonation : DialogShopScrollItemBase
         }
         m_isFree = Board.Respawn?.GetContainedPieceType() == PieceType.Saw
             || Board.GetInventoryItems(PieceType.Saw).Exists(static slot => slot.AvailableCount > 0);
-        string[] lines = Translate("bombDetonation.dialog.message").Split('\n');
-        Message.Value = lines[0];
-        // Without a price the coin would stand there alone.
-        Price.Value = m_isFree || lines.Length < 2 ? ""
-            : string.Format(CultureInfo.InvariantCulture, PieceIcons.AddImageInText(lines[1]), GameData.Instanse.InstantBombPrice);
+        Message.Value = Translate("bombDetonation.dialog.message");
         SecondTitle?.Value = Translate("bombDetonation.dialog.title");
-        AplayLabel.Value = Translate("outOfMoves.dialog.button");
+        AplayLabel.Value = m_isFree ? Translate("outOfMoves.dialog.button") : PlayOnFor(GameData.Instanse.InstantBombPrice);
         IconFree.Active = m_isFree;
         IconBuy.Active = !m_isFree;
     }

@@ -1,8 +1,6 @@
-using System.Globalization;
-
 namespace TavinWendle;
 
-/// <summary>A lost level can go on: more moves, or lightning for a full board.</summary>
+/// <summary>A lost level can go on: more moves, with room for them if the board is full, or lightning for a full board.</summary>
 public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
 {
     private const string Source = "dlg_out_of_item";
@@ -10,9 +8,13 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
     private int m_price;
 
     [Doc("What has run out.")] public Text? SecondTitle { get; set; }
-    [Required, Doc("What helps, and what it costs.")] public Text Message { get; set; } = null!;
+    [Required, Doc("What helps.")] public Text Message { get; set; } = null!;
     [Required, Doc("How many there are.")] public Text Count { get; set; } = null!;
-    [Required, Doc("The words on the button.")] public Text AplayLabel { get; set; } = null!;
+    [Required, Doc("The words on the button, and what it costs.")] public Text AplayLabel { get; set; } = null!;
+
+    private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    private static bool IsFieldFull => !Board.GetSituationOnField().Has(FieldSituation.FreeCellsWithoutFog);
 
     private static PurchaseData Lightning => GameData.Instanse.GetFirstPack(CurrencyType.VazaSaw)!;
 
@@ -22,10 +24,8 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
         bool isMoves = Type == ShopType.OutOfMoves;
         m_price = isMoves ? goods.InstantMovesPrice : Lightning.Price.Amount;
         SecondTitle?.Value = Translate(isMoves ? "outOfMoves.dialog.title" : "outOfFreeCells.dialog.title");
-        AplayLabel.Value = Translate("outOfMoves.dialog.button");
-        Message.Value = isMoves
-            ? $"<size=50><sprite name=iconCoin>{m_price}</size>"
-            : string.Format(CultureInfo.InvariantCulture, PieceIcons.AddImageInText(Translate("outOfFreeCells.dialog.message")), m_price);
+        AplayLabel.Value = PlayOnFor(m_price);
+        Message.Value = PieceIcons.AddImageInText(Translate(!isMoves ? "outOfFreeCells.dialog.message" : IsFieldFull ? "outOfMoves.dialog.room" : "outOfMoves.dialog.message"));
         Count.Value = isMoves ? $"+{goods.InstantMovesCount}" : $"x{Lightning.Purchase.Amount}";
         Count.Host.Active = isMoves || Lightning.Purchase.Amount > 1;
         base.Decoration();
@@ -58,10 +58,9 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
     /// <summary>Brings the first bomb that went off to silence. The lightning for it is a gift.</summary>
     public static void DefuseBombs()
     {
-        GameBoard board = GameManager.Instance.GameBoard;
-        if (board.GetDetonatedBombs().Values.ToArray() is [var cell, ..])
+        if (Board.GetDetonatedBombs().Values.ToArray() is [var cell, ..])
         {
-            board.ForcedPlacePiece(PieceType.Saw, new PieceDragSourceDef(PieceDragSource.Inventory, 0), cell);
+            Board.ForcedPlacePiece(PieceType.Saw, new PieceDragSourceDef(PieceDragSource.Inventory, 0), cell);
         }
     }
 
@@ -78,10 +77,14 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
         events.Raise(new MovesPurchasedEvent { Amount = GameData.Instanse.InstantMovesCount });
         events.Raise(new RespawnSetSpawnSequence
         {
-            FirstDropSequence = GameManager.Instance.GameBoard.Respawn?.GetWinDropSequence(),
+            FirstDropSequence = Board.Respawn?.GetWinDropSequence(),
             SecondDropSequence = "",
         });
         DefuseBombs();
+        if (IsFieldFull)
+        {
+            Board.ClearSomePieces();
+        }
         events.Raise(new ReviveEvent());
     }
 }

@@ -107,6 +107,9 @@ public abstract class DialogShopScrollItemBase : Component
         }
     }
 
+    /// <summary>The words on the button that buys a lost level back.</summary>
+    protected static string PlayOnFor(int price) => $"{Translate("outOfMoves.dialog.button")} <sprite name=iconCoin>{price}";
+
     /// <summary>What the player can't afford is red. The button works all the same, and leads to the coins.</summary>
     protected static void ShowWhetherAffordable(Text price, Price cost)
     {

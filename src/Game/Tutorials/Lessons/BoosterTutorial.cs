@@ -1,21 +1,12 @@
 namespace TavinWendle;
 
-/// <summary>
-/// Introduces a booster that comes out of a box: the slots of the boosters are locked until the player has used it.
-/// </summary>
+/// <summary>Introduces a booster that comes out of a box. What the player has already stays his to use.</summary>
 public abstract class BoosterTutorial : TutorialGeneric
 {
     private readonly PieceType m_booster;
-    private readonly CurrencyType m_slot;
 
-    protected BoosterTutorial(
-        string name, PieceType booster, CurrencyType slot, GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
-        : base(name, gameboard, gameboardRenderer, logicProcessor)
-    {
-        m_booster = booster;
-        m_slot = slot;
-        ChangeLockStateForInventoryItems(false);
-    }
+    protected BoosterTutorial(string name, PieceType booster, GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
+        : base(name, gameboard, gameboardRenderer, logicProcessor) => m_booster = booster;
 
     protected bool IsBoosterNext => IsNextPiece(m_booster);
 
@@ -28,13 +19,4 @@ public abstract class BoosterTutorial : TutorialGeneric
         }
         NextStep();
     });
-
-    /// <summary>What the player owns is his to use from now on.</summary>
-    protected void FinishLesson()
-    {
-        ChangeLockStateForInventoryItems(true);
-        ChangeStateForInventoryItems(true);
-        m_gameboard.GetInventoryItem(m_slot)?.ToggleIndicator(false);
-        Complete();
-    }
 }

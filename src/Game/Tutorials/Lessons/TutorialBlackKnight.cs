@@ -12,7 +12,6 @@ public sealed class TutorialBlackKnight : TutorialGeneric
         : base("TutorialBlackKnight", gameboard, gameboardRenderer, logicProcessor)
     {
         m_gameboard.LockAllCells();
-        HideTools();
         ShowBober([Words("tutorial.blackknight.1")], NextStep, TextBoberEnum.BlackKnight, Direction.Left);
         blackKnightController = Scene.Find<BlackKnightController>();
         blackKnightController?.Pause(true);
@@ -85,7 +84,6 @@ public sealed class TutorialBlackKnight : TutorialGeneric
         AnalyticsStepStarted(70);
         Reset();
         blackKnightController.OrNone()?.Pause(false);
-        GiveToolsBack();
         IsWorks = false;
     }
 }

@@ -9,7 +9,6 @@ public sealed class TutorialBlizzard : TutorialGeneric
     public TutorialBlizzard(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialBlizzard", gameboard, gameboardRenderer, logicProcessor)
     {
-        HideTools();
         ShowBober([Words("tutorial.blizzard.bober.1-1")], null, TextBoberEnum.Tavin, Direction.Left);
     }
 
@@ -41,7 +40,6 @@ public sealed class TutorialBlizzard : TutorialGeneric
     {
         AnalyticsStepStarted(40);
         Reset();
-        GiveToolsBack();
         Complete();
     }
 }

@@ -1,9 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Where two big ones wait for a crystal and the player has none, Tavin leads to its empty slot and into the shop. The
-/// crystal that was bought comes into the player's hand. Who leaves the shop without it is shown the slot once more, and
-/// may play on at once.
+/// Where two big ones wait for a crystal and the player has none, Tavin tells of a free one in the shop and points at its
+/// empty slot. Whoever doesn't want it plays on: the next move ends the offer. One that was taken comes into the player's hand.
 /// </summary>
 public sealed class TutorialBuyBooster : TutorialGeneric
 {
@@ -14,13 +13,12 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private const float MostSecondsOfDelivery = 12;
 
     private readonly InventoryItem? m_inventory;
-    private readonly List<IDisposable> m_firstPart = [];
+    private IDisposable? m_moves;
     private IDisposable? m_filter;
     private IDisposable? m_resources;
     private IDisposable? m_dialogs;
     private IDisposable? m_newPiece;
     private TutorialArrow? m_tutorialArrow;
-    private bool m_isLedBack;
 
     public TutorialBuyBooster(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialBuyBooster", gameboard, gameboardRenderer, logicProcessor)
@@ -30,11 +28,11 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         {
             return;
         }
-        m_firstPart.Add(Hear<MoveMadeEvent>(OnMoveMadeByPlayer));
+        m_moves = Hear<MoveMadeEvent>(OnMoveMadeByPlayer);
         m_resources = Hear<UpdateResourceValueEvent>(OnResourceCollectedEvent, ListnerPriority.Low);
     }
 
-    /// <summary>The way to the shop holds the board, and nothing else is sold meanwhile.</summary>
+    /// <summary>While Tavin speaks of it the board rests, and nothing else is sold.</summary>
     public bool IsActive { get; private set; }
 
     private InventoryItem Slot => m_inventory!;
@@ -63,34 +61,45 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     {
         AnalyticsStepStarted(10);
         IsActive = true;
-        m_filter ??= Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent, ListnerPriority.High);
+        m_filter = Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent, ListnerPriority.High);
         ToggleSources(false);
         m_gameboard.LockAllCells();
-        Slot.IsForceAllowCreateCrystalShopForTutorial = true;
-        ShowBoberWithDelay(SecondsBeforeBubble, [Words("tutorial.booster.buy")], () =>
-        {
-            m_dialogs ??= Hear<DialogChangedStateEvent>(OnDialogChangedStateEvent);
-            m_filter?.Dispose();
-            m_filter = null;
-            ShowArrowAtSlot();
-            ToggleSources(true);
-            m_respawn.HideShine();
-        }, TextBoberEnum.Tavin, Direction.Right);
-    }
-
-    public void UnsubscribeEventsAndStopFirstPartTutorial()
-    {
-        m_firstPart.ForEach(static one => one.Dispose());
-        m_dialogs?.Dispose();
-        m_dialogs = null;
+        ShowBoberWithDelay(SecondsBeforeBubble, [Words("tutorial.booster.buy")], Offer, TextBoberEnum.Tavin, Direction.Right);
     }
 
     private static void ToggleSources(bool isOn) => EventDispatcher.Instance.Raise(
         new ToggleRegionsForPieceEvent { Animated = true, Enabled = isOn, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
 
+    private void Offer()
+    {
+        IsActive = false;
+        m_filter?.Dispose();
+        m_filter = null;
+        m_gameboard.UnlockAllCells();
+        Slot.IsForceAllowCreateCrystalShopForTutorial = true;
+        m_dialogs = Hear<DialogChangedStateEvent>(OnDialogChangedStateEvent);
+        ToggleSources(true);
+        EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
+        ShowArrowAtSlot();
+    }
+
+    private void EndOffer()
+    {
+        HideArrow();
+        Slot.IsForceAllowCreateCrystalShopForTutorial = false;
+        m_moves?.Dispose();
+        m_dialogs?.Dispose();
+    }
+
     private void OnMoveMadeByPlayer(MoveMadeEvent e)
     {
-        if (!e.LevitationStarted)
+        if (m_dialogs is not null)
+        {
+            EndOffer();
+            m_resources?.Dispose();
+            IsWorks = false;
+        }
+        else if (!e.LevitationStarted)
         {
             CheckSituationOnTheField();
         }
@@ -112,41 +121,13 @@ public sealed class TutorialBuyBooster : TutorialGeneric
             case DialogShop { CurrentDialogState: DialogState.StartShowAnimation } shop:
                 AnalyticsStepStarted(20);
                 HideArrow();
-                EndFirstPart();
                 m_tutorialArrow = shop.CreateArrowToButton(0, shop.DialogCanvas.Order);
-                shop.SetCallbackOnCloseButton(LeadBackOnce);
                 break;
             case DialogShop { CurrentDialogState: DialogState.StartHideAnimation }:
                 AnalyticsStepStarted(30);
                 HideArrow();
-                UnsubscribeEventsAndStopFirstPartTutorial();
-                break;
-            case DialogShop or DialogMessageBox or DialogLevelFailed:
-                break;
-            default:
-                HideArrow();
-                EndFirstPart();
                 break;
         }
-    }
-
-    /// <summary>The gift still waits in the shop, but holds nobody: the next move ends the offer.</summary>
-    private void LeadBackOnce()
-    {
-        if (m_isLedBack || Slot.AvailableCount > 0 || GetListMatchCells().Count == 0)
-        {
-            return;
-        }
-        m_isLedBack = true;
-        ShowArrowAtSlot();
-        Slot.IsForceAllowCreateCrystalShopForTutorial = true;
-        m_dialogs ??= Hear<DialogChangedStateEvent>(OnDialogChangedStateEvent);
-        m_firstPart.Add(Hear<MoveMadeEvent>(_ =>
-        {
-            HideArrow();
-            EndFirstPart();
-            UnsubscribeEventsAndStopFirstPartTutorial();
-        }));
     }
 
     private void OnResourceCollectedEvent(UpdateResourceValueEvent e)
@@ -155,7 +136,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         {
             return;
         }
-        UnsubscribeEventsAndStopFirstPartTutorial();
+        EndOffer();
         m_resources?.Dispose();
         if (e.Delta == 1 && GetListMatchCells().Count > 0)
         {
@@ -177,8 +158,6 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         }
         StopWaitingForPiece();
         ShowArrowAtSlot();
-        EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = Slot.Tag });
-        EventDispatcher.Instance.Raise(new PieceDragStartEvent { piece = Slot.GetPiece(), source = PieceDragSource.Inventory });
         m_gameboard.Later(SecondsWithArrow, HideArrow);
     }
 
@@ -193,17 +172,6 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         SetTouch(true);
         Slot.ToggleIndicator(true);
         m_gameboard.UnlockAllCells();
-    }
-
-    private void EndFirstPart()
-    {
-        Slot.IsForceAllowCreateCrystalShopForTutorial = false;
-        if (IsActive)
-        {
-            IsActive = false;
-            SetTouch(true);
-            m_gameboard.UnlockAllCells();
-        }
     }
 
     private void SetTouch(bool isOn)

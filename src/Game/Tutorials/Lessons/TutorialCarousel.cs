@@ -7,7 +7,6 @@ public sealed class TutorialCarousel : TutorialGeneric
     public TutorialCarousel(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialCarousel", gameboard, gameboardRenderer, logicProcessor)
     {
-        HideTools();
         ShowBober([Words("tutorial.carousel.bober.1-1")], null, TextBoberEnum.Tavin, Direction.Left);
     }
 
@@ -38,7 +37,6 @@ public sealed class TutorialCarousel : TutorialGeneric
     {
         AnalyticsStepStarted(40);
         Reset();
-        GiveToolsBack();
         Complete();
     }
 }

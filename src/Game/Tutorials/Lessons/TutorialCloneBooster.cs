@@ -5,7 +5,7 @@ namespace TavinWendle;
 public sealed class TutorialCloneBooster : BoosterTutorial
 {
     public TutorialCloneBooster(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
-        : base("TutorialCloneBooster", PieceType.BoosterClonePiece, CurrencyType.BoosterClonePiece, gameboard, gameboardRenderer, logicProcessor)
+        : base("TutorialCloneBooster", PieceType.BoosterClonePiece, gameboard, gameboardRenderer, logicProcessor)
     {
         AnalyticsStepStarted(10);
         WaitForBooster();
@@ -45,6 +45,6 @@ public sealed class TutorialCloneBooster : BoosterTutorial
     {
         AnalyticsStepStarted(50);
         Reset();
-        FinishLesson();
+        Complete();
     }
 }

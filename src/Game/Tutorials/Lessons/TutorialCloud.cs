@@ -8,8 +8,6 @@ public sealed class TutorialCloud : TutorialGeneric
         : base("cloud", gameboard, gameboardRenderer, logicProcessor)
     {
         m_gameboard.LockAllCells();
-        HideTools();
-        ToggleAllInventories(false);
         ShowBober([Words("tutorial.cloud.1-1")], NextStep, TextBoberEnum.Sherif, Direction.Left);
     }
 
@@ -37,7 +35,6 @@ public sealed class TutorialCloud : TutorialGeneric
     {
         AnalyticsStepStarted(30);
         Reset();
-        GiveToolsBack();
         IsWorks = false;
     }
 }

@@ -10,9 +10,8 @@ public sealed class TutorialCrystal : BoosterTutorial
     private bool m_isSecondToggleOn;
 
     public TutorialCrystal(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
-        : base("crystal", PieceType.Crystal, CurrencyType.VazaCrystal, gameboard, gameboardRenderer, logicProcessor)
+        : base("crystal", PieceType.Crystal, gameboard, gameboardRenderer, logicProcessor)
     {
-        SetStorageState(false);
         GboxLogicBehaviour boxes = logicProcessor.GboxLogicBehaviour;
         boxes.AddNextSpawnerPoints([new(3, 1), new(2, 2)]);
         boxes.AddNextSpawnerPoints([new(1, 3), new(1, 4), new(2, 3), new(3, 3), new(4, 3), new(4, 4)]);
@@ -62,8 +61,7 @@ public sealed class TutorialCrystal : BoosterTutorial
     protected override void Step6()
     {
         AnalyticsStepStarted(60);
-        SetStorageState(true);
-        FinishLesson();
+        Complete();
     }
 
     /// <summary>The box flies the crystal over; until then the sources stay away.</summary>

@@ -96,20 +96,21 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         });
     }
 
+    /// <summary>Beside the first acorn every cell is as good as the two that shine.</summary>
     protected override void Step2()
     {
         AnalyticsStepStarted(20);
         m_gameboard.LockAllCells();
+        FreeCellsNear(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.A1)).ForEach(m_gameboard.UnlockCell);
         foreach (CellPoint point in points)
         {
             if (IsFree(point))
             {
-                m_gameboard.UnlockCell(point);
+                HighlightAndPointCell(point, hideFilling: true);
             }
             else
             {
                 RemoveTutorialImage(point, Vector2.Zero);
-                HighlightAndPointCell(point == points[2] ? points[0] : points[2], hideFilling: true);
             }
         }
     }
@@ -118,13 +119,13 @@ public sealed class TutorialFirstMatch : TutorialGeneric
     {
         AnalyticsStepStarted(30);
         m_gameboard.LockAllCells();
-        // The tree grows where the last acorn is laid.
         RemoveAllTutorialImage();
-        foreach (CellPoint point in points.Where(IsFree))
-        {
-            HighlightAndPointCell(point, hideFilling: true);
-            AddTutorialImageInCell("WhitePieces_fir", point, new Vector2(0, 15));
-        }
+        List<CellPoint> cells = FindMatchCells(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free));
+        cells.ForEach(m_gameboard.UnlockCell);
+        // The tree grows where the last acorn is laid.
+        CellPoint shown = cells.OrderByDescending(points.Contains).First();
+        HighlightAndPointCell(shown, hideFilling: true);
+        AddTutorialImageInCell("WhitePieces_fir", shown, new Vector2(0, 15));
     }
 
     /// <summary>The first tree: now there is something that the goal can be explained with.</summary>
@@ -139,11 +140,12 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         m_gameboard.Perform(ExplainGoal());
     }
 
+    /// <summary>From here on the hand only proposes.</summary>
     protected override void Step5()
     {
         AnalyticsStepStarted(50);
         ClearHighlight();
-        m_gameboard.LockAllCells();
+        m_gameboard.UnlockAllCells();
         m_tutorialHandController.Enable();
         HighlightAndPointCell(new CellPoint(0, 3));
     }
@@ -173,7 +175,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
     private void PointBesideAcorns()
     {
         ClearHighlight();
-        m_gameboard.LockAllCells();
+        m_gameboard.UnlockAllCells();
         HighlightCellsNearTypeAndShowHand(PieceType.A1);
     }
 

@@ -10,7 +10,6 @@ public sealed class TutorialIceBlocker : TutorialGeneric
         : base("TutorialIceBlocker", gameboard, gameboardRenderer, logicProcessor)
     {
         m_gameboard.LockAllCells();
-        HideTools();
         Say("tutorial.iceblock.bober.1-1", Direction.Left, At(0, 3), At(1, 0, 0.5f, 0.5f), s_scale, () =>
         {
             Guide(new CellPoint(1, 0));
@@ -46,7 +45,6 @@ public sealed class TutorialIceBlocker : TutorialGeneric
     {
         AnalyticsStepStarted(40);
         Reset();
-        GiveToolsBack();
         IsWorks = false;
     }
 }

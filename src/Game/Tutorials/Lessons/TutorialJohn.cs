@@ -8,10 +8,9 @@ public sealed class TutorialJohn : BoosterTutorial
     private static readonly CellPoint s_second = new(2, 3);
 
     public TutorialJohn(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
-        : base("john", PieceType.Helicopter, CurrencyType.VazaJohn, gameboard, gameboardRenderer, logicProcessor)
+        : base("john", PieceType.Helicopter, gameboard, gameboardRenderer, logicProcessor)
     {
         AnalyticsStepStarted(10);
-        SetStorageState(false);
         for (int boxes = 0; boxes < 3; boxes++)
         {
             logicProcessor.GboxLogicBehaviour.AddNextSpawnerPoints([new(5, 3)]);
@@ -75,8 +74,7 @@ public sealed class TutorialJohn : BoosterTutorial
     {
         AnalyticsStepStarted(80);
         Reset();
-        SetStorageState(true);
-        FinishLesson();
+        Complete();
     }
 
     /// <summary>Of all pieces, only this one is bright and can be lifted.</summary>

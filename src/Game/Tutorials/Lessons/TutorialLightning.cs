@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>The saw removes a piece that is in the way, and the next one fits in.</summary>
+/// <summary>The saw removes stones that are in the way, and the next piece fits in.</summary>
 [LessonBoard(Filled = "3,4 1,2")]
 public sealed class TutorialLightning : BoosterTutorial
 {
@@ -10,10 +10,9 @@ public sealed class TutorialLightning : BoosterTutorial
     private static readonly CellPoint s_second = new(1, 2);
 
     public TutorialLightning(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
-        : base("lightning", PieceType.Saw, CurrencyType.VazaSaw, gameboard, gameboardRenderer, logicProcessor)
+        : base("lightning", PieceType.Saw, gameboard, gameboardRenderer, logicProcessor)
     {
         AnalyticsStepStarted(10);
-        SetStorageState(false);
         WaitForBooster();
     }
 
@@ -75,8 +74,7 @@ public sealed class TutorialLightning : BoosterTutorial
     {
         AnalyticsStepStarted(90);
         Reset();
-        SetStorageState(true);
-        FinishLesson();
+        Complete();
     }
 
     private void Explain(string key, Vector2 bubble, CellPoint target) =>

@@ -15,7 +15,6 @@ public sealed class TutorialPioneer : TutorialGeneric
     {
         m_respawn.Sequence.RemoveAll(static entry => entry.PieceType == PieceType.Saw);
         m_tutorialHandController.Disable();
-        HideTools();
         Hear<PieceBuildedEvent>(OnPieceBuildedEvent);
         // One of them stands in a corner with a single way out, until he has walked on.
         NextStep();
@@ -39,7 +38,6 @@ public sealed class TutorialPioneer : TutorialGeneric
         SetStep(AfterScript);
         NextStep();
         ClearFog();
-        GiveToolsBack();
         IsWorks = false;
         TutorialMessage.Close();
     }
@@ -68,7 +66,6 @@ public sealed class TutorialPioneer : TutorialGeneric
     {
         Reset();
         TutorialMessage.Close();
-        GiveToolsBack();
     }
 
     /// <summary>Where one move is enough, it is shown.</summary>

@@ -53,7 +53,7 @@ public sealed class TutorialStorage : TutorialGeneric
         m_tutorialHandController.Disable();
         SetTouch(false);
         m_helipad.OrNone()?.Host.Active = true;
-        Explain(SecondsAfterDrop, null, "tutorial.storage.bober.2-1", "tutorial.storage.bober.2-2");
+        Explain(SecondsAfterDrop, null, "tutorial.storage.bober.2-1");
     }
 
     /// <summary>A board without a move left has waited for the basket until now.</summary>
@@ -73,13 +73,13 @@ public sealed class TutorialStorage : TutorialGeneric
     }
 
     /// <summary>Tavin speaks, and the basket shines over the dimmed board with an arrow above it.</summary>
-    private void Explain(float delay, Action? onClose, params string[] keys)
+    private void Explain(float delay, Action? onClose, string key)
     {
         Spotlight? light = null;
         Tween? arrow = null;
         m_gameboard.Later(delay, () =>
         {
-            ShowBober([.. keys.Select(Words)], () =>
+            ShowBober([Words(key)], () =>
             {
                 onClose?.Invoke();
                 m_gameboard.Later(SecondsAfterBubble, () =>

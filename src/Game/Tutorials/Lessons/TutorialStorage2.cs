@@ -1,55 +1,40 @@
 namespace TavinWendle;
 
 /// <summary>A piece that doesn't fit now waits in the basket, and merges a move later.</summary>
-[LessonBoard(Filled = "0,1", Free = "0,2")]
+[LessonBoard(Filled = "0,1 0,2 1,1", Free = "1,2")]
 public sealed class TutorialStorage2 : TutorialGeneric
 {
-    private const float SecondsBeforeHand = 0.6f;
-
-    private static readonly CellPoint s_acorn = new(0, 1);
-
-    private CellPoint m_target;
+    /// <summary>An acorn there makes an oak beside an oak.</summary>
+    private static readonly CellPoint s_target = new(1, 2);
 
     public TutorialStorage2(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("storage2", gameboard, gameboardRenderer, logicProcessor)
     {
-        ChangeStateForInventoryItems(false);
-        SetStorageState(false);
         Config.UserManager.Instance.SetValue(UMFields.TUTORIAL_STORAGE_STATE, 1);
-        // Laid far away, the first acorn would leave the oak without a place to wait for.
-        gameboard.Later(SecondsBeforeHand, () => GuideBeside(s_acorn));
+        NextStep();
     }
 
     protected override void Step1()
     {
         AnalyticsStepStarted(10);
-        Reset();
         m_gameboard.LockAllCells();
-        m_respawn.IsTouchEnabled = false;
-        List<CellPoint> free = m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
-        m_target = free.Where(cell => m_logicProcessor.FindBestMatchForCrystal(cell, null, null) == PieceType.A1)
-            .OrderByDescending(IsBesideOak).Append(free[0]).First();
         Vector2 basket = PlaceOf(m_storage!);
         ShowMessage(new MessageDef
         {
             Hero = MessageHero.Tavin,
             Direction = Direction.Left,
-            PositionBubble = At(m_target.x, m_target.y, cellsUp: 1),
-            PositionMask1 = At(m_target.x, m_target.y),
+            PositionBubble = At(s_target.x, s_target.y, cellsUp: 1),
+            PositionMask1 = At(s_target.x, s_target.y),
             ScaleMask1 = new Vector3(3),
             PositionMask2 = (Source + basket) / 2,
             ScaleMask2 = new Vector3(4.5f, 2.5f, 2),
             Text = Words("tutorial.storage2.bober.1-1"),
         }, () =>
         {
-            SetStorageState(true);
-            m_gameboard.LockAllCells();
             TakeHandToSource();
             PointHandToStorage();
-            m_respawn.IsTouchEnabled = true;
-            m_storage!.IsTouchEnabled = true;
-            AddTutorialImageInCell("WhitePieces_fir", m_target, Vector2.Zero);
-            AddTutorialImageInCell("WhitePieces_Alert", m_target, Cell * 0.45f);
+            AddTutorialImageInCell("WhitePieces_fir", s_target, Vector2.Zero);
+            AddTutorialImageInCell("WhitePieces_Alert", s_target, Cell * 0.45f);
             AddTutorialImageInCell("WhitePieces_House", basket + new Vector2(0, 0.75f * Cell.Y));
             WaitForStoredPiece(NextStep);
         });
@@ -58,11 +43,11 @@ public sealed class TutorialStorage2 : TutorialGeneric
     protected override void Step2()
     {
         AnalyticsStepStarted(20);
-        Reset();
-        RemoveTutorialImage(PlaceOf(m_storage!) + new Vector2(0, 0.75f * Cell.Y));
-        m_storage!.IsTouchEnabled = false;
-        m_gameboard.UnlockCell(m_target);
+        RemoveAllTutorialImage();
         TutorialMessage.Close();
+        m_storage!.IsTouchEnabled = false;
+        AddTutorialImageInCell("WhitePieces_fir", s_target, Vector2.Zero);
+        Guide(s_target);
         IDisposable? next = null;
         next = Hear<LogicStepStartEvent>(_ =>
         {
@@ -71,16 +56,23 @@ public sealed class TutorialStorage2 : TutorialGeneric
         });
     }
 
+    /// <summary>The new oak has landed. Wherever that was, the one in the basket is back in hand.</summary>
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        m_gameboard.LockAllCells();
-        m_respawn.IsTouchEnabled = false;
+        Reset();
         m_storage!.IsTouchEnabled = true;
         EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Storage, Tag = m_storage.Tag });
         PieceType stored = m_storage.GetContainedPieceType();
         List<CellPoint> cells = m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free)
             .FindAll(cell => m_logicProcessor.FindBestMatchForCrystal(cell, null, null) == stored);
+        if (cells.Count == 0)
+        {
+            IsWorks = false;
+            return;
+        }
+        m_respawn.IsTouchEnabled = false;
+        m_gameboard.LockAllCells();
         ShowMessage(new MessageDef
         {
             Hero = MessageHero.Tavin,
@@ -93,17 +85,10 @@ public sealed class TutorialStorage2 : TutorialGeneric
             Text = Words("tutorial.storage2.bober.2-1"),
         }, () =>
         {
-            WaitForStepEnd();
-            if (cells.Count == 0)
-            {
-                LetGo();
-                m_respawn.IsTouchEnabled = true;
-                return;
-            }
-            m_gameboard.LockAllCells();
             TakeHandToSource();
             SetHandStartToStorge();
             HighlightAndPointCells(cells);
+            WaitForStepEnd();
         });
     }
 
@@ -118,8 +103,5 @@ public sealed class TutorialStorage2 : TutorialGeneric
         AnalyticsStepStarted(50);
         Reset();
         IsWorks = false;
-        ChangeStateForInventoryItems(true);
     }
-
-    private bool IsBesideOak(CellPoint cell) => m_logicProcessor.GetCellsNearPoint(cell).Exists(near => m_gameboard.GetPieceAtCell(near) == PieceType.A2);
 }

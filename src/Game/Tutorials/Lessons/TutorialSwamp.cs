@@ -9,8 +9,6 @@ public sealed class TutorialSwamp : TutorialGeneric
     public TutorialSwamp(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialSwamp", gameboard, gameboardRenderer, logicProcessor)
     {
-        ChangeLockStateForInventoryItems(false);
-        SetStorageState(false);
         (logicProcessor.SpawnerLogicBehaviour as SpawnableEntityLogicBehaviour)?.AddNextSpawnerPoint(new(0, 1));
         logicProcessor.GboxLogicBehaviour.AddNextSpawnerPoints([new(2, 2), new(3, 2)]);
         ShowBober([Words("tutorial.swamp.bober.1-1")], NextStep, TextBoberEnum.Tavin, Direction.Left);
@@ -82,7 +80,6 @@ public sealed class TutorialSwamp : TutorialGeneric
     {
         AnalyticsStepStarted(80);
         Reset();
-        GiveToolsBack();
         TutorialMessage.Close();
         Complete();
     }

@@ -7,8 +7,6 @@ public sealed class TutorialSwarm : TutorialGeneric
     public TutorialSwarm(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialSwarm", gameboard, gameboardRenderer, logicProcessor)
     {
-        ChangeLockStateForInventoryItems(false);
-        SetStorageState(false);
         if (gameboard.GetSoulForCellPoint(new(2, 2))?.GetSoulForType<SwarmMoveCellModifierSoul>() is { } swarm)
         {
             swarm.AddMovePoint(new(1, 3));
@@ -32,7 +30,6 @@ public sealed class TutorialSwarm : TutorialGeneric
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        SetStorageState(true);
         TutorialMessage.Close();
         StopWaitingForStepEnd();
         WaitForPiece(PieceType.Saw, () =>
@@ -62,7 +59,6 @@ public sealed class TutorialSwarm : TutorialGeneric
     {
         AnalyticsStepStarted(50);
         Reset();
-        GiveToolsBack();
         TutorialMessage.Close();
         Complete();
     }

@@ -7,7 +7,6 @@ public sealed class TutorialTimeBomb : TutorialGeneric
     public TutorialTimeBomb(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialTimeBomb", gameboard, gameboardRenderer, logicProcessor)
     {
-        HideTools();
         ShowBober([Words("tutorial.timebomb.1")], NextStep, TextBoberEnum.BlackKnight, Direction.Left);
     }
 
@@ -35,7 +34,6 @@ public sealed class TutorialTimeBomb : TutorialGeneric
     {
         AnalyticsStepStarted(50);
         Reset();
-        GiveToolsBack();
         IsWorks = false;
     }
 }

@@ -5,7 +5,7 @@ namespace TavinWendle;
 public sealed class TutorialUpgradeBooster : BoosterTutorial
 {
     public TutorialUpgradeBooster(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
-        : base("TutorialUpgradeBooster", PieceType.BoosterLevelUp, CurrencyType.BoosterLevelUp, gameboard, gameboardRenderer, logicProcessor)
+        : base("TutorialUpgradeBooster", PieceType.BoosterLevelUp, gameboard, gameboardRenderer, logicProcessor)
     {
         AnalyticsStepStarted(10);
         WaitForBooster();
@@ -34,6 +34,6 @@ public sealed class TutorialUpgradeBooster : BoosterTutorial
     {
         AnalyticsStepStarted(40);
         Reset();
-        FinishLesson();
+        Complete();
     }
 }

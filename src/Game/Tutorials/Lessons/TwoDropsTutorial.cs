@@ -7,7 +7,9 @@ public abstract class TwoDropsTutorial : TutorialGeneric
     private static readonly Vector3 s_secondScale = new(5.5f);
 
     protected TwoDropsTutorial(string name, GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
-        : base(name, gameboard, gameboardRenderer, logicProcessor) => HideTools();
+        : base(name, gameboard, gameboardRenderer, logicProcessor)
+    {
+    }
 
     protected abstract CellPoint FirstCell { get; }
 
@@ -59,7 +61,6 @@ public abstract class TwoDropsTutorial : TutorialGeneric
     {
         AnalyticsStepStarted(40);
         Reset();
-        GiveToolsBack();
         IsWorks = false;
     }
 }

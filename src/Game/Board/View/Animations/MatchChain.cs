@@ -135,6 +135,5 @@ internal sealed class MatchChain(GameBoardRenderer board, GameBoardAnimationMatc
         CurrentTotalScores = scoreBefore,
         Steps = record.ListOfMatchSteps.Count,
         MatchCell = Cell,
-        MatchPosition = new Vector3(board.GetCellWorldPositionInUnits(Cell), 0),
     };
 }

@@ -67,7 +67,7 @@ public sealed class BotActionCloseDialogRebuild(DialogResult dialogResult) : Bot
 
     private void Answer(DialogRebuild bubble)
     {
-        Bot.Instance.CaptureScreenshot(bubble.Def.Mode == DialogRebuildMode.Claim ? "BubbleClaim" : "BubbleDialog");
+        Bot.Instance.CaptureScreenshot("BubbleDialog");
         Answered.Add(bubble.DialogId);
         if (dialogResult == DialogResult.Cancel)
         {
