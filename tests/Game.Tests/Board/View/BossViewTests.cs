@@ -92,6 +92,20 @@ public class BossViewTests
         board.Play("A1@3,0", "fantom", 3);
         FantomHintGameBoardEntityView view = Assert.Single(Scene.FindAll<FantomHintGameBoardEntityView>());
         Assert.True(view.Button.IsActive);
+
+        // Whenever a piece is taken up and put back, the others go on leaning.
+        Piece leaning = board.View.GetPieceAt(view.FantomHintData!.AffectedPoints[0])!;
+        foreach (double secondsBeforeDrag in (double[])[0, 0.25, 0.5])
+        {
+            board.Seconds(secondsBeforeDrag);
+            EventDispatcher.Instance.Raise(new PieceDragStartEvent());
+            board.Seconds(0.6);
+            EventDispatcher.Instance.Raise(new PieceDragCancelEvent());
+            board.Seconds(2);
+            Vector3 place = leaning.Host.LocalPosition;
+            board.Seconds(0.2);
+            Assert.NotEqual(place, leaning.Host.LocalPosition);
+        }
         board.Play("B3@0,0", "fantom_gone", 2);
         Assert.False(view.Button.IsActive);
         Assert.Equal("", board.Differences);

@@ -14,11 +14,18 @@ public partial class FantomHintGameBoardEntityView
 
     private readonly Dictionary<CellPoint, VazaOverlay> m_overlays = [];
     private double m_leaningSince = -1;
+    private bool m_pendingMoveAnimation;
 
     public void StartFantomMoveAnimation()
     {
-        if (IsUsed || m_leaningSince >= 0)
+        if (IsUsed)
         {
+            return;
+        }
+        if (m_leaningSince >= 0)
+        {
+            // If they are about to stop, they begin anew when they stand on their places.
+            m_pendingMoveAnimation = true;
             return;
         }
         Tweens.Complete(MOVE_HIGHLIGHT_ANIMATION_ID);
@@ -42,6 +49,7 @@ public partial class FantomHintGameBoardEntityView
     /// <summary>At once, or when the pieces are back on their places.</summary>
     public void StopFantomMoveAnimation(bool force)
     {
+        m_pendingMoveAnimation = false;
         if (force)
         {
             Tweens.Complete(MOVE_HIGHLIGHT_ANIMATION_ID);
@@ -91,5 +99,10 @@ public partial class FantomHintGameBoardEntityView
             }
         }
         m_overlays.Clear();
+        if (m_pendingMoveAnimation)
+        {
+            m_pendingMoveAnimation = false;
+            StartFantomMoveAnimation();
+        }
     }
 }
