@@ -63,7 +63,7 @@ public partial class GameBoardRenderer
         if (Scene.Find(IconOfDestroyedPieces) is { } icon)
         {
             new PieceFlight(this, e.SourcePoint, e.PieceType).To(
-                icon.Position,
+                icon,
                 e.DelayBeforeAnimate + (MatchAnimator.STEP_TIME * e.StepNumber),
                 static () => EventDispatcher.Instance.Raise(new HighlightLevelTargetEvent { MissionName = MissionName.DestroyPiece }));
         }

@@ -83,7 +83,7 @@ public class GameBoardDestroyPieceMissionAnimation : GameBoardAnimation, IGameBo
             if (context.Exists() && view.Exists())
             {
                 new PieceFlight(context, data.ChangedPoint, data.ChangedPiece)
-                    .To(view.TargetView!.Position, MatchAnimator.STEP_TIME, () => view.OrNone()?.UpdateView(data.TargetMission));
+                    .To(view.TargetView!, MatchAnimator.STEP_TIME, () => view.OrNone()?.UpdateView(data.TargetMission));
             }
         });
     }
