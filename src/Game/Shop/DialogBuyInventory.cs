@@ -109,7 +109,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
         m_item.ScaleTo(0, 0.35f).Ease(Ease.InBack).OnEnd(() => RewardItem.Remove(m_item));
         int order = DialogCanvas.Order;
         Tweens.Sequence(m_flight)
-            .At(SecondsBeforeFlash, () => Flash(burst, order))
+            .At(SecondsBeforeFlash, () => RewardItem.Flash(burst, DialogsLayer, order + OrderOfFlash))
             .At(SecondsBeforeFlash, Text.FadeTo(0, 0.2f))
             .At(SecondsBeforeCopies, () => m_flight.Start(burst, DialogsLayer, order + OrderOfPiece, OnLanded));
         Tweens.Sequence().Delay(0.15f).Then(ShineGroup.FadeTo(0, SecondsToLeave - 0.15f));
@@ -123,15 +123,6 @@ public sealed class DialogBuyInventory : DialogGeneric2
         if (m_flight.Slot.OrNone() is { } slot)
         {
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
-        }
-    }
-
-    private static void Flash(Vector3 place, int order)
-    {
-        if (ParticleFactory.Instance.Play(ParticleNames.BigFlash, place, autoDestroy: true, autoload: true) is { } flash)
-        {
-            SyncOrderLayer sorting = flash.GetComponent<SyncOrderLayer>() ?? flash.Add<SyncOrderLayer>();
-            (sorting.Layer, sorting.Order) = (DialogsLayer, order + OrderOfFlash);
         }
     }
 

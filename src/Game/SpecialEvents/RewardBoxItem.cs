@@ -9,7 +9,7 @@ public class RewardBoxItem : Component
     private const float SecondsBeforeCopies = 0.425f;
 
     private Price m_reward;
-    private SceneObject? m_currentPiece;
+    private SceneObject m_currentPiece = null!;
     private RewardFlight m_flight = null!;
 
     [Required, Doc("The thing itself hangs here.")]
@@ -25,31 +25,25 @@ public class RewardBoxItem : Component
     {
         m_reward = new Price(currency, amount);
         AmountLabel.Value = currency == CurrencyType.InfiniteLives ? RewardHelper.GetInfiniteLivesTimeAsText(amount) : $"x{amount}";
-        if (CurrencyHelper.CurrencyToPiece(currency) is var kind && kind != PieceType.None)
+        m_currentPiece = RewardItem.Create(currency, parent: PieceHost);
+        foreach (Renderer renderer in m_currentPiece.FindAll<Renderer>(inactive: true))
         {
-            m_currentPiece = PieceFactory.Instance.FastInstantiate(kind, default, PieceHost);
-            foreach (Renderer renderer in m_currentPiece?.FindAll<Renderer>(inactive: true) ?? [])
-            {
-                (renderer.Layer, renderer.Order) = (DialogsLayer, OrderAbove);
-            }
+            (renderer.Layer, renderer.Order) = (DialogsLayer, OrderAbove);
         }
         m_flight = RewardFlight.Create(m_reward);
+        m_flight.IsFromBox = true;
         ShowCounter();
     }
 
     public virtual void Apply()
     {
-        if (m_currentPiece is not { } shown)
-        {
-            return;
-        }
-        Vector3 place = shown.Position;
+        Vector3 place = m_currentPiece.Position;
         int order = OrderAbove;
-        shown.ScaleTo(0, SecondsToShrink).Ease(Ease.InBack).OnEnd(() => PieceFactory.Instance.FastDestroy(shown.GetComponent<Piece>()!));
+        m_currentPiece.ScaleTo(0, SecondsToShrink).Ease(Ease.InBack).OnEnd(() => RewardItem.Remove(m_currentPiece));
         Tweens.Sequence(m_flight)
-            .At(SecondsBeforeFlash, () => ParticleFactory.Instance.Play(ParticleNames.BigFlash, place, autoDestroy: true, autoload: true))
+            .At(SecondsBeforeFlash, () => RewardItem.Flash(place, DialogsLayer, order))
             .At(SecondsBeforeFlash, AmountLabel.FadeTo(0, 0.2f))
-            .At(SecondsBeforeCopies, () => m_flight.Start(place, DialogsLayer, order, static () => { }));
+            .At(SecondsBeforeCopies, () => m_flight.Start(place, DialogsLayer, order + 1, static () => { }));
     }
 
     /// <summary>Counters that are usually away come for the moment; on a map only those that may.</summary>

@@ -10,6 +10,8 @@ public sealed class RewardTests : IDisposable
     public RewardTests()
     {
         EventDispatcher.Instance.AddListener<UpdateResourceValueEvent>(update => m_heard.Add($"{update.Currency} {update.Total}"));
+        EventDispatcher.Instance.AddListener<UpdateTextResourceWidthAnimationEvent>(count => m_heard.Add($"{count.type} {count.oldValue} to {count.newValue}"));
+        EventDispatcher.Instance.AddListener<StartSceneTransitionEvent>(_ => m_heard.Add("leaves"));
         EventDispatcher.Instance.AddListener<UpdateAccordanceWithMapDefForUiEvent>(update => m_heard.Add($"flies {update.RewardValue}"));
     }
 
@@ -33,6 +35,22 @@ public sealed class RewardTests : IDisposable
             RewardHelper.RaiseFinishEvents(CurrencyType.Wood, i, 3, 3, 0);
         }
         Assert.Equal(["Wood 7", "Wood 4", "Wood 5", "Wood 6", "Wood 7"], m_heard);
+    }
+
+    [Theory]
+    [InlineData(CurrencyType.InfiniteGameEnergy, 15, "InfiniteGameEnergy 5 to 20")]
+    [InlineData(CurrencyType.Life, 2, "Life 4", "Life 5")]
+    public void What_a_box_beside_the_board_gives_is_only_counted(CurrencyType currency, int amount, params string[] heard)
+    {
+        ScenesManager.Instance.CurrentScene = Scenes.Game;
+        UserManager.Instance.SetValue(UMFields.Balance(currency), 20);
+        int copies = RewardHelper.GetCount(amount);
+        for (int i = 0; i < copies; i++)
+        {
+            RewardHelper.RaiseFinishEventsOfBox(currency, i, copies, amount, 0);
+        }
+        m_game.Seconds(1);
+        Assert.Equal(heard, m_heard);
     }
 
     [Theory]

@@ -7,6 +7,7 @@ public class RewardBoxItemTests
     [Theory]
     [InlineData(CurrencyType.Coin, 25, "x25")]
     [InlineData(CurrencyType.VazaCrystal, 2, "x2")]
+    [InlineData(CurrencyType.Wood, 3, "x3")]
     public void A_thing_out_of_a_box_flies_to_its_counter(CurrencyType currency, int amount, string label)
     {
         using TestMap map = new();

@@ -27,6 +27,9 @@ public sealed class RewardFlight : Component
     /// <summary>The slot was empty: it shows the first one that arrives.</summary>
     public bool IsSlotEmpty { get; set; }
 
+    /// <summary>It came out of a box, and no dialog about it is open.</summary>
+    public bool IsFromBox { get; set; }
+
     /// <summary>Finds the counter of a currency on the screen, else its slot beside the board.</summary>
     public static RewardFlight Create(Price reward)
     {
@@ -93,7 +96,14 @@ public sealed class RewardFlight : Component
     private void Land(int index)
     {
         float seconds = (m_copies - 1) * SecondsBetweenCopies + SecondsToScatter;
-        RewardHelper.RaiseFinishEvents(m_reward.Currency, index, m_copies, m_reward.Amount, seconds);
+        if (IsFromBox)
+        {
+            RewardHelper.RaiseFinishEventsOfBox(m_reward.Currency, index, m_copies, m_reward.Amount, seconds);
+        }
+        else
+        {
+            RewardHelper.RaiseFinishEvents(m_reward.Currency, index, m_copies, m_reward.Amount, seconds);
+        }
         PlaySound();
         if (Counter is not null)
         {

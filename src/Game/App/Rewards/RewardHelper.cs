@@ -27,20 +27,13 @@ public static class RewardHelper
     /// <summary>An icon of the reward has landed.</summary>
     public static void RaiseFinishEvents(CurrencyType currency, int index, int count, int countReal, float startDelay)
     {
-        int balance = CurrencyHelper.GetResourceAmount(currency);
         switch (currency)
         {
             case CurrencyType.InfiniteLives:
                 RaiseOnFirst(index, new UpdateInfiniteLivesCounterEvent { CountToAdd = countReal });
                 return;
             case CurrencyType.Coin:
-                RaiseOnFirst(index, new UpdateTextResourceWidthAnimationEvent
-                {
-                    type = currency,
-                    oldValue = balance - countReal,
-                    newValue = balance,
-                    startDelay = startDelay,
-                });
+                CountInOneGo(currency, index, countReal, startDelay);
                 return;
         }
         CurrencyHelper.ShowWithout(currency, count - index - 1);
@@ -56,6 +49,23 @@ public static class RewardHelper
         else if (scene != Scenes.Unknown)
         {
             PlayAgain();
+        }
+    }
+
+    /// <summary>The same for what comes out of a box: energy is counted in one go, as coins are, and lives begin no other try.</summary>
+    public static void RaiseFinishEventsOfBox(CurrencyType currency, int index, int count, int countReal, float startDelay)
+    {
+        switch (currency)
+        {
+            case CurrencyType.InfiniteGameEnergy:
+                CountInOneGo(currency, index, countReal, startDelay);
+                break;
+            case CurrencyType.Life when !ScenesManager.IsSceneIsMap(ScenesManager.Instance.CurrentScene):
+                CurrencyHelper.ShowWithout(currency, count - index - 1);
+                break;
+            default:
+                RaiseFinishEvents(currency, index, count, countReal, startDelay);
+                break;
         }
     }
 
@@ -92,6 +102,18 @@ public static class RewardHelper
             ScenesManager.Instance.ReloadCurrentScene();
         }
         DialogShop.IsStarterPack = false;
+    }
+
+    private static void CountInOneGo(CurrencyType currency, int index, int amount, float seconds)
+    {
+        int balance = CurrencyHelper.GetResourceAmount(currency);
+        RaiseOnFirst(index, new UpdateTextResourceWidthAnimationEvent
+        {
+            type = currency,
+            oldValue = balance - amount,
+            newValue = balance,
+            startDelay = seconds,
+        });
     }
 
     private static void RaiseOnFirst(int index, GameEvent message)

@@ -14,6 +14,16 @@ public static class RewardItem
         return item;
     }
 
+    /// <summary>The light in which it bursts.</summary>
+    public static void Flash(Vector3 place, string layer, int order)
+    {
+        if (ParticleFactory.Instance.Play(ParticleNames.BigFlash, place, autoDestroy: true, autoload: true) is { } flash)
+        {
+            SyncOrderLayer sorting = flash.GetComponent<SyncOrderLayer>() ?? flash.Add<SyncOrderLayer>();
+            (sorting.Layer, sorting.Order) = (layer, order);
+        }
+    }
+
     public static void Remove(SceneObject item)
     {
         if (item.OrNone()?.GetComponent<Piece>() is { } piece)
