@@ -5,6 +5,8 @@ namespace TavinWendle;
 /// <summary>What both kinds of timers share: their ends, their place in the progress, and their regular look at the clocks.</summary>
 public abstract class ServerTimerBase : ITimer
 {
+    protected ServerTimerBase() => LeakWatcher.Watch(this);
+
     public double DelayInSeconds { get; protected set; }
     public DateTime EndUtcTimeLocal { get; protected set; }
 

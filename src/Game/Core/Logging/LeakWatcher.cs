@@ -87,7 +87,7 @@ public sealed class LeakWatcherPrinter : Component
         bool isDown = Input.IsDown('d');
         if (m_wasDown && !isDown)
         {
-            Tarnwick.Core.Logger.Log(LeakWatcher.Instance.DataAsString(Input.IsDown(KeyCode.LeftShift)));
+            Log.Info(LeakWatcher.Instance.DataAsString(Input.IsDown(KeyCode.LeftShift)));
         }
         m_wasDown = isDown;
     }
