@@ -97,6 +97,8 @@ public sealed class AsyncSprite : Component
         Target ??= (Drawable?)Host.GetComponent<Image>() ?? Host.GetComponent<SpriteRenderer>();
         switch (Target)
         {
+            case not null when !Target.Exists():
+                throw new InvalidOperationException("no target was found: add an interface image or a sprite renderer");
             case Image image:
                 image.Sprite = sprite ?? image.Sprite;
                 break;

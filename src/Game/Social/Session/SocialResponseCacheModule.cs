@@ -42,7 +42,7 @@ public sealed class SocialResponseCacheModule(TimeSpan defaultLifeTime) : ISocia
         }
         if (!ignoreLifetime && IsExpired(key))
         {
-            Log.Info($"[SocialCache] lifetime expired for => {key}");
+            Log.Warning($"[SocialCache] lifetime expired for => {key}");
             return null;
         }
         try
