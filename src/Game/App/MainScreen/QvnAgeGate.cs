@@ -3,11 +3,12 @@ using QVNSDK;
 
 namespace TavinWendle;
 
-/// <summary>Asks a new player's age before the Play button appears.</summary>
+/// <summary>Asks a new player's age before the Play button appears. First he sees where he is.</summary>
 public sealed class QvnAgeGate : Component
 {
     private const int YoungestAge = 16;
     private const int OldestAge = 99;
+    private const float SecondsOfTitle = 1.6f;
     private const float SecondsDown = 0.3f;
     private const float SecondsUp = 0.42f;
 
@@ -31,6 +32,10 @@ public sealed class QvnAgeGate : Component
         ConnectAndPlayPanel.Active = !isAsking;
         AgeGateInput.HasFocus = isAsking;
         AgeGateInput.SelectAll();
+        if (isAsking)
+        {
+            Rise(AgeGatePanel, SecondsOfTitle);
+        }
     }
 
     protected override void OnFrame()
@@ -73,15 +78,23 @@ public sealed class QvnAgeGate : Component
     private void LetPlay()
     {
         UiRect question = AgeGatePanel.Rect!;
-        UiRect play = ConnectAndPlayPanel.Rect!;
-        Vector2 home = play.AnchoredPosition;
-        Vector2 below = new(0, -Camera.Main.ViewSize.Y / 2 - home.Y);
-        question.MoveTo(question.AnchoredPosition + below, SecondsDown).Ease(Ease.InBack).OnEnd(() =>
+        Tweens.Kill(AgeGatePanel);
+        question.MoveTo(Below(question), SecondsDown).Ease(Ease.InBack).OnEnd(() =>
         {
             AgeGatePanel.Active = false;
-            play.AnchoredPosition = home + below;
             ConnectAndPlayPanel.Active = true;
-            play.MoveTo(home, SecondsUp).Ease(Ease.OutBack);
+            Rise(ConnectAndPlayPanel, 0);
         });
+    }
+
+    /// <summary>Out of the picture: with Tavin, a panel is as high as half of it.</summary>
+    private static Vector2 Below(UiRect panel) => panel.AnchoredPosition with { Y = -Camera.Main.ViewSize.Y / 2 };
+
+    private static void Rise(SceneObject panel, float delay)
+    {
+        UiRect rect = panel.Rect!;
+        Vector2 home = rect.AnchoredPosition;
+        rect.AnchoredPosition = Below(rect);
+        Tweens.Sequence(panel).Delay(delay).Then(rect.MoveTo(home, SecondsUp).Ease(Ease.OutBack));
     }
 }
