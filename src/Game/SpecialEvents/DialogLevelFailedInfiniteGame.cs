@@ -51,7 +51,7 @@ public sealed class DialogLevelFailedInfiniteGame : DialogLevelFailed
         GameSoundManager.PlayButtonClickEffect();
         StandardDialogsFactory.ShowWithTitleMessageAndButton(
                 Translate("exitEvent.restart.title"), Translate("exitEvent.restart.message"), Translate("common.btn.restart"), isShowCloseButton: true, Restart)
-            .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel"), ButtonType = DialogButtonType.Blue });
+            .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel"), ButtonType = DialogButtonType.Blue, IsRefusal = true });
     }
 
     public void ToMapButtonEvent()

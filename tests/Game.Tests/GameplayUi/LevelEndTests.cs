@@ -208,7 +208,7 @@ public class LevelEndTests
 
         mouse.Click(PlayedLevel.Find<DialogShopOutOfItem>().AplayLabel.Host.FindParent<Button>()!);
         level.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed }, 5);
-        mouse.Click(PlayedLevel.Find<DialogMessageBox>().ButtonsPanel!.FindAll<Button>()[0]);
+        mouse.Click(PlayedLevel.Find<DialogMessageBox>().ButtonsPanel!.FindAll<Button>()[^1]);
         level.Game.Until(static () => PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue == GameData.Instanse.InstantMovesCount, 5);
 
         Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));

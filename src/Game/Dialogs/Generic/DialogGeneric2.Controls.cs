@@ -24,6 +24,10 @@ public abstract partial class DialogGeneric2
         ButtonScript script = Button!.Copy(ButtonsPanel).GetComponent<ButtonScript>()!;
         InitButton(script, callback, removeCloseCallback);
         script.Initialize(e);
+        if (e.IsRefusal)
+        {
+            script.Host.Index = 0;
+        }
         return script;
     }
 

@@ -46,7 +46,7 @@ public static class StandardDialogsFactory
         return box.AddButton(new DialogButtonDef { Text = buttonLabel }, onOkAction, false);
     }
 
-    /// <summary>The second button, the close button and the back key all mean no.</summary>
+    /// <summary>The blue button, the close button and the back key all mean no.</summary>
     public static DialogMessageBox ShowWithTitleMessageAndTwoButtons(
         string title, string message, string buttonOkLabel, string buttonNoLabel, Action? onOkAction = null, Action? onCloseAction = null)
     {
@@ -54,7 +54,7 @@ public static class StandardDialogsFactory
         DialogMessageBox box = Show(title, message, onCloseAction);
         ToggleCloseButton(box, true);
         return box.AddButton(new DialogButtonDef { Text = buttonOkLabel }, onOkAction, false)
-            .AddButton(new DialogButtonDef { Text = buttonNoLabel, ButtonType = DialogButtonType.Blue }, onCloseAction, false);
+            .AddButton(new DialogButtonDef { Text = buttonNoLabel, ButtonType = DialogButtonType.Blue, IsRefusal = true }, onCloseAction, false);
     }
 
     public static DialogMessageBox ShowWithTitleMessageAndTwoButtonsAndToggle(

@@ -21,7 +21,7 @@ public static class DialogClientSupport
                     Queue?.OnUserProgressReloaded();
                 }
             }), false)
-            .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel"), ButtonType = DialogButtonType.Blue }, () =>
+            .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel"), ButtonType = DialogButtonType.Blue, IsRefusal = true }, () =>
             {
                 SetState(ClientSupportState.Cancelled);
                 onCancel?.Invoke();

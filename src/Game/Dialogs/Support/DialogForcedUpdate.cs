@@ -26,7 +26,7 @@ public sealed class DialogForcedUpdate
             .AddCallbackOnEvent(DialogState.EndHideAnimation, static () => State.m_isDialogOnScreen = false);
         if (isForced)
         {
-            box.AddButton(new DialogButtonDef { Text = Translate("common.btn.quit"), ButtonType = DialogButtonType.Blue }, Quit, true)
+            box.AddButton(new DialogButtonDef { Text = Translate("common.btn.quit"), ButtonType = DialogButtonType.Blue, IsRefusal = true }, Quit, true)
                 .AddCallbackOnCloseButton(Quit)
                 .Host.Add<ForegroundDialogHack>();
             box.GetCloseButton()?.Host.Active = false;
