@@ -45,6 +45,25 @@ public class TaskBarTests
     }
 
     [Fact]
+    public void Escape_closes_what_is_open_on_the_map_before_it_asks_whether_to_leave()
+    {
+        using TestMap map = new();
+        Tasks.SelectFirstSecondaryQueststIfNeeded();
+        map.Game.Seconds(5);
+        map.Click(Scene.FindAll<TaskView>().Last().Icon);
+        map.Game.Seconds(1);
+        Assert.Equal(TaskViewState.Open, Card!.State);
+
+        DialogsController.Instance.CloseLastDialogUsingBackKey();
+        map.Game.Seconds(1);
+        Assert.Null(Card);
+        Assert.Null(Scene.Find<DialogExit>());
+
+        DialogsController.Instance.CloseLastDialogUsingBackKey();
+        Assert.NotNull(Scene.Find<DialogExit>());
+    }
+
+    [Fact]
     public void The_card_of_each_daily_task_shows_a_picture_of_what_it_pays()
     {
         using TestMap map = new();

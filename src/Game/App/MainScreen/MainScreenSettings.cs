@@ -16,6 +16,7 @@ public sealed class MainScreenSettings : Component
     [Required, Doc("Its toggle switches sounds off.")] public SceneObject BtnSound { get; set; } = null!;
     [Required, Doc("Its toggle switches music off.")] public SceneObject BtnMusic { get; set; } = null!;
     [Required, Doc("Goes to the next language.")] public SceneObject BtnLanguage { get; set; } = null!;
+    [Required, Doc("Unfolds the panel.")] public Toggle Unfolding { get; set; } = null!;
     [Required, Doc("Picture on the sound button.")] public ImageLoader IconSound { get; set; } = null!;
     [Required, Doc("Picture on the music button.")] public ImageLoader IconMusic { get; set; } = null!;
     [Required, Doc("Flag on the language button.")] public ImageLoader IconLanguage { get; set; } = null!;
@@ -40,6 +41,14 @@ public sealed class MainScreenSettings : Component
             Close();
         }
         GameSoundManager.PlayButtonClickEffect();
+    }
+
+    /// <summary>False if there is nothing to fold.</summary>
+    public bool Fold()
+    {
+        bool isOpen = Unfolding.IsOn;
+        Unfolding.IsOn = isOpen && m_isAnimate;
+        return isOpen;
     }
 
     /// <summary>The toggle of that name changed. One that is on shows that the sound or the music is off.</summary>

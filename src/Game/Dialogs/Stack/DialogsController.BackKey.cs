@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
-// The back key closes the top dialog, then the drawer below the board. Without either it asks whether to leave, except during
-// the splash, which has no dialogs yet.
+// The back key closes whatever lies on top. Where nothing is open it asks whether to leave, except during the splash, which has
+// no dialogs yet.
 public sealed partial class DialogsController
 {
     /// <summary>
@@ -10,9 +10,8 @@ public sealed partial class DialogsController
     /// </summary>
     public void CloseLastDialogUsingBackKey()
     {
-        if (m_dialogStack.Count == 0 && RunningGame.HasSingle<GameManager>() && GameManager.Instance.IsShopOpened)
+        if (m_dialogStack.Count == 0 && CloseWithoutDialog())
         {
-            Scene.Find<ChangeStateBottomPanel>()?.OnHideShop();
             return;
         }
         if (m_dialogStack.Count == 0 || m_dialogStack[^1] is
@@ -20,6 +19,22 @@ public sealed partial class DialogsController
         {
             CloseLastDialog();
         }
+    }
+
+    /// <summary>Words on the map, the drawer below the board, the card of a task and the settings of the start screen are no dialogs.</summary>
+    private static bool CloseWithoutDialog()
+    {
+        if (DialogRebuild.Open is { } speech)
+        {
+            speech.PressBeside();
+            return true;
+        }
+        if (RunningGame.HasSingle<GameManager>() && GameManager.Instance.IsShopOpened)
+        {
+            Scene.Find<ChangeStateBottomPanel>()?.OnHideShop();
+            return true;
+        }
+        return Scene.Find<TaskBarView>()?.CloseCard() == true || Scene.Find<MainScreenSettings>()?.Fold() == true;
     }
 
     /// <summary>Also closes a dialog that ignores the back key.</summary>

@@ -36,6 +36,18 @@ public sealed class TaskBarView : Component
 
     private static TaskManager? Tasks => TaskService.Current;
 
+    /// <summary>False if none is open.</summary>
+    public bool CloseCard()
+    {
+        bool isOpen = m_taskBubbles.Exists(IsOpen);
+        if (isOpen)
+        {
+            HideOpen(m_taskBubbles);
+            m_taskViews.ForEach(static view => ((TaskView)view).Select(false));
+        }
+        return isOpen;
+    }
+
     protected override void OnStarted()
     {
         Shadow.Active = false;
@@ -60,6 +72,13 @@ public sealed class TaskBarView : Component
         m_isListening = true;
         this.Hear<TaskUpdatedEvent>(OnTaskUpdated);
         this.Hear<TaskBarHideAllEvent>(_ => HideAll());
+        this.Hear<ToggleMapDialogEvent>(speech =>
+        {
+            if (speech.IsDialogVisible)
+            {
+                CloseCard();
+            }
+        });
         if (Tasks.IsAnyActiveTaskInSlots())
         {
             Shadow.Active = true;
@@ -115,7 +134,9 @@ public sealed class TaskBarView : Component
     }
 
     private static void HideOpen(List<BaseTaskView> views) =>
-        views.FindAll(static view => view.State is TaskViewState.Open or TaskViewState.Opens).ForEach(static view => view.Hide());
+        views.FindAll(IsOpen).ForEach(static view => view.Hide());
+
+    private static bool IsOpen(BaseTaskView view) => view.State is TaskViewState.Open or TaskViewState.Opens;
 
     private void CreateBubbleAndSelect(BaseTask task, bool selected)
     {
