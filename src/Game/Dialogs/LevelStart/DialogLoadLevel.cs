@@ -21,6 +21,7 @@ public partial class DialogLoadLevel : DialogGeneric2
     private bool m_isInitialized;
     private bool m_isDlgLoaded;
     private bool m_isWaitingToShow;
+    private bool m_isLoginOffered;
     private bool m_isLevelLoading;
 
     [Doc("What pulses once the dialog stands.")] public List<LevelStartAnimationTarget> AnimTargets { get; set; } = [];
@@ -100,7 +101,8 @@ public partial class DialogLoadLevel : DialogGeneric2
         SetTitle(LevelUtils.GetUserFriendlyLevelName(m_level, 0));
         m_stagesCount = Levels.GetLevelById(m_level)!.StagesCount;
         Measure("CreatePreviewHosts", CreatePreviewHosts);
-        BackgroundAnchor.AnchoredPosition = new Vector2(0, SocialUtils.IsLoggedInSocial ? -30 : 30);
+        m_isLoginOffered = DialogLoadLevelSocialPanel.IsDue;
+        BackgroundAnchor.AnchoredPosition = new Vector2(0, m_isLoginOffered ? 30 : -30);
     });
 
     protected override void OnFrame()
@@ -177,7 +179,7 @@ public partial class DialogLoadLevel : DialogGeneric2
             {
                 _ = new TutorialStage(Host, m_tabs[2]!.Host, RewardHostAnchor);
             }
-            if (!SocialUtils.IsLoggedInSocial)
+            if (m_isLoginOffered && !isTutorialDue)
             {
                 m_socialPanel = DialogLoadLevelSocialPanel.CreateAndShow(SocialPanelHost);
             }

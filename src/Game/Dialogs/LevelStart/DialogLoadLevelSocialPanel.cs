@@ -1,8 +1,9 @@
 namespace TavinWendle;
 
-/// <summary>Offers coins for the first login, to whoever plays without friends.</summary>
+/// <summary>Offers coins for the first login, to whoever plays without friends. Once a day is enough.</summary>
 public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
 {
+    private const int LevelBeforeFirstOffer = 5;
     private const float SHOW_ANIMATION_TIME = 0.7f;
     private const float HIDE_ANIMATION_TIME = 0.1f;
 
@@ -16,12 +17,19 @@ public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
     [Required, Doc("Place of the right text beside the bonus.")] public UiRect AnchorRightTextBonus { get; set; } = null!;
     [Required, Doc("Place of the right text without one.")] public UiRect AnchorRightTextNoBonus { get; set; } = null!;
 
-    private static bool IsBonusUsed => Config.UserManager.Instance.GetValue(UMFields.LOGIN_BONUS_USED);
+    /// <summary>The player has seen something of the game, has no friends there yet, and was not asked today.</summary>
+    public static bool IsDue => !SocialUtils.IsLoggedInSocial && LevelUtils.IsLevelCompletedInAnyWorld(1, LevelBeforeFirstOffer)
+        && TimeController.Instance.UtcNow - Progress.GetValue(UMFields.LOGIN_OFFER_TIMESTAMP) >= TimeSpan.FromDays(1);
+
+    private static Config.Container Progress => Config.UserManager.Instance;
+
+    private static bool IsBonusUsed => Progress.GetValue(UMFields.LOGIN_BONUS_USED);
 
     public static DialogLoadLevelSocialPanel CreateAndShow(SceneObject parent)
     {
         DialogLoadLevelSocialPanel panel = ResourcesManager.Instance
             .Load<SceneObject>("Dialogs/DialogLoadLevel/DialogLoadLevelSocialPanel")!.Copy(parent).GetComponent<DialogLoadLevelSocialPanel>()!;
+        Progress.SetValue(UMFields.LOGIN_OFFER_TIMESTAMP, TimeController.Instance.UtcNow);
         panel.CanvasGroup.Alpha = 0;
         panel.CanvasGroup.FadeTo(1, SHOW_ANIMATION_TIME);
         return panel;
