@@ -12,6 +12,7 @@ internal sealed class RestingView
     private const float WorthOfGoal = 6;
     private const float WorthOfWords = 5;
     private const float WorthOfHammer = 3;
+    private const float WorthOfPrice = 1;
     private const float WorthOfLevel = 0.5f;
 
     private readonly TouchCameraControl m_camera;
@@ -80,6 +81,10 @@ internal sealed class RestingView
 
     private void AddPrices()
     {
+        foreach (BuildingPanel panel in Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive))
+        {
+            Add(Rect.Around(panel.Host.Position.AsVector2(), new Vector2(150, 88)), WorthOfPrice);
+        }
         foreach (BubbleTargetsFull wish in Scene.FindAll<BubbleTargetsFull>())
         {
             Add(Rect.Around(wish.Items.Position.AsVector2(), new Vector2(130, 70)), WorthOfGoal);
@@ -116,7 +121,7 @@ internal sealed class RestingView
         return best;
     }
 
-    /// <summary>What can be seen at the goal should stay in the view; what comes into it should not come under a button.</summary>
+    /// <summary>What can be seen at the goal should stay in the view; what comes into it should be there as a whole, and not under a button.</summary>
     private float CostOf(Vector2 place)
     {
         Rect view = m_camera.ViewFrom(place);
@@ -124,7 +129,8 @@ internal sealed class RestingView
         foreach ((Rect box, float worth, bool isSeen) in m_things)
         {
             Rect seen = box with { X = box.X - view.Center.X, Y = box.Y - view.Center.Y };
-            cost += isSeen ? worth * (1 - ShareOf(box, view)) : 0;
+            float inView = ShareOf(box, view);
+            cost += isSeen || inView > 0 ? worth * (1 - inView) : 0;
             foreach (Rect cover in m_covers)
             {
                 cost += worth * ShareOf(seen, cover);

@@ -91,7 +91,7 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
         {
             return;
         }
-        Rect[] pins = [.. map.LevelButtons.Select(static pin => Rect.Around(pin.Host.Position.AsVector2(), new Vector2(76, 60)))];
+        Rect[] pins = [.. map.PinBoxes];
         Align best = new[] { m_side, Align.Center, Align.Left, Align.Right }.MinBy(side =>
         {
             Vector2 size = Host.Rect!.FullSize;

@@ -13,6 +13,9 @@ public sealed partial class MapController
     /// <summary>Friends are ahead of the player: their pins show faintly.</summary>
     public void ShowLevelsWithFriends(IReadOnlyList<LevelButton> levels) => PinVisibility.ShowFaintly(levels);
 
+    /// <summary>Where levels can be tapped. Nothing should lie there for long.</summary>
+    public IEnumerable<Rect> PinBoxes => LevelButtons.Where(static pin => pin.Host.Active).Select(static pin => Rect.Around(pin.Host.Position.AsVector2(), new Vector2(76, 60)));
+
     public void UpdateLevelsVisibilityToCorrespondBlockers()
     {
         PinVisibility.Update();

@@ -51,6 +51,7 @@ public sealed class BuildingCoinsReward : JumpingReward
         IReadOnlyList<SceneObject> places = Places;
         int count = Math.Min(RewardPrice.Currency == CurrencyType.Coin ? RewardPrice.Amount : 1, places.Count);
         Raise();
+        KeepOffPins();
         for (int i = 0; i < count; i++)
         {
             SceneObject icon = RewardPrice.Currency == CurrencyType.Coin

@@ -91,9 +91,8 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
 
     private void CreateCoin()
     {
-        SceneObject coin = WinSceneCoin.FastInstantiateForMap(StartTransform);
-        coin.LocalPosition = Vector3.Zero;
-        Stay(coin);
+        KeepOffPins();
+        Stay(WinSceneCoin.FastInstantiateForMap(StartTransform));
         Later(SecondsUntilTap, EnableButton);
     }
 
@@ -104,6 +103,7 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
         if (CoinsData is null)
         {
             Raise();
+            KeepOffPins();
         }
         for (int i = 0; i <= last && i < places.Count; i++)
         {

@@ -54,6 +54,25 @@ public abstract class JumpingReward : Component
     /// <summary>Spots for the icons, in order.</summary>
     protected IReadOnlyList<SceneObject> Places => [.. Host.Children.Where(static place => place.Active)];
 
+    /// <summary>Whoever doesn't collect it still finds the levels around: it lies as near to its place as their pins allow.</summary>
+    protected void KeepOffPins()
+    {
+        const int Steps = 8;
+        const float Step = 20;
+        if (MapController.Instance is not { } map)
+        {
+            return;
+        }
+        Vector2 size = Host.Rect!.FullSize * StartTransform.WorldScale.AsVector2();
+        Vector2 place = StartTransform.Position.AsVector2();
+        Rect[] pins = [.. map.PinBoxes];
+        Vector2 aside = Enumerable.Range(-Steps, 2 * Steps + 1)
+            .SelectMany(static x => Enumerable.Range(-Steps, 2 * Steps + 1).Select(y => Step * new Vector2(x, y)))
+            .OrderBy(static way => way.LengthSquared())
+            .FirstOrDefault(way => !Array.Exists(pins, Rect.Around(place + way, size).Overlaps));
+        Host.Position += new Vector3(aside, 0);
+    }
+
     /// <summary>An icon appears, jumps to its spot and stays there, never quite at rest.</summary>
     protected void JumpOut(SceneObject icon, Vector3 place, float delay)
     {
@@ -65,7 +84,7 @@ public abstract class JumpingReward : Component
                 return;
             }
             Appear(icon);
-            icon.JumpLocalTo(place, JumpHeight, 1, SecondsToJump, wholeUnits: true).OnEnd(() =>
+            icon.JumpLocalTo(Host.LocalPosition + place, JumpHeight, 1, SecondsToJump, wholeUnits: true).OnEnd(() =>
             {
                 PlayLanding();
                 Bob(icon, bobbing);
@@ -77,6 +96,7 @@ public abstract class JumpingReward : Component
     protected void Stay(SceneObject icon)
     {
         string bobbing = Hide(icon);
+        icon.LocalPosition = Host.LocalPosition;
         Appear(icon);
         Bob(icon, bobbing);
     }
