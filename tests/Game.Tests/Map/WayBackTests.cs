@@ -132,6 +132,22 @@ public class WayBackTests
     }
 
     [Fact]
+    public void Play_leads_to_what_opens_the_road_not_to_a_friend_behind_it()
+    {
+        using TestMap map = new(map: Scenes.MapWorld7);
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("World7Fire"), "World7Fire:WantResources");
+        for (int level = 1; level < 15; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"w7-{level}", 1, 0);
+        }
+        map.Open();
+        TestMap.Map.ShowFriends();
+        map.Game.Seconds(3);
+
+        Assert.Equal((MapLevelState.Locked, "Play 12/2"), (MapController.GetLevelButton("w7-15")!.LevelState, Scene.Find<PlayNextButton>()!.Label.Value));
+    }
+
+    [Fact]
     public void A_tap_on_play_opens_the_next_level_once_the_reward_has_landed()
     {
         using TestMap map = new();

@@ -22,6 +22,7 @@ public sealed partial class LevelButton : Component
     private readonly string m_animationIdBulb = UniqueAnimationId.Get();
     private int m_stageToPlay;
     private bool m_isInitialized;
+    private bool m_isRoadClosed;
     private bool m_isSelect;
     private bool m_isShowedShine;
     private bool m_isStartAnimation;
@@ -62,6 +63,9 @@ public sealed partial class LevelButton : Component
     /// <summary>What players read: the id without its world.</summary>
     public string Number => LevelUtils.GetLevelIdWithoutWorld(Level);
 
+    /// <summary>With the stage that comes next, from the second one on: it is another field.</summary>
+    public string NumberOfNextStage => HasNoStages || m_stageToPlay < 2 ? Number : $"{Number}/{m_stageToPlay}";
+
     /// <summary>Takes look and state anew from the progress.</summary>
     public void Init()
     {
@@ -98,13 +102,21 @@ public sealed partial class LevelButton : Component
         m_isInitialized = true;
     }
 
-    /// <summary>Shown, but it can't be played yet.</summary>
+    /// <summary>Shown because a friend stands there. It can't be played before the story opens the road.</summary>
     public void Lock()
     {
+        m_isRoadClosed = true;
         CancelBulb();
-        Button.Interactable = false;
-        LevelState = MapLevelState.Locked;
         Label.Value = Number;
+    }
+
+    public void OpenRoad()
+    {
+        if (m_isRoadClosed)
+        {
+            m_isRoadClosed = false;
+            Init();
+        }
     }
 
     public void UpdateImage(MapLevelState levelState, bool pressed, bool refreshText)
@@ -155,7 +167,7 @@ public sealed partial class LevelButton : Component
     private void ShowProgress(LevelsControllerEngine levels)
     {
         // A level that no table lists has no board.
-        bool isUnlocked = levels.IsLevelUnlocked(Level) && levels.LevelsRewards.ContainsKey(new LevelDef(Level, 1));
+        bool isUnlocked = !m_isRoadClosed && levels.IsLevelUnlocked(Level) && levels.LevelsRewards.ContainsKey(new LevelDef(Level, 1));
         bool hasFriend = MapController.Instance?.FriendsPositionsController?.LevelsWithFriends.ContainsKey(this) == true;
         LevelState = isUnlocked ? (MapLevelState)levels.GetLastCompletedStageForLevel(Level) : MapLevelState.Locked;
         Button.Interactable = isUnlocked;

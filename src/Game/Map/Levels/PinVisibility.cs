@@ -52,6 +52,7 @@ internal static class PinVisibility
             {
                 appearing.Add(pin);
             }
+            pin.OpenRoad();
             if (pin.Level == last)
             {
                 pin.Init();

@@ -28,7 +28,7 @@ internal sealed record WayOn(string Name, Action Go)
     public static void ScrollTo(SceneObject place) => EventDispatcher.Instance.Raise(
         new ScrollMapToTransformEvent { Transform = place, Animated = true, AnimationTime = 0.8f, Ease = Ease.InOutQuad });
 
-    private static WayOn To(LevelButton pin) => new(string.Format(Translate("map.btn.playLevel"), pin.Number), () =>
+    private static WayOn To(LevelButton pin) => new(string.Format(Translate("map.btn.playLevel"), pin.NumberOfNextStage), () =>
     {
         ScrollTo(pin.Host);
         pin.OnClick();
@@ -63,7 +63,7 @@ internal sealed record WayOn(string Name, Action Go)
     {
         FsmTransitionConditionState other when FsmController.Instance.GetFsmObject(other.State.GetObjectName()) is { } story => To(story, asked),
         FsmTransitionConditionLevel { State: StageState.Completed } level when OpenPin(level.Level) is { } pin => To(pin),
-        FsmTransitionConditionPrice => thing.Lights?.OpenLevels.Select(static level => OpenPin(level.Id)).LastOrDefault(static pin => pin is not null) is { } pin ? To(pin) : null,
+        FsmTransitionConditionPrice => thing.Lights?.OpenLevels.Select(static level => OpenPin(level.Id)).FirstOrDefault(static pin => pin is not null) is { } pin ? To(pin) : null,
         FsmTransitionConditionRewarded => new(Translate("dialog.claim.button"), StoryVerbs.FreeRoad),
         _ => null,
     };
