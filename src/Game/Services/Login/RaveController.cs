@@ -92,7 +92,8 @@ public sealed partial class RaveController : Component
         Tweens.Sequence(check).Then(() =>
         {
             Scenes scene = ScenesManager.Instance.CurrentScene;
-            if ((scene == Scenes.Main || ScenesManager.IsSceneIsMap(scene)) && ApplicationController.Instance.Exists())
+            // Players never come to a level first, but whoever works on one does.
+            if ((scene is Scenes.Main or Scenes.Game || ScenesManager.IsSceneIsMap(scene)) && ApplicationController.Instance.Exists())
             {
                 Tweens.Kill(check);
                 IsInitialized = true;

@@ -94,7 +94,7 @@ public sealed class MerryBandFriendItem : Component
         InviteButtonView?.Active = m_currentState == FriendState.Invate;
         GiftFrame?.Active = m_currentState is FriendState.LifeClaim or FriendState.PointClaim;
         ButtonView.Active = !View.IsButtonFree && (IsFake && m_isLife ? !isFree : isUnlocked || m_currentState == FriendState.Invate);
-        CachedCanvasGroup.Interactable = isUnlocked && !(IsFake && m_isLife && isFree);
+        CachedCanvasGroup.Interactable = m_currentState == FriendState.Invate || (isUnlocked && !(IsFake && m_isLife && isFree));
         GetComponent<Animator>()?.SetTrigger(isFree && !View.IsButtonFree ? "Disabled" : "Normal");
         if (!string.IsNullOrEmpty(View.Friend.PhotoUrl) && View.Friend.PhotoUrl != AvatarAsyncSprite.Url)
         {
