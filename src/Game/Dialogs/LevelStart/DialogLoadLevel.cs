@@ -179,9 +179,9 @@ public partial class DialogLoadLevel : DialogGeneric2
             {
                 _ = new TutorialStage(Host, m_tabs[2]!.Host, RewardHostAnchor);
             }
-            if (m_isLoginOffered && !isTutorialDue)
+            if (!SocialUtils.IsLoggedInSocial)
             {
-                m_socialPanel = DialogLoadLevelSocialPanel.CreateAndShow(SocialPanelHost);
+                m_socialPanel = DialogLoadLevelSocialPanel.CreateAndShow(SocialPanelHost, isSeen: m_isLoginOffered && !isTutorialDue);
             }
         });
     }

@@ -25,13 +25,18 @@ public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
 
     private static bool IsBonusUsed => Progress.GetValue(UMFields.LOGIN_BONUS_USED);
 
-    public static DialogLoadLevelSocialPanel CreateAndShow(SceneObject parent)
+    /// <param name="isSeen">Otherwise it only waits for a player who has run out of hearts, and wants those of his friends.</param>
+    public static DialogLoadLevelSocialPanel CreateAndShow(SceneObject parent, bool isSeen)
     {
         DialogLoadLevelSocialPanel panel = ResourcesManager.Instance
             .Load<SceneObject>("Dialogs/DialogLoadLevel/DialogLoadLevelSocialPanel")!.Copy(parent).GetComponent<DialogLoadLevelSocialPanel>()!;
-        Progress.SetValue(UMFields.LOGIN_OFFER_TIMESTAMP, TimeController.Instance.UtcNow);
         panel.CanvasGroup.Alpha = 0;
-        panel.CanvasGroup.FadeTo(1, SHOW_ANIMATION_TIME);
+        panel.CanvasGroup.TakesPointer = isSeen;
+        if (isSeen)
+        {
+            Progress.SetValue(UMFields.LOGIN_OFFER_TIMESTAMP, TimeController.Instance.UtcNow);
+            panel.CanvasGroup.FadeTo(1, SHOW_ANIMATION_TIME);
+        }
         return panel;
     }
 
