@@ -36,7 +36,7 @@ public sealed class OwnershipTests : IDisposable
         IEnumerable<Wait> Scene()
         {
             m_heard.Add("in");
-            using (m_actor.UntilGone(() => m_heard.Add($"{pauses} out")))
+            using (m_actor.UntilGone(LetGo))
             {
                 while (pauses < 10)
                 {
@@ -49,6 +49,14 @@ public sealed class OwnershipTests : IDisposable
                 }
             }
         }
+
+        // The camera moves back, for example.
+        void LetGo()
+        {
+            m_heard.Add($"{pauses} out");
+            Tweens.After(1, static () => { });
+        }
+
         m_actor.Perform(Scene(), "scene").OnEnd(() => m_heard.Add("end"));
         Assert.Equal(["in"], m_heard);
         m_game.Seconds(0.5);

@@ -57,11 +57,13 @@ internal sealed class TweenRunner
         return false;
     }
 
+    // A killed scene may make new tweens on its way out. They live.
     public int Kill(object key)
     {
         int count = 0;
-        foreach (Tween tween in m_running)
+        for (int i = 0, last = m_running.Count; i < last; i++)
         {
+            Tween tween = m_running[i];
             if (tween.IsEnded)
             {
                 continue;
@@ -79,7 +81,13 @@ internal sealed class TweenRunner
         return count;
     }
 
-    public void KillAll() => m_running.ForEach(static tween => tween.Kill());
+    public void KillAll()
+    {
+        for (int i = 0; i < m_running.Count; i++)
+        {
+            m_running[i].Kill();
+        }
+    }
 
     public int Complete(object key, bool runCalls)
     {

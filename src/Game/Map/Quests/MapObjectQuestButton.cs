@@ -57,9 +57,8 @@ public sealed class MapObjectQuestButton : QuestStatePart
         AdditionalButtons.ForEach(static one => one.Host.Active = true);
     }
 
-    public void ToggleVisibility(bool isVisible)
+    public void ToggleVisibility(bool isVisible, float appearSeconds = 0.5f)
     {
-        const float AppearSeconds = 0.5f;
         const float VanishSeconds = 0.1f;
         if (isVisible || m_isVisible)
         {
@@ -69,7 +68,7 @@ public sealed class MapObjectQuestButton : QuestStatePart
         if (isVisible != m_isVisible)
         {
             Tweens.Kill(m_fadeId);
-            Tween fade = Button.GetComponent<Image>()!.FadeTo(isVisible ? 1 : 0, isVisible ? AppearSeconds : VanishSeconds).Id(m_fadeId);
+            Tween fade = Button.GetComponent<Image>()!.FadeTo(isVisible ? 1 : 0, isVisible ? appearSeconds : VanishSeconds).Id(m_fadeId);
             if (!isVisible)
             {
                 fade.OnEnd(Park);

@@ -111,7 +111,7 @@ internal sealed class StoryPlayer : IDisposable
     {
         Log.Written += entry =>
         {
-            if (entry.Level == LogLevel.Warning && entry.Text.Split(' ')[0] is "animator" or "scenario")
+            if (entry.Level == LogLevel.Warning && entry.Text.Split(' ')[0] is "animator" or "scenario" or "nobody")
             {
                 m_warnings.Add(entry.Text);
             }

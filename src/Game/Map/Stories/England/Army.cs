@@ -100,7 +100,7 @@ public sealed class ArmyGraphics : ObjectGraphics
             return;
         }
         bool isHere = state is SpawnCannoner or CannonerBubble or TavinQuestBubble
-            || (state == WantResources && !LevelsController.Instance.IsLevelUnlocked("15-1"));
+            || (state == WantResources && (animated || !LevelsController.Instance.IsLevelUnlocked("15-1")));
         CannonerHost.Host.Active = isHere;
         if (isHere && !animated)
         {

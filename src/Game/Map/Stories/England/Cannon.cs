@@ -95,8 +95,12 @@ public sealed class ArtyGraphics : ObjectGraphics
         GameSoundManager.PlayArmyHitEffect();
     }
 
-    /// <summary>What the sheriff and Tavin have to say about it.</summary>
-    public void ShowFinalConversation() => Next(FinalDialog);
+    /// <summary>The shot is over, and the sheriff and Tavin have something to say about it.</summary>
+    public void ShowFinalConversation()
+    {
+        Tweens.Kill(this);
+        Next(FinalDialog);
+    }
 
     /// <summary>Until it has fired, it must be able to move.</summary>
     public override void OnBatchStart(BatchStartEvent e) =>

@@ -7,20 +7,28 @@ namespace TavinWendle;
 [Forces("Hi>QuestBubble")]
 public sealed class Sailor1Logic : ObjectLogicType1<FsmStateSailor1>
 {
-    protected override void Show(FsmStateSailor1 state, bool animated)
+    /// <summary>Before that nothing of it is seen, and no state counts as shown.</summary>
+    public override void UpdateGraphics(FsmState newState, bool animated)
     {
-        Sailor1Graphics graphics = GetComponent<Sailor1Graphics>()!;
-        if (!IsIn(FsmStateSailor.Disabled))
+        if (IsIn(FsmStateSailor.Disabled))
         {
-            graphics.SetGraphicsHided();
-        }
-        else if (state < Rebuilding)
-        {
-            graphics.SetGraphicsBroken(new FsmState(state), animated);
+            base.UpdateGraphics(newState, animated);
         }
         else
         {
-            graphics.SetGraphicsFixed(new FsmState(state), animated);
+            GetComponent<Sailor1Graphics>()!.SetGraphicsHided();
+        }
+    }
+
+    protected override void Show(FsmStateSailor1 state, bool animated)
+    {
+        if (state < Rebuilding)
+        {
+            Graphics.SetGraphicsBroken(new FsmState(state), animated);
+        }
+        else
+        {
+            Graphics.SetGraphicsFixed(new FsmState(state), animated);
         }
     }
 }
@@ -29,13 +37,12 @@ public sealed class Sailor1Logic : ObjectLogicType1<FsmStateSailor1>
 [Forces("Sailing>Sailed")]
 public sealed class Sailor1Graphics : ObjectGraphicsType1
 {
-    private const float SailingSeconds = 5;
-
     [Required, Doc("The sailor without a chart.")] public SceneObject SailorSad { get; set; } = null!;
     [Required, Doc("The sailor on board.")] public SceneObject SailorHappy { get; set; } = null!;
     [Required, Doc("The hero stands here on the ship.")] public SceneObject TavinPoint { get; set; } = null!;
     [Required, Doc("The ship's voyage ends here.")] public SceneObject ShipFinalPoint { get; set; } = null!;
     [Required, Doc("The ship. It knows the trigger Sailing.")] public Animator ShipAnimator { get; set; } = null!;
+    [Doc("The clip of the voyage, which gives the scene its length.")] public string ShipSailingClip { get; set; } = "sail";
 
     /// <summary>The sailor's first wish comes before this one.</summary>
     public void SetGraphicsHided() => Broken.Active = Fixed.Active = SailorSad.Active = false;
@@ -79,19 +86,22 @@ public sealed class Sailor1Graphics : ObjectGraphicsType1
         Hero.Host.LocalPosition = Vector3.Zero;
     }
 
-    /// <summary>Everything is settled before the world opens: its map ends this scene.</summary>
+    /// <summary>The counters are back before the chest opens. Everything is settled before the world opens: its map ends this scene.</summary>
     private IEnumerable<Wait> SailAway()
     {
+        Wait reward;
         using (HideTopPanel())
         {
             using (HoldInput())
             {
                 ShipAnimator.SetTrigger("Sailing");
                 GameSoundManager.PlayShipSailEffect();
-                yield return ScrollTo(ShipFinalPoint, SailingSeconds, Ease.InOutSine);
+                yield return ScrollTo(ShipFinalPoint, ShipAnimator.LengthOf(ShipSailingClip), Ease.InOutSine);
             }
-            yield return GiveReward();
+            reward = GiveReward();
+            yield return Wait.Seconds(0.5f);
         }
+        yield return reward;
         using (HoldInput())
         {
             yield return Wait.Seconds(1);

@@ -57,6 +57,28 @@ public abstract class StoryLook : Component
         });
     }
 
+    /// <summary>The pins of these levels lie above what happens beside them, as long as the map stays or until this is disposed.</summary>
+    protected IDisposable LiftPins(params string[] levels)
+    {
+        const string Layer = "Quests";
+        const int OverScenes = 9;
+        List<Action> putBack = [];
+        foreach (string level in levels)
+        {
+            SceneObject pin = MapController.GetLevelButton(level)!.Host;
+            Canvas road = pin.FindParent<Canvas>()!;
+            (string layer, int order) = (road.Layer, road.Order);
+            if (pin.GetComponent<Canvas>() is not { } own)
+            {
+                own = new Canvas { Mode = CanvasMode.World, SortsItself = true };
+                pin.Add(own);
+            }
+            (own.Layer, own.Order) = (Layer, OverScenes);
+            putBack.Add(() => (own.Layer, own.Order) = (layer, order));
+        }
+        return UntilGone(() => putBack.ForEach(static pin => pin()));
+    }
+
     /// <summary>Dialogs that would come by themselves wait.</summary>
     protected IDisposable HoldDialogs()
     {

@@ -212,20 +212,18 @@ public sealed class FinalFightBlackKnightGraphics : MapCollectObjectGraphics
         Next(Final);
     }
 
-    /// <summary>Everything is settled before the world opens: its map ends this scene.</summary>
+    /// <summary>The counters are back before the chest opens. Everything is settled before the world opens: its map ends this scene.</summary>
     private IEnumerable<Wait> RunAway()
     {
         using (HideTopPanel())
+        using (HoldInput())
         {
-            using (HoldInput())
-            {
-                TavinBattleAnimator.Play("RunLoop", loop: true);
-                TavinBattleRootAnimator.SetTrigger("RunAway");
-                GameSoundManager.PlayMovementOnMapEffect();
-                yield return Wait.Seconds(0.5f);
-            }
-            yield return GiveReward();
+            TavinBattleAnimator.Play("RunLoop", loop: true);
+            TavinBattleRootAnimator.SetTrigger("RunAway");
+            GameSoundManager.PlayMovementOnMapEffect();
+            yield return Wait.Seconds(0.5f);
         }
+        yield return GiveReward();
         OpenNextLand(Disabled);
     }
 }

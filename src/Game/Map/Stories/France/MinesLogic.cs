@@ -33,9 +33,10 @@ public sealed class MinesLogic : MapWellObjectLogic
     /// <summary>The hero has seen him from the lighthouse.</summary>
     public void ShowKnightButton()
     {
+        const float Seconds = 0.2f;
         foreach (MapObjectQuestButton button in GetComponents<MapObjectQuestButton>().Where(static one => one.Button.Host.Name == KnightButton))
         {
-            button.ToggleVisibility(true);
+            button.ToggleVisibility(true, Seconds);
         }
     }
 }

@@ -25,18 +25,6 @@ public sealed class World6GeysersGraphics : MapCollectObjectGraphics
 
     public override void OnSpinEffectExplosion() => Perform(FlyUp());
 
-    /// <summary>Whoever flies, flies behind the pins.</summary>
-    private static void HackLevelsButtonsOrder(string layer)
-    {
-        foreach (string level in (string[])["w6-31", "w6-32"])
-        {
-            foreach (Renderer part in MapController.GetLevelButton(level)!.Host.FindAll<Renderer>(inactive: true))
-            {
-                part.Layer = layer;
-            }
-        }
-    }
-
     private IEnumerable<Wait> LayStones()
     {
         yield return Spin(SpinEffect, EffectFocusPoint, Fixed, Broken);
@@ -44,14 +32,14 @@ public sealed class World6GeysersGraphics : MapCollectObjectGraphics
         Next(FsmStateWorld6Geysers.Rebuilded);
     }
 
+    /// <summary>Whoever flies, flies behind the pins.</summary>
     private IEnumerable<Wait> FlyUp()
     {
         m_areFlying = true;
         using (HoldInput())
+        using (LiftPins("w6-31", "w6-32"))
         {
-            HackLevelsButtonsOrder("Quests");
             yield return PlayThrough(Scenario, "GeyserSoldiersFall");
-            HackLevelsButtonsOrder("UI");
         }
         m_areFlying = false;
     }

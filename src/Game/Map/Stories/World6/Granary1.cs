@@ -174,13 +174,18 @@ public sealed class World6Granary1Graphics : MapWellObjectGraphics
             }
             PutBack(SoldierL, m_soldierLBkp);
             PutBack(SoldierR, m_soldierRBkp);
-            foreach (TKSpriteRendererGroup group in groups)
+            Animator[] soldiers = [SoldierL.Find<Animator>()!, SoldierR.Find<Animator>()!];
+            foreach ((TKSpriteRendererGroup group, Animator soldier) in groups.Zip(soldiers))
             {
                 Puff(group.Host);
-                group.Host.Find<Animator>()!.Play("SoldierDown");
+                // They stand and stare until the snow comes.
+                soldier.Play("SoldierDown");
+                soldier.Advance(0);
+                soldier.Speed = 0;
                 Fade(group, 1, Vanishing);
             }
             yield return Wait.Seconds(WaitBeforeDown);
+            Array.ForEach(soldiers, static soldier => soldier.Speed = 1);
             At(1.7f, GameSoundManager.PlayGranary1_part2);
             yield return PlayThrough(Scenario, Snow);
             yield return Wait.Seconds(AfterFall);

@@ -7,8 +7,6 @@ namespace TavinWendle;
 [Forces("Animation>BkBubble"), Forces("BKAwayAnimation>Sharing"), Forces("WKSpawn>WKBubble"), Forces("DropReward>Disabled")]
 public sealed class World7CannonGraphics : MapCollectObjectGraphics
 {
-    private const string RaisedLayer = "Quests";
-    private const int OverSmoke = 9;
     private const float WidthOfShot = 400;
     private const float HeightOfShot = 400;
 
@@ -43,24 +41,10 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
     {
         Scenario.PlayScenario("CannonWithPowder");
         Wall.HideCannonAndCannonerAndCrowd();
-        HackLevelsButtonsOrder();
+        // The smoke of the shot must not hide them.
+        LiftPins("w7-43", "w7-44", "w7-45");
         // Until the end he stands beside the cannon.
         ShowHero(isVisible: false);
-    }
-
-    /// <summary>The smoke of the shot must not hide them.</summary>
-    private static void HackLevelsButtonsOrder()
-    {
-        foreach (string level in (string[])["w7-43", "w7-44", "w7-45"])
-        {
-            SceneObject pin = MapController.GetLevelButton(level)!.Host;
-            if (pin.GetComponent<Canvas>() is not { } canvas)
-            {
-                canvas = new Canvas { Mode = CanvasMode.World, SortsItself = true };
-                pin.Add(canvas);
-            }
-            (canvas.Layer, canvas.Order) = (RaisedLayer, OverSmoke);
-        }
     }
 
     private void ShowLook(FsmStateWorld7Cannon state)
