@@ -7,6 +7,9 @@ public partial class GameManager
 {
     private const string EnergyLevelsTag = "HighlightSpecialEventLevels";
 
+    /// <summary>What an easy stage puts into the piggy bank. Medium ones bring twice as much, hard ones three times.</summary>
+    private const int GoldOfEasyStage = 10;
+
     private ReturnToMapDef m_levelCompletedMapDef;
     private bool m_isWinPaid;
 
@@ -85,6 +88,10 @@ public partial class GameManager
             {
                 EventDispatcher.Instance.Raise(new UpdateAccordanceWithMapDefForUiEvent { ItemType = CurrencyType.Coin, RewardValue = reward.Amount });
             }
+        }
+        if (!Levels.IsStageCompleted(level.Id, CurrentStage))
+        {
+            CurrencyHelper.AddResource(CurrencyType.PiggyGold, GoldOfEasyStage * Math.Max(1, GameBoard.Level.LevelConfig.Complexity), null, isUpdateEvent: false);
         }
         m_levelCompletedMapDef = new ReturnToMapDef { LevelId = level.Id, Stage = CurrentStage, IsCompleted = true, Rewards = rewards };
         if (ScenesManager.Instance.CurrentScene == Scenes.Game)

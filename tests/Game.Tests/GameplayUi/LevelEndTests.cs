@@ -56,6 +56,25 @@ public class LevelEndTests
         Assert.Equal(before + paid + level.CoinsFromBoard, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
+    [Theory]
+    [InlineData("3", 2, false, 10)]
+    [InlineData("17", 2, false, 30)]
+    [InlineData("3", 2, true, 0)]
+    public void Stages_fill_the_piggy_bank_once_and_hard_ones_more(string id, int stage, bool wasWon, int saved)
+    {
+        using PlayedLevel level = new(id, stage);
+        Config.UserManager.Instance.SetValue(UMFields.TASKS_ACTIVE, "[null,{'$type':'PiggyBankTask, TavinWendle','Uid':'Piggy50','Target':50},null]");
+        TaskService.Instance.SetManager(TaskManager.CreateAndInit());
+        if (wasWon)
+        {
+            LevelsController.Instance.SetStageCompleted(id, stage, 0);
+        }
+
+        GameManager.Instance.PayWin();
+
+        Assert.Equal(saved, ((PiggyBankTask)TaskService.Current!.Slots[1]!).Current);
+    }
+
     [Fact]
     public void The_shield_shows_all_that_was_won()
     {

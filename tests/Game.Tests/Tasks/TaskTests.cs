@@ -116,6 +116,15 @@ public sealed class TaskTests : IDisposable
     }
 
     [Theory]
+    [InlineData("40", true)]
+    [InlineData("41", false)]
+    public void Nobody_saves_for_the_piggy_when_too_little_of_the_land_is_left(string won, bool canStart)
+    {
+        LevelsController.Instance.SetStageCompleted(won, 1, 0);
+        Assert.Equal(canStart, Tasks.CanStartTask(Find("Piggy50")));
+    }
+
+    [Theory]
     [InlineData("[null,null")]
     [InlineData("[null]")]
     [InlineData("[{'$type':'System.IO.FileInfo, mscorlib'},null,null]")]

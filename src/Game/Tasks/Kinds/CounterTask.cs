@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace TavinWendle;
 
 /// <summary>A task that is done after so many deeds.</summary>
@@ -12,6 +14,7 @@ public class CounterTask : BaseTask, ITaskWithProgress
     public int Target { get; set; }
     public int Current { get; set; }
 
+    [JsonIgnore]
     public override bool Completed => Current >= Target;
 
     public override string GetTaskType() => throw new NotImplementedException("Override it!");
