@@ -31,10 +31,10 @@ public sealed class TutorialMessage : DialogGeneric2
 
     /// <summary>Moves the bright places; the words stay.</summary>
     public static void NextStep(Action? onComplete, Vector2 mask1Position, Vector2 mask2Position, Vector3 mask1Scale, Vector3 mask2Scale) =>
-        FindOpen()?.UpdateContent(null, onComplete, mask1Position, mask2Position, mask1Scale, mask2Scale);
+        FindOpen()?.ShowNext(onComplete, mask1Position, mask2Position, mask1Scale, mask2Scale);
 
     public static void NextText(string text, Action? onComplete, Vector2 mask1Position, Vector2 mask2Position, Vector3 mask1Scale, Vector3 mask2Scale) =>
-        FindOpen()?.UpdateContent(text, onComplete, mask1Position, mask2Position, mask1Scale, mask2Scale);
+        FindOpen()?.ShowNextText(text, onComplete, mask1Position, mask2Position, mask1Scale, mask2Scale);
 
     public static void Close() => FindOpen()?.CloseDialog();
 
@@ -46,11 +46,17 @@ public sealed class TutorialMessage : DialogGeneric2
     public static Vector2 WorldToCanvasPosition(UiRect canvas, Vector2 world) =>
         ((Camera.Main.ToScreen(new Vector3(world, 0)) / Screen.Size) - new Vector2(0.5f)) * canvas.FullSize;
 
+    public void ShowNext(Action? onComplete, Vector2 mask1Position, Vector2 mask2Position, Vector3 mask1Scale, Vector3 mask2Scale) =>
+        UpdateContent(null, onComplete, mask1Position, mask2Position, mask1Scale, mask2Scale);
+
+    public void ShowNextText(string text, Action? onComplete, Vector2 mask1Position, Vector2 mask2Position, Vector3 mask1Scale, Vector3 mask2Scale) =>
+        UpdateContent(() => AddImageInText(text), onComplete, mask1Position, mask2Position, mask1Scale, mask2Scale);
+
     /// <summary>Shows the text, with the pieces that it names in braces as pictures. Those need more room.</summary>
     public void AddImageInText(string text)
     {
         bool hasPictures = PieceImages.Insert(ref text);
-        Padding.Padding = Padding.Padding with { Top = hasPictures ? 35 : 12, Bottom = hasPictures ? 60 : 54 };
+        Padding.Padding = Padding.Padding with { Top = hasPictures ? 35 : 15, Bottom = hasPictures ? 60 : 45 };
         Message.LineSpacing = Message.FontSize * (hasPictures ? 0.4f : 0.15f);
         Message.Value = text;
     }
@@ -96,10 +102,10 @@ public sealed class TutorialMessage : DialogGeneric2
         base.CompleteStartShowAnimationCallback();
     }
 
-    private void UpdateContent(string? text, Action? onComplete, Vector2 mask1, Vector2 mask2, Vector3 scale1, Vector3 scale2)
+    private void UpdateContent(Action? medium, Action? onComplete, Vector2 mask1, Vector2 mask2, Vector3 scale1, Vector3 scale2)
     {
         Remember(mask1, mask2);
-        m_animation.UpdateContent(text is null ? null : () => AddImageInText(text), onComplete, mask1, mask2, scale1, scale2);
+        m_animation.UpdateContent(medium, onComplete, mask1, mask2, scale1, scale2);
     }
 
     private void Remember(Vector2 mask1, Vector2 mask2)
