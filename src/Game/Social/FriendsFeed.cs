@@ -6,14 +6,14 @@ namespace TavinWendle;
 /// </summary>
 public static class FriendsFeed
 {
-    public static void Post(string link, string title, string description, Action onComplete)
+    public static void Post(SocialNetworkLink link, Action onComplete)
     {
-        Device.Clipboard = string.Join('\n', new[] { title, description, link }.Where(static line => line.Length > 0));
-        TextPage.ShowNote(KeepPictureOf(link) ? "share.kept" : "share.copied", onComplete);
+        Device.Clipboard = string.Join('\n', new[] { link.Title, link.Description, link.Address }.Where(static line => line.Length > 0));
+        TextPage.ShowNote(KeepPictureOf(link.Address) ? "share.kept" : "share.copied", onComplete);
     }
 
-    private static bool KeepPictureOf(string link) =>
-        GameData.Instanse.SharingData.Find(def => def.FeedUrl == link) is { } shared
+    private static bool KeepPictureOf(string address) =>
+        GameData.Instanse.SharingData.Find(def => def.FeedUrl == address) is { } shared
         && Library.Current.FindSprite(Path.ChangeExtension(shared.ImageUrl, null)) is { } sprite
         && SpriteFile.ToPng(sprite) is { Length: > 0 } png
         && Device.KeepPicture(Path.GetFileName(shared.ImageUrl), png);

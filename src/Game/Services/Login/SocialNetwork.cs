@@ -14,6 +14,9 @@ public sealed record SocialNetworkSettings(
 public sealed record SocialNetworkMessage(
     string Text, string Title, IEnumerable<string>? To, IEnumerable<object>? Filters, IEnumerable<string>? Excluded, int? Most, string Data);
 
+/// <summary>A page that friends are to see, and what stands beside it. Any of it may be empty.</summary>
+public sealed record SocialNetworkLink(string Address, string Title, string Description, string Picture);
+
 /// <summary>What the network of friends answers: a text in JSON, or why there is none.</summary>
 public sealed record SocialNetworkResult(string? RawResult, string? Error = null, bool Cancelled = false);
 
@@ -67,6 +70,10 @@ public sealed class SocialNetwork
         string name = RaveController.Instance?.CurrentRaveDisplayName ?? "";
         return new(new JsonObject { ["id"] = CurrentAccessToken?.UserId ?? "", ["name"] = name, ["first_name"] = name.Split(' ')[0] }.ToJsonString());
     }, onAnswer);
+
+    /// <summary>Puts a page before the player's friends, or asks new ones to come and play.</summary>
+    public void ShareLink(SocialNetworkLink link, Action<SocialNetworkResult> onAnswer) =>
+        FriendsFeed.Post(link, () => onAnswer(new(new JsonObject { ["id"] = "1" }.ToJsonString())));
 
     /// <summary>Tells friends that something waits for them.</summary>
     public void SendAppRequest(SocialNetworkMessage message, Action<SocialNetworkResult> onAnswer) => Answer(() => new(new JsonObject

@@ -34,8 +34,8 @@ public sealed partial class SyncController
                 "ok available" when FillPendingProcessFromResponse(answer, progress) => SyncControllerDownloadRequestStatus.Available,
                 _ => SyncControllerDownloadRequestStatus.Fail,
             };
-            LastError = !answer.IsOk ? NetworkError : status == SyncControllerDownloadRequestStatus.Fail ? WrongAnswer : null;
             callback(status, progress);
+            LastError = !answer.IsOk ? NetworkError : status == SyncControllerDownloadRequestStatus.Fail ? WrongAnswer : null;
         });
     }
 
@@ -58,8 +58,8 @@ public sealed partial class SyncController
                 "conflict" when FillPendingProcessFromResponse(answer, progress) => SyncControllerUploadRequestStatus.Conflict,
                 _ => SyncControllerUploadRequestStatus.Fail,
             };
-            LastError = !answer.IsOk ? NetworkError : status == SyncControllerUploadRequestStatus.Fail ? WrongAnswer : null;
             callback(status, progress);
+            LastError = !answer.IsOk ? NetworkError : status == SyncControllerUploadRequestStatus.Fail ? WrongAnswer : null;
         });
     }
 

@@ -40,7 +40,9 @@ public class FacebookFriendsProvider(Dictionary<string, object>? options = null)
     }
 
     public virtual void InviteAsync(Dictionary<string, object> settings, Action<SocialResponse> onComplete) =>
-        FriendsFeed.Post($"{settings.GetValueOrDefault(Parameters.AppLinkUrl)}", "", "", () => onComplete(new SocialResponse { Code = SocialCode.Success }));
+        SocialNetwork.Instance.ShareLink(
+            new SocialNetworkLink($"{settings.GetValueOrDefault(Parameters.AppLinkUrl)}", "", "", $"{settings.GetValueOrDefault(Parameters.PreviewImageUrl)}"),
+            result => onComplete(new SocialResponse().Read(response => response.ParseResult(result))));
 
     protected virtual void ValidateOnBackend(List<SocialFriend> friends, RequestFriendsCallback callback)
     {

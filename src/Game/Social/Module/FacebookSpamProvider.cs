@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 using TavinWendle;
 
 namespace SocialModule;
@@ -44,9 +43,11 @@ public class FacebookSpamProvider : ISpamProvider
         }
     }
 
-    protected virtual void PostFeed(Dictionary<string, object> settings, Action<SpamSocialResponse> onComplete) => FriendsFeed.Post(
-        TextOf(settings, Parameters.FeedLinkUrl), TextOf(settings, Parameters.FeedLinkTitle), TextOf(settings, Parameters.FeedLinkDescription),
-        () => onComplete(new SpamSocialResponse { Code = SocialCode.Success }));
+    protected virtual void PostFeed(Dictionary<string, object> settings, Action<SpamSocialResponse> onComplete) => SocialNetwork.Instance.ShareLink(
+        new SocialNetworkLink(
+            TextOf(settings, Parameters.FeedLinkUrl), TextOf(settings, Parameters.FeedLinkTitle),
+            TextOf(settings, Parameters.FeedLinkDescription), TextOf(settings, Parameters.FeedPictureUrl)),
+        result => onComplete(new SpamSocialResponse().Read(response => response.ParsePost(result))));
 
     protected virtual void PostAppRequest(Dictionary<string, object> settings, Action<SpamSocialResponse> onComplete)
     {
@@ -59,19 +60,7 @@ public class FacebookSpamProvider : ISpamProvider
             settings.GetValueOrDefault(Parameters.AppRequestExcludeIds) as IEnumerable<string>,
             most == NoLimit ? null : most,
             TextOf(settings, Parameters.AppRequestData));
-        SocialNetwork.Instance.SendAppRequest(message, result =>
-        {
-            SpamSocialResponse response = new();
-            try
-            {
-                response.ParsePost(result);
-            }
-            catch (Exception error) when (error is JsonException or InvalidOperationException)
-            {
-                response.ParseResult(error);
-            }
-            onComplete(response);
-        });
+        SocialNetwork.Instance.SendAppRequest(message, result => onComplete(new SpamSocialResponse().Read(response => response.ParsePost(result))));
     }
 
     /// <summary>Only the network's own pages ask what came with a message.</summary>

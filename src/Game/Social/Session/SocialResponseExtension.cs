@@ -69,6 +69,20 @@ public static class SocialResponseExtension
         return response;
     }
 
+    /// <summary>An answer that makes no sense is an error of its own.</summary>
+    public static T Read<T>(this T response, Action<T> parse) where T : SocialResponse
+    {
+        try
+        {
+            parse(response);
+            return response;
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            return response.ParseResult(error);
+        }
+    }
+
     public static SpamSocialResponse ParsePost(this SpamSocialResponse response, SocialNetworkResult result)
     {
         response.ParseResult(result);
