@@ -214,7 +214,7 @@ internal sealed class Painter
             m_directTexts.Begin(Matrix3x2.Identity, Color.White, 0, Color.White, isAdditive: false);
             foreach (DirectText text in texts)
             {
-                TextLayout layout = new() { Face = FontFace.Medium };
+                TextLayout layout = new() { Face = text.Face };
                 layout.Read(text.Text);
                 layout.Place(text.Size, text.Pixels.Size, wrap: true, text.Align);
                 Vector2 corner = new(text.Pixels.X, m_size.Y - text.Pixels.Y);

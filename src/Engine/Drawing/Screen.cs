@@ -31,8 +31,8 @@ public static class Screen
     /// Shows a text in this frame over everything else. Here the box counts from the picture's upper left corner, and
     /// the size is in pixels.
     /// </summary>
-    public static void DrawText(string text, Rect pixels, float size, Color color, Align align = Align.TopLeft) =>
-        State.Texts.Add(new DirectText(text, pixels, size, color, align));
+    public static void DrawText(string text, Rect pixels, float size, Color color, Align align = Align.TopLeft, FontFace face = FontFace.Medium) =>
+        State.Texts.Add(new DirectText(text, pixels, size, color, align, face));
 
     /// <summary>The window has a new size in pixels.</summary>
     public static void Resize(int windowWidth, int windowHeight)
@@ -63,7 +63,7 @@ internal sealed class ScreenState
     }
 }
 
-internal readonly record struct DirectText(string Text, Rect Pixels, float Size, Color Color, Align Align);
+internal readonly record struct DirectText(string Text, Rect Pixels, float Size, Color Color, Align Align, FontFace Face);
 
 /// <summary>Draws nothing, so that a whole game runs without a window.</summary>
 internal sealed class NoDisplay : IDisplay

@@ -23,6 +23,6 @@ public sealed class GuiTimer : Component
         m_elapsed += Clock.Step;
         float scale = Screen.Size.Y / DesignHeight;
         Rect line = new(Offset.X, Screen.Size.Y - Offset.Y - (scale * FontSize), Screen.Size.X, scale * LineHeight);
-        Screen.DrawText(Text, line, (int)(scale * FontSize), TextColor);
+        Screen.DrawText(Text, line, (int)(scale * FontSize), TextColor, face: FontFace.Bold);
     }
 }
