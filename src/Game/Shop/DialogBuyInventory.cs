@@ -43,7 +43,8 @@ public sealed class DialogBuyInventory : DialogGeneric2
         m_flight = RewardFlight.Create(m_goods);
         ShowCounter();
         UpdateGraphics();
-        Text.Value = currency == CurrencyType.InfiniteLives ? RewardHelper.GetInfiniteLivesTimeAsText(amount) : amount <= LargestCounted ? $"x{amount}" : $"{amount}";
+        Text.Value = currency == CurrencyType.InfiniteLives ? RewardHelper.GetInfiniteLivesTimeAsText(amount)
+            : amount == 1 ? "" : amount <= LargestCounted ? $"x{amount}" : $"{amount}";
         ShineGroup.Alpha = 0;
         Text.Alpha = 0;
     }

@@ -214,16 +214,24 @@ public class LevelEndTests
         Assert.Equal("0", PlayedLevel.Find<TargetUIObjectMovesLimit>().Text.Value);
     }
 
-    [Fact]
-    public void Who_pays_for_more_moves_plays_on()
+    /// <summary>On a full field, moves without room for them would help nobody.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_pays_for_more_moves_plays_on(bool isFieldFull)
     {
         using PlayedLevel level = new();
         Mouse mouse = new(level.Game);
         int price = GameData.Instanse.InstantMovesPrice;
         Config.UserManager.Instance.SetValue(UMFields.Balance(CurrencyType.Coin), price);
         PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue = 1;
+        foreach (CellPoint cell in FreeCells().Where(cell => isFieldFull && cell != default))
+        {
+            PlayedLevel.Board.SwapPieceAt(cell, (cell.x + cell.y) % 2 == 0 ? PieceType.A4 : PieceType.A5);
+        }
         PlayedLevel.Drop(PieceType.A1, 0, 0);
         level.Game.Until(static () => Scene.Find<DialogShop>() is { CurrentDialogState: DialogState.Displayed } && InputController.Instance.InputEnabled, 5);
+        level.Picture($"no_moves_{isFieldFull}");
 
         mouse.Click(PlayedLevel.Find<DialogShopOutOfItem>().AplayLabel.Host.FindParent<Button>()!);
         level.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed }, 5);
@@ -231,6 +239,11 @@ public class LevelEndTests
         level.Game.Until(static () => PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue == GameData.Instanse.InstantMovesCount, 5);
 
         Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+        level.Game.Seconds(5);
+        Assert.True(FreeCells().Count >= GameData.Instanse.InstantMovesCount);
+        Assert.Null(Scene.Find<DialogShop>());
+
+        static List<CellPoint> FreeCells() => PlayedLevel.Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
     }
 
     [Fact]

@@ -124,6 +124,22 @@ public class PanelTests
         static string Shown() => Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name;
     }
 
+    /// <summary>An unusual goal is explained before the first move, and each one at a tap.</summary>
+    [Theory]
+    [InlineData("10", 3, "vanishes from the field")]
+    [InlineData("3", 2, "comes onto the field")]
+    public void The_strip_says_what_a_goal_counts(string name, int stage, string expected)
+    {
+        using PlayedLevel level = new(name, stage);
+        if (stage == 2)
+        {
+            new Mouse(level.Game).Click(Scene.FindAll<TargetUIObject>().First(static goal => goal.MissionName == MissionName.Build).Ico!);
+            level.Game.Seconds(1);
+        }
+        level.Picture($"goal_{name}");
+        Assert.Contains(expected, Assert.Single(Scene.FindAll<HintsPanel>()).Host.Find<IText>()!.Value, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void The_house_asks_before_it_leads_away()
     {

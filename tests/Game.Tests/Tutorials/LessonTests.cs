@@ -127,6 +127,34 @@ public class LessonTests
     }
 
     [Fact]
+    public void Beside_the_first_acorn_every_cell_takes_the_second()
+    {
+        using Pupil pupil = new("1");
+        while (GameManager.Instance.GameBoard.CurrentStep == 0)
+        {
+            pupil.Act();
+        }
+        GameBoard board = GameManager.Instance.GameBoard;
+        CellPoint acorn = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.A1)[0];
+        Assert.DoesNotContain(board.LogicProcessor.FindFreeCellsNearPoint(acorn), board.IsCellLocked);
+    }
+
+    [Fact]
+    public void Who_wants_no_gift_from_the_shop_plays_on()
+    {
+        using Pupil pupil = new("6", Manner.PutsPiecesElsewhere);
+        while (Scene.Find<TutorialArrow>() is null)
+        {
+            pupil.Act();
+        }
+        int step = GameManager.Instance.GameBoard.CurrentStep;
+        PlayedLevel.Drop(PieceType.A1, 2, 5);
+        pupil.Game.Seconds(2);
+        Assert.Equal((step + 1, false), (GameManager.Instance.GameBoard.CurrentStep, LessonByMouse.Lesson!.IsWorks));
+        Assert.Null(Scene.Find<TutorialArrow>());
+    }
+
+    [Fact]
     public void A_later_stage_of_a_level_has_no_lesson_even_if_the_first_was_never_won()
     {
         using PlayedLevel level = new("5", 2);

@@ -11,7 +11,7 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     private const float SecondsUntilParked = 4;
     private const float SecondsUntilHostGoes = 1;
     private const float EdgeOfScreen = 5;
-    private const float HalfCellAndFrame = 0.7f;
+    private const float HalfCell = 0.5f;
 
     private EarnPopupDef? m_def;
 
@@ -101,7 +101,7 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         int height = board.Settings.FieldHeight;
         bool isAbove = merged.y * 2 < height;
         Vector2 place = board.GameBoardRenderer!.GetCellWorldPositionInUnits(new CellPoint(merged.x, isAbove ? height - 1 : 0));
-        place.Y += board.Settings.SizeOfOneCell.Y * (isAbove ? HalfCellAndFrame : -HalfCellAndFrame);
+        place.Y += board.Settings.SizeOfOneCell.Y * (isAbove ? HalfCell : -HalfCell);
         float room = Math.Max(0, (Camera.Main.ViewSize.X - width) / 2 - EdgeOfScreen);
         float middle = Camera.Main.Host.Position.X;
         return new Vector3(Math.Clamp(place.X, middle - room, middle + room), place.Y, 0);

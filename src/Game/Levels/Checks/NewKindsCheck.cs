@@ -18,6 +18,10 @@ public sealed class NewKindsCheck : IContentCheck
             MissionBehaviourBuilder builder = new();
             foreach (MissionName kind in Enum.GetValues<MissionName>().Where(static kind => GamePlayTopPanel.CardOf(kind) is not null))
             {
+                if (!content.HasText($"goalHints.{kind}"))
+                {
+                    content.Fault(goals, $"a kind of goal needs a text \"goalHints.{kind}\" for whoever taps it");
+                }
                 Mission goal = new($"{kind}", 0, 1, MissionTargetOperator.GreaterOrEqual, MissionTargetAction.Success, []);
                 if (builder.Create(goal, GameManager.Instance.MissionController) is null)
                 {
