@@ -58,15 +58,15 @@ public sealed partial class HintsScript : Component
     /// </summary>
     public void CreateSelectedHint(bool autoHide)
     {
+        if (m_isLevitation)
+        {
+            ShowSpecial("PanelSpecialHints_Floating", false, static () => HintTexts.GetDescription("Floating"), static () => "GameBoard/icon_place");
+            return;
+        }
         if (Board.CurrentStep == 0 && GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
             .Find(static goal => goal.MissionType is MissionName.DestroyPiece or MissionName.DestroySoul or MissionName.Collect) is { } unusual)
         {
             ShowHint(unusual);
-            return;
-        }
-        if (m_isLevitation)
-        {
-            ShowSpecial("PanelSpecialHints_Floating", false, static () => HintTexts.GetDescription("Floating"), static () => "GameBoard/icon_place");
             return;
         }
         PieceType selected = m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;

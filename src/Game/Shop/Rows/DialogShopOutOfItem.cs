@@ -14,7 +14,7 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
-    private static bool IsFieldFull => !Board.GetSituationOnField().Has(FieldSituation.FreeCellsWithoutFog);
+    private static bool IsFieldFull => Board.OrNone()?.GetSituationOnField().Has(FieldSituation.FreeCellsWithoutFog) == false;
 
     private static PurchaseData Lightning => GameData.Instanse.GetFirstPack(CurrencyType.VazaSaw)!;
 
