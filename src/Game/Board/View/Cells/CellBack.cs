@@ -53,6 +53,12 @@ public sealed class CellBack : Component
     [Doc("Holds the edges together that meet beyond the corner below on the right.")]
     public SceneObject? JointBR { get; set; }
 
+    [Doc("Stands for both corners where two gaps touch, above on the left.")]
+    public SceneObject? KnotTL { get; set; }
+
+    [Doc("Stands for both corners where two gaps touch, above on the right.")]
+    public SceneObject? KnotTR { get; set; }
+
     public CellPoint CellPoint { get; set; }
 
     /// <summary>What it was made from.</summary>
@@ -103,11 +109,22 @@ public sealed class CellBack : Component
         ShowJoint(JointTR, 1, 1);
         ShowJoint(JointBL, -1, -1);
         ShowJoint(JointBR, 1, -1);
+        ShowKnot(CornerTL, KnotTL, -1, 1);
+        ShowKnot(CornerTR, KnotTR, 1, 1);
+        ShowKnot(CornerBL, null, -1, -1);
+        ShowKnot(CornerBR, null, 1, -1);
 
         CellCrack Edge(int right, int up, CellCrack side) => IsCell(x + right, y + up) ? CellCrack.None : side;
 
         void ShowJoint(SceneObject? joint, int right, int up) =>
             joint?.Active = IsCell(x + right, y) && IsCell(x, y + up) && !IsCell(x + right, y + up);
+
+        void ShowKnot(SceneObject? corner, SceneObject? knot, int right, int up)
+        {
+            bool isKnot = !IsCell(x + right, y) && !IsCell(x, y + up) && IsCell(x + right, y + up);
+            knot?.Active = isKnot;
+            corner?.Active &= !isKnot;
+        }
 
         bool IsCell(int atX, int atY) =>
             atX >= 0 && atY >= 0 && atX < matrix.GetLength(0) && atY < matrix.GetLength(1) && matrix[atX, atY] != PieceType.Wall;
