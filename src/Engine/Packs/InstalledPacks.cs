@@ -4,7 +4,7 @@ namespace TavinWendle.Engine;
 public static class InstalledPacks
 {
     /// <summary>The first scene with all that it shows, and the data files that its objects read when they are created.</summary>
-    private static readonly string[] s_first = ["start", "res"];
+    public static IReadOnlyList<string> First { get; } = ["start", "res"];
 
     private static string Folder => ShippedFiles.Folder;
 
@@ -13,7 +13,7 @@ public static class InstalledPacks
     {
         PackCache.Current.Shipped = Path.Combine(Folder, "cache");
         Scene.Source = new ContentScenes(Library.Current);
-        foreach (string path in s_first.Select(static name => Path.Combine(Folder, name)))
+        foreach (string path in First.Select(static name => Path.Combine(Folder, name)))
         {
             Pack.Open(path);
         }

@@ -63,7 +63,7 @@ public sealed class Pack : IContentSource
             }
             if (sum.GetCurrentHashAsUInt32() != entry.Crc32)
             {
-                throw DamagedEntry(entry);
+                throw entry.Damaged();
             }
         }
     }
@@ -166,6 +166,10 @@ public sealed class Pack : IContentSource
         catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
         {
             Log.Once(LogLevel.Error, $"cannot read \"{entry}\": {error.Message}", Name);
+            if (error is not ObjectDisposedException)
+            {
+                PackCache.Current.Report(Path);
+            }
             return null;
         }
     }
@@ -173,11 +177,9 @@ public sealed class Pack : IContentSource
     private static byte[] Read(ZipArchive file, string name)
     {
         ZipArchiveEntry entry = file.GetEntry(name) ?? throw new InvalidDataException($"\"{name}\" is missing");
-        byte[] bytes = new byte[entry.Length];
+        byte[] bytes = new byte[entry.SafeLength()];
         using Stream stream = entry.Open();
         stream.ReadExactly(bytes);
-        return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : throw DamagedEntry(entry);
+        return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : throw entry.Damaged();
     }
-
-    private static InvalidDataException DamagedEntry(ZipArchiveEntry entry) => new($"\"{entry.FullName}\" is damaged");
 }

@@ -10,6 +10,7 @@ namespace TavinWendle.Engine;
 public sealed class PackCache
 {
     private readonly Dictionary<string, string> m_reissued = [];
+    private readonly HashSet<string> m_damaged = [];
     private string? m_folder;
 
     public static PackCache Current => RunningGame.Single<PackCache>();
@@ -24,9 +25,12 @@ public sealed class PackCache
     /// <summary>Packs that came with the program, named like the last part of their address and their version.</summary>
     public string? Shipped { get; set; }
 
+    /// <summary>Hears once the name of each pack that came with the program and can't be read, or something in it.</summary>
+    public Action<string>? TellDamaged { get; set; }
+
     public PackLoad Load(string address, string version)
     {
-        PackLoad load = new(address) { Damaged = Forget };
+        PackLoad load = new(address) { Damaged = Report };
         if (FindKept(address, version) is { } path)
         {
             load.Open(path);
@@ -67,12 +71,16 @@ public sealed class PackCache
     /// <summary>The name that a pack has among those that came with the program.</summary>
     public static string ShippedName(string address, string version) => $"{address[(address.LastIndexOf('/') + 1)..]}.{version}";
 
-    /// <summary>A damaged download is fetched anew next time.</summary>
-    private void Forget(string path)
+    /// <summary>Something in this pack is damaged. A download is fetched anew next time; nothing but the player can mend the program.</summary>
+    internal void Report(string path)
     {
         if (Path.GetDirectoryName(path) == Folder)
         {
             Guard.Run(static file => File.Delete(file), path, null, "forgetting a damaged pack");
+        }
+        else if (m_damaged.Add(path))
+        {
+            TellDamaged?.Invoke(Path.GetFileName(path));
         }
     }
 

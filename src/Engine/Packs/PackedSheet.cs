@@ -198,6 +198,7 @@ internal sealed class PackedSheet
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
             Log.Error($"cannot read \"{m_packed.Entry}\": {error.Message}", m_pack);
+            PackCache.Current.Report(m_pack);
         }
     }
 

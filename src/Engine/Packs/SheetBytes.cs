@@ -77,15 +77,14 @@ public static class SheetBytes
     private static void Unpack(ZipArchive file, string name, Span<byte> pixels)
     {
         ZipArchiveEntry entry = file.GetEntry(name) ?? throw new InvalidDataException($"\"{name}\" is missing");
-        int length = (int)entry.Length;
-        using SheetMemory packed = new(length);
+        using SheetMemory packed = new(entry.SafeLength());
         using (Stream stream = entry.Open())
         {
             stream.ReadExactly(packed.Bytes);
         }
         if (Crc32.HashToUInt32(packed.Bytes) != entry.Crc32 || LZ4Codec.Decode(packed.Bytes, pixels) != pixels.Length)
         {
-            throw new InvalidDataException($"\"{name}\" is damaged");
+            throw entry.Damaged();
         }
     }
 }

@@ -7,6 +7,7 @@ public static class FirstScene
 
     public static void Open()
     {
+        PackCache.Current.TellDamaged = VariantLoader.OnDamaged;
         try
         {
             ShippedFiles.Check();

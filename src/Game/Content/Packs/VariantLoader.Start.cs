@@ -66,6 +66,19 @@ public sealed partial class VariantLoader
         EventDispatcher.Instance.Raise(new BundlesLoadedEvent { IsCommon = true });
     }
 
+    /// <summary>Without the first packs no window can be shown; where another one is damaged, the game goes on and says so.</summary>
+    public static void OnDamaged(string pack)
+    {
+        if (s_mainBundles.Concat(InstalledPacks.First).Contains(pack.Split('.')[0]))
+        {
+            Device.GiveUp(PlayerNotice.GameIsDamaged);
+        }
+        else
+        {
+            PlayerNotice.Tell(PlayerNotice.PartIsDamaged);
+        }
+    }
+
     /// <summary>What every scene shares came with the program: no second try mends it.</summary>
     private static void GiveUpIfDamaged(BundleLoadResult result)
     {

@@ -7,6 +7,7 @@ public sealed class PlayerNoticeEvent : GameEvent;
 public static class PlayerNotice
 {
     public const string DiskTakesNothing = "notice.disk.full";
+    public const string PartIsDamaged = "notice.game.damaged";
 
     /// <summary>The words themselves may lie in a damaged file, so these are in the program.</summary>
     public const string GameIsDamaged = "Some files of the game are damaged. Install it again: your progress stays where it is.";

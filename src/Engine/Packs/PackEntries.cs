@@ -1,0 +1,16 @@
+using System.IO.Compression;
+
+namespace TavinWendle.Engine;
+
+/// <summary>What every reader of a pack asks of its entries.</summary>
+internal static class PackEntries
+{
+    /// <summary>Nothing can be packed into less than one part of so many.</summary>
+    private const long MostSqueezed = 1100;
+
+    /// <summary>The room that an entry needs. A damaged one may ask for more than there is.</summary>
+    public static int SafeLength(this ZipArchiveEntry entry) =>
+        entry.Length <= Math.Min(int.MaxValue, entry.CompressedLength * MostSqueezed) ? (int)entry.Length : throw entry.Damaged();
+
+    public static InvalidDataException Damaged(this ZipArchiveEntry entry) => new($"\"{entry.FullName}\" is damaged");
+}
