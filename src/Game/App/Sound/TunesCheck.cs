@@ -3,10 +3,14 @@ using System.Xml.Linq;
 
 namespace TavinWendle;
 
-/// <summary>A board's tune is heard for hours, so none of its phrases may come back soon, not even an octave higher.</summary>
+/// <summary>The tunes of boards and maps are heard for hours, so none of their phrases may come back soon, not even an octave higher.</summary>
 public sealed class TunesCheck : IContentCheck
 {
-    private const string BoardTunes = "melody_board";
+    private const string Tunes = "melody_";
+
+    /// <summary>The start screen is left before its tune is over.</summary>
+    private const string ShortlyHeard = "melody_main";
+
     private const int BarsOfPhrase = 8;
     private const double SecondsBetween = 100;
 
@@ -14,7 +18,7 @@ public sealed class TunesCheck : IContentCheck
     {
         foreach ((string name, XElement music) in content.Things)
         {
-            if (music.Name.LocalName == "music" && name.StartsWith(BoardTunes, StringComparison.Ordinal) && FindFault(music) is { } fault)
+            if (music.Name.LocalName == "music" && name.StartsWith(Tunes, StringComparison.Ordinal) && name != ShortlyHeard && FindFault(music) is { } fault)
             {
                 content.Fault(music, fault);
             }
