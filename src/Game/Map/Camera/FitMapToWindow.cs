@@ -1,44 +1,52 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Keeps the view inside the map when the window changes its shape. An open bubble stays in the view, because nobody can drag the
-/// map to it, and so does the hero if the player has seen him.
+/// Keeps the view inside the map when the window changes its shape. An open bubble stays in the view, whatever moves the camera or
+/// whoever speaks, because nobody can drag the map to it, and so does the hero if the player has seen him.
 /// </summary>
 public sealed class FitMapToWindow : Component
 {
     private Vector2 m_screen;
-    private bool m_hasChanged;
     private bool m_seesHero;
 
-    /// <summary>The view may have been led to this place while the window had another shape.</summary>
-    public void Follow(DialogRebuild bubble)
-    {
-        if (m_hasChanged)
-        {
-            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = bubble.Host });
-        }
-    }
+    private TouchCameraControl Control => GetComponent<TouchCameraControl>()!;
 
     protected override void OnCreated() => m_screen = Screen.Size;
 
     protected override void OnFrame()
     {
-        if (m_screen != Screen.Size)
+        bool hasChanged = m_screen != Screen.Size;
+        if (hasChanged)
         {
             m_screen = Screen.Size;
-            m_hasChanged = true;
-            TouchCameraControl control = GetComponent<TouchCameraControl>()!;
-            control.FitToScreen();
-            if (Scene.Find<DialogRebuild>() is { } bubble)
+            Control.FitToScreen();
+        }
+        if (DialogRebuild.Open is { } bubble)
+        {
+            if (!Control.IsAutoFocus && IsLost(bubble))
             {
-                Follow(bubble);
-            }
-            else if (m_seesHero && !SeesHero() && !control.IsAutoFocus && InputController.Instance.InputEnabled)
-            {
-                control.ScrollToPositionInWorld(StoryVerbs.Hero.Host.Position, animated: false, 0, null, ZoomState.None, doNotForceZoom: true);
+                EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = bubble.Host });
             }
         }
+        else if (hasChanged && m_seesHero && !SeesHero() && !Control.IsAutoFocus && InputController.Instance.InputEnabled)
+        {
+            Control.ScrollToPositionInWorld(StoryVerbs.Hero.Host.Position, animated: false, 0, null, ZoomState.None, doNotForceZoom: true);
+        }
         m_seesHero = SeesHero();
+    }
+
+    /// <summary>Not all of it is seen, and from elsewhere more of it would be.</summary>
+    private bool IsLost(DialogRebuild bubble)
+    {
+        const float Near = 4;
+        if (bubble is not { IsShowAnimationCompleted: true, Back.Rect: { } board })
+        {
+            return false;
+        }
+        Corners corners = board.WorldCorners();
+        Vector2 best = Control.ViewFrom(bubble.Host.Position.AsVector2()).Center;
+        return !CameraUtils.IsRectInsideCameraViewport(Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2()))
+            && Vector2.Distance(best, Host.Position.AsVector2()) > Near;
     }
 
     private bool SeesHero() =>

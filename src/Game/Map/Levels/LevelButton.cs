@@ -220,7 +220,6 @@ public sealed partial class LevelButton : Component
 
     private void OnBulbLevelButton(BulbLevelButtonEvent e)
     {
-        const float UntilScroll = 0.5f;
         if (e.Level != Level)
         {
             return;
@@ -239,8 +238,17 @@ public sealed partial class LevelButton : Component
         StartRepeatAnimtionBulb2();
         if (e.ScrollMapToLevel)
         {
-            Later(UntilScroll, () => ScrollHere(e.AnimatedScroll, UntilScroll, Ease.InOutSine, "OnBulbLevelButtonEvent"));
+            Run(ScrollHereOnceAllIsSaid(e.AnimatedScroll));
         }
+    }
+
+    /// <summary>Whoever speaks of this level stays in view until he has been heard.</summary>
+    private IEnumerable<Wait> ScrollHereOnceAllIsSaid(bool animated)
+    {
+        const float UntilScroll = 0.5f;
+        yield return Wait.Seconds(UntilScroll);
+        yield return Wait.Until(static () => DialogRebuild.Open is null);
+        ScrollHere(animated, UntilScroll, Ease.InOutSine, "OnBulbLevelButtonEvent");
     }
 
     private void OnUnlockLevelButton(UnlockLevelButtonEvent e)

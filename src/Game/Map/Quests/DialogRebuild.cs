@@ -163,7 +163,6 @@ public partial class DialogRebuild : CommonBehaviour
         if (Back is not null && MapController.Instance is { } map)
         {
             PlaceBoard(Back, map);
-            map.TouchCameraControl.GetComponent<FitMapToWindow>()?.Follow(this);
         }
     }
 
