@@ -14,7 +14,6 @@ public sealed class CatapultGraphics : MapCollectObjectGraphics
     [Required, Doc("The statue. It knows the triggers Broken and BrokeAnimated. The object above it holds all of it.")] public Animator MonumentAnimator { get; set; } = null!;
     [Required, Doc("The camera sees both.")] public SceneObject CameraFocusPoint { get; set; } = null!;
     [Doc("Seconds on the way there.")] public float CameraOutTime { get; set; } = 1;
-    [Doc("How the camera goes there.")] public Ease CameraOutEase { get; set; } = Ease.InOutSine;
     [Doc("Seconds until the shot.")] public float TimeBeforeShoot { get; set; } = 1.2f;
     [Doc("Seconds from the shot to the hit.")] public float TimeBeforeExplosion { get; set; } = 1.1f;
     [Doc("Seconds from the hit until somebody speaks.")] public float TimeBeforeNextStep { get; set; } = 2;
@@ -65,7 +64,7 @@ public sealed class CatapultGraphics : MapCollectObjectGraphics
         using (HideTopPanel())
         using (HoldInput())
         {
-            ScrollTo(CameraFocusPoint, CameraOutTime, CameraOutEase);
+            using IDisposable view = GoNear(CameraFocusPoint, WidthOfView, HeightOfView, CameraOutTime);
             yield return Wait.Seconds(TimeBeforeShoot);
             CatapultAnimator.SetTrigger("Shoot");
             GameSoundManager.PlayCrackWinEffect();

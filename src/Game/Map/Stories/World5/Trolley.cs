@@ -125,6 +125,7 @@ public sealed class World5TrolleyGraphics : MapCollectObjectGraphics
 
     private IEnumerable<Wait> AnimateTrolley()
     {
+        using (HideTopPanel())
         using (HoldInput())
         {
             GameSoundManager.PlaySound("3_trolley", delay: 0.2f);
@@ -148,9 +149,10 @@ public sealed class World5TrolleyGraphics : MapCollectObjectGraphics
     private IEnumerable<Wait> AnimateTrolleyCamera()
     {
         yield return Wait.Seconds(CameraTrolleyMove1Delay);
-        ScrollTo(CameraTrolleyMove1Point, CameraTrolleyMove1Time, Ease.InOutCubic);
+        using IDisposable atTheTop = GoNear(CameraTrolleyMove1Point, WidthOfView, HeightOfView, CameraTrolleyMove1Time);
         yield return Wait.Seconds(CameraTrolleyMove2Delay - CameraTrolleyMove1Delay);
-        ScrollTo(CameraTrolleyMove2Point, CameraTrolleyMove2Time, Ease.InOutCubic);
+        using IDisposable atTheScaffold = GoNear(CameraTrolleyMove2Point, WidthOfView, HeightOfView, CameraTrolleyMove2Time);
+        yield return Wait.Seconds(ArchitectBubbleTime - CameraTrolleyMove2Delay);
     }
 
     /// <summary>Smoke over the village. Meanwhile everybody gets out.</summary>
