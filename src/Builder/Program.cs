@@ -19,6 +19,8 @@ public static class Program
         draw <file.svg ...> <out.png>  draws sprites side by side
         balance <level.xml ...>        lets three programs play levels and sets limits and seeds that fit
         measure [land|level ...]       lets programs play levels as players do, and names those that hold somebody up; changes nothing
+        pace [land|level ...]          names levels with nothing to look forward to after their opening, and those that end with
+                                       gathering points; changes nothing
         purse                          counts the coins of players who buy moves whenever they lose; changes nothing
         levels [land|recipe:NN|level ...] [anew]
                                        makes the planned levels that have no file yet; "anew" also those that no person made
@@ -49,6 +51,9 @@ public static class Program
                 return 0;
             case ["measure", ..]:
                 new LevelMeasure(Root(), Console.Out).Run(arguments[1..]);
+                return 0;
+            case ["pace", ..]:
+                new LevelMeasure(Root(), Console.Out).TellPace(arguments[1..]);
                 return 0;
             case ["purse"]:
                 new LevelMeasure(Root(), Console.Out).CountCoins();

@@ -27,6 +27,7 @@ internal static class DoubleTrouble
         // The newest ones are met more often.
         (int _, string goal, int count, Func<LevelDraft, bool> first, Func<LevelDraft, bool> second) =
             known[known.Length - 1 - Math.Min(level.Chance.Next(0, known.Length), level.Chance.Next(0, known.Length))];
+        level.Goals.RemoveAll(one => one.Name == goal);
         level.Goals.Insert(0, (goal, count));
         return first(level) && second(level);
     }

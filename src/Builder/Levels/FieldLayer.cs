@@ -10,6 +10,7 @@ internal sealed class FieldLayer(IReadOnlyList<Shape> shapes, IReadOnlyList<Open
     private const int PartsOfSmallSite = 7;
     private const int PartsOfLargeSite = 10;
     private const string Building = "33";
+    private const int PiecesOfPromise = 2;
 
     /// <summary>A field that was not laid before and is not too much like another one. Each turn begins with other numbers.</summary>
     public LevelDraft? Lay(PlannedLevel plan, int turn, int ease)
@@ -24,7 +25,7 @@ internal sealed class FieldLayer(IReadOnlyList<Shape> shapes, IReadOnlyList<Open
                 Shape ground = chance.Next(0, 2) == 0 ? shape : shape.Mirrored();
                 Field field = new(recipe.HasSite ? ground.WithSite() : ground, chance);
                 LevelDraft level = new(plan, field, chance);
-                if (TryFill(level, recipe, ease) && !memory.IsTooLike(field, plan.Index))
+                if (TryFill(level, recipe, turn, ease) && !memory.IsTooLike(field, plan.Index))
                 {
                     return level;
                 }
@@ -51,13 +52,14 @@ internal sealed class FieldLayer(IReadOnlyList<Shape> shapes, IReadOnlyList<Open
             .Take(MostShapes)];
     }
 
-    private bool TryFill(LevelDraft level, Recipe recipe, int ease)
+    private bool TryFill(LevelDraft level, Recipe recipe, int turn, int ease)
     {
         (level.First, level.Weights, string goals, string standing) = level.Plan.IsLarge
             ? (recipe.First.Large, recipe.Weights.Large, recipe.Goals.Large, recipe.Standing.Large)
             : (recipe.First.Small, recipe.Weights.Small, recipe.Goals.Small, recipe.Standing.Small);
         (level.BoxWeights, level.HasGiftBoxes, level.FilledPercent) = (recipe.BoxWeights, recipe.HasGiftBoxes, recipe.FilledPercent);
-        level.Goals = [.. goals.Split(' ').Select(goal => ReadGoal(goal, ease))];
+        bool isOnRoad = level.Plan.Story > 0 && level.Plan.Building.Length == 0;
+        level.Goals = [.. (isOnRoad ? RoadGoals.Choose(goals, level.Plan, turn) : goals).Split(' ').Select(goal => ReadGoal(goal, ease))];
         if (recipe.Prepare?.Invoke(level) == false)
         {
             return false;
@@ -67,13 +69,32 @@ internal sealed class FieldLayer(IReadOnlyList<Shape> shapes, IReadOnlyList<Open
         {
             level.Field.Put(cell, piece);
         }
-        PutOpenings(level, recipe);
+        bool hasPromise = tall.Length == 0 && TryPromise(level);
+        PutOpenings(level, recipe, recipe.MostPieces - (hasPromise ? PiecesOfPromise : 0));
+        level.Remark += hasPromise ? " Two big ones wait for a third." : "";
         return recipe.Finish?.Invoke(level) != false && TryMakeSite(level, ease) && IsGood(level);
     }
 
-    private void PutOpenings(LevelDraft level, Recipe recipe)
+    /// <summary>Two pieces that only the second half brings together, so that there is something to look forward to.</summary>
+    private bool TryPromise(LevelDraft level)
     {
-        int room = Math.Min(recipe.MostPieces, (int)(level.Field.Cells.Count(level.Field.IsEmpty) * 0.4));
+        bool isForHouse = level.Goals.Exists(static goal => goal.Name == "Build_A5");
+        if (!isForHouse && TallestAllowed(level) < 3)
+        {
+            return false;
+        }
+        // A large level that builds nothing lasts until they meet.
+        bool isLong = level.Plan.IsLarge && !level.Goals.Exists(static goal => goal.Name.StartsWith("Build_", StringComparison.Ordinal));
+        char big = isForHouse || isLong ? '4' : '3';
+        char free = Opening.MustStayFree;
+        // Side by side: most people would fill a gap between them.
+        char[,] cells = level.Chance.Next(0, 2) == 0 ? new[,] { { big, big, free } } : new[,] { { big, big }, { free, Opening.Whatever } };
+        return level.Field.TryPut(new Opening("promise", "", cells), PiecesOfPromise);
+    }
+
+    private void PutOpenings(LevelDraft level, Recipe recipe, int most)
+    {
+        int room = Math.Min(most, (int)(level.Field.Cells.Count(level.Field.IsEmpty) * 0.4));
         int tallest = TallestAllowed(level);
         List<string> remarks = [];
         for (int count = 0; count < 3 && room > 1; count++)
@@ -102,8 +123,12 @@ internal sealed class FieldLayer(IReadOnlyList<Shape> shapes, IReadOnlyList<Open
     private static int TallestAllowed(LevelDraft level)
     {
         (string name, int count) = level.Goals.OrderByDescending(static goal => goal.Name, StringComparer.Ordinal).First();
+        if (name == "Score" && level.Goals.Count > 1)
+        {
+            (name, count) = level.Goals.Find(static goal => goal.Name != "Score");
+        }
         bool isBuilt = name.StartsWith("Build_A", StringComparison.Ordinal);
-        return !isBuilt || count > 1 || level.Goals.Count > 1 ? 3 : int.Parse(name[^1..], CultureInfo.InvariantCulture) - 2;
+        return !isBuilt || count > 1 || level.Goals.Exists(goal => goal.Name != name && goal.Name != "Score") ? 3 : int.Parse(name[^1..], CultureInfo.InvariantCulture) - 2;
     }
 
     private static (string Name, int Count) ReadGoal(string goal, int ease)

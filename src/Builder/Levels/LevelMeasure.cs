@@ -4,7 +4,7 @@ namespace TavinWendle.Builder.Levels;
 /// Lets programs play levels as players do, and tells where somebody is held up for long. It changes nothing: no file, no limit, no coins.
 /// Riddles, whose pieces are all written down, are for those who think; no program here does.
 /// </summary>
-internal sealed class LevelMeasure(string root, TextWriter output)
+public sealed class LevelMeasure(string root, TextWriter output)
 {
     private const int RowsAtRandom = 24;
     private const int PursesOfKind = 4;
@@ -23,9 +23,7 @@ internal sealed class LevelMeasure(string root, TextWriter output)
     /// <param name="wanted">Lands ("2") or levels ("w2-3_1"); nothing means all stages that the stories ask for.</param>
     public void Run(string[] wanted)
     {
-        StagePlay[] stages = [.. PlannedLevel.ReadAll(Path.Combine(root, "content/plan/levels.tsv"))
-            .Where(level => level.World > 0 && level.Recipe != Recipes.Road && (wanted.Length == 0 ? level.Story > 0 : wanted.Contains($"{level.World}") || wanted.Contains(level.Name)))
-            .Select(level => new StagePlay(level, File.ReadAllText(Path.Combine(root, $"content/levels/{level.File}.xml"))))];
+        StagePlay[] stages = Choose(wanted);
         Figures[] figures = m_ground.Judge(stages, static stage => stage.Plan.World, static stage => new Figures(
             stage.Plan, Array.ConvertAll(s_players, player => stage.CountTries(player.Program)),
             stage.CountHopelessRows(s_players[0].Program), stage.WinsOnAnyRow(new CarefulPlayer(), RowsAtRandom)));
@@ -47,6 +45,28 @@ internal sealed class LevelMeasure(string root, TextWriter output)
         }
     }
 
+    /// <summary>Tells which stages have nothing ready after their opening, and which end with gathering points.</summary>
+    /// <param name="wanted">As for the tries. Levels that are named are told in any case.</param>
+    public void TellPace(string[] wanted)
+    {
+        StagePlay[] stages = Choose(wanted);
+        Pace[] paces = m_ground.Judge(stages, static stage => stage.Plan.World, static stage => Pace.Of(chance => stage.Begin(0, chance)));
+        (StagePlay Stage, Pace Pace)[] all = [.. stages.Zip(paces)];
+        foreach ((StagePlay stage, Pace pace) in all)
+        {
+            if ((pace.IsSoonSpent && !stage.IsRestless) || pace.EndsWithPoints || wanted.Contains(stage.Plan.Name))
+            {
+                output.WriteLine($"{stage.Plan.Name}: the last surprise after {pace.LastSurprise:P0} of the moves{(stage.IsRestless ? ", but something is always about" : "")}; "
+                    + $"{pace.OnlyPoints:P0} of them for points alone, from {pace.PointsBefore} on; {pace.Wins:P0} win at once, with {pace.MovesLeft:0.0} moves left");
+            }
+        }
+        output.WriteLine("land  stages  soon spent  end with points  moves left");
+        foreach (IGrouping<int, (StagePlay Stage, Pace Pace)> land in all.GroupBy(static one => one.Stage.Plan.World))
+        {
+            output.WriteLine($"{land.Key,4}  {land.Count(),6}  {land.Count(static one => one.Pace.IsSoonSpent && !one.Stage.IsRestless),10}  {land.Count(static one => one.Pace.EndsWithPoints),15}  {land.Average(static one => one.Pace.MovesLeft),10:0.0}");
+        }
+    }
+
     /// <summary>Plays through the stories of each land and counts the coins.</summary>
     public void CountCoins()
     {
@@ -63,6 +83,10 @@ internal sealed class LevelMeasure(string root, TextWriter output)
             output.WriteLine($"{kind.Key.Land}  {kind.Key.Player,-8}  {kind.Average(static one => one.Gain),5:0}  {kind.Average(static one => one.Bought),3:0}  {kind.Max(static one => one.LongestDrought)}");
         }
     }
+
+    private StagePlay[] Choose(string[] wanted) => [.. PlannedLevel.ReadAll(Path.Combine(root, "content/plan/levels.tsv"))
+        .Where(level => level.World > 0 && level.Recipe != Recipes.Road && (wanted.Length == 0 ? level.Story > 0 : wanted.Contains($"{level.World}") || wanted.Contains(level.Name)))
+        .Select(level => new StagePlay(level, File.ReadAllText(Path.Combine(root, $"content/levels/{level.File}.xml"))))];
 
     private sealed record Figures(PlannedLevel Level, float[] Tries, int HopelessRows, float WinsOnAnyRow);
 }

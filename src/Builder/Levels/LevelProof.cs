@@ -13,6 +13,7 @@ internal sealed class LevelProof
     private const int FewestMoves = 8;
     private const int FewestMovesOfSite = 12;
     private const int MostMoves = 52;
+    private const int Glance = 8;
     private const int FirstLook = 40;
     private const int Tries = 100;
     private const int BeginnerTries = 70;
@@ -31,6 +32,7 @@ internal sealed class LevelProof
     private readonly int m_firstSeed;
     private readonly bool m_isSheriffs;
     private readonly bool m_isSite;
+    private readonly bool m_isRestless;
     private readonly LevelTrial m_careful;
     private readonly LevelTrial m_careless;
     private readonly LevelTrial m_beginner;
@@ -44,6 +46,7 @@ internal sealed class LevelProof
         m_complexity = complexity;
         m_isSheriffs = source.Contains("<cellsKiller", StringComparison.Ordinal);
         m_firstSeed = (index + 1) * 1000;
+        m_isRestless = StagePlay.HasMotion(source);
         m_isSite = source.Contains("<building>", StringComparison.Ordinal);
         m_careful = Trial(new CarefulPlayer());
         m_careless = Trial(new CarelessPlayer());
@@ -56,7 +59,16 @@ internal sealed class LevelProof
         {
             return JudgeSheriffs();
         }
-        m_careful.Play(FirstLook);
+        if (FindLull() is { } lull)
+        {
+            return RefuseWith(lull, "");
+        }
+        m_careful.Play(Glance);
+        if (m_careful.LostAnyway > 0.2f)
+        {
+            return Refuse("fills up");
+        }
+        m_careful.Play(FirstLook - Glance);
         if (m_careful.LostAnyway > 0.08f)
         {
             return Refuse("fills up");
@@ -127,6 +139,13 @@ internal sealed class LevelProof
         : IsDull(isRest) ? "slow"
         : !isRest && IsLucky(limit) ? "lucky"
         : null;
+
+    /// <summary>The opening must not be all, and points no tail.</summary>
+    private string? FindLull()
+    {
+        Pace pace = Pace.Of(chance => LevelWithoutView.Begin(m_name, m_text, m_firstSeed + chance, LevelTrial.NoLimit));
+        return pace.EndsWithPoints ? "ends with points" : pace.IsSoonSpent && !m_isRestless ? "soon spent" : null;
+    }
 
     /// <summary>Finds the rows of pieces, and gives two moves more as long as somebody would be held up.</summary>
     private Verdict Accept(int limit, int mostMore)

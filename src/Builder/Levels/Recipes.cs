@@ -12,7 +12,7 @@ internal static class Recipes
 
     // Many recipes differ by what lies in the way, and ask for the same. No land has more than a third of them.
     private static readonly (string, string) s_tallHouse = ("Build_A4=1", "Build_A4=2");
-    private static readonly (string, string) s_fineHouse = ("Build_A4=1 Score=1000", "Build_A4=2 Score=2000");
+    private static readonly (string, string) s_fineHouse = ("Build_A4=1 Score=600", "Build_A4=2 Score=1300");
     private static readonly (string, string) s_street = ("Build_A4=1 Build_A3=4", "Build_A4=2 Build_A3=7");
 
     private static readonly Recipe[] s_all =
@@ -20,7 +20,7 @@ internal static class Recipes
         new() { Id = "01", Name = "First steps", Ground = Ground.Lawn, IsRest = true, MostPieces = 4, Goals = ("Build_A2=4", "Build_A2=6"), First = Same("A1 A1 A1 A1 A1 A1 $R(56)") },
         new() { Id = "02", Name = "Meadow", Ground = Ground.Lawn, IsRest = true, Goals = ("Build_A3=3", "Build_A3=5") },
         new() { Id = "03", Name = "Village", Goals = s_fineHouse },
-        new() { Id = "04", Name = "Tower", Goals = Same("Build_A5=1"), Standing = ("A4 A3", "A4"), Weights = (TallPieces, TallPieces), MostPieces = 6 },
+        new() { Id = "04", Name = "Tower", Goals = Same("Build_A5=1"), Weights = (TallPieces, TallPieces), MostPieces = 6 },
         new()
         {
             Id = "05", Name = "Castle", Ground = Ground.Wide, Goals = Same("Build_A6=1"), Standing = Same("A5 A5 A4"), MostPieces = 6,
@@ -82,7 +82,7 @@ internal static class Recipes
         new()
         {
             Id = "37", Name = "Sheriff", Ground = Ground.Wide, Goals = Same("Build_A4=2"), MostPieces = 8, First = Same("$R(150)"),
-            Finish = Do(static level => level.Boss = $"<cellsKiller remainingMovesWhenHighlight=\"3\" countOfCellsToKill=\"{(level.Plan.Complexity > 2 ? 5 : 3) + level.Chance.Next(0, 4)}\" movesToAdd=\"10\"/>"),
+            Finish = Do(static level => level.Boss = $"<cellsKiller remainingMovesWhenHighlight=\"8\" countOfCellsToKill=\"{(level.Plan.Complexity > 2 ? 5 : 3) + level.Chance.Next(0, 4)}\" movesToAdd=\"10\"/>"),
         },
         new() { Id = "38", Name = "Booster feast", Goals = Same("Build_A5=1"), Standing = Same("A4"), First = Same(Times(8, "$R(8) CR")), MostPieces = 6 },
         new() { Id = "41", Name = "Hail", Goals = ("DestroySoul_IB=1 Build_A4=1", "DestroySoul_IB=2 Build_A4=1"), First = Same("$R(5) E3_A3 $R(15) E3_A3 $R(40)") },

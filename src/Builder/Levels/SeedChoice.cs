@@ -9,6 +9,8 @@ internal sealed class SeedChoice(string name, string text, int limit, bool isEas
     private const int Candidates = 18;
     private const int TriesOfEach = 5;
     private const int TriesOfCareful = 10;
+    private const float WinsOfFirstRow = 0.8f;
+    private const float MovesLeftAtBest = 3;
     private const float MostTriesOfCareless = 4;
     private const float MostTriesOfBeginner = 8;
 
@@ -36,6 +38,10 @@ internal sealed class SeedChoice(string name, string text, int limit, bool isEas
                 kindestFirst.RemoveAt(place);
             }
         }
+        if (isEasy)
+        {
+            PutClosestLast(kindestFirst);
+        }
         int[] places = isEasy ? s_placesOfEasy : s_places;
         Row[] chosen = [.. places.Select((place, attempt) => kindestFirst[Math.Min(place, kindestFirst.Count - 1 - attempt)])];
         HoldsUp = CountTries(chosen, static row => row.Careless) > MostTriesOfCareless || CountTries(chosen, static row => row.Beginner) > MostTriesOfBeginner;
@@ -55,22 +61,39 @@ internal sealed class SeedChoice(string name, string text, int limit, bool isEas
         return tries + (left / Math.Max(share(rows[^1]), 1f / (TriesOfEach * 2)));
     }
 
+    /// <summary>An easy level begins with the row that nearly everybody wins, but only just.</summary>
+    private static void PutClosestLast(List<Row> kindestFirst)
+    {
+        if (kindestFirst.Where(static row => row is { Careless: >= WinsOfFirstRow, Beginner: >= WinsOfFirstRow }).MinBy(static row => Math.Abs(row.MovesLeft - MovesLeftAtBest)) is { } closest)
+        {
+            kindestFirst.Remove(closest);
+            kindestFirst.Insert(Math.Min(s_placesOfEasy[0], kindestFirst.Count), closest);
+        }
+    }
+
     private bool CanCarefulWin(int seed)
     {
         CarefulPlayer good = new() { Slips = (1, 12) };
-        return Enumerable.Range(0, TriesOfCareful).Any(chance => IsWon(good, seed, chance));
+        return Enumerable.Range(0, TriesOfCareful).Any(chance => MovesLeftOf(good, seed, chance) is not null);
     }
 
-    private Row Play(int seed) => new(seed, ShareOfWins(new CarelessPlayer(), seed), ShareOfWins(new BeginnerPlayer(), seed));
+    /// <summary>Different players of each kind, always the same pieces.</summary>
+    private Row Play(int seed)
+    {
+        int[] careless = PlayAll(new CarelessPlayer(), seed);
+        int[] beginner = PlayAll(new BeginnerPlayer(), seed);
+        return new Row(seed, careless.Length / (float)TriesOfEach, beginner.Length / (float)TriesOfEach, careless.Length > 0 ? (float)careless.Average() : 0);
+    }
 
-    /// <summary>Different players of one kind, always the same pieces.</summary>
-    private float ShareOfWins(IPlayerProgram player, int seed) => Enumerable.Range(0, TriesOfEach).Count(chance => IsWon(player, seed, chance)) / (float)TriesOfEach;
+    /// <summary>The moves left over in each try that is won.</summary>
+    private int[] PlayAll(IPlayerProgram player, int seed) =>
+        [.. Enumerable.Range(0, TriesOfEach).Select(chance => MovesLeftOf(player, seed, chance)).OfType<int>()];
 
-    private bool IsWon(IPlayerProgram player, int seed, int chance)
+    private int? MovesLeftOf(IPlayerProgram player, int seed, int chance)
     {
         using LevelWithoutView level = LevelWithoutView.Begin(name, text, seed, limit, chance);
-        return level.Play(player) == GameOverResult.Success;
+        return level.Play(player) == GameOverResult.Success ? level.MovesLimit.CurrentValue : null;
     }
 
-    private sealed record Row(int Seed, float Careless, float Beginner);
+    private sealed record Row(int Seed, float Careless, float Beginner, float MovesLeft);
 }

@@ -17,12 +17,18 @@ internal sealed partial class StagePlay
     {
         Plan = plan;
         m_text = new ItemForm(static fault => throw new FormatException(fault.ToString())).Convert(ContentFile.Parse(source, plan.File));
+        IsRestless = HasMotion(source);
         Seeds = [.. Rows().Match(source).Groups[1].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
     }
 
     public PlannedLevel Plan { get; }
 
+    public bool IsRestless { get; }
+
     private int[] Seeds { get; }
+
+    /// <summary>A belt, frogs, weather, a boss or runs of equal pieces keep the whole stage in motion.</summary>
+    public static bool HasMotion(string source) => Restless().IsMatch(source);
 
     /// <summary>Begins an attempt, counted from 0. Each chance is another player of the same kind.</summary>
     public LevelWithoutView Begin(int attempt, int chance) =>
@@ -83,6 +89,9 @@ internal sealed partial class StagePlay
         using LevelWithoutView level = Begin(attempt, chance);
         return level.Play(player) == GameOverResult.Success;
     }
+
+    [GeneratedRegex("<(?:carousel|blackKnight|cellsKiller|modifiers)|\"(?:Swarm|Swamp|Blizzard|ChainMaster)| C1 |(?:A3 ){2}\\$R")]
+    private static partial Regex Restless();
 
     [GeneratedRegex(" seeds=\"([^\"]*)\"")]
     private static partial Regex Rows();

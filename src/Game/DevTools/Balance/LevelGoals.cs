@@ -19,6 +19,9 @@ public sealed class LevelGoals
         }
     }
 
+    /// <summary>Everything else that was asked for is done.</summary>
+    public bool ArePointsLeftOver() => m_goals.Count > 1 && IsOpen(MissionName.Score) && !m_goals.Exists(static goal => goal.IsOpen && goal.Kind != MissionName.Score);
+
     /// <summary>The tallest piece that still has to be built; without one, as tall as is good for anything.</summary>
     internal int FindTallestWanted()
     {
