@@ -184,6 +184,11 @@ public partial class DialogRebuild : CommonBehaviour
         const float Margin = 10;
         const float FromHeadToFeet = 110;
         UiRect board = back.Rect!;
+        if (Pointer is not null)
+        {
+            Vector2 corner = new Vector2(back.Position.X, Host.Position.Y + back.LocalPosition.Y) - board.Pivot * board.FullSize;
+            back.Position += new Vector3(FindWayAside(Rect.Between(corner, corner + board.FullSize)), 0, 0);
+        }
         float free = (map.TouchCameraControl.MapWidth - board.FullSize.X) / 2 - Margin;
         back.Position = back.Position with { X = Math.Clamp(back.Position.X, -free, free) };
         // It is still growing upwards: where it will be counts.
@@ -198,6 +203,16 @@ public partial class DialogRebuild : CommonBehaviour
             back.LocalPosition -= new Vector3(0, excess, 0);
             Pointer?.LocalPosition -= new Vector3(0, excess, 0);
         }
+    }
+
+    /// <summary>Whoever stands behind the board is seen again if it moves a little. Its pointer stays.</summary>
+    private static float FindWayAside(Rect board)
+    {
+        const float Farthest = 100;
+        Rect[] faces = [.. Scene.FindAll<Figure>().Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>()
+            .Select(static head => head.Bounds).Where(board.Grow(Farthest).Overlaps)];
+        return new[] { 0, -Farthest / 2, Farthest / 2, -Farthest, Farthest }.MinBy(way =>
+            faces.Select(face => face.Intersect(board with { X = board.X + way })).Sum(static hidden => hidden.Width * hidden.Height));
     }
 
     private void Pay()
