@@ -74,8 +74,8 @@ public sealed partial class CheatSheetController
                 {
                     Exit();
                 }
-            }, false)
-            .AddButton(new DialogButtonDef { Text = "NO" }, Exit, false)
+            })
+            .AddButton(new DialogButtonDef { Text = "NO" }, Exit)
             .AddButton(new DialogButtonDef { Text = "CANCEL" });
     }
 

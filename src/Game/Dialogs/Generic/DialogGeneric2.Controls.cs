@@ -77,13 +77,7 @@ public static class DialogGenericHelper
         return dialog;
     }
 
-    public static T AddButton<T>(this T dialog, DialogButtonDef e) where T : DialogGeneric2
-    {
-        dialog.AddNewButton(e);
-        return dialog;
-    }
-
-    public static T AddButton<T>(this T dialog, DialogButtonDef e, Action? additionalCallback, bool removeCloseCallback) where T : DialogGeneric2
+    public static T AddButton<T>(this T dialog, DialogButtonDef e, Action? additionalCallback = null, bool removeCloseCallback = false) where T : DialogGeneric2
     {
         dialog.AddNewButton(e, additionalCallback, removeCloseCallback);
         return dialog;

@@ -42,8 +42,8 @@ public class DialogLevelFailed : DialogGeneric2
             .EnableIcon(Course.Moves != 0 && !LifeController.Instance.IsInfiniteLivesActive);
         // What the player most likely wants is green.
         (DialogButtonType map, DialogButtonType again) = isExit ? (DialogButtonType.Green, DialogButtonType.Blue) : (DialogButtonType.Blue, DialogButtonType.Green);
-        dialog.AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.mapBtn"), ButtonType = map }, () => dialog.GoToMap(isExit), false)
-            .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = again }, () => dialog.Restart(isExit), false);
+        dialog.AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.mapBtn"), ButtonType = map }, () => dialog.GoToMap(isExit))
+            .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = again }, () => dialog.Restart(isExit));
         if (isExit)
         {
             dialog.Hear<GameOverEvent>(_ => dialog.CloseDialog());

@@ -11,7 +11,7 @@ public static class StandardDialogsFactory
     public static DialogMessageBox ShowWithTitleMessageAndOk(string title, string message, Action? onOkAction = null, Action? onCloseAction = null)
     {
         Logger.LogFormat("MessageBox: ShowWithTitleMessageAndOk: {0} - {1}", title, message);
-        return Show(title, message, onCloseAction).AddButton(new DialogButtonDef(), onOkAction, false);
+        return Show(title, message, onCloseAction).AddButton(new DialogButtonDef(), onOkAction);
     }
 
     public static DialogMessageBox ShowNotImplementedPopup(Action? onOkAction = null) => ShowWithTitleMessageAndOk(
@@ -43,7 +43,7 @@ public static class StandardDialogsFactory
         Logger.LogFormat("MessageBox: ShowWithTitleMessageAndButton: {0} - {1}", title, message);
         DialogMessageBox box = Show(title, message, onCloseAction);
         ToggleCloseButton(box, isShowCloseButton);
-        return box.AddButton(new DialogButtonDef { Text = buttonLabel }, onOkAction, false);
+        return box.AddButton(new DialogButtonDef { Text = buttonLabel }, onOkAction);
     }
 
     /// <summary>The blue button, the close button and the back key all mean no.</summary>
@@ -53,8 +53,8 @@ public static class StandardDialogsFactory
         Logger.LogFormat("MessageBox: ShowWithTitleMessageAndTwoButtons: {0} - {1}", title, message);
         DialogMessageBox box = Show(title, message, onCloseAction);
         ToggleCloseButton(box, true);
-        return box.AddButton(new DialogButtonDef { Text = buttonOkLabel }, onOkAction, false)
-            .AddButton(new DialogButtonDef { Text = buttonNoLabel, ButtonType = DialogButtonType.Blue, IsRefusal = true }, onCloseAction, false);
+        return box.AddButton(new DialogButtonDef { Text = buttonOkLabel }, onOkAction)
+            .AddButton(new DialogButtonDef { Text = buttonNoLabel, ButtonType = DialogButtonType.Blue, IsRefusal = true }, onCloseAction);
     }
 
     public static DialogMessageBox ShowWithTitleMessageAndTwoButtonsAndToggle(

@@ -66,7 +66,7 @@ public sealed partial class DialogMiniMap
             .AddTitle(Translate("dialog.miniMap.loading.title"))
             .SetMessage(Translate("dialog.miniMap.loading.message").Replace("{0}", size, StringComparison.Ordinal))
             .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel") })
-            .AddButton(new DialogButtonDef { ButtonType = DialogButtonType.Blue }, () => Download(key), false)
+            .AddButton(new DialogButtonDef { ButtonType = DialogButtonType.Blue }, () => Download(key))
             .AddCallbackOnEvent(DialogState.EndShowAnimation, DialogLoading.Hide)
             .AddCallbackOnEvent(DialogState.EndHideAnimation, () =>
             {

@@ -20,12 +20,12 @@ public static class DialogClientSupport
                 {
                     Queue?.OnUserProgressReloaded();
                 }
-            }), false)
+            }))
             .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel"), ButtonType = DialogButtonType.Blue, IsRefusal = true }, () =>
             {
                 SetState(ClientSupportState.Cancelled);
                 onCancel?.Invoke();
-            }, false);
+            });
     }
 
     public static void Apply(ClientSupportDef def, Action<bool> onClomplete) => ClientSupport.ConsumeAndApplyDef(def, error =>
