@@ -36,9 +36,16 @@ internal static class Look
         UserManagerInitializer.Execute();
         Localizator.Instance.CurrentLanguage = Array.Find(options, Localizator.GetSupportedLanguages().Contains) ?? Localizator.DEFAULT_LANG;
         LevelsController.Instance.Load(new LevelsControllerConfig { AllowInit = true, Container = UserManager.Instance });
-        if (!StoryShortcut.Open(name, game) && !ShopShortcut.Open(name, game) && !EventShortcut.Open(name, game) && !Open(name))
+        try
         {
-            Console.WriteLine($"there is no template or scene \"{name}\"{Nearest.Hint(name, Library.Current.Names)}");
+            if (!StoryShortcut.Open(name, game) && !ShopShortcut.Open(name, game) && !EventShortcut.Open(name, game) && !Open(name))
+            {
+                throw new KeyNotFoundException($"there is no template or scene \"{name}\"{Nearest.Hint(name, Library.Current.Names)}");
+            }
+        }
+        catch (KeyNotFoundException unknown)
+        {
+            Console.WriteLine(unknown.Message);
             return false;
         }
         double now = 0;
