@@ -42,7 +42,7 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
             cache.ForgetAfter(s_memory);
             Made = (packs.Made, packs.Drawn);
         }
-        if (log.Print(isStrict: false))
+        if (log.Print())
         {
             return false;
         }
@@ -54,11 +54,10 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
         return true;
     }
 
-    /// <summary>False if anything at all is wrong or missing.</summary>
+    /// <summary>Looks also at what takes longer: how words fit, outlines, faces. False if anything is wrong.</summary>
     public bool Check()
     {
-        string plan = Path.Combine(m_content, "plan", "to-come.txt");
-        BuildLog log = new(root, messages) { ToCome = File.Exists(plan) ? [.. File.ReadLines(plan).Where(static line => line.Length > 0 && line[0] != '#')] : [] };
+        BuildLog log = new(root, messages);
         GameContent content = new(new SourceFolder(m_content), log);
         new ContentChecks(content, log, measuresTexts: true).Run();
         EdgesCheck.Run(content, log);
@@ -71,7 +70,7 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
                 messages.WriteLine($"{language} lacks {missing.Count} texts and shows them in English: {string.Join(' ', missing)}");
             }
         }
-        return !log.Print(isStrict: true);
+        return !log.Print();
     }
 
     /// <summary>Changes with every change of the code.</summary>

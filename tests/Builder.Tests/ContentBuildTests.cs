@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Config;
 using TavinWendle.Builder;
 
@@ -94,7 +95,7 @@ public sealed class ContentBuildTests : IDisposable
               <dropSequence first="A1 A1 $R(30, A2x:0.5)"/>
             </level>
             """);
-        Assert.True(Run(), m_messages.ToString());
+        Assert.True(RunWithoutPictures(), m_messages.ToString());
         using HeadlessGame game = new();
         Pack.Open(Path.Combine(Packs, "res"));
 
@@ -126,7 +127,7 @@ public sealed class ContentBuildTests : IDisposable
               <dropSequence first="A1 A1 $R(30, A2x:0.5)"/>
             </level>
             """);
-        Assert.True(Run(), m_messages.ToString());
+        Assert.True(RunWithoutPictures(), m_messages.ToString());
         using HeadlessGame game = new();
         ShippedFiles.Folder = Packs;
         Pack.Open(Path.Combine(Packs, "res"));
@@ -164,6 +165,20 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Contains(lines, static line => line.StartsWith("content/game/more/tile.xml(1): error CONTENT: the name \"tile\" is taken by game/Tile.xml", StringComparison.Ordinal));
         Assert.Contains(lines, static line => line.StartsWith("content/game/Broken.xml(2): error CONTENT:", StringComparison.Ordinal));
         Assert.False(File.Exists(Path.Combine(Packs, "res")));
+    }
+
+    [Theory]
+    [InlineData("game/Tile.xml", "<node>\n <sprite sprite=\"Pieces/A11\"/>\n</node>", "2): error CONTENT: there is no picture \"Pieces/A11\"; did you mean \"Pieces/A1\"?")]
+    [InlineData("game/art/Pieces/A2.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 20 10\">\n <rect width=\"9\" height=\"9\" fill=\"url(#wod)\"/>\n</svg>", "2): error CONTENT: the kit has no fill \"wod\"; did you mean \"wood\"?")]
+    [InlineData("game/sounds/snore.xml", "<sound>\n <noise note=\"120 700\"/>\n <tone voice=\"throat\" note=\"300\" mouth=\"x\"/>\n</sound>", "3): error CONTENT: a throat cannot say \"x\"")]
+    [InlineData("game/sounds/jig.xml", "<music order=\"a b\">\n <part name=\"a\"> <tone>C4 . . . . . . .</tone> </part>\n <part name=\"b\">\n <tone voice=\"lut\">C4 . . . . . . .</tone> </part>\n</music>", "4): error CONTENT: there is no instrument \"lut\"")]
+    public void One_mistake_is_told_once_with_its_line(string file, string text, string told)
+    {
+        Write(file, text);
+
+        Assert.False(Run());
+
+        Assert.StartsWith($"content/{file}({told}", Assert.Single(m_messages.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries), static line => line.Contains("error", StringComparison.Ordinal)));
     }
 
     [Theory]
@@ -238,7 +253,15 @@ public sealed class ContentBuildTests : IDisposable
         return m_build.Run();
     }
 
-    /// <summary>A level is checked against the game's own pieces, and they bring all templates along.</summary>
+    /// <summary>The plan names all that is missing; then the build goes on without it.</summary>
+    private bool RunWithoutPictures()
+    {
+        Assert.False(Run());
+        Write("plan/to-come.txt", string.Join('\n', Regex.Matches(m_messages.ToString(), "there is no \\w+ \"([^\"]+)\"").Select(static missing => missing.Groups[1].Value).Distinct()));
+        return Run();
+    }
+
+    /// <summary>A level is checked against the game's own pieces, and they bring all templates and words along.</summary>
     private void WritePieces()
     {
         string root = AppContext.BaseDirectory;
@@ -251,7 +274,7 @@ public sealed class ContentBuildTests : IDisposable
         foreach (string file in Directory.GetFiles(content, "*.*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(content, file).Replace('\\', '/');
-            if (name.Split('/') is ["game" or "main" or "event", "templates", ..])
+            if (name.Split('/') is ["game" or "main" or "event", "templates", ..] or ["texts", "en-US", ..])
             {
                 Write(name, File.ReadAllText(file));
             }

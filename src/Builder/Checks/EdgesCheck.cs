@@ -26,7 +26,7 @@ internal static class EdgesCheck
             }
             catch (Exception error)
             {
-                log.Add(file.File.Path, error.Message);
+                log.Add(MakingFault.OfPicture(file.File.Path, error));
             }
         });
 

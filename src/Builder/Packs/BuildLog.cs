@@ -8,9 +8,9 @@ internal sealed class BuildLog(string root, TextWriter messages)
     private readonly HashSet<ContentFault> m_faults = [];
 
     /// <summary>Things that are still to be made: that they are missing surprises nobody.</summary>
-    public IReadOnlyList<string> ToCome { get; init; } = [];
+    private readonly string[] m_toCome = ReadPlan(Path.Combine(root, "content", "plan", "to-come.txt"));
 
-    public bool HasErrors => m_faults.Any(static fault => !fault.IsMissingThing);
+    public bool HasErrors => m_faults.Any(fault => !IsToCome(fault));
 
     public void Add(ContentFault fault)
     {
@@ -22,33 +22,25 @@ internal sealed class BuildLog(string root, TextWriter messages)
 
     public void Add(string file, string text) => Add(new ContentFault(new ContentPlace(file, 1), text));
 
-    /// <param name="isStrict">Missing pictures, sounds and words count as errors too.</param>
     /// <returns>Whether there are errors.</returns>
-    public bool Print(bool isStrict)
+    public bool Print()
     {
-        ContentFault[] faults = [.. m_faults.OrderBy(static fault => fault.Place.File, StringComparer.Ordinal).ThenBy(static fault => fault.Place.Line)];
-        if (isStrict)
+        ILookup<bool, ContentFault> faults = m_faults.OrderBy(static fault => fault.Place.File, StringComparer.Ordinal).ThenBy(static fault => fault.Place.Line).ToLookup(IsToCome);
+        if (faults[true].Any())
         {
-            ContentFault[] known = Array.FindAll(faults, IsToCome);
-            faults = [.. faults.Except(known)];
-            if (known.Length > 0)
-            {
-                messages.WriteLine($"{known.Length} things of the plan are still to come");
-            }
+            messages.WriteLine($"{faults[true].Count()} things of the plan are still to come");
         }
-        foreach (ContentFault fault in faults.Where(fault => isStrict || !fault.IsMissingThing))
+        foreach (ContentFault fault in faults[false])
         {
             string file = Path.IsPathRooted(fault.Place.File) ? Path.GetRelativePath(root, fault.Place.File) : fault.Place.File;
             messages.WriteLine($"{file}({Math.Max(1, fault.Place.Line)}): error CONTENT: {fault.Text}");
         }
-        int missing = faults.Count(static fault => fault.IsMissingThing);
-        if (missing > 0 && !isStrict)
-        {
-            messages.WriteLine($"{missing} pictures, sounds or texts are missing and show as such; \"check\" lists them");
-        }
-        return isStrict ? faults.Length > 0 : HasErrors;
+        return faults[false].Any();
     }
 
+    private static string[] ReadPlan(string file) =>
+        File.Exists(file) ? [.. File.ReadLines(file).Where(static line => line.Length > 0 && line[0] != '#')] : [];
+
     private bool IsToCome(ContentFault fault) =>
-        fault.IsMissingThing && ToCome.Any(name => fault.Text.Contains($"\"{name}\"", StringComparison.Ordinal));
+        fault.IsMissingThing && Array.Exists(m_toCome, name => fault.Text.Contains($"\"{name}\"", StringComparison.Ordinal));
 }

@@ -1,10 +1,11 @@
 using System.Text;
 using TavinWendle.Builder.Art;
+using TavinWendle.Engine;
 
 namespace TavinWendle.Builder;
 
 /// <summary>Draws the sprites that changed, and remembers all others.</summary>
-internal sealed class PictureStore(SourceFolder source, BuildCache cache, BuildProgress progress, Action<string, string> fault)
+internal sealed class PictureStore(SourceFolder source, BuildCache cache, BuildProgress progress, Action<ContentFault> fault)
 {
     /// <summary>With fewer sprites to draw, the machine stays free for its user.</summary>
     private const int Many = 24;
@@ -48,7 +49,7 @@ internal sealed class PictureStore(SourceFolder source, BuildCache cache, BuildP
         }
         catch (Exception error)
         {
-            fault(file.Path, error.Message);
+            fault(MakingFault.OfPicture(file.Path, error));
             return null;
         }
     }

@@ -1,9 +1,10 @@
 using System.Xml.Linq;
+using TavinWendle.Engine;
 
 namespace TavinWendle.Builder;
 
 /// <summary>Plays the recipes that changed, and remembers all other sounds.</summary>
-internal sealed class SoundStore(BuildCache cache, BuildProgress progress, Action<string, string> fault)
+internal sealed class SoundStore(BuildCache cache, BuildProgress progress, Action<ContentFault> fault)
 {
     private static readonly string s_band = OwnSource.HashOf("Sound/");
 
@@ -36,7 +37,7 @@ internal sealed class SoundStore(BuildCache cache, BuildProgress progress, Actio
         }
         catch (FormatException error)
         {
-            fault(file.File.Path, error.Message);
+            fault(MakingFault.OfSound(file.File, error));
             return [];
         }
     }

@@ -12,7 +12,7 @@ public sealed record ContentFault(ContentPlace Place, string Text)
     /// <summary>The template may be finished by one that is made from it or holds it, so alone it proves nothing.</summary>
     public bool MayBeMendedOutside { get; init; }
 
-    /// <summary>A picture or sound is missing: the game shows that, and goes on.</summary>
+    /// <summary>A picture, sound or text is missing: the game shows that, and goes on. The build refuses it unless the plan says that it is to come.</summary>
     public bool IsMissingThing { get; init; }
 
     public override string ToString() => $"{Place}: {Text}";

@@ -44,7 +44,7 @@ public sealed class CheckedContent(
     /// <summary>Whether the players have words for this key.</summary>
     public bool HasText(string key) => hasText(key);
 
-    /// <summary>Something is not there yet. It is told, but the game can be built without it.</summary>
+    /// <summary>Something is not there yet. The game can be built without it only if the plan says that it is to come.</summary>
     public void Missing(XElement where, string text) => report(new ContentFault(ContentFile.PlaceOf(where), text) { IsMissingThing = true });
 
     public void Fault(XElement where, string text) => report(new ContentFault(ContentFile.PlaceOf(where), text));

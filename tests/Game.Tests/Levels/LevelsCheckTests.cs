@@ -22,7 +22,7 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("Sheriff", """<item name="soul_0-0"><item name="type" value="PieceWithCargoSoul" type="Config.TypeValue"/><item name="cargo" value="Wood:1" type="Config.PriceValue"/></item>""", "the sheriff would take cells away on which cargo lies")]
     [InlineData("Cells", "00 00 00 / 00 00 / 00 00 00", "cells: every grid of a level has 3 x 3 cells")]
     [InlineData("Cells", "00 00 / 00 00", "a board has 3 to 6 cells a side")]
-    [InlineData("Cells", "E1 00 00 / 00 00 00 / 00 00 00", "a chest, bomb or other obstacle lacks its soul")]
+    [InlineData("Cells", "E1 00 00 / 00 00 00 / 00 00 00", "the \"E1\" in column 0, row 2 lacks its soul; write <soul_0-2 type=\"...\"/>")]
     [InlineData("Cells", "A1 A2 A1 / A2 A1 A2 / A1 A2 --", "there is no cell for the first piece")]
     [InlineData("First", "A1  A2", "ParseSpawnSequence error: double space detected")]
     [InlineData("First", "A1 $R(4-2)", "to ('2') must be greater")]

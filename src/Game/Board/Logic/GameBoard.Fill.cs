@@ -67,7 +67,10 @@ public partial class GameBoard
     public virtual bool ValidateMatrixSize() => LogicMatrix.GetLength(0) is >= 3 and <= 6 && LogicMatrix.GetLength(1) is >= 3 and <= 6;
 
     /// <summary>Chests and blockers need their own soul, and no other piece may have one of these.</summary>
-    public virtual bool ValidateMatrix()
+    public virtual bool ValidateMatrix() => !FindLostSouls().Any();
+
+    /// <summary>The cells whose soul belongs to another piece than the one that stands there, with the piece that it wants.</summary>
+    public IEnumerable<(CellPoint Cell, PieceType? Wanted)> FindLostSouls()
     {
         foreach ((object key, PieceSoul soul) in m_souls)
         {
@@ -79,10 +82,9 @@ public partial class GameBoard
             PieceType? own = soul.IsHasType<ChestSoul>() ? PieceType.E1 : soul.GetSoulForType<PieceBlockerSoul>()?.StandsOn;
             if (own != type && (own is not null || type is PieceType.E1 or PieceType.E2 or PieceType.E3 or PieceType.E4))
             {
-                return false;
+                yield return (point, own);
             }
         }
-        return true;
     }
 
     private static void ReportLevelStart()

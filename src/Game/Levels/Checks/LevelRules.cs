@@ -39,10 +39,7 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
         {
             Fault("field", "a board has 3 to 6 cells a side");
         }
-        if (!play.Board.ValidateMatrix() || LacksSoul(play.Board))
-        {
-            Fault("field", "a chest, bomb or other obstacle lacks its soul, or a soul its piece");
-        }
+        CheckSouls(play.Board);
     }
 
     /// <summary>Names of goals and obstacles without which no board can be set up.</summary>
@@ -76,8 +73,31 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
         return true;
     }
 
-    private static bool LacksSoul(GameBoard board) => board.LogicMatrix.Cast<PieceType>().Distinct().Where(NeedsSoul).Any(type =>
-        board.LogicProcessor.FindAllCellWithObjectOfType(type, board.LogicMatrix).Exists(cell => board.GetSoulForCellPoint(cell) is null));
+    /// <summary>An obstacle is a piece in the grid and a soul for the same cell. Where one of them is a cell off, that is one fault.</summary>
+    private void CheckSouls(GameBoard board)
+    {
+        List<(CellPoint Cell, PieceType Piece)> alone = [.. board.LogicMatrix.Cast<PieceType>().Distinct().Where(NeedsSoul).SelectMany(type =>
+            board.LogicProcessor.FindAllCellWithObjectOfType(type, board.LogicMatrix).Where(cell => board.GetSoulForCellPoint(cell) is null).Select(cell => (cell, type)))];
+        XElement field = file.Source.Element("field") ?? file.Source;
+        foreach ((CellPoint cell, PieceType? wanted) in board.FindLostSouls())
+        {
+            string name = NameOfSoul(cell);
+            int right = alone.FindIndex(one => one.Piece == wanted);
+            PieceType there = board.GetPieceAtCell(cell);
+            content.Fault(field.Element(name) ?? field, (wanted is null ? $"{name} is no soul for the \"{there}\" in its cell" : $"{name} needs a \"{wanted}\" in its cell, {(there == PieceType.Free ? "which is free" : $"not the \"{there}\"")}")
+                + (right < 0 ? "" : $"; did you mean \"{NameOfSoul(alone[right].Cell)}\"?"));
+            if (right >= 0)
+            {
+                alone.RemoveAt(right);
+            }
+        }
+        foreach ((CellPoint cell, PieceType piece) in alone)
+        {
+            content.Fault(field, $"the \"{piece}\" in column {cell.x}, row {cell.y} lacks its soul; write <{NameOfSoul(cell)} type=\"...\"/>", $"{piece}");
+        }
+    }
+
+    private static string NameOfSoul(CellPoint cell) => $"soul_{cell.x}-{cell.y}";
 
     private static bool NeedsSoul(PieceType type) =>
         type is PieceType.E1 or PieceType.TimeBomb || PieceFactory.Instance.GetPieceAsPiece(type)?.IsObstacle == true;

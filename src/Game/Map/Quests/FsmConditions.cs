@@ -117,6 +117,34 @@ public static class FsmConditions
         text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
             .Select(one => ReadOne(one, owner)).OrderBy(static one => one is FsmTransitionConditionState ? 0 : one is FsmTransitionConditionLevel ? 1 : 2);
 
+    /// <summary>What to tell whoever misspelt one of them; nothing if all are right.</summary>
+    public static string? FindFault(string text) =>
+        text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(FindFaultOfOne).FirstOrDefault(static fault => fault is not null);
+
+    private static string? FindFaultOfOne(string text)
+    {
+        const string Rewarded = "rewarded";
+        switch (text.Split(' '))
+        {
+            case [Rewarded] or ["can", "pay", _] or ["can", "not", "pay", _]:
+                return null;
+            case ["can", ..]:
+                return $"\"{text}\" is no condition; write \"can pay\" or \"can not pay\" and the tag of a price";
+            case [_]:
+                return text.Contains(':') ? FsmState.FindFault(text) : $"\"{text}\" is no condition{Nearest.Hint(text, [Rewarded])}";
+            case [var level, .. var words]:
+                string state = string.Join(' ', words);
+                if (!Enum.GetNames<StageState>().Contains(string.Concat(words), StringComparer.OrdinalIgnoreCase))
+                {
+                    return $"a level can't be \"{state}\"{Nearest.Hint(state, ["unlocked", "completed", "avatar", "locked", "not completed"])}";
+                }
+                string[] parts = level.Split(':');
+                return parts.Length == 1 || (parts.Length == 2 && parts[1] is ("1" or "2" or "3")) ? null : $"\"{level}\" names no stage; write \"{parts[0]}:1\"";
+            default:
+                return null;
+        }
+    }
+
     private static IFsmTransitionCondition ReadOne(string text, FsmTransition owner) => text.Split(' ') switch
     {
         ["can", "pay", var tag] => Price(tag, PriceCondition.CanPay, owner),

@@ -28,6 +28,7 @@ public sealed class StoriesCheck : IContentCheck
             CheckMendedStates(story);
             CheckPrices(story);
             CheckLights(story);
+            CheckConditions(story);
             CheckLevels(story);
             CheckSpeakers(story);
             CheckShared(story);
@@ -97,6 +98,17 @@ public sealed class StoriesCheck : IContentCheck
     private static string? PaidIn(string? conditions) =>
         conditions?.Split(',', StringSplitOptions.TrimEntries).Where(static one => one.StartsWith("can ", StringComparison.Ordinal)).Select(static one => one.Split(' ')[^1]).FirstOrDefault();
 
+    private static void CheckConditions(CheckedStory story)
+    {
+        foreach (XElement way in story.Source.Descendants("Go"))
+        {
+            if (FsmConditions.FindFault((string?)way.Attribute("when") ?? "") is { } fault)
+            {
+                story.Fault(way, fault);
+            }
+        }
+    }
+
     private void CheckLevels(CheckedStory story)
     {
         if (!m_levels.TryGetValue(story.World, out HashSet<string>? levels))
@@ -118,7 +130,7 @@ public sealed class StoriesCheck : IContentCheck
         IEnumerable<string?> named = element.Name.LocalName switch
         {
             "Go" => ((string?)element.Attribute("when") ?? "").Split(',', StringSplitOptions.TrimEntries)
-                .Where(static one => one.Contains(' ') && !one.StartsWith("can ", StringComparison.Ordinal)).Select(static one => one.Split(' ', ':')[0]),
+                .Where(static one => one.Contains(' ') && !one.StartsWith("can ", StringComparison.Ordinal) && FsmConditions.FindFault(one) is null).Select(static one => one.Split(' ', ':')[0]),
             "Block" => [(string?)element.Attribute("level")],
             "Light" => ((string?)element.Attribute("levels") ?? "").Split(' ').Select(static one => one.Split(':')[0])
                 .Concat(((string[])["from", "to", "from2", "to2"]).Select(name => (string?)element.Attribute(name))),
