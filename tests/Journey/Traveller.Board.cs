@@ -3,7 +3,7 @@ namespace TavinWendle.Journey;
 // In a level he obeys the lesson, and then plays as well as he can.
 public sealed partial class Traveller
 {
-    private const double SecondsToLookOn = 3;
+    private const double SecondsToLookOn = 4;
 
     private readonly IPlayerProgram m_player = new CarefulPlayer();
     private readonly Dictionary<string, int> m_losses = [];

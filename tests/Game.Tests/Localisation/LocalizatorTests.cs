@@ -62,7 +62,7 @@ public sealed class LocalizatorTests : IDisposable
         Pack.Open(Path.Combine(ShippedFiles.Folder, "res"));
         Localizator.Instance.CurrentLanguage = "fr-FR";
         Assert.Equal("Otterwold", Localizator.Instance.Get("$dialog.miniMap.world.3"));
-        Assert.Contains("\n", Localizator.Instance.Get("bombDetonation.dialog.message"));
+        Assert.Contains("\n", Localizator.Instance.Get("dialog.sync.message"));
 
         foreach ((string language, string words) in new[]
         {

@@ -7,7 +7,7 @@ internal sealed class NewPlayer : IDisposable
 {
     private const double LongestLevel = 600;
     private const double LongestStory = 200;
-    private const double SecondsToLookOn = 3;
+    private const double SecondsToLookOn = 4;
     private const double SecondsToListen = 1;
     private const int MostDrags = 20;
 

@@ -124,7 +124,6 @@ public class TaskBarTests
         map.Game.Seconds(4);
         TestMap.Map.ScrollToPositionInWorld(new Vector3(500, 500, 0), false, 0, null, ZoomState.Def);
         map.Game.Seconds(1);
-        Vector3 before = Camera.Main.Host.Position;
 
         map.Click(Scene.FindAll<TaskView>()[0].Icon);
         map.Game.Seconds(1);
@@ -132,6 +131,6 @@ public class TaskBarTests
         map.Game.Seconds(2);
 
         map.Picture($"task-where-{state}");
-        Assert.True(Vector3.Distance(before, Camera.Main.Host.Position) > 300);
+        Assert.True(CameraUtils.CameraViewRect.Contains(FsmController.Instance.GetFsmObject("Windmill")!.Host.Position.AsVector2()));
     }
 }

@@ -32,8 +32,8 @@ internal sealed class Pupil : IDisposable
     public static bool IsPieceFloating => IsLevelOn && PlayedLevel.Board.IsLevitationOnLastStep;
 
     /// <summary>The level is neither won nor lost nor left.</summary>
-    public static bool IsLevelOn =>
-        ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.MissionController.Status == MissionStatus.InProgress;
+    public static bool IsLevelOn => ScenesManager.Instance.CurrentScene == Scenes.Game
+        && GameManager.Instance.MissionController.Status == MissionStatus.InProgress && !DialogsController.Instance.GetDialogs<DialogLevelFailed>().Any();
 
     public HeadlessGame Game => m_level.Game;
 

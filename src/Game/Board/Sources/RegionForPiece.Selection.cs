@@ -123,7 +123,7 @@ public partial class RegionForPiece
     /// <summary>While a lesson keeps the source closed, a tap on it is answered all the same.</summary>
     private void RefuseTouch()
     {
-        if (InputController.Instance.InputEnabled && m_piece is { } piece && GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsWorks: true })
+        if (!m_isDragInProgress && InputController.Instance.InputEnabled && m_piece is { } piece && GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsWorks: true })
         {
             Shake(piece);
             GameSoundManager.PlayIncorrectEffect();

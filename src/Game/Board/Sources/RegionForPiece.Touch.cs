@@ -119,12 +119,12 @@ public partial class RegionForPiece
 
     public override void OnTouchEnded(Vector3 touchPosition)
     {
-        m_isTouchBeganCalled = false;
         if (!m_isTouchEnabled || !InputController.Instance.InputEnabled)
         {
             RefuseTouch();
             return;
         }
+        m_isTouchBeganCalled = false;
         if (m_piece is not null && m_isDragInProgress)
         {
             IsMoveToPositionInProgress = false;

@@ -28,6 +28,8 @@ public abstract class CountingBar : Component, IDefaultProgressBar
 
     private protected bool IsDoneShowed { get; set; }
 
+    private protected CountUp Counter { get; } = new();
+
     public virtual void Init(float currentProgress, float maxProgress) =>
         UpdateProgressBar((int)currentProgress, (int)maxProgress, false, 0);
 
@@ -52,6 +54,7 @@ public abstract class CountingBar : Component, IDefaultProgressBar
         if (!animated)
         {
             ProgressBarPercent = share;
+            Counter.Stop();
             UpdateText(CreateTextForProgressbar(currentValue, targetValue));
             return;
         }
@@ -74,10 +77,11 @@ public abstract class CountingBar : Component, IDefaultProgressBar
         int shown = m_prevCurrentValue;
         if (Math.Abs(shown - rewardValue) < 2 || rewardValue <= 0)
         {
+            Counter.Stop();
             UpdateText(CreateTextForProgressbar(rewardValue, targetValue));
             return;
         }
-        CountUp.Run(this, shown, rewardValue, startDelay, now => UpdateText(CreateTextForProgressbar(now, targetValue)));
+        Counter.Run(this, shown, rewardValue, startDelay, now => UpdateText(CreateTextForProgressbar(now, targetValue)));
     }
 
     public virtual void ShowDone() { }

@@ -66,8 +66,10 @@ public partial class TargetUIObject
         switch (mission.MissionType)
         {
             case MissionName.Score:
+                // Behind a cheer a score comes later than that of the next merge, and then changes nothing.
                 bool isOnItsWay = e.Amount > 0 && mission.CurrentValue < mission.TargetValue;
-                UpdateProgressBar(isOnItsWay ? e.Amount : mission.CurrentValue, mission.TargetValue, true, 0);
+                int landed = isOnItsWay ? Math.Min(Math.Max(e.Amount, m_prevCurrentValue), mission.CurrentValue) : mission.CurrentValue;
+                UpdateProgressBar(landed, mission.TargetValue, true, 0);
                 break;
             case not (MissionName.MovesLimit or MissionName.InfiniteGameEnergy):
                 UpdateProgressBar(mission.CurrentValue, mission.TargetValue, true, SecondsBeforeBar);

@@ -12,6 +12,7 @@ public partial class TargetUIObject : Component
 
     private const float SecondsOfCollecting = 1.3f;
 
+    private readonly CountUp m_count = new();
     private Mission? m_currentMission;
     private bool m_isMissionCompleted;
     private bool m_isInitialized;
@@ -73,6 +74,7 @@ public partial class TargetUIObject : Component
         if (!animated)
         {
             ProgressBar?.Fill = share;
+            m_count.Stop();
             UpdateText(CreateTextForProgressbar(currentValue, targetValue));
             return;
         }
@@ -179,7 +181,7 @@ public partial class TargetUIObject : Component
         {
             return;
         }
-        CountUp.Run(this, m_prevCurrentValue, currentValue, 0, now => UpdateText(CreateTextForProgressbar(now, targetValue)));
+        m_count.Run(this, m_prevCurrentValue, currentValue, 0, now => UpdateText(CreateTextForProgressbar(now, targetValue)));
         m_prevCurrentValue = currentValue;
         Tweens.Value(ProgressBar?.Fill ?? 0, share, SecondsOfBar, now => ProgressBar?.Fill = now).Id(ANIMATION_ID_PROGRESSBAR).OnEnd(() =>
         {

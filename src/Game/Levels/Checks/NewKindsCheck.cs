@@ -16,12 +16,10 @@ public sealed class NewKindsCheck : IContentCheck
                 content.Fault(goals, $"a kind of goal has no card \"{card}\"");
             }
             MissionBehaviourBuilder builder = new();
-            foreach (MissionName kind in Enum.GetValues<MissionName>().Where(static kind => GamePlayTopPanel.CardOf(kind) is not null))
+            MissionName[] kinds = [.. Enum.GetValues<MissionName>().Where(static kind => GamePlayTopPanel.CardOf(kind) is not null)];
+            TellMissing(content, goals, kinds, static kind => $"goalHints.{kind}", content.HasText, "a text \"{0}\" for whoever taps it");
+            foreach (MissionName kind in kinds)
             {
-                if (!content.HasText($"goalHints.{kind}"))
-                {
-                    content.Fault(goals, $"a kind of goal needs a text \"goalHints.{kind}\" for whoever taps it");
-                }
                 Mission goal = new($"{kind}", 0, 1, MissionTargetOperator.GreaterOrEqual, MissionTargetAction.Success, []);
                 if (builder.Create(goal, GameManager.Instance.MissionController) is null)
                 {
@@ -43,11 +41,11 @@ public sealed class NewKindsCheck : IContentCheck
     }
 
     /// <summary>Where nothing of the kind is there, it is a part of the content that comes without.</summary>
-    private static void TellMissing(CheckedContent content, XElement where, PieceBlockerSoul[] souls, Func<PieceBlockerSoul, string> nameOf, Func<string, bool> isThere, string need)
+    private static void TellMissing<T>(CheckedContent content, XElement where, T[] kinds, Func<T, string> nameOf, Func<string, bool> isThere, string need) where T : notnull
     {
-        foreach (PieceBlockerSoul soul in souls.Where(soul => !isThere(nameOf(soul)) && Array.Exists(souls, other => isThere(nameOf(other)))))
+        foreach (T kind in kinds.Where(kind => !isThere(nameOf(kind)) && Array.Exists(kinds, other => isThere(nameOf(other)))))
         {
-            content.Fault(where, $"{soul.GetType().Name} needs {string.Format(CultureInfo.InvariantCulture, need, nameOf(soul))}");
+            content.Fault(where, $"{(kind is Enum ? kind : kind.GetType().Name)} needs {string.Format(CultureInfo.InvariantCulture, need, nameOf(kind))}");
         }
     }
 
