@@ -10,6 +10,9 @@ public sealed class EnglandIntroLogic : BaseIntroLogic;
 [Forces("AnimateShots>TavinBubble1"), Forces("CameraMove1>SheriffBober1"), Forces("Fire>SheriffBober2"), Forces("CameraMove2>Disabled")]
 public sealed class EnglandIntroGraphics : BaseIntroGraphics
 {
+    private const float WidthOfSoup = 250;
+    private const float HeightOfSoup = 250;
+
     private AnimatorScenario? m_scenario;
     private IDisposable? m_clearView;
 
@@ -22,6 +25,9 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
     [Required, Doc("It plays here.")]
     public SceneObject MegaAnimationPrefabAnchor { get; set; } = null!;
 
+    [Required, Doc("Tavin's soup. It knows Hit, and Stuck for an arrow that is in it already.")]
+    public SceneObject Soup { get; set; } = null!;
+
     [Required, Doc("Tavin cooks here.")]
     public SceneObject TavinInForestPoint { get; set; } = null!;
 
@@ -30,6 +36,7 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
 
     public override void UpdateGraphics(FsmState state, bool isLoading)
     {
+        Soup.Active = IsWon("1");
         if (m_scenario is null && (isLoading ? state == Hi && IsWon("1") : state == LevelCompleteBubble))
         {
             InitScene();
@@ -37,6 +44,7 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
         }
         else if (state == Disabled)
         {
+            Trigger(Soup, "Stuck");
             ShowWay();
         }
         else if (!isLoading && SceneOf(state.To<FsmStateEnglandIntro>()) is { } scene)
@@ -86,6 +94,12 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
         using (HoldInput())
         {
             yield return PlayThrough(m_scenario!, "IntroStart");
+            using (GoNear(Soup, WidthOfSoup, HeightOfSoup))
+            {
+                Trigger(Soup, "Hit");
+                At(1, static () => GameSoundManager.PlaySound("splash"));
+                yield return Wait.Seconds(2.8f);
+            }
             yield return MoveTavin();
         }
         Next(TavinBubble1);

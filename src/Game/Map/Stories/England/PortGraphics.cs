@@ -19,9 +19,9 @@ public sealed class PortGraphics : StoryLook
     [Required, Doc("The sheriff.")] public SceneObject Sheriff { get; set; } = null!;
     [Required, Doc("Stands beside him.")] public SceneObject Guard1 { get; set; } = null!;
     [Required, Doc("Stands beside him.")] public SceneObject Guard2 { get; set; } = null!;
-    [Required, Doc("Guards the food.")] public SceneObject HammerMan { get; set; } = null!;
-    [Required, Doc("Guards the food.")] public SceneObject SwordMan { get; set; } = null!;
-    [Required, Doc("Somebody keeps moving in it.")] public Animator BoxFood { get; set; } = null!;
+    [Required, Doc("Guards the chest.")] public SceneObject HammerMan { get; set; } = null!;
+    [Required, Doc("Guards the chest.")] public SceneObject SwordMan { get; set; } = null!;
+    [Required, Doc("The chest with all tolls. It leaves with the ship.")] public Animator BoxFood { get; set; } = null!;
     [Required, Doc("One of them swims.")] public SceneObject WaterMan { get; set; } = null!;
     [Required, Doc("A great splash.")] public SceneObject Water { get; set; } = null!;
     [Required, Doc("The sheriff swims.")] public SceneObject SheriffWater { get; set; } = null!;
@@ -97,6 +97,7 @@ public sealed class PortGraphics : StoryLook
             man.Active = isHere;
         }
         BoxFood.Enabled = isHere;
+        BoxFood.Host.Active = state <= WaterFinal && !HasShip(state);
         WaterMan.Active = SheriffWater.Active = state is FsmStatePort.Water or WaterFinal && !HasShip(state);
         SherifShip.Host.Active = HasShip(state);
     }

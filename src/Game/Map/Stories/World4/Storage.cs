@@ -11,6 +11,7 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
     [Required, Doc("The sheriff. He knows Sit and Lay.")] public Animator SheriffAnimator { get; set; } = null!;
     [Required, Doc("The cupboard. It knows Fall, and Lay once it has gone to pieces.")] public Animator CupboardAnimator { get; set; } = null!;
     [Required, Doc("What is left of the cupboard at the next visit.")] public SceneObject CupboardFallen { get; set; } = null!;
+    [Required, Doc("Tavin between two soldiers.")] public SceneObject Arrest { get; set; } = null!;
     [Required, Doc("The people outside.")] public SceneObject HappyPeasantsHost { get; set; } = null!;
     [Required, Doc("Who jumps first.")] public Animator HappyPeasant1Animator { get; set; } = null!;
     [Required, Doc("Who jumps next, and only once.")] public Animator HappyPeasant2Animator { get; set; } = null!;
@@ -184,6 +185,12 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
     private IEnumerable<Wait> EndLand()
     {
         FadeTavin(0);
+        Puff(Arrest);
+        Arrest.Active = true;
+        using (HoldInput())
+        {
+            yield return Wait.Seconds(2);
+        }
         yield return GiveReward();
         using (HoldInput())
         {
