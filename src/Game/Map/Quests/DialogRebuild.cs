@@ -209,8 +209,7 @@ public partial class DialogRebuild : CommonBehaviour
     private static float FindWayAside(Rect board)
     {
         const float Farthest = 100;
-        Rect[] faces = [.. Scene.FindAll<Figure>().Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>()
-            .Select(static head => head.Bounds).Where(board.Grow(Farthest).Overlaps)];
+        Rect[] faces = [.. FreePlace.Faces.Where(board.Grow(Farthest).Overlaps)];
         return new[] { 0, -Farthest / 2, Farthest / 2, -Farthest, Farthest }.MinBy(way =>
             faces.Select(face => face.Intersect(board with { X = board.X + way })).Sum(static hidden => hidden.Width * hidden.Height));
     }

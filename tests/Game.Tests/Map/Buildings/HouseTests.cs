@@ -98,6 +98,30 @@ public class HouseTests
         Assert.Equal((3, 1), (House("6").Desc.State, House("2").Desc.State));
     }
 
+    /// <summary>The houses of Northbell stand close below the road, those of Millbrook between its bends.</summary>
+    [Theory]
+    [InlineData(Scenes.MapWorld7, "w7-20", 0)]
+    [InlineData(Scenes.MapWorld7, "w7-45", 9)]
+    [InlineData(Scenes.MapEngland, "45", 9)]
+    public void No_price_and_no_hammer_covers_a_level(Scenes land, string level, int stones)
+    {
+        using TestMap map = new(map: land);
+        Config.UserManager.Instance.SetValue(UMFields.MAP_IS_INTRO_COMPLETED, true);
+        CheatSheetLevelsController.ForceUnlockLevel(level);
+        CurrencyHelper.AddResource(CurrencyType.SpecialStone, stones, "test", true);
+        map.Open();
+        map.Game.Seconds(1);
+
+        BuildingPanel[] panels = [.. Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive)];
+        Assert.NotEmpty(panels);
+        Assert.All(panels, panel =>
+        {
+            Assert.Equal(stones > 0, panel.IsReady);
+            Assert.DoesNotContain(TestMap.Map.PinBoxes, Rect.Around(panel.Host.Position.AsVector2(), new Vector2(150, 88)).Overlaps);
+            Assert.DoesNotContain(TestMap.Map.PinBoxes, pin => panel.IsReady && Rect.Around(panel.ButtonBuild.Host.Position.AsVector2(), new Vector2(72)).Overlaps(pin));
+        });
+    }
+
     [Fact]
     public void Smoke_rises_once_a_house_is_whole()
     {

@@ -37,7 +37,7 @@ public sealed partial class BuildingController
             OnClickLevelUp(autoUpdate: false);
         });
         BuildingPanel.Host.SetParent(map.BuildingsPanelContainer, keepPlace: false);
-        BuildingPanel.Host.Position = PanelContainer.Position;
+        BuildingPanel.Host.Position = BuildingPanel.Place = PanelContainer.Position;
         UpdateBuildingElementPanel(isForceAnimation: true);
     }
 

@@ -34,6 +34,9 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
     [Doc("Its second step makes no sound of building.")]
     public bool IsCustomBuilding { get; set; }
 
+    [Doc("Its pictures are turned around, so that it doesn't look like its neighbour.")]
+    public bool IsMirrored { get; set; }
+
     [Doc("The first state has a look of its own.")]
     public bool IsAllowInitFirstState { get; set; } = true;
 
@@ -102,7 +105,7 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
 
     protected override void OnCreated()
     {
-        m_look = new BuildingLook(Host) { Shown = () => BuildingPanel?.UpdatePanel(false) };
+        m_look = new BuildingLook(Host, IsMirrored) { Shown = () => BuildingPanel?.UpdatePanel(false) };
         this.Hear<BatchStartEvent>(_ => PrepareBuildingToScreenshot());
         this.Hear<BatchEndEvent>(OnBatchEnd);
         int saved = GetSavedState();

@@ -5,7 +5,7 @@ namespace TavinWendle;
 /// <summary>
 /// Shows the pictures and objects of a house's state. Pictures grow where they stand; objects that two states share stay.
 /// </summary>
-internal sealed class BuildingLook(SceneObject house)
+internal sealed class BuildingLook(SceneObject house, bool isMirrored)
 {
     /// <summary>What the camera of the map's tiles sees.</summary>
     private const int BakedLayer = 15;
@@ -129,7 +129,7 @@ internal sealed class BuildingLook(SceneObject house)
             path += "_w2";
         }
         SceneObject picture = new("Image", m_images) { CameraLayer = m_images.CameraLayer };
-        picture.Add(new SpriteRenderer { Sprite = IconManager.Instance.GetSpriteById(path), Color = element.Color, Order = order, Layer = layer });
+        picture.Add(new SpriteRenderer { Sprite = IconManager.Instance.GetSpriteById(path), Color = element.Color, Order = order, Layer = layer, FlipX = isMirrored });
         picture.Add(new SpriteLoader { TexturePath = path });
         Place(picture, element);
         return picture;

@@ -17,6 +17,7 @@ public sealed class BuildingPanel : Component
 
     private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
     private readonly string m_appearing = UniqueAnimationId.Get();
+    private bool? m_placedWithHammer;
 
     [Required, Doc("The icon of what it costs. What is paid lands here.")]
     public ImageLoader LoaderImageResource { get; set; } = null!;
@@ -66,11 +67,17 @@ public sealed class BuildingPanel : Component
     /// <summary>The house can be rebuilt since this visit.</summary>
     public bool IsUnlock { get; set; }
 
+    /// <summary>Over the house. It hangs there, or as near to it as levels and faces allow.</summary>
+    public Vector3 Place { get; set; }
+
     /// <summary>What lives by the house.</summary>
     public SceneObject? PrefabContainer { get; set; }
 
     /// <summary>The hammer can be tapped.</summary>
     public bool IsReady => Host.Active && ButtonBuild.Host.Active;
+
+    /// <summary>With the hammer, once that is there.</summary>
+    private Rect Box => new(Host.Position.X - 75, Host.Position.Y - 44, IsEnough ? 206 : 150, IsEnough ? 94 : 88);
 
     private bool IsEnough => CurrentValueResource >= MaxValueResource;
 
@@ -93,6 +100,11 @@ public sealed class BuildingPanel : Component
             Appear(0);
         }
         ButtonBuild.Host.Active = IsEnough;
+        if (Host.Active && m_placedWithHammer != IsEnough)
+        {
+            m_placedWithHammer = IsEnough;
+            KeepOffPinsAndFaces();
+        }
         LoaderImageResource.TexturePath = ResourceType == CurrencyType.Unknown
             ? ""
             : CurrencyHelper.GetCurrencyTextureByType(ResourceType, WantFromResourceTexture.Bonus);
@@ -170,6 +182,24 @@ public sealed class BuildingPanel : Component
         bool isBlocked = MapController.GetFirstBlockedLevelId() is { } blocked
             && LevelUtils.CompareLevelsPositions(last, levels.GetLevelById(blocked), LevelComparsionResult.AfterOrSame);
         return isBlocked ? last.Prev ?? levels.GetFirstLevel() : last;
+    }
+
+    /// <summary>To a side, or down over the ruin.</summary>
+    private void KeepOffPinsAndFaces()
+    {
+        if (MapController.Instance is not { } map)
+        {
+            return;
+        }
+        Host.Position = Place;
+        List<Rect> taken = [.. FreePlace.Faces];
+        taken.AddRange(Scene.FindAll<BuildingPanel>().Where(other => other != this && other.Host.Active).Select(static other => other.Box));
+        if (MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId())?.PlayerPointIn.Position is { } hero)
+        {
+            // He may still be on his way.
+            taken.Add(new Rect(hero.X - 45, hero.Y + 40, 90, 90));
+        }
+        Host.Position += new Vector3(FreePlace.WayAside(Box, new Rect(-100, -100, 200, 120), map.PinBoxes, taken), 0);
     }
 
     private void Appear(float delay)

@@ -10,9 +10,6 @@ public sealed class SpecialBuildingUI : Component
     [Required, Doc("Fades the button.")]
     public CanvasGroup CanvasGroup { get; set; } = null!;
 
-    [Doc("Glows while the button is seen.")]
-    public SceneObject? Shine { get; set; }
-
     [Required, Doc("Shows the monument.")]
     public Image Picture { get; set; } = null!;
 
@@ -47,7 +44,7 @@ public sealed class SpecialBuildingUI : Component
     {
         Tweens.Kill(ANIM_ID);
         CanvasGroup.Interactable = CanvasGroup.TakesPointer = shown;
-        CanvasGroup.FadeTo(shown ? 1 : 0, delay).Id(ANIM_ID).OnEnd(() => Shine?.Active = shown);
+        CanvasGroup.FadeTo(shown ? 1 : 0, delay).Id(ANIM_ID);
     }
 
     public void UpdateState()

@@ -57,20 +57,13 @@ public abstract class JumpingReward : Component
     /// <summary>Whoever doesn't collect it still finds the levels around: it lies as near to its place as their pins allow.</summary>
     protected void KeepOffPins()
     {
-        const int Steps = 8;
-        const float Step = 20;
+        const float Farthest = 160;
         if (MapController.Instance is not { } map)
         {
             return;
         }
-        Vector2 size = Host.Rect!.FullSize * StartTransform.WorldScale.AsVector2();
-        Vector2 place = StartTransform.Position.AsVector2();
-        Rect[] pins = [.. map.PinBoxes];
-        Vector2 aside = Enumerable.Range(-Steps, 2 * Steps + 1)
-            .SelectMany(static x => Enumerable.Range(-Steps, 2 * Steps + 1).Select(y => Step * new Vector2(x, y)))
-            .OrderBy(static way => way.LengthSquared())
-            .FirstOrDefault(way => !Array.Exists(pins, Rect.Around(place + way, size).Overlaps));
-        Host.Position += new Vector3(aside, 0);
+        Rect box = Rect.Around(StartTransform.Position.AsVector2(), Host.Rect!.FullSize * StartTransform.WorldScale.AsVector2());
+        Host.Position += new Vector3(FreePlace.WayAside(box, Rect.Around(Vector2.Zero, new Vector2(2 * Farthest)), map.PinBoxes, []), 0);
     }
 
     /// <summary>An icon appears, jumps to its spot and stays there, never quite at rest.</summary>

@@ -1,0 +1,34 @@
+namespace TavinWendle;
+
+/// <summary>Room on the map for what floats over it, so that levels can be tapped and people be seen.</summary>
+internal static class FreePlace
+{
+    private const float Step = 20;
+
+    /// <summary>Where somebody's face is to be seen.</summary>
+    public static IEnumerable<Rect> Faces => Scene.FindAll<Figure>()
+        .Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>().Select(static head => head.Bounds);
+
+    /// <summary>The shortest way for the box to where it covers least.</summary>
+    /// <param name="ways">So far it may go.</param>
+    /// <param name="levels">Come first.</param>
+    public static Vector2 WayAside(Rect box, Rect ways, IEnumerable<Rect> levels, IEnumerable<Rect> others)
+    {
+        Rect around = Rect.Between(new Vector2(box.X + ways.X, box.Y + ways.Y), new Vector2(box.Right + ways.Right, box.Top + ways.Top));
+        Rect[] nearLevels = [.. levels.Where(around.Overlaps)];
+        Rect[] nearOthers = [.. others.Where(around.Overlaps)];
+        return StepsOf(ways.X, ways.Right).SelectMany(x => StepsOf(ways.Y, ways.Top).Select(y => new Vector2(x, y)))
+            .OrderBy(static way => way.LengthSquared())
+            .MinBy(way =>
+            {
+                Rect there = box with { X = box.X + way.X, Y = box.Y + way.Y };
+                return (Covered(there, nearLevels), Covered(there, nearOthers));
+            });
+    }
+
+    private static float Covered(Rect box, Rect[] things) =>
+        things.Select(box.Intersect).Sum(static common => common.Width * common.Height);
+
+    private static IEnumerable<float> StepsOf(float first, float last) =>
+        Enumerable.Range((int)(first / Step), (int)(last / Step) - (int)(first / Step) + 1).Select(static step => step * Step);
+}
