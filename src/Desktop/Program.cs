@@ -52,6 +52,11 @@ public static class Program
         try
         {
             using DesktopWindow window = new(options.Size, () => Start(options));
+            if (!Sdl.HasScreen)
+            {
+                Console.Error.WriteLine("The game needs a screen, and this computer has none.");
+                return 1;
+            }
             using PosixSignalRegistration stop = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => Close(window, signal));
             using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => Close(window, signal));
             using PosixSignalRegistration hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => Close(window, signal));

@@ -14,6 +14,9 @@ internal static partial class Sdl
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Find);
 
+    /// <summary>Without a screen the library draws where nobody looks, and says so only by its driver's name.</summary>
+    public static bool HasScreen => Marshal.PtrToStringUTF8(GetVideoDriver()) is not ("offscreen" or "dummy" or null);
+
     public static bool IsMinimized(nint window) => (GetWindowFlags(window) & Minimized) != 0;
 
     public static bool IsMaximized(nint window) => (GetWindowFlags(window) & Maximized) != 0;
@@ -64,6 +67,9 @@ internal static partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
     private static partial int GetUsableBounds(int screen, out Bounds free);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
+    private static partial nint GetVideoDriver();
 
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
     private static partial uint GetWindowFlags(nint window);
