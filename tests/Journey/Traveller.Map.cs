@@ -5,6 +5,7 @@ public sealed partial class Traveller
 {
     private const double LongestRest = 60;
     private const double SecondsToNextHeart = 2;
+    private const double SecondsToHouse = 1.5;
 
     private string m_progress = "";
     private double m_progressAt;
@@ -23,6 +24,8 @@ public sealed partial class Traveller
             return $"{levels.CurrentWorldName} {won} {string.Join(' ', FsmController.Instance.FsmObjects.Select(static story => story.CurrentState))}";
         }
     }
+
+    private static int BuiltSteps => Config.MapManager.Instance.Buildings.Sum(static house => house.Desc.State);
 
     private bool GoOn()
     {
@@ -47,7 +50,19 @@ public sealed partial class Traveller
             (m_progress, m_progressAt) = (progress, Clock.RealTime);
         }
         StuckException.Unless(Clock.RealTime - m_progressAt < LongestRest, "the green button leads nowhere");
-        Tell($"presses {way.Host.Find<Text>()?.Value}");
-        return Press(way);
+        string promise = way.Host.Find<Text>()?.Value ?? "";
+        Tell($"presses {promise}");
+        int houses = BuiltSteps;
+        bool isHouseNext = promise == Translation.Translate("story.mend") && Config.MapManager.Instance.Buildings.Exists(static house => house.BuildingPanel is { IsReady: true });
+        if (!Press(way))
+        {
+            return false;
+        }
+        if (isHouseNext)
+        {
+            Game.Seconds(SecondsToHouse);
+            StuckException.Unless(BuiltSteps > houses || DialogRebuild.Open is not null, "the green button promises to mend, and nothing is mended");
+        }
+        return true;
     }
 }

@@ -30,7 +30,7 @@ public sealed class Pokes : Component
             }
             Answer(owner);
         }
-        else if (FindLiving(at) is { } thing)
+        else if (FindLiving(at) is { } thing && thing.FindParent<BuildingController>() is null)
         {
             Hop.Begin(thing);
             Answer(thing.FindParent<MapFsmObject>());
@@ -103,11 +103,11 @@ public sealed class Pokes : Component
         return top is null ? null : top.Host.FindParent<Figure>()?.Host ?? WholeThing(top.Host);
     }
 
-    /// <summary>Parts of a thing that was put together move as one.</summary>
+    /// <summary>Parts of a thing that was put together move as one. A house is never part of another thing.</summary>
     private static SceneObject WholeThing(SceneObject part)
     {
         SceneObject whole = part;
-        while (whole.Parent is { } next && next.GetComponent<FsmObject>() is null && next.Find<Figure>() is null
+        while (whole.GetComponent<BuildingController>() is null && whole.Parent is { } next && next.GetComponent<FsmObject>() is null && next.Find<Figure>() is null
             && IsSmall(next.FindAll<SpriteRenderer>().Select(static one => one.Bounds).Aggregate(static (one, other) => one.Union(other)), LargestGroup))
         {
             whole = next;

@@ -55,30 +55,52 @@ public class HouseTests
     }
 
     [Fact]
-    public void The_green_button_leads_to_a_house_that_can_be_paid_until_the_player_leaves_it_as_it_is()
+    public void The_green_button_mends_a_house_as_long_as_it_can_be_paid()
     {
         using TestMap map = new();
-        Begin(map, stones: 1);
+        Begin(map, stones: 2);
         PlayNextButton play = Scene.Find<PlayNextButton>()!;
-        Assert.Equal("Mend it", play.Label.Value);
-
-        map.Click(play);
-        map.Game.Seconds(1.5);
-        map.Picture("house-led");
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(new Vector3(0, 900, 0), false, 0, null, ZoomState.None, doNotForceZoom: true);
+        foreach (int state in (int[])[2, 3])
+        {
+            Assert.Equal("Mend it", play.Label.Value);
+            map.Click(play);
+            // Once more, out of impatience.
+            map.Game.Seconds(0.2);
+            new Mouse(map.Game).Click(Camera.Main.ToScreen(play.Host.Position));
+            map.Game.Seconds(1);
+            map.Picture($"house-led-{state}");
+            Assert.Equal((state, 3 - state), (House("6").Desc.State, TestMap.Stones));
+            Assert.True(CameraUtils.CameraViewRect.Contains(House("6").Host.Position.AsVector2()));
+            map.Game.Seconds(5);
+        }
         Assert.Null(Scene.Find<DialogLoadLevel>());
         Assert.Equal("Play 3", play.Label.Value);
+    }
 
-        CurrencyHelper.AddResource(CurrencyType.SpecialStone, 1, "test", true);
-        map.Game.Seconds(0.5);
-        Assert.Equal("Mend it", play.Label.Value);
-
-        map.Click(play);
-        map.Game.Seconds(1.5);
-        map.Click(House("6").BuildingPanel!.ButtonBuild);
-        map.Game.Seconds(0.2);
-        Assert.Equal("Play 3", play.Label.Value);
+    [Theory]
+    [InlineData(0.5f, 0.5f, false)]
+    [InlineData(0.1f, 0.9f, false)]
+    [InlineData(0.9f, 0.1f, true)]
+    [InlineData(0.5f, 0.8f, true)]
+    public void A_tap_anywhere_on_a_half_built_house_mends_it(float x, float y, bool isLater)
+    {
+        using TestMap map = new();
+        Begin(map, stones: 2);
+        map.Click(Scene.Find<PlayNextButton>()!);
         map.Game.Seconds(5);
-        Assert.Equal((2, "Mend it"), (House("6").Desc.State, play.Label.Value));
+        Rect frame = House("6").Host.Find("Images")!.Find<SpriteRenderer>()!.Bounds;
+        if (isLater)
+        {
+            map.Open();
+            map.Game.Seconds(4);
+        }
+
+        Vector3 place = new(frame.X + (x * frame.Width), frame.Y + (y * frame.Height), 0);
+        SceneObject? under = Mouse.Find(place);
+        new Mouse(map.Game).Click(place, "the frame");
+
+        Assert.True((House("6").Desc.State, TestMap.Stones) == (3, 0), $"{under?.Path} takes the tap");
     }
 
     [Fact]

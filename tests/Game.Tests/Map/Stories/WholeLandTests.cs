@@ -100,6 +100,8 @@ public sealed class WholeLandTests : IDisposable
         }
         PlayNextButton play = Scene.Find<PlayNextButton>()!;
         DialogRebuild? question = DialogRebuild.Open;
+        BuildingController? ready = Config.MapManager.Instance.Buildings.Find(static house => house.BuildingPanel is { IsReady: true });
+        int state = ready?.Desc.State ?? 0;
         m_way.Add($"[{play.Label.Value}]");
         Assert.True(Mouse.Find(play.Host.Position) is { } under && (under == play.Host || under.IsBelow(play.Host)), $"there is no green button\n{Report()}");
         Map.Click(play);
@@ -122,10 +124,9 @@ public sealed class WholeLandTests : IDisposable
             Map.Game.Seconds(UntilFarAway);
             AssertInView((speech.Back ?? speech.Host).Position);
         }
-        else if (play.Label.Value != m_way[^1].Trim('[', ']') && Config.MapManager.Instance.Buildings.Find(static house => house.BuildingPanel is { IsReady: true }) is { } ready)
+        else if (ready is not null && ready.Desc.State > state)
         {
-            AssertInView(ready.BuildingPanel!.ButtonBuild.Host.Position);
-            Map.Click(ready.BuildingPanel.ButtonBuild);
+            AssertInView(ready.Host.Position);
         }
         else
         {

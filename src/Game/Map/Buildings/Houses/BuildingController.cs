@@ -65,14 +65,14 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
             && LevelUtils.CompareLevelsPositions(LevelsController.Instance.GetLastUnlockedLevel(), level, LevelComparsionResult.AfterOrSame)
             && LevelsControllerEngine.GetLastCompletedStageForLevel(level) >= Desc.UnlockStage);
 
-    /// <summary>Shakes with its panel, if it stands at this place.</summary>
+    /// <summary>Shakes and does what its panel offers, if it stands at this place.</summary>
     public bool Poke(Vector2 at)
     {
         if (m_isPaymentFlying || !IsLevelExist(Desc.State) || !m_look.Poke(Desc.GetBuildingLevel(), at))
         {
             return false;
         }
-        BuildingPanel?.Shake();
+        BuildingPanel?.MendOrAsk();
         return true;
     }
 

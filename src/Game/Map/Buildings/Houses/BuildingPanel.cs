@@ -113,12 +113,16 @@ public sealed class BuildingPanel : Component
         UpdateButtonState();
     }
 
-    /// <summary>Draws the eye.</summary>
-    public void Shake()
+    /// <summary>The hammer is used; without enough stones the builder asks for them.</summary>
+    public void MendOrAsk()
     {
-        if (!Tweens.IsRunning(this))
+        if (IsReady)
         {
-            Host.Punch(new Vector3(0.12f, 0.12f, 0), 0.5f, swings: 3).Id(this);
+            ButtonBuild.Press();
+        }
+        else if (Host.Active && !DialogRebuild.IsAnyDialogRebuildDisplayed)
+        {
+            ShowBoberForCurrentStateIfExists();
         }
     }
 
