@@ -26,4 +26,7 @@ public sealed class EarnPopupDef
     public bool IsSuperMatch { get; set; }
     public bool IsKomboMatch { get; set; }
     public CellPoint MatchCell { get; set; }
+
+    /// <summary>Where the new piece may come down, if it floats.</summary>
+    public List<CellPoint> MarkedCells { get; set; } = [];
 }

@@ -1,47 +1,20 @@
 namespace TavinWendle;
 
-// How a label enters, counts and leaves.
+// How a label enters and leaves.
 public sealed partial class NewEarnPopup
 {
     private const string ScoreCounter = "ScorePrefab";
     private const float SecondsToFade = 0.7f;
     private const float SecondsToShrink = 0.35f;
     private const float SecondsToFly = 0.8f;
-    private const float MostSteps = 40;
     private const float Depth = -30;
-
-    /// <summary>Counts up from 0, in at most 40 steps.</summary>
-    public void UpdateTextDataWithAnimation(int rewardValue, float startDelay)
-    {
-        SetText("0");
-        EarnPopupDef? def = m_def;
-        float amount = rewardValue;
-        float step = rewardValue > 0 ? MathF.Ceiling(amount / MostSteps) : 0;
-        float pause = rewardValue > 0 ? step * (0.4f / amount * MostSteps) / amount : 0;
-        float shown = 0;
-        Later(startDelay, Tick);
-
-        void Tick()
-        {
-            if (m_def != def)
-            {
-                return;
-            }
-            shown += step;
-            SetText($"{Math.Min(rewardValue, (int)shown)}");
-            if (shown < amount)
-            {
-                Later(pause, Tick);
-            }
-        }
-    }
 
     private void Enter()
     {
         EarnPopupDef def = m_def!;
         Host.Scale = new Vector3(0.5f, 0.9f, 0);
         Host.ScaleTo(Vector3.One, MoveTime * 1.2f).Ease(Ease.OutElastic);
-        Host.LocalPosition = new Vector3(0, 0, Depth);
+        Host.LocalPosition = new Vector3(m_place, Depth);
         FitShadow();
         Later(MoveTime * 0.2f, () =>
         {
@@ -55,7 +28,8 @@ public sealed partial class NewEarnPopup
             }
             SpriteShadow.FadeTo(1, 0.1f);
             TextMesh.FadeTo(1, 0.1f);
-            Host.MoveLocalTo(new Vector3(0, Offset.Y, Depth), MoveTime).Ease(Ease.OutExpo).OnEnd(Leave);
+            Star.FadeTo(1, 0.1f);
+            Host.MoveLocalTo(new Vector3(m_place.X, m_place.Y + Offset.Y, Depth), MoveTime).Ease(Ease.OutExpo).OnEnd(Leave);
         });
     }
 
@@ -72,6 +46,7 @@ public sealed partial class NewEarnPopup
         }
         TextMesh.FadeTo(0, SecondsToFade).Ease(Ease.Linear);
         SpriteShadow.FadeTo(0, SecondsToFade);
+        Star.FadeTo(0, SecondsToFade);
         Host.MoveLocalBy(new Vector3(0, 30, 0), SecondsToFade).Ease(Ease.OutSine);
     }
 
@@ -103,5 +78,10 @@ public sealed partial class NewEarnPopup
         SpriteShadow.FadeTo(0, SecondsToShrink);
     });
 
-    private void FitShadow() => SpriteShadow.Host.Scale = new Vector3((TextMesh.PreferredSize.X / 100) + 0.3f, 1.5f, 0);
+    private void FitShadow()
+    {
+        float width = TextMesh.PreferredSize.X;
+        SpriteShadow.Host.Scale = new Vector3((width / 100) + 0.3f, 1.5f, 0);
+        Star.Host.LocalPosition = new Vector3(-(width + WidthOfStar) / 2, 0, 0);
+    }
 }

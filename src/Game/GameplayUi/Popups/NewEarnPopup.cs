@@ -1,8 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>
-/// What a chain of merges earned: a cheer for a big one, then the score, which counts up and flies to its counter. It lies
-/// on the edge of the field, away from the piece that has grown: that one floats now, and the player looks where to put it.
+/// What a chain of merges earned: a cheer for a big one, then the points with their star, which fly to their counter.
 /// </summary>
 public sealed partial class NewEarnPopup : Component, IPoolItem
 {
@@ -10,16 +9,19 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     private const float SecondsBeforeScore = 1.25f;
     private const float SecondsUntilParked = 4;
     private const float SecondsUntilHostGoes = 1;
-    private const float EdgeOfScreen = 5;
-    private const float HalfCell = 0.5f;
+    private const float WidthOfStar = 48;
 
     private EarnPopupDef? m_def;
+    private Vector2 m_place;
 
     [Required, Doc("The label.")]
     public WorldText TextMesh { get; set; } = null!;
 
     [Required, Doc("The plate behind the label.")]
     public SpriteRenderer SpriteShadow { get; set; } = null!;
+
+    [Required, Doc("Stands before points.")]
+    public SpriteRenderer Star { get; set; } = null!;
 
     [Doc("Seconds of its entrance.")]
     public float MoveTime { get; set; } = 0.5f;
@@ -34,12 +36,11 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         SceneObject host = new("TextEarnPopup_host");
         NewEarnPopup? cheer = CheerFor(def) is { } words ? CreateTextPopap(def, words, 0) : null;
         float delay = cheer is null ? 0 : SecondsBeforeScore;
-        NewEarnPopup score = CreateTextPopap(def, $"{def.Score}", delay);
-        score.UpdateTextDataWithAnimation(def.Score, delay);
+        NewEarnPopup score = CreateTextPopap(def, $"+{def.Score}", delay);
         score.Type = PopupType.Score;
-        cheer?.Host.SetParent(host, keepPlace: true);
-        score.Host.SetParent(host, keepPlace: true);
-        host.Position = PlaceFor(def.MatchCell, (cheer ?? score).TextMesh.PreferredSize.X);
+        score.Star.Host.Active = true;
+        cheer?.PutInto(host);
+        score.PutInto(host);
 
         Tweens.Sequence().Delay(SecondsUntilParked).Then(() => Park(host)).Delay(SecondsUntilHostGoes).Then(() => host.OrNone()?.Destroy());
     }
@@ -51,6 +52,7 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         popup.SetText(text);
         popup.SpriteShadow.Alpha = 0;
         popup.TextMesh.Alpha = 0;
+        popup.Star.Alpha = 0;
         Tweens.After(startDelay, () =>
         {
             if (popup.Exists() && popup.m_def == def)
@@ -83,6 +85,8 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         Tweens.Kill(Host);
         Tweens.Kill(TextMesh);
         Tweens.Kill(SpriteShadow);
+        Tweens.Kill(Star);
+        Star.Host.Active = false;
         TextMesh.Host.Scale = Vector3.One;
         SpriteShadow.Alpha = 1;
     }
@@ -94,17 +98,11 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         : def.IsSuperMatch && def.Steps == 1 ? CreateText()
         : null;
 
-    /// <summary>The farther one of the upper and the lower edge, within the screen.</summary>
-    private static Vector3 PlaceFor(CellPoint merged, float width)
+    private void PutInto(SceneObject host)
     {
-        GameBoard board = GameManager.Instance.GameBoard;
-        int height = board.Settings.FieldHeight;
-        bool isAbove = merged.y * 2 < height;
-        Vector2 place = board.GameBoardRenderer!.GetCellWorldPositionInUnits(new CellPoint(merged.x, isAbove ? height - 1 : 0));
-        place.Y += board.Settings.SizeOfOneCell.Y * (isAbove ? HalfCell : -HalfCell);
-        float room = Math.Max(0, (Camera.Main.ViewSize.X - width) / 2 - EdgeOfScreen);
-        float middle = Camera.Main.Host.Position.X;
-        return new Vector3(Math.Clamp(place.X, middle - room, middle + room), place.Y, 0);
+        Host.SetParent(host, keepPlace: true);
+        Vector2 size = TextMesh.PreferredSize;
+        m_place = PopupPlace.Find(m_def!, size with { X = size.X + (Type == PopupType.Score ? 2 * WidthOfStar : 0) });
     }
 
     private static void Park(SceneObject host)

@@ -135,5 +135,6 @@ internal sealed class MatchChain(GameBoardRenderer board, GameBoardAnimationMatc
         CurrentTotalScores = scoreBefore,
         Steps = record.ListOfMatchSteps.Count,
         MatchCell = Cell,
+        MarkedCells = record.CellsToHighlightForLevitation ?? [],
     };
 }
