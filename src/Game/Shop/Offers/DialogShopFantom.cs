@@ -18,7 +18,7 @@ public sealed class DialogShopFantom : DialogShop
         int missing = m_purchaseData.Price.Amount - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
         if (missing <= 0)
         {
-            PurchaseService.Instance.PurchaseForGold(m_purchaseData.Price.Amount, OnBought, true, "phantom");
+            PurchaseService.Instance.PurchaseForGold(Translate("dialog.shop.product.pgotcrystal.title"), m_purchaseData.Price.Amount, OnBought, true, "phantom");
             return;
         }
         DialogShopWantGroup.Type = ShopType.Fantom;

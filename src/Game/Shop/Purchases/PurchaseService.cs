@@ -34,8 +34,9 @@ public sealed partial class PurchaseService
     }
 
     /// <summary>Takes the coins after a question. If some are missing, the coin shop can open in its place.</summary>
+    /// <param name="goods">What the coins are for, in the player's words.</param>
     /// <param name="isStillUseful">Asked again when the player has answered: time goes on during the question.</param>
-    public void PurchaseForGold(int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics, Func<bool>? isStillUseful = null)
+    public void PurchaseForGold(string goods, int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics, Func<bool>? isStillUseful = null)
     {
         int missing = price - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
         if (missing > 0)
@@ -56,7 +57,7 @@ public sealed partial class PurchaseService
         }
         string sum = string.Format(CultureInfo.InvariantCulture, Translate("inapps.control.message"), price, price - missing);
         StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
-            Translate("inapps.control.title"), sum, Translate("common.btn.ok"), Translate("common.btn.cancel"), Pay, UnlockButtons);
+            Translate("inapps.control.title"), $"{goods}\n{sum}", Translate("common.btn.ok"), Translate("common.btn.cancel"), Pay, UnlockButtons);
 
         // A second click on the leaving box must not pay twice.
         void Pay()

@@ -70,7 +70,7 @@ public sealed class DialogShopBombDetonation : DialogShopScrollItemBase
         if (!IsButtonLock)
         {
             DialogShopWantGroup.Type = ShopType.BombDetonation;
-            BuyForCoin(GameData.Instanse.InstantBombPrice, SuccessPurchaseByCoin, true, "dlg_bomb_detonation");
+            BuyForCoin(Message.Value, GameData.Instanse.InstantBombPrice, SuccessPurchaseByCoin, true, "dlg_bomb_detonation");
         }
         base.OnClick();
     }

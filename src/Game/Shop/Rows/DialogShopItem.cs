@@ -76,7 +76,7 @@ public class DialogShopItem : DialogShopScrollItemBase
                 GoForCoins(missing);
                 return;
             }
-            BuyForCoin(m_data.Price.Amount, SuccessPurchaseByCoin, true, "shop", () => Goods.Amount > 0);
+            BuyForCoin(Translate(m_data.Title).Replace('\n', ' '), m_data.Price.Amount, SuccessPurchaseByCoin, true, "shop", () => Goods.Amount > 0);
         }
         else
         {

@@ -38,7 +38,7 @@ public sealed class DialogShopMerryBandItem : DialogShopScrollItemBase
         int missing = m_price - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
         if (missing <= 0)
         {
-            BuyForCoin(m_price, OnBought, true, "dlg_merry_band_shop");
+            BuyForCoin(Message1.Value, m_price, OnBought, true, "dlg_merry_band_shop");
             base.OnClick();
             return;
         }

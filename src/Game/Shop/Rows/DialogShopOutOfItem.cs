@@ -36,7 +36,8 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
         if (!IsButtonLock)
         {
             DialogShopWantGroup.Type = Type;
-            BuyForCoin(m_price, SuccessPurchaseByCoin, true, Source);
+            string goods = Type == ShopType.OutOfMoves ? string.Format(Translate("dialog.upSell.button.buy"), GameData.Instanse.InstantMovesCount) : Translate(Lightning.Title);
+            BuyForCoin(goods, m_price, SuccessPurchaseByCoin, true, Source);
         }
         base.OnClick();
     }

@@ -55,7 +55,7 @@ public sealed class DialogShopScrollInapps : DialogShopScrollItemBase
         }
         if (data.Price.Currency == CurrencyType.Coin)
         {
-            BuyForCoin(data.Price.Amount, SuccessPurchaseForCoin, false, "shop");
+            BuyForCoin(Title?.Value ?? Translate(data.Title), data.Price.Amount, SuccessPurchaseForCoin, false, "shop");
         }
         else
         {

@@ -68,11 +68,11 @@ public abstract class DialogShopScrollItemBase : Component
 
     protected override void OnDestroyed() => StopWaiting();
 
-    protected void BuyForCoin(int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics, Func<bool>? isStillUseful = null)
+    protected void BuyForCoin(string goods, int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics, Func<bool>? isStillUseful = null)
     {
         if (!IsButtonLock)
         {
-            Service.PurchaseForGold(price, onSuccess, isNeedNotSuccessAction, analytics, isStillUseful);
+            Service.PurchaseForGold(goods, price, onSuccess, isNeedNotSuccessAction, analytics, isStillUseful);
         }
     }
 
