@@ -68,6 +68,9 @@ public sealed class ToggleRegionsForPieceEvent : GameEvent
     public bool Enabled;
     public HashSet<PieceDragSource> Sources = [];
     public bool Animated;
+
+    /// <summary>Off for a moment only: they stay in sight, but faint.</summary>
+    public bool IsRest;
 }
 
 public sealed class RegionForPieceUpdatePiecePositionEvent : GameEvent;

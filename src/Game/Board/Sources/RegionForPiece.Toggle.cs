@@ -5,6 +5,7 @@ public partial class RegionForPiece
 {
     private const float SecondsBeforeShown = 0.2f;
     private const float SecondsToFade = 0.15f;
+    private const float AlphaAtRest = 0.5f;
     private const float SecondsBeforeArrow = 1.5f;
     private const float SecondsToHideArrow = 0.7f;
     private const float ArrowBelow = 49;
@@ -21,18 +22,20 @@ public partial class RegionForPiece
 
     protected bool m_isHelp;
     private bool m_isToggleAnimated;
+    private bool m_isAtRest;
     private TutorialArrow? m_arrow;
 
     /// <summary>How visible a text of the region is while the region is on.</summary>
     protected virtual float GetTextAlpha(WorldText text) => 1;
 
-    /// <summary>Off, the region hears no touch and cannot be seen. A won level keeps its regions off.</summary>
+    /// <summary>Off, the region hears no touch and can't be seen, or only faintly at rest. A won level keeps its regions off.</summary>
     public virtual void Toggle(bool enabled, bool animated)
     {
         if (enabled && GameManager.Instance.MissionController.Status == MissionStatus.Success)
         {
             return;
         }
+        m_isAtRest &= !enabled;
         if (!enabled)
         {
             HideArrow();
@@ -141,13 +144,14 @@ public partial class RegionForPiece
     {
         if (e.Sources.Contains(m_dragSource) && !(e.Enabled && GameManager.Instance.IsShopOpened))
         {
+            m_isAtRest = e.IsRest;
             Toggle(e.Enabled, e.Animated && (e.Enabled || m_dragSource != PieceDragSource.Helipad));
         }
     }
 
     private void Fade(bool isShown, float seconds)
     {
-        float alpha = isShown ? 1 : 0;
+        float alpha = isShown ? 1 : m_isAtRest ? AlphaAtRest : 0;
         foreach (SpriteRenderer sprite in Host.FindAll<SpriteRenderer>())
         {
             FadeTo(sprite, alpha, seconds);
@@ -158,7 +162,7 @@ public partial class RegionForPiece
         }
         foreach (WorldText text in Host.FindAll<WorldText>())
         {
-            FadeTo(text, isShown ? GetTextAlpha(text) : 0, seconds);
+            FadeTo(text, Math.Min(alpha, GetTextAlpha(text)), seconds);
         }
         if (m_piece is not { } piece)
         {

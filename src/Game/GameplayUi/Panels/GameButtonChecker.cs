@@ -28,7 +28,7 @@ public class GameButtonCheckerSettings : Component
 {
     private bool m_isTutorialShow;
 
-    [Doc("Away while a piece floats.")]
+    [Doc("It stays while a piece floats, but rests.")]
     public bool IsHideOnLevitation { get; set; } = true;
 
     [Doc("Away while the sheriff makes an offer.")]
@@ -51,11 +51,12 @@ public class GameButtonCheckerSettings : Component
         }
         if (IsHideOnLevitation && e.LevitationStarted)
         {
-            SetVisibleState(false);
+            GetComponent<Button>()?.Interactable = false;
         }
         else if (!IsHideOnLevitation || e.PiecePlacedFromLevitation)
         {
             SetVisibleState(true);
+            GetComponent<Button>()?.Interactable = true;
         }
     }
 
