@@ -1,5 +1,13 @@
 namespace TavinWendle;
 
+/// <summary>The cell does not take the piece that was tapped or dropped there.</summary>
+public sealed class PieceRefusedEvent : GameEvent
+{
+    public Piece? Piece;
+    public PieceDragSource Source;
+    public CellPoint Point;
+}
+
 /// <summary>Switches taps on the board off or on.</summary>
 public sealed class ToggleUserInputEvent : GameEvent
 {

@@ -44,6 +44,7 @@ internal sealed class BoardTaps(GameBoard board)
         {
             CallToRightCells();
             GameSoundManager.PlayIncorrectEffect();
+            EventDispatcher.Instance.Raise(new PieceRefusedEvent { Piece = piece, Source = source.Id, Point = cell });
         }
         return isHandled;
     }
@@ -81,6 +82,7 @@ internal sealed class BoardTaps(GameBoard board)
         {
             CallToRightCells();
             Refuse(isShakeAllowed: true);
+            EventDispatcher.Instance.Raise(new PieceRefusedEvent { Piece = piece, Source = e.Source.Id, Point = cell });
         }
     }
 

@@ -131,7 +131,7 @@ public partial class Piece : IPoolItem
 
     public virtual void OnFastDestroy()
     {
-        Alpha = 1;
+        Color = Color.White;
         DefaultScale = Vector3.One;
         DefaultOffset = Vector3.Zero;
         ClearSoulControllers();

@@ -3,6 +3,8 @@ namespace TavinWendle;
 /// <summary>The next-piece slot: it keeps the queue of coming pieces and offers its head.</summary>
 public partial class Respawn : RegionForPiece
 {
+    private static readonly Color s_shade = new(0.5f, 0.5f, 0.55f);
+
     private RandomPiece? m_randomPiece;
     private Mission? m_movesLimitMission;
     private bool m_isHideStorage;
@@ -118,6 +120,8 @@ public partial class Respawn : RegionForPiece
         this.Hear<LevitatePieceEvent>(OnLevitatePieceEvent);
         this.Hear<InputToggledEvent>(OnInputToggledEvent);
         this.Hear<MoveMadeEvent>(OnMoveMadeEvent);
+        this.Hear<PieceSelectedEvent>(e => ShadeUnless(e.Piece));
+        this.Hear<PieceDragStartEvent>(e => ShadeUnless(e.piece));
     }
 
     /// <summary>While a booster still flies from here to its slot, the next offer waits.</summary>
@@ -175,6 +179,15 @@ public partial class Respawn : RegionForPiece
     }
 
     private void OnMoveMadeEvent(MoveMadeEvent e) => CheckWasteButton();
+
+    /// <summary>While something else is in hand, the next piece lies in the shade.</summary>
+    private void ShadeUnless(Piece? inHand)
+    {
+        if (m_piece is { } piece)
+        {
+            piece.Color = (inHand == piece ? Color.White : s_shade) with { A = piece.Alpha };
+        }
+    }
 
     /// <summary>Takes the head of the queue. Nothing if it is a gift box, which lands on the board.</summary>
     private PieceType? TakeNextPiece(Dictionary<object, PieceSoul> souls)

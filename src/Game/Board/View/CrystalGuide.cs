@@ -1,37 +1,32 @@
 namespace TavinWendle;
 
-/// <summary>While the player drags a crystal, the cells glow where it merges best.</summary>
+/// <summary>While the player has a crystal in hand, the cells glow where it helps most.</summary>
 internal sealed class CrystalGuide(GameBoardRenderer board)
 {
     public void Hide() => board.TutorialCellsController!.ClearAllCrystalCells();
 
-    public void Show(Piece? dragged)
+    public void Show(Piece? inHand)
     {
-        if (dragged is not { CurrentType: PieceType.Crystal })
+        Hide();
+        if (inHand is { CurrentType: PieceType.Crystal })
         {
-            Hide();
-            return;
+            FindBest(CellsForCrystal().FindAll(cell => !board.CurrentGameBoard.IsCellLocked(cell))).ForEach(board.TutorialCellsController!.HighlightCrystalCell);
         }
-        List<(PieceType Result, CellPoint Point)> merges = [];
-        foreach (CellPoint point in CellsForCrystal())
+    }
+
+    /// <summary>Those of the cells on which a crystal makes what a goal still asks for, else the biggest piece.</summary>
+    public List<CellPoint> FindBest(List<CellPoint> cells)
+    {
+        List<(CellPoint Point, List<PieceType> Made)> merges =
+            [.. cells.Select(cell => (cell, FindMergesOfCrystal(cell))).Where(static merge => merge.Item2.Count > 0)];
+        List<string?> goals = GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
+            .FindAll(static goal => goal.GetStatus() == MissionStatus.InProgress).ConvertAll(static goal => goal.Name);
+        if (merges.FindAll(merge => merge.Made.Exists(piece => goals.Contains($"{MissionName.Build}_{piece}"))) is { Count: > 0 } wanted)
         {
-            if (!board.CurrentGameBoard.IsCellLocked(point) && BestMergeOfCrystal(point) is var result and not PieceType.None)
-            {
-                merges.Add((result, point));
-            }
+            merges = wanted;
         }
-        if (merges.Count == 0)
-        {
-            return;
-        }
-        PieceType best = PieceTypeUtils.APieces.LastOrDefault(piece => merges.Exists(merge => merge.Result == piece), merges[^1].Result);
-        foreach ((PieceType result, CellPoint point) in merges)
-        {
-            if (result == best)
-            {
-                board.TutorialCellsController!.HighlightCrystalCell(point);
-            }
-        }
+        PieceType best = PieceTypeUtils.APieces.LastOrDefault(piece => merges.Exists(merge => merge.Made[^1] == piece), merges.LastOrDefault().Made?[^1] ?? PieceType.None);
+        return merges.FindAll(merge => merge.Made[^1] == best).ConvertAll(static merge => merge.Point);
     }
 
     // While the player is being shown a good place, only that one is lit.
@@ -41,12 +36,15 @@ internal sealed class CrystalGuide(GameBoardRenderer board)
             ? [hint.Point]
             : board.LogicProcessor.FindAllCellsWithType(PieceType.Free);
 
-    private PieceType BestMergeOfCrystal(CellPoint point)
+    /// <summary>The new pieces of the whole chain.</summary>
+    private List<PieceType> FindMergesOfCrystal(CellPoint point)
     {
         GameBoard field = board.CurrentGameBoard;
-        board.LogicProcessor.FindBestMatchForCrystal(point, board.LogicProcessor.LogicMatrix, board.LogicProcessor.Souls, out _, out PieceType result, out _);
-        return result != PieceType.None && board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(point, field.LogicMatrix, field.ModifiersMatrix, field.Souls)
-            ? result
-            : PieceType.None;
+        if (!board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(point, field.LogicMatrix, field.ModifiersMatrix, field.Souls))
+        {
+            return [];
+        }
+        board.LogicProcessor.FindBestMatchForCrystal(point, board.LogicProcessor.LogicMatrix, board.LogicProcessor.Souls, out _, out _, out List<MatchStepDef> merges);
+        return merges.ConvertAll(static merge => merge.newPiece);
     }
 }

@@ -56,6 +56,9 @@ public partial class GameBoardRenderer
     /// <summary>Lights every cell on which the piece may land, for a moment.</summary>
     public void FlashCellsFor(Piece piece) => m_frames.FlashFor(piece);
 
+    /// <summary>Those of the cells on which a crystal helps most.</summary>
+    public List<CellPoint> FindBestForCrystal(List<CellPoint> cells) => m_crystalGuide.FindBest(cells);
+
     public void HideCellSelection() => m_frames.Hide();
 
     /// <summary>There is one trail of sparks. It follows the piece that was named last.</summary>

@@ -152,6 +152,7 @@ public partial class GameBoardRenderer : Component
         this.Hear<DialogChangedStateEvent>(m_ground.OnDialogChanged);
         this.Hear<ButterflyEndFlyingEvent>(m_life.OnButterflyEndFlyingEvent);
         this.Hear<PieceDragStartEvent>(e => m_crystalGuide.Show(e.piece));
+        this.Hear<PieceSelectedEvent>(e => m_crystalGuide.Show(e.Piece));
         this.Hear<MoveMadeEvent>(_ => m_crystalGuide.Hide());
     }
 

@@ -1,3 +1,4 @@
+using Config;
 using Tarnwick.Core;
 
 namespace TavinWendle;
@@ -13,11 +14,14 @@ public sealed partial class HintsScript : Component
 
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
+    private const float SecondsOfRefusal = 5;
 
     private UserInput? m_userInput;
     private bool m_isBanHints;
     private bool m_isAllowcreateHintInHover = true;
     private bool m_isLevitation;
+    private double m_refusedUntil;
+    private int? m_stepOfFirstStar;
 
     /// <summary>Neither the drawer nor a dialog covers the strip.</summary>
     private static bool AllowShowHint => !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0;
@@ -63,13 +67,23 @@ public sealed partial class HintsScript : Component
             ShowSpecial("PanelSpecialHints_Floating", false, static () => HintTexts.GetDescription("Floating"), static () => "GameBoard/icon_place");
             return;
         }
+        PieceType selected = m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
+        if (selected == PieceType.Crystal && Clock.Time < m_refusedUntil)
+        {
+            ShowSpecial("PanelSpecialHints_Refused", autoHide, static () => HintTexts.GetDescription("CrystalRefused"), static () => HintTexts.GetTexture(PieceType.Crystal));
+            return;
+        }
+        if (FindFirstStar() is { } starred)
+        {
+            ShowStar(starred);
+            return;
+        }
         if (Board.CurrentStep == 0 && GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
             .Find(static goal => goal.MissionType is MissionName.DestroyPiece or MissionName.DestroySoul or MissionName.Collect) is { } unusual)
         {
             ShowHint(unusual);
             return;
         }
-        PieceType selected = m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
         ShowHints(selected != PieceType.None ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None, autoHide);
     }
 
@@ -85,6 +99,8 @@ public sealed partial class HintsScript : Component
         this.Hear<EndPieceLevitation>(OnEndPieceLevitation, ListnerPriority.High);
         this.Hear<DialogChangedStateEvent>(OnDialogChangedState);
         this.Hear<LevelCompletedShowDialogEvent>(OnLevelCompleted);
+        this.Hear<PieceRefusedEvent>(OnPieceRefused);
+        this.Hear<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted);
         if (m_userInput is { } input)
         {
             input.OnGameBoardHoverLeave += OnGameBoardHoverLeave;
@@ -138,6 +154,43 @@ public sealed partial class HintsScript : Component
         }
     }
 
+    /// <summary>Whoever bought a crystal may have forgotten that it, and not the next piece, is in hand.</summary>
+    private void OnPieceRefused(PieceRefusedEvent e)
+    {
+        if (e is { Piece.CurrentType: PieceType.Crystal, Source: PieceDragSource.Inventory } && !Board.IsCellLocked(e.Point))
+        {
+            m_refusedUntil = Clock.Time + SecondsOfRefusal;
+            CreateSelectedHint(false);
+        }
+    }
+
+    private void OnAnimationsCompleted(GameboardAnimationsCompletedEvent e)
+    {
+        if (!m_isLevitation && FindFirstStar() is { } starred)
+        {
+            ShowStar(starred);
+        }
+    }
+
+    /// <summary>The first piece with a star that a player has made. It is explained by itself until his next move.</summary>
+    private Piece? FindFirstStar()
+    {
+        if (!AllowShowHint || (m_stepOfFirstStar is { } step ? step != Board.CurrentStep : UserManager.Instance.GetValue(UMFields.STAR_EXPLAINED)))
+        {
+            return null;
+        }
+        Piece? starred = Board.GameBoardRenderer?.Pieces.Values.FirstOrDefault(static piece => piece.Exists() && piece.CurrentSkinIndex > 0);
+        if (starred is not null && m_stepOfFirstStar is null)
+        {
+            m_stepOfFirstStar = Board.CurrentStep;
+            UserManager.Instance.SetValue(UMFields.STAR_EXPLAINED, true);
+        }
+        return starred;
+    }
+
+    private void ShowStar(Piece starred) => ShowSpecial(
+        $"PanelSpecialHints_Star_{starred.CurrentType}", true, static () => HintTexts.GetDescription("Star"), () => starred.Skins[starred.CurrentSkinIndex]);
+
     private void OnEndPieceLevitation(EndPieceLevitation e) => m_isLevitation = false;
 
     private void OnLevelCompleted(LevelCompletedShowDialogEvent e) => Host.Destroy(SecondsAfterWin);
@@ -178,7 +231,7 @@ public sealed partial class HintsScript : Component
         }
         else if (dragged is null && Board.GameBoardRenderer?.GetPieceAt(cell) is { CurrentSkinIndex: > 0 } starred)
         {
-            ShowSpecial($"PanelSpecialHints_Star_{lying}", true, static () => HintTexts.GetDescription("Star"), () => starred.Skins[starred.CurrentSkinIndex]);
+            ShowStar(starred);
         }
         else if (IsPieceMeant(lying, dragged))
         {

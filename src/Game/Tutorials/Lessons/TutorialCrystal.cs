@@ -79,13 +79,15 @@ public sealed class TutorialCrystal : BoosterTutorial
 
     private void Explain(string key, params List<CellPoint> candidates)
     {
-        List<CellPoint> cells = FindMatchCells(candidates);
+        List<CellPoint> matching = FindMatchCells(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free));
+        List<CellPoint> best = m_gameboardRenderer.FindBestForCrystal(matching);
+        List<CellPoint> cells = best.Intersect(candidates).ToList() is { Count: > 0 } near ? near : best;
         (Vector2 place, Vector3 scale) = cells.Count > 0 ? Around(cells) : (At(1, 1, 0.5f), new Vector3(6, 4.5f, 6));
         Say(key, Direction.Right, At(5, 3), place, scale, () =>
         {
             Guide(cells);
             // The light shows some; the crystal may go wherever it matches.
-            FindMatchCells(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free)).ForEach(m_gameboard.UnlockCell);
+            matching.ForEach(m_gameboard.UnlockCell);
             WaitForStepEnd();
         });
     }

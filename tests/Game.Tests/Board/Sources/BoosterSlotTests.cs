@@ -58,7 +58,29 @@ public class BoosterSlotTests
 
         play.Game.Seconds(1);
         Assert.Equal((home, PieceType.Free), (Crystal.GetContainedPiece()!.Host.Position.X, At(2, 0)));
-        Assert.Equal("PanelSpecialHints_Crystal", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+        Assert.Equal("PanelSpecialHints_Refused", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+    }
+
+    /// <summary>The cell that serves the goal, or else the one where the biggest piece grows. The next piece lies in the shade.</summary>
+    [Theory]
+    [InlineData("Build_A4=1", "0,1 1,1 2,2")]
+    [InlineData("Build_A6=1", "2,0 2,1 3,2")]
+    public void A_crystal_in_hand_shows_where_it_helps_most(string goal, string cells)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A3 00 00 / 00 00 00 A4 / 00 00 00 A4", Goals = goal }, static () => Own(1));
+        Unlock();
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(1);
+        play.Film($"crystal_{goal}", 0.1, 0.1);
+
+        Assert.Equal(cells, string.Join(' ', Field.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)
+            .Where(static cell => Scene.FindAll<TutorialCell>().Any(mark => Vector2.Distance(PlaceOf(mark), PlaceOf(cell.x, cell.y)) < 10))
+            .Select(static cell => $"{cell.x},{cell.y}").Order()));
+        Assert.True(Next.GetContainedPiece()!.Color.R < 0.8f);
+
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(1);
+        Assert.Equal((Color.White, 0), (Next.GetContainedPiece()!.Color, Scene.FindAll<TutorialCell>().Count));
     }
 
     [Fact]
