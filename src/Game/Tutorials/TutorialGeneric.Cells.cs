@@ -154,7 +154,7 @@ public abstract partial class TutorialGeneric
 
     protected static Vector2 PlaceOf(Component thing) => new(thing.Host.Position.X, thing.Host.Position.Y);
 
-    private void HighlightPoint(CellPoint point, bool hideFilling)
+    protected void HighlightPoint(CellPoint point, bool hideFilling)
     {
         m_gameboard.UnlockCell(point);
         Marks.HighlightTutorialCell(point, hideFilling);

@@ -46,8 +46,8 @@ public abstract partial class TutorialGeneric
     }
 
     /// <summary>
-    /// Of the whole board, only these cells take the next piece, and the hand shows the first. Where none of them can take it,
-    /// the player goes on by himself.
+    /// The hand shows the first of these cells. While the rest of the board is dimmed, only they take the next piece; a board
+    /// that looks open is open. Where none of them can take it, the player goes on by himself.
     /// </summary>
     protected void Guide(List<CellPoint> cells, bool isMarked = true, bool hideFilling = false)
     {
@@ -59,7 +59,10 @@ public abstract partial class TutorialGeneric
             LetGo();
             return;
         }
-        m_gameboard.LockAllCells();
+        if (TutorialMessage.FindOpen() is not null)
+        {
+            m_gameboard.LockAllCells();
+        }
         TakeHandToSource();
         foreach (CellPoint cell in open)
         {

@@ -42,7 +42,7 @@ public abstract partial class TutorialGeneric
         }
     }
 
-    protected void AddTutorialImageInCell(string texturePath, Vector2 ofset, bool isFlipX = false, bool isFlipY = false)
+    protected void AddTutorialImageInCell(string texturePath, Vector2 ofset)
     {
         if (m_images.ContainsKey(ofset))
         {
@@ -53,15 +53,13 @@ public abstract partial class TutorialGeneric
         made.SetParent(m_gameboard.Host, keepPlace: true);
         made.GetComponent<SpriteLoader>()!.TexturePath = texturePath;
         SpriteRenderer image = made.GetComponent<SpriteRenderer>()!;
-        image.FlipX = isFlipX;
-        image.FlipY = isFlipY;
         image.Order = 1;
         image.FadeTo(1, SecondsToShowImage);
         m_images.Add(ofset, image);
     }
 
-    protected void AddTutorialImageInCell(string texturePath, CellPoint point, Vector2 ofset, bool isFlipX = false, bool isFlipY = false) =>
-        AddTutorialImageInCell(texturePath, GetWorldPositionByCell(point, ofset), isFlipX, isFlipY);
+    protected void AddTutorialImageInCell(string texturePath, CellPoint point, Vector2 ofset) =>
+        AddTutorialImageInCell(texturePath, GetWorldPositionByCell(point, ofset));
 
     protected void RemoveTutorialImage(Vector2 ofset)
     {

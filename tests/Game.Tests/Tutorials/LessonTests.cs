@@ -126,6 +126,24 @@ public class LessonTests
         Assert.NotEqual(home, next.Host.Position.X);
     }
 
+    /// <summary>While nothing is dimmed, a lesson only proposes.</summary>
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void A_board_that_looks_open_is_open(string level)
+    {
+        using Pupil pupil = new(level);
+        for (int actions = 0; actions < MostActions && Pupil.IsLevelOn && LessonByMouse.Lesson is not { IsWorks: false }; actions++)
+        {
+            pupil.Act();
+            pupil.Game.Seconds(3);
+            if (Pupil.IsLevelOn && !Pupil.IsPieceFloating && DialogsController.Instance.GetCountDialogs() == 0
+                && InputController.Instance.InputEnabled && PlayedLevel.Board.Respawn!.IsTouchEnabled)
+            {
+                Assert.Equal((LessonByMouse.Lesson?.GetStep(), 0), (LessonByMouse.Lesson?.GetStep(), PlayedLevel.Board.GetLockedCellsCount()));
+            }
+        }
+    }
+
     [Fact]
     public void Beside_the_first_acorn_every_cell_takes_the_second()
     {

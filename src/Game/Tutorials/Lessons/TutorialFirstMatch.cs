@@ -16,7 +16,9 @@ public sealed class TutorialFirstMatch : TutorialGeneric
     private const float SecondsAfterGoal = 0.2f;
     private const float SecondsToHideArrow = 0.7f;
 
-    private readonly List<CellPoint> points = [new(1, 1), new(2, 1), new(3, 1)];
+    private static readonly Vector2 s_foot = new(0, 15);
+
+    private readonly List<CellPoint> points = [new(1, 1), new(3, 1), new(2, 1)];
 
     public TutorialFirstMatch(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("first_match", gameboard, gameboardRenderer, logicProcessor)
@@ -83,16 +85,8 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         {
             TakeHandToSource();
             m_gameboard.LockAllCells();
-            foreach (CellPoint point in points)
-            {
-                m_gameboard.UnlockCell(point);
-                AddTutorialImageInCell("WhitePieces_firSmall", point, Vector2.Zero);
-            }
-            HighlightAndPointCell(points[0], hideFilling: true);
-            AddTutorialImageInCell("WhitePieces_Arrow2", points[0], new Vector2(50, 50));
-            AddTutorialImageInCell("WhitePieces_Arrow1", points[1], new Vector2(0, 50));
-            AddTutorialImageInCell("WhitePieces_Arrow2", points[2], new Vector2(-50, 50), isFlipX: true);
-            AddTutorialImageInCell("WhitePieces_fir", new CellPoint(2, 2), new Vector2(0, 15));
+            points.ForEach(m_gameboard.UnlockCell);
+            ShowWhatGrows();
         });
     }
 
@@ -102,17 +96,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         AnalyticsStepStarted(20);
         m_gameboard.LockAllCells();
         FreeCellsNear(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.A1)).ForEach(m_gameboard.UnlockCell);
-        foreach (CellPoint point in points)
-        {
-            if (IsFree(point))
-            {
-                HighlightAndPointCell(point, hideFilling: true);
-            }
-            else
-            {
-                RemoveTutorialImage(point, Vector2.Zero);
-            }
-        }
+        ShowWhatGrows();
     }
 
     protected override void Step3()
@@ -125,7 +109,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         // The tree grows where the last acorn is laid.
         CellPoint shown = cells.OrderByDescending(points.Contains).First();
         HighlightAndPointCell(shown, hideFilling: true);
-        AddTutorialImageInCell("WhitePieces_fir", shown, new Vector2(0, 15));
+        AddTutorialImageInCell("WhitePieces_fir", shown, s_foot);
     }
 
     /// <summary>The first tree: now there is something that the goal can be explained with.</summary>
@@ -168,6 +152,27 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         m_gameboardRenderer.TutorialCellsController!.ClearAllTutorialCells();
         m_tutorialHandController.Disable();
         IsWorks = false;
+    }
+
+    /// <summary>The hand fills the cells in their order. On the last one the oak will grow.</summary>
+    private void ShowWhatGrows()
+    {
+        ClearHighlight();
+        RemoveAllTutorialImage();
+        List<CellPoint> free = points.FindAll(IsFree);
+        foreach (CellPoint point in free)
+        {
+            HighlightPoint(point, hideFilling: true);
+            if (point == free[^1])
+            {
+                AddTutorialImageInCell("WhitePieces_fir", point, s_foot);
+            }
+            else
+            {
+                AddTutorialImageInCell("WhitePieces_firSmall", point, Vector2.Zero);
+            }
+        }
+        PointHandToCell(free[0]);
     }
 
     private bool IsFree(CellPoint point) => m_gameboard.GetPieceAtCell(point) == PieceType.Free;

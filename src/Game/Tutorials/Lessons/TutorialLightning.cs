@@ -28,7 +28,9 @@ public sealed class TutorialLightning : BoosterTutorial
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        Guide(s_first, isMarked: false);
+        // The stone is gone, and what was said of it goes too.
+        TutorialMessage.Close();
+        Guide(s_first);
         WaitForStepEnd();
     }
 
@@ -41,7 +43,6 @@ public sealed class TutorialLightning : BoosterTutorial
     protected override void Step5()
     {
         AnalyticsStepStarted(50);
-        TutorialMessage.Close();
     }
 
     protected override void Step6()
