@@ -21,4 +21,28 @@ public class RestingViewTests
         Assert.All([hammer.Position - side, hammer.Position + side], place => Assert.Equal(hammer, Pointing.At(Camera.Main.ToScreen(place))?.Host));
         Assert.True(CameraUtils.IsRectInsideCameraViewport(Rect.Around(MapController.GetLevelButton("w4-12")!.Host.Position.AsVector2(), new Vector2(90))));
     }
+
+    [Fact]
+    public void Once_John_has_called_from_over_the_river_the_next_level_is_seen_whole()
+    {
+        using TestMap map = new();
+        for (int level = 1; level < 10; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
+        }
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "10");
+        FsmController.Instance.SetStateForNotLoadedObject(FsmStateJohn2.Hi);
+        Screen.Resize(1366, 768);
+        map.Open();
+        while (!StoryVerbs.IsIn(FsmStateJohn2.TavinInTheWay))
+        {
+            map.Game.Until(static () => TestMap.Bubble is { IsShowAnimationCompleted: true });
+            map.Game.Seconds(2);
+            TestMap.Bubble!.PressBeside();
+            map.Game.Seconds(1);
+        }
+        map.Game.Seconds(2);
+
+        Assert.True(CameraUtils.IsRectInsideCameraViewport(Rect.Around(MapController.GetLevelButton("10")!.Host.Position.AsVector2(), new Vector2(90))));
+    }
 }

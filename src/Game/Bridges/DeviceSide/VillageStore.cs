@@ -111,9 +111,9 @@ internal sealed partial class VillageStore(DeviceNotifications notifications)
     /// <summary>The goods are handed over and saved: nobody needs the order any more.</summary>
     public void finishPurchase(string productId) => Preferences.Delete(OrderKey + productId);
 
-    /// <summary>A price looks as the player's language writes it.</summary>
+    /// <summary>In beans, a hundred for what would be one of any real money: nobody takes them for that.</summary>
     private static string Written(string price) =>
-        string.Format(CultureInfo.InvariantCulture, Translate("store.price"), price.Split('.'));
+        string.Format(CultureInfo.InvariantCulture, Translate("store.price"), (int)(100 * decimal.Parse(price, CultureInfo.InvariantCulture)));
 
     private static Dictionary<string, object> ReceiptOf(string productId) => new()
     {

@@ -1,7 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Somebody comes in from a lower corner and speaks in a bubble. Each tap brings his next text; after the last one he goes.
+/// Somebody comes in from a lower corner and speaks in a bubble. Each tap brings his next text, and one that comes too early
+/// shows the present one whole; after the last one he goes.
 /// </summary>
 public sealed class TextBober : DialogGeneric2
 {
@@ -9,6 +10,7 @@ public sealed class TextBober : DialogGeneric2
     private const float NewTextSeconds = 0.4f;
 
     private readonly string m_lockActionId = UniqueAnimationId.Get();
+    private readonly string m_nextTextId = UniqueAnimationId.Get();
     private TextBoberDef m_def = new();
     private TextBoberEnum m_typeBober = TextBoberEnum.Tavin;
     private Queue<string> m_queueText = new();
@@ -80,6 +82,7 @@ public sealed class TextBober : DialogGeneric2
     {
         if (!AllowClose)
         {
+            ShowWhole();
             return;
         }
         if (m_queueText.Count == 0)
@@ -152,11 +155,21 @@ public sealed class TextBober : DialogGeneric2
     {
         string next = m_queueText.Dequeue();
         AllowClose = false;
-        InTurn()
+        InTurn(m_nextTextId)
             .Then(TextBubble.FadeTo(0, OldTextSeconds))
             .Then(() => SetTextBubble(next))
             .Then(TextBubble.FadeTo(1, NewTextSeconds))
             .OnEnd(UpdateCloseLock);
+    }
+
+    private void ShowWhole()
+    {
+        if (CurrentDialogState == DialogState.Displayed)
+        {
+            Tweens.Complete(m_nextTextId, runCalls: true);
+            Tweens.Kill(m_lockActionId);
+            AllowClose = true;
+        }
     }
 
     private void UpdateCloseLock()

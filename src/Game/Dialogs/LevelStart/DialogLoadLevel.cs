@@ -8,6 +8,7 @@ namespace TavinWendle;
 public partial class DialogLoadLevel : DialogGeneric2
 {
     private const float SecondsBetweenTries = 0.05f;
+    private const float RoomForLoginOffer = 30;
 
     // One place for each stage; stages count from 1.
     private const int Places = 4;
@@ -102,7 +103,8 @@ public partial class DialogLoadLevel : DialogGeneric2
         m_stagesCount = Levels.GetLevelById(m_level)!.StagesCount;
         Measure("CreatePreviewHosts", CreatePreviewHosts);
         m_isLoginOffered = DialogLoadLevelSocialPanel.IsDue;
-        BackgroundAnchor.AnchoredPosition = new Vector2(0, m_isLoginOffered ? 30 : -30);
+        // Also without an offer, so that PLAY is always found at the same place.
+        BackgroundAnchor.AnchoredPosition = new Vector2(0, RoomForLoginOffer);
     });
 
     protected override void OnFrame()

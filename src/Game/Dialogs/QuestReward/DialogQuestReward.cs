@@ -1,11 +1,13 @@
 namespace TavinWendle;
 
-/// <summary>Hands the reward of a task over: a box appears, opens, and what was in it flies to its counter.</summary>
+/// <summary>Hands the reward of a task over: a box waits to be tapped, shows what was in it, and that flies to its counter.</summary>
 public sealed class DialogQuestReward : DialogGeneric2
 {
     private const float FadeSeconds = 0.5f;
     private const float HideSeconds = 0.35f;
-    private const float SecondsToMarvel = 2.5f;
+    private const float SecondsToRead = 8;
+    private const float SecondsToMarvel = 1.3f;
+    private const float HeightOfPrize = 150;
     private const float BoxScale = 3;
     private const int OrdersAboveDialog = 3;
 
@@ -16,6 +18,7 @@ public sealed class DialogQuestReward : DialogGeneric2
     [Required, Doc("Shines behind the box.")] public CanvasGroup Shine { get; set; } = null!;
     [Required, Doc("The words.")] public CanvasGroup Texts { get; set; } = null!;
     [Required, Doc("Holds the box.")] public CanvasGroup Content { get; set; } = null!;
+    [Required, Doc("What was in the box: a picture and an amount. It rises out of it.")] public SceneObject Prize { get; set; } = null!;
 
     /// <summary>The reward is the player's at once, whatever happens to the dialog.</summary>
     public static void CreateAndShow(Price price, Action? onComplete, bool isMain, float delay)
@@ -51,7 +54,7 @@ public sealed class DialogQuestReward : DialogGeneric2
             RewardBoxAnimator.SetTrigger("Ready");
             CompleteStartShowAnimationCallback();
             // Whoever doesn't tap the box sees it open by itself.
-            Later(SecondsToMarvel, CloseDialog);
+            Later(SecondsToRead, CloseDialog);
         });
         if (m_price.Currency == CurrencyType.InfiniteLives)
         {
@@ -68,15 +71,26 @@ public sealed class DialogQuestReward : DialogGeneric2
         EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = m_price.Currency });
         Tweens.Sequence()
             .Delay(0.7f)
+            .Then(ShowPrize)
+            .Delay(SecondsToMarvel)
             .Then(StartFlight)
             .Delay(HideSeconds)
             .Then(Content.Host.ScaleTo(0, HideSeconds).Ease(Ease.InBack))
             .With(Content.FadeTo(0, HideSeconds)).With(Texts.FadeTo(0, HideSeconds)).With(Shine.FadeTo(0, HideSeconds));
     }
 
+    private void ShowPrize()
+    {
+        const float SecondsToRise = 0.4f;
+        RewardCards.Show(Prize, [m_price]);
+        Prize.ScaleTo(1, SecondsToRise).Ease(Ease.OutBack);
+        Prize.MoveLocalTo(Prize.LocalPosition + new Vector3(0, HeightOfPrize, 0), SecondsToRise).Ease(Ease.OutBack);
+    }
+
     private void StartFlight()
     {
-        Vector3 box = Content.Host.Position;
+        Vector3 box = Prize.Position;
+        Prize.ScaleTo(0, HideSeconds).Ease(Ease.InBack);
         RewardFlight flight = RewardFlight.Create(m_price);
         flight.Goal = box + new Vector3(0, Camera.Main.ViewSize.Y / 2, 0);
         flight.Start(box, DialogCanvas.Layer, DialogCanvas.Order + OrdersAboveDialog, FinishHide);

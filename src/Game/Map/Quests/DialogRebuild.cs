@@ -205,13 +205,16 @@ public partial class DialogRebuild : CommonBehaviour
         }
     }
 
-    /// <summary>Whoever stands behind the board is seen again if it moves a little. Its pointer stays.</summary>
-    private static float FindWayAside(Rect board)
+    /// <summary>Whoever stands behind the board is seen again if it moves a little, and so is the work that is spoken of. Its pointer stays.</summary>
+    private float FindWayAside(Rect board)
     {
         const float Farthest = 100;
         Rect[] faces = [.. FreePlace.Faces.Where(board.Grow(Farthest).Overlaps)];
-        return new[] { 0, -Farthest / 2, Farthest / 2, -Farthest, Farthest }.MinBy(way =>
-            faces.Select(face => face.Intersect(board with { X = board.X + way })).Sum(static hidden => hidden.Width * hidden.Height));
+        Rect[] work = [.. Def.Owner.OrNone()?.FindAll<SpriteRenderer>().Where(static part => part.Host.FindParent<Figure>() is null).Select(static part => part.Bounds) ?? []];
+        return new[] { 0, -Farthest / 2, Farthest / 2, -Farthest, Farthest }.MinBy(way => (Hidden(faces, way), Hidden(work, way)));
+
+        float Hidden(Rect[] things, float way) =>
+            things.Select(thing => thing.Intersect(board with { X = board.X + way })).Sum(static hidden => hidden.Width * hidden.Height);
     }
 
     private void Pay()

@@ -58,11 +58,13 @@ public abstract class JumpingReward : Component
     protected void KeepOffPins()
     {
         const float Farthest = 160;
+        // Icons hang out of their box and bob, and a pin can be tapped beside its picture, too.
+        const float Room = 24;
         if (MapController.Instance is not { } map)
         {
             return;
         }
-        Rect box = Rect.Around(StartTransform.Position.AsVector2(), Host.Rect!.FullSize * StartTransform.WorldScale.AsVector2());
+        Rect box = Rect.Around(StartTransform.Position.AsVector2(), Host.Rect!.FullSize * StartTransform.WorldScale.AsVector2()).Grow(Room);
         Host.Position += new Vector3(FreePlace.WayAside(box, Rect.Around(Vector2.Zero, new Vector2(2 * Farthest)), map.PinBoxes, []), 0);
     }
 
