@@ -10,8 +10,8 @@ public sealed class EnglandIntroLogic : BaseIntroLogic;
 [Forces("AnimateShots>TavinBubble1"), Forces("CameraMove1>SheriffBober1"), Forces("Fire>SheriffBober2"), Forces("CameraMove2>Disabled")]
 public sealed class EnglandIntroGraphics : BaseIntroGraphics
 {
-    private const float WidthOfSoup = 250;
-    private const float HeightOfSoup = 250;
+    private const float WidthOfSoup = 290;
+    private const float HeightOfSoup = 290;
 
     private AnimatorScenario? m_scenario;
     private IDisposable? m_clearView;
@@ -94,13 +94,13 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
         using (HoldInput())
         {
             yield return PlayThrough(m_scenario!, "IntroStart");
+            yield return MoveTavin();
             using (GoNear(Soup, WidthOfSoup, HeightOfSoup))
             {
                 Trigger(Soup, "Hit");
                 At(1, static () => GameSoundManager.PlaySound("splash"));
                 yield return Wait.Seconds(2.8f);
             }
-            yield return MoveTavin();
         }
         Next(TavinBubble1);
     }

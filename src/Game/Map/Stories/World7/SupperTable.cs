@@ -13,6 +13,8 @@ public sealed class SupperTable : StoryLook
     private const float FireworkSeconds = 2.4f;
     private const float WidthOfFeast = 460;
     private const float HeightOfFeast = 620;
+    private const float WidthOfPot = 230;
+    private const float HeightOfPot = 300;
 
     [Required, Doc("The table as it waits.")]
     public SceneObject Waiting { get; set; } = null!;
@@ -25,6 +27,9 @@ public sealed class SupperTable : StoryLook
 
     [Required, Doc("The hero at the table.")]
     public SceneObject Tavin { get; set; } = null!;
+
+    [Required, Doc("The camera looks here when he speaks: at him, and at the soup.")]
+    public SceneObject ViewOfPot { get; set; } = null!;
 
     [Required, Doc("What he says in the end.")]
     public MicroBubbleGenerator LastWords { get; set; } = null!;
@@ -86,30 +91,37 @@ public sealed class SupperTable : StoryLook
         {
             Guests.Append(Tavin).ToList().ForEach(static guest => guest.Active = false);
             ShowHero(isVisible: false);
-            using IDisposable view = GoNear(View, WidthOfFeast, HeightOfFeast, CameraSeconds);
-            yield return Wait.Seconds(CameraSeconds);
-            CallToSupper();
-            Waiting.Active = false;
-            Feast.Active = true;
-            foreach (SceneObject land in Guests)
+            using (GoNear(View, WidthOfFeast, HeightOfFeast, CameraSeconds))
             {
-                land.Active = true;
-                foreach (Animator guest in land.FindAll<Animator>())
+                yield return Wait.Seconds(CameraSeconds);
+                CallToSupper();
+                Waiting.Active = false;
+                Feast.Active = true;
+                foreach (SceneObject land in Guests)
                 {
-                    Puff(guest.Host);
-                    guest.SetTrigger("Start");
+                    land.Active = true;
+                    foreach (Animator guest in land.FindAll<Animator>())
+                    {
+                        Puff(guest.Host);
+                        guest.SetTrigger("Start");
+                    }
+                    yield return Wait.Seconds(TimeBetweenGuests);
                 }
-                yield return Wait.Seconds(TimeBetweenGuests);
+                yield return Wait.Seconds(0.8f);
+                Puff(Tavin);
+                Tavin.Active = true;
+                using (GoNear(ViewOfPot, WidthOfPot, HeightOfPot, 1))
+                {
+                    yield return Wait.Seconds(2);
+                    LastWords.Show();
+                    yield return Wait.Seconds(3.2f);
+                }
+                using (GoNear(View, WidthOfFeast, HeightOfFeast))
+                {
+                    Celebrate();
+                    yield return Wait.Seconds(2.5f);
+                }
             }
-            yield return Wait.Seconds(0.8f);
-            Puff(Tavin);
-            Tavin.Active = true;
-            yield return Wait.Seconds(1.2f);
-            LastWords.Show();
-            yield return Wait.Seconds(3);
-            Celebrate();
-            yield return Wait.Seconds(2.5f);
-            view.Dispose();
             yield return Wait.Seconds(BackSeconds);
         }
     }
