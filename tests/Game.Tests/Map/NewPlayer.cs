@@ -96,7 +96,20 @@ internal sealed class NewPlayer : IDisposable
         {
             Assert.True(Clock.RealTime - start < LongestLevel, $"level {number} does not end");
             Interrupt?.Invoke();
-            if (Offer is { } offer)
+            if (Offer is { DialogType: ShopType.Crystal } shop)
+            {
+                // The free crystal of a lesson is taken before the shop is left.
+                if (LessonByMouse.IsOn)
+                {
+                    lesson.Act();
+                }
+                else
+                {
+                    Mouse.Click(shop.CloseButton!);
+                }
+                Game.Seconds(1);
+            }
+            else if (Offer is { } offer)
             {
                 Mouse.Click(offer.CloseButton!);
                 Game.Until(static () => Loss is not null);
