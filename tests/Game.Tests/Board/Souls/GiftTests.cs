@@ -32,6 +32,22 @@ public class GiftTests
     }
 
     [Fact]
+    public void A_won_level_gives_no_more_moves()
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel
+        {
+            Cells = "00 00 00 / A2 A3 A3 / A2 00 G1",
+            Goals = "Build_A4=1",
+            Field = On<GboxSoul>(2, 0, "durability=2", "reward=Moves:5", "spawnStepIndex=0"),
+        });
+
+        board.Play("A2@1,0");
+
+        Assert.Equal("00 00 00 / 00 00 00 / 00 A4 00", board.ToString());
+        Assert.Equal(19, GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.CurrentValue);
+    }
+
+    [Fact]
     public void A_box_is_not_hurt_by_the_merges_of_the_step_that_puts_it_down()
     {
         using TestBoard board = TestBoard.Of(new TestLevel

@@ -60,7 +60,9 @@ public class FieldRewardSoul : PieceSoul, ILogicProcess, IHintable, IMasterSoul,
             return;
         }
 
-        if (stepDef.Point == point || SpawnStepIndex != logicProcessor.StepCounter)
+        // A won level needs no more moves: they stay where they lie.
+        bool isOfNoUse = Reward.Currency == CurrencyType.Moves && logicProcessor.IsWinOnCurrentStep;
+        if (stepDef.Point == point || (SpawnStepIndex != logicProcessor.StepCounter && !isOfNoUse))
         {
             logicProcessor.FieldRewardBehaviour.ClaimAt(logicProcessor, point);
         }

@@ -157,6 +157,11 @@ public class GboxSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICellMatchP
             return IsUsefulFromBox(logicProcessor, Reward.Currency) ? Reward : new Price(CurrencyType.Coin, 1);
         }
 
+        if (Reward.Currency == CurrencyType.Moves && logicProcessor.IsWinOnCurrentStep)
+        {
+            return new Price(CurrencyType.Coin, 1);
+        }
+
         bool isTooLateForMoves = Reward.Currency == CurrencyType.Moves
             && GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is { CurrentValue: < 1 };
         if (!isTooLateForMoves)
