@@ -128,6 +128,7 @@ public class PanelTests
     [Theory]
     [InlineData("10", 3, "vanishes from the field")]
     [InlineData("3", 2, "comes onto the field")]
+    [InlineData("w4-39", 1, "four or more")]
     public void The_strip_says_what_a_goal_counts(string name, int stage, string expected)
     {
         using PlayedLevel level = new(name, stage);
@@ -138,6 +139,23 @@ public class PanelTests
         }
         level.Picture($"goal_{name}");
         Assert.Contains(expected, Assert.Single(Scene.FindAll<HintsPanel>()).Host.Find<IText>()!.Value, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void The_sheriffs_fuse_says_what_it_counts_and_covers_no_hint()
+    {
+        using PlayedLevel level = new("w7-33", 2);
+        Slider fuse = PlayedLevel.Find<CellsKillerView>().Slider;
+        Rect place = fuse.Host.Rect!.Box;
+        SceneObject strip = Assert.Single(Scene.FindAll<HintsPanel>()).Host;
+        Assert.True(fuse.Host.ToWorld(new Vector3(0, place.Y + place.Height, 0)).Y < strip.ToWorld(new Vector3(0, strip.Rect!.Box.Y, 0)).Y + 10);
+
+        new Mouse(level.Game).Click(fuse.Host.ToWorld(new Vector3(place.X + (place.Width / 4), 0, 0)), "fuse");
+        level.Game.Seconds(1);
+
+        level.Picture("fuse");
+        Assert.Equal(1, fuse.Value);
+        Assert.Contains("10", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Find<IText>()!.Value, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -24,10 +24,16 @@ internal static class HintTexts
 
     public static string GetDescription(string hintId) => Translate($"{Prefix}{hintId}");
 
-    /// <summary>What counts for a goal.</summary>
-    public static string GetDescription(Mission goal) => goal.NamePart(1) == nameof(PieceType.TimeBomb)
-        ? GetDescription(PieceType.TimeBomb)
-        : Translate($"goalHints.{goal.MissionType}");
+    /// <summary>What counts for a goal. Some goals have words of their own, the others those of their kind.</summary>
+    public static string GetDescription(Mission goal)
+    {
+        if (goal.NamePart(1) == nameof(PieceType.TimeBomb))
+        {
+            return GetDescription(PieceType.TimeBomb);
+        }
+        string own = $"goalHints.{goal.Name}";
+        return Translate(Localizator.Instance.IsKeyExists(own) ? own : $"goalHints.{goal.MissionType}");
+    }
 
     public static string GetTexture(PieceType type) => type switch
     {

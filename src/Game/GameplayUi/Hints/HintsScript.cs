@@ -56,6 +56,11 @@ public sealed partial class HintsScript : Component
             () => GameBoardCommonMissionView.IconOf(goal)!);
     }
 
+    /// <summary>What the sheriff's fuse counts, and how much of that is left.</summary>
+    public void ShowHintOfFuse(int moves) => ShowSpecial(
+        $"PanelSpecialHints_Fuse_{moves}", true,
+        () => HintTexts.GetDescription("Fuse").Replace("{0}", $"{moves}"), static () => "Gameboard/GUI/icon_sherifhead_norm");
+
     /// <summary>
     /// The hint of the piece in hand, or of the next one. While a piece floats, it says what that waits for, and before the
     /// first move what an unusual goal counts.

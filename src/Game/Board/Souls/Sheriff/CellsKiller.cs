@@ -32,7 +32,8 @@ public class CellsKiller : Component
 
     private Mission MovesLimit => m_movesLimitMission ??= GameManager.Instance.MissionController.GetFirstMissionByName(MissionName.MovesLimit)!;
 
-    private int MovesLeft => MovesLimit.CurrentValue - MovesLimit.TargetValue;
+    /// <summary>So many moves, and he strikes.</summary>
+    public int MovesLeft => MovesLimit.CurrentValue - MovesLimit.TargetValue;
 
     public void Init(CellsKillerDef def, ICellsKillerView? view)
     {

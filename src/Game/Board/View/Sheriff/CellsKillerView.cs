@@ -159,6 +159,15 @@ public partial class CellsKillerView : Component, ICellsKillerView
         GameSoundManager.PlayButtonClickEffect();
     }
 
+    /// <summary>A tap on him or on the fuse.</summary>
+    public void Explain()
+    {
+        if (GameManager.Instance.GameBoard.CellsKiller is { } sheriff)
+        {
+            Scene.Find<HintsScript>()?.ShowHintOfFuse(sheriff.MovesLeft);
+        }
+    }
+
     protected override void OnCreated()
     {
         m_particleFire = Fire.FindAll<ParticleSystem>(inactive: true);
