@@ -251,6 +251,24 @@ public class PlayersHandTests
         Assert.Equal((PieceType.A1, PieceType.None), (At(1, 1), Basket.GetContainedPieceType()));
     }
 
+    [Fact]
+    public void The_next_piece_is_darker_while_the_one_from_the_basket_is_chosen()
+    {
+        using DrawnBoard play = new(s_level);
+        PutIntoBasket(play, isDragged: false);
+        Assert.Equal(Color.White, Next.GetContainedPiece()!.Color);
+
+        play.Tap(PlaceOf(Basket));
+        play.Game.Seconds(1);
+        play.Film("basket_chosen", 0.1, 0.1);
+        Assert.True(Next.GetContainedPiece()!.Color is { R: < 0.7f, A: 1 });
+
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(1);
+        Assert.Equal((PieceType.A1, Color.White), (At(1, 1), Next.GetContainedPiece()!.Color));
+        Assert.Equal(Color.White, Field.GameBoardRenderer!.GetPieceAt(new CellPoint(1, 1))!.Color);
+    }
+
     private static void PutIntoBasket(DrawnBoard play, bool isDragged)
     {
         if (isDragged)
