@@ -73,13 +73,18 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         }
         else
         {
+            TakeNextPiece();
             Tap(cell);
         }
     }
 
     public override void DropStored(CellPoint cell) => Drag(Board.Storage!, cell);
 
-    public override void Store() => m_mouse.Click(Board.Storage!);
+    public override void Store()
+    {
+        TakeNextPiece();
+        m_mouse.Click(Board.Storage!);
+    }
 
     /// <summary>Nothing fits any more. A useless booster can be thrown away, and lightning makes room; otherwise the level is over in a moment.</summary>
     public override void ThrowAwayNextPiece()
@@ -119,6 +124,15 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         }
         Drag(slot, best);
         return true;
+    }
+
+    /// <summary>A booster that was bought is in hand, until the next piece is tapped.</summary>
+    private void TakeNextPiece()
+    {
+        if (!IsFloating && Board.Respawn is { IsPieceSelected: false } next)
+        {
+            m_mouse.Click(next);
+        }
     }
 
     protected override void Tap(CellPoint cell) => m_mouse.Click(PlaceOf(cell), $"cell {cell}");
