@@ -77,6 +77,26 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal("Leave?\\nReally?", ConfigsCache.Instance.GetConfigData("fr-FR").GetValue<string>("dialog.exit.title"));
     }
 
+    /// <summary>A tower would hide the piece above it; an acorn, and whatever stands on no cell, keeps its size.</summary>
+    [Theory]
+    [InlineData("0 0 128 160", 5, 119)]
+    [InlineData("0 0 128 160", 60, 78)]
+    [InlineData("0 0 130 160", 5, 133)]
+    public void A_piece_stays_below_the_next_row(string canvas, int top, float height)
+    {
+        Write("game/art/Pieces/A2.svg", $"""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="{canvas}" data-anchor="64 138" data-line="0"><rect x="40" y="{top}" width="40" height="{138 - top}" fill="#ff0000"/></svg>
+            """);
+        Assert.True(Run(), m_messages.ToString());
+        using HeadlessGame game = new();
+        PackLoad load = PackCache.Current.Load(Path.Combine(Packs, "graphicscommon.fhd"), "");
+        game.Until(() => load.IsDone);
+
+        float zoom = Library.Current.Sprite("Pieces/A2").Size.Y / 160;
+
+        Assert.Equal(height, (138 - top) * zoom, 0.5f);
+    }
+
     [Fact]
     public void Settings_and_levels_get_their_types()
     {

@@ -17,6 +17,31 @@ internal sealed record Picture(int Width, int Height, Vector2 Size, Vector2 Pivo
             art.WantsGrey ? SpriteArt.Render(file, pixelsPerUnit, grey: true).Pixels : null);
     }
 
+    /// <summary>A piece that rises too high above its foot is shown smaller, or it would hide the one on the cell above.</summary>
+    public Picture KeepLow()
+    {
+        const float highest = 119;
+        if (Size != new Vector2(128, 160) || MathF.Abs(Pivot.Y - (22f / 160)) > 0.001f)
+        {
+            return this;
+        }
+        float height = Size.Y * (1 - Pivot.Y - ((float)FirstDrawnRow() / Height));
+        return height > highest ? this with { Size = Size * highest / height } : this;
+    }
+
+    private int FirstDrawnRow()
+    {
+        const byte drawn = 128;
+        for (int i = 3; i < Pixels.Length; i += 4)
+        {
+            if (Pixels[i] > drawn)
+            {
+                return i / 4 / Width;
+            }
+        }
+        return Height;
+    }
+
     public byte[] ToBytes()
     {
         using MemoryStream bytes = new();

@@ -29,7 +29,7 @@ internal sealed class PictureStore(SourceFolder source, BuildCache cache, BuildP
         ParallelOptions options = new() { MaxDegreeOfParallelism = missing is > 0 and < Many ? 2 : Environment.ProcessorCount };
         Parallel.For(0, files.Count, options, i =>
         {
-            pictures[i] = Get(files[i], keys[i], pixelsPerUnit);
+            pictures[i] = Get(files[i], keys[i], pixelsPerUnit)?.KeepLow();
             progress.Advance();
         });
         return pictures;

@@ -183,7 +183,7 @@ public abstract class Layout : Component
 
     private float Across(Vector2 value) => IsRow ? value.Y : value.X;
 
-    private void Change<T>(ref T field, T value)
+    private protected void Change<T>(ref T field, T value)
     {
         field = value;
         m_version++;
@@ -194,6 +194,17 @@ public abstract class Layout : Component
 public sealed class Row : Layout
 {
     private protected override bool IsRow => true;
+}
+
+/// <summary>Puts its children side by side, or one below the other where more room is left for that.</summary>
+public sealed class RowOrColumn : Layout
+{
+    private bool m_isColumn;
+
+    [Doc("One below the other.")]
+    public bool IsColumn { get => m_isColumn; set => Change(ref m_isColumn, value); }
+
+    private protected override bool IsRow => !m_isColumn;
 }
 
 /// <summary>Puts its children one below the other.</summary>

@@ -62,6 +62,29 @@ public class PanelTests
         Assert.Equal(view / 2, new Vector2(back.X, back.Y));
     }
 
+    [Fact]
+    public void The_boosters_stand_beside_the_board_where_a_window_is_wide()
+    {
+        using PlayedLevel level = new("13", 2);
+        foreach ((int width, int height) in new[] { (1366, 768), (576, 1024), (1024, 768) })
+        {
+            Screen.Resize(width, height);
+            level.Game.Seconds(0.5);
+            level.Picture($"boosters_{width}");
+
+            bool isWide = width > height;
+            Vector2 view = Camera.Main.ViewSize;
+            Vector3 board = PlayedLevel.Board.Host.Position;
+            List<InventoryItem> slots = PlayedLevel.Board.GetInventoryItems();
+            Assert.NotEmpty(slots);
+            foreach (InventoryItem slot in slots)
+            {
+                Assert.InRange(slot.Host.Position.X, isWide ? board.X + 625 : 50, view.X - 50);
+                Assert.InRange(slot.Host.Position.Y, 50, isWide ? view.Y - 150 : board.Y - 125);
+            }
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

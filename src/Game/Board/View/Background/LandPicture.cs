@@ -9,6 +9,10 @@ public sealed class LandPicture : Component
         {
             image.Sprite = own;
         }
+        if (GetComponent<SpriteRenderer>() is { Sprite: { } usual } thing && OwnOf(usual.Name) is { } ofLand)
+        {
+            thing.Sprite = ofLand;
+        }
         if (GetComponent<Figure>() is { } person && OwnOf(person.Happy) is { } face)
         {
             person.Happy = face.Name;

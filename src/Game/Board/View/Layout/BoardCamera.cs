@@ -3,12 +3,20 @@ namespace TavinWendle;
 /// <summary>Keeps the lower left corner of the view at the origin of the world, whatever shape the picture has.</summary>
 public sealed class BoardCamera : Component
 {
+    private const float LowestWideShape = 1.25f;
+
     // Six columns in their frame, with a finger's breadth beside it; six rows, and all that stands above and below them.
     private static readonly Vector2 s_design = new(684, 1136);
 
+    // The boosters stand beside the board, so everything can be larger.
+    private static readonly Vector2 s_wideDesign = new(930, 995);
+
     private Vector2 m_screen;
 
-    public static float SizeOfView => Camera.FitSize(s_design.X, s_design.Y);
+    /// <summary>There is more room beside the board than below it.</summary>
+    public static bool IsWide => Screen.Size.X >= Screen.Size.Y * LowestWideShape;
+
+    public static float SizeOfView => IsWide ? Camera.FitSize(s_wideDesign.X, s_wideDesign.Y) : Camera.FitSize(s_design.X, s_design.Y);
 
     protected override void OnCreated() => Fit();
 

@@ -2,7 +2,8 @@ namespace TavinWendle;
 
 /// <summary>
 /// Lays out what stands on the screen of a level, from top to bottom: the panel with the goals, the hints, the board and
-/// the place of the next piece. What is left of the height goes to the hints and the lower panel.
+/// the place of the next piece. What is left of the height goes to the hints and the lower panel. The boosters lie below
+/// all of it, or beside the board in a wide window.
 /// </summary>
 public sealed partial class GameBoardElementsLayout : Component
 {
@@ -16,6 +17,10 @@ public sealed partial class GameBoardElementsLayout : Component
     private const float RoomForEvent = 124;
     private const float ScaleBesideEvent = 0.88f;
 
+    // What the panel below the board needs less while the boosters stand beside it.
+    private const float HeightOfBoosters = 118;
+    private const float WideHintScale = 0.87f;
+
     private float m_scrW;
     private float m_scrH;
     private float m_topPanelH = 75.8f;
@@ -25,6 +30,9 @@ public sealed partial class GameBoardElementsLayout : Component
 
     [Doc("The panel at the top.")]
     public UiRect? TopPanel { get; set; }
+
+    [Doc("What the beam says beside the goals, where a window is wide enough.")]
+    public SceneObject? BesideGoals { get; set; }
 
     [Doc("The strip that shows what grows into what.")]
     public SceneObject? HintsHost { get; set; }
@@ -116,13 +124,14 @@ public sealed partial class GameBoardElementsLayout : Component
             ReadSizes();
         }
         float width = MathF.Max(BASE_W, m_scrW);
-        float height = MathF.Max(BASE_H, m_scrH);
+        bool isWide = BoardCamera.IsWide;
+        float height = isWide ? m_scrH : MathF.Max(BASE_H, m_scrH);
         Vector2 cell = Settings.SizeOfOneCell;
         float reserve = RowsOfReserve * cell.X;
         // The panel grows with the upright part of the view.
         float topPanelH = m_topPanelH * width * Screen.UprightWidth / Screen.Size.X / BASE_W;
 
-        float hintScale = GetHintScale(height);
+        float hintScale = isWide ? WideHintScale : GetHintScale(height);
         float hintsHeight = m_basicHintsH * hintScale;
         float topPanelBottom = m_scrH - topPanelH;
         float hintsY = topPanelBottom - ((hintsHeight * 0.5f) + HintPadding);
@@ -130,7 +139,8 @@ public sealed partial class GameBoardElementsLayout : Component
         float boardY = hintsBottom - (reserve + GbTopPadding + GbHcorrection - (cell.X * 0.5f));
         float boardBottom = boardY - ((2 * GbTopPadding) + (cell.X * 0.5f) + GbBottomPadding);
 
-        float free = height - topPanelH - hintsHeight - (2 * HintPadding) - GbTopPadding - reserve - GbBottomPadding - m_panelRespSize.Y - BottomPadding;
+        float free = height - topPanelH - hintsHeight - (2 * HintPadding) - GbTopPadding - reserve - GbBottomPadding - m_panelRespSize.Y - BottomPadding
+            + (isWide ? HeightOfBoosters : 0);
         float shares = RatioHints + RatioResp;
         float freeForHints = shares > 0 ? RatioHints * free / shares : 0;
         float freeForResp = shares > 0 ? RatioResp * free / shares : 0;
@@ -145,6 +155,7 @@ public sealed partial class GameBoardElementsLayout : Component
         {
             return;
         }
+        BesideGoals?.Active = isWide;
         BoardCenterY = board.Y + (cell.Y * (Settings.FieldHeight - 1) * 0.5f);
         if (HintsHost is not null)
         {
@@ -157,6 +168,7 @@ public sealed partial class GameBoardElementsLayout : Component
         {
             float y = (int)(boardBottom - (m_panelRespSize.Y * 0.5f)) - (freeForHints - Lift + (freeForResp * 0.5f));
             PanelResp.Position = new Vector3((int)(width * 0.5f), y, 0);
+            PanelResp.GetComponent<BoosterShelf>()?.Place(isWide, BoardCenterY - y);
         }
         if (PlaceButton is not null && Respawn is not null)
         {

@@ -49,7 +49,7 @@ public class ChainViewController : Component
 
         Lay(MainChainRenderer, angle + tilt, length);
         Lay(LeftPartChainRenderer, angle + tilt, length / 2);
-        RightPartChainRenderer.Host.Parent!.LocalPosition = end;
+        RightPartChainRenderer.Host.Parent!.LocalPosition = MainChainRenderer.Host.LocalPosition * 2;
         Lay(RightPartChainRenderer, angle + tilt + 180, length / 2);
         DestroyEffectRoot?.LocalPosition = end / 2;
         ChainAnimator.Set("BlendIdle", Between(0, 1, (diagonal - ShortestDiagonal) / 3.504f));

@@ -1,0 +1,33 @@
+namespace TavinWendle;
+
+/// <summary>Holds the booster slots: in a row below the next piece, or in a column beside the board where a window is wide.</summary>
+public sealed class BoosterShelf : Component
+{
+    private const float BesideBoard = 404;
+
+    private Vector3 m_below;
+
+    [Required, Doc("The slots.")]
+    public RowOrColumn Slots { get; set; } = null!;
+
+    [Doc("The ground of the column.")]
+    public SceneObject? Back { get; set; }
+
+    /// <param name="isBeside">Whether they stand beside the board.</param>
+    /// <param name="upToBoard">Units from here up to the middle of the board.</param>
+    public void Place(bool isBeside, float upToBoard)
+    {
+        SceneObject slots = Slots.Host;
+        if (Slots.IsColumn != isBeside)
+        {
+            Slots.IsColumn = isBeside;
+            slots.Rect!.FullSize = new Vector2(slots.Rect.FullSize.Y, slots.Rect.FullSize.X);
+        }
+        slots.LocalPosition = isBeside ? new Vector3(BesideBoard, upToBoard, m_below.Z) : m_below;
+        Layout.Now(slots.Rect!);
+        Back?.Active = isBeside;
+        Back?.LocalPosition = slots.LocalPosition;
+    }
+
+    protected override void OnCreated() => m_below = Slots.Host.LocalPosition;
+}
