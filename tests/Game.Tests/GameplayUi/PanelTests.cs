@@ -79,7 +79,7 @@ public class PanelTests
             Assert.NotEmpty(slots);
             foreach (InventoryItem slot in slots)
             {
-                Assert.InRange(slot.Host.Position.X, isWide ? board.X + 625 : 50, view.X - 50);
+                Assert.InRange(slot.Host.Position.X, isWide ? (view.X / 2) + 375 : 50, view.X - 50);
                 Assert.InRange(slot.Host.Position.Y, 50, isWide ? view.Y - 150 : board.Y - 125);
             }
         }
