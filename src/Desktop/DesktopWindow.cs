@@ -198,6 +198,7 @@ internal sealed class DesktopWindow : Game
         {
             m_size = size;
             Screen.Resize(size.X, size.Y);
+            m_display!.LookAtMonitor();
         }
         m_habit?.Follow(new WindowSize(size.X, size.Y));
     }

@@ -64,7 +64,10 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
         m_corners = NewCorners(512);
     }
 
-    public bool ShowsFineDetail => GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height > LowMonitor;
+    public bool ShowsFineDetail { get; private set; }
+
+    /// <summary>The window may have come to another monitor.</summary>
+    public void LookAtMonitor() => ShowsFineDetail = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height > LowMonitor;
 
     public Page NewPage(int width, int height, bool target) => new TexturePage(m_device, width, height, target);
 

@@ -24,6 +24,19 @@ public static class Screen
     /// <summary>A curtain hides everything from now on, so that its detail may come late.</summary>
     public static void Cover() => RunningGame.Single<Sheets>().Cover();
 
+    /// <summary>These pictures will be seen in a moment, so their detail sets out now.</summary>
+    public static void Expect(SceneObject thing)
+    {
+        foreach (Sprite? sprite in thing.FindAll<Image>(inactive: true).Select(static image => image.Sprite)
+            .Concat(thing.FindAll<SpriteRenderer>(inactive: true).Select(static renderer => renderer.Sprite)))
+        {
+            sprite?.Page.Sheet?.Wake();
+        }
+    }
+
+    /// <summary>Behind the curtain something is gone for good, and more is about to come.</summary>
+    public static void MakeRoom() => RunningGame.Single<Sheets>().MakeRoom();
+
     /// <summary>The curtain lifts. Before that, everything in view gets its full detail at once, which takes time.</summary>
     public static void Uncover() => RunningGame.Single<Sheets>().Uncover();
 

@@ -25,6 +25,9 @@ public sealed class PackCache
     /// <summary>Packs that came with the program, named like the last part of their address and their version.</summary>
     public string? Shipped { get; set; }
 
+    /// <summary>Something that came with the program can't be read. Nothing but the player can mend that.</summary>
+    public bool IsProgramDamaged => m_damaged.Count > 0;
+
     /// <summary>Hears once the name of each pack that came with the program and can't be read, or something in it.</summary>
     public Action<string>? TellDamaged { get; set; }
 

@@ -23,7 +23,6 @@ internal sealed class PackedSheet
     private readonly string m_pack;
     private readonly PackedPage m_packed;
     private readonly Page m_page;
-    private readonly int m_largestLevel;
     private double m_lastSeen = Clock.RealTime;
     private double m_wantedSince;
     private volatile bool m_isWanted;
@@ -34,13 +33,16 @@ internal sealed class PackedSheet
 
     private Shown m_shown;
 
-    private PackedSheet(string pack, PackedPage packed, Page page)
-    {
-        (m_pack, m_packed, m_page) = (pack, packed, page);
+    /// <summary>The largest level that is here, once all were brought.</summary>
+    private int m_largestHere;
 
-        // Where fine detail is lost, nobody sees the largest level of a fine sheet, which takes three quarters of the memory.
-        m_largestLevel = packed.IsFine && !Screen.Display.ShowsFineDetail ? 1 : 0;
-    }
+    private PackedSheet(string pack, PackedPage packed, Page page) => (m_pack, m_packed, m_page) = (pack, packed, page);
+
+    /// <summary>
+    /// Where fine detail is lost, nobody sees the largest level of a fine sheet, which takes three quarters of the memory. The
+    /// window may go to another monitor.
+    /// </summary>
+    private int LargestLevel => m_packed.IsFine && !Screen.Display.ShowsFineDetail ? 1 : 0;
 
     public static Page PageOf(string pack, PackedPage packed)
     {
@@ -63,7 +65,7 @@ internal sealed class PackedSheet
     public void Wake()
     {
         m_lastSeen = Clock.RealTime;
-        if (m_shown == Shown.All || RunningGame.Current.Time.IsVirtual)
+        if ((m_shown == Shown.All && (m_largestHere == 0 || m_largestHere <= LargestLevel)) || RunningGame.Current.Time.IsVirtual)
         {
             return;
         }
@@ -74,7 +76,7 @@ internal sealed class PackedSheet
         if (!m_isUnderWay)
         {
             m_isUnderWay = true;
-            Fetch(RunningGame.Current);
+            Fetch(RunningGame.Current, LargestLevel);
         }
     }
 
@@ -110,7 +112,7 @@ internal sealed class PackedSheet
     /// <summary>Lets go of the large levels if nobody has seen them since this time.</summary>
     public void RestIfUnseen(double since)
     {
-        if (m_lastSeen >= since || RunningGame.Current.Time.IsVirtual)
+        if (m_lastSeen >= since || Sheets.IsArriving(m_page) || RunningGame.Current.Time.IsVirtual)
         {
             return;
         }
@@ -124,14 +126,14 @@ internal sealed class PackedSheet
 
     private bool IsLate => m_isWanted && Clock.RealTime > m_wantedSince + LongestBlur;
 
-    private void Fetch(RunningGame game) => ThreadPool.QueueUserWorkItem(_ =>
+    private void Fetch(RunningGame game, int largestLevel) => ThreadPool.QueueUserWorkItem(_ =>
     {
         s_places.Wait(TimeSpan.FromSeconds(LongestWait));
         try
         {
             if (m_isWanted)
             {
-                m_unpacked = Unpack(m_largestLevel);
+                m_unpacked = Unpack(largestLevel);
             }
             else
             {
@@ -157,7 +159,8 @@ internal sealed class PackedSheet
         }
         Sheets.Upload(m_page, pixels, () =>
         {
-            (m_shown, m_isWanted, m_isUnderWay) = (Shown.All, false, false);
+            m_isUnderWay = false;
+            ShowAll(pixels.FirstLevel);
             Release(pixels);
         });
     }
@@ -171,14 +174,18 @@ internal sealed class PackedSheet
         if (TakeUnpacked() is { } pixels)
         {
             Sheets.UploadNow(m_page, pixels);
+            ShowAll(pixels.FirstLevel);
             Release(pixels);
         }
         else
         {
-            Bring(m_largestLevel);
+            int largest = LargestLevel;
+            Bring(largest);
+            ShowAll(largest);
         }
-        (m_shown, m_isWanted) = (Shown.All, false);
     }
+
+    private void ShowAll(int largestLevel) => (m_shown, m_largestHere, m_isWanted) = (Shown.All, largestLevel, false);
 
     private void BringLittle()
     {

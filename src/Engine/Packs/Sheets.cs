@@ -21,6 +21,7 @@ internal sealed class Sheets
     private int m_next;
     private double m_lastFrame;
     private bool m_areCovered;
+    private bool m_makesRoom;
     private IEnumerator<Action>? m_strips;
     private Page? m_arriving;
 
@@ -37,6 +38,9 @@ internal sealed class Sheets
 
     /// <summary>Looks from time to time whether anybody still sees the sheet, as long as it is used.</summary>
     public static void Watch(Page page) => RunningGame.Single<Sheets>().m_watched.Add(page);
+
+    /// <summary>Some strips of the sheet are here already.</summary>
+    public static bool IsArriving(Page sheet) => RunningGame.Single<Sheets>().m_arriving == sheet;
 
     /// <summary>All of it at once.</summary>
     public static void UploadNow(Page sheet, UnpackedSheet pixels)
@@ -106,6 +110,12 @@ internal sealed class Sheets
 
     public void Cover() => m_areCovered = true;
 
+    /// <summary>
+    /// Where pictures are large, those that are no longer drawn behind the curtain make room before others come. Elsewhere
+    /// there is room for all, and what is needed again need not come again.
+    /// </summary>
+    public void MakeRoom() => m_makesRoom = m_areCovered && Screen.Display.ShowsFineDetail;
+
     /// <summary>What the last frame showed gets its full detail before anything else happens. What only an earlier scene showed lets go of it.</summary>
     public void Uncover()
     {
@@ -120,6 +130,11 @@ internal sealed class Sheets
     private void GoOn()
     {
         m_lastFrame = Clock.RealTime;
+        if (m_makesRoom)
+        {
+            m_makesRoom = false;
+            m_watched.ForEach(page => page.Sheet?.RestIfUnseen(since: m_lastFrame));
+        }
         long start = Stopwatch.GetTimestamp();
         while (Next() is { } next)
         {

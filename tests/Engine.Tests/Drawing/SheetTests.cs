@@ -39,6 +39,43 @@ public sealed class SheetTests : IDisposable
         pack.Unload();
     }
 
+    [Fact]
+    public void A_sheet_gets_its_fine_detail_when_the_window_comes_to_a_finer_monitor()
+    {
+        m_game.Run.Time.IsVirtual = false;
+        SlowCard card = new() { ShowsFineDetail = false };
+        Screen.Display = card;
+        PackSheet(512, 512);
+        Pack pack = Pack.Open(m_file);
+        Studio.Node("picture").Add<SpriteRenderer>().Sprite = pack.Sprite("tree");
+        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 1), TimeSpan.FromSeconds(20)));
+
+        card.ShowsFineDetail = true;
+        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 0), TimeSpan.FromSeconds(20)));
+        pack.Unload();
+    }
+
+    [Fact]
+    public void What_will_be_seen_in_a_moment_comes_ahead()
+    {
+        m_game.Run.Time.IsVirtual = false;
+        SlowCard card = new();
+        Screen.Display = card;
+        PackSheet(512, 512);
+        Pack pack = Pack.Open(m_file);
+        SceneObject people = Studio.Node("people");
+        people.LocalPosition = new Vector3(100_000, 0, 0);
+        people.Add<SpriteRenderer>().Sprite = pack.Sprite("tree");
+        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 0), TimeSpan.FromSeconds(20)));
+        m_game.Frame(60);
+        m_game.Frame();
+        Assert.True(card.Shown > 0);
+
+        Screen.Expect(people);
+        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 0), TimeSpan.FromSeconds(20)));
+        pack.Unload();
+    }
+
     private bool Frame(Func<bool> isReached)
     {
         m_game.Frame();
@@ -48,7 +85,7 @@ public sealed class SheetTests : IDisposable
     private void PackSheet(int width, int height)
     {
         PackIndex index = new();
-        index.Pages.Add(new PackedPage("sheet", width, height));
+        index.Pages.Add(new PackedPage("sheet", width, height) { IsFine = true });
         index.Sprites.Add(new PackedSprite("tree", 0, new Rect(0, 0, 64, 64), new Vector2(64), new Vector2(0.5f), default));
         using FileStream stream = File.Create(m_file);
         using ZipArchive file = new(stream, ZipArchiveMode.Create);
@@ -74,6 +111,8 @@ public sealed class SheetTests : IDisposable
         public int? Shown { get; private set; }
 
         public int RowsArrived { get; private set; }
+
+        public bool ShowsFineDetail { get; set; } = true;
 
         public Page NewPage(int width, int height, bool target) => new(width, height);
 

@@ -240,9 +240,9 @@ public class MainScreenController : Component
             return;
         }
         m_isBundleLoadErrorDisplayed = true;
-        if (isOnline)
+        if (isOnline || PackCache.Current.IsProgramDamaged)
         {
-            ShowError("common.title.error", BundleLoadErrorParser.BuildLocalizedMessage(result!));
+            ShowError("common.title.error", BundleLoadErrorParser.BuildLocalizedMessage(result ?? new BundleLoadResult()));
         }
         else
         {

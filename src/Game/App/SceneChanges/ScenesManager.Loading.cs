@@ -60,8 +60,8 @@ public sealed partial class ScenesManager
             Uid = "SceneLoadError",
             SceneType = SafeDialogsQueueSceneType.Main | SafeDialogsQueueSceneType.Maps,
             CancelOnSceneChange = false,
-            Action = () => StandardDialogsFactory.ShowError(Translate(
-                scene == Scenes.Game ? "load.level.dialog.error" : "dialog.miniMap.bundle.load.error")),
+            Action = () => StandardDialogsFactory.ShowError(
+                scene == Scenes.Game ? Translate("load.level.dialog.error") : BundleLoadErrorParser.BuildLocalizedMessage(new BundleLoadResult())),
         });
         CurrentScene = Scenes.Preloader;
         LoadScene(scene == Scenes.Game ? GetCurrentMapScene() : Scenes.Main);
@@ -128,6 +128,7 @@ public sealed partial class ScenesManager
             if (load.Done)
             {
                 Tweens.Kill(m_loadingUpdater);
+                Screen.MakeRoom();
                 InputController.Instance.EndWithScene(typeof(SceneTransition));
                 EventDispatcher.Instance.Raise(new SceneTransitionLoadSceneEvent
                 {

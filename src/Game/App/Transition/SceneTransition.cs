@@ -17,6 +17,9 @@ public sealed partial class SceneTransition : Component
 {
     public const float AnimationLength = 0.3f;
 
+    /// <summary>A change that is over by then is a soft fade and no more.</summary>
+    private const float SecondsBeforePicture = 1.2f;
+
     private const string LastTip = "LastTip";
 
     private readonly string m_animProgressbar = UniqueAnimationId.Get();
@@ -34,8 +37,11 @@ public sealed partial class SceneTransition : Component
     [Required, Doc("The canvas of the whole screen.")]
     public Canvas RootCanvas { get; set; } = null!;
 
-    [Required, Doc("Background, bar and texts.")]
+    [Required, Doc("Hides what is behind it.")]
     public SceneObject Panel { get; set; } = null!;
+
+    [Required, Doc("Picture, bar and texts, for whoever has to wait.")]
+    public CanvasGroup Picture { get; set; } = null!;
 
     [Required, Doc("Carries the progress bar.")]
     public SceneObject ProgressBarHost { get; set; } = null!;
@@ -114,7 +120,6 @@ public sealed partial class SceneTransition : Component
         FinishFade();
         ToggleProgressBar(true, e.IsSimulateLoading);
         Label.Value = Translate("sceneTransition.loading");
-        SetHelp(-1);
         BlockingLayer.Active = true;
 
         // Exactly one lock is held, whatever was held before.
@@ -125,6 +130,7 @@ public sealed partial class SceneTransition : Component
 
         if (ShowBoardOfOpenDialog())
         {
+            SetHelp(-1);
             return;
         }
         IsLoadedForEventGame = SceneTransitionEventGame is { Host.IsActive: true };
@@ -132,6 +138,7 @@ public sealed partial class SceneTransition : Component
         {
             return;
         }
+        ExpectPicture(e.Animated ? SecondsBeforePicture : 0);
         Panel.Active = true;
         if (!e.Animated)
         {
@@ -154,6 +161,7 @@ public sealed partial class SceneTransition : Component
         SetProgress(FullProgress);
         Tweens.Kill(m_animProgressbar);
         Tweens.Kill(m_setUpId);
+        Tweens.Kill(Picture);
         Screen.Uncover();
         Device.GiveBackMemory();
         if (animated)
@@ -233,6 +241,26 @@ public sealed partial class SceneTransition : Component
     {
         this.Hear<StartSceneTransitionEvent>(OnStartSceneTransitionEvent);
         this.Hear<SceneTransitionLoadSceneEvent>(OnLoadScene);
+    }
+
+    private void ExpectPicture(float seconds)
+    {
+        Tweens.Kill(Picture);
+        Picture.Alpha = Panel.Active ? Picture.Alpha : 0;
+        if (Picture.Alpha == 0 && seconds > 0)
+        {
+            Tweens.After(seconds, () => ShowPicture(AnimationLength)).Id(Picture);
+        }
+        else
+        {
+            ShowPicture(0);
+        }
+    }
+
+    private void ShowPicture(float seconds)
+    {
+        SetHelp(-1);
+        Picture.FadeTo(1, seconds);
     }
 
     private void TellDuration()

@@ -33,6 +33,15 @@ public static class BundleLoadErrorParser
         {
             return "";
         }
+        if (PackCache.Current.IsProgramDamaged)
+        {
+            // The same sentence waits for a quiet moment.
+            if (ApplicationController.Instance?.SafeDialogsQueue is { } queue && queue.IsItemInQueue(PlayerNotice.PartIsDamaged))
+            {
+                queue.Remove(PlayerNotice.PartIsDamaged);
+            }
+            return Translate(PlayerNotice.PartIsDamaged);
+        }
         if (result.ConnectionProblemDetected || Tells(result, s_connection))
         {
             return Translate(Generic);

@@ -27,12 +27,17 @@ public class SpriteLoader : BaseLoader
         }
     }
 
+    /// <summary>A look that was given before the first picture came stays.</summary>
     protected override void OnStarted()
     {
-        if (TexturePath.Length > 0)
+        if (TexturePath.Length == 0)
         {
-            Refresh();
+            return;
         }
+        Drawable? picture = Host.GetComponent<Drawable>();
+        Look given = picture?.Look ?? Look.Plain;
+        Refresh();
+        picture?.Look = given;
     }
 }
 

@@ -56,6 +56,7 @@ public abstract partial class DialogGeneric2 : DialogBase
                 ?? throw new InvalidOperationException("DialogGeneric2::CreateCanvasAndCreateDialog() - canvasGo not contain Canvas component");
             dialog.InitialParams = initialParams;
             dialog.UpdateStartPosition();
+            Screen.Expect(thing);
             DialogsController.Instance.AddDialogToStack(dialog);
             return thing;
         }
@@ -140,7 +141,7 @@ public abstract partial class DialogGeneric2 : DialogBase
     private protected override void OnStateSet(DialogState state) =>
         (Host.GetComponent<CanvasGroup>() ?? Host.Add<CanvasGroup>()).TakesPointer = IsOpenToPointer;
 
-    private static SceneObject LoadTemplate(string path) => ResourcesManager.Instance.Load<SceneObject>(path)
+    protected static SceneObject LoadTemplate(string path) => ResourcesManager.Instance.Load<SceneObject>(path)
         ?? throw new InvalidOperationException($"there is no template \"{path}\"");
 
     private DialogGenericStandartAnimations Slides(string operation)

@@ -3,8 +3,7 @@ namespace TavinWendle;
 /// <summary>The flag of one language in the settings. A tap chooses it at once; the chosen one is larger.</summary>
 public sealed class LanguageFlag : Component
 {
-    private const float Chosen = 1.15f;
-    private const float Faint = 0.75f;
+    private const float Chosen = 1.2f;
 
     [Required, Doc("Code of the language.")]
     public string Language { get; set; } = "";
@@ -24,10 +23,5 @@ public sealed class LanguageFlag : Component
         Show();
     }
 
-    private void Show()
-    {
-        bool isChosen = Localizator.Instance.CurrentLanguage == Language;
-        Host.Scale = new Vector3(isChosen ? Chosen : 1);
-        GetComponent<Image>()!.Alpha = isChosen ? 1 : Faint;
-    }
+    private void Show() => Host.Scale = new Vector3(Localizator.Instance.CurrentLanguage == Language ? Chosen : 1);
 }

@@ -71,6 +71,9 @@ public class LevelCompleted : DialogGeneric2
     /// <summary>Reads it while the loading screen still stands.</summary>
     public static void PreloadLevelCompleted() => ResourcesManager.Instance.Load<SceneObject>(Template);
 
+    /// <summary>It comes in a moment, and shall be sharp from its beginning.</summary>
+    public static void Expect() => Screen.Expect(LoadTemplate(Template));
+
     public static LevelCompleted CreateAndShow() => CreateCanvasAndCreateDialog(Template).GetComponent<LevelCompleted>()!;
 
     public override void UpdateStartPosition()

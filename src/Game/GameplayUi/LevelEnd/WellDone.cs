@@ -45,6 +45,8 @@ public class WellDone : PassingDialog
 
     protected override void StartShowСertainAnimation()
     {
+        WinSceneDialog.Expect();
+        LevelCompleted.Expect();
         SceneObject shine = ShineObject.Host;
         shine.Scale = Vector3.Zero;
         shine.ScaleTo(SizeOfShine, SplashShineSpeed);

@@ -7,6 +7,7 @@ namespace TavinWendle;
 public sealed class MapButchingController : Component
 {
     private List<Image> m_images = [];
+    private int m_drawnPixels;
 
     [Required, Doc("Sees only what belongs on the tiles.")]
     public Camera ScreenCamera { get; set; } = null!;
@@ -24,7 +25,11 @@ public sealed class MapButchingController : Component
         EventDispatcher.Instance.Raise(new BatchEndEvent());
     }
 
-    public void MakeScreenshotAllMap() => m_images.ForEach(MakeScreenshot);
+    public void MakeScreenshotAllMap()
+    {
+        m_drawnPixels = PixelsPerUnit;
+        m_images.ForEach(MakeScreenshot);
+    }
 
     public void MakeScreenshot(Image tile)
     {
@@ -42,6 +47,15 @@ public sealed class MapButchingController : Component
         m_images = [.. TilesContainer.FindAll<Image>(inactive: true)];
         // Without its picture a tile would be a white square.
         m_images.ForEach(static tile => tile.Enabled = false);
+    }
+
+    /// <summary>The window may come to a finer monitor.</summary>
+    protected override void OnFrame()
+    {
+        if (m_drawnPixels != 0 && m_drawnPixels != PixelsPerUnit)
+        {
+            MakeScreenshotAllMap();
+        }
     }
 
     /// <summary>The pictures outlive their map: whoever comes back from a level finds most tiles drawn.</summary>

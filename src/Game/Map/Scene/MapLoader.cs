@@ -50,6 +50,8 @@ public sealed class MapLoader : Component
 
     private void ShowPendingRewards()
     {
+        // The ground lies on its tiles now, and its own pictures are no longer needed.
+        Screen.MakeRoom();
         m_mapController.UpdateSpecialEventLevelsCache(allowReinitLevelsEngine: true);
         m_mapController.CorrectUiTargetSendEvent();
     }

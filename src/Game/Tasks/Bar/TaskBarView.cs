@@ -5,6 +5,9 @@ public sealed class TaskBarView : Component
 {
     private const int SlotsCount = TaskManager.SLOTS_COUNT;
 
+    /// <summary>Whoever comes back to a map so soon still knows what he read there.</summary>
+    private const double SecondsToRemember = 600;
+
     private readonly List<BaseTaskView> m_taskViews = [];
     private readonly List<BaseTaskView> m_taskBubbles = [];
     private readonly List<BaseTaskView> m_taskArrow = [];
@@ -153,10 +156,21 @@ public sealed class TaskBarView : Component
 
     private void CreateArrow(BaseTask task)
     {
-        if (task.State is TaskStatus.New or TaskStatus.Updated or TaskStatus.Completed)
+        if (task.State == TaskStatus.Updated || (task.State is TaskStatus.New or TaskStatus.Completed && IsNews(task)))
         {
             CreateView(task, m_taskArrow, ArrowPrefab, TaskArrowHost);
         }
+    }
+
+    private static bool IsNews(BaseTask task)
+    {
+        Dictionary<(string, TaskStatus), double> told = RunningGame.Single<ToldNews>().When;
+        bool isNews = !told.TryGetValue((task.Uid, task.State), out double last) || Clock.RealTime > last + SecondsToRemember;
+        if (isNews)
+        {
+            told[(task.Uid, task.State)] = Clock.RealTime;
+        }
+        return isNews;
     }
 
     /// <summary>One that is free shows another task.</summary>
@@ -170,5 +184,11 @@ public sealed class TaskBarView : Component
         }
         view.SetPosition(Heights[Math.Max(0, m_taskViews.FindIndex(slot => slot.GetTaskUid() == task.Uid))]);
         view.Init(task);
+    }
+
+    /// <summary>Outlives the maps.</summary>
+    private sealed class ToldNews
+    {
+        public Dictionary<(string Task, TaskStatus State), double> When { get; } = [];
     }
 }

@@ -109,6 +109,20 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Equal(["stands", "Showed asked", "stands", "Showed asked", "Hided asked"], m_heard);
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void Only_who_has_to_wait_sees_a_picture(double seconds, bool isSeen)
+    {
+        EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = SceneTransitionState.Showed, Animated = true });
+        m_game.Seconds(seconds);
+        Assert.Equal(isSeen ? 1 : 0, m_screen.Picture.Alpha);
+
+        EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = SceneTransitionState.Hided, Animated = true });
+        m_game.Seconds(0.2);
+        Assert.Equal(isSeen ? 1 : 0, m_screen.Picture.Alpha);
+    }
+
     /// <summary>Seconds, and the percentage that the bar shows without anything to measure.</summary>
     [Theory]
     [InlineData(0.1, 10)]

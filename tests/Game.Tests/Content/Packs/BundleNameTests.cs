@@ -48,4 +48,16 @@ public sealed class BundleNameTests : IDisposable
         BundleLoadResult result = new() { ConnectionProblemDetected = isOffline, Code = code, Message = message };
         Assert.Equal(Words(key), BundleLoadErrorParser.BuildLocalizedMessage(result));
     }
+
+    /// <summary>A land can come with the program. No connection mends it then.</summary>
+    [Fact]
+    public void A_damaged_program_is_not_blamed_on_the_connection()
+    {
+        string land = Path.GetTempFileName();
+        PackLoad load = PackCache.Current.Load(land, "1");
+        m_game.Until(() => load.IsDone);
+        File.Delete(land);
+
+        Assert.Equal(Localizator.Instance.Get(PlayerNotice.PartIsDamaged), BundleLoadErrorParser.BuildLocalizedMessage(new BundleLoadResult { ConnectionProblemDetected = true }));
+    }
 }
