@@ -4,6 +4,7 @@ namespace TavinWendle;
 public sealed class BoosterShelf : Component
 {
     private const float BesideBoard = 404;
+    private const float SecondsToFade = 0.15f;
 
     private Vector3 m_below;
 
@@ -11,7 +12,7 @@ public sealed class BoosterShelf : Component
     public RowOrColumn Slots { get; set; } = null!;
 
     [Doc("The ground of the column.")]
-    public SceneObject? Back { get; set; }
+    public SpriteRenderer? Back { get; set; }
 
     /// <param name="isBeside">Whether they stand beside the board.</param>
     /// <param name="upToBoard">Units from here up to the middle of the board.</param>
@@ -25,9 +26,25 @@ public sealed class BoosterShelf : Component
         }
         slots.LocalPosition = isBeside ? new Vector3(BesideBoard, upToBoard, m_below.Z) : m_below;
         Layout.Now(slots.Rect!);
-        Back?.Active = isBeside;
-        Back?.LocalPosition = slots.LocalPosition;
+        Back?.Host.Active = isBeside && slots.Children.Count > 0;
+        Back?.Host.LocalPosition = slots.LocalPosition;
     }
 
-    protected override void OnCreated() => m_below = Slots.Host.LocalPosition;
+    protected override void OnCreated()
+    {
+        m_below = Slots.Host.LocalPosition;
+        this.Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPiece);
+    }
+
+    /// <summary>The column is not seen without its slots.</summary>
+    private void OnToggleRegionsForPiece(ToggleRegionsForPieceEvent e)
+    {
+        GameManager course = GameManager.Instance;
+        if (e.Sources.Contains(PieceDragSource.Inventory)
+            && !(e.Enabled && (course.IsShopOpened || course.MissionController.Status == MissionStatus.Success)))
+        {
+            Tweens.Kill(this);
+            Back?.FadeTo(e.Enabled || e.IsRest ? 1 : 0, e.Animated ? SecondsToFade : 0).Id(this);
+        }
+    }
 }
