@@ -56,10 +56,14 @@ public partial class PlayerAvatar
         });
     }
 
-    /// <summary>He stands and looks to the right.</summary>
+    /// <summary>Until he moves again.</summary>
+    public void Frown() => AnimationMoveSide.GetComponent<Figure>()?.Frown();
+
+    /// <summary>He stands, looks to the right and smiles.</summary>
     public void DoDefaultState()
     {
         Show(AnimationMoveSide, -1);
+        AnimationMoveSide.GetComponent<Figure>()?.Smile();
         AnimationMoveSide.Play("Idle", loop: true);
     }
 

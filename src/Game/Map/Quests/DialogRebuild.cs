@@ -184,11 +184,8 @@ public partial class DialogRebuild : CommonBehaviour
         const float Margin = 10;
         const float FromHeadToFeet = 110;
         UiRect board = back.Rect!;
-        if (Pointer is not null)
-        {
-            Vector2 corner = new Vector2(back.Position.X, Host.Position.Y + back.LocalPosition.Y) - board.Pivot * board.FullSize;
-            back.Position += new Vector3(FindWayAside(Rect.Between(corner, corner + board.FullSize)), 0, 0);
-        }
+        Vector2 corner = new Vector2(back.Position.X, Host.Position.Y + back.LocalPosition.Y) - board.Pivot * board.FullSize;
+        back.Position += new Vector3(FindWayAside(Rect.Between(corner, corner + board.FullSize)), 0, 0);
         float free = (map.TouchCameraControl.MapWidth - board.FullSize.X) / 2 - Margin;
         back.Position = back.Position with { X = Math.Clamp(back.Position.X, -free, free) };
         // It is still growing upwards: where it will be counts.

@@ -162,29 +162,30 @@ public sealed partial class SpecialBuildingController
         }
     }
 
+    /// <summary>The hero walks on first, with the camera. Then the building site is seen while he speaks of it.</summary>
     private IEnumerable<Wait> TellThere()
     {
+        const float SecondsUntilHeroWalks = 0.5f;
+        const float SecondsToZoom = 0.5f;
         m_isTelling = true;
-        yield return Wait.Frame;
-        yield return Wait.Until(static () => MapController.Instance?.TouchCameraControl.IsAutoFocus != true);
+        yield return Wait.Seconds(SecondsUntilHeroWalks);
+        yield return Wait.Until(static () => InputController.Instance.InputEnabled && !IsCameraOnItsWay());
+        using (this.HoldInput())
+        {
+            SceneObject target = GetCurrentBuildingElementCameraTarget();
+            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = target, Animated = true });
+            yield return Wait.Frame;
+            yield return Wait.Until(static () => !IsCameraOnItsWay());
+            EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = target });
+            yield return Wait.Seconds(SecondsToZoom);
+        }
         Speak("specialbuilding.bober.tutorial.", () =>
         {
             Progress.SetValue(UMFields.CURRENT_MAP_SPECIAL_BUILDING_TUTORIAL(), true);
-            Perform(LeadThere(GetCurrentBuildingElementCameraTarget()));
+            EndTelling();
         });
-    }
 
-    private IEnumerable<Wait> LeadThere(SceneObject target)
-    {
-        const float SecondsOfStep = 0.5f;
-        using (this.HoldInput())
-        {
-            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = target, Animated = true });
-            yield return Wait.Seconds(SecondsOfStep);
-            EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = target });
-            yield return Wait.Seconds(SecondsOfStep);
-        }
-        EndTelling();
+        static bool IsCameraOnItsWay() => MapController.Instance?.TouchCameraControl.IsAutoFocus == true;
     }
 
     private void EndTelling()

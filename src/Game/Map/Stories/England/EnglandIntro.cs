@@ -98,7 +98,11 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
             using (GoNear(Soup, WidthOfSoup, HeightOfSoup))
             {
                 Trigger(Soup, "Hit");
-                At(1, static () => GameSoundManager.PlaySound("splash"));
+                At(1, static () =>
+                {
+                    GameSoundManager.PlaySound("splash");
+                    Hero.Frown();
+                });
                 yield return Wait.Seconds(2.8f);
             }
         }

@@ -7,10 +7,10 @@ namespace TavinWendle;
 [Forces("RaftIntro>SoldierAndRaft"), Forces("Swim>Sharing")]
 public sealed class RaftGraphics : MapCollectObjectGraphics
 {
-    [Required, Doc("The soldiers beside the whole raft.")] public SceneObject SoldiersRoot { get; set; } = null!;
+    [Required, Doc("The soldiers on the whole raft.")] public SceneObject SoldiersRoot { get; set; } = null!;
     [Required, Doc("The mended raft, on which both friends cross. It knows the trigger Move.")] public Animator RaftAnimator { get; set; } = null!;
-    [Required, Doc("The raft before the soldiers took it apart.")] public Animator RaftFullAnimator { get; set; } = null!;
-    [Required, Doc("What they left of it.")] public Animator RaftBrokenAnimator { get; set; } = null!;
+    [Required, Doc("The raft on which the soldiers push off. It knows the trigger Move.")] public Animator RaftFullAnimator { get; set; } = null!;
+    [Required, Doc("What they left behind.")] public Animator RaftBrokenAnimator { get; set; } = null!;
     [Required, Doc("John on the shore. He waves by Hand.")] public Animator JohnLandAnimator { get; set; } = null!;
     [Required, Doc("John on board. He rows by Raft.")] public Animator JohnRaftAnimator { get; set; } = null!;
     [Required, Doc("Tavin on board. He steps off where this is at the end.")] public SceneObject TavinAnchor { get; set; } = null!;
@@ -66,7 +66,7 @@ public sealed class RaftGraphics : MapCollectObjectGraphics
                 Play(LookAtSoldiers());
                 break;
             case SoldierAndRaftBack when !isLoading:
-                Play(LookAtJohn());
+                Play(PushOff());
                 break;
             case Swim when !isLoading:
                 Play(Cross());
@@ -99,11 +99,13 @@ public sealed class RaftGraphics : MapCollectObjectGraphics
         Next(SoldierAndRaft);
     }
 
-    private IEnumerable<Wait> LookAtJohn()
+    private IEnumerable<Wait> PushOff()
     {
         using (HoldInput())
         {
-            ScrollTo(JohnAnchorPos1, 1.5f, Ease.OutCubic);
+            RaftFullAnimator.SetTrigger("Move");
+            GameSoundManager.PlayRaftEffect();
+            ScrollTo(EffectFocusPoint!, 1.5f, Ease.OutCubic);
             yield return Wait.Seconds(1.2f);
         }
     }

@@ -12,6 +12,8 @@ public sealed class WolvesGraphics : SettledGraphics
     [Required, Doc("Tavin with the torch. He knows TorchShot.")] public Animator TavinAnimator { get; set; } = null!;
     [Required, Doc("The torch.")] public SceneObject TorchView { get; set; } = null!;
     [Required, Doc("The cage that the soldiers had hung up for Tavin. It knows FallDown and its end, Fall.")] public Animator CellAnimator { get; set; } = null!;
+    [Required, Doc("The cage while somebody sits in it.")] public SceneObject ShutCage { get; set; } = null!;
+    [Required, Doc("The cage when they have been let out.")] public SceneObject OpenCage { get; set; } = null!;
     [Required, Doc("Noll, as he lands.")] public Animator Soldier1Animator { get; set; } = null!;
     [Required, Doc("Perkin, as he lands.")] public Animator Soldier2Animator { get; set; } = null!;
     [Required, Doc("Here the soldiers show the rabbits' baskets.")] public SceneObject CameraLevel25Anchor { get; set; } = null!;
@@ -32,10 +34,16 @@ public sealed class WolvesGraphics : SettledGraphics
         {
             CellAnimator.Host.Active = Soldier1Animator.Host.Active = Soldier2Animator.Host.Active = false;
         }
-        if (now <= ShowTraps && IsWon("w3-19"))
+        if (now < Disabled && IsWon("w3-19"))
         {
+            // At the next level he would stand before the cage.
             ShowHero(isVisible: false);
         }
+        else if (now == Disabled && !isLoading)
+        {
+            ShowHero(isVisible: true);
+        }
+        (ShutCage.Active, OpenCage.Active) = (now != Disabled, now == Disabled);
         if (isLoading && now <= HasResources)
         {
             Perform(Snap(), WolvesAnimators);
@@ -151,7 +159,6 @@ public sealed class WolvesGraphics : SettledGraphics
             yield return Wait.Seconds(0.5f);
             BushForRabbitsSprite25.Host.Active = false;
             yield return Wait.Seconds(0.5f);
-            ShowHero(isVisible: true);
         }
         Next(FinalDialog);
     }

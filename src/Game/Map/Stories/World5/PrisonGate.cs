@@ -16,6 +16,7 @@ public sealed class World5PrisonGateGraphics : HeroTeleport
     [Doc("Seconds until he is seen outside.")] public float DelayBeforeSailorReveal { get; set; } = 1.1f;
     [Required, Doc("Shown where the sailor vanishes.")] public SceneObject SailorSpawnParticle1 { get; set; } = null!;
     [Required, Doc("Shown where he comes out.")] public SceneObject SailorSpawnParticle2 { get; set; } = null!;
+    [Required, Doc("He waits here until the door opens.")] public SceneObject SailorInside { get; set; } = null!;
     [Required, Doc("His place outside.")] public SceneObject SailorEndPosition { get; set; } = null!;
     [Doc("Seconds before the hero follows.")] public float DelayBeforeHide { get; set; } = 0.4f;
 
@@ -30,6 +31,10 @@ public sealed class World5PrisonGateGraphics : HeroTeleport
     public override void UpdateGraphics(FsmState state, bool isLoading)
     {
         base.UpdateGraphics(state, isLoading);
+        if (isLoading && state.To<FsmStateWorld5PrisonGate>() is > Hi and < RebuildAnimation)
+        {
+            MoveSailor(SailorInside);
+        }
         switch (state.To<FsmStateWorld5PrisonGate>())
         {
             case Rebuilding:
@@ -42,7 +47,7 @@ public sealed class World5PrisonGateGraphics : HeroTeleport
                 Play(TeleportTavin(Disabled, DelayBeforeHide));
                 break;
             case Disabled when isLoading:
-                MoveSailor();
+                MoveSailor(SailorEndPosition);
                 EscapeQuest.OpenDoor1(animated: false);
                 break;
         }
@@ -82,15 +87,15 @@ public sealed class World5PrisonGateGraphics : HeroTeleport
         yield return Wait.Seconds(FadeSeconds);
         ScrollTo(SailorEndPosition, SailorCameraTime, Ease.InOutCubic);
         yield return Wait.Seconds(DelayBeforeSailorReveal);
-        MoveSailor();
+        MoveSailor(SailorEndPosition);
         Show(SailorSpawnParticle2, SailorEndPosition);
         Fade(1);
         yield return Wait.Seconds(FadeSeconds);
     }
 
-    private void MoveSailor()
+    private static void MoveSailor(SceneObject to)
     {
-        Sailor.SetParent(SailorEndPosition, keepPlace: true);
+        Sailor.SetParent(to, keepPlace: true);
         Sailor.LocalPosition = Vector3.Zero;
     }
 

@@ -11,10 +11,11 @@ public sealed class SupperTable : StoryLook
     private const float CameraSeconds = 1.8f;
     private const float BackSeconds = 1;
     private const float FireworkSeconds = 2.4f;
+    private const float CelebrationSeconds = 3.4f;
     private const float WidthOfFeast = 460;
     private const float HeightOfFeast = 620;
     private const float WidthOfPot = 230;
-    private const float HeightOfPot = 300;
+    private const float HeightOfPot = 250;
 
     [Required, Doc("The table as it waits.")]
     public SceneObject Waiting { get; set; } = null!;
@@ -110,16 +111,14 @@ public sealed class SupperTable : StoryLook
                 yield return Wait.Seconds(0.8f);
                 Puff(Tavin);
                 Tavin.Active = true;
+                Celebrate();
+                yield return Wait.Seconds(CelebrationSeconds);
+                // The last word is his: nothing follows it.
                 using (GoNear(ViewOfPot, WidthOfPot, HeightOfPot, 1))
                 {
-                    yield return Wait.Seconds(2);
+                    yield return Wait.Seconds(1.4f);
                     LastWords.Show();
-                    yield return Wait.Seconds(3.2f);
-                }
-                using (GoNear(View, WidthOfFeast, HeightOfFeast))
-                {
-                    Celebrate();
-                    yield return Wait.Seconds(2.5f);
+                    yield return Wait.Seconds(4);
                 }
             }
             yield return Wait.Seconds(BackSeconds);
