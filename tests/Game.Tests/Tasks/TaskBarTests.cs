@@ -112,9 +112,9 @@ public class TaskBarTests
     }
 
     [Theory]
-    [InlineData(FsmStateWindmill.Hi)]
-    [InlineData(FsmStateWindmill.WaitForQuest)]
-    public void The_card_leads_to_its_story_when_nobody_there_has_anything_to_say(FsmStateWindmill state)
+    [InlineData(FsmStateWindmill.Hi, false)]
+    [InlineData(FsmStateWindmill.WaitForQuest, true)]
+    public void The_card_leads_to_its_story_or_to_the_level_that_this_waits_for(FsmStateWindmill state, bool waitsForLevel)
     {
         using TestMap map = new();
         LevelsController.Instance.UnlockLevel("22", 1);
@@ -131,6 +131,7 @@ public class TaskBarTests
         map.Game.Seconds(2);
 
         map.Picture($"task-where-{state}");
-        Assert.True(CameraUtils.CameraViewRect.Contains(FsmController.Instance.GetFsmObject("Windmill")!.Host.Position.AsVector2()));
+        Assert.Equal(waitsForLevel, Scene.Find<DialogLoadLevel>() is not null);
+        Assert.True(waitsForLevel || CameraUtils.CameraViewRect.Contains(FsmController.Instance.GetFsmObject("Windmill")!.Host.Position.AsVector2()));
     }
 }

@@ -145,16 +145,22 @@ public class LessonTests
     }
 
     [Fact]
-    public void Beside_the_first_acorn_every_cell_takes_the_second()
+    public void The_light_of_the_first_lesson_lies_on_the_cells_that_take_an_acorn()
     {
         using Pupil pupil = new("1");
-        while (GameManager.Instance.GameBoard.CurrentStep == 0)
+        GameBoard board = GameManager.Instance.GameBoard;
+        while (board.CurrentStep == 0)
         {
             pupil.Act();
         }
-        GameBoard board = GameManager.Instance.GameBoard;
-        CellPoint acorn = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.A1)[0];
-        Assert.DoesNotContain(board.LogicProcessor.FindFreeCellsNearPoint(acorn), board.IsCellLocked);
+        UiRect canvas = TutorialMessage.FindOpen()!.Host.Rect!;
+        IReadOnlyList<TutorialMask> lights = Scene.FindAll<TutorialMask>();
+        List<CellPoint> free = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
+        List<CellPoint> lit = free.FindAll(cell => lights.Any(light =>
+            light.Area.Contains(TutorialMessage.WorldToCanvasPosition(canvas, board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell)))));
+
+        Assert.Equal(2, lit.Count);
+        Assert.Equal(lit, free.FindAll(cell => !board.IsCellLocked(cell)));
     }
 
     [Fact]

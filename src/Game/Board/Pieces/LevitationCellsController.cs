@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>Lets the cells glow on which a floating piece may be put down.</summary>
+/// <summary>Lets the cells glow on which a floating piece may be put down. A lesson may leave only some of them open.</summary>
 public sealed class LevitationCellsController
 {
     private const float Depth = -4;
@@ -48,5 +48,6 @@ public sealed class LevitationCellsController
 
     private void OnClearAll(ClearAllLevitationCellsEvent e) => ClearAllLevitationCells();
 
-    private void OnHighlight(HighlightLevitationCellsEvent e) => e.Cells.ForEach(HighlightLevitationCell);
+    private void OnHighlight(HighlightLevitationCellsEvent e) =>
+        e.Cells.FindAll(cell => !m_gameBoardRenderer.CurrentGameBoard.IsCellLocked(cell)).ForEach(HighlightLevitationCell);
 }

@@ -17,6 +17,7 @@ public sealed class DialogQuestReward : DialogGeneric2
     [Required, Doc("The box. It knows the triggers Ready and Open.")] public Animator RewardBoxAnimator { get; set; } = null!;
     [Required, Doc("Shines behind the box.")] public CanvasGroup Shine { get; set; } = null!;
     [Required, Doc("The words.")] public CanvasGroup Texts { get; set; } = null!;
+    [Required, Doc("Asks for a tap until the box opens.")] public Text Call { get; set; } = null!;
     [Required, Doc("Holds the box.")] public CanvasGroup Content { get; set; } = null!;
     [Required, Doc("What was in the box: a picture and an amount. It rises out of it.")] public SceneObject Prize { get; set; } = null!;
 
@@ -67,6 +68,7 @@ public sealed class DialogQuestReward : DialogGeneric2
     protected override void StartHideСertainAnimation()
     {
         RewardBoxAnimator.SetTrigger("Open");
+        Call.FadeTo(0, HideSeconds);
         GameSoundManager.PlayOpenChestEffect();
         EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = m_price.Currency });
         Tweens.Sequence()

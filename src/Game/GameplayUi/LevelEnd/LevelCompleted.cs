@@ -8,7 +8,7 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsUntilCoinsShine = 0.8f;
     private const float SecondsUntilCoinsRest = 2;
     private const float SecondsUntilClosable = 1.5f;
-    private const float SecondsUntilClosed = 4;
+    private const float SecondsUntilClosed = 1.5f;
     private const float SecondsToFade = 1;
     private const float HeroFromEdge = 172;
     private const float HeroFromRewards = 276;

@@ -62,11 +62,17 @@ public partial class MapTopPanelController : Component
         DialogShop.CreateAndShow(ShopType.All);
     }
 
-    /// <summary>Leads to the house that they are enough for, or to where there are more.</summary>
-    public void OnStonesClick()
+    /// <summary>Tells what they are for, then leads to the house that they are enough for, or to where there are more.</summary>
+    public void OnStonesClick() => Explain("map.counter.stones", Translate("map.counter.stones.message"), TaskHighlightBuildings.ShowNearest);
+
+    public void OnCoinsClick() => Explain("shop.coins", Translate("map.counter.coins.message"));
+
+    public void OnLivesClick() => Explain("shop.lives", Translate("map.counter.lives.message"));
+
+    public void OnBoosterClick(string currency)
     {
-        GameSoundManager.PlayButtonClickEffect();
-        TaskHighlightBuildings.ShowNearest();
+        BoosterSettings booster = BoostersUtils.GetSettings(Enum.Parse<CurrencyType>(currency))!;
+        Explain(booster.TitleForShopPacks, HintTexts.GetDescription(CurrencyHelper.CurrencyToPiece(booster.CurrencyType)));
     }
 
     public void OnBtnSettingClick()
@@ -88,11 +94,7 @@ public partial class MapTopPanelController : Component
             Translate("refill.lives.dialog.text.lives"), Translate("refill.lives.dialog.text.alreadyFull"));
     }
 
-    public void OnEndlessLifesClick()
-    {
-        GameSoundManager.PlayButtonClickEffect();
-        StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate("refill.lives.dialog.text.lives"), Translate("refill.lives.dialog.text.endless"));
-    }
+    public void OnEndlessLifesClick() => Explain("shop.lives", Translate("refill.lives.dialog.text.endless"));
 
     public void OnEnvelopClick()
     {
@@ -129,6 +131,13 @@ public partial class MapTopPanelController : Component
     protected override void OnDestroyed()
     {
         Corner?.ToggleButton(false, s_cornerBlocker);
+    }
+
+    /// <summary>A number over the map says what it counts.</summary>
+    private static void Explain(string title, string message, Action? then = null)
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate(title), message, then);
     }
 
     private static void Add(SceneObject view, SceneObject panel)

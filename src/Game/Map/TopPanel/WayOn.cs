@@ -22,6 +22,9 @@ internal sealed record WayOn(string Name, Action Go)
             ?? house.Way() ?? (pin is null ? Lit() : To(pin)) ?? NextLand() ?? Unfinished();
     }
 
+    /// <summary>What this story needs to go on.</summary>
+    public static WayOn? Of(FsmObject story) => To(story, []);
+
     private static LevelButton? OpenPin(string level) => MapController.GetLevelButton(level) is { Host.Active: true, Button.Interactable: true } pin ? pin : null;
 
     /// <summary>Brings a place of the map into view.</summary>

@@ -10,6 +10,9 @@ public sealed class TaskArrow : BaseTaskView
     [Required, Doc("Its coloured shape.")]
     public ImageLoader Back { get; set; } = null!;
 
+    /// <summary>The slot of its task, which takes the tap.</summary>
+    public BaseTaskView? Slot { get; set; }
+
     public override void Init(BaseTask task)
     {
         base.Init(task);
@@ -36,6 +39,12 @@ public sealed class TaskArrow : BaseTaskView
         {
             SetMessage("task.arrow.progress", words => $"{words} <size=12><color=#FFE07A>{progress.Current}</color>/{progress.Target}</size>");
         }
+    }
+
+    public override void OnClick()
+    {
+        base.OnClick();
+        Slot?.OnClick();
     }
 
     /// <summary>Half the height of its slot: both hang at the same point, but the arrow is half as large.</summary>

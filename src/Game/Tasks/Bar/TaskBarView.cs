@@ -158,7 +158,7 @@ public sealed class TaskBarView : Component
     {
         if (task.State == TaskStatus.Updated || (task.State is TaskStatus.New or TaskStatus.Completed && IsNews(task)))
         {
-            CreateView(task, m_taskArrow, ArrowPrefab, TaskArrowHost);
+            ((TaskArrow)CreateView(task, m_taskArrow, ArrowPrefab, TaskArrowHost)).Slot = SlotOf(task);
         }
     }
 
@@ -174,7 +174,7 @@ public sealed class TaskBarView : Component
     }
 
     /// <summary>One that is free shows another task.</summary>
-    private void CreateView(BaseTask task, List<BaseTaskView> views, SceneObject template, SceneObject parent)
+    private BaseTaskView CreateView(BaseTask task, List<BaseTaskView> views, SceneObject template, SceneObject parent)
     {
         BaseTaskView? view = views.Find(static one => one.State == TaskViewState.Close);
         if (view is null)
@@ -184,7 +184,10 @@ public sealed class TaskBarView : Component
         }
         view.SetPosition(Heights[Math.Max(0, m_taskViews.FindIndex(slot => slot.GetTaskUid() == task.Uid))]);
         view.Init(task);
+        return view;
     }
+
+    private BaseTaskView? SlotOf(BaseTask task) => m_taskViews.Find(slot => slot.GetTaskUid() == task.Uid);
 
     /// <summary>Outlives the maps.</summary>
     private sealed class ToldNews

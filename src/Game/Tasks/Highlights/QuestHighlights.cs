@@ -1,6 +1,9 @@
 namespace TavinWendle;
 
-/// <summary>The object of the story says once more what it needs. While it needs nothing, the map shows where it stands.</summary>
+/// <summary>
+/// Leads on in the story of the task: to its question, or to the level that it waits for. While it needs nothing, the map
+/// shows where it stands.
+/// </summary>
 public class TaskHighlightFsmQuest : ITaskHighlight
 {
     /// <summary>Chooses among several bubbles of one state.</summary>
@@ -24,7 +27,15 @@ public class TaskHighlightFsmQuest : ITaskHighlight
     /// <summary>Nothing happens if the object stands on another map.</summary>
     internal static void Speak(string objectName, string? tag)
     {
-        if (FsmController.Instance.GetFsmObject(objectName)?.GetComponent<MapFsmObject>() is { } quest && !quest.ShowNeeds(tag))
+        if (FsmController.Instance.GetFsmObject(objectName) is not { } story || story.GetComponent<MapFsmObject>() is not { } quest)
+        {
+            return;
+        }
+        if (tag is null && WayOn.Of(story) is { } way)
+        {
+            way.Go();
+        }
+        else if (!quest.ShowNeeds(tag))
         {
             TaskHighlightTools.ShowWhere(quest.Host);
         }

@@ -10,7 +10,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private const float SecondsWithArrow = 2;
     private const float SecondsBeforeBubble = 1;
     private const float ArrowAbove = 50;
-    private const float MostSecondsOfDelivery = 12;
+    private const float MostSecondsOfDelivery = 2;
 
     private readonly InventoryItem? m_inventory;
     private IDisposable? m_moves;

@@ -18,6 +18,9 @@ public sealed class TutorialFirstMatch : TutorialGeneric
 
     private static readonly Vector2 s_foot = new(0, 15);
 
+    /// <summary>The light shows the three cells of the lesson and no other: there the acorns go.</summary>
+    private static readonly Vector3 s_row = new(5, 3, 1);
+
     private readonly List<CellPoint> points = [new(1, 1), new(3, 1), new(2, 1)];
 
     public TutorialFirstMatch(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
@@ -76,40 +79,28 @@ public sealed class TutorialFirstMatch : TutorialGeneric
             Hero = MessageHero.Tavin,
             Direction = Direction.Right,
             PositionBubble = At(5, 3),
-            PositionMask1 = At(2, 2, cellsUp: -0.5f),
-            ScaleMask1 = new Vector3(5),
+            PositionMask1 = At(2, 1),
+            ScaleMask1 = s_row,
             PositionMask2 = Source,
             ScaleMask2 = new Vector3(2),
             Text = Words("tutorial.1.bober.1-1"),
         }, () =>
         {
             TakeHandToSource();
-            m_gameboard.LockAllCells();
-            points.ForEach(m_gameboard.UnlockCell);
             ShowWhatGrows();
         });
     }
 
-    /// <summary>Beside the first acorn every cell is as good as the two that shine.</summary>
     protected override void Step2()
     {
         AnalyticsStepStarted(20);
-        m_gameboard.LockAllCells();
-        FreeCellsNear(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.A1)).ForEach(m_gameboard.UnlockCell);
         ShowWhatGrows();
     }
 
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        m_gameboard.LockAllCells();
-        RemoveAllTutorialImage();
-        List<CellPoint> cells = FindMatchCells(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free));
-        cells.ForEach(m_gameboard.UnlockCell);
-        // The tree grows where the last acorn is laid.
-        CellPoint shown = cells.OrderByDescending(points.Contains).First();
-        HighlightAndPointCell(shown, hideFilling: true);
-        AddTutorialImageInCell("WhitePieces_fir", shown, s_foot);
+        ShowWhatGrows();
     }
 
     /// <summary>The first tree: now there is something that the goal can be explained with.</summary>
@@ -154,9 +145,10 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         IsWorks = false;
     }
 
-    /// <summary>The hand fills the cells in their order. On the last one the oak will grow.</summary>
+    /// <summary>Only the lit cells take an acorn. The hand fills them in their order, and on the last one the oak will grow.</summary>
     private void ShowWhatGrows()
     {
+        m_gameboard.LockAllCells();
         ClearHighlight();
         RemoveAllTutorialImage();
         List<CellPoint> free = points.FindAll(IsFree);

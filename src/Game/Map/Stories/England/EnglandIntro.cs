@@ -12,12 +12,18 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
 {
     private const float WidthOfSoup = 290;
     private const float HeightOfSoup = 290;
+    private const float SecondsBeforeCounting = 1.8f;
+    private const float SecondsOfCounting = 3;
+    private const float SecondsOfBubble = 0.3f;
 
     private AnimatorScenario? m_scenario;
     private IDisposable? m_clearView;
 
     [Required, Doc("The arrow points there.")]
     public SceneObject ArrowTarget { get; set; } = null!;
+
+    [Required, Doc("The sheriff says here what the smoke pays.")]
+    public SceneObject CountingPoint { get; set; } = null!;
 
     [Required, Doc("Template of all that plays, with its scenarios.")]
     public SceneObject MegaAnimationPrefab { get; set; } = null!;
@@ -123,6 +129,8 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
     {
         using (HoldInput())
         {
+            At(SecondsBeforeCounting, () =>
+                MicroBubble.CreateAndShow(Translate("story.castle.coins"), CountingPoint, animated: true, SecondsOfCounting, SecondsOfBubble));
             yield return PlayThrough(m_scenario!, "IntroEnd");
             yield return Wait.Seconds(1);
         }
