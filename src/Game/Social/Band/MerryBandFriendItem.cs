@@ -61,6 +61,9 @@ public sealed class MerryBandFriendItem : Component
             case FriendState.Invate:
                 Invite();
                 break;
+            case FriendState.LifeClaim when !MailboxItem.HasRoom:
+                Explain("dialog.merryBand.lives.full");
+                break;
             case FriendState.LifeClaim:
                 Ask(View.ClaimLife, reloads: true);
                 break;
