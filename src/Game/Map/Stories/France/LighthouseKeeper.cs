@@ -48,6 +48,7 @@ public sealed class LighthouseKeeperGraphics : StoryLook
         {
             m_clearView?.Dispose();
             TaskService.Current?.SetMainLineTaskByUid(World, "LighthouseWell");
+            MapController.Instance!.ScrollToTavin();
         }
     }
 
