@@ -5,35 +5,35 @@ namespace TavinWendle;
 /// <summary>What a player sees of the board, to think moves through without touching it.</summary>
 public struct BoardSight
 {
-    private const int EnoughForMerge = 3;
+    internal const int EnoughForMerge = 3;
 
     private readonly BoardWishes m_wishes;
     private readonly ulong m_cells;
     private readonly ulong m_shut;
+    private readonly ulong m_fog;
     private Ranks m_pieces;
     private ulong m_taken;
 
     private BoardSight(GameBoard board, LevelGoals goals)
     {
-        ulong fog = 0;
         foreach (CellPoint cell in BoardCells.Of(board.LogicMatrix))
         {
             PieceType piece = board.GetPieceAtCell(cell);
             ulong bit = piece == PieceType.Wall ? 0 : CellBits.Of(cell);
             m_cells |= bit;
             m_taken |= piece == PieceType.Free ? 0 : bit;
-            fog |= (board.GetCellModifiers(cell) & CellModifierType.FogOfWar) != 0 ? bit : 0;
+            m_fog |= (board.GetCellModifiers(cell) & CellModifierType.FogOfWar) != 0 ? bit : 0;
             if (PieceRanks.Of(piece) is var rank and >= 0)
             {
                 m_pieces[rank] |= bit;
             }
         }
-        m_shut = fog | FindShut(board);
-        m_wishes = BoardWishes.Of(board, goals, fog);
+        m_shut = FindShut(board);
+        m_wishes = BoardWishes.Of(board, goals, m_fog);
     }
 
-    /// <summary>The cells that take a piece.</summary>
-    private readonly ulong Open => m_cells & ~(m_taken | m_shut);
+    /// <summary>The cells that take a piece. Those in the fog don't, but what stands there merges like anything else.</summary>
+    private readonly ulong Open => m_cells & ~(m_taken | m_shut | m_fog);
 
     public static BoardSight Of(LevelInPlay level) => new(level.Board, level.Goals);
 
@@ -114,11 +114,29 @@ public struct BoardSight
                 worth += rank + 1 < PieceRanks.Count ? standing * StepsInARow * CellBits.CountTouching(pieces, m_pieces[rank + 1] & ~m_shut) : 0;
             }
         }
+        worth += m_wishes.AreCoinsWanted ? WorthOfReady() : 0;
         float needed = MathF.Min(NeededRoom, CellBits.Count(m_cells) * ShareOfNeededRoom);
         int open = CellBits.Count(Open);
         float missing = MathF.Max(0, needed - open);
         int danger = Math.Max(0, LastCells - open);
         return worth - (missing * missing * WorthOfRoom / needed) - (danger * danger * WorthOfLastCells);
+    }
+
+    /// <summary>Large merges throw coins, so more than two equal pieces may wait for one open cell between them.</summary>
+    private readonly float WorthOfReady()
+    {
+        float worth = 0;
+        for (int rank = 0; rank < PieceRanks.Count; rank++)
+        {
+            ulong pieces = m_pieces[rank] & ~m_shut;
+            int most = 0;
+            for (ulong open = CellBits.Count(pieces) >= EnoughForMerge ? Open & CellBits.Around(pieces) : 0; open != 0; open &= open - 1)
+            {
+                most = Math.Max(most, CellBits.Count(CellBits.Region(open & (~open + 1), pieces)) - 1);
+            }
+            worth += BoardWishes.OfReady(most);
+        }
+        return worth;
     }
 
     /// <summary>Something lies on these cells that keeps pieces from merging there.</summary>

@@ -13,12 +13,14 @@ internal sealed class BoardWishes
     private const float Fire = 8;
     private const float WantedGone = 4;
     private const float Coins = 25;
+    private const float ShareOfReady = 0.5f;
     private const float Score = 0.12f;
     private const float Hurry = 60;
 
     private readonly float[] m_standing = new float[PieceRanks.Count];
     private readonly float[] m_made = new float[PieceRanks.Count];
     private readonly float[] m_merged = new float[PieceRanks.Count];
+    private readonly float[] m_coins = new float[PieceRanks.Count];
     private ulong m_wantedObstacles;
     private ulong m_otherObstacles;
     private ulong m_wantedClouds;
@@ -29,6 +31,7 @@ internal sealed class BoardWishes
     private BoardWishes(LevelGoals goals)
     {
         Tallest = goals.FindTallestWanted();
+        AreCoinsWanted = goals.AreCoinsWanted();
         for (int rank = 0; rank < PieceRanks.Count; rank++)
         {
             bool isTroll = rank >= PieceRanks.FirstTroll;
@@ -37,14 +40,16 @@ internal sealed class BoardWishes
                 : MathF.Pow(WorthOfNextRank, Math.Min(rank, Tallest)) * (1 + Math.Max(0, rank - Tallest));
             m_standing[rank] = worth;
             m_made[rank] = (goals.IsWantedBuilt(rank) ? worth * MoreForWanted : 0)
-                + (goals.AreCoinsWanted() && rank is 2 or 3 ? Coins * (rank - 1) : 0)
                 + (goals.IsOpen(MissionName.Score) ? PieceScore(rank) * Score : 0);
+            m_coins[rank] = AreCoinsWanted ? Coins * CountCoins(PieceRanks.At(rank)) : 0;
             m_merged[rank] = goals.IsWantedGone(PieceRanks.At(rank)) ? WantedGone : 0;
         }
     }
 
     /// <summary>Pieces above it are of no use.</summary>
     public int Tallest { get; }
+
+    public bool AreCoinsWanted { get; }
 
     /// <summary>Something in the player's way that lightning clears.</summary>
     public ulong Obstacles => m_wantedObstacles | m_otherObstacles;
@@ -70,6 +75,8 @@ internal sealed class BoardWishes
     /// <summary>How good it is that these pieces merge and make that one.</summary>
     public float OfMerge(int rank, int made, ulong region, ulong around) =>
         m_made[made]
+        + m_coins[made]
+        + (AreCoinsWanted ? Coins * CoinsOfMore(CellBits.Count(region)) : 0)
         + (m_merged[rank] * CellBits.Count(region))
         + (WantedObstacle * CellBits.Count(around & m_wantedObstacles))
         + (OtherObstacle * CellBits.Count(around & m_otherObstacles))
@@ -77,9 +84,19 @@ internal sealed class BoardWishes
         + (Cargo * CellBits.Count(region & m_cargo))
         + (Fire * CellBits.Count(region & m_fires));
 
+    /// <summary>How good it is that so many equal pieces wait around one open cell.</summary>
+    public static float OfReady(int pieces) => Coins * ShareOfReady * CoinsOfMore(pieces + 1);
+
     /// <summary>How good it is that lightning strikes there.</summary>
     public float OfLightning(ulong cell) =>
         ((cell & (m_wantedObstacles | m_wantedClouds)) != 0 ? WantedObstacle * 2 : 0) + ((cell & m_otherObstacles) != 0 ? OtherObstacle * 2 : 0);
+
+    private static float CoinsOfMore(int merged) => GameData.Instanse.ComboMatchBonus * Math.Max(0, merged - BoardSight.EnoughForMerge);
+
+    /// <summary>What a merge into this piece throws on average.</summary>
+    private static float CountCoins(PieceType piece) => GameData.Instanse.ResourceDrops.Find(drops => drops.Key == piece)?.Variants
+        .Where(static drop => drop.ResourceType == CurrencyType.Coin)
+        .Sum(static drop => drop.Probability / 100f * (drop.AmountFrom + Math.Max(drop.AmountFrom, drop.AmountTo - 1)) / 2) ?? 0;
 
     private static float PieceScore(int rank) => PieceFactory.Instance.GetPieceAsPiece(PieceRanks.At(rank))?.Score ?? 0;
 

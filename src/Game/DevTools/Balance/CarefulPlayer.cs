@@ -1,9 +1,19 @@
 namespace TavinWendle;
 
-/// <summary>Tries every cell one move ahead, for the next piece and for the one in the basket, and weighs goals, room and neighbours.</summary>
+/// <summary>
+/// Tries every cell for the next piece and for the one in the basket, and weighs goals, room and neighbours. Of the best cells
+/// he takes the one that also leaves a good place for the piece after.
+/// </summary>
 public sealed class CarefulPlayer : IPlayerProgram
 {
     private const float WorthOfEmptyBasket = 1.1f;
+    private const int ThoughtThrough = 5;
+
+    /// <summary>Below 1, or he would put off every merge for a larger one.</summary>
+    private const float ShareOfLater = 0.7f;
+
+    /// <summary>What mostly comes next, and how often.</summary>
+    private static readonly (PieceType Piece, float Share)[] s_usualPieces = [(PieceType.A1, 0.6f), (PieceType.A2, 0.4f)];
 
     public string Name => Slips.Of > 0 ? "good" : "careful";
 
@@ -27,10 +37,10 @@ public sealed class CarefulPlayer : IPlayerProgram
         }
         BoardSight sight = BoardSight.Of(level);
         PieceType piece = level.NextPiece!.CurrentType;
-        (CellPoint cell, float worth) = FindBest(sight, piece, cells);
+        float worth = WorthAfter(sight, piece, cells);
         if (level.IsFloating || !HasBasket || level.Board.Storage is null || Piece.IsPieceIsBooster(piece) || !TryBasket(level, sight, cells, worth))
         {
-            level.Drop(cell);
+            level.Drop(FindBest(sight, piece, cells));
         }
     }
 
@@ -62,28 +72,26 @@ public sealed class CarefulPlayer : IPlayerProgram
             }
             return isOutOfPlace;
         }
-        (CellPoint cell, float storedWorth) = FindBest(sight, stored, cells);
+        float storedWorth = WorthAfter(sight, stored, cells);
         if (storedWorth - sight.WorthOf(stored) <= worth - sight.WorthOf(next))
         {
             return false;
         }
-        level.DropStored(cell);
+        level.DropStored(FindBest(sight, stored, cells));
         return true;
     }
 
-    private static (CellPoint Cell, float Worth) FindBest(BoardSight sight, PieceType piece, List<CellPoint> cells)
-    {
-        CellPoint best = cells[0];
-        float bestWorth = float.MinValue;
-        foreach (CellPoint cell in cells)
-        {
-            float worth = sight.Imagine(piece, cell).Worth;
-            if (worth > bestWorth)
-            {
-                best = cell;
-                bestWorth = worth;
-            }
-        }
-        return (best, bestWorth);
-    }
+    /// <summary>The best cell when one thinks of the piece after as well.</summary>
+    private static CellPoint FindBest(BoardSight sight, PieceType piece, List<CellPoint> cells) => cells
+        .Select(cell => (Cell: cell, Outcome: sight.Imagine(piece, cell)))
+        .OrderByDescending(static one => one.Outcome.Worth)
+        .Take(ThoughtThrough)
+        .MaxBy(static one => (one.Outcome.Worth * (1 - ShareOfLater)) + ((one.Outcome.Gain + ExpectWorth(one.Outcome.Board)) * ShareOfLater)).Cell;
+
+    /// <summary>What the next piece will probably make of the board.</summary>
+    private static float ExpectWorth(BoardSight sight) => s_usualPieces.Sum(next => next.Share * WorthAfter(sight, next.Piece, sight.OpenCells()));
+
+    /// <summary>What the board is worth when the piece lies on its best cell; as it is, if there is none.</summary>
+    private static float WorthAfter(BoardSight sight, PieceType piece, IEnumerable<CellPoint> cells) =>
+        cells.Select(cell => sight.Imagine(piece, cell).Worth).DefaultIfEmpty(sight.Worth()).Max();
 }
