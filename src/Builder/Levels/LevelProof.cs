@@ -17,11 +17,12 @@ internal sealed class LevelProof
     private const int FirstLook = 40;
     private const int Tries = 100;
     private const int BeginnerTries = 70;
-    private const int MoreMovesInLessons = 5;
+    private const int MoreMovesInLessons = 3;
     private const int MovesOfSheriff = 10;
     private const int MostMovesMore = 6;
+    private const float WinsOfGold = 0.35f;
 
-    private static readonly float[] s_carelessWins = [0.8f, 0.5f, 0.25f];
+    private static readonly float[] s_carelessWins = [0.55f, 0.35f, 0.2f];
     // A little above what is promised, 95, 88 and 70 %: the tries behind a limit flatter it.
     private static readonly float[] s_carefulWins = [0.96f, 0.9f, 0.74f];
     private static readonly float[] s_luck = [1, 0.25f, 0.1f];
@@ -33,6 +34,7 @@ internal sealed class LevelProof
     private readonly bool m_isSheriffs;
     private readonly bool m_isSite;
     private readonly bool m_isRestless;
+    private readonly bool m_isGold;
     private readonly LevelTrial m_careful;
     private readonly LevelTrial m_careless;
     private readonly LevelTrial m_beginner;
@@ -47,6 +49,7 @@ internal sealed class LevelProof
         m_isSheriffs = source.Contains("<cellsKiller", StringComparison.Ordinal);
         m_firstSeed = (index + 1) * 1000;
         m_isRestless = StagePlay.HasMotion(source);
+        m_isGold = source.Contains("Collect_Coin", StringComparison.Ordinal);
         m_isSite = source.Contains("<building>", StringComparison.Ordinal);
         m_careful = Trial(new CarefulPlayer());
         m_careless = Trial(new CarelessPlayer());
@@ -99,13 +102,13 @@ internal sealed class LevelProof
         $"{limit} moves: careful {m_careful.WinsWithin(limit):P0}, careless {m_careless.WinsWithin(limit):P0}, beginner {m_beginner.WinsWithin(limit):P0}; "
         + $"a merge every {m_careful.MovesPerMerge:0.0} moves, longest wait {m_careful.LongestWait}, chains {m_careful.WithChains:P0}, full {m_careful.LostAnyway:P0}";
 
-    /// <summary>The fewest moves with which every kind of player wins as often as the complexity promises.</summary>
+    /// <summary>The fewest moves with which players win as often as the complexity promises. Beginners are helped by kind rows of pieces.</summary>
     private int? FindLimit()
     {
         int? careful = m_careful.LimitFor(s_carefulWins[m_complexity - 1]);
-        int? careless = m_careless.LimitFor(s_carelessWins[m_complexity - 1]);
-        int? beginner = m_complexity == 1 ? m_beginner.LimitFor(0.6f) : 0;
-        return careful is null || careless is null || beginner is null ? null : Math.Max(careful.Value, Math.Max(careless.Value, beginner.Value));
+        // Most players don't look for large merges, and coins come from little else.
+        int? careless = m_careless.LimitFor(m_isGold ? WinsOfGold : s_carelessWins[m_complexity - 1]);
+        return careful is null || careless is null ? null : Math.Max(careful.Value, careless.Value);
     }
 
     /// <summary>The sheriff has his own ten moves, again and again: who has no more room loses.</summary>
@@ -157,7 +160,10 @@ internal sealed class LevelProof
 
     private Verdict Refuse(string reason) => RefuseWith(reason, Describe(m_careful.LimitFor(0.88f) ?? LevelTrial.NoLimit));
 
-    private bool IsDull(bool isRest) =>
+    /// <summary>Who waits for coins merges seldom, and hardly ever twice in a move.</summary>
+    private bool IsDull(bool isRest) => !m_isGold && HasFewMerges(isRest);
+
+    private bool HasFewMerges(bool isRest) =>
         m_careful.MovesPerMerge > (isRest ? 3.2f : 2.6f) || m_careful.LongestWait > 5 || m_careful.WithChains < (isRest ? 0.35f : 0.65f);
 
     private bool IsLucky(int limit)

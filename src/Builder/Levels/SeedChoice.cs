@@ -10,7 +10,8 @@ internal sealed class SeedChoice(string name, string text, int limit, bool isEas
     private const int TriesOfEach = 5;
     private const int TriesOfCareful = 10;
     private const float WinsOfFirstRow = 0.8f;
-    private const float MovesLeftAtBest = 3;
+    private const float BeginnerWinsOfFirstRow = 0.4f;
+    private const float MovesLeftAtBest = 2;
     private const float MostTriesOfCareless = 4;
     private const float MostTriesOfBeginner = 8;
 
@@ -61,10 +62,10 @@ internal sealed class SeedChoice(string name, string text, int limit, bool isEas
         return tries + (left / Math.Max(share(rows[^1]), 1f / (TriesOfEach * 2)));
     }
 
-    /// <summary>An easy level begins with the row that nearly everybody wins, but only just.</summary>
+    /// <summary>An easy level begins with a row that most players win, but only just.</summary>
     private static void PutClosestLast(List<Row> kindestFirst)
     {
-        if (kindestFirst.Where(static row => row is { Careless: >= WinsOfFirstRow, Beginner: >= WinsOfFirstRow }).MinBy(static row => Math.Abs(row.MovesLeft - MovesLeftAtBest)) is { } closest)
+        if (kindestFirst.Where(static row => row is { Careless: >= WinsOfFirstRow, Beginner: >= BeginnerWinsOfFirstRow }).MinBy(static row => Math.Abs(row.MovesLeft - MovesLeftAtBest)) is { } closest)
         {
             kindestFirst.Remove(closest);
             kindestFirst.Insert(Math.Min(s_placesOfEasy[0], kindestFirst.Count), closest);
