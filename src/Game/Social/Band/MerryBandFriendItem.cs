@@ -98,7 +98,12 @@ public sealed class MerryBandFriendItem : Component
         GiftFrame?.Active = m_currentState is FriendState.LifeClaim or FriendState.PointClaim;
         ButtonView.Active = !View.IsButtonFree && (IsFake && m_isLife ? !isFree : isUnlocked || m_currentState == FriendState.Invate);
         CachedCanvasGroup.Interactable = m_currentState == FriendState.Invate || (isUnlocked && !(IsFake && m_isLife && isFree));
-        GetComponent<Animator>()?.SetTrigger(isFree && !View.IsButtonFree ? "Disabled" : "Normal");
+        GetComponent<Animator>()?.SetTrigger(isFree && isUnlocked && !View.IsButtonFree ? "Disabled" : "Normal");
+        if (!isUnlocked && !View.IsButtonFree)
+        {
+            // Nobody is served yet: there is nothing to give.
+            BtnIcon?.Host.Active = false;
+        }
         if (!string.IsNullOrEmpty(View.Friend.PhotoUrl) && View.Friend.PhotoUrl != AvatarAsyncSprite.Url)
         {
             AvatarAsyncSprite.DownloadSprite(View.Friend.PhotoUrl, null);
