@@ -87,7 +87,10 @@ public sealed class Pack : IContentSource
         if (!m_sprites.TryGetValue(id, out Sprite? sprite) && m_packed.TryGetValue(id, out PackedSprite? packed))
         {
             m_sprites[id] = sprite = Make(packed);
-            sprite.Page.Sheet?.Wake();
+            if (!Sheets.SavesRoom)
+            {
+                sprite.Page.Sheet?.Wake();
+            }
         }
         return sprite;
     }

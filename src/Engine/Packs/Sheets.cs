@@ -33,6 +33,12 @@ internal sealed class Sheets
     /// <summary>A curtain hides whatever is drawn.</summary>
     public static bool AreCovered => RunningGame.Single<Sheets>().m_areCovered;
 
+    /// <summary>
+    /// Behind the curtain, where pictures are large, a sheet comes only once something on it is in view: a whole map at once
+    /// would take more room than there is.
+    /// </summary>
+    public static bool SavesRoom => AreCovered && Screen.Display.ShowsFineDetail;
+
     /// <summary>Runs after all that waits already.</summary>
     public static void Later(Action call) => RunningGame.Single<Sheets>().m_waiting.Enqueue(call);
 
@@ -114,7 +120,7 @@ internal sealed class Sheets
     /// Where pictures are large, those that are no longer drawn behind the curtain make room before others come. Elsewhere
     /// there is room for all, and what is needed again need not come again.
     /// </summary>
-    public void MakeRoom() => m_makesRoom = m_areCovered && Screen.Display.ShowsFineDetail;
+    public void MakeRoom() => m_makesRoom = SavesRoom;
 
     /// <summary>What the last frame showed gets its full detail before anything else happens. What only an earlier scene showed lets go of it.</summary>
     public void Uncover()

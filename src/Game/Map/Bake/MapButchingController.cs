@@ -6,8 +6,10 @@ namespace TavinWendle;
 /// </summary>
 public sealed class MapButchingController : Component
 {
+    private const float UprightUnits = 640;
+
     private List<Image> m_images = [];
-    private int m_drawnPixels;
+    private float m_drawnPixels;
 
     [Required, Doc("Sees only what belongs on the tiles.")]
     public Camera ScreenCamera { get; set; } = null!;
@@ -15,8 +17,10 @@ public sealed class MapButchingController : Component
     [Required, Doc("The tiles, beside each other.")]
     public SceneObject TilesContainer { get; set; } = null!;
 
-    private static int PixelsPerUnit =>
-        VariantLoader.Instance?.CurrentQualityPack == VariantLoader.QualityPack.hd || !Screen.Display.ShowsFineDetail ? 1 : 2;
+    /// <summary>As many as the window shows, in steps, so that it is seldom drawn anew. The tiles of a whole map take much room.</summary>
+    private static float PixelsPerUnit =>
+        VariantLoader.Instance?.CurrentQualityPack == VariantLoader.QualityPack.hd || !Screen.Display.ShowsFineDetail
+            ? 1 : Math.Clamp(MathF.Ceiling(Screen.UprightWidth / UprightUnits * 2) / 2, 1, 2);
 
     /// <summary>Draws all tiles and tells it.</summary>
     public void MakeScreenshot()
@@ -49,7 +53,7 @@ public sealed class MapButchingController : Component
         m_images.ForEach(static tile => tile.Enabled = false);
     }
 
-    /// <summary>The window may come to a finer monitor.</summary>
+    /// <summary>The window may grow, or come to a finer monitor.</summary>
     protected override void OnFrame()
     {
         if (m_drawnPixels != 0 && m_drawnPixels != PixelsPerUnit)
