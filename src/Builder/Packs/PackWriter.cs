@@ -25,9 +25,10 @@ internal sealed class PackWriter(BuildCache cache)
         Index.Texts.Add(name);
     }
 
+    /// <summary>Recorded sound doesn't get smaller by squeezing, only slower to read.</summary>
     public void AddSound(string id, byte[] clip)
     {
-        m_entries.Add(($"sounds/{id}", clip, CompressionLevel.Fastest));
+        m_entries.Add(($"sounds/{id}", clip, CompressionLevel.NoCompression));
         Index.Sounds.Add(id);
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.IO.Hashing;
 using System.Text;
@@ -9,6 +10,9 @@ namespace TavinWendle.Engine;
 /// <summary>A file of content that is loaded as a whole: templates, scenes, pictures, sounds and texts by their names.</summary>
 public sealed class Pack : IContentSource
 {
+    // Music takes megabytes and never changes, so games that run side by side share it.
+    private static readonly ConcurrentDictionary<(string Pack, string Id, uint Sum), WeakReference<SoundClip>> s_clips = new();
+
     private readonly ZipArchive m_file;
     private readonly Dictionary<string, PackedThing> m_things;
     private readonly Dictionary<string, PackedSprite> m_packed;
@@ -17,7 +21,8 @@ public sealed class Pack : IContentSource
     private readonly Dictionary<string, XElement> m_read = [];
     private readonly Dictionary<string, string> m_textSprites;
     private readonly HashSet<string> m_texts;
-    private readonly HashSet<string> m_sounds;
+    // With the sum of each.
+    private readonly Dictionary<string, uint> m_sounds;
     private readonly Page[] m_pages;
 
     internal Pack(string path, ZipArchive file, PackIndex index, Page[] pages)
@@ -31,7 +36,7 @@ public sealed class Pack : IContentSource
         m_packed = index.Sprites.ToDictionary(static sprite => sprite.Id);
         m_textSprites = index.Sprites.Where(static sprite => sprite.TextName is not null).ToDictionary(static sprite => sprite.TextName!, static sprite => sprite.Id);
         m_texts = new HashSet<string>(index.Texts, StringComparer.OrdinalIgnoreCase);
-        m_sounds = [.. index.Sounds];
+        m_sounds = index.Sounds.ToDictionary(static id => id, id => file.GetEntry(EntryOfSound(id))?.Crc32 ?? 0);
     }
 
     public string Name { get; }
@@ -39,7 +44,7 @@ public sealed class Pack : IContentSource
     public PackIndex Index { get; }
     public IEnumerable<string> Names => m_things.Keys;
     public IEnumerable<string> SpriteIds => m_packed.Keys;
-    public IEnumerable<string> SoundIds => m_sounds;
+    public IEnumerable<string> SoundIds => m_sounds.Keys;
     public IEnumerable<string> TextNames => m_texts;
 
     /// <summary>Opens a pack at once, without waiting for frames: for what the program cannot begin without, and for tests.</summary>
@@ -80,7 +85,7 @@ public sealed class Pack : IContentSource
 
     /// <summary>A template, picture, sound or text of this name.</summary>
     public bool Contains(string name) =>
-        m_things.ContainsKey(name) || m_packed.ContainsKey(name) || m_sounds.Contains(name) || m_texts.Contains(name);
+        m_things.ContainsKey(name) || m_packed.ContainsKey(name) || m_sounds.ContainsKey(name) || m_texts.Contains(name);
 
     public Sprite? Sprite(string id)
     {
@@ -104,9 +109,18 @@ public sealed class Pack : IContentSource
     /// <summary>A sound, read from the pack when it is first asked for.</summary>
     public SoundClip? Sound(string id)
     {
-        if (!m_clips.TryGetValue(id, out SoundClip? clip) && m_sounds.Contains(id) && TryRead($"sounds/{id}") is { } bytes)
+        if (m_clips.TryGetValue(id, out SoundClip? clip) || !m_sounds.TryGetValue(id, out uint sum))
         {
-            m_clips[id] = clip = SoundClip.FromBytes(id, bytes);
+            return clip;
+        }
+        if ((!s_clips.TryGetValue((Path, id, sum), out WeakReference<SoundClip>? shared) || !shared.TryGetTarget(out clip)) && TryRead(EntryOfSound(id)) is { } bytes)
+        {
+            clip = SoundClip.FromBytes(id, bytes);
+            s_clips[(Path, id, sum)] = new WeakReference<SoundClip>(clip);
+        }
+        if (clip is not null)
+        {
+            m_clips[id] = clip;
         }
         return clip;
     }
@@ -150,6 +164,8 @@ public sealed class Pack : IContentSource
         }
         m_file.Dispose();
     }
+
+    private static string EntryOfSound(string id) => $"sounds/{id}";
 
     private Sprite Make(PackedSprite packed)
     {
