@@ -78,6 +78,22 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_value_without_end_is_put_aside_unread()
+    {
+        Preferences.Use(m_folder);
+        Preferences.SetText("progress", "old");
+        string file = Directory.GetFiles(m_folder).Single();
+        using (FileStream stream = new(file, FileMode.Open))
+        {
+            stream.SetLength(1L << 32);
+        }
+        Preferences.Use(m_folder);
+        Assert.True(Preferences.IsUnreadable("progress"));
+        Assert.True(Preferences.SetText("progress", "new"));
+        Assert.Equal("new", File.ReadAllText(file));
+    }
+
+    [Fact]
     public void One_folder_serves_one_game()
     {
         using DataFolder first = DataFolder.Open(m_folder);

@@ -7,6 +7,7 @@ namespace TavinWendle.Engine;
 public static class Files
 {
     private const string Unfinished = ".part";
+    private const long MostBytes = 32 << 20;
 
     // Not allowed on one system or another; a colon names a disk or a hidden stream.
     private static readonly char[] s_forbidden = ['\0', ':', '*', '?', '"', '<', '>', '|'];
@@ -34,7 +35,22 @@ public static class Files
 
     public static bool HasFolder(string path) => FullPath(path) is { } full && Directory.Exists(full);
 
-    public static string? ReadText(string path) => Exists(path) ? File.ReadAllText(FullPath(path)!) : null;
+    /// <summary>Nothing if there is no such file. One that can't be read is an <see cref="IOException"/>, whatever the reason.</summary>
+    public static string? ReadText(string path)
+    {
+        try
+        {
+            return Exists(path) ? ReadWhole(FullPath(path)!) : null;
+        }
+        catch (UnauthorizedAccessException error)
+        {
+            throw new IOException(error.Message, error);
+        }
+    }
+
+    /// <summary>Refuses what has grown beyond all the game ever writes, instead of waiting for its end.</summary>
+    internal static string ReadWhole(string file) => new FileInfo(file).Length is var length && length > MostBytes
+        ? throw new IOException($"{length} bytes are more than the game ever writes") : File.ReadAllText(file);
 
     /// <summary>Makes the folder and those above it, where they are missing.</summary>
     public static void MakeFolder(string path)

@@ -30,6 +30,9 @@ public static class Preferences
 
     public static bool GetBool(string key, bool otherwise = false) => GetInt(key, otherwise ? 1 : 0) != 0;
 
+    /// <summary>There is something on the disk under this key that can't be read. The next value puts it aside.</summary>
+    public static bool IsUnreadable(string key) => !Has(key) && Store.IsUnreadable(key);
+
     /// <summary>False if it could not be written; the value then holds for this run only.</summary>
     /// <param name="isUrgent">On the disk when this returns, even if the power fails the next moment.</param>
     public static bool SetText(string key, string value, bool isUrgent = true) => Store.Write(key, value, isUrgent);
@@ -86,6 +89,8 @@ public sealed class PreferenceStore
 
     public bool HasFolder => m_folder is not null;
 
+    public bool IsUnreadable(string key) => m_unread.Contains(key);
+
     public string? Read(string key)
     {
         if (m_known.TryGetValue(key, out string? value))
@@ -94,7 +99,7 @@ public sealed class PreferenceStore
         }
         try
         {
-            value = m_folder is not null && File.Exists(FileOf(key)) ? File.ReadAllText(FileOf(key)) : null;
+            value = m_folder is not null && Path.Exists(FileOf(key)) ? Files.ReadWhole(FileOf(key)) : null;
         }
         catch (Exception error) when (IsDiskTrouble(error))
         {
@@ -122,10 +127,9 @@ public sealed class PreferenceStore
                 stream.Write(Encoding.UTF8.GetBytes(value));
                 stream.Flush(flushToDisk: isUrgent);
             }
-            if (m_unread.Contains(key) && File.Exists(file))
+            if (m_unread.Contains(key))
             {
-                // Whoever mends the disk or its rights finds the old value again.
-                File.Move(file, file + Unreadable, overwrite: true);
+                PutAside(file);
             }
             File.Move(file + Unfinished, file, overwrite: true);
             m_unread.Remove(key);
@@ -182,6 +186,19 @@ public sealed class PreferenceStore
         foreach (string file in Directory.GetFiles(m_folder, $"*{Ending}"))
         {
             DeleteFile(file);
+        }
+    }
+
+    /// <summary>Whoever mends the disk or its rights finds the old value again.</summary>
+    private static void PutAside(string file)
+    {
+        if (Directory.Exists(file))
+        {
+            Directory.Move(file, file + Unreadable);
+        }
+        else if (File.Exists(file))
+        {
+            File.Move(file, file + Unreadable, overwrite: true);
         }
     }
 

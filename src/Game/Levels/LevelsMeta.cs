@@ -90,18 +90,18 @@ public static class LevelsMeta
             }
             levels = Read(stored);
         });
-        if (Files.ReadText(GetUpdatePath(worldIndex)) is not { } update)
-        {
-            return levels;
-        }
         try
         {
+            if (Files.ReadText(GetUpdatePath(worldIndex)) is not { } update)
+            {
+                return levels;
+            }
             List<LevelMedaData> newer = Read(Json.Read<List<StoredLevel>>(CipherUtility.Decrypt(update))!);
             HashSet<string> replaced = [.. newer.Select(static level => level.LevelName)];
             levels.RemoveAll(level => replaced.Contains(level.LevelName));
             levels.AddRange(newer);
         }
-        catch (Exception error) when (error is JsonException or ArgumentException or NullReferenceException)
+        catch (Exception error) when (error is IOException or JsonException or ArgumentException or NullReferenceException)
         {
             Log.Warning($"the updated list of levels of world {worldIndex} can't be read: {error.Message}");
         }

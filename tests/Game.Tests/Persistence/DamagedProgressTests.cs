@@ -126,6 +126,27 @@ public sealed partial class DamagedProgressTests
         Assert.DoesNotContain(expected, one => one.Key != "Coin" && found.GetValueOrDefault(one.Key) != one.Value);
     }
 
+    [Fact]
+    public void What_cannot_even_be_read_is_told_and_kept()
+    {
+        using TestInstallation disk = new();
+        disk.Start();
+        Config.UserManager.ForceSave();
+        foreach (string file in Directory.GetFiles(disk.Folder, "progress*", SearchOption.AllDirectories))
+        {
+            System.IO.File.Delete(file);
+            Directory.CreateDirectory(file);
+        }
+
+        disk.Start();
+        Assert.Equal([PlayerNotice.ProgressIsLost], PlayerNotice.TakeAll());
+        Config.UserManager.ForceSave();
+
+        disk.Start();
+        Assert.Empty(PlayerNotice.TakeAll());
+        Assert.NotEmpty(Directory.GetDirectories(disk.Folder, "progress*.unreadable", SearchOption.AllDirectories));
+    }
+
     private static string Play()
     {
         using TestMap map = new();

@@ -43,10 +43,19 @@ internal sealed class EventDiary(PublisherDesk publisher) : IAnswersByName
         }
     }
 
-    /// <summary>Keeps the newer half.</summary>
+    /// <summary>Keeps the newer half; nothing of a diary that can't be read.</summary>
     private void Shorten()
     {
-        string[] lines = (Files.ReadText(Path) ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        string text = "";
+        try
+        {
+            text = Files.ReadText(Path) ?? "";
+        }
+        catch (IOException)
+        {
+            Files.Delete(Path);
+        }
+        string[] lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries);
         m_lines = Math.Min(lines.Length, MostLines / 2);
         if (lines.Length > m_lines)
         {

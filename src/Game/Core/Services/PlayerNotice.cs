@@ -7,6 +7,7 @@ public sealed class PlayerNoticeEvent : GameEvent;
 public static class PlayerNotice
 {
     public const string DiskTakesNothing = "notice.disk.full";
+    public const string ProgressIsLost = "notice.progress.lost";
     public const string PartIsDamaged = "notice.game.damaged";
 
     /// <summary>The words themselves may lie in a damaged file, so these are in the program.</summary>

@@ -36,6 +36,10 @@ public sealed class UserManager : ConfigHandler
         handler.FilePath = path;
         if (!StoredProgress.Exists(path))
         {
+            if (Preferences.IsUnreadable(path))
+            {
+                PlayerNotice.Tell(PlayerNotice.ProgressIsLost);
+            }
             handler.Save();
             return;
         }
@@ -53,7 +57,7 @@ public sealed class UserManager : ConfigHandler
         }
         Log.Warning("the saved progress is damaged; what makes sense of it is kept");
         Container left = ProgressRepair.ReadAll(text, copy, StoredProgress.Good(path));
-        PlayerNotice.Tell(left.KeysAsList.Count > 0 ? "notice.progress.damaged" : "notice.progress.lost");
+        PlayerNotice.Tell(left.KeysAsList.Count > 0 ? "notice.progress.damaged" : PlayerNotice.ProgressIsLost);
         handler.Data = left;
         handler.Watch(left);
     }
@@ -68,7 +72,7 @@ public sealed class UserManager : ConfigHandler
     public static void GoBack()
     {
         bool isFound = StoredProgress.GoBack(StoredAt.Path);
-        PlayerNotice.Tell(isFound ? "notice.progress.back" : "notice.progress.lost");
+        PlayerNotice.Tell(isFound ? "notice.progress.back" : PlayerNotice.ProgressIsLost);
         Handler.AfterSave();
         Handler.AutoSaveMode = AutoSaveMode.Disabled;
         RunningGame.ForgetSingle<UserManager>();
