@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using TavinWendle.Tests.Board;
+using TavinWendle.Tests.Board.Souls;
 
 namespace TavinWendle.Tests.Levels;
 
@@ -29,6 +30,7 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("First", "$M(G1, 2, Coin:1)", "Need to mark level with 'isUseGbox' field")]
     [InlineData("More", """<item name="complexity" value="9" type="Config.IntValue"/>""", "Complexity {0} is not allowed!")]
     [InlineData("Field", """<item name="soul_0-0"><item name="type" value="ChestSoul" type="Config.TypeValue"/></item>""", "Field not found: keysCount")]
+    [InlineData("Chest", "1", "soul_1-2 needs a \"E1\" in its cell, which is free; did you mean \"soul_0-2\"?")]
     [InlineData("Chain", """<soul_0-0> <missions MovesLimit="9" Build_A3="2"/> </soul_0-0>""", "only the level itself has a limit of moves")]
     [InlineData("Chain", """<soul_0-0> <missions Biuld_A3="2"/> </soul_0-0>""", "there is no goal \"Biuld\"; did you mean \"Build\"?")]
     [InlineData("Chain", """<soul_0-0> <missions DestroySoul_Sprot="2"/> </soul_0-0>""", "there is no obstacle \"Sprot\"; did you mean \"Sprout\"?")]
@@ -39,11 +41,11 @@ public sealed class LevelsCheckTests : IDisposable
         TestLevel level = new()
         {
             Goals = part == "Goals" ? wrong : "Build_A3=2",
-            Cells = part is "Cells" or "Lesson" ? wrong : "00 00 00 / 00 00 00 / 00 00 00",
+            Cells = part is "Cells" or "Lesson" ? wrong : $"{(part == "Chest" ? "E1" : "00")} 00 00 / 00 00 00 / 00 00 00",
             First = part == "First" ? wrong : "A1 A1",
             More = part switch { "More" => wrong, "Event" => GoalsOfEvent("Build_A2", wrong, "Build_A4"), "Sheriff" => "<item name=\"cellsKiller\"/>", _ => "" },
             MovesAction = part is "Sheriff" or "Event" ? "None" : "Fail",
-            Field = part is "Field" or "Sheriff" ? wrong : "",
+            Field = part switch { "Field" or "Sheriff" => wrong, "Chest" => SoulItems.Chest(int.Parse(wrong), 2, 1, PieceType.A3), _ => "" },
         };
         XElement source = XElement.Parse($"<level><field><cells>{level.Cells.Replace(" / ", "\n")}</cells>{(part == "Chain" ? wrong : "")}</field></level>");
         List<ContentFault> faults = [];

@@ -14,10 +14,7 @@ public sealed class SegmentTimer : ServerTimerBase
     /// <summary>A new timer, not yet running. Its name must be free.</summary>
     public static SegmentTimer Create(double delaySeconds, string name, string? payload)
     {
-        if (UserManager.Instance.GetValue(KeyOf(UMFields.SEGMENT_TIMERS.Path, name)).Length > 0)
-        {
-            throw new InvalidOperationException($"SegmentTimer: CreateNew: Timer with name '{name}' already created!");
-        }
+        RequireFree(nameof(SegmentTimer), UMFields.SEGMENT_TIMERS.Path, name);
         return new SegmentTimer { DelayInSeconds = delaySeconds, Name = name, Payload = payload };
     }
 

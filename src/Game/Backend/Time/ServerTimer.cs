@@ -14,10 +14,7 @@ public sealed class ServerTimer : ServerTimerBase
     /// <summary>A new timer, not yet running. Its name must be free.</summary>
     public static ServerTimer Create(double delaySeconds, string name, string? payload)
     {
-        if (UserManager.Instance.GetValue(KeyOf(UMFields.SERVER_TIMERS.Path, name)).Length > 0)
-        {
-            throw new InvalidOperationException($"ServerTimer: CreateNew: Timer with name '{name}' already created!");
-        }
+        RequireFree(nameof(ServerTimer), UMFields.SERVER_TIMERS.Path, name);
         return new ServerTimer { DelayInSeconds = delaySeconds, Name = name, Payload = payload };
     }
 

@@ -60,6 +60,14 @@ public abstract class ServerTimerBase : ITimer
 
     protected static Key<string> KeyOf(string store, string name) => new($"{store}/{name}", "");
 
+    protected static void RequireFree(string kind, string store, string name)
+    {
+        if (UserManager.Instance.GetValue(KeyOf(store, name)).Length > 0)
+        {
+            throw new InvalidOperationException($"{kind}: CreateNew: Timer with name '{name}' already created!");
+        }
+    }
+
     protected virtual void OnServerTimeRecievedEvent(ServerTimeRecievedEvent e) => Update();
 
     protected void SubscribeToServerTimeEvent() => EventDispatcher.Instance.AddListener<ServerTimeRecievedEvent>(OnServerTimeRecievedEvent);

@@ -90,12 +90,7 @@ public sealed class UpdateTests : IDisposable
     {
         PutUp("1", ("GameData.xml", Balance(11)));
         PutUp("2", ("GameData.xml", Balance(22)), ("MainConfig.xml", "<config/>"));
-        List("1");
-        Begin();
-        Fetch();
-        UpdatesManager.Instance.ApplyPendingUpdate();
-        List("2");
-        Fetch();
+        InstallFirstAndFetchSecond();
         UserManager.ForceSave();
 
         // Each step of the installation writes to the log, and the power may go at any of them.
@@ -123,12 +118,7 @@ public sealed class UpdateTests : IDisposable
     {
         PutUp("1", ("GameData.xml", Balance(11)));
         PutUp("2", ("GameData.xml", Balance(22)), ("Added.xml", "<a/>"), ("MainConfig.xml", "<a/>"));
-        List("1");
-        Begin();
-        Fetch();
-        UpdatesManager.Instance.ApplyPendingUpdate();
-        List("2");
-        Fetch();
+        InstallFirstAndFetchSecond();
 
         // No file can be written where a folder is.
         Directory.CreateDirectory(Path.Combine(m_installation.Folder, "Updates", "MainConfig.bytes"));
@@ -161,6 +151,16 @@ public sealed class UpdateTests : IDisposable
         UpdatesManager.Instance.CheckIntegrity();
         UpdatesManager.Instance.ApplyPendingUpdate();
         return game;
+    }
+
+    private void InstallFirstAndFetchSecond()
+    {
+        List("1");
+        Begin();
+        Fetch();
+        UpdatesManager.Instance.ApplyPendingUpdate();
+        List("2");
+        Fetch();
     }
 
     private void Fetch()
