@@ -106,7 +106,7 @@ internal sealed class BoardTaps(GameBoard board)
         }
     }
 
-    /// <summary>A floating piece comes down on its own cell when the player taps where it can't go.</summary>
+    /// <summary>A floating piece comes down on its own cell when the player taps where it can't go. What he tapped then takes the next piece.</summary>
     private bool PutsDown(PieceDragSourceDef source, CellPoint? tapped)
     {
         if (source.Id != PieceDragSource.RespawnLevitation || board.Respawn?.FloatsOver is not { } own || own == tapped)
@@ -114,6 +114,10 @@ internal sealed class BoardTaps(GameBoard board)
             return false;
         }
         board.ForcePlaceLevitatingPiece();
+        if (tapped is { } next && board.GetPieceAtCell(next) == PieceType.Free)
+        {
+            KeepTap(next, new Vector3(Input.Pointer, 0));
+        }
         return true;
     }
 

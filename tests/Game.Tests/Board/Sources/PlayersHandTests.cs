@@ -72,9 +72,10 @@ public class PlayersHandTests
     }
 
     [Theory]
-    [InlineData(1, 0)]
-    [InlineData(0, -3)]
-    public void A_tap_where_a_floating_piece_can_not_go_puts_it_down(int x, int y)
+    [InlineData(1, 0, false)]
+    [InlineData(0, -3, false)]
+    [InlineData(2, 0, true)]
+    public void A_tap_where_a_floating_piece_can_not_go_puts_it_down_and_the_next_one_on_a_free_cell(int x, int y, bool isNextPlaced)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" });
         play.Drop(Next, 1, 1);
@@ -86,7 +87,11 @@ public class PlayersHandTests
 
         Assert.Equal(PieceType.A2, At(1, 1));
         Assert.Equal(PieceDragSource.Respawn, Next.DragSource);
-        Assert.Equal(PieceType.A3, Next.GetContainedPieceType());
+        Assert.Equal(isNextPlaced ? PieceType.A1 : PieceType.A3, Next.GetContainedPieceType());
+        if (isNextPlaced)
+        {
+            Assert.Equal(PieceType.A3, At(x, y));
+        }
     }
 
     [Fact]
