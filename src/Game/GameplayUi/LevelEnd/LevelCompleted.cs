@@ -7,9 +7,9 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsBeforeHero = 0.3f;
     private const float SecondsUntilCoinsShine = 0.8f;
     private const float SecondsUntilCoinsRest = 2;
-    private const float SecondsUntilClosable = 1.5f;
-    private const float SecondsUntilClosed = 1.5f;
-    private const float SecondsToFade = 1;
+    private const float SecondsUntilClosable = 0.7f;
+    private const float SecondsUntilClosed = 1.8f;
+    private const float SecondsToFade = 0.4f;
     private const float HeroFromEdge = 172;
     private const float HeroFromRewards = 276;
     private const int Endless = 9999999;

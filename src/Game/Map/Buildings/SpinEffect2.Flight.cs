@@ -3,7 +3,6 @@ namespace TavinWendle;
 // The way of the icons, from the centre to the orbit and back.
 public partial class SpinEffect2
 {
-    private const float SecondsBeforeTransition = 1.5f;
     private const float SecondsBeforeDust = 0.5f;
     private const float SecondsOfFlash = 4;
     private const float DepthOfEffects = 500;
@@ -43,7 +42,7 @@ public partial class SpinEffect2
             float start = SpawnDelay * (i + 1);
             Later(start, () => Fly(icon, start));
         }
-        Later(SecondsBeforeTransition, () => onTransition?.Invoke());
+        Later(Interval / 2, () => onTransition?.Invoke());
         Later(SecondsBeforeDust, () => Play(DustParticles, Interval - SecondsBeforeDust));
         Later(Interval, () =>
         {

@@ -59,9 +59,6 @@ public partial class DialogRebuild : CommonBehaviour
 
     public Action<MapDialogDef?>? OnCancelPlinthAction { get; set; }
 
-    /// <summary>What its button says; of mere words, that they are heard.</summary>
-    public string Answer => Button.Host.Active ? ButtonLabel.Value : Translate("map.btn.goOn");
-
     /// <summary>It was cancelled before.</summary>
     public bool IsClosed { get; private set; }
 
@@ -86,19 +83,6 @@ public partial class DialogRebuild : CommonBehaviour
             case DialogRebuildMode.Hello:
                 OnClose(DialogResult.Cancel, isFromButton: true);
                 break;
-        }
-    }
-
-    /// <summary>As if its button had been pressed; mere words are heard.</summary>
-    public void Agree()
-    {
-        if (Button.Host.Active)
-        {
-            OnClick();
-        }
-        else
-        {
-            PressBeside();
         }
     }
 

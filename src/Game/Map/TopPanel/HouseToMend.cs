@@ -7,12 +7,17 @@ internal sealed class HouseToMend
 {
     private BuildingController? m_house;
 
+    /// <summary>One has just been paid, and its new look is to be seen before anything else.</summary>
+    public bool IsMending { get; private set; }
+
     /// <summary>Another house than a moment ago, or none any more.</summary>
     public bool HasChanged()
     {
-        BuildingController? before = m_house;
-        m_house = MapManager.Instance.Buildings.Find(static house => house.Exists() && house.BuildingPanel is { IsReady: true });
-        return m_house != before;
+        (BuildingController? house, bool wasMending) = (m_house, IsMending);
+        List<BuildingController> houses = MapManager.Instance.Buildings;
+        m_house = houses.Find(static house => house.Exists() && house.BuildingPanel is { IsReady: true });
+        IsMending = houses.Exists(static house => house.Exists() && house.IsBeingMended);
+        return m_house != house || IsMending != wasMending;
     }
 
     public WayOn? Way()

@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Always leads on, and says where to: to the next level, or to what the story wants before it. While somebody speaks it is
-/// his answer.
+/// Always leads on, and says where to: to the next level, or to what the story wants before it. While somebody just speaks it
+/// is the answer. It leaves when it has been pressed, and while another button has the word.
 /// </summary>
 [Needs(typeof(Button))]
 public sealed class PlayNextButton : Component
@@ -17,6 +17,7 @@ public sealed class PlayNextButton : Component
     private Tween? m_rest;
     private WayOn? m_way;
     private DialogRebuild? m_speech;
+    private bool m_wasCovered;
     private bool m_isTapKept;
     private bool m_isStale = true;
     private bool m_wasHeld;
@@ -29,6 +30,10 @@ public sealed class PlayNextButton : Component
     private static bool IsMapBusy =>
         !InputController.Instance.InputEnabled
             && InputController.Instance.InputBlockers.Any(static holder => holder == typeof(MapController) || holder == typeof(PlayerAvatar));
+
+    /// <summary>A window is open, or a bubble with a button of its own, or one that is just leaving.</summary>
+    private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0
+        || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is not { Button.Host.Active: false });
 
     protected override void OnStarted()
     {
@@ -47,13 +52,14 @@ public sealed class PlayNextButton : Component
     {
         bool isHeld = !InputController.Instance.InputEnabled;
         DialogRebuild? speech = DialogRebuild.Open;
-        m_isStale |= speech != m_speech || (m_wasHeld && !isHeld);
+        bool isCovered = IsCovered;
+        m_isStale |= speech != m_speech || isCovered != m_wasCovered || (m_wasHeld && !isHeld);
         if (Clock.Time >= m_nextLook)
         {
             m_nextLook = Clock.Time + SecondsBetweenLooks;
             m_isStale |= m_house.HasChanged();
         }
-        (m_speech, m_wasHeld) = (speech, isHeld);
+        (m_speech, m_wasHeld, m_wasCovered) = (speech, isHeld, isCovered);
         // While a scene plays, the way that it takes is not known yet.
         if (m_isStale && !isHeld)
         {
@@ -84,10 +90,8 @@ public sealed class PlayNextButton : Component
     {
         m_isStale = false;
         m_speech = DialogRebuild.Open;
-        m_way = m_speech is { } speech ? new WayOn(speech.Answer, speech.Agree) : WayOn.Find(m_house);
-        // It stays in its place, or it could not see when there is a way again.
-        GetComponent<CanvasGroup>()!.Alpha = m_way is null ? 0 : 1;
-        GetComponent<CanvasGroup>()!.TakesPointer = m_way is not null;
+        m_way = IsCovered ? null : m_speech is { } speech ? new WayOn(Translate("map.btn.goOn"), speech.PressBeside) : WayOn.Find(m_house);
+        Show(m_way is not null);
         if (m_way is { } way && Label.Value != way.Name)
         {
             Label.Value = way.Name;
@@ -98,13 +102,26 @@ public sealed class PlayNextButton : Component
         }
     }
 
+    /// <summary>Unseen it stays in its place, or it could not see when there is a way again.</summary>
+    private void Show(bool isVisible)
+    {
+        CanvasGroup whole = GetComponent<CanvasGroup>()!;
+        whole.Alpha = isVisible ? 1 : 0;
+        whole.TakesPointer = isVisible;
+    }
+
     private void OnClick()
     {
         if (DialogsController.Instance.GetCountDialogs() == 0)
         {
             // What a moment ago was right may have changed in this very frame.
             Refresh();
-            m_way?.Go();
+            if (m_way is { } way)
+            {
+                Show(false);
+                m_isStale = true;
+                way.Go();
+            }
         }
     }
 }

@@ -3,9 +3,14 @@ namespace TavinWendle;
 /// <summary>What the road waits for, in a word or two, and what leads there: a level, somebody's question, a reward.</summary>
 internal sealed record WayOn(string Name, Action Go)
 {
-    /// <summary>Nothing while a scene plays, and where the land has nothing left to do.</summary>
+    /// <summary>Nothing while a scene plays or a house is being mended, and where the land has nothing left to do.</summary>
     public static WayOn? Find(HouseToMend house)
     {
+        house.HasChanged();
+        if (house.IsMending)
+        {
+            return null;
+        }
         if (FsmController.Instance.IsNextStepCauseTransition())
         {
             return new(Translate("map.btn.goOn"), static () => MapController.NextFsmStep(false));
@@ -54,7 +59,7 @@ internal sealed record WayOn(string Name, Action Go)
             return null;
         }
         MapDialogDef? words = thing.Words;
-        WayOn? talk = words is null ? null : new(NameOf(words), () => thing.OnClick());
+        WayOn? talk = words is null ? null : new(NameOf(words), () => Ask(thing, words));
         return words is { OnTap: false, LeadsOn: true }
             ? talk
             : story.Transitions.Where(way => way.StateFrom == story.CurrentState).SelectMany(static way => way.Conditions)
@@ -70,6 +75,16 @@ internal sealed record WayOn(string Name, Action Go)
         FsmTransitionConditionRewarded => new(Translate("dialog.claim.button"), StoryVerbs.FreeRoad),
         _ => null,
     };
+
+    /// <summary>What the button promises and the player can pay is done at once, without a second question.</summary>
+    private static void Ask(MapFsmObject thing, MapDialogDef words)
+    {
+        thing.OnClick();
+        if (words is MapDialogDefWithPrice { LeadsOn: true, IsOpen: true })
+        {
+            DialogRebuild.Open!.OnClick();
+        }
+    }
 
     private static string NameOf(MapDialogDef words) =>
         words.ButtonText.Length == 0 ? Translate("map.btn.goOn") : words.ButtonText.StartsWith('$') ? Translate(words.ButtonText[1..]) : words.ButtonText;

@@ -98,11 +98,11 @@ public sealed class WholeLandTests : IDisposable
             string[] hidden = [.. EdgeView.FindHidden(Map.Game, MapController.GetLevelButton(last) is { Host.Active: true } next ? next : null)];
             Assert.True(hidden.Length == 0, $"{string.Join('\n', hidden)}\n{Report()}");
         }
-        PlayNextButton play = Scene.Find<PlayNextButton>()!;
         DialogRebuild? question = DialogRebuild.Open;
+        Component play = question is { Button.Host.IsActive: true } ? question.Button : Scene.Find<PlayNextButton>()!;
         BuildingController? ready = Config.MapManager.Instance.Buildings.Find(static house => house.BuildingPanel is { IsReady: true });
         int state = ready?.Desc.State ?? 0;
-        m_way.Add($"[{play.Label.Value}]");
+        m_way.Add($"[{play.Host.Find<Text>()!.Value}]");
         Assert.True(Mouse.Find(play.Host.Position) is { } under && (under == play.Host || under.IsBelow(play.Host)), $"there is no green button\n{Report()}");
         Map.Click(play);
         Map.Game.Seconds(1.5);

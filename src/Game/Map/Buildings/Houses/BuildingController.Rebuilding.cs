@@ -6,10 +6,16 @@ namespace TavinWendle;
 public sealed partial class BuildingController
 {
     private const float QuietSeconds = 5.5f;
-    private const float SecondsToFireworks = 0.5f;
+    private const float SecondsToFireworks = 0.2f;
+    private const float SecondsToLookAtStep = 0.4f;
+    private const float SecondsToLookAtHouse = 1.7f;
     private const int StateWithRoof = 2;
 
     private bool m_isPaymentFlying;
+    private double m_seenAt;
+
+    /// <summary>It is being mended, or has its new look since a moment: nothing else should cover it.</summary>
+    public bool IsBeingMended => m_isPaymentFlying || Clock.Time < m_seenAt;
 
     /// <summary>Rebuilds one step. It is paid and kept at once, and seen when the stones have landed.</summary>
     /// <param name="autoUpdate">Nobody pressed the button.</param>
@@ -87,6 +93,7 @@ public sealed partial class BuildingController
     /// <summary>The new state can be seen.</summary>
     private void Celebrate()
     {
+        m_seenAt = Clock.Time + (Desc.IsLastState() ? SecondsToLookAtHouse : SecondsToLookAtStep);
         if (Desc.State == StateWithRoof && !IsCustomBuilding)
         {
             GameSoundManager.PlayBuildHouseEffect();

@@ -4,6 +4,7 @@ using static TavinWendle.StoryVerbs;
 namespace TavinWendle;
 
 /// <summary>It lies in a heap, since planks pay toll one by one: the family on this side, supper on the other.</summary>
+[Forces("WantResourcesQuest>WantResources")]
 public sealed class BridgeLogic : StoryLogic<FsmStateBridge>
 {
     private BridgeGraphics Graphics => field ??= GetComponent<BridgeGraphics>()!;
@@ -20,9 +21,6 @@ public sealed class BridgeLogic : StoryLogic<FsmStateBridge>
         {
             case WantResourcesHummer:
                 FsmController.Instance.GetFsmObject("BlackSmith")?.GetComponent<MapFsmObject>()?.OnClick();
-                break;
-            case WantResourcesQuest:
-                ShowBoberForCurrentStateIfExists();
                 break;
             default:
                 HighlightLevelsForCurrentStateIfExists(animated: true, noScroll: false);
@@ -46,7 +44,12 @@ public sealed class BridgeLogic : StoryLogic<FsmStateBridge>
 
     protected override void OnEntered(FsmStateBridge state)
     {
-        if (state == Rebuilded)
+        if (state == WantResourcesQuest)
+        {
+            // What else is needed was said when the hammer was ordered: the map just shows where.
+            Next(WantResources);
+        }
+        else if (state == Rebuilded)
         {
             FreeRoad();
         }
@@ -94,7 +97,7 @@ public sealed class BridgeGraphics : ObjectGraphics
     {
         if (animated)
         {
-            Play(Rebuild());
+            AnimateRebuildingUsingSpinEffect(SpinEffect, new FsmState(FsmStateBridge.Rebuilded), null, null, null);
             return;
         }
         ShowBridge(isNew: true);
@@ -123,16 +126,6 @@ public sealed class BridgeGraphics : ObjectGraphics
     {
         base.OnBatchEnd(e);
         BridgeAnimator.Enabled = IsIn(ResourcesEnought, Rebuilding);
-    }
-
-    private IEnumerable<Wait> Rebuild()
-    {
-        yield return Spin(SpinEffect);
-        using (HoldDialogs())
-        {
-            yield return Wait.Seconds(1);
-        }
-        Next(FsmStateBridge.Rebuilded);
     }
 
     private void ShowBridge(bool isNew)

@@ -85,6 +85,8 @@ public sealed class World1BuildingsTutorial : MapFsmObject2
         using (Hold())
         {
             ToggleBlock(true);
+            // He is the one who speaks now.
+            ShowHero(false);
             yield return Wait.Seconds(SecondsBetweenSteps);
             ShowCharacterDialog();
             ShowArrow();
@@ -104,6 +106,7 @@ public sealed class World1BuildingsTutorial : MapFsmObject2
         using (Hold())
         {
             TutorialMessage.Close();
+            FadeHero(true);
             ToggleBlock(false);
             HideArrow();
             yield return Wait.Seconds(SecondsToRebuild);

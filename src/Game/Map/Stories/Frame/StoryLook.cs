@@ -79,14 +79,6 @@ public abstract class StoryLook : Component
         return UntilGone(() => putBack.ForEach(static pin => pin()));
     }
 
-    /// <summary>Dialogs that would come by themselves wait.</summary>
-    protected IDisposable HoldDialogs()
-    {
-        SafeDialogsQueue? queue = ApplicationController.Instance?.SafeDialogsQueue;
-        queue?.ToggleSafeTime(false, this);
-        return UntilGone(() => queue?.ToggleSafeTime(true, this));
-    }
-
     /// <summary>For developers: the object is in this state, whatever led there. Its look is left to the caller.</summary>
     protected FsmState PutInto(Enum state)
     {
