@@ -48,7 +48,7 @@ public partial class GameManager
     {
         if (LevelsController.Instance.CurrentWorldName != nameof(Scenes.Infinite))
         {
-            if (SceneTransition.Instanse is { IsLoadedFromGameBoard: true } && Bot.Instance.Mode != BotMode.Playing)
+            if ((SceneTransition.Instanse is { IsLoadedFromGameBoard: true } || ScenesManager.Instance.IsReloaded) && Bot.Instance.Mode != BotMode.Playing)
             {
                 // The player has just read it. Only the bot waits for it.
                 EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = true, Animated = true, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });

@@ -13,7 +13,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
     private const int OrderOfPiece = HACK_Z + 2;
     private const int OrderOfText = HACK_Z + 3;
     private const float SecondsToLook = 3;
-    private const float SecondsToLookBesideBoard = 1;
+    private const float SecondsToLookBesideBoard = 0.6f;
     private const float SecondsOfCounter = 6;
     private const float SecondsBeforeFlash = 0.175f;
     private const float SecondsBeforeCopies = 0.425f;
@@ -49,7 +49,16 @@ public sealed class DialogBuyInventory : DialogGeneric2
         Text.Alpha = 0;
     }
 
-    /// <summary>A tap: the thing stands there at once, and flies off.</summary>
+    /// <summary>A tap: the thing stands there at once, and flies off. If it was on the field, it also says where the next piece goes.</summary>
+    public void OnTap()
+    {
+        if (m_flight.Slot is not null)
+        {
+            GameManager.Instance.GameBoard.GetComponent<UserInput>()?.KeepTapForNextPiece();
+        }
+        OnClose();
+    }
+
     public void OnClose()
     {
         if (m_isClose)
@@ -117,15 +126,18 @@ public sealed class DialogBuyInventory : DialogGeneric2
         Later(SecondsToLeave, CompleteEndHideAnimationCallback);
     }
 
-    /// <summary>Whoever gets a booster in the middle of play wants to use it.</summary>
+    /// <summary>Whoever gets a booster in the middle of play wants to use it. If it is of no use yet, he keeps the piece that he had.</summary>
     private void OnLanded()
     {
         m_onAllComplete?.Invoke();
-        if (m_flight.Slot.OrNone() is { } slot)
+        if (m_flight.Slot.OrNone() is { } slot && (slot.CurrentType != PieceType.Crystal || CanLand(slot.GetPiece())))
         {
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
         }
     }
+
+    private static bool CanLand(Piece? piece) => GameManager.Instance.GameBoardRenderer.OrNone() is { } view
+        && ((List<CellPoint>)[.. BoardCells.Of(GameManager.Instance.GameBoard.LogicMatrix)]).Exists(cell => view.CanLandAt(cell, piece));
 
     private void UpdateGraphics()
     {

@@ -17,6 +17,8 @@ public partial class DialogShop
         }
         DialogShop shop = CreateCanvasAndCreateDialog(Folder + TemplateOf(type), inititalDialogParams).Find<DialogShop>()!;
         shop.DialogType = type;
+        // Whether a few more moves would help can only be seen on the field.
+        shop.IgnoreShadow = type is ShopType.OutOfCells or ShopType.OutOfMoves or ShopType.BombDetonation && !IsEventWorld;
         shop.IsMapLoad = isMapLoad;
         shop.CustomOffer = customOffer;
         shop.CustomTitle = customTitle;

@@ -108,6 +108,7 @@ public sealed partial class ScenesManager
             PrepareMap(scene, sceneParams);
         }
         Scenes before = CurrentScene;
+        IsReloaded = before == scene && sceneParams is not null && SceneParams == sceneParams;
         SceneParams = sceneParams;
         CurrentScene = scene;
         PoolsInitializer.ClearAll();

@@ -11,6 +11,9 @@ public sealed partial class ScenesManager
     /// <summary>The scene that stands or is being loaded.</summary>
     public Scenes CurrentScene { get; set; }
 
+    /// <summary>The present scene was there before, just the same: the player begins a level anew.</summary>
+    public bool IsReloaded { get; private set; }
+
     /// <summary>What travelled with the change to the current scene.</summary>
     public Dictionary<GlobalParams, object>? SceneParams { get; set; }
 

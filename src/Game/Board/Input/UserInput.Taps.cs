@@ -9,6 +9,9 @@ public partial class UserInput
 
     private (Vector3 Place, double Time)? m_tapAhead;
 
+    /// <summary>The player has tapped the cell of his next piece before he had it.</summary>
+    public bool IsTapWaiting => m_tapAhead is not null;
+
     public override void OnTouchBegan(Vector3 touchPosition)
     {
         if (InputController.Instance.InputEnabled)
@@ -57,6 +60,26 @@ public partial class UserInput
         }
     }
 
+    /// <summary>Keeps the present tap if it is on a free cell. What is tapped before the first move only hurries the beginning.</summary>
+    public void KeepTapForNextPiece()
+    {
+        GameBoard board = GameManager.Instance.GameBoard;
+        if (IsEnabled && board.CurrentStep > 0 && DialogsController.Instance.GetLastDialog() is null or DialogBuyInventory
+            && IsMouseAboveGameField(out CellPoint? cell) && board.GetPieceAtCell(cell!.Value) == PieceType.Free)
+        {
+            m_tapAhead = (new Vector3(Input.Pointer, 0), Clock.Time);
+        }
+    }
+
+    /// <summary>As long as the player has to wait, his tap doesn't grow old.</summary>
+    private void HoldTapAhead()
+    {
+        if (m_tapAhead is { } tap)
+        {
+            m_tapAhead = tap with { Time = Clock.Time };
+        }
+    }
+
     /// <summary>The player was ahead of the next piece: it goes where he has tapped, as soon as it can.</summary>
     private void RepeatTapAhead()
     {
@@ -68,13 +91,27 @@ public partial class UserInput
         {
             m_tapAhead = null;
         }
-        else if (SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation } && Input.Touches.Count == 0)
+        else if (SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation or PieceDragSource.Inventory } selected
+            && Input.Touches.Count == 0)
         {
             m_tapAhead = null;
             HoveredCellTouchStart = null;
+            if (selected.Source == PieceDragSource.Inventory && !FitsAt(tap.Place, selected.Piece))
+            {
+                EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
+            }
             TouchEnded(tap.Place);
         }
+        else if (GetComponent<GameBoardRenderer>() is { CurrentlyPlaingAnimationsCount: > 0 })
+        {
+            HoldTapAhead();
+        }
     }
+
+    /// <summary>A booster that has come meanwhile may be of no use on the tapped cell; the tap then was for the next piece.</summary>
+    private bool FitsAt(Vector3 place, Piece? booster) =>
+        IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(place.X, place.Y)))
+        && GetComponent<GameBoardRenderer>()?.CanLandAt(cell!.Value, booster) == true;
 
     // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
     void ITouched.OnReleased(Vector3 at)

@@ -142,14 +142,18 @@ public partial class UserInput : CommonBehaviour, ITouched
         TellPress(cell);
     }
 
-    /// <summary>The player is ahead of a piece that still flies.</summary>
+    /// <summary>The player is ahead of a piece that still flies, or of what is being shown.</summary>
     private void KeepTap()
     {
         if (Input.Touches is [{ Phase: TouchPhase.Began }, ..] && IsMouseAboveGameField(out CellPoint? cell))
         {
             HoveredCellTouchStart = cell;
-            GetComponent<GameBoard>()?.KeepTap(cell!.Value, new Vector3(Input.Pointer, 0));
+            if (GetComponent<GameBoard>()?.KeepTap(cell!.Value, new Vector3(Input.Pointer, 0)) == false)
+            {
+                KeepTapForNextPiece();
+            }
         }
+        HoldTapAhead();
     }
 
     private void TellPress(CellPoint cell)
@@ -214,6 +218,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     private void OnGameOverEvent(GameOverEvent e)
     {
         IsEnabled = false;
+        m_tapAhead = null;
     }
 
     private void OnReviveEvent(ReviveEvent e) => IsEnabled = true;

@@ -65,7 +65,7 @@ internal sealed class BoardTaps(GameBoard board)
             .OnEnd(() => shaken.LocalPosition = home);
     }
 
-    public void KeepTap(CellPoint cell, Vector3 place) => m_flight?.KeepTap(cell, place);
+    public bool KeepTap(CellPoint cell, Vector3 place) => m_flight?.KeepTap(cell, place) == true;
 
     public void OnPieceDragDropEvent(PieceDragDropEvent e)
     {

@@ -34,13 +34,16 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
         });
     }
 
-    /// <summary>The player is ahead of the piece. A second tap on its own cell means the same piece, not the next.</summary>
-    public void KeepTap(CellPoint tapped, Vector3 place)
+    /// <summary>
+    /// The player is ahead of the piece. A second tap on its own cell means the same piece, not the next. False if it has landed.
+    /// </summary>
+    public bool KeepTap(CellPoint tapped, Vector3 place)
     {
         if (!m_hasLanded && tapped != cell)
         {
             m_keptTap = place;
         }
+        return !m_hasLanded;
     }
 
     private void Land()

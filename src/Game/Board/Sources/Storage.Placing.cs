@@ -7,13 +7,14 @@ public partial class Storage
 {
     private const float SecondsOfFlight = 0.3f;
 
-    public bool CanDropPieceToStorage(PieceDragDropEvent e, bool ignoreOffset) =>
+    public bool CanDropPieceToStorage(PieceDragDropEvent e, bool ignoreOffset) => CanKeep(e) && IsIntersectionWithStorage(e.Piece, ignoreOffset);
+
+    private bool CanKeep(PieceDragDropEvent e) =>
         IsTouchEnabled
         && Host.IsActive
         && e.Piece is { CurrentType: not PieceType.None } piece
         && !BoostersUtils.IsBooster(piece.CurrentType)
         && e.Source.Id is not (PieceDragSource.Storage or PieceDragSource.Shop or PieceDragSource.RespawnLevitation or PieceDragSource.Inventory)
-        && IsIntersectionWithStorage(piece, ignoreOffset)
         && m_piece is null;
 
     /// <summary>The pointer is over the storage; with a dragged piece, the piece is.</summary>
@@ -65,14 +66,14 @@ public partial class Storage
     /// <summary>
     /// Flies the selected piece in. Nobody can touch anything meanwhile, or the piece could be placed on the board as well.
     /// </summary>
-    private void TakeSelectedPiece()
+    public void TakeSelectedPiece()
     {
         if (m_selectedPieceDef is not { Piece: { } piece, Source: PieceDragSource.Respawn or PieceDragSource.Helipad or PieceDragSource.Inventory } selected)
         {
             return;
         }
         PieceDragDropEvent drop = new() { Piece = piece, Source = new PieceDragSourceDef(selected.Source, 0) };
-        if (!CanDropPieceToStorage(drop, ignoreOffset: true))
+        if (!CanKeep(drop))
         {
             return;
         }

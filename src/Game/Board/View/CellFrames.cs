@@ -91,7 +91,8 @@ internal sealed class CellFrames(GameBoardRenderer board)
         }
     }
 
-    private bool IsAllowed(CellPoint point, Piece? dragged)
+    /// <summary>The piece may land there, and a booster is of use there.</summary>
+    public bool IsAllowed(CellPoint point, Piece? dragged)
     {
         GameBoard field = board.CurrentGameBoard;
         PieceType present = field.GetPieceAtCell(point);

@@ -15,6 +15,7 @@ public sealed partial class HintsScript : Component
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
     private const float SecondsOfRefusal = 5;
+    private const string Floating = "Floating";
 
     private UserInput? m_userInput;
     private bool m_isBanHints;
@@ -63,13 +64,13 @@ public sealed partial class HintsScript : Component
 
     /// <summary>
     /// The hint of the piece in hand, or of the next one. While a piece floats, it says what that waits for, and before the
-    /// first move what an unusual goal counts.
+    /// first move what an unusual goal counts. What the player knows by now isn't said.
     /// </summary>
     public void CreateSelectedHint(bool autoHide)
     {
-        if (m_isLevitation)
+        if (m_isLevitation && !HintHabits.IsKnown(Floating))
         {
-            ShowSpecial("PanelSpecialHints_Floating", false, static () => HintTexts.GetDescription("Floating"), static () => "GameBoard/icon_place");
+            ShowSpecial("PanelSpecialHints_Floating", false, static () => HintTexts.GetDescription(Floating), static () => "GameBoard/icon_place");
             return;
         }
         PieceType selected = m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
@@ -83,13 +84,18 @@ public sealed partial class HintsScript : Component
             ShowStar(starred);
             return;
         }
-        if (Board.CurrentStep == 0 && GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
-            .Find(static goal => goal.MissionType is MissionName.DestroyPiece or MissionName.DestroySoul or MissionName.Collect) is { } unusual)
+        if (FindUnusualGoal() is { } unusual && !HintHabits.IsKnown($"{unusual.Name}"))
         {
             ShowHint(unusual);
             return;
         }
-        ShowHints(selected != PieceType.None ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None, autoHide);
+        PieceType type = selected != PieceType.None ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None;
+        if (HintTexts.IsSpecialPiece(type) && HintHabits.IsKnown($"{type}"))
+        {
+            RemoveHints(forceHide: false, delayHide: 0);
+            return;
+        }
+        ShowHints(type, autoHide);
     }
 
     protected override void OnStarted()
@@ -102,6 +108,7 @@ public sealed partial class HintsScript : Component
         this.Hear<UpdateRespawnHintEvent>(OnUpdateRespawnHint);
         this.Hear<LevitatePieceEvent>(OnLevitatePiece, ListnerPriority.High);
         this.Hear<EndPieceLevitation>(OnEndPieceLevitation, ListnerPriority.High);
+        this.Hear<MoveMadeEvent>(OnMoveMade);
         this.Hear<DialogChangedStateEvent>(OnDialogChangedState);
         this.Hear<LevelCompletedShowDialogEvent>(OnLevelCompleted);
         this.Hear<PieceRefusedEvent>(OnPieceRefused);
@@ -150,10 +157,34 @@ public sealed partial class HintsScript : Component
         CreateSelectedHint(false);
     }
 
-    /// <summary>Whoever spoke while the piece rose has covered its hint.</summary>
+    private void OnMoveMade(MoveMadeEvent e)
+    {
+        if (e.PiecePlacedFromLevitation)
+        {
+            HintHabits.Practise(Floating);
+        }
+        else if (HintTexts.IsSpecialPiece(e.PlacedPieceType))
+        {
+            HintHabits.Practise($"{e.PlacedPieceType}");
+        }
+        if (FindUnusualGoal() is { } unusual)
+        {
+            HintHabits.Practise($"{unusual.Name}");
+        }
+    }
+
+    /// <summary>Before the first move: a goal that isn't met by merging.</summary>
+    private static Mission? FindUnusualGoal() => Board.CurrentStep > 0 ? null : GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
+        .Find(static goal => goal.MissionType is MissionName.DestroyPiece or MissionName.DestroySoul or MissionName.Collect);
+
+    /// <summary>While somebody explains something, the strip is silent. Whoever spoke while a piece rose has covered its hint.</summary>
     private void OnDialogChangedState(DialogChangedStateEvent e)
     {
-        if (m_isLevitation)
+        if (e.Self is TutorialMessage { CurrentDialogState: DialogState.StartShowAnimation })
+        {
+            HideAllBut(null, force: true, delay: 0);
+        }
+        else if (m_isLevitation || e.Self is TutorialMessage { CurrentDialogState: DialogState.EndHideAnimation })
         {
             CreateSelectedHint(false);
         }

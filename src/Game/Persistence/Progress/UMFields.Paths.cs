@@ -17,6 +17,9 @@ public static partial class UMFields
     /// <summary>For an effect that has several clips: which of them comes next.</summary>
     public static Key<int> TURN_OF_SOUND(string firstClip) => new($"SoundTurns/{firstClip}", 0);
 
+    /// <summary>How often the player has done what a hint tells.</summary>
+    public static Key<int> HINT_PRACTICE(string hint) => new($"HintPractice/{hint}", 0);
+
     // A world
     public static Key<CounterInt> LEVELS_LAST_UNLOCKED(string worldName) => new($"Levels/{worldName}/LastUnlocked", 0);
 

@@ -47,8 +47,8 @@ public sealed class TutorialCrystal : BoosterTutorial
             return;
         }
         AnalyticsStepStarted(40);
-        m_gameboard.LockAllCells();
-        Explain("tutorial.crystal.bober.2-1", new(1, 1), new(1, 0), new(2, 1), new(3, 1), new(2, 2), new(3, 0), new(0, 1), new(0, 0));
+        RemindWhoHesitates(() =>
+            Explain("tutorial.crystal.bober.2-1", new(1, 1), new(1, 0), new(2, 1), new(3, 1), new(2, 2), new(3, 0), new(0, 1), new(0, 0)));
     }
 
     protected override void Step5()

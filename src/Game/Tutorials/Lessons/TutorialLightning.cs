@@ -60,15 +60,17 @@ public sealed class TutorialLightning : BoosterTutorial
             return;
         }
         AnalyticsStepStarted(70);
-        m_gameboard.LockAllCells();
-        Explain("tutorial.lightning.1-2", At(5, 4), s_second);
+        RemindWhoHesitates(() => Explain("tutorial.lightning.1-2", At(5, 4), s_second));
     }
 
     protected override void Step8()
     {
         AnalyticsStepStarted(80);
-        TutorialMessage.Close();
-        Guide(s_second);
+        if (TutorialMessage.FindOpen() is not null)
+        {
+            TutorialMessage.Close();
+            Guide(s_second);
+        }
     }
 
     protected override void Step9()

@@ -7,6 +7,8 @@ public sealed class TutorialStorage2 : TutorialGeneric
     /// <summary>An acorn there makes an oak beside an oak.</summary>
     private static readonly CellPoint s_target = new(1, 2);
 
+    private IDisposable? m_tap;
+
     public TutorialStorage2(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("storage2", gameboard, gameboardRenderer, logicProcessor)
     {
@@ -14,28 +16,27 @@ public sealed class TutorialStorage2 : TutorialGeneric
         NextStep();
     }
 
+    /// <summary>Only the oak and the basket are lit, and a tap on either does what is asked.</summary>
     protected override void Step1()
     {
         AnalyticsStepStarted(10);
         m_gameboard.LockAllCells();
-        Vector2 basket = PlaceOf(m_storage!);
+        Vector2 between = (Source + PlaceOf(m_storage!)) / 2;
         ShowMessage(new MessageDef
         {
             Hero = MessageHero.Tavin,
             Direction = Direction.Left,
-            PositionBubble = At(s_target.x, s_target.y, cellsUp: 1),
-            PositionMask1 = At(s_target.x, s_target.y),
-            ScaleMask1 = new Vector3(3),
-            PositionMask2 = (Source + basket) / 2,
-            ScaleMask2 = new Vector3(4.5f, 2.5f, 2),
+            PositionBubble = between + new Vector2(0, Cell.Y),
+            PositionMask1 = between,
+            ScaleMask1 = new Vector3(4.5f, 2.5f, 2),
+            PositionMask2 = between,
+            ScaleMask2 = s_hidden,
             Text = Words("tutorial.storage2.bober.1-1"),
         }, () =>
         {
             TakeHandToSource();
             PointHandToStorage();
-            AddTutorialImageInCell("WhitePieces_fir", s_target, Vector2.Zero);
-            AddTutorialImageInCell("WhitePieces_Alert", s_target, Cell * 0.45f);
-            AddTutorialImageInCell("WhitePieces_House", basket + new Vector2(0, 0.75f * Cell.Y));
+            m_tap = Hear<PieceDragCancelEvent>(OnTapOnSource);
             WaitForStoredPiece(NextStep);
         });
     }
@@ -43,20 +44,13 @@ public sealed class TutorialStorage2 : TutorialGeneric
     protected override void Step2()
     {
         AnalyticsStepStarted(20);
-        RemoveAllTutorialImage();
+        m_tap?.Dispose();
         TutorialMessage.Close();
         m_storage!.IsTouchEnabled = false;
-        AddTutorialImageInCell("WhitePieces_fir", s_target, Vector2.Zero);
         Guide(s_target);
-        IDisposable? next = null;
-        next = Hear<LogicStepStartEvent>(_ =>
-        {
-            next?.Dispose();
-            RemoveAllTutorialImage();
-        });
     }
 
-    /// <summary>The new oak has landed. Wherever that was, the one in the basket is back in hand.</summary>
+    /// <summary>The new oak has landed. Wherever that was, the one in the basket is back in hand, and one cell is lit for it.</summary>
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
@@ -71,15 +65,16 @@ public sealed class TutorialStorage2 : TutorialGeneric
             IsWorks = false;
             return;
         }
+        CellPoint target = cells.MaxBy(static cell => (cell.y, cell.x));
         m_respawn.IsTouchEnabled = false;
         m_gameboard.LockAllCells();
         ShowMessage(new MessageDef
         {
             Hero = MessageHero.Tavin,
             Direction = Direction.Left,
-            PositionBubble = At(-2, 4, -0.5f, -0.5f),
-            PositionMask1 = At(1, 1, 0.5f, 0.5f),
-            ScaleMask1 = new Vector3(6),
+            PositionBubble = At(target.x, target.y, cellsUp: 1),
+            PositionMask1 = At(target.x, target.y),
+            ScaleMask1 = new Vector3(3),
             PositionMask2 = PlaceOf(m_storage),
             ScaleMask2 = new Vector3(2),
             Text = Words("tutorial.storage2.bober.2-1"),
@@ -87,7 +82,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
         {
             TakeHandToSource();
             SetHandStartToStorge();
-            HighlightAndPointCells(cells);
+            HighlightAndPointCell(target);
             WaitForStepEnd();
         });
     }
@@ -103,5 +98,14 @@ public sealed class TutorialStorage2 : TutorialGeneric
         AnalyticsStepStarted(50);
         Reset();
         IsWorks = false;
+    }
+
+    private void OnTapOnSource(PieceDragCancelEvent e)
+    {
+        if (e.Source == m_respawn.DragSource)
+        {
+            // The slot first ends its own answer to the tap.
+            m_gameboard.Later(0, m_storage!.TakeSelectedPiece);
+        }
     }
 }

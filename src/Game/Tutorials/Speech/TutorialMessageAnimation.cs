@@ -12,6 +12,9 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
     private const float BelowBubble = 40;
     private const float BehindRim = 12;
     private const float EdgeOfScreen = 10;
+
+    // In a wide window there is room enough to leave the goals free.
+    private const float BeamWithGoals = 84;
     private const float LeastSpeaker = 0.5f;
     private const float HeadInBubble = 16;
     private const float TipOfBubble = 70;
@@ -52,13 +55,14 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         UiRect bubble = Content.Host.Rect!;
         Vector2 speaker = Girl.Rect!.FullSize * SpeakerGrowth;
         Vector2 edge = (Canvas.FullSize / 2) - new Vector2(EdgeOfScreen);
+        edge.Y -= BoardCamera.IsWide ? BeamWithGoals : 0;
         Vector2 at = box.AnchoredPosition;
         float rim = Mask1.Area.Top;
         float foot = MathF.Abs(rim - at.Y) < FarthestRim ? rim - BehindRim : at.Y - BelowBubble;
         float room = (edge.Y - foot - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
         float left = MathF.Min(Mask1.Area.X, Mask2.Area.X) - Mask1.RimWidth;
         bool isBeside = room < LeastSpeaker && left - bubble.FullSize.X > -edge.X;
-        float roomBelow = (Mask1.Area.Y - Mask1.RimWidth - MathF.Max(Mask2.Area.Top + Mask2.RimWidth, -edge.Y) - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
+        float roomBelow = (Mask1.Area.Y - Mask1.RimWidth - MathF.Max(Mask2.Area.Top + Mask2.RimWidth, EdgeOfScreen - (Canvas.FullSize.Y / 2)) - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
         bool isBelow = room < LeastSpeaker && !isBeside && roomBelow >= LeastSpeaker;
         m_speakerSize = isBeside ? 1 : Math.Clamp(isBelow ? roomBelow : room, LeastSpeaker, 1);
         speaker *= m_speakerSize;

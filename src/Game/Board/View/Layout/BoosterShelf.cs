@@ -34,17 +34,22 @@ public sealed class BoosterShelf : Component
     {
         m_below = Slots.Host.LocalPosition;
         this.Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPiece);
+        this.Hear<LevelCompletedShowDialogEvent>(_ => ShowBack(isShown: false, SecondsToFade));
     }
 
     /// <summary>The column is not seen without its slots.</summary>
     private void OnToggleRegionsForPiece(ToggleRegionsForPieceEvent e)
     {
         GameManager course = GameManager.Instance;
-        if (e.Sources.Contains(PieceDragSource.Inventory)
-            && !(e.Enabled && (course.IsShopOpened || course.MissionController.Status == MissionStatus.Success)))
+        if (e.Sources.Contains(PieceDragSource.Inventory) && !(e.Enabled && (course.IsShopOpened || course.MissionController.Status == MissionStatus.Success)))
         {
-            Tweens.Kill(this);
-            Back?.FadeTo(e.Enabled || e.IsRest ? 1 : 0, e.Animated ? SecondsToFade : 0).Id(this);
+            ShowBack(e.Enabled || e.IsRest, e.Animated ? SecondsToFade : 0);
         }
+    }
+
+    private void ShowBack(bool isShown, float seconds)
+    {
+        Tweens.Kill(this);
+        Back?.FadeTo(isShown ? 1 : 0, seconds).Id(this);
     }
 }

@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>A gift box with the number of merges that open it.</summary>
+/// <summary>A gift box: a blue one with the number of merges that open it, or a red one that opens after the next move.</summary>
 public sealed class GboxSoulPiece : SoulController, IPiecePreview, IDummyPiece
 {
     [Required, Doc("The merges that it still needs.")]
@@ -12,17 +12,25 @@ public sealed class GboxSoulPiece : SoulController, IPiecePreview, IDummyPiece
     [Required, Doc("Has the triggers Show, Hit and Open.")]
     public Animator Animator { get; set; } = null!;
 
+    [Required, Doc("The look of a box that counts merges.")]
+    public SceneObject Counting { get; set; } = null!;
+
+    [Required, Doc("The look of a box that only waits for the next move.")]
+    public SceneObject Ready { get; set; } = null!;
+
     public override void Init(Piece piece)
     {
         base.Init(piece);
         if (GetCurrentSoul<GboxSoul>() is { } box)
         {
+            Ready.Active = box.Durability == 0;
+            Counting.Active = !Ready.Active;
             UpdateDurability(box);
         }
     }
 
-    /// <summary>A box that needs no more merges only waits for the end of the move.</summary>
-    public void UpdateDurability(int durability) => DurabilityLabel.Value = durability > 0 ? $"{durability}" : "";
+    /// <summary>A counting box opens at zero; a ready one has no number.</summary>
+    public void UpdateDurability(int durability) => DurabilityLabel.Value = Counting.Active ? $"{durability}" : "";
 
     public void UpdateDurability(GboxSoul soul) => UpdateDurability(soul.Durability);
 

@@ -1,0 +1,62 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Puts an offer to play on beside the field, or below it in an upright window, so that the player sees whether it would help.
+/// </summary>
+public sealed class BesideField : Component
+{
+    private const float Air = 16;
+    private const float Beam = 84;
+    private const float SmallestScale = 0.5f;
+
+    private Vector2 m_view;
+
+    [Required, Doc("Whoever makes the offer. There is room for her only beside the field.")]
+    public SceneObject Girl { get; set; } = null!;
+
+    [Required, Doc("What she says.")]
+    public SceneObject Bubble { get; set; } = null!;
+
+    [Doc("The lower left corner of all that stands beside the field.")]
+    public Vector2 BesideLow { get; set; }
+
+    [Doc("Its upper right corner.")]
+    public Vector2 BesideHigh { get; set; }
+
+    [Doc("The lower left corner of what is left of it below the field.")]
+    public Vector2 BelowLow { get; set; }
+
+    [Doc("Its upper right corner.")]
+    public Vector2 BelowHigh { get; set; }
+
+    protected override void OnStarted() => Place();
+
+    protected override void OnFrame()
+    {
+        if (m_view != Camera.Main.ViewSize)
+        {
+            Place();
+        }
+    }
+
+    private void Place()
+    {
+        m_view = Camera.Main.ViewSize;
+        bool isWide = BoardCamera.IsWide;
+        Girl.Active = Bubble.Active = isWide;
+        if (GameManager.Instance.GameBoard.OrNone() is not { GameBoardRenderer: { } view } board)
+        {
+            return;
+        }
+        UiRect canvas = Host.Parent!.Rect!;
+        Vector2 edge = (canvas.FullSize / 2) - new Vector2(Air);
+        Vector2 corner = TutorialMessage.WorldToCanvasPosition(canvas, view.GetCellWorldPositionInUnits(default) - (board.Settings.SizeOfOneCell * 0.7f));
+        Vector2 low = -edge;
+        Vector2 high = isWide ? new Vector2(corner.X, edge.Y - Beam) : new Vector2(edge.X, corner.Y);
+        (Vector2 ownLow, Vector2 ownHigh) = isWide ? (BesideLow, BesideHigh) : (BelowLow, BelowHigh);
+        Vector2 room = (high - low) / (ownHigh - ownLow);
+        float scale = Math.Clamp(MathF.Min(room.X, room.Y), SmallestScale, 1);
+        Host.Scale = new Vector3(scale);
+        Host.LocalPosition = new Vector3((low + high - ((ownLow + ownHigh) * scale)) / 2, 0);
+    }
+}

@@ -1,0 +1,21 @@
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>What the player has done often, or has just been told by a lesson, needs no standing hint any more.</summary>
+internal static class HintHabits
+{
+    private const int Often = 5;
+
+    public static bool IsKnown(string hint) => UserManager.Instance.GetValue(UMFields.HINT_PRACTICE(hint)) >= Often;
+
+    public static void Practise(string hint)
+    {
+        if (!IsKnown(hint))
+        {
+            UserManager.Instance.SetValue(UMFields.HINT_PRACTICE(hint), UserManager.Instance.GetValue(UMFields.HINT_PRACTICE(hint)) + 1);
+        }
+    }
+
+    public static void Learn(PieceType type) => UserManager.Instance.SetValue(UMFields.HINT_PRACTICE($"{type}"), Often);
+}
