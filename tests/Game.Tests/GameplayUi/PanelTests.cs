@@ -22,7 +22,8 @@ public class PanelTests
     public void Coins_to_collect_are_a_goal_that_one_sees()
     {
         using PlayedLevel level = new("39", 1);
-        Assert.Equal("0/5", Scene.FindAll<TargetUIObject>().Single(static one => one.MissionName == MissionName.Collect).Text.Value);
+        int wanted = PlayedLevel.Goals.GetAllMissionsWithFilter(null).Single(static goal => goal.MissionType == MissionName.Collect).TargetValue;
+        Assert.Equal($"0/{wanted}", Scene.FindAll<TargetUIObject>().Single(static one => one.MissionName == MissionName.Collect).Text.Value);
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class OfferTests
         shop.Answer(isYes: true);
         shop.Settle();
         shop.Game.Seconds(1);
-        Assert.Equal((40, 5), (ShopGame.Count(CurrencyType.Coin), moves.CurrentValue));
+        Assert.Equal((140 - GameData.Instanse.InstantMovesPrice, 5), (ShopGame.Count(CurrencyType.Coin), moves.CurrentValue));
         GameplayUi.PlayedLevel.Drop(PieceType.A1, 4, 0);
         shop.Game.Seconds(2);
         Assert.Equal(4, moves.CurrentValue);

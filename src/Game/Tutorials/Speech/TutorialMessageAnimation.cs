@@ -8,7 +8,7 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
     private const float SpeakerGrowth = 2;
     private const float LargestMask = 10;
     private const float SecondsWithoutWords = 0.2f;
-    private const float FarthestRim = 130;
+    private const float FarthestRim = 170;
     private const float BelowBubble = 40;
     private const float BehindRim = 12;
     private const float EdgeOfScreen = 10;
