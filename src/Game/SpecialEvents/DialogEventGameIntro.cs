@@ -13,6 +13,7 @@ public class DialogEventGameIntro : DialogGeneric2
     private SpecialEventData? m_activeSpecialEventData;
     private int m_stepIndex = -1;
     private bool m_isWaitingUserInput;
+    private bool m_isSkipped;
 
     public DialogEventGameIntro() => m_steps = [Step0, Step1, Step2, Step3, Step4];
 
@@ -25,12 +26,15 @@ public class DialogEventGameIntro : DialogGeneric2
     [Required, Doc("Lies behind everything.")] public CanvasGroup EventObjectBack { get; set; } = null!;
     [Doc("Who looks on. They know the state Happy and the trigger Sad.")] public List<Animator> Persons { get; set; } = [];
 
-    /// <summary>Nobody gets out of it by the back key.</summary>
-    public static DialogEventGameIntro CreateAndShow()
+    public static DialogEventGameIntro CreateAndShow() =>
+        CreateCanvasAndCreateDialog("Dialogs/DIalogsEventGame/DialogEventGameIntro").Find<DialogEventGameIntro>()!;
+
+    /// <summary>Who has seen enough is back on his map.</summary>
+    public override void OnButtonClose()
     {
-        DialogEventGameIntro dialog = CreateCanvasAndCreateDialog("Dialogs/DIalogsEventGame/DialogEventGameIntro").Find<DialogEventGameIntro>()!;
-        dialog.IgnoreBackKey = true;
-        return dialog;
+        m_isSkipped = true;
+        Perform(ShowEventObjectJumpToIconAnimation());
+        base.OnButtonClose();
     }
 
     public virtual DialogEventGameIntro Init(SpecialEventData? specialEventData)
@@ -101,6 +105,10 @@ public class DialogEventGameIntro : DialogGeneric2
         if (m_activeSpecialEventData is { Uid: var uid })
         {
             SpecialEventButtonViewController.CreateOrFind()?.TryToShow(isAnimate: true);
+            if (m_isSkipped)
+            {
+                return;
+            }
             DialogLoadLevelInfinite.CreateAndShow().SetLevel(SpecialEventsUtils.GetLevelNameForEvent(uid, SpecialEventsUtils.GetCurrentStage(uid)), 1);
         }
     }

@@ -1,9 +1,11 @@
 namespace TavinWendle;
 
-/// <summary>Tells that an event has begun. Whichever way the player closes it, the event's opening follows.</summary>
+/// <summary>Tells once that an event has begun. Its green button leads on to the event's opening; who closes it finds the event on his map.</summary>
 public sealed class DialogEventGameStart : DialogGeneric2
 {
     private static readonly Vector3 s_belowButton = new(0, -10, 0);
+
+    private bool m_leadsOn;
 
     [Required, Doc("What has happened.")] public Text EventIntroMessageLabel { get; set; } = null!;
     [Required, Doc("What is to be done.")] public Text EventIntroMessage2Label { get; set; } = null!;
@@ -27,10 +29,21 @@ public sealed class DialogEventGameStart : DialogGeneric2
         SetCallbackOnEvent(DialogState.EndHideAnimation, () =>
         {
             SpecialEventsUtils.EnterToSpecialEvent(specialEventData);
-            DialogEventGameIntro.CreateAndShow().Init(specialEventData);
+            if (m_leadsOn)
+            {
+                DialogEventGameIntro.CreateAndShow().Init(specialEventData);
+            }
+            else
+            {
+                SpecialEventButtonViewController.CreateOrFind()?.TryToShow(isAnimate: true);
+            }
         });
         return this;
     }
 
-    public void GoToEvent() => OnCloseDialog();
+    public void GoToEvent()
+    {
+        m_leadsOn = true;
+        OnCloseDialog();
+    }
 }

@@ -25,7 +25,7 @@ public sealed class DialogLevelFailedInfiniteGame : DialogLevelFailed
     {
         DialogLevelFailedInfiniteGame dialog =
             CreateCanvasAndCreateDialog("Dialogs/DialogLevelFailedInfiniteGame").Find<DialogLevelFailedInfiniteGame>()!;
-        dialog.IsExit = isExit;
+        (dialog.IsExit, dialog.IgnoreTapBeside) = (isExit, !isExit);
         dialog.AddTitle(Translate("exitEvent.dialog.title"))
             .SetMessage(Translate(isExit ? "exitEvent.dialog.message" : "exitEvent.dialog.message.restart"))
             .AddCallbackOnCloseButton(() =>

@@ -133,6 +133,22 @@ public class DialogStackTests
         Assert.Equal("120:Displayed", TestDialogs.Standing);
     }
 
+    [Theory]
+    [InlineData(false, "120:Displayed")]
+    [InlineData(true, "120:Displayed 220:Displayed")]
+    public void A_tap_beside_a_dialog_closes_it_unless_something_would_be_given_up(bool isLastChance, string left)
+    {
+        using TestDialogs dialogs = new();
+        TestDialogs.Box();
+        TestDialogs.Box().IgnoreTapBeside = isLastChance;
+        dialogs.Game.Seconds(1.2);
+
+        new Mouse(dialogs.Game).Click(new Vector2(20));
+        dialogs.Game.Seconds(1);
+
+        Assert.Equal(left, TestDialogs.Standing);
+    }
+
     [Fact]
     public void Only_dialogs_that_want_it_dim_the_scene()
     {

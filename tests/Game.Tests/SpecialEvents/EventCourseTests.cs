@@ -54,6 +54,21 @@ public sealed class EventCourseTests : IDisposable
     }
 
     [Fact]
+    public void Who_wants_no_event_now_is_back_on_his_map_at_once()
+    {
+        OpenMapAt(LateOnFirstDay);
+        m_map.Click(Scene.Find<DialogEventGameStart>()!.CloseButton!);
+        m_map.Game.Seconds(2);
+        Assert.Equal((0, true), (DialogsController.Instance.GetCountDialogs(), Button!.Host.IsActive));
+
+        DialogEventGameIntro.CreateAndShow().Init(RunningEvent.Data);
+        m_map.Game.Seconds(2);
+        DialogsController.Instance.CloseLastDialogUsingBackKey();
+        m_map.Game.Seconds(2);
+        Assert.Equal((0, true), (DialogsController.Instance.GetCountDialogs(), InputController.Instance.InputEnabled));
+    }
+
+    [Fact]
     public void Every_event_has_a_title_of_its_own()
     {
         // Those of a later round are called as in the first.

@@ -35,6 +35,7 @@ public class DialogLevelFailed : DialogGeneric2
             return;
         }
         DialogLevelFailed dialog = CreateCanvasAndCreateDialog("Dialogs/DialogLevelFailed").Find<DialogLevelFailed>()!;
+        dialog.IgnoreTapBeside = !isExit;
         string kind = isExit ? "exitToMap" : isFieldFull ? "outOfFreeCells" : "levelFailed";
         dialog.AddTitle(Translate($"{kind}.dialog.title"))
             .SetSecondTitle(Translate($"{kind}.dialog.secondTitle"))

@@ -21,6 +21,9 @@ public abstract class DialogBase : Component, IDialogSystem
     /// <summary>The back key doesn't close it.</summary>
     public bool IgnoreBackKey { get; set; }
 
+    /// <summary>Only its own buttons close it: by a stray tap the player would give something up.</summary>
+    public bool IgnoreTapBeside { get; set; }
+
     /// <summary>The scene isn't dimmed for its sake. Whoever opens the dialog can still say so right after.</summary>
     public bool IgnoreShadow
     {

@@ -27,11 +27,12 @@ internal sealed class DialogShadow
 
     public bool Exists => m_shadow.Exists();
 
-    public void Create()
+    public void Create(Action onTap)
     {
         if (!Exists)
         {
             m_shadow = ResourcesManager.Instance.Load<SceneObject>(Template)?.Copy();
+            m_shadow?.Find<Button>()!.Clicked.Add(onTap);
         }
     }
 

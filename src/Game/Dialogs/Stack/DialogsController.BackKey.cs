@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-// The back key closes whatever lies on top. Where nothing is open it asks whether to leave, except during the splash, which has
+// The back key closes whatever lies on top, and so does a tap beside it. Where nothing is open it asks whether to leave, except during the splash, which has
 // no dialogs yet.
 public sealed partial class DialogsController
 {
@@ -18,6 +18,15 @@ public sealed partial class DialogsController
             { IgnoreBackKey: false, CurrentDialogState: DialogState.Displayed or DialogState.Began or DialogState.BeganWaiting })
         {
             CloseLastDialog();
+        }
+    }
+
+    /// <summary>A tap on the dimmed scene is one on the cross of the dialog above it.</summary>
+    private void CloseByTapBeside()
+    {
+        if (m_dialogStack is [.., DialogGeneric2 { CurrentDialogState: DialogState.Displayed, IgnoreBackKey: false, IgnoreTapBeside: false } top])
+        {
+            top.GetCloseButton()?.Press();
         }
     }
 

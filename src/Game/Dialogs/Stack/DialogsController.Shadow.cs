@@ -38,7 +38,7 @@ public sealed partial class DialogsController
         {
             if (state == DialogState.StartShowAnimation)
             {
-                m_shadow.Create();
+                m_shadow.Create(CloseByTapBeside);
             }
             PlaceShadow("CreateShadow");
         }

@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>What is left on the board bursts into coins, and three people hold out their baskets.</summary>
+/// <summary>What is left on the board bursts into coins, and three people hold out their baskets. They stay away if there are no coins.</summary>
 public class WinSceneDialog : PassingDialog
 {
     private const string Template = "GameBoard/WinScene/WinScene";
@@ -64,18 +64,26 @@ public class WinSceneDialog : PassingDialog
             .Delay(SecondsBetweenSteps)
             .Then(ShowWinScene)
             .Delay(SecondsBetweenSteps)
-            .Then(() => PeoplesAnimator.SetTrigger("Show"))
+            .Then(() => MovePeople("Show"))
             .OnEnd(CompleteStartShowAnimationCallback);
     }
 
     protected override void StartHideСertainAnimation()
     {
-        PeoplesAnimator.SetTrigger("Hide");
+        MovePeople("Hide");
         Later(SecondsBeforeNext, () =>
         {
             CreateLevelCompletedDialog();
             CompleteEndHideAnimationCallback();
         });
+    }
+
+    private void MovePeople(string trigger)
+    {
+        if (m_winSceneHelper is { HasPrizes: true })
+        {
+            PeoplesAnimator.SetTrigger(trigger);
+        }
     }
 
     private void OnAllCoinsCollected(WinSceneAllCoinsCollectedEvent e) => CloseDialog();

@@ -21,13 +21,16 @@ public sealed class WinSceneHelper
     private const int OrderAboveShadow = 30;
     private const float AlphaAfterwards = 0.4f;
     private const float SecondsToFade = 0.5f;
-    private const float SecondsWithoutPrizes = 2;
+    private const float SecondsOfPiece = 0.4f;
     private const int MostOfOneKind = 40;
 
     private List<Piece> m_listPiece = [];
     private int m_liveCoinsCount;
     private bool m_isStarted;
     private bool m_forceRemoveCalled;
+
+    /// <summary>Something falls for which it is worth holding out a basket.</summary>
+    public bool HasPrizes { get; private set; }
 
     private static int MaxCoinsCount => Calculate(PieceType.A6);
 
@@ -84,18 +87,19 @@ public sealed class WinSceneHelper
         Share(drops, GameManager.Instance.LevelCompletedRewards ?? []);
         m_listPiece = [.. drops.Select(static drop => drop.Piece)];
         m_liveCoinsCount = drops.Sum(static drop => drop.Prizes.Count);
+        HasPrizes = m_liveCoinsCount > 0;
         m_isStarted = true;
         EventDispatcher.Instance.AddListener<WinSceneCoinCollectedEvent>(OnCoinCollected);
-        Animate(drops);
+        float secondsOfPieces = Animate(drops);
         foreach (Piece piece in m_listPiece)
         {
             piece.SetSortingLayer("Dialogs");
             piece.SetSortingOrder(OrderAboveShadow);
         }
         EventDispatcher.Instance.Raise(new WinSceneCoinsEmmitStartEvent());
-        if (m_liveCoinsCount == 0)
+        if (!HasPrizes)
         {
-            Tweens.After(SecondsWithoutPrizes, ForceRemoveListener);
+            Tweens.After(secondsOfPieces, ForceRemoveListener);
         }
     }
 
@@ -147,7 +151,8 @@ public sealed class WinSceneHelper
         return MakeDrop(view, default, PieceType.A1, piece);
     }
 
-    private static void Animate(List<WinSceneCoinsDropDef> drops)
+    /// <summary>Answers the seconds until the last piece is still.</summary>
+    private static float Animate(List<WinSceneCoinsDropDef> drops)
     {
         SceneObject scene = Scene.Find(NameOfScene)!;
         SceneObject template = ResourcesManager.Instance.Load<SceneObject>(Emitter)!;
@@ -163,6 +168,7 @@ public sealed class WinSceneHelper
             SceneObject piece = drop.Piece.Host;
             Tweens.Sequence().Delay(delay).Then(piece.ScaleTo(drop.Piece.DefaultScale * 2, 0.15f)).Then(piece.ScaleTo(drop.Piece.DefaultScale, 0.25f));
         }
+        return delays[^1] + SecondsOfPiece;
     }
 
     private void OnCoinCollected(WinSceneCoinCollectedEvent e)
