@@ -63,6 +63,24 @@ public class TaskBarTests
         Assert.NotNull(Scene.Find<DialogExit>());
     }
 
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.5)]
+    [InlineData(2)]
+    public void What_was_said_about_a_task_goes_with_it(double secondsUntilNext)
+    {
+        using TestMap map = new();
+        map.Game.Seconds(4);
+        Tasks.SetMainLineTaskByUid(1, "BlackSmith");
+        map.Game.Seconds(secondsUntilNext);
+
+        Tasks.SelectNextMainLineTask(1, manualStart: true);
+        map.Game.Seconds(1);
+
+        TaskArrow news = Assert.Single(Scene.FindAll<TaskArrow>());
+        Assert.Equal(Tasks.GetMainLineTask()!.Uid, news.GetTaskUid());
+    }
+
     [Fact]
     public void The_card_of_each_daily_task_shows_a_picture_of_what_it_pays()
     {

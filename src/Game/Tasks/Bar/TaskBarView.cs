@@ -154,9 +154,11 @@ public sealed class TaskBarView : Component
         CreateView(task, m_taskBubbles, BubblePrefab, TaskBubbleHost);
     }
 
+    /// <summary>The news comes a moment after its task, which may have ended meanwhile.</summary>
     private void CreateArrow(BaseTask task)
     {
-        if (task.State == TaskStatus.Updated || (task.State is TaskStatus.New or TaskStatus.Completed && IsNews(task)))
+        bool isStillThere = Tasks!.GetSlotForTask(task) >= 0;
+        if (isStillThere && (task.State == TaskStatus.Updated || (task.State is TaskStatus.New or TaskStatus.Completed && IsNews(task))))
         {
             ((TaskArrow)CreateView(task, m_taskArrow, ArrowPrefab, TaskArrowHost)).Slot = SlotOf(task);
         }
