@@ -54,6 +54,9 @@ public sealed class LoopbackServer : IDisposable
     /// <summary>While closed, answers stop in their middle.</summary>
     public ManualResetEventSlim Gate { get; } = new(initialState: true);
 
+    /// <summary>The line breaks in the middle of an answer.</summary>
+    public bool BreaksOff { get; set; }
+
     public void Dispose()
     {
         Gate.Set();
@@ -98,6 +101,11 @@ public sealed class LoopbackServer : IDisposable
             response.OutputStream.Write(file, 0, file.Length / 2);
             response.OutputStream.Flush();
             Gate.Wait();
+            if (BreaksOff)
+            {
+                response.Abort();
+                return;
+            }
             response.OutputStream.Write(file, file.Length / 2, file.Length - file.Length / 2);
         }
     }

@@ -47,6 +47,25 @@ public sealed class RequestTests : IDisposable
         Assert.Equal(isOk, request.IsOk);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Half_an_answer_is_none(bool breaksOff)
+    {
+        m_other.BreaksOff = breaksOff;
+        m_other.Gate.Reset();
+        Request request = Request.Get(m_other.Address + "page").Timeout(breaksOff ? 30 : 0.3f).Send();
+        m_disk.WaitFor(() => request.ReceivedBytes > 0);
+        if (breaksOff)
+        {
+            m_other.Gate.Set();
+        }
+        m_disk.WaitFor(() => request.IsDone);
+
+        Assert.Equal((false, ""), (request.IsOk, request.Text));
+        Assert.NotEmpty(request.Error!);
+    }
+
     [Fact]
     public void Items_inside_each_other_without_end_are_refused()
     {
