@@ -83,6 +83,26 @@ public sealed class FriendsTests : IDisposable
         Assert.Empty(SocialUtils.GetFromCacheConsumeGifts());
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("<html>")]
+    [InlineData("""{"result":{"message":{"status":"ok"},"code":0}}""")]
+    public void Who_takes_all_hearts_is_told_when_the_answer_makes_no_sense(string answer)
+    {
+        const string Address = "game://broken";
+        Lives = 1;
+        Open();
+        Request.Serve(Address, _ => Answer.Ok(answer, new Dictionary<string, string> { ["date"] = "Fri, 01 May 2026 12:00:00 GMT" }));
+        NetworkUtils.Instance.Init(new BackendSettings { Host = Address, Protocol = Versions.PROTOCOL });
+
+        Scene.Find<MailboxItem>()!.OnClick();
+        m_game.Seconds(2);
+
+        Assert.NotNull(Scene.Find<DialogMessageBox>());
+        Assert.Null(Scene.Find<DialogLoading>());
+        Assert.Equal(4, Lives);
+    }
+
     [Fact]
     public void All_hearts_come_in_one_letter_and_can_be_returned()
     {

@@ -46,6 +46,7 @@ public sealed class MailboxItem : Component
             DialogLoading.Hide();
             if (!response.IsOk)
             {
+                SocialUtils.ShowDefaultResponseErrorDialog(response);
                 return;
             }
             if (dialog.Exists())
