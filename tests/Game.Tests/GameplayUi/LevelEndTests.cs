@@ -203,6 +203,24 @@ public class LevelEndTests
         Assert.Empty(InputController.Instance.InputBlockers);
     }
 
+    [Theory]
+    [InlineData(576, 1024)]
+    [InlineData(1366, 768)]
+    public void Whoever_is_offered_more_moves_sees_the_whole_field(int width, int height)
+    {
+        using PlayedLevel level = new();
+        Screen.Resize(width, height);
+        PlayedLevel.Board.GameOverFail(GameOverReason.OutOfMoves);
+        level.Game.Until(static () => Scene.Find<DialogShop>() is { CurrentDialogState: DialogState.Displayed }, 5);
+
+        UiRect panel = Scene.Find<ShopOutOfAnimations>()!.Content.Rect!;
+        Vector2 corner = TutorialMessage.WorldToCanvasPosition(Scene.Find<DialogShop>()!.Host.Rect!, PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(default));
+        SceneObject place = panel.Host.Parent!;
+        Vector3 middle = place.LocalPosition + (panel.Host.LocalPosition * place.Scale);
+        Vector2 half = panel.FullSize / 2 * place.Scale.X;
+        Assert.True(middle.X + half.X < corner.X || middle.Y + half.Y < corner.Y);
+    }
+
     [Fact]
     public void The_last_move_without_a_win_ends_the_level()
     {

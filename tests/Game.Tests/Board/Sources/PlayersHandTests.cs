@@ -94,6 +94,39 @@ public class PlayersHandTests
         }
     }
 
+    /// <summary>However long something is being shown, the tap holds, and all of it runs in quick time.</summary>
+    [Fact]
+    public void A_tap_while_nothing_can_be_done_is_carried_out_afterwards()
+    {
+        using DrawnBoard play = new(s_level);
+        play.Drop(Next, 2, 0);
+        play.Game.Seconds(1);
+        using (Field.HoldInput())
+        {
+            play.Tap(PlaceOf(1, 1));
+            play.Game.Seconds(4);
+            Assert.Equal((PieceType.Free, 4f), (At(1, 1), Clock.Scale));
+        }
+        play.Game.Seconds(1);
+        Assert.Equal((PieceType.A3, 1f), (At(1, 1), Clock.Scale));
+    }
+
+    [Fact]
+    public void What_a_floating_piece_waits_for_is_said_until_the_player_knows_it()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" }, static () =>
+        {
+            for (int i = 0; i < 5; i++)
+            {
+                HintHabits.Practise("Floating");
+            }
+        });
+        play.Drop(Next, 1, 1);
+        play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true });
+        play.Game.Seconds(1);
+        Assert.DoesNotContain(Scene.FindAll<HintsPanel>(), static hint => hint.Host.Name.Contains("Floating", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void Who_taps_on_sees_a_merge_in_quick_time()
     {
