@@ -41,20 +41,21 @@ public sealed class LevelMakerTests : IDisposable
         Assert.Contains("by=\"hand\"", File.ReadAllText(Level));
     }
 
-    /// <summary>A tail of points, a hut after a spent opening, and a big pair that waits for the end.</summary>
+    /// <summary>A tail of points, a hut after a spent opening, a big pair that waits for the end, and one that only waits for a crystal.</summary>
     [Fact]
     public void Levels_with_a_dull_second_half_are_named()
     {
         string[] rows = ["A1 A1 00 00 00", "00 00 00 00 00", "00 00 00 00 00", "00 00 00 00 00", "00 00 00 00 00"];
         WriteLevel("3_1", rows, "Build_A2=\"1\" Score=\"1200\"");
         WriteLevel("3_2", rows, "Build_A4=\"2\"");
-        WriteLevel("3_3", [.. rows[..4], "00 A4 A4 00 00"], "Build_A5=\"1\"");
-        File.AppendAllText(Path.Combine(m_root, "content/plan/levels.tsv"), "3_2\t03\tsmall\teasy\t5x5\tCoin:5\n3_3\t03\tsmall\teasy\t5x5\tCoin:5\n");
+        WriteLevel("3_3", [.. rows[..4], "00 A4 A4 00 00"], "Build_A5=\"1\" Build_A3=\"6\"");
+        WriteLevel("3_4", [.. rows[..4], "00 A4 A4 00 00"], "Build_A5=\"1\"");
+        File.AppendAllText(Path.Combine(m_root, "content/plan/levels.tsv"), "3_2\t03\tsmall\teasy\t5x5\tCoin:5\n3_3\t03\tsmall\teasy\t5x5\tCoin:5\n3_4\t03\tsmall\teasy\t5x5\tCoin:5\n");
         StringWriter told = new();
 
         new LevelMeasure(m_root, told).TellPace(["1"]);
 
-        Assert.Equal(["3_1", "3_2"], Regex.Matches(told.ToString(), @"^(\d+_\d):", RegexOptions.Multiline).Select(static name => name.Groups[1].Value));
+        Assert.Equal(["3_1", "3_2", "3_4"], Regex.Matches(told.ToString(), @"^(\d+_\d):", RegexOptions.Multiline).Select(static name => name.Groups[1].Value));
     }
 
     private static string FindProject()

@@ -54,16 +54,16 @@ public sealed class LevelMeasure(string root, TextWriter output)
         (StagePlay Stage, Pace Pace)[] all = [.. stages.Zip(paces)];
         foreach ((StagePlay stage, Pace pace) in all)
         {
-            if ((pace.IsSoonSpent && !stage.IsRestless) || pace.EndsWithPoints || wanted.Contains(stage.Plan.Name))
+            if ((pace.IsSoonSpent && !stage.IsRestless) || pace.EndsWithPoints || pace.IsSoldForCrystal || wanted.Contains(stage.Plan.Name))
             {
                 output.WriteLine($"{stage.Plan.Name}: the last surprise after {pace.LastSurprise:P0} of the moves{(stage.IsRestless ? ", but something is always about" : "")}; "
-                    + $"{pace.OnlyPoints:P0} of them for points alone, from {pace.PointsBefore} on; {pace.Wins:P0} win at once, with {pace.MovesLeft:0.0} moves left");
+                    + $"{pace.OnlyPoints:P0} of them for points alone, from {pace.PointsBefore} on; a crystal saves {pace.SavedByCrystal:P0}; {pace.Wins:P0} win at once, with {pace.MovesLeft:0.0} moves left");
             }
         }
-        output.WriteLine("land  stages  soon spent  end with points  moves left");
+        output.WriteLine("land  stages  soon spent  end with points  sold for a crystal  moves left");
         foreach (IGrouping<int, (StagePlay Stage, Pace Pace)> land in all.GroupBy(static one => one.Stage.Plan.World))
         {
-            output.WriteLine($"{land.Key,4}  {land.Count(),6}  {land.Count(static one => one.Pace.IsSoonSpent && !one.Stage.IsRestless),10}  {land.Count(static one => one.Pace.EndsWithPoints),15}  {land.Average(static one => one.Pace.MovesLeft),10:0.0}");
+            output.WriteLine($"{land.Key,4}  {land.Count(),6}  {land.Count(static one => one.Pace.IsSoonSpent && !one.Stage.IsRestless),10}  {land.Count(static one => one.Pace.EndsWithPoints),15}  {land.Count(static one => one.Pace.IsSoldForCrystal),18}  {land.Average(static one => one.Pace.MovesLeft),10:0.0}");
         }
     }
 

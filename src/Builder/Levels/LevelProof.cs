@@ -143,11 +143,11 @@ internal sealed class LevelProof
         : !isRest && IsLucky(limit) ? "lucky"
         : null;
 
-    /// <summary>The opening must not be all, and points no tail.</summary>
+    /// <summary>The opening must not be all, points no tail, and nobody buys the whole level with a crystal.</summary>
     private string? FindLull()
     {
         Pace pace = Pace.Of(chance => LevelWithoutView.Begin(m_name, m_text, m_firstSeed + chance, LevelTrial.NoLimit));
-        return pace.EndsWithPoints ? "ends with points" : pace.IsSoonSpent && !m_isRestless ? "soon spent" : null;
+        return pace.EndsWithPoints ? "ends with points" : pace.IsSoldForCrystal ? "sold for a crystal" : pace.IsSoonSpent && !m_isRestless ? "soon spent" : null;
     }
 
     /// <summary>Finds the rows of pieces, and gives two moves more as long as somebody would be held up.</summary>

@@ -6,14 +6,16 @@ namespace TavinWendle.Builder.Levels;
 /// <param name="LastSurprise">When the last thing happens that the field or the stump held ready, as a share of all moves.</param>
 /// <param name="Lull">The moves after it.</param>
 /// <param name="OnlyPoints">The share of moves that come when everything but points is reached.</param>
+/// <param name="SavedByCrystal">The share of moves that whoever buys a crystal saves, as soon as it wins the stage.</param>
 /// <param name="PointsBefore">The points that he has by then.</param>
 /// <param name="Wins">The share of tries that he wins.</param>
 /// <param name="MovesLeft">What is left over when he wins.</param>
-internal sealed record Pace(float LastSurprise, float Lull, float OnlyPoints, int PointsBefore, float Wins, float MovesLeft)
+internal sealed record Pace(float LastSurprise, float Lull, float OnlyPoints, float SavedByCrystal, int PointsBefore, float Wins, float MovesLeft)
 {
     private const float EarliestEnd = 0.5f;
     private const float LongestLull = 12;
     private const float MostOnlyPoints = 0.15f;
+    private const float MostSavedByCrystal = 0.45f;
     private const int Tries = 16;
     private const int MostSteps = 400;
 
@@ -22,6 +24,9 @@ internal sealed record Pace(float LastSurprise, float Lull, float OnlyPoints, in
 
     public bool EndsWithPoints => OnlyPoints > MostOnlyPoints;
 
+    /// <summary>One crystal, bought early, is the whole stage.</summary>
+    public bool IsSoldForCrystal => SavedByCrystal > MostSavedByCrystal;
+
     /// <param name="begin">Begins a try; each number is another player.</param>
     public static Pace Of(Func<int, LevelWithoutView> begin)
     {
@@ -29,6 +34,7 @@ internal sealed record Pace(float LastSurprise, float Lull, float OnlyPoints, in
         int[] points = [.. tries.Select(static one => one.PointsBefore).Where(static points => points > 0).Order()];
         float[] left = [.. tries.Select(static one => one.MovesLeft).Where(static moves => moves >= 0)];
         return new Pace(tries.Average(static one => one.LastSurprise), tries.Average(static one => one.Lull), tries.Average(static one => one.OnlyPoints),
+            tries.Average(static one => one.SavedByCrystal),
             points.Length > 0 ? points[points.Length / 2] : 0, left.Length / (float)Tries, left.Length > 0 ? left.Average() : 0);
     }
 
@@ -37,10 +43,11 @@ internal sealed record Pace(float LastSurprise, float Lull, float OnlyPoints, in
         using LevelWithoutView level = begun;
         CarelessPlayer player = new();
         HashSet<(CellPoint Cell, PieceType Piece)> found = [.. Standing(level)];
-        (int step, int lastSurprise, int onlyPointsFrom, int points) = (0, 0, 0, 0);
+        (int step, int lastSurprise, int onlyPointsFrom, int points, int? crystalAt) = (0, 0, 0, 0, null);
         while (step < MostSteps && level.Result == GameOverResult.Unknown)
         {
             bool isSurprise = !level.IsFloating && level.NextPiece is { } next && !IsOrdinary(next.CurrentType);
+            crystalAt ??= !level.IsFloating && BoardSight.Of(level).IsWonByCrystal(level.Goals) ? step : null;
             level.Move(player);
             step++;
             HashSet<(CellPoint, PieceType Piece)> left = [.. Standing(level)];
@@ -57,7 +64,8 @@ internal sealed record Pace(float LastSurprise, float Lull, float OnlyPoints, in
             }
         }
         float moves = Math.Max(1, step);
-        return new Pace(lastSurprise / moves, step - lastSurprise, onlyPointsFrom > 0 ? (step - onlyPointsFrom) / moves : 0, points, 0,
+        return new Pace(lastSurprise / moves, step - lastSurprise, onlyPointsFrom > 0 ? (step - onlyPointsFrom) / moves : 0,
+            (step - (crystalAt ?? step)) / moves, points, 0,
             level.Result == GameOverResult.Success ? level.MovesLimit.CurrentValue : -1);
     }
 

@@ -21,6 +21,9 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("Event", "Juggle_A3", "there is no goal \"Juggle\"")]
     [InlineData("Event", "Build_Q3", "Build_Q3: there is no piece \"Q3\"")]
     [InlineData("Sheriff", """<item name="soul_0-0"><item name="type" value="PieceWithCargoSoul" type="Config.TypeValue"/><item name="cargo" value="Wood:1" type="Config.PriceValue"/></item>""", "the sheriff would take cells away on which cargo lies")]
+    [InlineData("Crystal", "Build_A4=1", "a single crystal wins this level at once")]
+    [InlineData("Crystal", "Build_A4=2", "")]
+    [InlineData("Crystal", "Build_A4=1 Build_A3=1", "")]
     [InlineData("Cells", "00 00 00 / 00 00 / 00 00 00", "cells: every grid of a level has 3 x 3 cells")]
     [InlineData("Cells", "00 00 / 00 00", "a board has 3 to 6 cells a side")]
     [InlineData("Cells", "E1 00 00 / 00 00 00 / 00 00 00", "the \"E1\" in column 0, row 2 lacks its soul; write <soul_0-2 type=\"...\"/>")]
@@ -40,8 +43,8 @@ public sealed class LevelsCheckTests : IDisposable
         TestPieces.Use();
         TestLevel level = new()
         {
-            Goals = part == "Goals" ? wrong : "Build_A3=2",
-            Cells = part is "Cells" or "Lesson" ? wrong : $"{(part == "Chest" ? "E1" : "00")} 00 00 / 00 00 00 / 00 00 00",
+            Goals = part is "Goals" or "Crystal" ? wrong : "Build_A3=2",
+            Cells = part is "Cells" or "Lesson" ? wrong : part == "Crystal" ? "A3 00 A3 / 00 00 00 / 00 00 00" : $"{(part == "Chest" ? "E1" : "00")} 00 00 / 00 00 00 / 00 00 00",
             First = part == "First" ? wrong : "A1 A1",
             More = part switch { "More" => wrong, "Event" => GoalsOfEvent("Build_A2", wrong, "Build_A4"), "Sheriff" => "<item name=\"cellsKiller\"/>", _ => "" },
             MovesAction = part is "Sheriff" or "Event" ? "None" : "Fail",

@@ -35,7 +35,22 @@ public struct BoardSight
     /// <summary>The cells that take a piece. Those in the fog don't, but what stands there merges like anything else.</summary>
     private readonly ulong Open => m_cells & ~(m_taken | m_shut | m_fog);
 
-    public static BoardSight Of(LevelInPlay level) => new(level.Board, level.Goals);
+    public static BoardSight Of(LevelInPlay level) => Of(level.Board, level.Goals);
+
+    public static BoardSight Of(GameBoard board, LevelGoals goals) => new(board, goals);
+
+    /// <summary>Whoever has a crystal wins with it at once.</summary>
+    public readonly bool IsWonByCrystal(LevelGoals goals)
+    {
+        foreach (CellPoint cell in OpenCells())
+        {
+            if (goals.AreMetBy(ImagineCrystal(CellBits.Of(cell)).Built))
+            {
+                return true;
+            }
+        }
+        return false;
+    }
 
     /// <summary>How many equal pieces lie at the sides of the cell.</summary>
     public readonly int CountEqualBeside(CellPoint cell, PieceType piece) => PieceRanks.Of(piece) is var rank and >= 0
@@ -189,6 +204,7 @@ public struct BoardSight
         int merges = 0;
         int merged = 0;
         int reached = 0;
+        int built = 0;
         for (int next = PieceRanks.Next(rank); next >= 0; next = PieceRanks.Next(rank))
         {
             ulong region = CellBits.Region(cell, after.m_pieces[rank] & ~m_shut);
@@ -203,10 +219,11 @@ public struct BoardSight
             merges++;
             merged += count;
             reached += next == m_wishes.Tallest ? 1 : 0;
+            built |= 1 << next;
             rank = next;
         }
         after.m_pieces[rank] |= cell;
-        return new Outcome(after, gain, merges, merged) { Cell = cell, Made = rank, Reached = reached };
+        return new Outcome(after, gain, merges, merged) { Cell = cell, Made = rank, Reached = reached, Built = built };
     }
 
     /// <summary>What a merge makes floats, and may be put down beside its cell.</summary>
@@ -226,7 +243,7 @@ public struct BoardSight
             if (put.Worth + merged.Gain > bestWorth)
             {
                 bestWorth = put.Worth + merged.Gain;
-                best = put with { Gain = put.Gain + merged.Gain, Merges = merged.Merges + put.Merges, Merged = merged.Merged + put.Merged, Reached = merged.Reached + put.Reached };
+                best = put with { Gain = put.Gain + merged.Gain, Merges = merged.Merges + put.Merges, Merged = merged.Merged + put.Merged, Reached = merged.Reached + put.Reached, Built = merged.Built | put.Built };
             }
         }
         return best;
@@ -269,6 +286,9 @@ public struct BoardSight
 
         /// <summary>How often the tallest wanted piece was made.</summary>
         public int Reached { get; init; }
+
+        /// <summary>A bit for each rank that merges have made.</summary>
+        public int Built { get; init; }
 
         /// <summary>What lies on the cell in the end.</summary>
         public int Made { get; init; }

@@ -27,6 +27,7 @@ internal sealed class BoardWishes
     private ulong m_fog;
     private ulong m_cargo;
     private ulong m_fires;
+    private ulong m_stones;
 
     private BoardWishes(LevelGoals goals)
     {
@@ -64,6 +65,10 @@ internal sealed class BoardWishes
                 wishes.Add(soul, CellBits.Of(cell), goals);
             }
         }
+        foreach (CellPoint cell in board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Obstacle, board.LogicMatrix))
+        {
+            wishes.m_stones |= CellBits.Of(cell);
+        }
         return wishes;
     }
 
@@ -89,7 +94,7 @@ internal sealed class BoardWishes
 
     /// <summary>How good it is that lightning strikes there.</summary>
     public float OfLightning(ulong cell) =>
-        ((cell & (m_wantedObstacles | m_wantedClouds)) != 0 ? WantedObstacle * 2 : 0) + ((cell & m_otherObstacles) != 0 ? OtherObstacle * 2 : 0);
+        ((cell & (m_wantedObstacles | m_wantedClouds)) != 0 ? WantedObstacle * 2 : 0) + ((cell & (m_otherObstacles | m_stones)) != 0 ? OtherObstacle * 2 : 0);
 
     private static float CoinsOfMore(int merged) => GameData.Instanse.ComboMatchBonus * Math.Max(0, merged - BoardSight.EnoughForMerge);
 

@@ -22,6 +22,11 @@ public sealed class LevelGoals
     /// <summary>Everything else that was asked for is done.</summary>
     public bool ArePointsLeftOver() => m_goals.Count > 1 && IsOpen(MissionName.Score) && !m_goals.Exists(static goal => goal.IsOpen && goal.Kind != MissionName.Score);
 
+    /// <summary>All that is left to do is to build one piece of each of these ranks.</summary>
+    /// <param name="ranks">A bit for each.</param>
+    internal bool AreMetBy(int ranks) => ranks != 0 && m_goals.TrueForAll(goal =>
+        !goal.IsOpen || (goal.Kind == MissionName.Build && goal.Rank >= 0 && (ranks >> goal.Rank & 1) != 0 && goal.Mission.TargetValue - goal.Mission.CurrentValue <= 1));
+
     /// <summary>The tallest piece that still has to be built; without one, as tall as is good for anything.</summary>
     internal int FindTallestWanted()
     {

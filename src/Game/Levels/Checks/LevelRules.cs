@@ -30,6 +30,11 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
         }
         CheckBelts();
         CheckLesson(name, play.Board);
+        LevelGoals goals = new();
+        if (BoardSight.Of(play.Board, goals).IsWonByCrystal(goals))
+        {
+            Fault("missions", "a single crystal wins this level at once; ask for two, or also for what the missing piece is made of");
+        }
         CheckEvent(name.World == 0);
         if ((play.Board.GetSituationOnField() & FieldSituation.FreeCellsWithoutFog) == 0)
         {
