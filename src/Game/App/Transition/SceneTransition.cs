@@ -18,7 +18,7 @@ public sealed partial class SceneTransition : Component
     public const float AnimationLength = 0.3f;
 
     /// <summary>A change that is over by then is a soft fade and no more.</summary>
-    private const float SecondsBeforePicture = 1.2f;
+    private const float SecondsBeforePicture = 0.6f;
 
     private const string LastTip = "LastTip";
 

@@ -28,10 +28,15 @@ internal sealed class HouseToMend
 
     private static IEnumerable<Wait> Mend(BuildingController house)
     {
-        using (house.HoldInput())
+        const float Around = 360;
+        SceneObject panel = house.BuildingPanel!.Host;
+        if (!CameraUtils.IsRectInsideCameraViewport(Rect.Around(panel.Position.AsVector2(), new Vector2(Around))))
         {
-            WayOn.ScrollTo(house.BuildingPanel!.Host);
-            yield return Wait.Until(static () => MapController.Instance is not { TouchCameraControl.IsAutoFocus: true });
+            using (house.HoldInput())
+            {
+                WayOn.ScrollTo(panel);
+                yield return Wait.Until(static () => MapController.Instance is not { TouchCameraControl.IsAutoFocus: true });
+            }
         }
         house.BuildingPanel.MendOrAsk();
     }
