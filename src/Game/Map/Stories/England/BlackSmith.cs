@@ -133,7 +133,10 @@ public sealed class BlacksmithGraphics : ObjectGraphics
     {
         yield return Wait.Frame;
         GameSoundManager.PlayBuildHouseEffect();
-        yield return Fly(HummerFlyStart, HummerFlyEnd, CurrencyType.SpecialHammer);
+        using (this.HoldInput())
+        {
+            yield return Fly(HummerFlyStart, HummerFlyEnd, CurrencyType.SpecialHammer);
+        }
         Next(HammerCreated);
     }
 }
