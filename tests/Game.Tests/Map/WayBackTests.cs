@@ -148,6 +148,31 @@ public class WayBackTests
     }
 
     [Fact]
+    public void A_question_shows_one_button_and_whoever_overlooked_it_mends_with_one_press_of_the_green_one()
+    {
+        using TestMap map = new();
+        foreach (string level in (string[])["1", "2", "3"])
+        {
+            LevelsController.Instance.SetStageCompleted(level, 1, 0);
+        }
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("BlackSmith"), "BlackSmith:WantAnvilPresented");
+        map.Win("4");
+        map.FinishRoad();
+        CanvasGroup green = Scene.Find<PlayNextButton>()!.GetComponent<CanvasGroup>()!;
+        Assert.Equal((true, 0f), (TestMap.Bubble!.Button.Host.IsActive, green.Alpha));
+
+        TestMap.Bubble.PressBeside();
+        map.Game.Seconds(2);
+        Assert.Equal(("Mend it", 1f), (Scene.Find<PlayNextButton>()!.Label.Value, green.Alpha));
+        map.Click(Scene.Find<PlayNextButton>()!);
+        map.Game.Seconds(1);
+        Assert.Equal(0, green.Alpha);
+        map.Game.Seconds(2.5);
+
+        Assert.Equal("BlackSmith:HasAnvilDialog", $"{FsmController.Instance.GetStateOfObject("BlackSmith")}");
+    }
+
+    [Fact]
     public void A_tap_on_play_opens_the_next_level_once_the_reward_has_landed()
     {
         using TestMap map = new();

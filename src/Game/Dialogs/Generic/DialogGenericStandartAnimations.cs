@@ -10,13 +10,13 @@ public class DialogGenericStandartAnimations : Component
     private Action? m_onCompleteCallback;
 
     [Doc("Seconds of the way in.")]
-    public float DurationAnimation { get; set; } = 0.28f;
+    public float DurationAnimation { get; set; } = 0.4f;
 
     [Doc("Seconds of the way out.")]
     public float DurationAnimationHide { get; set; } = 0.4f;
 
     [Doc("Seconds before the way in begins.")]
-    public float DelayStartAnimation { get; set; };
+    public float DelayStartAnimation { get; set; } = 0.1f;
 
     protected float Height => Host.Rect!.FullSize.Y;
 

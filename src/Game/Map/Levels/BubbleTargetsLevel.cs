@@ -5,7 +5,7 @@ public sealed class BubbleTargetsLevel : Component
 {
     private const string PrefabPath = "Map/BubbleBonusMapObjects/BubbleTargetsLevel";
     private const float AboveFriend = 66;
-    private const float AboveHero = 96;
+    private const float AboveHero = 125;
     private const float Seconds = 0.2f;
 
     private readonly string m_animationId = UniqueAnimationId.Get();

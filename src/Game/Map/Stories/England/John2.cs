@@ -156,7 +156,7 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
 
     private IEnumerable<Wait> Cheer()
     {
-        yield return Wait.Seconds(4);
+        yield return Wait.Seconds(1.8f);
         Next(FsmStateJohn2.Rebuilded);
         UserManager.Instance.SetValue(UMFields.MAP_IS_HELIPAD_UNLOCKED, true);
         FreeRoad();
