@@ -45,4 +45,25 @@ public class RestingViewTests
 
         Assert.True(CameraUtils.IsRectInsideCameraViewport(Rect.Around(MapController.GetLevelButton("10")!.Host.Position.AsVector2(), new Vector2(90))));
     }
+
+    /// <summary>At the border of the land and away from it: beside the board, behind it, and right behind whoever speaks.</summary>
+    [Theory]
+    [InlineData(-700, 90, 90)]
+    [InlineData(-700, 30, 130)]
+    [InlineData(0, 0, 100)]
+    public void Words_never_lie_on_the_face_of_the_hero(float speaker, float x, float y)
+    {
+        using TestMap map = new();
+        map.Open();
+        PlayerAvatar hero = TestMap.Map.PlayerAvatar;
+        hero.Host.Position = new Vector3(speaker + x, y, 0);
+        SceneObject words = Library.Current.Template("SpeechBubble")!.Copy();
+        words.Position = new Vector3(speaker, 0, 0);
+        map.Game.Seconds(0.5);
+
+        Rect face = hero.Host.Find("head")!.GetComponent<SpriteRenderer>()!.Bounds;
+        Corners board = words.Find<DialogRebuild>()!.Back!.Rect!.WorldCorners();
+        Rect hidden = face.Intersect(Rect.Between(board.BottomLeft.AsVector2(), board.TopRight.AsVector2()));
+        Assert.InRange(hidden.Width * hidden.Height / (face.Width * face.Height), 0, 0.2f);
+    }
 }

@@ -12,7 +12,9 @@ internal sealed class RestingView
     private const float WorthOfGoal = 6;
     private const float WorthOfWords = 5;
     private const float WorthOfHammer = 3;
+    private const float WorthOfSign = 2;
     private const float WorthOfPrice = 1;
+    private const float WorthOfHouse = 1;
     private const float WorthOfLevel = 0.5f;
 
     private readonly TouchCameraControl m_camera;
@@ -75,6 +77,14 @@ internal sealed class RestingView
             .Concat(Scene.FindAll<SpecialBuildingElementPanel>().Select(static panel => panel.Button)).Where(static hammer => hammer.Host.IsActive))
         {
             Add(hammer.Host, WorthOfHammer);
+        }
+        foreach (SpecialBuildingElementPanel sign in Scene.FindAll<SpecialBuildingElementPanel>())
+        {
+            Add(Rect.Around(sign.Host.Position.AsVector2(), new Vector2(228, 104)), WorthOfSign);
+        }
+        foreach (BuildingController house in Config.MapManager.Instance.Buildings)
+        {
+            Add(Rect.Around(house.Host.Position.AsVector2() + new Vector2(0, 75), new Vector2(160, 150)), WorthOfHouse);
         }
         AddPrices();
     }

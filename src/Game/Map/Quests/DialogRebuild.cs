@@ -162,40 +162,74 @@ public partial class DialogRebuild : CommonBehaviour
         return element.Host.Rect!.Box.Contains(new Vector2(own.X, own.Y));
     }
 
-    /// <summary>The board stays on the map. One with an answer also stays out of the bar at the upper edge: without room above, it hangs below.</summary>
+    /// <summary>
+    /// The board stays on the land and off the faces of those behind it: it moves a little, or hangs below whoever speaks. One with an answer
+    /// also stays out of the bar at the upper edge.
+    /// </summary>
     private void PlaceBoard(SceneObject back, MapController map)
     {
         const float Margin = 10;
         const float FromHeadToFeet = 110;
+        const float HalfAFace = 1800;
         UiRect board = back.Rect!;
-        Vector2 corner = new Vector2(back.Position.X, Host.Position.Y + back.LocalPosition.Y) - board.Pivot * board.FullSize;
-        back.Position += new Vector3(FindWayAside(Rect.Between(corner, corner + board.FullSize)), 0, 0);
-        float free = (map.TouchCameraControl.MapWidth - board.FullSize.X) / 2 - Margin;
-        back.Position = back.Position with { X = Math.Clamp(back.Position.X, -free, free) };
+        TouchCameraControl land = map.TouchCameraControl;
         // It is still growing upwards: where it will be counts.
         float height = back.LocalPosition.Y + board.FullSize.Y * (1 - board.Pivot.Y);
-        float excess = Host.Position.Y + height - map.TouchCameraControl.MapHeight / 2 + Margin;
-        if (Button.Host.Active && excess + map.TopPanelController.HeightOfTopBar > 0)
+        float excess = Host.Position.Y + height - land.MapHeight / 2 + Margin;
+        Vector2 corner = new Vector2(back.Position.X, Host.Position.Y + back.LocalPosition.Y) - board.Pivot * board.FullSize;
+        Rect above = Rect.Between(corner, corner + board.FullSize);
+        Rect below = above with { Y = above.Y - height - FromHeadToFeet };
+        float left = Margin - land.MapWidth / 2 - land.RoomForTasks - above.X;
+        float right = land.MapWidth / 2 - Margin - above.Right;
+        (Vector2 way, float hidden) = FindWayAside(above, left, right, highest: 40);
+        (Vector2 wayBelow, float hiddenBelow) = FindWayAside(below, left, right, highest: 0);
+        bool hasNoRoom = Button.Host.Active && excess + map.TopPanelController.HeightOfTopBar > 0;
+        bool fitsBelow = below.Y > Margin - land.MapHeight / 2;
+        if (hasNoRoom || (fitsBelow && hidden > hiddenBelow + HalfAFace))
         {
+            back.Position += new Vector3(wayBelow.X, 0, 0);
             back.LocalPosition -= new Vector3(0, height + FromHeadToFeet, 0);
+            PointUp(-FromHeadToFeet);
+            return;
         }
-        else if (excess > 0)
+        back.Position += new Vector3(way.X, 0, 0);
+        Vector3 lift = new(0, excess > 0 ? -excess : way.Y, 0);
+        back.LocalPosition += lift;
+        Pointer?.LocalPosition += lift;
+    }
+
+    /// <summary>From the upper edge of a board that hangs below.</summary>
+    private void PointUp(float edge)
+    {
+        const float OverEdge = 22;
+        if (Pointer is not null)
         {
-            back.LocalPosition -= new Vector3(0, excess, 0);
-            Pointer?.LocalPosition -= new Vector3(0, excess, 0);
+            Pointer.LocalPosition = Pointer.LocalPosition with { Y = edge + OverEdge };
+            Pointer.Rotation = new Vector3(0, 0, 180);
         }
     }
 
-    /// <summary>Whoever stands behind the board is seen again if it moves a little, and so is the work that is spoken of. Its pointer stays.</summary>
-    private float FindWayAside(Rect board)
+    /// <summary>
+    /// Whoever stands behind the board is seen again if it moves a little, and so is the work that is spoken of. Sideways its pointer stays.
+    /// Answers too how much of faces stays hidden.
+    /// </summary>
+    /// <param name="left">So far it can go to the left, below 0, or has to go to the right.</param>
+    /// <param name="right">The same on the other side.</param>
+    /// <param name="highest">So far it can go up.</param>
+    private (Vector2 Way, float Hidden) FindWayAside(Rect board, float left, float right, float highest)
     {
-        const float Farthest = 100;
-        Rect[] faces = [.. FreePlace.Faces.Where(board.Grow(Farthest).Overlaps)];
+        const float Step = 20;
+        const int Sideways = 5;
+        const float Glimpse = 300;
+        Rect[] faces = [.. FreePlace.Faces.Where(board.Grow(Step * Sideways).Overlaps)];
         Rect[] work = [.. Def.Owner.OrNone()?.FindAll<SpriteRenderer>().Where(static part => part.Host.FindParent<Figure>() is null).Select(static part => part.Bounds) ?? []];
-        return new[] { 0, -Farthest / 2, Farthest / 2, -Farthest, Farthest }.MinBy(way => (Hidden(faces, way), Hidden(work, way)));
+        Vector2 best = Enumerable.Range(0, 1 + (int)(highest / Step)).SelectMany(up => Enumerable.Range(-Sideways, 2 * Sideways + 1)
+                .Select(side => new Vector2(Math.Clamp(side * Step, left, right), up * Step)))
+            .MinBy(way => (MathF.Round(Hidden(faces, way) / Glimpse), way.Y, MathF.Round(Hidden(work, way) / Glimpse), MathF.Abs(way.X)));
+        return (best, Hidden(faces, best));
 
-        float Hidden(Rect[] things, float way) =>
-            things.Select(thing => thing.Intersect(board with { X = board.X + way })).Sum(static hidden => hidden.Width * hidden.Height);
+        float Hidden(Rect[] things, Vector2 way) =>
+            things.Select(thing => thing.Intersect(board with { X = board.X + way.X, Y = board.Y + way.Y })).Sum(static hidden => hidden.Width * hidden.Height);
     }
 
     private void Pay()
