@@ -250,6 +250,7 @@ public class LevelEndTests
         PlayedLevel.Drop(PieceType.A1, 0, 0);
         level.Game.Until(static () => Scene.Find<DialogShop>() is { CurrentDialogState: DialogState.Displayed } && InputController.Instance.InputEnabled, 5);
         level.Picture($"no_moves_{isFieldFull}");
+        Assert.Null(Scene.Find<TextBober>());
 
         mouse.Click(PlayedLevel.Find<DialogShopOutOfItem>().AplayLabel.Host.FindParent<Button>()!);
         level.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed }, 5);

@@ -91,7 +91,8 @@ internal sealed class FieldOutlook(GameBoard board)
         }
         if (situation.Has(FieldSituation.CanUseStorage))
         {
-            if (Config.UserManager.Instance.GetValue("TutorialStorageState", 0) == 0)
+            // Who has no move left has another question to answer first.
+            if (Config.UserManager.Instance.GetValue("TutorialStorageState", 0) == 0 && !CheckMissionFailed())
             {
                 board.TutorialController?.RunStorageTutorial(false);
             }
