@@ -46,10 +46,12 @@ internal sealed record Pace(float LastSurprise, float Lull, float OnlyPoints, fl
         (int step, int lastSurprise, int onlyPointsFrom, int points, int? crystalAt) = (0, 0, 0, 0, null);
         while (step < MostSteps && level.Result == GameOverResult.Unknown)
         {
-            bool isSurprise = !level.IsFloating && level.NextPiece is { } next && !IsOrdinary(next.CurrentType);
-            crystalAt ??= !level.IsFloating && BoardSight.Of(level).IsWonByCrystal(level.Goals) ? step : null;
+            bool isFloating = level.IsFloating;
+            bool isSurprise = !isFloating && level.NextPiece is { } next && !IsOrdinary(next.CurrentType);
+            crystalAt ??= !isFloating && BoardSight.Of(level).IsWonByCrystal(level.Goals) ? step : null;
             level.Move(player);
-            step++;
+            // To put down what a merge has made belongs to the move before.
+            step += isFloating ? 0 : 1;
             HashSet<(CellPoint, PieceType Piece)> left = [.. Standing(level)];
             (CellPoint, PieceType Piece)[] gone = [.. found.Where(one => !left.Contains(one))];
             found.ExceptWith(gone);

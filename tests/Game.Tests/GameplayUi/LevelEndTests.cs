@@ -57,6 +57,23 @@ public class LevelEndTests
     }
 
     [Theory]
+    [InlineData("3", 0.5f, 3)]
+    [InlineData("3", 0.15f, 2)]
+    [InlineData("3", 0, 1)]
+    [InlineData("38", 0, 3)]
+    public void The_more_moves_are_left_the_more_stars(string id, float left, int stars)
+    {
+        using PlayedLevel level = new(id, 1);
+        Mission moves = PlayedLevel.Goals.GetCurrentMovesLimitMission()!;
+        moves.CurrentValue = (int)MathF.Ceiling(moves.InitialTargetValue * left);
+        WellDone.CreateAndShow();
+        level.Game.Frame();
+
+        WinStars shown = PlayedLevel.Find<WinStars>();
+        Assert.Equal(stars, 1 + new[] { shown.Second, shown.Third }.Count(static star => star.Color == Color.White));
+    }
+
+    [Theory]
     [InlineData("3", 2, false, 10)]
     [InlineData("17", 2, false, 30)]
     [InlineData("3", 2, true, 0)]
