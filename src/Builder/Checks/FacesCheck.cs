@@ -7,7 +7,7 @@ namespace TavinWendle.Builder;
 
 /// <summary>
 /// Opens every land at each level of its road, as a player finds it who comes back there, and looks whether somebody stands on the hero's
-/// face, he on somebody's, or he on the pin that he waits for. The pictures are those of the last build.
+/// face, he on somebody's, he hides a level, or something rises from the ground below his feet. The pictures are those of the last build.
 /// </summary>
 internal sealed class FacesCheck(GameContent content, BuildLog log, string packs)
 {
@@ -15,6 +15,9 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
 
     /// <summary>So much of a face may be hidden.</summary>
     private const float MostHidden = 0.2f;
+
+    /// <summary>So much of a level's number may be hidden.</summary>
+    private const float MostOfLevelHidden = 0.4f;
 
     /// <summary>So near to the hero somebody can hide his face, or he theirs.</summary>
     private const float Reach = 150;
@@ -95,15 +98,21 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
         {
             bubble.Host.Active = false;
         }
-        Vector2 place = new(hero.Position.X, hero.Position.Y);
-        Rect body = new(place.X - 28, place.Y, 56, 116);
-        if (MapController.GetLevelButton(level) is { } pin && Rect.Around(new Vector2(pin.Host.Position.X, pin.Host.Position.Y + 4), new Vector2(36, 26)).Overlaps(body))
+        Rect body = new(hero.Position.X - 28, hero.Position.Y, 56, 116);
+        foreach (SpriteRenderer thing in Scene.Tops.SelectMany(static top => top.FindAll<SpriteRenderer>(inactive: true)).Where(thing => IsBelowFeet(thing, hero)))
         {
-            Tell(level, "the hero stands on the pin of his next level");
+            Tell(level, $"the hero stands on \"{thing.Sprite!.Name}\" at {thing.Host.Position.X:0} {thing.Host.Position.Y:0}");
         }
         SpriteRenderer[] heads = [.. Scene.FindAll<Figure>().Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>()
             .Where(head => Vector2.Distance(head.Bounds.Center, body.Center) < Reach)];
         using FaceCamera camera = new();
+        foreach (LevelButton pin in MapController.Instance.LevelButtons.Where(pin => pin.Host.Active && body.Grow(30).Contains(pin.Host.Position.AsVector2())))
+        {
+            if (camera.ShareBehind(hero, pin.Host.Position.AsVector2() + new Vector2(0, 6)) > MostOfLevelHidden)
+            {
+                Tell(level, $"the hero hides level {pin.Level}");
+            }
+        }
         foreach (SpriteRenderer head in heads)
         {
             if (IsPartOf(head.Host, hero))
@@ -123,6 +132,18 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
             }
             hero.Active = true;
         }
+    }
+
+    /// <summary>He is drawn over all of the land: a lamp or a tree before him whose top is at his feet would carry him. Still things sleep on their tiles.</summary>
+    private static bool IsBelowFeet(SpriteRenderer thing, SceneObject hero)
+    {
+        const float Least = 60;
+        const float Widest = 110;
+        Vector3 feet = hero.Position;
+        Rect box = thing.Bounds;
+        return (thing.Host.IsActive || thing.Host.FindParent<Scenery>() is not null) && thing.Host.FindParent<Figure>() is null
+            && box.Height > Least && box.Width < Widest && thing.Host.Position.Y < feet.Y && box.Top > feet.Y - 6 && box.Top < feet.Y + 44
+            && MathF.Abs(box.Center.X - feet.X) < 24;
     }
 
     private static string Name(SpriteRenderer head)
@@ -164,14 +185,34 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
             return all == 0 ? 1 : (float)seen / all;
         }
 
+        /// <summary>How much of a level's number he covers.</summary>
+        public float ShareBehind(SceneObject hero, Vector2 number)
+        {
+            // His shadow hides nothing.
+            const int Much = 100;
+            m_camera.Host.Position = new Vector3(number, -10);
+            m_camera.Size = 13;
+            (int R, int G, int B)[] with = Look();
+            hero.Active = false;
+            (int R, int G, int B)[] without = Look();
+            hero.Active = true;
+            return (float)with.Zip(without, static (one, other) => Math.Abs(one.R - other.R) + Math.Abs(one.G - other.G) + Math.Abs(one.B - other.B))
+                .Count(static difference => difference > Much) / with.Length;
+        }
+
         public void Dispose() => m_camera.Host.Destroy();
+
+        private (int R, int G, int B)[] Look()
+        {
+            m_camera.DrawTo(m_picture);
+            return [.. Engine.Screen.Display.Read(m_picture).Chunk(4).Select(static pixel => ((int)pixel[0], (int)pixel[1], (int)pixel[2]))];
+        }
 
         private int CountPainted()
         {
             const byte Much = 220;
             const byte Little = 40;
-            m_camera.DrawTo(m_picture);
-            return Engine.Screen.Display.Read(m_picture).Chunk(4).Count(static pixel => pixel[0] > Much && pixel[1] < Little && pixel[2] > Much);
+            return Look().Count(static pixel => pixel.R > Much && pixel.G < Little && pixel.B > Much);
         }
     }
 }

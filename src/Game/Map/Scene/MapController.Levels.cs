@@ -22,6 +22,17 @@ public sealed partial class MapController
         EventDispatcher.Instance.Raise(new SyncBulbAnimationEvent());
     }
 
+    /// <summary>A jump may have led him past a level that the story still keeps closed. He would vanish with its pin, so he waits before it.</summary>
+    public void KeepHeroOnOpenRoad()
+    {
+        if (GetLevelButton(PlayerAvatar.CurrentPosition) is { Host.Active: false } hidden && PlayerAvatar.Host.IsBelow(hidden.Host)
+            && LevelsController.Instance.GetLevelById(GetFirstBlockedLevelId() ?? "")?.Prev is { } last)
+        {
+            Progress.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), last.Id);
+            PlayerAvatar.SetInitialPosition();
+        }
+    }
+
     public void UnlockSideQuest(string levelId)
     {
         LevelsController.Instance.UnlockLevel(levelId);

@@ -41,6 +41,7 @@ public sealed class MapLoader : Component
     {
         FsmController.Instance.LoadStates(new FsmIntegrityHelper());
         m_mapController.UpdateLevelsVisibilityToCorrespondBlockers();
+        m_mapController.KeepHeroOnOpenRoad();
         m_mapController.FriendsPositionsController?.Init();
         EventDispatcher.Instance.Raise(new BatchStartEvent());
         TaskService.Current?.OnSceneChange();
