@@ -8,6 +8,40 @@ public class TaskBarTests
 
     private static TaskBubble? Card => Scene.Find<TaskBubble>();
 
+    private static void Tap(TestMap map, TaskView slot)
+    {
+        if (Scene.Find<FoldingTaskBar>() is { Knob: { IsActive: true } knob })
+        {
+            map.Click(knob.GetComponent<Button>()!);
+            map.Game.Seconds(0.5);
+        }
+        map.Click(slot.Icon);
+    }
+
+    [Fact]
+    public void In_a_narrow_window_the_tasks_fold_to_a_picture_with_the_number_of_news()
+    {
+        using TestMap map = new();
+        Tasks.SetMainLineTaskByUid(1, "BlackSmith");
+        Tasks.SelectFirstSecondaryQueststIfNeeded();
+        map.Game.Seconds(12);
+        FoldingTaskBar bar = Scene.Find<FoldingTaskBar>()!;
+        Assert.Equal((true, "3"), (bar.Knob.IsActive, bar.Count.Value));
+
+        Tap(map, Scene.FindAll<TaskView>()[1]);
+        map.Game.Seconds(8);
+        Assert.False(bar.Knob.IsActive, "a card is open");
+
+        EventDispatcher.Instance.Raise(new TaskBarHideAllEvent());
+        map.Game.Seconds(1);
+        Assert.Equal((true, "2"), (bar.Knob.IsActive, bar.Count.Value));
+
+        Screen.Resize(1366, 768);
+        map.Game.Seconds(1);
+        Assert.False(bar.Knob.IsActive);
+        map.Click(Scene.FindAll<TaskView>()[0].Icon);
+    }
+
     [Fact]
     public void A_tap_opens_the_card_of_a_task_and_takes_what_a_finished_one_pays()
     {
@@ -21,19 +55,19 @@ public class TaskBarTests
         TaskView[] slots = [.. Scene.FindAll<TaskView>()];
         Assert.Equal(["BlackSmith", "Cr3", "Build_A4"], slots.Select(static slot => slot.GetTaskUid()));
         map.Game.Seconds(4);
-        map.Click(slots[2].Icon);
+        Tap(map, slots[2]);
         map.Game.Seconds(1);
         map.Picture("task-1");
         Assert.Equal((TaskStatus.InProgress, TaskViewState.Open), (Tasks.Slots[2]!.State, Card!.State));
         Assert.False(Card.ButtonGo.IsActive);
-        map.Click(slots[0].Icon);
+        Tap(map, slots[0]);
         map.Game.Seconds(1);
         map.Picture("task-2");
 
         Tasks.UpdateTask(TaskType.BUILD_PIECE, 4, PieceType.A4);
         map.Game.Seconds(2);
         map.Picture("task-3");
-        map.Click(slots[2].Icon);
+        Tap(map, slots[2]);
         map.Game.Seconds(1);
         map.Picture("task-4");
         Assert.Equal(TaskStatus.Claimed, Tasks.Slots[2]!.State);
@@ -50,7 +84,7 @@ public class TaskBarTests
         using TestMap map = new();
         Tasks.SelectFirstSecondaryQueststIfNeeded();
         map.Game.Seconds(5);
-        map.Click(Scene.FindAll<TaskView>().Last().Icon);
+        Tap(map, Scene.FindAll<TaskView>().Last());
         map.Game.Seconds(1);
         Assert.Equal(TaskViewState.Open, Card!.State);
 
@@ -87,7 +121,7 @@ public class TaskBarTests
         using TestMap map = new();
         Tasks.SelectFirstSecondaryQueststIfNeeded();
         map.Game.Seconds(5);
-        map.Click(Scene.FindAll<TaskView>().Last().Icon);
+        Tap(map, Scene.FindAll<TaskView>().Last());
         map.Game.Seconds(1);
 
         foreach (BaseTask? task in Tasks.LoadTasksFromFile(TaskManager.SECONDARY_TASK_FILE_NAME).Where(static task => Tasks.AllowedNow(task!)))
@@ -143,7 +177,7 @@ public class TaskBarTests
         TestMap.Map.ScrollToPositionInWorld(new Vector3(500, 500, 0), false, 0, null, ZoomState.Def);
         map.Game.Seconds(1);
 
-        map.Click(Scene.FindAll<TaskView>()[0].Icon);
+        Tap(map, Scene.FindAll<TaskView>()[0]);
         map.Game.Seconds(1);
         map.Click(Card!.ButtonGo.GetComponent<Button>()!);
         map.Game.Seconds(2);

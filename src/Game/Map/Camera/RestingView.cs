@@ -13,7 +13,7 @@ internal sealed class RestingView
     private const float WorthOfWords = 5;
     private const float WorthOfHammer = 3;
     private const float WorthOfSign = 2;
-    private const float WorthOfPrice = 1;
+    private const float WorthOfPrice = 2;
     private const float WorthOfHouse = 1;
     private const float WorthOfLevel = 0.5f;
 
@@ -46,9 +46,10 @@ internal sealed class RestingView
     {
         Rect now = CameraUtils.CameraViewRect;
         float zoom = m_viewOfGoal.Height / now.Height;
-        foreach (SceneObject thing in panel.Host.FindAll<Button>().Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null)
+        foreach (SceneObject thing in panel.Host.FindAll<Button>()
+            .Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null && (BoardCamera.IsWide || button.Host.FindParent<TaskBarView>() is null))
             .Select(static button => button.Host)
-            .Concat([panel.TopPanelRectTransform.Host, panel.LblStone!.Host.Parent!, panel.Host.Find<TaskBarView>()!.Shadow]))
+            .Concat([panel.TopPanelRectTransform.Host, panel.BottomBeam.Host, panel.LblStone!.Host.Parent!, panel.Host.Find<FoldingTaskBar>()!.Cover]))
         {
             Corners corners = thing.Rect!.WorldCorners();
             m_covers.Add(Rect.Between(
@@ -86,6 +87,11 @@ internal sealed class RestingView
         {
             Add(Rect.Around(house.Host.Position.AsVector2() + new Vector2(0, 75), new Vector2(160, 150)), WorthOfHouse);
         }
+        foreach (MapObjectQuestButton mark in Scene.FindAll<MapObjectQuestButton>().Where(static mark => mark.Button.Host.IsActive))
+        {
+            // Below it stands whoever has something to say.
+            Add(Rect.Around(mark.Button.Host.Position.AsVector2() - new Vector2(0, 75), new Vector2(160, 220)), WorthOfHammer);
+        }
         AddPrices();
     }
 
@@ -101,7 +107,12 @@ internal sealed class RestingView
         }
     }
 
-    private void AddHero(Vector3 place) => Add(new Rect(place.X - 50, place.Y - 10, 100, 140), WorthOfGoal);
+    /// <summary>His face counts twice.</summary>
+    private void AddHero(Vector3 place)
+    {
+        Add(new Rect(place.X - 50, place.Y - 10, 100, 140), WorthOfGoal);
+        Add(new Rect(place.X - 35, place.Y + 40, 70, 70), WorthOfGoal);
+    }
 
     private void Add(SceneObject thing, float worth) => Add(Rect.Around(new Vector2(thing.Position.X, thing.Position.Y), thing.Rect!.FullSize), worth);
 

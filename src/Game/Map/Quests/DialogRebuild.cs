@@ -184,7 +184,7 @@ public partial class DialogRebuild : CommonBehaviour
         (Vector2 way, float hidden) = FindWayAside(above, left, right, highest: 40);
         (Vector2 wayBelow, float hiddenBelow) = FindWayAside(below, left, right, highest: 0);
         bool hasNoRoom = Button.Host.Active && excess + map.TopPanelController.HeightOfTopBar > 0;
-        bool fitsBelow = below.Y > Margin - land.MapHeight / 2;
+        bool fitsBelow = below.Y > Margin + map.TopPanelController.HeightOfBottomBeam - land.MapHeight / 2;
         if (hasNoRoom || (fitsBelow && hidden > hiddenBelow + HalfAFace))
         {
             back.Position += new Vector3(wayBelow.X, 0, 0);

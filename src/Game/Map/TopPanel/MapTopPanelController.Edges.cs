@@ -11,11 +11,17 @@ public partial class MapTopPanelController
     [Required, Doc("Holds the buttons at the lower edge.")]
     public UiRect BottomPanelRectTransform { get; set; } = null!;
 
+    [Required, Doc("Carries these buttons in a narrow window. In a wide one it lies below the lower edge.")]
+    public UiRect BottomBeam { get; set; } = null!;
+
     [Required, Doc("The corner that stays free for the publisher's button.")]
     public UiRect CornerCrossSellHost { get; set; } = null!;
 
     /// <summary>So much of the map lies under the bar at the upper edge.</summary>
     public float HeightOfTopBar => CameraUtils.CameraViewRect.Top - TopPanelRectTransform.WorldCorners().BottomLeft.Y;
+
+    /// <summary>So much of the map lies under the beam at the lower edge.</summary>
+    public float HeightOfBottomBeam => MathF.Max(0, BottomBeam.WorldCorners().TopRight.Y - CameraUtils.CameraViewRect.Y);
 
     private static CornerCrossSellController? Corner => CornerCrossSellController.Instance;
 

@@ -37,6 +37,12 @@ public sealed class TaskBarView : Component
     [Doc("Heights of the slots, from the first.")]
     public List<float> Heights { get; set; } = [118, 4, -106];
 
+    /// <summary>From the first; none before there are tasks.</summary>
+    public IReadOnlyList<BaseTaskView> Slots => m_taskViews;
+
+    /// <summary>The player reads a card, or news come out beside a slot.</summary>
+    public bool IsTelling => m_taskBubbles.Exists(IsOpen) || m_taskArrow.Exists(static arrow => IsOpen(arrow) && arrow.Canvas!.Alpha > 0);
+
     private static TaskManager? Tasks => TaskService.Current;
 
     /// <summary>False if none is open.</summary>
