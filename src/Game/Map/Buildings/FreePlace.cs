@@ -7,7 +7,12 @@ internal static class FreePlace
 
     /// <summary>Where somebody's face is to be seen.</summary>
     public static IEnumerable<Rect> Faces => Scene.FindAll<Figure>()
+        .Where(static one => one.Host.FindParent<PlayerAvatar>() is not { IsVisible: false })
         .Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>().Select(static head => head.Bounds);
+
+    /// <summary>What the next part of the monument costs, and how much of it is there.</summary>
+    public static IEnumerable<Rect> Signs => Scene.FindAll<SpecialBuildingElementPanel>()
+        .Select(static sign => Rect.Around(sign.Host.Position.AsVector2(), new Vector2(228, 104)));
 
     /// <summary>The shortest way for the box to where it covers least.</summary>
     /// <param name="ways">So far it may go.</param>

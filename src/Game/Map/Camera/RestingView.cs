@@ -79,9 +79,9 @@ internal sealed class RestingView
         {
             Add(hammer.Host, WorthOfHammer);
         }
-        foreach (SpecialBuildingElementPanel sign in Scene.FindAll<SpecialBuildingElementPanel>())
+        foreach (Rect sign in FreePlace.Signs)
         {
-            Add(Rect.Around(sign.Host.Position.AsVector2(), new Vector2(228, 104)), WorthOfSign);
+            Add(sign, WorthOfSign);
         }
         foreach (BuildingController house in Config.MapManager.Instance.Buildings)
         {

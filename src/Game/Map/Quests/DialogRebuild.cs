@@ -169,8 +169,10 @@ public partial class DialogRebuild : CommonBehaviour
     private void PlaceBoard(SceneObject back, MapController map)
     {
         const float Margin = 10;
-        const float FromHeadToFeet = 110;
         const float HalfAFace = 1800;
+        const float FromTopToHead = 30;
+        const float Highest = 140;
+        float toFeet = MathF.Min(Def.HeightOfSpeaker, Highest) - FromTopToHead;
         UiRect board = back.Rect!;
         TouchCameraControl land = map.TouchCameraControl;
         // It is still growing upwards: where it will be counts.
@@ -178,7 +180,7 @@ public partial class DialogRebuild : CommonBehaviour
         float excess = Host.Position.Y + height - land.MapHeight / 2 + Margin;
         Vector2 corner = new Vector2(back.Position.X, Host.Position.Y + back.LocalPosition.Y) - board.Pivot * board.FullSize;
         Rect above = Rect.Between(corner, corner + board.FullSize);
-        Rect below = above with { Y = above.Y - height - FromHeadToFeet };
+        Rect below = above with { Y = above.Y - height - toFeet };
         float left = Margin - land.MapWidth / 2 - land.RoomForTasks - above.X;
         float right = land.MapWidth / 2 - Margin - above.Right;
         (Vector2 way, float hidden) = FindWayAside(above, left, right, highest: 40);
@@ -188,14 +190,24 @@ public partial class DialogRebuild : CommonBehaviour
         if (hasNoRoom || (fitsBelow && hidden > hiddenBelow + HalfAFace))
         {
             back.Position += new Vector3(wayBelow.X, 0, 0);
-            back.LocalPosition -= new Vector3(0, height + FromHeadToFeet, 0);
-            PointUp(-FromHeadToFeet);
+            back.LocalPosition -= new Vector3(0, height + toFeet, 0);
+            PointUp(-toFeet);
             return;
         }
         back.Position += new Vector3(way.X, 0, 0);
-        Vector3 lift = new(0, excess > 0 ? -excess : way.Y, 0);
-        back.LocalPosition += lift;
-        Pointer?.LocalPosition += lift;
+        float lift = excess > 0 ? -excess : way.Y;
+        back.LocalPosition += new Vector3(0, lift, 0);
+        ReachUp(lift);
+    }
+
+    /// <summary>However high the board hangs, its pointer ends at the head of whoever speaks.</summary>
+    private void ReachUp(float lift)
+    {
+        const float Shortest = 18;
+        if (Pointer?.Rect is { } rect)
+        {
+            rect.Size = rect.Size with { Y = MathF.Max(Shortest, rect.Size.Y + lift) };
+        }
     }
 
     /// <summary>From the upper edge of a board that hangs below.</summary>
@@ -222,7 +234,11 @@ public partial class DialogRebuild : CommonBehaviour
         const int Sideways = 5;
         const float Glimpse = 300;
         Rect[] faces = [.. FreePlace.Faces.Where(board.Grow(Step * Sideways).Overlaps)];
-        Rect[] work = [.. Def.Owner.OrNone()?.FindAll<SpriteRenderer>().Where(static part => part.Host.FindParent<Figure>() is null).Select(static part => part.Bounds) ?? []];
+        Rect[] work =
+        [
+            .. Def.Owner.OrNone()?.FindAll<SpriteRenderer>().Where(static part => part.Host.FindParent<Figure>() is null).Select(static part => part.Bounds) ?? [],
+            .. FreePlace.Signs,
+        ];
         Vector2 best = Enumerable.Range(0, 1 + (int)(highest / Step)).SelectMany(up => Enumerable.Range(-Sideways, 2 * Sideways + 1)
                 .Select(side => new Vector2(Math.Clamp(side * Step, left, right), up * Step)))
             .MinBy(way => (MathF.Round(Hidden(faces, way) / Glimpse), way.Y, MathF.Round(Hidden(work, way) / Glimpse), MathF.Abs(way.X)));

@@ -35,6 +35,9 @@ public sealed class DialogRebuildDef
     /// <summary>The object that speaks.</summary>
     public SceneObject? Owner { get; set; }
 
+    /// <summary>A board that hangs below it stays off its feet.</summary>
+    public float HeightOfSpeaker { get; set; } = 140;
+
     public Price ProducedResource { get; set; }
 
     /// <summary>Only the button closes it.</summary>

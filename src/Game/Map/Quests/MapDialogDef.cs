@@ -96,10 +96,12 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         def.MoveBackToTavinOnCancel = MoveBackToTavinOnCancel;
         SceneObject bubble = (DialogPrefab ?? UsualBubble).Copy();
         DialogRebuild dialog = m_shown = bubble.Find<DialogRebuild>()!;
+        SceneObject at = ShowPoint ?? Host;
+        Rect? speaker = BoundsOf(at);
+        def.HeightOfSpeaker = speaker?.Height ?? def.HeightOfSpeaker;
         dialog.Init(def);
         dialog.OnOk = OnOk;
         dialog.OnCancel = OnCancel;
-        SceneObject at = ShowPoint ?? Host;
         // Somebody who is hidden would hide it, and nobody could close it.
         SceneObject shown = at;
         while (!shown.IsActive && shown.Parent is { } above)
@@ -107,7 +109,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
             shown = above;
         }
         bubble.SetParent(shown, keepPlace: true);
-        bubble.Position = new Vector3(at.Position.X, TopOf(at) - UnderBubble, 0);
+        bubble.Position = new Vector3(at.Position.X, (speaker?.Top ?? at.Position.Y) - UnderBubble, 0);
         if (ScrollMap)
         {
             EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = View ?? (IsSeenFrom(at, dialog) ? at : bubble), Animated = true });
@@ -129,9 +131,14 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         }
     }
 
-    /// <summary>Above the head of a figure or the roof of a house; a bare point is meant as it stands.</summary>
-    private static float TopOf(SceneObject thing) =>
-        thing.FindAll<SpriteRenderer>().Select(static part => part.Bounds.Top).DefaultIfEmpty(thing.Position.Y).Max();
+    /// <summary>From the feet of a figure to its head, or all of a house; a bare point is meant as it stands.</summary>
+    private static Rect? BoundsOf(SceneObject thing)
+    {
+        Rect[] parts = [.. thing.FindAll<SpriteRenderer>().Select(static part => part.Bounds)];
+        return parts.Length == 0 ? null : Rect.Between(
+            new Vector2(parts.Min(static part => part.X), parts.Min(static part => part.Y)),
+            new Vector2(parts.Max(static part => part.Right), parts.Max(static part => part.Top)));
+    }
 
     /// <summary>In a low window, the view of a tall thing ends below what hangs over it.</summary>
     private static bool IsSeenFrom(SceneObject at, DialogRebuild dialog)

@@ -57,6 +57,26 @@ public abstract class StoryLook : Component
         });
     }
 
+    /// <summary>Levels, prices and hammers fade away: a picture from close by belongs to its people.</summary>
+    protected IDisposable HideMarks()
+    {
+        MapController map = MapController.Instance!;
+        CanvasGroup[] marks = [GroupOf(map.Levels), GroupOf(map.BuildingsPanelContainer)];
+        Fade(0);
+        return UntilGone(() => Fade(1));
+
+        void Fade(float alpha) => Array.ForEach(marks, group => group.OrNone()?.FadeTo(alpha, seconds: 0.5f));
+
+        static CanvasGroup GroupOf(SceneObject holder)
+        {
+            if (holder.GetComponent<CanvasGroup>() is not { } group)
+            {
+                holder.Add(group = new CanvasGroup());
+            }
+            return group;
+        }
+    }
+
     /// <summary>The pins of these levels lie above what happens beside them, as long as the map stays or until this is disposed.</summary>
     protected IDisposable LiftPins(params string[] levels)
     {

@@ -96,7 +96,9 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
     private IEnumerable<Wait> SpawnWk()
     {
         bool isHere = false;
+        using (HideTopPanel())
         using (HoldInput())
+        using (GoNear(EffectFocusPoint!, WidthOfShot, HeightOfShot))
         {
             Scene.Find<World7ArsenalGraphics>()!.TeleportWhiteKnightToCannon(() => isHere = true);
             yield return Wait.Until(() => isHere);

@@ -14,8 +14,8 @@ public sealed class SupperTable : StoryLook
     private const float CelebrationSeconds = 3.4f;
     private const float WidthOfFeast = 460;
     private const float HeightOfFeast = 620;
-    private const float WidthOfPot = 230;
-    private const float HeightOfPot = 250;
+    private const float WidthOfWords = 450;
+    private const float HeightOfWords = 332;
 
     [Required, Doc("The table as it waits.")]
     public SceneObject Waiting { get; set; } = null!;
@@ -29,8 +29,8 @@ public sealed class SupperTable : StoryLook
     [Required, Doc("The hero at the table.")]
     public SceneObject Tavin { get; set; } = null!;
 
-    [Required, Doc("The camera looks here when he speaks: at him, and at the soup.")]
-    public SceneObject ViewOfPot { get; set; } = null!;
+    [Required, Doc("The camera looks here when he speaks: everybody at the table is seen, and nothing else.")]
+    public SceneObject ViewOfWords { get; set; } = null!;
 
     [Required, Doc("What he says in the end.")]
     public MicroBubbleGenerator LastWords { get; set; } = null!;
@@ -89,6 +89,7 @@ public sealed class SupperTable : StoryLook
     {
         using (HideTopPanel())
         using (HoldInput())
+        using (HideMarks())
         {
             Guests.Append(Tavin).ToList().ForEach(static guest => guest.Active = false);
             ShowHero(isVisible: false);
@@ -114,7 +115,7 @@ public sealed class SupperTable : StoryLook
                 Celebrate();
                 yield return Wait.Seconds(CelebrationSeconds);
                 // The last word is his: nothing follows it.
-                using (GoNear(ViewOfPot, WidthOfPot, HeightOfPot, 1))
+                using (GoNear(ViewOfWords, WidthOfWords, HeightOfWords, 1))
                 {
                     yield return Wait.Seconds(1.4f);
                     LastWords.Show();
