@@ -16,6 +16,7 @@ public sealed class World4IntroGraphics : BaseIntroGraphics
     private IDisposable? m_clearView;
 
     [Required, Doc("The thief. She has been free since Otterwold.")] public Animator Thief { get; set; } = null!;
+    [Required, Doc("She tells him where the sailor is.")] public MicroBubbleGenerator Words { get; set; } = null!;
     [Required, Doc("The hero comes in here.")] public SceneObject StartTavinAnchor { get; set; } = null!;
     [Required, Doc("The camera flies here and back.")] public SceneObject MapZoomInAnchor { get; set; } = null!;
     [Doc("Seconds of each flight.")] public float AnimDuration { get; set; } = 3;
@@ -67,6 +68,8 @@ public sealed class World4IntroGraphics : BaseIntroGraphics
         m_clearView ??= HideTopPanel();
         using (HoldInput())
         {
+            Words.Show();
+            yield return Wait.Seconds(Words.LifeTime);
             Fly(MapZoomInAnchor);
             yield return Wait.Seconds(AnimDuration + WaitDuration);
             Fly(FinalTavinAnchor);

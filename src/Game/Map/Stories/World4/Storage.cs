@@ -189,7 +189,7 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
         Arrest.Active = true;
         using (HoldInput())
         {
-            yield return Wait.Seconds(2);
+            yield return Wait.Seconds(3.2f);
         }
         yield return GiveReward();
         using (HoldInput())

@@ -32,6 +32,9 @@ public sealed class SupperTable : StoryLook
     [Required, Doc("The camera looks here when he speaks: everybody at the table is seen, and nothing else.")]
     public SceneObject ViewOfWords { get; set; } = null!;
 
+    [Required, Doc("What the archer says just before him: it is his arrow in the soup.")]
+    public MicroBubbleGenerator ArchersWords { get; set; } = null!;
+
     [Required, Doc("What he says in the end.")]
     public MicroBubbleGenerator LastWords { get; set; } = null!;
 
@@ -118,6 +121,8 @@ public sealed class SupperTable : StoryLook
                 using (GoNear(ViewOfWords, WidthOfWords, HeightOfWords, 1))
                 {
                     yield return Wait.Seconds(1.4f);
+                    ArchersWords.Show();
+                    yield return Wait.Seconds(2.8f);
                     LastWords.Show();
                     yield return Wait.Seconds(4);
                 }
