@@ -14,17 +14,11 @@ public sealed class World1BakeryGraphics : MapCollectObjectGraphics
     [Required, Doc("The children.")]
     public SceneObject Orphans { get; set; } = null!;
 
-    [Required, Doc("Where the baker's bubbles hang.")]
-    public SceneObject BrokenDialogPoint { get; set; } = null!;
-
     [Required, Doc("The baker waits here by the road.")]
     public SceneObject PointNearPinBaker { get; set; } = null!;
 
     [Required, Doc("The children wait here.")]
     public SceneObject PointNearPinOrphans { get; set; } = null!;
-
-    [Required, Doc("The bubbles hang here meanwhile.")]
-    public SceneObject PointNearPinDialog { get; set; } = null!;
 
     public override void UpdateGraphics(FsmState state, bool isLoading)
     {
@@ -44,7 +38,6 @@ public sealed class World1BakeryGraphics : MapCollectObjectGraphics
     {
         Move(Baker, PointNearPinBaker);
         Move(Orphans, PointNearPinOrphans);
-        Move(BrokenDialogPoint, PointNearPinDialog);
         foreach (MapObjectQuestButton button in Host.FindAll<MapObjectQuestButton>())
         {
             button.SnapToShowPoint();

@@ -11,7 +11,7 @@ public sealed class WolvesGraphics : SettledGraphics
     [Required, Doc("The wolves, in the order in which they snap. They know Jaw and Jump.")] public List<Animator> WolvesAnimators { get; set; } = [];
     [Required, Doc("Tavin with the torch. He knows TorchShot.")] public Animator TavinAnimator { get; set; } = null!;
     [Required, Doc("The torch.")] public SceneObject TorchView { get; set; } = null!;
-    [Required, Doc("The cage that the soldiers had hung up for Tavin. It knows FallDown and its end, Fall.")] public Animator CellAnimator { get; set; } = null!;
+    [Required, Doc("The cage that the soldiers had hung up for Tavin. It hangs in the tree until FallDown, and Fall is its end.")] public Animator CellAnimator { get; set; } = null!;
     [Required, Doc("The cage while somebody sits in it.")] public SceneObject ShutCage { get; set; } = null!;
     [Required, Doc("The cage when they have been let out.")] public SceneObject OpenCage { get; set; } = null!;
     [Required, Doc("Noll, as he lands.")] public Animator Soldier1Animator { get; set; } = null!;
@@ -32,7 +32,12 @@ public sealed class WolvesGraphics : SettledGraphics
         TavinAnimator.Host.Active = false;
         if (isLoading)
         {
-            CellAnimator.Host.Active = Soldier1Animator.Host.Active = Soldier2Animator.Host.Active = false;
+            Soldier1Animator.Host.Active = Soldier2Animator.Host.Active = now is >= FsmStateWolves.Rebuilded and < Disabled;
+        }
+        if (isLoading && now >= FsmStateWolves.Rebuilded)
+        {
+            CellAnimator.Play("Fall", at: 1);
+            ShowWolves(isVisible: false);
         }
         if (now < Disabled && IsWon("w3-19"))
         {
@@ -57,13 +62,11 @@ public sealed class WolvesGraphics : SettledGraphics
             ShowWolves(isVisible: false);
             TavinAnimator.Host.Active = false;
             ShowFallenTree();
+            CellAnimator.Host.Active = false;
         }
         if (isLoading && now == Disabled)
         {
-            ShowWolves(isVisible: false);
             BushForRabbitsSprite25.Host.Active = BushForRabbitsSprite32.Host.Active = false;
-            CellAnimator.Host.Active = true;
-            CellAnimator.Play("Fall", at: 1);
         }
         if (!isLoading && now == FsmStateWolves.TavinBubble)
         {

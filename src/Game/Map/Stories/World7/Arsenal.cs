@@ -37,10 +37,6 @@ public sealed class World7ArsenalGraphics : MapCollectObjectGraphics
         {
             Play(CannonShot());
         }
-        else if (state == Disabled)
-        {
-            FsmController.Instance.GetFsmObject("World7Tunel2")!.GetComponent<World7Tunel2Graphics>()!.MoveDialogShowPointToWk();
-        }
     }
 
     public override void OnSpinEffectExplosion()

@@ -24,12 +24,6 @@ public sealed class World7Tunel2Graphics : MapWellObjectGraphics
     [Doc("Seconds until it is there.")]
     public float CameraTime { get; set; } = 1;
 
-    [Required, Doc("Whoever speaks stands here.")]
-    public SceneObject DilaogPoint { get; set; } = null!;
-
-    [Required, Doc("The white knight, who speaks once her army is armed.")]
-    public SceneObject DilaogPointWkParent { get; set; } = null!;
-
     public override void UpdateGraphics(FsmState state, bool isLoading)
     {
         base.UpdateGraphics(state, isLoading);
@@ -41,11 +35,5 @@ public sealed class World7Tunel2Graphics : MapWellObjectGraphics
         {
             ScrollTo(CameraPoint, CameraTime, Ease.InOutQuad);
         }
-    }
-
-    public void MoveDialogShowPointToWk()
-    {
-        DilaogPoint.SetParent(DilaogPointWkParent, keepPlace: false);
-        DilaogPoint.LocalPosition = Vector3.Zero;
     }
 }
