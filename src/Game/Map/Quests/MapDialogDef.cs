@@ -131,10 +131,10 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         }
     }
 
-    /// <summary>From the feet of a figure to its head, or all of a house; a bare point is meant as it stands.</summary>
+    /// <summary>From the feet of a figure to its head, or all of a house; a bare point is meant as it stands. Whoever speaks may only just be coming.</summary>
     private static Rect? BoundsOf(SceneObject thing)
     {
-        Rect[] parts = [.. thing.FindAll<SpriteRenderer>().Select(static part => part.Bounds)];
+        Rect[] parts = [.. thing.FindAll<SpriteRenderer>(inactive: !thing.IsActive).Select(static part => part.Bounds)];
         return parts.Length == 0 ? null : Rect.Between(
             new Vector2(parts.Min(static part => part.X), parts.Min(static part => part.Y)),
             new Vector2(parts.Max(static part => part.Right), parts.Max(static part => part.Top)));
