@@ -30,7 +30,8 @@ public sealed partial class Traveller
             Tell($"begins {LevelName} with {CurrencyHelper.GetResourceAmount(CurrencyType.Coin)} coins");
         }
         StuckException.Unless(Clock.RealTime - m_begun < LongestLevel, $"level {LevelName} does not end");
-        if (LessonByMouse.IsOn)
+        // Whoever pressed Home in the middle of a lesson answers that question first.
+        if (LessonByMouse.IsOn && Dialog is not DialogLevelFailed)
         {
             if (Dialog is { CurrentDialogState: not DialogState.Displayed })
             {

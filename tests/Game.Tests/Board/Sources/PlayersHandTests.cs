@@ -81,6 +81,7 @@ public class PlayersHandTests
         play.Drop(Next, 1, 1);
         play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true } && InputController.Instance.InputEnabled);
         play.Game.Seconds(0.5);
+        Assert.Equal(Piece.GetTextureOfType(PieceType.A3), Scene.Find<ChangeStateBottomPanel>()!.ComingPiece!.TexturePath);
 
         play.Tap(PlaceOf(x, y));
         play.Game.Seconds(1);
