@@ -37,6 +37,22 @@ public class FloatingPieceTests
         Assert.Equal(PieceType.A2, board.Next);
     }
 
+    [Theory]
+    [InlineData("A3 A3 00 / 00 00 00 / 00 00 00", 1, "00 00 A4 / 00 00 00 / 00 00 00")]
+    [InlineData("A3 A3 00 / 00 00 00 / 00 00 00", 2, "00 00 00 / 00 00 00 / 00 00 00")]
+    [InlineData("A3 A3 00 / 00 00 00 / 00 A4 A4", 1, "00 00 00 / 00 00 00 / 00 A4 A4")]
+    public void After_the_last_move_it_lands_by_itself_unless_it_could_still_merge(string cells, int moves, string later)
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = cells, First = "A3 A2 A1", Moves = moves });
+
+        board.PlaceNext(2, 2);
+        board.Seconds(0.5);
+        Assert.True(board.Board.IsLevitationOnLastStep);
+
+        board.Seconds(3);
+        Assert.Equal(later, board.ToString());
+    }
+
     [Fact]
     public void A_merge_that_wins_stays_on_the_board()
     {

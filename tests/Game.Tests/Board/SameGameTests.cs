@@ -70,6 +70,11 @@ public class SameGameTests
         {
             shown.Game.Until(() => TwoGames.IsReady(DrawnBoard.Field, moves[i]), 20);
             TwoGames.Do(DrawnBoard.Field, moves[i]);
+            if (seen[i].Contains("status Failed", StringComparison.Ordinal) && seen[i].Contains("floats True", StringComparison.Ordinal))
+            {
+                // On the screen the last piece lands by itself.
+                break;
+            }
             if (!isHasty || i % 10 == 9 || i == moves.Count - 1)
             {
                 shown.Game.Seconds(12);

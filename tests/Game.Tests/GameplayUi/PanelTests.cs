@@ -67,6 +67,7 @@ public class PanelTests
     public void The_boosters_stand_beside_the_board_where_a_window_is_wide()
     {
         using PlayedLevel level = new("13", 2);
+        LevelsController.Instance.SetStageCompleted("5", 1, 0);
         foreach ((int width, int height) in new[] { (1366, 768), (576, 1024), (1024, 768) })
         {
             Screen.Resize(width, height);
@@ -84,6 +85,20 @@ public class PanelTests
                 Assert.InRange(slot.Host.Position.Y, 50, isWide ? view.Y - 150 : board.Y - 125);
             }
         }
+    }
+
+    [Fact]
+    public void Slots_and_bag_come_with_the_first_booster()
+    {
+        using PlayedLevel level = new("4", 2);
+        Assert.Equal((false, false), Seen());
+
+        LevelsController.Instance.SetStageCompleted("5", 1, 0);
+        level.Open("4", 2);
+        Assert.Equal((true, true), Seen());
+
+        static (bool Slots, bool Bag) Seen() =>
+            (PlayedLevel.Find<BoosterShelf>().Slots.Host.Active, PlayedLevel.Find<ChangeStateBottomPanel>().ButtonOpenShop.Host.Active);
     }
 
     [Theory]

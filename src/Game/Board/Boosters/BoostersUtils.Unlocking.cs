@@ -2,6 +2,9 @@ namespace TavinWendle;
 
 public static partial class BoostersUtils
 {
+    /// <summary>Before that, the slots and the bag would hold nothing but padlocks.</summary>
+    public static bool IsAnyBoosterUnlocked() => GetBoostersForGameboardInventory().Exists(IsBoosterUnlockedAtLevel);
+
     /// <summary>From its own level on; always while the rules run alone.</summary>
     public static bool IsBoosterUnlockedAtLevel(CurrencyType currencyType)
     {

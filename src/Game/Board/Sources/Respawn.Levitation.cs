@@ -5,6 +5,7 @@ public partial class Respawn
 {
     private const float FloatingDepth = -8.3f;
     private const float SideOfFloatingTouchArea = 95;
+    private const float SecondsBeforeLastLanding = 1.5f;
 
     private LevitationDef m_levitationDef;
     private Vector2 m_touchSize;
@@ -72,7 +73,26 @@ public partial class Respawn
         InputController.Instance.Levitation = true;
         HideShine(false);
         FloatingHost?.Find<Animator>()?.SetTrigger("Levitation");
+        LandAfterLastMove(m_levitationDef);
     }
+
+    /// <summary>Without moves left it lands by itself, unless the player could still merge it.</summary>
+    private void LandAfterLastMove(LevitationDef floating) => Later(SecondsBeforeLastLanding, () =>
+    {
+        if (m_levitationDef != floating || !Board.CheckMissionFailed() || CanMergeNearby())
+        {
+            return;
+        }
+        if (m_isDragInProgress || !m_isTouchEnabled || !InputController.Instance.InputEnabled)
+        {
+            LandAfterLastMove(floating);
+            return;
+        }
+        OnTouchEnded(Host.Position);
+    });
+
+    private bool CanMergeNearby() => Board.LogicProcessor.FindFreeCellsNearPoint(m_levitationDef.Point, Board.LogicMatrix)
+        .Exists(cell => Board.LogicProcessor.GetMatchCountIfPlacePiece(GetContainedPieceType(), m_dragSource, cell) > 0);
 
     private void OnForcePlaceFlyingPiece(ForcePlaceFlyingPiece e)
     {

@@ -33,8 +33,9 @@ internal sealed class StandingPieces(GameBoardRenderer board)
         {
             board.AddFilledCell(point, animated: !board.PreviewMode);
         }
-        if (!board.PreviewMode || piece.IsObstacle)
+        if (!board.PreviewMode || piece.GetComponent<IDummyPiece>() is not null)
         {
+            // Even in a small picture, walls, ice and presents look as worn or as ready as they are.
             AddSoulRelatedGraphics(piece, soul);
         }
         if (board.PreviewMode)

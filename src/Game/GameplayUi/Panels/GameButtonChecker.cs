@@ -96,6 +96,14 @@ public class GameButtonCheckerSettings : Component
     }
 }
 
+/// <summary>The button of the bag comes with the first booster.</summary>
+public sealed class BagButtonCheckerSettings : GameButtonCheckerSettings
+{
+    public override void SetVisibleState(bool state) => base.SetVisibleState(state && BoostersUtils.IsAnyBoosterUnlocked());
+
+    protected override void OnStarted() => SetVisibleState(!IsHideOnStart);
+}
+
 /// <summary>The button for more coins turns grey; it never goes away.</summary>
 public sealed class AddCoinsGameButtonCheckerSettings : GameButtonCheckerSettings
 {

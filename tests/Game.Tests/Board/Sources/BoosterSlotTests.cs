@@ -109,7 +109,13 @@ public class BoosterSlotTests
         Assert.Equal(1, DialogsController.Instance.GetCountDialogs());
     }
 
-    private static void Own(int crystals) => CurrencyHelper.AddResource(CurrencyType.VazaCrystal, crystals, null, false);
+    /// <summary>The slots are there because of the saw.</summary>
+    private static void Own(int crystals)
+    {
+        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, crystals, null, false);
+        LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), false, false);
+        LevelsController.Instance.SetStageCompleted($"{BoostersUtils.GetSettings(CurrencyType.VazaSaw)!.UnlockAtLevel}", 1, 0);
+    }
 
     private static void Unlock()
     {

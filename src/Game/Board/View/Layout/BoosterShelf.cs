@@ -26,7 +26,8 @@ public sealed class BoosterShelf : Component
         }
         slots.LocalPosition = isBeside ? new Vector3(BesideBoard, upToBoard, m_below.Z) : m_below;
         Layout.Now(slots.Rect!);
-        Back?.Host.Active = isBeside && slots.Children.Count > 0;
+        slots.Active = BoostersUtils.IsAnyBoosterUnlocked();
+        Back?.Host.Active = isBeside && slots.Active && slots.Children.Count > 0;
         Back?.Host.LocalPosition = slots.LocalPosition;
     }
 
