@@ -6,6 +6,7 @@ public sealed partial class Traveller
     private const double LongestRest = 60;
     private const double SecondsToNextHeart = 2;
     private const double SecondsToHouse = 1.5;
+    private const double SecondsToRead = 0.5;
 
     private string m_progress = "";
     private double m_progressAt;
@@ -42,6 +43,12 @@ public sealed partial class Traveller
             return true;
         }
         if ((TaughtHouse ?? Scene.Find<PlayNextButton>()?.GetComponent<Button>()) is not { } way || !CanReach(way))
+        {
+            return false;
+        }
+        // Nobody presses a word before he has read it.
+        Game.Seconds(SecondsToRead);
+        if (!CanReach(way))
         {
             return false;
         }

@@ -17,6 +17,26 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
     /// <summary>Energy may also wait in levels that are won.</summary>
     private bool IsAllowHighlightCompletedStagesForCurrentCurrency => CurrencyToHighlight == CurrencyType.InfiniteGameEnergy;
 
+    /// <summary>Later stages of the first land open with one of its levels.</summary>
+    private static bool AreStagesClosed => ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland
+        && !LevelsController.Instance.IsStageCompleted(LevelsController.STAGES_UNLOCK_LEVEL, 1);
+
+    /// <summary>Where there are more stones: in the levels that can be lit or, if these have paid all theirs, behind the next one to win.</summary>
+    /// <param name="ofLit">What is said of lit levels.</param>
+    public static string TellOfStones(string ofLit)
+    {
+        LevelsControllerEngine levels = LevelsController.Instance;
+        bool areStagesClosed = AreStagesClosed;
+        List<LevelDef> paying = levels.GetLevelsWithReward(CurrencyType.SpecialStone, levels.GetFirstLevelIndex, levels.GetLastLevelIndex, unlockedStagesOnly: false)
+            .FindAll(level => level.Stage == 1 || !areStagesClosed);
+        if (paying.Exists(level => levels.IsStageUnlocked(level.Id, level.Stage) && MayBeLit(level, allowCompletedStages: false)))
+        {
+            return Translate(ofLit);
+        }
+        string? next = paying.Find(level => !levels.IsStageCompleted(level.Id, 1)).Id ?? (areStagesClosed ? LevelsController.STAGES_UNLOCK_LEVEL : null);
+        return next is null ? Translate(ofLit) : string.Format(Translate("map.counter.stones.ahead"), LevelUtils.GetLevelIdWithoutWorld(next));
+    }
+
     /// <summary>A second time, the camera only goes there again.</summary>
     public void Highlight(CurrencyType currencyType)
     {
@@ -68,8 +88,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         }
         bool isStone = CurrencyToHighlight == CurrencyType.SpecialStone;
         base.InitLevelsList(unlockedStagesOnly || isStone);
-        if (isStone && ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland
-            && !LevelsController.Instance.IsStageCompleted(LevelsController.STAGES_UNLOCK_LEVEL, 1))
+        if (isStone && AreStagesClosed)
         {
             foreach (LevelDef level in Found.FindAll(static level => level.Stage != 1))
             {

@@ -141,12 +141,25 @@ public class DialogStackTests
         using TestDialogs dialogs = new();
         TestDialogs.Box();
         TestDialogs.Box().IgnoreTapBeside = isLastChance;
-        dialogs.Game.Seconds(1.2);
+        dialogs.Game.Seconds(1.7);
 
         new Mouse(dialogs.Game).Click(new Vector2(20));
         dialogs.Game.Seconds(1);
 
         Assert.Equal(left, TestDialogs.Standing);
+    }
+
+    [Fact]
+    public void A_second_tap_on_what_opened_a_dialog_does_not_close_it()
+    {
+        using TestDialogs dialogs = new();
+        TestDialogs.Box();
+        dialogs.Game.Until(static () => TestDialogs.Standing.EndsWith("Displayed", StringComparison.Ordinal));
+
+        new Mouse(dialogs.Game).Click(new Vector2(20));
+        dialogs.Game.Seconds(1);
+
+        Assert.Equal("120:Displayed", TestDialogs.Standing);
     }
 
     [Fact]

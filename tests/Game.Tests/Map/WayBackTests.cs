@@ -173,19 +173,55 @@ public class WayBackTests
     }
 
     [Fact]
-    public void A_tap_on_play_opens_the_next_level_once_the_reward_has_landed()
+    public void The_green_button_comes_with_its_last_word_once_the_reward_has_landed()
+    {
+        using TestMap map = new();
+        Config.UserManager.Instance.SetValue(UMFields.MAP_IS_INTRO_COMPLETED, true);
+        map.Win(First);
+        map.FinishRoad();
+        map.Win(Won);
+        PlayNextButton play = Scene.Find<PlayNextButton>()!;
+        Vector2 place = Camera.Main.ToScreen(play.Host.Position);
+        int stones = TestMap.Stones;
+        HashSet<string> seen = [];
+        bool isTapped = false;
+        for (int i = 0; i < 600; i++)
+        {
+            map.Game.Frame();
+            if (play.GetComponent<CanvasGroup>()!.Alpha > 0)
+            {
+                seen.Add(play.Label.Value);
+                if (!isTapped)
+                {
+                    isTapped = true;
+                    new Mouse(map.Game).Click(place);
+                }
+            }
+        }
+        Assert.Equal((stones, "Mend it"), (TestMap.Stones, string.Join(", ", seen)));
+
+        map.Click(play);
+        map.Game.Seconds(1);
+        Assert.Equal(stones - 1, TestMap.Stones);
+    }
+
+    [Fact]
+    public void A_second_tap_on_play_leaves_the_level_open()
     {
         using TestMap map = new();
         map.Win(First);
         map.FinishRoad();
-        map.Win(Won);
-        map.Click(Scene.Find<PlayNextButton>()!);
-        Assert.Null(Scene.Find<DialogLoadLevel>());
+        PlayNextButton play = Scene.Find<PlayNextButton>()!;
+        Vector2 place = Camera.Main.ToScreen(play.Host.Position);
+        map.Click(play);
+        foreach (double pause in (double[])[0.3, 0.5, 2])
+        {
+            map.Game.Seconds(pause);
+            new Mouse(map.Game).Click(place);
+        }
+        map.Game.Seconds(1);
 
-        map.Game.Seconds(9);
-
-        Assert.Equal(Next, Assert.Single(Scene.FindAll<DialogLoadLevel>()).Level);
-        Assert.True(InputController.Instance.InputEnabled);
+        Assert.Equal(Won, Assert.Single(Scene.FindAll<DialogLoadLevel>()).Level);
     }
 
     [Fact]

@@ -12,11 +12,13 @@ public abstract class DialogBase : Component, IDialogSystem
     // Late enough that whoever changed the state has finished, and that the stack has reacted.
     private const float CallbackDelay = 0.01f;
     private const float DestroyDelay = 0.4f;
+    private const float SecondsToNotice = 0.5f;
 
     private readonly Dictionary<DialogState, Action?> m_callbacks = [];
     private DialogState m_dialogState;
     private bool m_ignoreShadow;
     private string m_callbackSequenceId = "";
+    private double m_displayedAt;
 
     /// <summary>The back key doesn't close it.</summary>
     public bool IgnoreBackKey { get; set; }
@@ -42,6 +44,10 @@ public abstract class DialogBase : Component, IDialogSystem
         {
             m_dialogState = value;
             IsOnScreen |= value == DialogState.StartShowAnimation;
+            if (value == DialogState.Displayed)
+            {
+                m_displayedAt = Clock.RealTime;
+            }
             if (Bot.Instance.Mode == BotMode.Playing)
             {
                 Logger.LogFormat("Dialog: {0} state changed to {1}", GetType().Name, value);
@@ -53,6 +59,9 @@ public abstract class DialogBase : Component, IDialogSystem
 
     /// <summary>It has begun to show; before that it only waits above the screen.</summary>
     internal bool IsOnScreen { get; private set; }
+
+    /// <summary>It has stood long enough that a tap beside it is meant for it, not for what lay there before.</summary>
+    internal bool IsNoticed => m_dialogState == DialogState.Displayed && Clock.RealTime - m_displayedAt >= SecondsToNotice;
 
     /// <summary>Calls back 0.01 s after each time that the state is set. A state has one callback at most.</summary>
     public void SetCallbackOnEvent(DialogState state, Action? callback)

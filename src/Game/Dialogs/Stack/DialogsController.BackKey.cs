@@ -21,10 +21,11 @@ public sealed partial class DialogsController
         }
     }
 
-    /// <summary>A tap on the dimmed scene is one on the cross of the dialog above it.</summary>
+    /// <summary>A tap on the dimmed scene is one on the cross of the dialog above it, but not a second one on the button that opened it.</summary>
     private void CloseByTapBeside()
     {
-        if (m_dialogStack is [.., DialogGeneric2 { CurrentDialogState: DialogState.Displayed, IgnoreBackKey: false, IgnoreTapBeside: false } top])
+        if (m_dialogStack is [.., DialogGeneric2 { IsNoticed: true, IgnoreBackKey: false, IgnoreTapBeside: false } top]
+            && Scene.Find<PlayNextButton>()?.Covers(Pointing.Record.Position) != true)
         {
             top.GetCloseButton()?.Press();
         }

@@ -147,7 +147,7 @@ public class LevelsHighlighter : QuestStatePart
     /// <summary>Events light levels, too; only one of both can show its icons.</summary>
     protected virtual void ClearSpecialHighlight() => MapController.Instance?.SpecialLevelsHighlighter?.ClearAllHighlight(clearCache: false);
 
-    private static bool MayBeLit(LevelDef level, bool allowCompletedStages) =>
+    protected static bool MayBeLit(LevelDef level, bool allowCompletedStages) =>
         LevelsController.Instance.IsLevelUnlocked(level.Id) && (allowCompletedStages || !LevelsController.Instance.IsStageCompleted(level.Id, level.Stage));
 
     private ToggleLevelAwardBubbleEvent Describe(LevelDef level, bool isOther)

@@ -2,13 +2,16 @@ namespace TavinWendle;
 
 /// <summary>
 /// Always leads on, and says where to: to the next level, or to what the story wants before it. While somebody just speaks it
-/// is the answer. It leaves when it has been pressed, and while another button has the word.
+/// is the answer. It leaves when it has been pressed, while another button has the word, and until a reward has landed and the
+/// hero has arrived. Nobody presses what he has not read: no new word comes right after another, and none answers at once.
 /// </summary>
 [Needs(typeof(Button))]
 public sealed class PlayNextButton : Component
 {
     private const float SecondsOfRest = 5;
     private const float SecondsBetweenLooks = 0.25f;
+    private const float SecondsOfOneWord = 1;
+    private const float SecondsToRead = 0.4f;
     private const float BreathSeconds = 0.9f;
     private const float Breath = 1.015f;
 
@@ -18,10 +21,10 @@ public sealed class PlayNextButton : Component
     private WayOn? m_way;
     private DialogRebuild? m_speech;
     private bool m_wasCovered;
-    private bool m_isTapKept;
     private bool m_isStale = true;
     private bool m_wasHeld;
     private double m_nextLook;
+    private double m_changedAt = double.NegativeInfinity;
 
     [Required, Doc("Says what comes next.")]
     public Text Label { get; set; } = null!;
@@ -35,6 +38,15 @@ public sealed class PlayNextButton : Component
     private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0
         || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is not { Button.Host.Active: false });
 
+    private bool IsShown => GetComponent<CanvasGroup>()!.TakesPointer;
+
+    /// <summary>Whether it lies at this pixel, seen or not.</summary>
+    public bool Covers(Vector2 pixel)
+    {
+        Vector3 own = Host.ToOwn(Camera.Main.ToWorld(pixel) with { Z = Host.Position.Z });
+        return Host.Rect!.Box.Contains(own.AsVector2());
+    }
+
     protected override void OnStarted()
     {
         GetComponent<Button>()!.Clicked.Add(OnClick);
@@ -45,7 +57,7 @@ public sealed class PlayNextButton : Component
         this.Hear<FsmObjectStateChangedEvent>(_ => m_isStale = true);
         this.Hear<MapFsmNextStepCalledEvent>(_ => m_isStale = true);
         this.Hear<LocalizationChangedEvent>(_ => m_isStale = true);
-        Refresh();
+        Show(false);
     }
 
     protected override void OnFrame()
@@ -60,29 +72,15 @@ public sealed class PlayNextButton : Component
             m_isStale |= m_house.HasChanged();
         }
         (m_speech, m_wasHeld, m_wasCovered) = (speech, isHeld, isCovered);
-        // While a scene plays, the way that it takes is not known yet.
-        if (m_isStale && !isHeld)
-        {
-            Refresh();
-        }
         if (IsMapBusy)
         {
-            m_isTapKept |= Input.Touches is [{ Phase: TouchPhase.Began } touch, ..]
-                && Pointing.At(touch.Position)?.Host is { } under && (under == Host || under.IsBelow(Host));
+            Show(false);
+            m_isStale = true;
         }
-        else if (m_isTapKept)
+        // While a scene plays, the way that it takes is not known yet.
+        else if (m_isStale && !isHeld)
         {
-            m_isTapKept = false;
-            AnswerKeptTap();
-        }
-    }
-
-    /// <summary>The player was ahead of what still flew or walked. If somebody speaks now, he is heard first.</summary>
-    private void AnswerKeptTap()
-    {
-        if (InputController.Instance.InputEnabled && DialogRebuild.Open is null)
-        {
-            OnClick();
+            Refresh();
         }
     }
 
@@ -91,10 +89,20 @@ public sealed class PlayNextButton : Component
         m_isStale = false;
         m_speech = DialogRebuild.Open;
         m_way = IsCovered ? null : m_speech is { } speech ? new WayOn(Translate("map.btn.goOn"), speech.PressBeside) : WayOn.Find(m_house);
-        Show(m_way is not null);
-        if (m_way is { } way && Label.Value != way.Name)
+        bool isNewWord = m_way is not null && Label.Value != m_way.Name;
+        if (isNewWord && IsShown && Clock.Time - m_changedAt < SecondsOfOneWord)
         {
-            Label.Value = way.Name;
+            m_isStale = true;
+            return;
+        }
+        if (isNewWord || (m_way is not null && !IsShown))
+        {
+            m_changedAt = Clock.Time;
+        }
+        Show(m_way is not null);
+        if (isNewWord)
+        {
+            Label.Value = m_way!.Name;
             m_rest?.Kill();
             Tweens.Kill(Host);
             Host.Scale = Vector3.One;
@@ -112,11 +120,12 @@ public sealed class PlayNextButton : Component
 
     private void OnClick()
     {
-        if (DialogsController.Instance.GetCountDialogs() == 0)
+        if (DialogsController.Instance.GetCountDialogs() == 0 && Clock.Time - m_changedAt >= SecondsToRead)
         {
             // What a moment ago was right may have changed in this very frame.
+            string read = Label.Value;
             Refresh();
-            if (m_way is { } way)
+            if (m_way is { } way && way.Name == read)
             {
                 Show(false);
                 m_isStale = true;

@@ -144,6 +144,26 @@ public class HouseTests
         });
     }
 
+    [Theory]
+    [InlineData(1, "The marked levels have more.")]
+    [InlineData(7, "Win level 10 to find more.")]
+    [InlineData(10, "The marked levels have more.")]
+    public void Whoever_lacks_stones_hears_where_there_are_more(int won, string truth)
+    {
+        using TestMap map = new();
+        for (int level = 1; level <= won; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
+        }
+        map.Open();
+        Assert.Equal($"Stones mend houses. {truth}", SpecialLevelsHighlighter.TellOfStones("map.counter.stones.message"));
+
+        map.Game.Seconds(2);
+        TestMap.Map.SpecialLevelsHighlighter!.Highlight(CurrencyType.SpecialStone);
+        map.Game.Seconds(2);
+        Assert.Equal(truth.StartsWith("The marked", StringComparison.Ordinal), TestMap.Map.LevelButtons.Any(static pin => pin.ResourceTarget.IsBubbleShowed()));
+    }
+
     [Fact]
     public void Smoke_rises_once_a_house_is_whole()
     {
