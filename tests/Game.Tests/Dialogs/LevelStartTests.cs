@@ -210,7 +210,8 @@ public class LevelStartTests
     {
         LevelsController.Instance.SetStageCompleted("11", 1, 0);
         DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("11", stage);
-        dialogs.Game.Seconds(1);
+        // Before the lesson about stages begins to speak.
+        dialogs.Game.Seconds(0.5);
         dialogs.Click(Tab(dialog, 2));
         return dialog;
     }

@@ -29,12 +29,12 @@ public class PanelTests
     [Fact]
     public void Points_that_still_fly_do_not_count_in_the_next_try()
     {
-        using PlayedLevel level = new("10", 1);
+        using PlayedLevel level = new("2", 2);
         PlayedLevel.Drop(PieceType.A1, 2, 1);
         PlayedLevel.Drop(PieceType.A1, 2, 2);
         PlayedLevel.Drop(PieceType.A1, 2, 3);
         level.Game.Until(static () => Scene.FindAll<ParticleSystem>().Any(static ball => ball.Host.Name.StartsWith("flareBall", StringComparison.OrdinalIgnoreCase)));
-        level.Open("10", 1);
+        level.Open("2", 2);
         Assert.StartsWith("0/", Scene.FindAll<TargetUIObject>().Single(static one => one.MissionName == MissionName.Score).Text.Value);
     }
 
