@@ -110,7 +110,7 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, false)]
+    [InlineData(0.5, false)]
     [InlineData(2, true)]
     public void Only_who_has_to_wait_sees_a_picture(double seconds, bool isSeen)
     {
