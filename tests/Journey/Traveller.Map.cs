@@ -68,7 +68,8 @@ public sealed partial class Traveller
         if (isHouseNext)
         {
             Game.Seconds(SecondsToHouse);
-            StuckException.Unless(BuiltSteps > houses || DialogRebuild.Open is not null, "the green button promises to mend, and nothing is mended");
+            // A task's chest that opens in this moment comes first, and the button is there again afterwards.
+            StuckException.Unless(BuiltSteps > houses || DialogRebuild.Open is not null || Dialog is not null, "the green button promises to mend, and nothing is mended");
         }
         return true;
     }
