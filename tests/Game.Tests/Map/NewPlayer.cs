@@ -58,8 +58,6 @@ internal sealed class NewPlayer : IDisposable
         // The title comes before the question.
         Game.Seconds(2.5);
         Mouse.Click(gate.AgeGateBtn!.GetComponent<Button>()!);
-        Game.Seconds(1);
-        ClickPlay();
     }
 
     public void ClickPlay() => Mouse.Click(Scene.Find("ButtonPlay")!.GetComponent<Button>()!);

@@ -3,7 +3,7 @@ using QVNSDK;
 
 namespace TavinWendle;
 
-/// <summary>Asks a new player's age before the Play button appears. First he sees where he is.</summary>
+/// <summary>Asks a new player's age on the board of his first Play button, so the question costs him no step. First he sees where he is.</summary>
 public sealed class QvnAgeGate : Component
 {
     private const int YoungestAge = 16;
@@ -34,7 +34,7 @@ public sealed class QvnAgeGate : Component
         AgeGateInput.SelectAll();
         if (isAsking)
         {
-            Rise(AgeGatePanel, SecondsOfTitle);
+            Rise(AgeGatePanel);
         }
     }
 
@@ -57,7 +57,8 @@ public sealed class QvnAgeGate : Component
             qvnAgeGate.ageRequirementHasBeenMet(age is >= YoungestAge and <= OldestAge);
             m_isAnswered = true;
             GameSoundManager.PlayButtonClickEffect();
-            LetPlay();
+            Leave();
+            GetComponent<MainScreenController>()!.Play();
             return;
         }
         ShakeBoard();
@@ -74,8 +75,8 @@ public sealed class QvnAgeGate : Component
             .Id(AgeBoard).Loops(6, backAndForth: true).OnEnd(() => AgeBoard.LocalPosition = AgeBoard.LocalPosition with { X = home });
     }
 
-    /// <summary>Tavin ducks away with the question and comes up again behind the Play button.</summary>
-    private void LetPlay()
+    /// <summary>Tavin ducks away with the question.</summary>
+    private void Leave()
     {
         UiRect question = AgeGatePanel.Rect!;
         Tweens.Kill(AgeGatePanel);
@@ -83,18 +84,17 @@ public sealed class QvnAgeGate : Component
         {
             AgeGatePanel.Active = false;
             ConnectAndPlayPanel.Active = true;
-            Rise(ConnectAndPlayPanel, 0);
         });
     }
 
     /// <summary>Out of the picture: with Tavin, a panel is as high as half of it.</summary>
     private static Vector2 Below(UiRect panel) => panel.AnchoredPosition with { Y = -Camera.Main.ViewSize.Y / 2 };
 
-    private static void Rise(SceneObject panel, float delay)
+    private static void Rise(SceneObject panel)
     {
         UiRect rect = panel.Rect!;
         Vector2 home = rect.AnchoredPosition;
         rect.AnchoredPosition = Below(rect);
-        Tweens.Sequence(panel).Delay(delay).Then(rect.MoveTo(home, SecondsUp).Ease(Ease.OutBack));
+        Tweens.Sequence(panel).Delay(SecondsOfTitle).Then(rect.MoveTo(home, SecondsUp).Ease(Ease.OutBack));
     }
 }
