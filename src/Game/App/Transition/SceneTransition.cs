@@ -22,6 +22,9 @@ public sealed partial class SceneTransition : Component
 
     private const string LastTip = "LastTip";
 
+    /// <summary>So many levels must have been won before the tip of this place speaks of something known.</summary>
+    private static readonly int[] s_levelsBeforeTip = [0, 5, 9, 0, 4, 0, 5];
+
     private readonly string m_animProgressbar = UniqueAnimationId.Get();
 
     // Of its own, because a quick scene hides the screen before it was seen to stand.
@@ -130,7 +133,6 @@ public sealed partial class SceneTransition : Component
 
         if (ShowBoardOfOpenDialog())
         {
-            SetHelp(-1);
             return;
         }
         IsLoadedForEventGame = SceneTransitionEventGame is { Host.IsActive: true };
@@ -192,16 +194,25 @@ public sealed partial class SceneTransition : Component
         }
     }
 
-    /// <summary>Shows a tip; a negative number stands for the one after the last, which is remembered over a restart.</summary>
+    /// <summary>Shows a tip; a negative number stands for the next after the last that the player can use. The last one is remembered over a restart.</summary>
     public void SetHelp(int index)
     {
-        const int helpCount = 7;
-        int shown = index < 0 ? Preferences.GetInt(LastTip) % helpCount + 1 : index;
+        int shown = index < 0 ? FindNextTip(Preferences.GetInt(LastTip)) : index;
         if (Localizator.Instance.TryGet($"sceneTransition.help.message{shown}", out string text) && text.Length > 0)
         {
             HelpMessage.Value = text;
             Preferences.SetText(LastTip, shown.ToString(CultureInfo.InvariantCulture), isUrgent: false);
         }
+    }
+
+    private static int FindNextTip(int last)
+    {
+        do
+        {
+            last = last % s_levelsBeforeTip.Length + 1;
+        }
+        while (s_levelsBeforeTip[last - 1] is > 0 and int level && !LevelUtils.IsLevelCompletedInAnyWorld(1, level));
+        return last;
     }
 
     /// <summary>Pictures and sounds are kept for one scene.</summary>

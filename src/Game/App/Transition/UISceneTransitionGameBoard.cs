@@ -174,12 +174,13 @@ public sealed class UISceneTransitionGameBoard : Component
         }
     }
 
-    /// <summary>The same as on the usual loading screen.</summary>
+    /// <summary>The next one after the last on the usual loading screen.</summary>
     private void SetHelp()
     {
-        if (SceneTransition.Instanse is { HelpMessage.Value: { Length: > 0 } tip })
+        if (SceneTransition.Instanse is { } screen)
         {
-            HelpMessage.Value = tip;
+            screen.SetHelp(-1);
+            HelpMessage.Value = screen.HelpMessage.Value;
         }
     }
 

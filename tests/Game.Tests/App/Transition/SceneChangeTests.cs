@@ -138,17 +138,21 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Equal(40 + 3.6f * percent, m_screen.ProgressBarGauge.Size.X, 0.01f);
     }
 
-    [Fact]
-    public void Seven_tips_go_round()
+    [Theory]
+    [InlineData("", 3)]
+    [InlineData("5:1", 5)]
+    [InlineData("4:1 5:1 9:1", 7)]
+    public void Tips_of_what_is_known_go_round(string won, int count)
     {
+        Config.UserManager.Instance.SetValue("Levels/World_1/StageCompleted", won);
         List<string> tips = [];
         for (int i = 0; i < 14; i++)
         {
             m_screen.SetHelp(-1);
             tips.Add(m_screen.HelpMessage.Value);
         }
-        Assert.Equal(7, tips.Distinct().Count());
-        Assert.Equal(tips[..7], tips[7..]);
+        Assert.Equal(count, tips.Distinct().Count());
+        Assert.Equal(tips[..^count], tips[count..]);
         m_screen.SetHelp(99);
         Assert.Equal(tips[^1], m_screen.HelpMessage.Value);
     }
