@@ -6,6 +6,9 @@ public abstract class DevicePanel : Component
     private const float SecondsToShow = 0.28f;
     private const float SecondsToLeave = 0.16f;
     private const float Small = 0.75f;
+    private const float SecondsToNotice = 0.5f;
+
+    private readonly double m_openedAt = Clock.RealTime;
 
     private static List<DevicePanel> Open => RunningGame.Single<OpenPanels>().Panels;
 
@@ -15,6 +18,15 @@ public abstract class DevicePanel : Component
     /// <summary>What the back key does. A question that needs an answer stays.</summary>
     public virtual void OnBackKey()
     {
+    }
+
+    /// <summary>The same as the back key, but not the second tap on the button that opened it.</summary>
+    public void OnTapBeside()
+    {
+        if (Clock.RealTime - m_openedAt >= SecondsToNotice)
+        {
+            OnBackKey();
+        }
     }
 
     private SceneObject? Frame => Host.Find<DialogGenericStandartAnimations>()?.Host;
