@@ -105,6 +105,6 @@ public partial class DialogShop
     private void ShowPurse()
     {
         Label?.Value = Translate("dialog.shop.have.label");
-        ShowBalance();
+        Amount?.Value = $"{CurrencyHelper.GetResourceAmount(CurrencyType.Coin)}";
     }
 }

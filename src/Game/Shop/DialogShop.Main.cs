@@ -154,6 +154,17 @@ public partial class DialogShop
         }
     }
 
+    /// <summary>The purse says why the shelf has changed.</summary>
+    private void OnCoinsMissing(ShopNeedCoins need)
+    {
+        OnChengeContents(need, isUser: false);
+        if (DialogType == ShopType.All)
+        {
+            Label?.Value = Translate("dialog.shop.missing.label");
+            Amount?.Value = $"{need.Missing}";
+        }
+    }
+
     private void FixTextSize()
     {
         LabelGroupCoins?.UpdateSize();

@@ -23,6 +23,10 @@ public partial class DialogShop
         shop.IsMapLoad = isMapLoad;
         shop.CustomOffer = customOffer;
         shop.CustomTitle = customTitle;
+        if (type is ShopType.All or ShopType.Coin)
+        {
+            PurchaseService.Instance.ForgetWanted();
+        }
         AnalyticsEvents.SendDialogShowed(GetNameDialogByTypeForAnalytics(type).ToLowerInvariant());
         return shop;
     }
@@ -49,6 +53,7 @@ public partial class DialogShop
         }
         DialogShopWantGroup.Type = type;
         CreateAndShow(ShopType.Coin, isMapLoad)?.SetNeededCoins(missing).SetNeededData(offers[0]);
+        PurchaseService.Instance.Want(() => DialogShopItem.Ask(offers[0]));
         return true;
     }
 

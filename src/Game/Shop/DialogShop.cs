@@ -82,8 +82,8 @@ public partial class DialogShop : DialogGeneric2
     protected override void OnStarted()
     {
         Fill();
-        this.Hear<UpdateResourceValueEvent>(_ => ShowBalance());
-        this.Hear<ShopNeedCoins>(need => OnChengeContents(need, isUser: false));
+        this.Hear<UpdateResourceValueEvent>(_ => ShowPurse());
+        this.Hear<ShopNeedCoins>(OnCoinsMissing);
     }
 
     protected override void CompleteEndHideAnimationCallback()
@@ -111,8 +111,6 @@ public partial class DialogShop : DialogGeneric2
             GameManager.Instance.ReturnToMapAfterLevelFailOrCancel();
         }
     }
-
-    private void ShowBalance() => Amount?.Value = $"{CurrencyHelper.GetResourceAmount(CurrencyType.Coin)}";
 
     private sealed class State
     {

@@ -1,7 +1,10 @@
 namespace TavinWendle;
 
 /// <summary>Coins are missing: an open shop turns to its shelf of coins.</summary>
-public sealed class ShopNeedCoins : GameEvent;
+public sealed class ShopNeedCoins : GameEvent
+{
+    public int Missing;
+}
 
 /// <summary>A purchase has ended, whatever way: the rows can be pressed again.</summary>
 public sealed class ShopButtonUnlock : GameEvent;

@@ -12,6 +12,9 @@ public class MoneyTests
 
         shop.Buy(CurrencyType.Coin, 200);
         shop.Answer(isYes: true);
+        shop.Game.Seconds(1);
+        shop.Answer(isYes: false);
+        shop.Game.Seconds(1);
         shop.WaitForShop(ShopType.Lightning);
         Assert.Equal(220, ShopGame.Count(CurrencyType.Coin));
 
@@ -20,6 +23,39 @@ public class MoneyTests
         shop.Settle();
         Assert.Equal((140, 3), (ShopGame.Count(CurrencyType.Coin), ShopGame.Count(CurrencyType.VazaSaw)));
         Assert.True(PurchaseService.Instance.IsPaying);
+    }
+
+    [Theory]
+    [InlineData(ShopType.None, CurrencyType.VazaSaw, 1, 30, 1)]
+    [InlineData(ShopType.All, CurrencyType.VazaCrystal, 1, 40, 1)]
+    [InlineData(ShopType.Lightning, CurrencyType.VazaSaw, 3, 80, 0)]
+    [InlineData(ShopType.Life, CurrencyType.Life, 1, 20, 1)]
+    public void Coins_that_were_bought_for_something_lead_to_it_with_one_answer_at_most(ShopType place, CurrencyType goods, int amount, int price, int answers)
+    {
+        using ShopGame shop = new(coins: 10);
+        LevelsController.Instance.SetStageCompleted("6", 1, 0);
+        LifeController.Instance.StopInifiniteLives();
+        LifeController.Instance.LockLife();
+        int before = ShopGame.Count(goods);
+        if (place == ShopType.None)
+        {
+            DialogShop.CreateAndShowAndCheckCoin(ShopType.Lightning, goods, false);
+        }
+        else
+        {
+            DialogShop.CreateAndShow(place)!.IsBosterOpen = true;
+            shop.WaitForShop(place);
+            shop.Mouse.Click(goods == CurrencyType.Life ? ShopGame.Open!.Host.Find<DialogShopLifeItemCoins>()!.Button : ShopGame.ButtonOf(goods, amount));
+        }
+        shop.Game.Seconds(2);
+        shop.Buy(CurrencyType.Coin, 200);
+        for (int i = 0; i <= answers; i++)
+        {
+            shop.Answer(isYes: true);
+            shop.Game.Seconds(1);
+        }
+        shop.Settle();
+        Assert.Equal((210 - price, before + amount), (ShopGame.Count(CurrencyType.Coin), ShopGame.Count(goods)));
     }
 
     public static TheoryData<string, Action<VillageStoreMood>, int> Moods() => new()

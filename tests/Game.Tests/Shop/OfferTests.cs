@@ -24,10 +24,12 @@ public sealed class OfferTests
         Assert.False(new StarterPackTimer(TimeSpan.FromHours(1)).IsActive());
     }
 
-    [Fact]
-    public void Bought_moves_let_a_lost_level_go_on()
+    [Theory]
+    [InlineData(140)]
+    [InlineData(20)]
+    public void Bought_moves_let_a_lost_level_go_on_also_if_their_coins_had_to_be_bought(int coins)
     {
-        using ShopGame shop = new(coins: 140);
+        using ShopGame shop = new(coins);
         LevelShortcut.Open("3", 2);
         shop.Game.Seconds(6);
         Mission moves = GameplayUi.PlayedLevel.Goals.GetCurrentMovesLimitMission()!;
@@ -35,10 +37,16 @@ public sealed class OfferTests
         GameplayUi.PlayedLevel.Drop(PieceType.A1, 0, 0);
         shop.WaitForShop(ShopType.OutOfMoves);
         shop.Mouse.Click(ShopGame.Open!.Host.Find<DialogShopOutOfItem>()!.Host.Find<Button>()!);
+        if (coins < GameData.Instanse.InstantMovesPrice)
+        {
+            shop.WaitForShop(ShopType.Coin);
+            shop.Buy(CurrencyType.Coin, 200);
+            coins += 200;
+        }
         shop.Answer(isYes: true);
         shop.Settle();
         shop.Game.Seconds(1);
-        Assert.Equal((140 - GameData.Instanse.InstantMovesPrice, 5), (ShopGame.Count(CurrencyType.Coin), moves.CurrentValue));
+        Assert.Equal((coins - GameData.Instanse.InstantMovesPrice, 5), (ShopGame.Count(CurrencyType.Coin), moves.CurrentValue));
         GameplayUi.PlayedLevel.Drop(PieceType.A1, 4, 0);
         shop.Game.Seconds(2);
         Assert.Equal(4, moves.CurrentValue);

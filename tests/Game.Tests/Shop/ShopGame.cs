@@ -36,13 +36,13 @@ internal sealed class ShopGame : IDisposable
 
     public void WaitForShop(ShopType type) => Game.Until(() => Open?.DialogType == type && InputController.Instance.InputEnabled);
 
-    /// <summary>Clicks the button of the row that sells so much.</summary>
-    public void Buy(CurrencyType currency, int amount)
-    {
-        SceneObject row = Open!.Host.FindAll<DialogShopItem>().Where(one => one.Data.Purchase == new Price(currency, amount)).Select(static one => one.Host)
-            .Concat(Open.Host.FindAll<DialogShopScrollInapps>().Where(one => one.Data?.Purchase == new Price(currency, amount)).Select(static one => one.Host)).First();
-        Mouse.Click(row.Find<Button>()!);
-    }
+    /// <summary>The button of the row that sells so much.</summary>
+    public static Button ButtonOf(CurrencyType currency, int amount) =>
+        Open!.Host.FindAll<DialogShopItem>().Where(one => one.Data.Purchase == new Price(currency, amount)).Select(static one => one.Host)
+            .Concat(Open.Host.FindAll<DialogShopScrollInapps>().Where(one => one.Data?.Purchase == new Price(currency, amount)).Select(static one => one.Host))
+            .First().Find<Button>()!;
+
+    public void Buy(CurrencyType currency, int amount) => Mouse.Click(ButtonOf(currency, amount));
 
     /// <summary>The store's question, or the game's own.</summary>
     public void Answer(bool isYes)

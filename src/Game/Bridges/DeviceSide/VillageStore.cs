@@ -111,9 +111,9 @@ internal sealed partial class VillageStore(DeviceNotifications notifications)
     /// <summary>The goods are handed over and saved: nobody needs the order any more.</summary>
     public void finishPurchase(string productId) => Preferences.Delete(OrderKey + productId);
 
-    /// <summary>In beans, a hundred for what would be one of any real money: nobody takes them for that.</summary>
+    /// <summary>In whole pieces of play money, and it says so: nobody takes it for real.</summary>
     private static string Written(string price) =>
-        string.Format(CultureInfo.InvariantCulture, Translate("store.price"), (int)(100 * decimal.Parse(price, CultureInfo.InvariantCulture)));
+        string.Format(CultureInfo.InvariantCulture, Translate("store.price"), decimal.Round(decimal.Parse(price, CultureInfo.InvariantCulture)));
 
     private static Dictionary<string, object> ReceiptOf(string productId) => new()
     {

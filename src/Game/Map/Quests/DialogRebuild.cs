@@ -277,7 +277,11 @@ public partial class DialogRebuild : CommonBehaviour
         }
         Button.Interactable = true;
         StandardDialogsFactory.ShowWithTitleMessageAndOk(
-            Translate("lowCoins.dialog.title"), Translate("lowCoins.dialog.message"), static () => DialogShop.CreateAndShow(ShopType.All));
+            Translate("lowCoins.dialog.title"), Translate("lowCoins.dialog.message"), () =>
+            {
+                DialogShop.CreateAndShow(ShopType.All);
+                PurchaseService.Instance.Want(PayWithCoins);
+            });
     }
 
     private void GiveProduct()

@@ -15,14 +15,9 @@ public sealed class DialogShopFantom : DialogShop
     public void OnBuyButton()
     {
         GameSoundManager.PlayButtonClickEffect();
-        int missing = m_purchaseData.Price.Amount - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
-        if (missing <= 0)
-        {
-            PurchaseService.Instance.PurchaseForGold(Translate("dialog.shop.product.pgotcrystal.title"), m_purchaseData.Price.Amount, OnBought, true, "phantom");
-            return;
-        }
         DialogShopWantGroup.Type = ShopType.Fantom;
-        CreateAndShow(ShopType.Coin)?.SetNeededCoins(missing).SetNeededData(m_purchaseData);
+        PurchaseService.Instance.PurchaseForGold(
+            Translate("dialog.shop.product.pgotcrystal.title"), m_purchaseData.Price.Amount, OnBought, true, "phantom", wanted: m_purchaseData);
     }
 
     protected override void OnStarted()

@@ -13,6 +13,8 @@ public sealed partial class PurchaseService
     private const float SecondsBeforeOthers = 0.7f;
     private const float SecondsWhenRefused = 0.2f;
 
+    private Action? m_wanted;
+
     public static PurchaseService Instance => RunningGame.Single<PurchaseService>();
 
     /// <summary>Rows that wait for the store add themselves here; they are told the product.</summary>
@@ -33,31 +35,73 @@ public sealed partial class PurchaseService
         }
     }
 
-    /// <summary>Takes the coins after a question. If some are missing, the coin shop can open in its place.</summary>
+    /// <summary>
+    /// Notes what coins are missing for, to be said when the shop that sells them is open. Whoever opens such a shop anew
+    /// wants something else.
+    /// </summary>
+    public void Want(Action purchase) => m_wanted = purchase;
+
+    public void ForgetWanted() => m_wanted = null;
+
+    /// <summary>The coins are there: the player gets on with what he wanted them for.</summary>
+    public void GoOnWithWanted()
+    {
+        Action? wanted = m_wanted;
+        m_wanted = null;
+        wanted?.Invoke();
+    }
+
+    /// <summary>
+    /// Takes the coins after a question. If some are missing, the coin shop can open in its place. It names what they are
+    /// for, so nobody asks again when they have been bought.
+    /// </summary>
     /// <param name="goods">What the coins are for, in the player's words.</param>
     /// <param name="isStillUseful">Asked again when the player has answered: time goes on during the question.</param>
-    public void PurchaseForGold(string goods, int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics, Func<bool>? isStillUseful = null)
+    /// <param name="wanted">The same for the coin shop, if the shop that asks doesn't say it all.</param>
+    public void PurchaseForGold(string goods, int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics,
+        Func<bool>? isStillUseful = null, PurchaseData? wanted = null) =>
+        PurchaseForGold(goods, price, onSuccess, isNeedNotSuccessAction, analytics, isStillUseful, wanted, isAgreed: price == 0);
+
+    /// <summary>Shows what was booked already. Input rests until it begins.</summary>
+    public void UpdateGameInventory(CurrencyType currency, int amount, Action? onHideDialog)
+    {
+        InputController.Instance.ToggleInput(false, this);
+        Tweens.Sequence().Delay(currency == CurrencyType.Coin ? SecondsBeforeCoins : SecondsBeforeOthers).OnEnd(() =>
+        {
+            InputController.Instance.ToggleInput(true, this);
+            DialogBuyInventory.CreateAndShow().AddCallbackOnEvent(DialogState.EndHideAnimation, () =>
+            {
+                UnlockButtons();
+                onHideDialog?.Invoke();
+            }).Init(currency, amount);
+            RewardHelper.RaiseStartEvents(currency, amount);
+        });
+    }
+
+    private void PurchaseForGold(string goods, int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics,
+        Func<bool>? isStillUseful, PurchaseData? wanted, bool isAgreed)
     {
         int missing = price - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
         if (missing > 0)
         {
-            if (!isNeedNotSuccessAction || !OfferCoins(missing))
+            if (!isNeedNotSuccessAction || !OfferCoins(missing, wanted))
             {
                 Tweens.After(SecondsWhenRefused, UnlockButtons);
             }
-            EventDispatcher.Instance.Raise(new ShopNeedCoins());
+            Want(() => PurchaseForGold(goods, price, onSuccess, isNeedNotSuccessAction, analytics, isStillUseful, wanted, isAgreed: isNeedNotSuccessAction));
+            EventDispatcher.Instance.Raise(new ShopNeedCoins { Missing = missing });
             EventsCreate(false, "");
             return;
         }
         bool isPaid = false;
-        if (price == 0)
+        if (isAgreed)
         {
             Pay();
             return;
         }
         string sum = string.Format(CultureInfo.InvariantCulture, Translate("inapps.control.message"), price, price - missing);
-        StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
-            Translate("inapps.control.title"), $"{goods}\n{sum}", Translate("common.btn.ok"), Translate("common.btn.cancel"), Pay, UnlockButtons);
+        WhenAnswerable(() => StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
+            Translate("inapps.control.title"), $"{goods}\n{sum}", Translate("common.btn.ok"), Translate("common.btn.cancel"), Pay, UnlockButtons));
 
         // A second click on the leaving box must not pay twice.
         void Pay()
@@ -81,29 +125,34 @@ public sealed partial class PurchaseService
         }
     }
 
-    /// <summary>Shows what was booked already. Input rests until it begins.</summary>
-    public void UpdateGameInventory(CurrencyType currency, int amount, Action? onHideDialog)
+    /// <summary>Coins that still fly into the purse hold the input.</summary>
+    private static void WhenAnswerable(Action ask)
     {
-        InputController.Instance.ToggleInput(false, this);
-        Tweens.Sequence().Delay(currency == CurrencyType.Coin ? SecondsBeforeCoins : SecondsBeforeOthers).OnEnd(() =>
+        if (InputController.Instance.InputEnabled)
         {
-            InputController.Instance.ToggleInput(true, this);
-            DialogBuyInventory.CreateAndShow().AddCallbackOnEvent(DialogState.EndHideAnimation, () =>
+            ask();
+            return;
+        }
+        EventDispatcher.Instance.AddListener<InputToggledEvent>(OnToggled);
+
+        void OnToggled(InputToggledEvent toggled)
+        {
+            if (toggled.IsEnabled)
             {
-                UnlockButtons();
-                onHideDialog?.Invoke();
-            }).Init(currency, amount);
-            RewardHelper.RaiseStartEvents(currency, amount);
-        });
+                EventDispatcher.Instance.RemoveListener<InputToggledEvent>(OnToggled);
+                ask();
+            }
+        }
     }
 
-    private static bool OfferCoins(int missing)
+    private static bool OfferCoins(int missing, PurchaseData? wanted)
     {
         if (DialogShop.CreateAndShow(ShopType.Coin) is not { } shop)
         {
             return false;
         }
-        shop.SetNeededCoins(missing).SetNeededData().AddCallbackOnCloseButton(UnlockButtons);
+        shop.SetNeededCoins(missing);
+        (wanted is null ? shop.SetNeededData() : shop.SetNeededData(wanted)).AddCallbackOnCloseButton(UnlockButtons);
         return true;
     }
 

@@ -29,11 +29,15 @@ public class DialogShopItem : DialogShopScrollItemBase
     private bool IsForCoins => ProductId.Length == 0;
 
     /// <summary>What the player gets. Hearts are filled up, whatever the offer says.</summary>
-    protected Price Goods => m_data.Purchase.Currency == CurrencyType.Life ? m_data.Purchase with { Amount = MissingLives } : m_data.Purchase;
+    protected Price Goods => GoodsOf(m_data);
 
     private static int MissingLives => Math.Max(0, LifeController.Instance.MaxLivesCount - LifeController.Instance.CurrentLivesCount);
 
     private string ProductId => PurchaseController.MapInAppIdFromAndroidToIos(m_data.PurchaseId);
+
+    /// <summary>Asks whether the player gives his coins for it.</summary>
+    public static void Ask(PurchaseData offer) => Service.PurchaseForGold(
+        Translate(offer.Title).Replace('\n', ' '), offer.Price.Amount, () => HandOver(offer), true, "shop", () => GoodsOf(offer).Amount > 0, offer);
 
     public override void Decoration()
     {
@@ -76,7 +80,11 @@ public class DialogShopItem : DialogShopScrollItemBase
                 GoForCoins(missing);
                 return;
             }
-            BuyForCoin(Translate(m_data.Title).Replace('\n', ' '), m_data.Price.Amount, SuccessPurchaseByCoin, true, "shop", () => Goods.Amount > 0);
+            if (!IsButtonLock)
+            {
+                DialogShopWantGroup.Type = ShopOf(m_data.Purchase.Currency);
+                Ask(m_data);
+            }
         }
         else
         {
@@ -102,34 +110,32 @@ public class DialogShopItem : DialogShopScrollItemBase
         CloseAnd(ShopType.Coin, () => ShopGoods.Present(bought, () => GoBack(isMapLoad)));
     }
 
-    public void SuccessPurchaseByCoin()
-    {
-        Price bought = Goods;
-        if (bought.Currency == CurrencyType.Life)
-        {
-            ShopToClose = ShopType.Life;
-        }
-        else if (BoostersUtils.IsBooster(bought.Currency))
-        {
-            ShopToClose = CurrencyHelper.CurrencyToShopType(bought.Currency);
-        }
-        ShopGoods.AddAndUpload(bought);
-        CloseAnd(ShopToClose, () => ShopGoods.Present(bought));
-    }
-
     // It is decorated when it gets its offer.
     protected override void OnStarted()
     {
     }
 
+    private static Price GoodsOf(PurchaseData offer) =>
+        offer.Purchase.Currency == CurrencyType.Life ? offer.Purchase with { Amount = MissingLives } : offer.Purchase;
+
+    private static ShopType ShopOf(CurrencyType currency) => currency == CurrencyType.Life ? ShopType.Life : CurrencyHelper.CurrencyToShopType(currency);
+
+    private static void HandOver(PurchaseData offer)
+    {
+        Price bought = GoodsOf(offer);
+        ShopGoods.AddAndUpload(bought);
+        CloseAnd(ShopOf(bought.Currency), () => ShopGoods.Present(bought));
+    }
+
     private static void GoBack(bool isMapLoad)
     {
         ShopType wanted = DialogShopWantGroup.Type;
-        if (wanted != ShopType.All)
+        DialogShopWantGroup.Type = ShopType.All;
+        if (wanted != ShopType.All && !DialogsController.Instance.GetDialogs<DialogShop>().Exists(shop => shop.DialogType == wanted))
         {
             DialogShop.CreateAndShow(wanted, wanted == ShopType.Life && isMapLoad);
-            DialogShopWantGroup.Type = ShopType.All;
         }
+        Service.GoOnWithWanted();
     }
 
     /// <summary>The coin shop takes the place of the life shop. If it stays closed, the player must not stand before nothing.</summary>
@@ -140,6 +146,8 @@ public class DialogShopItem : DialogShopScrollItemBase
         if (DialogShop.CreateAndShow(ShopType.Coin, isMapLoad) is { } shop)
         {
             shop.SetNeededCoins(missing).SetNeededData(m_data);
+            PurchaseData wanted = m_data;
+            Service.Want(() => Ask(wanted));
         }
         else
         {

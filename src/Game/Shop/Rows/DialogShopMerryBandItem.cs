@@ -45,6 +45,8 @@ public sealed class DialogShopMerryBandItem : DialogShopScrollItemBase
         GameSoundManager.PlayButtonClickEffect();
         CloseDialogByType(ShopType.MerryBandPoint);
         DialogShop.CreateAndShow(ShopType.Coin)?.SetNeededCoins(missing).SetNeededData();
+        string goods = Message1.Value;
+        Service.Want(() => BuyForCoin(goods, m_price, OnBought, true, "dlg_merry_band_shop"));
     }
 
     private static void OnBought()

@@ -55,7 +55,7 @@ public sealed class DialogShopScrollInapps : DialogShopScrollItemBase
         }
         if (data.Price.Currency == CurrencyType.Coin)
         {
-            BuyForCoin(Title?.Value ?? Translate(data.Title), data.Price.Amount, SuccessPurchaseForCoin, false, "shop");
+            BuyForCoin(Title?.Value ?? Translate(data.Title), data.Price.Amount, () => HandOver(null), false, "shop");
         }
         else
         {
@@ -70,14 +70,14 @@ public sealed class DialogShopScrollInapps : DialogShopScrollItemBase
         {
             Service.Claim(productId);
             AnalyticsEvents.SendInAppEventForCoin(productId, data.Purchase);
-            SuccessPurchaseForCoin();
+            HandOver(Service.GoOnWithWanted);
         }
     }
 
-    public void SuccessPurchaseForCoin()
+    private void HandOver(Action? onEnd)
     {
         Price bought = Data!.Purchase;
         ShopGoods.AddAndUpload(bought);
-        CloseAnd(ShopType.All, () => ShopGoods.Present(bought));
+        CloseAnd(ShopType.All, () => ShopGoods.Present(bought, onEnd));
     }
 }

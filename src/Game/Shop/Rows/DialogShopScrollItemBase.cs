@@ -26,9 +26,6 @@ public abstract class DialogShopScrollItemBase : Component
 
     protected bool IsButtonLock { get; set; }
 
-    /// <summary>What it sells to, without decorating it anew.</summary>
-    protected ShopType ShopToClose { get => m_shopType; set => m_shopType = value; }
-
     protected static PurchaseService Service => PurchaseService.Instance;
 
     /// <summary>Closes the lowest shop of that kind and answers it.</summary>

@@ -82,7 +82,11 @@ public sealed class DialogShopStarterPack : DialogShopScrollItemBase
     }
 
     /// <summary>Afterwards hearts have their limit again.</summary>
-    public void SuccessPurchaseAnimation() => ShopGoods.PresentAll(Data.Purchases, static () => DialogShop.IsStarterPack = false);
+    public void SuccessPurchaseAnimation() => ShopGoods.PresentAll(Data.Purchases, static () =>
+    {
+        DialogShop.IsStarterPack = false;
+        Service.GoOnWithWanted();
+    });
 
     protected override void OnFrame()
     {
