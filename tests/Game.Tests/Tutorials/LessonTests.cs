@@ -179,6 +179,44 @@ public class LessonTests
     }
 
     [Fact]
+    public void The_oak_stays_in_the_basket_until_it_has_somewhere_to_go()
+    {
+        using Pupil pupil = new("9");
+        GameBoard board = GameManager.Instance.GameBoard;
+        while (board.Storage!.GetContainedPieceType() == PieceType.None)
+        {
+            pupil.Act();
+        }
+        PlayedLevel.Drop(PieceType.A1, 3, 4);
+        pupil.Game.Seconds(2);
+        Assert.Equal((true, false), (board.Respawn!.IsPieceSelected, board.Storage.IsPieceSelected));
+
+        PlayedLevel.Drop(PieceType.A1, 1, 2);
+        for (int actions = 0; actions < 5 && TutorialMessage.FindOpen() is null; actions++)
+        {
+            pupil.Act();
+        }
+        Assert.NotNull(TutorialMessage.FindOpen());
+        Assert.True(board.Storage.IsPieceSelected);
+    }
+
+    [Fact]
+    public void John_lifts_whatever_the_player_likes_if_his_second_pair_is_gone()
+    {
+        using Pupil pupil = new("13");
+        while (LessonByMouse.Lesson!.GetStep() < 4)
+        {
+            pupil.Act();
+        }
+        PlayedLevel.Drop(PieceType.A2, 2, 1);
+        while (LessonByMouse.Lesson is { IsWorks: true } && Pupil.IsLevelOn)
+        {
+            pupil.Act();
+            Assert.Null(TutorialMessage.FindOpen());
+        }
+    }
+
+    [Fact]
     public void A_later_stage_of_a_level_has_no_lesson_even_if_the_first_was_never_won()
     {
         using PlayedLevel level = new("5", 2);

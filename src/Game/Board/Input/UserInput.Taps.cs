@@ -108,6 +108,16 @@ public partial class UserInput
         }
     }
 
+    /// <summary>What was tapped before the piece floated was meant for the next one. Where it would move this one now, the player looks and taps again.</summary>
+    private void OnHighlightLevitationCells(HighlightLevitationCellsEvent e)
+    {
+        if (m_tapAhead is { } tap && IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(tap.Place.X, tap.Place.Y)))
+            && e.Cells.Contains(cell!.Value))
+        {
+            m_tapAhead = null;
+        }
+    }
+
     /// <summary>A booster that has come meanwhile may be of no use on the tapped cell; the tap then was for the next piece.</summary>
     private bool FitsAt(Vector3 place, Piece? booster) =>
         IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(place.X, place.Y)))

@@ -15,6 +15,7 @@ public sealed partial class HintsScript : Component
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
     private const float SecondsOfRefusal = 5;
+    private const float SecondsOfHop = 0.9f;
     private const string Floating = "Floating";
 
     private UserInput? m_userInput;
@@ -23,6 +24,7 @@ public sealed partial class HintsScript : Component
     private bool m_isLevitation;
     private double m_refusedUntil;
     private int? m_stepOfFirstStar;
+    private int? m_stepOfBasket;
 
     /// <summary>Neither the drawer nor a dialog covers the strip.</summary>
     private static bool AllowShowHint => !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0;
@@ -79,6 +81,11 @@ public sealed partial class HintsScript : Component
             ShowSpecial("PanelSpecialHints_Refused", autoHide, static () => HintTexts.GetDescription("CrystalRefused"), static () => HintTexts.GetTexture(PieceType.Crystal));
             return;
         }
+        if (m_stepOfBasket == Board.CurrentStep)
+        {
+            ShowSpecial("PanelSpecialHints_Basket", autoHide, static () => Translate("tutorial.storage.bober.2-1"), static () => "GameBoard/basket");
+            return;
+        }
         if (FindFirstStar() is { } starred)
         {
             ShowStar(starred);
@@ -112,6 +119,7 @@ public sealed partial class HintsScript : Component
         this.Hear<DialogChangedStateEvent>(OnDialogChangedState);
         this.Hear<LevelCompletedShowDialogEvent>(OnLevelCompleted);
         this.Hear<PieceRefusedEvent>(OnPieceRefused);
+        this.Hear<PiecePlacedToStorageEvent>(OnPiecePlacedToStorage);
         this.Hear<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted);
         if (m_userInput is { } input)
         {
@@ -200,6 +208,16 @@ public sealed partial class HintsScript : Component
         }
     }
 
+    /// <summary>Whoever uses the basket before its lesson, and in the middle of another one, is told here what he has done.</summary>
+    private void OnPiecePlacedToStorage(PiecePlacedToStorageEvent e)
+    {
+        if (UserManager.Instance.GetValue(UMFields.TUTORIAL_STORAGE_STATE) == 0 && GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsOver: false })
+        {
+            m_stepOfBasket = Board.CurrentStep;
+            CreateSelectedHint(true);
+        }
+    }
+
     private void OnAnimationsCompleted(GameboardAnimationsCompletedEvent e)
     {
         if (!m_isLevitation && FindFirstStar() is { } starred)
@@ -220,6 +238,7 @@ public sealed partial class HintsScript : Component
         {
             m_stepOfFirstStar = Board.CurrentStep;
             UserManager.Instance.SetValue(UMFields.STAR_EXPLAINED, true);
+            starred.Host.Punch(new Vector3(0.2f), SecondsOfHop, 3);
         }
         return starred;
     }

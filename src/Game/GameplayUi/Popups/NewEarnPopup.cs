@@ -11,8 +11,14 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     private const float SecondsUntilHostGoes = 1;
     private const float WidthOfStar = 48;
 
+    /// <summary>Two merges in a row are praised quietly, so that a long chain is a feast.</summary>
+    private const float SizeOfShortestChain = 0.7f;
+    private const float GrowthOfChain = 0.2f;
+    private const int LongestGrowth = 3;
+
     private EarnPopupDef? m_def;
     private Vector2 m_place;
+    private float m_fontSize;
 
     [Required, Doc("The label.")]
     public WorldText TextMesh { get; set; } = null!;
@@ -35,6 +41,10 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     {
         SceneObject host = new("TextEarnPopup_host");
         NewEarnPopup? cheer = CheerFor(def) is { } words ? CreateTextPopap(def, words, 0) : null;
+        if (def.IsKomboMatch)
+        {
+            cheer?.TextMesh.FontSize *= SizeOfShortestChain + (GrowthOfChain * Math.Min(def.Steps - 2, LongestGrowth));
+        }
         float delay = cheer is null ? 0 : SecondsBeforeScore;
         NewEarnPopup score = CreateTextPopap(def, $"+{def.Score}", delay);
         score.Type = PopupType.Score;
@@ -88,8 +98,11 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         Tweens.Kill(Star);
         Star.Host.Active = false;
         TextMesh.Host.Scale = Vector3.One;
+        TextMesh.FontSize = m_fontSize;
         SpriteShadow.Alpha = 1;
     }
+
+    protected override void OnCreated() => m_fontSize = TextMesh.FontSize;
 
     protected override void OnFrame() => FitShadow();
 

@@ -6,6 +6,8 @@ public sealed class TutorialJohn : BoosterTutorial
 {
     private static readonly CellPoint s_first = new(0, 3);
     private static readonly CellPoint s_second = new(2, 3);
+    private static readonly List<CellPoint> s_besideFirstPair = [new(0, 1), new(0, 0)];
+    private static readonly List<CellPoint> s_besideSecondPair = [new(2, 1), new(2, 0)];
 
     public TutorialJohn(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("john", PieceType.Helicopter, gameboard, gameboardRenderer, logicProcessor)
@@ -24,7 +26,7 @@ public sealed class TutorialJohn : BoosterTutorial
     protected override void Step2()
     {
         AnalyticsStepStarted(20);
-        ExplainLift(s_first);
+        ExplainLift(s_first, s_besideFirstPair);
     }
 
     protected override void Step3()
@@ -34,7 +36,7 @@ public sealed class TutorialJohn : BoosterTutorial
         m_gameboard.LockAllCells();
         MoveMasks(At(1, 0, 0, 0.5f), new Vector3(4.5f), true, () =>
         {
-            Guide(FindCellsForNextPiece([new(0, 1), new(0, 0)]));
+            Guide(FindCellsForNextPiece(s_besideFirstPair));
             WaitForStepEnd();
         });
     }
@@ -60,14 +62,14 @@ public sealed class TutorialJohn : BoosterTutorial
             return;
         }
         AnalyticsStepStarted(60);
-        ExplainLift(s_second);
+        ExplainLift(s_second, s_besideSecondPair);
     }
 
     protected override void Step7()
     {
         AnalyticsStepStarted(70);
         TutorialMessage.Close();
-        Guide(FindCellsForNextPiece([new(2, 1), new(2, 0)]));
+        Guide(FindCellsForNextPiece(s_besideSecondPair));
     }
 
     protected override void Step8()
@@ -77,16 +79,25 @@ public sealed class TutorialJohn : BoosterTutorial
         Complete();
     }
 
-    /// <summary>Of all pieces, only this one is bright and can be lifted.</summary>
-    private void ExplainLift(CellPoint cell) => ShowMessage(new MessageDef
+    /// <summary>Of all pieces, only this one is bright and can be lifted. If it would merge with nothing by now, John carries whatever the player likes.</summary>
+    private void ExplainLift(CellPoint cell, List<CellPoint> besidePair)
     {
-        Hero = MessageHero.John,
-        Direction = Direction.Right,
-        PositionBubble = At(6, 4, -0.5f),
-        PositionMask1 = At(cell.x, cell.y),
-        ScaleMask1 = new Vector3(2.5f),
-        PositionMask2 = Source,
-        ScaleMask2 = new Vector3(2),
-        Text = Words("tutorial.john.1-2"),
-    }, () => Guide(cell, isMarked: false));
+        PieceType lifted = m_gameboard.GetPieceAtCell(cell);
+        if (!FindMatchCells(besidePair).Exists(free => m_logicProcessor.FindBestMatchForCrystal(free, null, null) == lifted))
+        {
+            LetGo();
+            return;
+        }
+        ShowMessage(new MessageDef
+        {
+            Hero = MessageHero.John,
+            Direction = Direction.Right,
+            PositionBubble = At(6, 4, -0.5f),
+            PositionMask1 = At(cell.x, cell.y),
+            ScaleMask1 = new Vector3(2.5f),
+            PositionMask2 = Source,
+            ScaleMask2 = new Vector3(2),
+            Text = Words("tutorial.john.1-2"),
+        }, () => Guide(cell, isMarked: false));
+    }
 }

@@ -16,7 +16,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
         NextStep();
     }
 
-    /// <summary>Only the oak and the basket are lit, and a tap on either does what is asked.</summary>
+    /// <summary>The acorns that have to grow first are lit, and oak and basket. A tap on either of these does what is asked.</summary>
     protected override void Step1()
     {
         AnalyticsStepStarted(10);
@@ -26,11 +26,11 @@ public sealed class TutorialStorage2 : TutorialGeneric
         {
             Hero = MessageHero.Tavin,
             Direction = Direction.Left,
-            PositionBubble = between + new Vector2(0, Cell.Y),
-            PositionMask1 = between,
-            ScaleMask1 = new Vector3(4.5f, 2.5f, 2),
+            PositionBubble = At(1, 4),
+            PositionMask1 = At(0, 1, 0.5f, 0.5f),
+            ScaleMask1 = new Vector3(3),
             PositionMask2 = between,
-            ScaleMask2 = s_hidden,
+            ScaleMask2 = new Vector3(4.5f, 2.5f, 2),
             Text = Words("tutorial.storage2.bober.1-1"),
         }, () =>
         {
@@ -50,31 +50,42 @@ public sealed class TutorialStorage2 : TutorialGeneric
         Guide(s_target);
     }
 
-    /// <summary>The new oak has landed. Wherever that was, the one in the basket is back in hand, and one cell is lit for it.</summary>
+    /// <summary>
+    /// The new oak has landed, and the one in the basket is back in hand, with its cell and friends lit for it. As long as it would merge
+    /// nowhere it stays where it is, and the player goes on with the next piece.
+    /// </summary>
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
         Reset();
         m_storage!.IsTouchEnabled = true;
-        EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Storage, Tag = m_storage.Tag });
         PieceType stored = m_storage.GetContainedPieceType();
+        if (stored == PieceType.None)
+        {
+            // He has taken it out by himself.
+            SetStep(5);
+            IsWorks = false;
+            return;
+        }
         List<CellPoint> cells = m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free)
             .FindAll(cell => m_logicProcessor.FindBestMatchForCrystal(cell, null, null) == stored);
         if (cells.Count == 0)
         {
-            IsWorks = false;
+            SetStep(2);
             return;
         }
+        EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Storage, Tag = m_storage.Tag });
         CellPoint target = cells.MaxBy(static cell => (cell.y, cell.x));
         m_respawn.IsTouchEnabled = false;
         m_gameboard.LockAllCells();
+        (Vector2 place, Vector3 scale) = Around([target]);
         ShowMessage(new MessageDef
         {
             Hero = MessageHero.Tavin,
             Direction = Direction.Left,
             PositionBubble = At(target.x, target.y, cellsUp: 1),
-            PositionMask1 = At(target.x, target.y),
-            ScaleMask1 = new Vector3(3),
+            PositionMask1 = place,
+            ScaleMask1 = scale,
             PositionMask2 = PlaceOf(m_storage),
             ScaleMask2 = new Vector3(2),
             Text = Words("tutorial.storage2.bober.2-1"),

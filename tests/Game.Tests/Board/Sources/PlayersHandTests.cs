@@ -95,6 +95,21 @@ public class PlayersHandTests
         }
     }
 
+    [Fact]
+    public void A_tap_from_before_a_piece_floated_does_not_move_it()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" });
+        play.Drop(Next, 1, 1);
+        play.Tap(PlaceOf(0, 1));
+        play.Game.Seconds(3);
+        Assert.Equal((PieceDragSource.RespawnLevitation, PieceType.Free), (Next.DragSource, At(0, 1)));
+
+        play.Film("floating", 0.1, 0.1);
+        play.Tap(PlaceOf(0, 1));
+        play.Game.Seconds(1);
+        Assert.Equal(PieceType.A2, At(0, 1));
+    }
+
     /// <summary>However long something is being shown, the tap holds, and all of it runs in quick time.</summary>
     [Fact]
     public void A_tap_while_nothing_can_be_done_is_carried_out_afterwards()
