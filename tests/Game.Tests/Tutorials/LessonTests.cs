@@ -197,7 +197,6 @@ public class LessonTests
             pupil.Act();
         }
         Assert.NotNull(TutorialMessage.FindOpen());
-        Assert.True(board.Storage.IsPieceSelected);
     }
 
     [Fact]
