@@ -5,6 +5,10 @@ public sealed class MiniMapButton : Component
 {
     private const string FirstLevel = "6";
 
+    /// <summary>Before that, a new player has enough to look at.</summary>
+    public static bool IsThere =>
+        ScenesManager.Instance.GetCurrentMapScene() != Scenes.MapEngland || LevelsController.Instance.IsStageCompleted(FirstLevel, 1);
+
     public void OnClick()
     {
         GameSoundManager.PlayButtonClickEffect();
@@ -13,9 +17,15 @@ public sealed class MiniMapButton : Component
 
     protected override void OnStarted()
     {
-        if (ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland && !LevelsController.Instance.IsStageCompleted(FirstLevel, 1))
+        if (!IsThere)
         {
             Host.Active = false;
         }
     }
+}
+
+/// <summary>Comes together with the list of worlds.</summary>
+public sealed class ComesWithMiniMap : Component
+{
+    protected override void OnStarted() => Host.Active = MiniMapButton.IsThere;
 }

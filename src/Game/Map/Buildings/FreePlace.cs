@@ -14,6 +14,12 @@ internal static class FreePlace
     public static IEnumerable<Rect> Signs => Scene.FindAll<SpecialBuildingElementPanel>()
         .Select(static sign => Rect.Around(sign.Host.Position.AsVector2(), new Vector2(228, 104)));
 
+    /// <summary>What houses cost.</summary>
+    public static IEnumerable<Rect> Prices => Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive).Select(static panel => panel.Box);
+
+    /// <summary>What people ask for.</summary>
+    public static IEnumerable<Rect> Wishes => Scene.FindAll<BubbleTargetsFull>().Select(static wish => Rect.Around(wish.Items.Position.AsVector2(), new Vector2(130, 70)));
+
     /// <summary>The shortest way for the box to where it covers least.</summary>
     /// <param name="ways">So far it may go.</param>
     /// <param name="levels">Come first.</param>

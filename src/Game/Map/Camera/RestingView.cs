@@ -41,13 +41,13 @@ internal sealed class RestingView
         return common.Width * common.Height / (box.Width * box.Height);
     }
 
-    /// <summary>Around the middle of the view. The bar with the tasks may still be on its way.</summary>
+    /// <summary>Around the middle of the view. In a narrow window the tasks fold, and some buttons slide aside.</summary>
     private void FindCovers(MapTopPanelController panel)
     {
         Rect now = CameraUtils.CameraViewRect;
         float zoom = m_viewOfGoal.Height / now.Height;
         foreach (SceneObject thing in panel.Host.FindAll<Button>()
-            .Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null && (BoardCamera.IsWide || button.Host.FindParent<TaskBarView>() is null))
+            .Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null && (BoardCamera.IsWide || (button.Host.FindParent<TaskBarView>() is null && button.GetComponent<EdgeSlide>() is null)))
             .Select(static button => button.Host)
             .Concat([panel.TopPanelRectTransform.Host, panel.BottomBeam.Host, panel.LblStone!.Host.Parent!, panel.Host.Find<FoldingTaskBar>()!.Cover]))
         {
@@ -92,18 +92,13 @@ internal sealed class RestingView
             // Below it stands whoever has something to say.
             Add(Rect.Around(mark.Button.Host.Position.AsVector2() - new Vector2(0, 75), new Vector2(160, 220)), WorthOfHammer);
         }
-        AddPrices();
-    }
-
-    private void AddPrices()
-    {
-        foreach (BuildingPanel panel in Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive))
+        foreach (Rect price in FreePlace.Prices)
         {
-            Add(Rect.Around(panel.Host.Position.AsVector2(), new Vector2(150, 88)), WorthOfPrice);
+            Add(price, WorthOfPrice);
         }
-        foreach (BubbleTargetsFull wish in Scene.FindAll<BubbleTargetsFull>())
+        foreach (Rect wish in FreePlace.Wishes)
         {
-            Add(Rect.Around(wish.Items.Position.AsVector2(), new Vector2(130, 70)), WorthOfGoal);
+            Add(wish, WorthOfGoal);
         }
     }
 

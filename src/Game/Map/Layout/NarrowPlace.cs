@@ -18,6 +18,17 @@ public sealed class NarrowPlace : Component
     [Doc("Its size there.")]
     public float Scale { get; set; } = 1;
 
+    /// <summary>So far beside its place it lies there at the moment.</summary>
+    public Vector2 Aside
+    {
+        get;
+        set
+        {
+            field = value;
+            Put();
+        }
+    }
+
     protected override void OnCreated()
     {
         (m_wideAnchor, m_widePlace, m_wideScale) = (Host.Rect!.AnchorMin, Host.Rect.AnchoredPosition, Host.Scale);
@@ -33,8 +44,10 @@ public sealed class NarrowPlace : Component
             {
                 Host.Rect!.AnchorMin = Host.Rect.AnchorMax = m_isNarrow ? anchor : m_wideAnchor;
             }
-            Host.Rect!.AnchoredPosition = m_isNarrow ? Place : m_widePlace;
+            Put();
             Host.Scale = m_isNarrow ? new Vector3(Scale) : m_wideScale;
         }
     }
+
+    private void Put() => Host.Rect!.AnchoredPosition = m_isNarrow ? Place + Aside : m_widePlace;
 }

@@ -58,6 +58,8 @@ public partial class MapTopPanelController
 
     private void StartBoosterPanel()
     {
+        // Nobody knows yet what it is for.
+        BoosterPanel.Host.Active = BoostersUtils.IsAnyBoosterUnlocked() || BoostersUtils.GetBoosterCountAll() > 0;
         if (BoostersUtils.GetBoosterCountAll() >= BoostersWorthShowing && UserManager.Instance.GetValue(UMFields.FOCUS_ON))
         {
             UserManager.Instance.SetValue(UMFields.FOCUS_ON, false);
@@ -74,6 +76,7 @@ public partial class MapTopPanelController
     private void ShowBoosters()
     {
         Tweens.Kill(m_animationId);
+        BoosterPanel.Host.Active = true;
         if (!CloseTogle.Host.Active)
         {
             OnToggleBooster(isOpen: true);

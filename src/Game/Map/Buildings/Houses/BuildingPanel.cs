@@ -77,7 +77,7 @@ public sealed class BuildingPanel : Component
     public bool IsReady => Host.Active && ButtonBuild.Host.Active;
 
     /// <summary>With the hammer, once that is there.</summary>
-    private Rect Box => new(Host.Position.X - 75, Host.Position.Y - 44, IsEnough ? 206 : 150, IsEnough ? 94 : 88);
+    public Rect Box => new(Host.Position.X - 75, Host.Position.Y - 44, IsEnough ? 206 : 150, IsEnough ? 94 : 88);
 
     private bool IsEnough => CurrentValueResource >= MaxValueResource;
 

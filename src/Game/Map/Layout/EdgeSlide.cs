@@ -1,0 +1,88 @@
+namespace TavinWendle;
+
+/// <summary>
+/// In a narrow window it lies over the land. Whenever the view has come to rest, it slides down along the edge to where it hides no
+/// level, nobody's face and no price.
+/// </summary>
+[Needs(typeof(NarrowPlace))]
+public sealed class EdgeSlide : Component
+{
+    private const float SecondsOfRest = 0.4f;
+    private const float SecondsToSlide = 0.3f;
+    private const float Longest = 420;
+
+    private double m_slidesAt = double.MaxValue;
+    private float m_way;
+
+    private NarrowPlace Place => GetComponent<NarrowPlace>()!;
+
+    /// <summary>How much land lies behind one unit of its place.</summary>
+    private float Unit => Host.Parent!.WorldScale.Y;
+
+    /// <summary>Where it lies while nothing is in its way.</summary>
+    private Rect Home
+    {
+        get
+        {
+            Corners corners = Host.Rect!.WorldCorners();
+            Vector2 aside = Place.Aside * Unit;
+            return Rect.Between(corners.BottomLeft.AsVector2() - aside, corners.TopRight.AsVector2() - aside);
+        }
+    }
+
+    /// <summary>Where it lies, or is on its way to.</summary>
+    private Rect Goal
+    {
+        get
+        {
+            Rect home = Home;
+            return home with { Y = home.Y + m_way * Unit };
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        this.Hear<MoveAvatarEvent>(_ => LookAgain());
+        this.Hear<SyncBulbAnimationEvent>(_ => LookAgain());
+        this.Hear<ToggleMapDialogEvent>(_ => LookAgain());
+        LookAgain();
+    }
+
+    protected override void OnFrame()
+    {
+        if (MapController.Instance is not { TouchCameraControl: { } view } map)
+        {
+            return;
+        }
+        if (view.IsCameraChangedInTheLastFrame)
+        {
+            LookAgain();
+        }
+        else if (Clock.Time >= m_slidesAt)
+        {
+            m_slidesAt = double.MaxValue;
+            Slide(BoardCamera.IsWide ? 0 : FindWay(map));
+        }
+    }
+
+    private void LookAgain() => m_slidesAt = Clock.Time + SecondsOfRest;
+
+    private float FindWay(MapController map)
+    {
+        IEnumerable<Rect> neighbours = Scene.FindAll<EdgeSlide>().Where(other => other != this && other.Host.IsActive).Select(static other => other.Goal);
+        float longest = Longest * Unit;
+        Vector3 hero = map.PlayerAvatar.Host.Position;
+        return FreePlace.WayAside(Home, new Rect(0, -longest, 0, longest), map.PinBoxes.Concat(neighbours),
+            FreePlace.Faces.Concat(FreePlace.Signs).Concat(FreePlace.Prices).Concat(FreePlace.Wishes).Append(new Rect(hero.X - 45, hero.Y, 90, 120))).Y / Unit;
+    }
+
+    private void Slide(float way)
+    {
+        if (way != m_way)
+        {
+            m_way = way;
+            Tweens.Kill(this);
+            Tweens.Value(Place.Aside, new Vector2(0, way), SecondsToSlide, aside => Place.Aside = aside).Ease(Ease.InOutQuad).Id(this);
+        }
+    }
+}
