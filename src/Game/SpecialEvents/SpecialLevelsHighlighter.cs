@@ -21,20 +21,23 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
     private static bool AreStagesClosed => ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland
         && !LevelsController.Instance.IsStageCompleted(LevelsController.STAGES_UNLOCK_LEVEL, 1);
 
-    /// <summary>Where there are more stones: in the levels that can be lit or, if these have paid all theirs, behind the next one to win.</summary>
-    /// <param name="ofLit">What is said of lit levels.</param>
-    public static string TellOfStones(string ofLit)
+    /// <summary>
+    /// Adds where there is more of what somebody lacks: in the levels that can be lit or, if these have paid all theirs, behind the next one to win.
+    /// </summary>
+    /// <param name="need">What is said before it.</param>
+    public static string TellWhereMoreIs(CurrencyType currency, string need)
     {
         LevelsControllerEngine levels = LevelsController.Instance;
-        bool areStagesClosed = AreStagesClosed;
-        List<LevelDef> paying = levels.GetLevelsWithReward(CurrencyType.SpecialStone, levels.GetFirstLevelIndex, levels.GetLastLevelIndex, unlockedStagesOnly: false)
+        bool isStone = currency == CurrencyType.SpecialStone;
+        bool areStagesClosed = isStone && AreStagesClosed;
+        List<LevelDef> paying = levels.GetLevelsWithReward(currency, levels.GetFirstLevelIndex, levels.GetLastLevelIndex, unlockedStagesOnly: false)
             .FindAll(level => level.Stage == 1 || !areStagesClosed);
-        if (paying.Exists(level => levels.IsStageUnlocked(level.Id, level.Stage) && MayBeLit(level, allowCompletedStages: false)))
+        if (paying.Exists(level => (!isStone || levels.IsStageUnlocked(level.Id, level.Stage)) && MayBeLit(level, allowCompletedStages: false)))
         {
-            return Translate(ofLit);
+            return string.Format(Translate("map.more.marked"), need);
         }
         string? next = paying.Find(level => !levels.IsStageCompleted(level.Id, 1)).Id ?? (areStagesClosed ? LevelsController.STAGES_UNLOCK_LEVEL : null);
-        return next is null ? Translate(ofLit) : string.Format(Translate("map.counter.stones.ahead"), LevelUtils.GetLevelIdWithoutWorld(next));
+        return next is null ? need : string.Format(Translate("map.more.ahead"), need, LevelUtils.GetLevelIdWithoutWorld(next));
     }
 
     /// <summary>A second time, the camera only goes there again.</summary>

@@ -145,21 +145,27 @@ public class HouseTests
     }
 
     [Theory]
-    [InlineData(1, "The marked levels have more.")]
-    [InlineData(7, "Win level 10 to find more.")]
-    [InlineData(10, "The marked levels have more.")]
-    public void Whoever_lacks_stones_hears_where_there_are_more(int won, string truth)
+    [InlineData(1, CurrencyType.SpecialStone, "The marked levels have more.")]
+    [InlineData(7, CurrencyType.SpecialStone, "Win level 10 to find more.")]
+    [InlineData(10, CurrencyType.SpecialStone, "The marked levels have more.")]
+    [InlineData(17, CurrencyType.Flower, "Win level 19 to find more.")]
+    [InlineData(19, CurrencyType.Flower, "The marked levels have more.")]
+    public void Whoever_lacks_something_hears_where_there_is_more(int won, CurrencyType currency, string truth)
     {
         using TestMap map = new();
         for (int level = 1; level <= won; level++)
         {
             LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
         }
+        if (currency == CurrencyType.Flower)
+        {
+            LevelsController.Instance.SetStageCompleted("1", 2, 0);
+        }
         map.Open();
-        Assert.Equal($"Stones mend houses. {truth}", SpecialLevelsHighlighter.TellOfStones("map.counter.stones.message"));
+        Assert.Equal($"Not enough. {truth}", SpecialLevelsHighlighter.TellWhereMoreIs(currency, "Not enough."));
 
         map.Game.Seconds(2);
-        TestMap.Map.SpecialLevelsHighlighter!.Highlight(CurrencyType.SpecialStone);
+        TestMap.Map.SpecialLevelsHighlighter!.Highlight(currency);
         map.Game.Seconds(2);
         Assert.Equal(truth.StartsWith("The marked", StringComparison.Ordinal), TestMap.Map.LevelButtons.Any(static pin => pin.ResourceTarget.IsBubbleShowed()));
     }

@@ -165,7 +165,8 @@ public sealed class BuildingPanel : Component
         DialogDef.ShowPoint = BublePosition ?? Host;
         DialogRebuild dialog = DialogDef.CreateAndShow(new DialogRebuildDef
         {
-            Mode = DialogRebuildMode.Rebuild, Text = SpecialLevelsHighlighter.TellOfStones("builder.bober.1"), Prieces = [price], BtnText = "$common.btn.ok",
+            Mode = DialogRebuildMode.Rebuild, Prieces = [price], BtnText = "$common.btn.ok",
+            Text = SpecialLevelsHighlighter.TellWhereMoreIs(CurrencyType.SpecialStone, Translate("builder.bober.1")),
         });
         dialog.OnCancelPlinthAction = static _ => MapController.Instance?.SpecialLevelsHighlighter?.Highlight(CurrencyType.SpecialStone);
     }

@@ -129,8 +129,8 @@ public sealed partial class SpecialBuildingController
         panel.UpdatePanel(e.DelayStart);
     }
 
-    private void AskForResources() => Speak("specialbuilding.bober.not.enough.resources.", () =>
-        MapController.Instance?.SpecialLevelsHighlighter?.Highlight(CurrencyType));
+    private void AskForResources() => Speak(SpecialLevelsHighlighter.TellWhereMoreIs(CurrencyType, TranslateForType("specialbuilding.bober.not.enough.resources.")),
+        () => MapController.Instance?.SpecialLevelsHighlighter?.Highlight(CurrencyType));
 
     /// <summary>The first icon for the monument is on its way, with the camera behind. What is said about it comes before all else.</summary>
     public void AwaitWords() => m_isTelling = true;
@@ -179,7 +179,7 @@ public sealed partial class SpecialBuildingController
             EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = target });
             yield return Wait.Seconds(SecondsToZoom);
         }
-        Speak("specialbuilding.bober.tutorial.", () =>
+        Speak(TranslateForType("specialbuilding.bober.tutorial."), () =>
         {
             Progress.SetValue(UMFields.CURRENT_MAP_SPECIAL_BUILDING_TUTORIAL(), true);
             EndTelling();
@@ -196,10 +196,12 @@ public sealed partial class SpecialBuildingController
         next?.Invoke();
     }
 
-    private void Speak(string key, Action onEnd)
+    private string TranslateForType(string key) => Translate($"{key}{$"{BuildingType}".ToLowerInvariant()}");
+
+    private static void Speak(string text, Action onEnd)
     {
         TextBoberDef words = new();
-        words.AddTextToQueue(Translate($"{key}{$"{BuildingType}".ToLowerInvariant()}"));
+        words.AddTextToQueue(text);
         words.GetDictionaryCallbacks()[DialogState.EndHideAnimation] = onEnd;
         TextBober.CreateAndShow(words);
     }
