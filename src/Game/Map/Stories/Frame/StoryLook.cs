@@ -6,6 +6,9 @@ namespace TavinWendle;
 /// </summary>
 public abstract class StoryLook : Component
 {
+    /// <summary>A scene of some story is under way.</summary>
+    public static bool IsPlaying => RunningGame.Single<StoryHolds>().IsHeld;
+
     /// <summary>Of all scenarios of this object, one; it plays the others by their names.</summary>
     protected AnimatorScenario Scenario =>
         field ??= GetComponent<AnimatorScenario>() ?? throw new InvalidOperationException($"{Host.Path} needs a <Scenario uid=\"...\"> for its scenes");
@@ -57,24 +60,18 @@ public abstract class StoryLook : Component
         });
     }
 
-    /// <summary>Levels, prices and hammers fade away: a picture from close by belongs to its people.</summary>
-    protected IDisposable HideMarks()
+    /// <summary>Levels fade away, too: a picture from close by belongs to its people.</summary>
+    protected IDisposable HideLevels()
     {
-        MapController map = MapController.Instance!;
-        CanvasGroup[] marks = [GroupOf(map.Levels), GroupOf(map.BuildingsPanelContainer)];
+        SceneObject levels = MapController.Instance!.Levels;
+        if (levels.GetComponent<CanvasGroup>() is not { } group)
+        {
+            levels.Add(group = new CanvasGroup());
+        }
         Fade(0);
         return UntilGone(() => Fade(1));
 
-        void Fade(float alpha) => Array.ForEach(marks, group => group.OrNone()?.FadeTo(alpha, seconds: 0.5f));
-
-        static CanvasGroup GroupOf(SceneObject holder)
-        {
-            if (holder.GetComponent<CanvasGroup>() is not { } group)
-            {
-                holder.Add(group = new CanvasGroup());
-            }
-            return group;
-        }
+        void Fade(float alpha) => group.OrNone()?.FadeTo(alpha, seconds: 0.5f);
     }
 
     /// <summary>The pins of these levels lie above what happens beside them, as long as the map stays or until this is disposed.</summary>
@@ -125,6 +122,8 @@ public abstract class StoryLook : Component
     private sealed class StoryHolds
     {
         private int m_count;
+
+        public bool IsHeld => m_count > 0;
 
         public void Change(int by)
         {

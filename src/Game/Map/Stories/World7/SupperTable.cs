@@ -13,7 +13,7 @@ public sealed class SupperTable : StoryLook
     private const float FireworkSeconds = 2.4f;
     private const float CelebrationSeconds = 3.4f;
     private const float WidthOfFeast = 460;
-    private const float HeightOfFeast = 620;
+    private const float HeightOfFeast = 710;
     private const float WidthOfWords = 450;
     private const float HeightOfWords = 332;
 
@@ -92,7 +92,7 @@ public sealed class SupperTable : StoryLook
     {
         using (HideTopPanel())
         using (HoldInput())
-        using (HideMarks())
+        using (HideLevels())
         {
             Guests.Append(Tavin).ToList().ForEach(static guest => guest.Active = false);
             ShowHero(isVisible: false);
