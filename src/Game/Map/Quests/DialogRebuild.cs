@@ -163,8 +163,8 @@ public partial class DialogRebuild : CommonBehaviour
     }
 
     /// <summary>
-    /// The board stays on the land and off the faces of those behind it: it moves a little, or hangs below whoever speaks. One with an answer
-    /// also stays out of the bar at the upper edge.
+    /// The board stays on the land, out of the bar at the upper edge and off the faces of those behind it: it moves a little, or hangs below
+    /// whoever speaks.
     /// </summary>
     private void PlaceBoard(SceneObject back, MapController map)
     {
@@ -185,9 +185,9 @@ public partial class DialogRebuild : CommonBehaviour
         float right = land.MapWidth / 2 - Margin - above.Right;
         (Vector2 way, float hidden) = FindWayAside(above, left, right, highest: 40);
         (Vector2 wayBelow, float hiddenBelow) = FindWayAside(below, left, right, highest: 0);
-        bool hasNoRoom = Button.Host.Active && excess + map.TopPanelController.HeightOfTopBar > 0;
+        bool hasNoRoom = excess + map.TopPanelController.HeightOfTopBar > 0;
         bool fitsBelow = below.Y > Margin + map.TopPanelController.HeightOfBottomBeam - land.MapHeight / 2;
-        if (hasNoRoom || (fitsBelow && hidden > hiddenBelow + HalfAFace))
+        if ((hasNoRoom && (Button.Host.Active || hiddenBelow < hidden + HalfAFace)) || (fitsBelow && hidden > hiddenBelow + HalfAFace))
         {
             back.Position += new Vector3(wayBelow.X, 0, 0);
             back.LocalPosition -= new Vector3(0, height + toFeet, 0);
@@ -222,7 +222,8 @@ public partial class DialogRebuild : CommonBehaviour
     }
 
     /// <summary>
-    /// Whoever stands behind the board is seen again if it moves a little, and so is the work that is spoken of. Sideways its pointer stays.
+    /// Whoever stands behind the board is seen again if it moves a little, and so is the work that is spoken of. Sideways its pointer stays;
+    /// a board without one can go further.
     /// Answers too how much of faces stays hidden.
     /// </summary>
     /// <param name="left">So far it can go to the left, below 0, or has to go to the right.</param>
@@ -231,15 +232,15 @@ public partial class DialogRebuild : CommonBehaviour
     private (Vector2 Way, float Hidden) FindWayAside(Rect board, float left, float right, float highest)
     {
         const float Step = 20;
-        const int Sideways = 5;
         const float Glimpse = 300;
-        Rect[] faces = [.. FreePlace.Faces.Where(board.Grow(Step * Sideways).Overlaps)];
+        int sideways = Pointer is null ? 9 : 5;
+        Rect[] faces = [.. FreePlace.Faces.Where(board.Grow(Step * sideways).Overlaps)];
         Rect[] work =
         [
             .. Def.Owner.OrNone()?.FindAll<SpriteRenderer>().Where(static part => part.Host.FindParent<Figure>() is null).Select(static part => part.Bounds) ?? [],
             .. FreePlace.Signs,
         ];
-        Vector2 best = Enumerable.Range(0, 1 + (int)(highest / Step)).SelectMany(up => Enumerable.Range(-Sideways, 2 * Sideways + 1)
+        Vector2 best = Enumerable.Range(0, 1 + (int)(highest / Step)).SelectMany(up => Enumerable.Range(-sideways, 2 * sideways + 1)
                 .Select(side => new Vector2(Math.Clamp(side * Step, left, right), up * Step)))
             .MinBy(way => (MathF.Round(Hidden(faces, way) / Glimpse), way.Y, MathF.Round(Hidden(work, way) / Glimpse), MathF.Abs(way.X)));
         return (best, Hidden(faces, best));
