@@ -97,7 +97,7 @@ public sealed class PortGraphics : StoryLook
             man.Active = isHere;
         }
         BoxFood.Enabled = isHere;
-        BoxFood.Host.Active = state <= WaterFinal && !HasShip(state);
+        BoxFood.Host.Active = state <= ShipLeave;
         WaterMan.Active = SheriffWater.Active = state is FsmStatePort.Water or WaterFinal && !HasShip(state);
         SherifShip.Host.Active = HasShip(state);
     }
@@ -194,12 +194,21 @@ public sealed class PortGraphics : StoryLook
         At(delay + seconds, () => Trigger(BearRun, "Idle"));
     }
 
+    /// <summary>The chest that stood on the pier jumps on board.</summary>
     private IEnumerable<Wait> SailAway()
     {
+        const float JumpSeconds = 0.8f;
         using (HideTopPanel())
         using (HoldInput())
         {
             yield return Wait.Frame;
+            SceneObject onBoard = SherifShip.Host.Find("chest")!;
+            BoxFood.Host.JumpTo(onBoard.Position, height: 90, jumps: 1, JumpSeconds);
+            yield return Wait.Seconds(JumpSeconds);
+            BoxFood.Host.Active = false;
+            onBoard.Active = true;
+            GameSoundManager.PlayInstallationFiguresEffect();
+            yield return Wait.Seconds(0.5f);
             SherifShip.SetTrigger("Sailing");
             GameSoundManager.PlayShipSailEffect();
             yield return Wait.Seconds(4);
