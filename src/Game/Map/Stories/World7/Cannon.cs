@@ -7,8 +7,11 @@ namespace TavinWendle;
 [Forces("Animation>BkBubble"), Forces("BKAwayAnimation>Sharing"), Forces("WKSpawn>WKBubble"), Forces("DropReward>Disabled")]
 public sealed class World7CannonGraphics : MapCollectObjectGraphics
 {
-    private const float WidthOfShot = 400;
+    private const float WidthOfShot = 440;
     private const float HeightOfShot = 400;
+
+    [Required, Doc("The camera looks here while the black knight leaves and his sister comes.")]
+    public SceneObject WalkView { get; set; } = null!;
 
     private static World7BrokenWallGraphics Wall => Scene.Find<World7BrokenWallGraphics>()!;
 
@@ -21,11 +24,11 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
         }
         else if (state == Animation)
         {
-            Play(Act("CutScene", BkBubble));
+            Play(Act("CutScene", EffectFocusPoint!, BkBubble));
         }
         else if (state == BKAwayAnimation)
         {
-            Play(Act("HideBk", Sharing));
+            Play(Act("HideBk", WalkView, Sharing));
         }
         else if (state == WKSpawn)
         {
@@ -82,11 +85,11 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
         return true;
     }
 
-    private IEnumerable<Wait> Act(string scene, FsmStateWorld7Cannon next)
+    private IEnumerable<Wait> Act(string scene, SceneObject view, FsmStateWorld7Cannon next)
     {
         using (HideTopPanel())
         using (HoldInput())
-        using (GoNear(EffectFocusPoint!, WidthOfShot, HeightOfShot))
+        using (GoNear(view, WidthOfShot, HeightOfShot))
         {
             yield return PlayThrough(Scenario, scene);
         }
@@ -98,7 +101,7 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
         bool isHere = false;
         using (HideTopPanel())
         using (HoldInput())
-        using (GoNear(EffectFocusPoint!, WidthOfShot, HeightOfShot))
+        using (GoNear(WalkView, WidthOfShot, HeightOfShot))
         {
             Scene.Find<World7ArsenalGraphics>()!.TeleportWhiteKnightToCannon(() => isHere = true);
             yield return Wait.Until(() => isHere);
