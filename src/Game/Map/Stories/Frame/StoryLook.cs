@@ -6,8 +6,8 @@ namespace TavinWendle;
 /// </summary>
 public abstract class StoryLook : Component
 {
-    /// <summary>A scene of some story is under way.</summary>
-    public static bool IsPlaying => RunningGame.Single<StoryHolds>().IsHeld;
+    /// <summary>A scene of some story is under way, or something is mended in it.</summary>
+    public static bool IsPlaying => RunningGame.Single<StoryHolds>().IsHeld || RunningGame.Single<CloseUps>().Count > 0;
 
     /// <summary>Of all scenarios of this object, one; it plays the others by their names.</summary>
     protected AnimatorScenario Scenario =>
