@@ -26,6 +26,8 @@ public sealed class ConsentPanel : DevicePanel
 
     public void OnDecline() => Answer(false);
 
+    public override void OnBackKey() => OnDecline();
+
     private void Answer(bool isAccepted)
     {
         Leave();

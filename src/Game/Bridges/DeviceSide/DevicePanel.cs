@@ -15,10 +15,8 @@ public abstract class DevicePanel : Component
     /// <summary>The panel that lies on top.</summary>
     public static DevicePanel? Top => Open.Count > 0 ? Open[^1] : null;
 
-    /// <summary>What the back key does. A question that needs an answer stays.</summary>
-    public virtual void OnBackKey()
-    {
-    }
+    /// <summary>What the back key does. To a question it says no.</summary>
+    public abstract void OnBackKey();
 
     /// <summary>The same as the back key, but not the second tap on the button that opened it.</summary>
     public void OnTapBeside()
