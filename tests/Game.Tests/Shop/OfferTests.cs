@@ -52,6 +52,28 @@ public sealed class OfferTests
         Assert.Equal(4, moves.CurrentValue);
     }
 
+    [Fact]
+    public void Hearts_whose_coins_had_to_be_bought_begin_the_lost_level_anew()
+    {
+        using ShopGame shop = new(coins: 0);
+        LifeController.Instance.StopInifiniteLives();
+        LevelShortcut.Open("3", 2);
+        shop.Game.Seconds(6);
+        GameplayUi.PlayedLevel.Drop(PieceType.A1, 0, 0);
+        GameManager lost = GameManager.Instance;
+        LifeController.Instance.LockLife();
+        DialogShop.CreateAndShow(ShopType.Life, isMapLoad: true);
+        shop.WaitForShop(ShopType.Life);
+        shop.Mouse.Click(ShopGame.Open!.Host.Find<DialogShopLifeItemCoins>()!.Button);
+        shop.WaitForShop(ShopType.Coin);
+        shop.Buy(CurrencyType.Coin, 200);
+        shop.Answer(isYes: true);
+        shop.Game.Seconds(1);
+        shop.Answer(isYes: true);
+        shop.Game.Until(() => RunningGame.HasSingle<GameManager>() && GameManager.Instance != lost);
+        Assert.Equal(180, ShopGame.Count(CurrencyType.Coin));
+    }
+
     [Theory]
     [InlineData(ShopType.OutOfMoves)]
     [InlineData(ShopType.OutOfCells)]
