@@ -106,6 +106,9 @@ internal sealed class Painter
         m_orderVersion = -1;
     }
 
+    /// <summary>The same quads as in the last frame.</summary>
+    public void DrawAgain(Page target) => Screen.Display.Draw(target, m_frame.Vertices, m_frame.Calls);
+
     internal static void Draw(Page? target, FrameBuilder frame)
     {
         foreach (DrawCall call in frame.Calls)

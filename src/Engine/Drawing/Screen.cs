@@ -21,6 +21,18 @@ public static class Screen
     /// <summary>Writes the next frame's picture into a PNG file, without what surrounds it in the window.</summary>
     public static void Capture(string file) => State.CaptureTo = file;
 
+    /// <summary>What the last frame showed. Without a window there is nothing to keep.</summary>
+    public static StillPicture? KeepView()
+    {
+        if (State.Display is NoDisplay)
+        {
+            return null;
+        }
+        StillPicture view = new((int)Size.X, (int)Size.Y);
+        RunningGame.Single<Painter>().DrawAgain(view.Page);
+        return view;
+    }
+
     /// <summary>A curtain hides everything from now on, so that its detail may come late.</summary>
     public static void Cover() => RunningGame.Single<Sheets>().Cover();
 

@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// Who taps on while a level only shows something sees it in quick time: its beginning, a merge, a flight, the
-/// celebration. As soon as the player can act, time runs as always.
+/// celebration. One tap is enough for all that follows a usual win. As soon as the player can act, time runs as always.
 /// </summary>
 public sealed class Haste : Component
 {
@@ -22,6 +22,8 @@ public sealed class Haste : Component
 
     private static bool IsWon => GameManager.Instance.MissionController.Status == MissionStatus.Success;
 
+    private static bool IsWayToMap => ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.IsOver && IsWon;
+
     /// <summary>Something merges, and there is no piece that the player could put down meanwhile.</summary>
     private static bool IsBoardBusy =>
         GameManager.Instance.GameBoardRenderer.OrNone() is { CurrentlyPlaingAnimationsCount: > 0 } view && view.GetComponent<UserInput>() is { SelectedPieceDef: null };
@@ -29,6 +31,9 @@ public sealed class Haste : Component
     /// <summary>The player has tapped the cell for his next piece, and waits.</summary>
     private static bool IsTapWaiting =>
         ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.GameBoardRenderer.OrNone()?.GetComponent<UserInput>() is { IsTapWaiting: true };
+
+    /// <summary>The player has seen enough of his win.</summary>
+    public static bool IsToEnd => RunningGame.HasSingle<Haste>() && double.IsPositiveInfinity(RunningGame.Single<Haste>().m_until);
 
     /// <summary>There is one, and it outlives all scenes.</summary>
     public static void Begin()
@@ -55,7 +60,11 @@ public sealed class Haste : Component
         bool isOnlyShowing = IsOnlyShowing;
         if (isOnlyShowing && Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
-            m_until = Clock.RealTime + SecondsOfOneTap;
+            m_until = IsWayToMap && !GameManager.Instance.IsGreatWin ? double.PositiveInfinity : Clock.RealTime + SecondsOfOneTap;
+        }
+        else if (!isOnlyShowing && IsToEnd)
+        {
+            m_until = 0;
         }
         bool isHasty = isOnlyShowing && (Clock.RealTime < m_until || IsTapWaiting);
         // Somebody else may have slowed the time down.

@@ -89,7 +89,7 @@ public partial class DialogLoadLevelInfinite
             SpecialEventsUtils.BeginSecondRun(active);
         }
         Dictionary<GlobalParams, object> parameters = new() { [GlobalParams.Level] = m_level, [GlobalParams.Stage] = "1" };
-        ScenesManager.Instance.LoadScene(Scenes.Game, parameters, LifeController.Instance.LockLife, DelayBeforeSceneSwap);
+        ScenesManager.Instance.LoadScene(Scenes.Game, parameters, LifeController.Instance.LockLife, UISceneTransitionGameBoard.SecondsToBuild);
         HoldInput(false);
     }
 

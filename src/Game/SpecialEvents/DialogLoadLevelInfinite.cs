@@ -6,9 +6,6 @@ namespace TavinWendle;
 /// </summary>
 public partial class DialogLoadLevelInfinite : DialogGeneric2
 {
-    // The loading screen builds the board in the meantime.
-    private const float DelayBeforeSceneSwap = 2.5f;
-
     private static readonly Vector3 s_belowLabel = new(0, -10, 0);
 
     private string m_level = "";

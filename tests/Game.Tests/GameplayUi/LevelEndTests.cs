@@ -56,6 +56,29 @@ public class LevelEndTests
         Assert.Equal(before + paid + level.CoinsFromBoard, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
+    /// <summary>Seconds from the first star to the way to the map, and how many people catch the coins.</summary>
+    [Theory]
+    [InlineData("3", 2, false, 3, 5, 1)]
+    [InlineData("17", 2, false, 6, 12, 3)]
+    [InlineData("17", 2, true, 3, 5, 1)]
+    public void Only_a_great_win_is_celebrated_for_long(string id, int stage, bool wasWon, double least, double most, int people)
+    {
+        using PlayedLevel level = new(id, stage);
+        GameManager.Instance.IsReplay = wasWon;
+        EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
+        level.Game.Until(static () => Scene.Find<WellDone>() is not null);
+        double start = Clock.Time;
+        int seen = 0;
+        level.Game.Until(() =>
+        {
+            seen = Scene.Find<WinSceneDialog>()?.Collectors.Count(static one => one.Active) ?? seen;
+            return Scene.Find<LevelCompleted>() is { CurrentDialogState: DialogState.StartHideAnimation or DialogState.EndHideAnimation };
+        });
+
+        Assert.Equal(people, seen);
+        Assert.InRange(Clock.Time - start, least, most);
+    }
+
     [Theory]
     [InlineData("3", 0.5f, 3)]
     [InlineData("3", 0.15f, 2)]

@@ -17,8 +17,11 @@ public sealed partial class SceneTransition : Component
 {
     public const float AnimationLength = 0.3f;
 
-    /// <summary>A change that is over by then is a soft fade and no more.</summary>
-    private const float SecondsBeforePicture = 0.6f;
+    /// <summary>A change that is over by then is a soft fade from one scene to the other and no more.</summary>
+    private const float SecondsBeforePicture = 1.2f;
+
+    private const float NearView = 1.06f;
+    private const float SecondsToComeNear = 2.5f;
 
     private const string LastTip = "LastTip";
 
@@ -31,6 +34,7 @@ public sealed partial class SceneTransition : Component
     private readonly string m_loadId = UniqueAnimationId.Get();
     private readonly string m_setUpId = UniqueAnimationId.Get();
     private CanvasGroup m_canvasGroup = null!;
+    private StillPicture? m_oldView;
     private IDisposable? m_input;
     private long m_shownAt;
 
@@ -42,6 +46,9 @@ public sealed partial class SceneTransition : Component
 
     [Required, Doc("Hides what is behind it.")]
     public SceneObject Panel { get; set; } = null!;
+
+    [Required, Doc("Shows the scene that is left, until the next one stands.")]
+    public Image OldView { get; set; } = null!;
 
     [Required, Doc("Picture, bar and texts, for whoever has to wait.")]
     public CanvasGroup Picture { get; set; } = null!;
@@ -148,6 +155,7 @@ public sealed partial class SceneTransition : Component
             FinishShow(e);
             return;
         }
+        KeepOldView();
         m_canvasGroup.FadeTo(1, AnimationLength).OnEnd(() =>
         {
             Screen.Cover();
@@ -171,7 +179,7 @@ public sealed partial class SceneTransition : Component
             m_canvasGroup.Alpha = 1;
             m_canvasGroup.FadeTo(0, AnimationLength).OnEnd(() =>
             {
-                Panel.Active = false;
+                ClosePanel();
                 Release();
                 EventDispatcher.Instance.Raise(new SceneTransitionEndedEvent { State = SceneTransitionState.Hided });
                 Raise(eventToRaise);
@@ -179,7 +187,7 @@ public sealed partial class SceneTransition : Component
         }
         else
         {
-            Panel.Active = false;
+            ClosePanel();
             m_canvasGroup.Alpha = 0;
             Raise(eventToRaise);
             Release();
@@ -235,6 +243,7 @@ public sealed partial class SceneTransition : Component
         }
         RunningGame.SetSingle(this);
         m_canvasGroup = GetComponent<CanvasGroup>()!;
+        OldView.Enabled = false;
         if (ShowOnAwake)
         {
             Show(new StartSceneTransitionEvent { ShowProgress = AllowProgressbar });
@@ -252,6 +261,29 @@ public sealed partial class SceneTransition : Component
     {
         this.Hear<StartSceneTransitionEvent>(OnStartSceneTransitionEvent);
         this.Hear<SceneTransitionLoadSceneEvent>(OnLoadScene);
+    }
+
+    /// <summary>The old scene stays before the player's eyes while it is taken down, and slowly comes nearer.</summary>
+    private void KeepOldView()
+    {
+        if (m_oldView is null && Picture.Alpha == 0 && Screen.KeepView() is { } view)
+        {
+            m_oldView = view;
+            OldView.Sprite = Sprite.Whole(nameof(OldView), view.Page);
+            OldView.Enabled = true;
+            OldView.Host.Scale = Vector3.One;
+            OldView.Host.ScaleTo(NearView, SecondsToComeNear).Ease(Ease.OutSine);
+            m_canvasGroup.Alpha = 1;
+        }
+    }
+
+    private void ClosePanel()
+    {
+        Panel.Active = false;
+        OldView.Enabled = false;
+        OldView.Sprite = null;
+        m_oldView?.Drop();
+        m_oldView = null;
     }
 
     private void ExpectPicture(float seconds)

@@ -6,6 +6,9 @@ namespace TavinWendle;
 /// </summary>
 public sealed class UISceneTransitionGameBoard : Component
 {
+    /// <summary>All of the board stands by then, or is on its way.</summary>
+    public const float SecondsToBuild = 2.5f;
+
     private const string PREFAB_PATH = "GameBoard/GameBoardElementsLayout";
     private const float FadeSeconds = 0.3f;
     private const float PopSeconds = 0.3f;

@@ -5,8 +5,6 @@ namespace TavinWendle;
 // The ways from the dialog into a level.
 public partial class DialogLoadLevel
 {
-    // The loading screen builds the board in the meantime.
-    private const float DelayBeforeSceneSwap = 2.5f;
     private const float SecondsBeforeNextLevel = 0.5f;
 
     public void OnClickLoadLevel()
@@ -45,7 +43,7 @@ public partial class DialogLoadLevel
             [GlobalParams.Level] = m_level,
             [GlobalParams.Stage] = Stage.ToString(CultureInfo.InvariantCulture),
         };
-        ScenesManager.Instance.LoadScene(Scenes.Game, parameters, LifeController.Instance.LockLife, DelayBeforeSceneSwap);
+        ScenesManager.Instance.LoadScene(Scenes.Game, parameters, LifeController.Instance.LockLife, UISceneTransitionGameBoard.SecondsToBuild);
         HoldInput(false);
     }
 }

@@ -9,6 +9,7 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsUntilCoinsRest = 2;
     private const float SecondsUntilClosable = 0.7f;
     private const float SecondsUntilClosed = 1.8f;
+    private const float SecondsUntilUsualClosed = 0.7f;
     private const float SecondsToFade = 0.4f;
     private const float HeroFromEdge = 172;
     private const float HeroFromRewards = 276;
@@ -60,7 +61,7 @@ public class LevelCompleted : DialogGeneric2
             m_isForceClose = value;
             if (value)
             {
-                Later(SecondsUntilClosed, CloseDialog);
+                Later(Haste.IsToEnd ? 0 : GameManager.Instance.IsGreatWin ? SecondsUntilClosed : SecondsUntilUsualClosed, CloseDialog);
             }
         }
     }

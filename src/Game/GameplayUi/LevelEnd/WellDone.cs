@@ -9,6 +9,7 @@ public class WellDone : PassingDialog
     private const string Shadow = "ShadowDialog";
     private const int TapsToSkip = 2;
     protected const float SecondsBeforeNext = 0.2f;
+    private const float SecondsOfUsualWin = 1.05f;
     private const float SizeOfShine = 0.7f;
     private const float SizeOfLeavingShine = 1.5f;
     private const float AlphaForCoins = 83 / 255f;
@@ -34,7 +35,7 @@ public class WellDone : PassingDialog
     [Doc("Seconds before the burst.")]
     public float DelayStartSplash { get; set; }
 
-    [Doc("Seconds that all of it stays.")]
+    [Doc("Seconds that all of it stays after a great win.")]
     public float DelayBeforeStartClose { get; set; } = 2;
 
     public static WellDone CreateAndShow() => CreateAndShowCustom(Template);
@@ -54,7 +55,7 @@ public class WellDone : PassingDialog
         Later(DelayStartText, () => TextAnimator.SetTrigger("Show"));
         Later(DelayStartSplash, () => SplashParticle.Active = true);
         CompleteStartShowAnimationCallback();
-        Later(DelayBeforeStartClose, CloseDialog);
+        Later(GameManager.Instance.IsGreatWin ? DelayBeforeStartClose : Math.Min(DelayBeforeStartClose, SecondsOfUsualWin), CloseDialog);
     }
 
     protected override void StartHideСertainAnimation()

@@ -64,7 +64,7 @@ public sealed class WinSceneCoin : Component, IPoolItem
         if (other.Name.StartsWith(EndOfWay, StringComparison.Ordinal))
         {
             FastDestroy();
-            EventDispatcher.Instance.Raise(new WinSceneCoinCollectedEvent());
+            EventDispatcher.Instance.Raise(new WinSceneCoinCollectedEvent { Currency = Currency });
         }
     }
 

@@ -1,15 +1,20 @@
 namespace TavinWendle;
 
-/// <summary>What is left on the board bursts into coins, and three people hold out their baskets. They stay away if there are no coins.</summary>
+/// <summary>
+/// What is left on the board bursts into coins. After a great win three people hold out their baskets, after others one of
+/// them, in turn. They stay away if there are no coins.
+/// </summary>
 public class WinSceneDialog : PassingDialog
 {
     private const string Template = "GameBoard/WinScene/WinScene";
     private const float SecondsUntilTap = 0.75f;
+    private const float SecondsOfUsualRain = 1.8f;
     private const float SecondsToFade = 0.4f;
     private const float SecondsBeforeNext = 0.15f;
     private const float SecondsBetweenSteps = 0.1f;
 
     private WinSceneHelper? m_winSceneHelper;
+    private int m_caught;
     private bool m_allowClose;
 
     [Required, Doc("Moves the people.")]
@@ -17,6 +22,15 @@ public class WinSceneDialog : PassingDialog
 
     [Required, Doc("Fades the people.")]
     public CanvasGroup CanvasGroup { get; set; } = null!;
+
+    [Required, Doc("People with baskets.")]
+    public List<SceneObject> Collectors { get; set; } = [];
+
+    [Required, Doc("Comes with the first coin that has fallen.")]
+    public SceneObject Purse { get; set; } = null!;
+
+    [Required, Doc("Counts the coins.")]
+    public Text Coins { get; set; } = null!;
 
     /// <summary>Reads it while the loading screen still stands.</summary>
     public static void PreloadWinSceneDialog() => ResourcesManager.Instance.Load<SceneObject>(Template);
@@ -48,7 +62,15 @@ public class WinSceneDialog : PassingDialog
     protected override void OnStarted()
     {
         this.Hear<WinSceneAllCoinsCollectedEvent>(OnAllCoinsCollected);
-        Later(SecondsUntilTap, () => m_allowClose = true);
+        this.Hear<WinSceneCoinCollectedEvent>(OnCoinCollected);
+        Later(SecondsUntilTap, () =>
+        {
+            m_allowClose = true;
+            if (Haste.IsToEnd)
+            {
+                OnClick();
+            }
+        });
     }
 
     protected override void OnDestroyed()
@@ -60,6 +82,11 @@ public class WinSceneDialog : PassingDialog
     protected override void StartShowСertainAnimation()
     {
         Host.Name = WinSceneHelper.NameOfScene;
+        if (!GameManager.Instance.IsGreatWin)
+        {
+            SendOneCollector();
+            Later(SecondsOfUsualRain, OnClick);
+        }
         Tweens.Sequence()
             .Delay(SecondsBetweenSteps)
             .Then(ShowWinScene)
@@ -83,6 +110,22 @@ public class WinSceneDialog : PassingDialog
         if (m_winSceneHelper is { HasPrizes: true })
         {
             PeoplesAnimator.SetTrigger(trigger);
+        }
+    }
+
+    private void SendOneCollector()
+    {
+        SceneObject one = Collectors[(GameManager.Instance.CurrentLevel?.LevelNumber + GameManager.Instance.CurrentStage ?? 0) % Collectors.Count];
+        Collectors.ForEach(each => each.Active = each == one);
+        one.LocalPosition = default;
+    }
+
+    private void OnCoinCollected(WinSceneCoinCollectedEvent e)
+    {
+        if (e.Currency == CurrencyType.Coin)
+        {
+            Purse.Active = true;
+            Coins.Value = $"+{++m_caught}";
         }
     }
 

@@ -3,6 +3,11 @@ namespace TavinWendle;
 /// <summary>One star for winning at all, more for moves that are left over. The sheriff counts his own moves, so who beats him gets all.</summary>
 public sealed class WinStars : Component
 {
+    public const int Most = 3;
+
+    private const float LeftForSecond = 0.1f;
+    private const float LeftForThird = 0.25f;
+
     private static readonly Color s_missed = new(0.16f, 0.14f, 0.3f, 0.55f);
 
     [Required, Doc("The star that one gets for some moves left.")]
@@ -11,20 +16,16 @@ public sealed class WinStars : Component
     [Required, Doc("The star that one gets for many moves left.")]
     public Image Third { get; set; } = null!;
 
-    [Doc("The share of the moves that must be left for the second star.")]
-    public float LeftForSecond { get; set; } = 0.1f;
-
-    [Doc("The share of the moves that must be left for the third star.")]
-    public float LeftForThird { get; set; } = 0.25f;
+    /// <summary>What the level that has just been won gives.</summary>
+    public static int Earned =>
+        GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is not { TargetAction: MissionTargetAction.Fail } moves ? Most
+        : (moves.CurrentValue / (float)moves.InitialTargetValue) switch { >= LeftForThird => Most, >= LeftForSecond => 2, _ => 1 };
 
     protected override void OnStarted()
     {
-        if (GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is { TargetAction: MissionTargetAction.Fail } moves)
-        {
-            float left = moves.CurrentValue / (float)moves.InitialTargetValue;
-            Show(Second, left >= LeftForSecond);
-            Show(Third, left >= LeftForThird);
-        }
+        int earned = Earned;
+        Show(Second, earned >= 2);
+        Show(Third, earned == Most);
     }
 
     private static void Show(Image star, bool isEarned) => star.Color = isEarned ? Color.White : s_missed;

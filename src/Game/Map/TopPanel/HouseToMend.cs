@@ -38,6 +38,8 @@ internal sealed class HouseToMend
                 yield return Wait.Until(static () => MapController.Instance is not { TouchCameraControl.IsAutoFocus: true });
             }
         }
+        // A task's chest may have opened meanwhile. The player has pressed, and that counts once he has seen it.
+        yield return Wait.Until(static () => DialogsController.Instance.GetCountDialogs() == 0 && InputController.Instance.InputEnabled);
         house.BuildingPanel.MendOrAsk();
     }
 }

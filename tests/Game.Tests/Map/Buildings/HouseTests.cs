@@ -78,6 +78,24 @@ public class HouseTests
         Assert.Equal("Play 3", play.Label.Value);
     }
 
+    /// <summary>A task's chest, for instance.</summary>
+    [Fact]
+    public void A_window_that_opens_on_the_way_to_a_house_only_puts_the_mending_off()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 1);
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(new Vector3(0, 900, 0), false, 0, null, ZoomState.None, doNotForceZoom: true);
+        map.Click(Scene.Find<PlayNextButton>()!);
+        map.Game.Seconds(0.2);
+        DialogMessageBox window = StandardDialogsFactory.ShowWithTitleMessageAndOk("", "");
+        map.Game.Seconds(3);
+        Assert.Equal(1, TestMap.Stones);
+
+        window.CloseDialog();
+        map.Game.Seconds(2);
+        Assert.Equal(0, TestMap.Stones);
+    }
+
     [Theory]
     [InlineData(0.5f, 0.5f, false)]
     [InlineData(0.1f, 0.9f, false)]
