@@ -1,5 +1,6 @@
 namespace TavinWendle.Tests.Map;
 
+[Collection(LongestFirst.LongGames)]
 public class JourneyTests
 {
     private const int LastLevel = 15;

@@ -1,5 +1,6 @@
 namespace TavinWendle.Tests.Map;
 
+[Collection(LongestFirst.LongGames)]
 public class WayBackTests
 {
     private const string First = "1";

@@ -4,6 +4,7 @@ using TavinWendle.Tests.Map;
 namespace TavinWendle.Tests;
 
 /// <summary>What becomes of a player whose saved game was damaged, entry by entry.</summary>
+[Collection(LongestFirst.LongGames)]
 public sealed partial class DamagedProgressTests
 {
     private const string File = Config.UserManager.DEFAULT_FILE_PATH;

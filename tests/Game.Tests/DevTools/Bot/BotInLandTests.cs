@@ -3,6 +3,7 @@ using Automator;
 namespace TavinWendle.Tests.DevTools;
 
 /// <summary>The proof that every story can be finished: the bot knows who speaks after which level, and nobody else helps.</summary>
+[Collection(LongestFirst.LongGames)]
 public abstract class BotInLandTests(string level)
 {
     [Fact]

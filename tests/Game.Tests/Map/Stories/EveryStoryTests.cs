@@ -4,6 +4,7 @@ namespace TavinWendle.Tests.Map;
 /// Each story of each land goes from its first state to its last, also if the game ends in the middle of every scene.
 /// A class for each land lets them run side by side; new stories are found by themselves.
 /// </summary>
+[Collection(LongestFirst.LongGames)]
 public abstract class EveryStoryTests(Scenes map)
 {
     [Fact]

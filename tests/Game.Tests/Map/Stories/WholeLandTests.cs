@@ -4,6 +4,7 @@ namespace TavinWendle.Tests.Map;
 /// All stories of a land together, for somebody who says no to everybody first, closes every window and then knows only the
 /// green button: it leads him from the first level to the land's end.
 /// </summary>
+[Collection(LongestFirst.LongGames)]
 public sealed class WholeLandTests : IDisposable
 {
     private const string FirstLevel = "1";
