@@ -7,6 +7,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     private const float UnderBubble = 54;
 
     private DialogRebuild? m_shown;
+    private SceneObject? m_inView;
 
     [Doc("The states of its object in which it is said.")]
     public List<FsmState> AffectedStates { get; set; } = [];
@@ -87,6 +88,9 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
 
     public void CallOnOk() => OnOk?.Run(this);
 
+    /// <summary>The camera goes to whoever speaks, and to what he speaks of.</summary>
+    public void LeadThere() => EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = m_inView!, Animated = true });
+
     /// <summary>Opens the bubble of this definition at its place.</summary>
     public DialogRebuild CreateAndShow(DialogRebuildDef def)
     {
@@ -110,9 +114,10 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         }
         bubble.SetParent(shown, keepPlace: true);
         bubble.Position = new Vector3(at.Position.X, (speaker?.Top ?? at.Position.Y) - UnderBubble, 0);
+        m_inView = View ?? (IsSeenFrom(at, dialog) ? at : bubble);
         if (ScrollMap)
         {
-            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = View ?? (IsSeenFrom(at, dialog) ? at : bubble), Animated = true });
+            LeadThere();
         }
         Tweens.After(SecondsUntilTold, () => EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Host, IsDialogVisible = true }));
         return dialog;

@@ -160,7 +160,7 @@ public abstract class MapFsmObject : Component, IFsmAgent
         if (def.IsOpen)
         {
             // Nobody hears the same twice at once, but the map shows again who says it.
-            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = DialogRebuild.Open!.Host, Animated = true });
+            def.LeadThere();
             return;
         }
         if (def is not MapDialogDefWithPrice { PriceContainerTag: { Length: > 0 } tag } || !PriceContainer.IsPaid(tag))
