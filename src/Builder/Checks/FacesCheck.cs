@@ -7,7 +7,7 @@ namespace TavinWendle.Builder;
 
 /// <summary>
 /// Opens every land at each level of its road, as a player finds it who comes back there, and looks whether somebody stands on the hero's
-/// face, he on somebody's, he hides a level, or something rises from the ground below his feet. The pictures are those of the last build.
+/// face or shoulder to shoulder with him, he on somebody's, he hides a level, or something rises from the ground below his feet. The pictures are those of the last build.
 /// </summary>
 internal sealed class FacesCheck(GameContent content, BuildLog log, string packs)
 {
@@ -16,8 +16,11 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
     /// <summary>So much of a face may be hidden.</summary>
     private const float MostHidden = 0.2f;
 
-    /// <summary>So much of a level's number may be hidden.</summary>
-    private const float MostOfLevelHidden = 0.4f;
+    /// <summary>So much of a level may be hidden.</summary>
+    private const float MostOfLevelHidden = 0.15f;
+
+    /// <summary>Nearer to his feet than this, somebody else's are in his way.</summary>
+    private static readonly Vector2 s_elbowRoom = new(74, 46);
 
     /// <summary>So near to the hero somebody can hide his face, or he theirs.</summary>
     private const float Reach = 150;
@@ -44,12 +47,15 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
             for (LevelData? level = LevelsController.Instance.GetFirstLevel(); level is not null; level = level.NextInBranch)
             {
                 CheatSheetLevelsController.ForceUnlockLevel(level.Id);
-                MapShortcut.Open(land);
-                game.Seconds(SecondsUntilAllStand);
+                Open(land, game);
                 HearStoriesOut(game);
-                if (MapController.Instance!.PlayerAvatar is { IsVisible: true, Host.IsActive: true } hero)
+                Compare(level.Id);
+                LevelsController.Instance.SetStageCompleted(level.Id, 1, 0);
+                if (level.NextInBranch is { } next && MapController.GetFirstBlockedLevelId() == next.Id)
                 {
-                    Compare(level.Id, hero.Host);
+                    // The story holds him at the level that he has won.
+                    Open(land, game);
+                    Compare(level.Id);
                 }
             }
         }
@@ -57,6 +63,12 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
         {
             log.Add(content.Source.Path, $"{land} cannot be looked at: {error}");
         }
+    }
+
+    private static void Open(Scenes land, HeadlessGame game)
+    {
+        MapShortcut.Open(land);
+        game.Seconds(SecondsUntilAllStand);
     }
 
     /// <summary>A jump leaves each story where its last step began. Whoever plays has seen all that is due, and heard what was said.</summary>
@@ -90,10 +102,14 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
         LevelsController.ChangeLevelsEngine(MapUtils.GetMapInfo(land)!.LevelsControllerEngineType, isInitRewards: false, isInitSpecialEventRewards: false);
     }
 
-    private void Compare(string level, SceneObject hero)
+    private void Compare(string level)
     {
+        if (MapController.Instance!.PlayerAvatar is not { IsVisible: true, Host: { IsActive: true } hero })
+        {
+            return;
+        }
         // What hangs at the edges of the window is no part of the land, and words go away again.
-        MapController.Instance!.TopPanelController.Host.Active = false;
+        MapController.Instance.TopPanelController.Host.Active = false;
         foreach (DialogRebuild bubble in Scene.FindAll<DialogRebuild>())
         {
             bubble.Host.Active = false;
@@ -106,9 +122,9 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
         SpriteRenderer[] heads = [.. Scene.FindAll<Figure>().Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>()
             .Where(head => Vector2.Distance(head.Bounds.Center, body.Center) < Reach)];
         using FaceCamera camera = new();
-        foreach (LevelButton pin in MapController.Instance.LevelButtons.Where(pin => pin.Host.Active && body.Grow(30).Contains(pin.Host.Position.AsVector2())))
+        foreach (LevelButton pin in MapController.Instance.LevelButtons.Where(pin => pin.Host.Active && body.Grow(50).Contains(pin.Host.Position.AsVector2())))
         {
-            if (camera.ShareBehind(hero, pin.Host.Position.AsVector2() + new Vector2(0, 6)) > MostOfLevelHidden)
+            if (camera.ShareBehind(hero, pin.Host.Position.AsVector2()) > MostOfLevelHidden)
             {
                 Tell(level, $"the hero hides level {pin.Level}");
             }
@@ -123,6 +139,11 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
                     Tell(level, $"something hides the hero's face; near him {(others is [] ? "is nobody" : $"stand {string.Join(", ", others)}")}");
                 }
                 continue;
+            }
+            Vector3 way = head.Host.FindParent<Figure>()!.Host.Position - hero.Position;
+            if (MathF.Abs(way.X) < s_elbowRoom.X && MathF.Abs(way.Y) < s_elbowRoom.Y)
+            {
+                Tell(level, $"the hero stands shoulder to shoulder with {Name(head)}");
             }
             float seen = camera.ShareSeen(head);
             hero.Active = false;
@@ -185,13 +206,13 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
             return all == 0 ? 1 : (float)seen / all;
         }
 
-        /// <summary>How much of a level's number he covers.</summary>
-        public float ShareBehind(SceneObject hero, Vector2 number)
+        /// <summary>How much of a level he covers.</summary>
+        public float ShareBehind(SceneObject hero, Vector2 level)
         {
             // His shadow hides nothing.
             const int Much = 100;
-            m_camera.Host.Position = new Vector3(number, -10);
-            m_camera.Size = 13;
+            m_camera.Host.Position = new Vector3(level, -10);
+            m_camera.Size = 33;
             (int R, int G, int B)[] with = Look();
             hero.Active = false;
             (int R, int G, int B)[] without = Look();
