@@ -6,7 +6,7 @@ public sealed class EffectRepeaterDef
     [Doc("Shown in worlds that have this.")]
     public EnvironementEffects EnvironementEffects { get; set; }
 
-    [Doc("The effect.")]
+    [Doc("The effect. A land may have its own, called NAME_World_4.")]
     public SceneObject? EffectPrefab { get; set; }
 
     [Doc("Where it is shown.")]
@@ -39,7 +39,7 @@ public sealed class EffectRepeater : Component
         }
         m_def = s_kinds.Where(kind => world.EnvironementEffects.HasFlag(kind))
             .Select(kind => Variants.Find(variant => variant.EnvironementEffects == kind)).FirstOrDefault(static found => found is not null);
-        m_effect = m_def?.EffectPrefab?.Copy(m_def.EffectParent);
+        m_effect = OfLand(m_def?.EffectPrefab)?.Copy(m_def!.EffectParent);
         m_effect?.Active = false;
         return m_def is not null;
     }
@@ -54,6 +54,9 @@ public sealed class EffectRepeater : Component
             ScheduleTween();
         }
     }
+
+    private static SceneObject? OfLand(SceneObject? effect) =>
+        Library.Current.Template($"{effect?.Name}_{LevelsController.Instance.CurrentWorldName}") ?? effect;
 
     private void Tick()
     {
