@@ -280,6 +280,11 @@ public sealed partial class SceneTransition : Component
     private void ClosePanel()
     {
         Panel.Active = false;
+        DropOldView();
+    }
+
+    private void DropOldView()
+    {
         OldView.Enabled = false;
         OldView.Sprite = null;
         m_oldView?.Drop();
@@ -303,7 +308,8 @@ public sealed partial class SceneTransition : Component
     private void ShowPicture(float seconds)
     {
         SetHelp(-1);
-        Picture.FadeTo(1, seconds);
+        // Both fade together afterwards, and the old scene would shine through.
+        Picture.FadeTo(1, seconds).OnEnd(DropOldView);
     }
 
     private void TellDuration()
