@@ -56,7 +56,7 @@ public class LevelEndTests
         Assert.Equal(before + paid + level.CoinsFromBoard, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
-    /// <summary>Seconds from the first star to the way to the map, and how many people catch the coins.</summary>
+    /// <summary>Seconds from the first star to the way to the map, and how many people catch the coins. The purse counts all of them.</summary>
     [Theory]
     [InlineData("3", 2, false, 3, 5, 1)]
     [InlineData("17", 2, false, 6, 12, 3)]
@@ -69,13 +69,18 @@ public class LevelEndTests
         level.Game.Until(static () => Scene.Find<WellDone>() is not null);
         double start = Clock.Time;
         int seen = 0;
+        string counted = "";
         level.Game.Until(() =>
         {
-            seen = Scene.Find<WinSceneDialog>()?.Collectors.Count(static one => one.Active) ?? seen;
+            if (Scene.Find<WinSceneDialog>() is { Purse.Active: true } rain)
+            {
+                seen = rain.Collectors.Count(static one => one.Active);
+                counted = rain.Coins.Value;
+            }
             return Scene.Find<LevelCompleted>() is { CurrentDialogState: DialogState.StartHideAnimation or DialogState.EndHideAnimation };
         });
 
-        Assert.Equal(people, seen);
+        Assert.Equal((people, $"+{GameManager.Instance.CoinsOfWin}"), (seen, counted));
         Assert.InRange(Clock.Time - start, least, most);
     }
 

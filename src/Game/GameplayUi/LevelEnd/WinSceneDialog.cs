@@ -8,7 +8,8 @@ public class WinSceneDialog : PassingDialog
 {
     private const string Template = "GameBoard/WinScene/WinScene";
     private const float SecondsUntilTap = 0.75f;
-    private const float SecondsOfUsualRain = 1.8f;
+    private const float SecondsOfUsualRain = 1.9f;
+    private const float SecondsToReadSum = 0.25f;
     private const float SecondsToFade = 0.4f;
     private const float SecondsBeforeNext = 0.15f;
     private const float SecondsBetweenSteps = 0.1f;
@@ -52,8 +53,7 @@ public class WinSceneDialog : PassingDialog
             return;
         }
         CanvasGroup.FadeTo(0, SecondsToFade);
-        EventDispatcher.Instance.Raise(new WinSceneCoinHideEvent());
-        m_winSceneHelper?.ForceRemoveListener();
+        EndRain();
         CloseDialog();
     }
 
@@ -85,7 +85,7 @@ public class WinSceneDialog : PassingDialog
         if (!GameManager.Instance.IsGreatWin)
         {
             SendOneCollector();
-            Later(SecondsOfUsualRain, OnClick);
+            Later(SecondsOfUsualRain, EndRain);
         }
         Tweens.Sequence()
             .Delay(SecondsBetweenSteps)
@@ -100,6 +100,7 @@ public class WinSceneDialog : PassingDialog
         MovePeople("Hide");
         Later(SecondsBeforeNext, () =>
         {
+            Purse.Active = false;
             CreateLevelCompletedDialog();
             CompleteEndHideAnimationCallback();
         });
@@ -120,14 +121,34 @@ public class WinSceneDialog : PassingDialog
         one.LocalPosition = default;
     }
 
+    private void EndRain()
+    {
+        EventDispatcher.Instance.Raise(new WinSceneCoinHideEvent());
+        m_winSceneHelper?.ForceRemoveListener();
+    }
+
     private void OnCoinCollected(WinSceneCoinCollectedEvent e)
     {
         if (e.Currency == CurrencyType.Coin)
         {
-            Purse.Active = true;
-            Coins.Value = $"+{++m_caught}";
+            Count(m_caught + 1);
         }
     }
 
-    private void OnAllCoinsCollected(WinSceneAllCoinsCollectedEvent e) => CloseDialog();
+    /// <summary>Whatever is still in the air counts too.</summary>
+    private void OnAllCoinsCollected(WinSceneAllCoinsCollectedEvent e)
+    {
+        Count(int.MaxValue);
+        Later(Purse.Active ? SecondsToReadSum : 0, CloseDialog);
+    }
+
+    private void Count(int caught)
+    {
+        if (m_winSceneHelper is { Coins: > 0 and var all })
+        {
+            m_caught = Math.Min(caught, all);
+            Purse.Active = true;
+            Coins.Value = $"+{GameManager.Instance.CoinsOfWin * m_caught / all}";
+        }
+    }
 }

@@ -23,6 +23,9 @@ public sealed class WinSceneHelper
     private const float SecondsToFade = 0.5f;
     private const float SecondsOfPiece = 0.4f;
     private const int MostOfOneKind = 40;
+    private const int MostAfterUsualWin = 12;
+    private const float SecondsOfUsualBursts = 0.3f;
+    private const float ForceOfUsualBursts = 0.35f;
 
     private List<Piece> m_listPiece = [];
     private int m_liveCoinsCount;
@@ -32,6 +35,9 @@ public sealed class WinSceneHelper
     /// <summary>Something falls for which it is worth holding out a basket.</summary>
     public bool HasPrizes { get; private set; }
 
+    /// <summary>Coins that fall. Each may stand for several.</summary>
+    public int Coins { get; private set; }
+
     private static int MaxCoinsCount => Calculate(PieceType.A6);
 
     /// <summary>Hides the prizes in the pieces, most of them in the biggest.</summary>
@@ -39,7 +45,7 @@ public sealed class WinSceneHelper
     {
         foreach (Price prize in prizes)
         {
-            for (int i = 0; i < Math.Min(prize.Amount, MostOfOneKind); i++)
+            for (int i = 0; i < Math.Min(prize.Amount, GameManager.Instance.IsGreatWin ? MostOfOneKind : MostAfterUsualWin); i++)
             {
                 drops.MaxBy(static drop => (float)Calculate(drop.PieceType) / (drop.Prizes.Count + 1))!.Prizes.Add(prize.Currency);
             }
@@ -88,6 +94,7 @@ public sealed class WinSceneHelper
         m_listPiece = [.. drops.Select(static drop => drop.Piece)];
         m_liveCoinsCount = drops.Sum(static drop => drop.Prizes.Count);
         HasPrizes = m_liveCoinsCount > 0;
+        Coins = drops.Sum(static drop => drop.Prizes.Count(static prize => prize == CurrencyType.Coin));
         m_isStarted = true;
         EventDispatcher.Instance.AddListener<WinSceneCoinCollectedEvent>(OnCoinCollected);
         float secondsOfPieces = Animate(drops);
@@ -157,13 +164,20 @@ public sealed class WinSceneHelper
         SceneObject scene = Scene.Find(NameOfScene)!;
         SceneObject template = ResourcesManager.Instance.Load<SceneObject>(Emitter)!;
         List<float> delays = CalculateDelays(drops.ConvertAll(static drop => drop.Point));
+        float force = 1f / MaxCoinsCount;
+        if (!GameManager.Instance.IsGreatWin)
+        {
+            float pace = Math.Min(1, SecondsOfUsualBursts / delays[^1]);
+            delays = delays.ConvertAll(delay => delay * pace);
+            force *= ForceOfUsualBursts;
+        }
         foreach ((WinSceneCoinsDropDef drop, float delay) in drops.Zip(delays))
         {
             WinSceneCoinsEmmiter emitter = template.Copy(scene).GetComponent<WinSceneCoinsEmmiter>()!;
             emitter.Host.Position = drop.WorldPosition;
             emitter.Delay = delay;
             emitter.Prizes = drop.Prizes;
-            emitter.Force = (float)Calculate(drop.PieceType) / MaxCoinsCount;
+            emitter.Force = Calculate(drop.PieceType) * force;
             emitter.Run();
             SceneObject piece = drop.Piece.Host;
             Tweens.Sequence().Delay(delay).Then(piece.ScaleTo(drop.Piece.DefaultScale * 2, 0.15f)).Then(piece.ScaleTo(drop.Piece.DefaultScale, 0.25f));
