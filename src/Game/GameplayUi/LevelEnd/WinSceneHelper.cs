@@ -24,8 +24,7 @@ public sealed class WinSceneHelper
     private const float SecondsOfPiece = 0.4f;
     private const int MostOfOneKind = 40;
     private const int MostAfterUsualWin = 12;
-    private const float SecondsOfUsualBursts = 0.3f;
-    private const float ForceOfUsualBursts = 0.35f;
+    private const float SecondsOfUsualCoins = 0.4f;
 
     private List<Piece> m_listPiece = [];
     private int m_liveCoinsCount;
@@ -90,14 +89,17 @@ public sealed class WinSceneHelper
         {
             drops.Add(MakeUnseenDrop(view));
         }
-        Share(drops, GameManager.Instance.LevelCompletedRewards ?? []);
+        List<float> delays = CalculateDelays(drops.ConvertAll(static drop => drop.Point));
+        // After a usual win only the first pieces hold coins, so that all have fallen when it ends.
+        int full = GameManager.Instance.IsGreatWin ? drops.Count : delays.Count(static delay => delay <= SecondsOfUsualCoins);
+        Share(drops[..full], GameManager.Instance.LevelCompletedRewards ?? []);
         m_listPiece = [.. drops.Select(static drop => drop.Piece)];
         m_liveCoinsCount = drops.Sum(static drop => drop.Prizes.Count);
         HasPrizes = m_liveCoinsCount > 0;
         Coins = drops.Sum(static drop => drop.Prizes.Count(static prize => prize == CurrencyType.Coin));
         m_isStarted = true;
         EventDispatcher.Instance.AddListener<WinSceneCoinCollectedEvent>(OnCoinCollected);
-        float secondsOfPieces = Animate(drops);
+        float secondsOfPieces = Animate(drops, delays);
         foreach (Piece piece in m_listPiece)
         {
             piece.SetSortingLayer("Dialogs");
@@ -159,25 +161,17 @@ public sealed class WinSceneHelper
     }
 
     /// <summary>Answers the seconds until the last piece is still.</summary>
-    private static float Animate(List<WinSceneCoinsDropDef> drops)
+    private static float Animate(List<WinSceneCoinsDropDef> drops, List<float> delays)
     {
         SceneObject scene = Scene.Find(NameOfScene)!;
         SceneObject template = ResourcesManager.Instance.Load<SceneObject>(Emitter)!;
-        List<float> delays = CalculateDelays(drops.ConvertAll(static drop => drop.Point));
-        float force = 1f / MaxCoinsCount;
-        if (!GameManager.Instance.IsGreatWin)
-        {
-            float pace = Math.Min(1, SecondsOfUsualBursts / delays[^1]);
-            delays = delays.ConvertAll(delay => delay * pace);
-            force *= ForceOfUsualBursts;
-        }
         foreach ((WinSceneCoinsDropDef drop, float delay) in drops.Zip(delays))
         {
             WinSceneCoinsEmmiter emitter = template.Copy(scene).GetComponent<WinSceneCoinsEmmiter>()!;
             emitter.Host.Position = drop.WorldPosition;
             emitter.Delay = delay;
             emitter.Prizes = drop.Prizes;
-            emitter.Force = Calculate(drop.PieceType) * force;
+            emitter.Force = (float)Calculate(drop.PieceType) / MaxCoinsCount;
             emitter.Run();
             SceneObject piece = drop.Piece.Host;
             Tweens.Sequence().Delay(delay).Then(piece.ScaleTo(drop.Piece.DefaultScale * 2, 0.15f)).Then(piece.ScaleTo(drop.Piece.DefaultScale, 0.25f));
