@@ -5,15 +5,16 @@ public partial class Loader : Component
 {
     private const float SecondsBeforeLayout = 0.1f;
     private const float SecondsBeforeSources = 0.2f;
-    private const int StepsOfSetUp = 3;
 
     private static readonly InputStringBlocker s_blocker = new("WaitForInitBoard");
 
     private int m_step;
-    private bool m_isFilledEarly;
 
     /// <summary>The panel of the next piece waits there until play begins.</summary>
     public static Vector3 WayOutOfView { get; } = new(0, 10000, 0);
+
+    /// <summary>All panels stand, and the player sees them.</summary>
+    public bool IsSetUp { get; private set; }
 
     [Required, Doc("Holds the board and its panels.")]
     public SceneObject Root { get; set; } = null!;
@@ -73,13 +74,9 @@ public partial class Loader : Component
                 HideRespPanel();
                 ToggleSources(false, false);
                 HideLoadingScreen();
-                if (m_isFilledEarly)
-                {
-                    Tweens.After(SceneTransition.AnimationLength, BeginPlay);
-                }
+                Later(SceneTransition.AnimationLength, () => IsSetUp = true);
                 break;
             default:
-                m_step = StepsOfSetUp;
                 break;
         }
     }
@@ -107,18 +104,7 @@ public partial class Loader : Component
         PoolsInitializer.InitGameBoardParticles();
     }
 
-    /// <summary>While time runs fast, the pieces may stand before the panels are set up. Play waits for both.</summary>
     private void OnSpawnPiecesAnimationEnd(SpawnPiecesAnimationEnd e)
-    {
-        if (m_step < StepsOfSetUp)
-        {
-            m_isFilledEarly = true;
-            return;
-        }
-        BeginPlay();
-    }
-
-    private void BeginPlay()
     {
         InputController.Instance.ToggleInput(false, s_blocker);
         Tweens.Sequence()

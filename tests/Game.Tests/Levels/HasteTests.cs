@@ -47,6 +47,7 @@ public class HasteTests
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.2)]
+    [InlineData(0.5)]
     public void Taps_while_a_slow_machine_loads_keep_the_next_piece_in_view(double secondsOfFrame)
     {
         using TestMap map = new();

@@ -40,7 +40,7 @@ internal sealed class BoardGround(GameBoardRenderer board)
         if (Scene.Find<SceneTransition>() is { IsLoadedFromGameBoard: true })
         {
             m_isShowAllPieces = true;
-            RaiseSpawnPiecesAnimationEnd(SecondsAfterLastPiece);
+            board.Run(TellThatPiecesStand(SecondsAfterLastPiece));
         }
         else
         {
@@ -101,7 +101,7 @@ internal sealed class BoardGround(GameBoardRenderer board)
             board.PiecePunchAnimation(piece, point, delay, SecondsOfPunch, targetScale);
             delay += step;
         }
-        RaiseSpawnPiecesAnimationEnd(delay + SecondsAfterLastPiece);
+        board.Run(TellThatPiecesStand(delay + SecondsAfterLastPiece));
     }
 
     public void OnDialogChanged(DialogChangedStateEvent e)
@@ -156,6 +156,11 @@ internal sealed class BoardGround(GameBoardRenderer board)
 
     private static void Hide(Piece piece) => CascadeOpacity.AnimateSprite(piece.Host, 0, 0, 0, Ease.Linear, includeInactive: false);
 
-    private static void RaiseSpawnPiecesAnimationEnd(float seconds) =>
-        Tweens.Sequence().Delay(seconds).Then(static () => EventDispatcher.Instance.Raise(new SpawnPiecesAnimationEnd()));
+    /// <summary>On a slow machine, and while time runs fast, the pieces stand before the panels. Play begins with both.</summary>
+    private IEnumerable<Wait> TellThatPiecesStand(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        yield return Wait.Until(static () => Scene.Find<Loader>() is not { IsSetUp: false });
+        EventDispatcher.Instance.Raise(new SpawnPiecesAnimationEnd());
+    }
 }
