@@ -69,7 +69,7 @@ public sealed class LevelMakerTests : IDisposable
     }
 
     private void WriteLevel(string name, string[] rows, string goals) => File.WriteAllText(Path.Combine(m_root, $"content/levels/Level_{name}.xml"),
-        $"<level complexity=\"1\">\n  <field> <cells>\n{string.Join('\n', rows)}\n</cells> </field>\n  <missions MovesLimit=\"60\" {goals}/>\n  <dropSequence seeds=\"1\" first=\"$R(61)\"/>\n</level>");
+        $"<level complexity=\"1\">\n  <field> <cells>\n{string.Join('\n', rows)}\n</cells> </field>\n  <missions {goals}/>\n  <dropSequence seeds=\"1\" first=\"$R(61)\"/>\n</level>");
 
     private void Make(string how = "") => new LevelMaker(m_root, TextWriter.Null, threads: 2).Make([], anew: how == "anew");
 

@@ -31,18 +31,16 @@ internal sealed partial class LevelBalance(string root, TextWriter output)
         }
         if (plan?.Recipe == Recipes.Road)
         {
-            return Describe(name, RoadProof.Confirm(name, source, Number(Houses(), source), Number(MovesLimit(), source)));
+            return Describe(name, RoadProof.Confirm(name, source, Number(Houses(), source), MovesOfLevel.Find(source)!.Value));
         }
         bool isLesson = plan?.Lesson.Length > 0;
         bool isByHand = source.Contains("by=\"hand\"", StringComparison.Ordinal);
-        int? limit = isByHand && MovesLimit().IsMatch(source) ? Number(MovesLimit(), source) : null;
-        string open = plan?.Recipe == "37" ? source : MovesLimit().IsMatch(source)
-            ? MovesLimit().Replace(source, $"MovesLimit=\"{LevelTrial.NoLimit}\"")
-            : Goals().Replace(source, $"<missions MovesLimit=\"{LevelTrial.NoLimit}\"$1", 1);
+        int? limit = isByHand ? MovesOfLevel.Find(source) : null;
+        string open = plan?.Recipe == "37" ? source : MovesOfLevel.Set(source, LevelTrial.NoLimit);
         Verdict verdict = new LevelProof(name, open, complexity, plan?.Index ?? m_plan.Count).Fit(limit, isLesson);
         if (verdict.Seeds.Count > 0)
         {
-            string fitted = MovesLimit().Replace(open, $"MovesLimit=\"{verdict.Limit}\"");
+            string fitted = MovesOfLevel.Set(open, verdict.Limit);
             File.WriteAllText(file, Sequence().Replace(Seeds().Replace(fitted, ""), $"<dropSequence seeds=\"{string.Join(' ', verdict.Seeds)}\""));
         }
         return Describe(name, verdict);
@@ -57,14 +55,6 @@ internal sealed partial class LevelBalance(string root, TextWriter output)
 
     [GeneratedRegex("complexity=\"([1-3])\"")]
     private static partial Regex Complexity();
-
-    /// <summary>The level's own, among its goals.</summary>
-    [GeneratedRegex("(?<=\\n  <missions[^>]*?)MovesLimit=\"(\\d+)\"")]
-    private static partial Regex MovesLimit();
-
-    /// <summary>The goals of the level, which stand by themselves on a line, not those of a building or a chain.</summary>
-    [GeneratedRegex("(?<=\\n  )<missions([ /])")]
-    private static partial Regex Goals();
 
     [GeneratedRegex(" seeds=\"[^\"]*\"")]
     private static partial Regex Seeds();

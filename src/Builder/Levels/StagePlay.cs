@@ -16,7 +16,8 @@ internal sealed partial class StagePlay
     public StagePlay(PlannedLevel plan, string source)
     {
         Plan = plan;
-        m_text = new ItemForm(static fault => throw new FormatException(fault.ToString())).Convert(ContentFile.Parse(source, plan.File));
+        string limited = MovesOfLevel.Find(source) is null ? MovesOfLevel.Set(source, LevelTrial.NoLimit) : source;
+        m_text = new ItemForm(static fault => throw new FormatException(fault.ToString())).Convert(ContentFile.Parse(limited, plan.File));
         IsRestless = HasMotion(source);
         Seeds = [.. Rows().Match(source).Groups[1].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
     }
