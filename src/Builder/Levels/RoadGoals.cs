@@ -16,7 +16,7 @@ internal static class RoadGoals
         (House, House),
         ("Score=900", "Score=1800"),
         ("DestroyPiece_A2=9", "DestroyPiece_A2=15"),
-        ("Collect_Coin=10", "Collect_Coin=14"),
+        ("DestroyPiece_A1=8 DestroyPiece_A2=4", "DestroyPiece_A1=10 DestroyPiece_A2=6"),
         ("DestroyPiece_A3=3 Build_A3=4", "DestroyPiece_A3=5 Build_A3=6"),
     ];
 
@@ -26,7 +26,7 @@ internal static class RoadGoals
         (House, House),
         ("Build_A3=3", "Build_A3=5"),
         ("DestroyPiece_A2=6", "DestroyPiece_A2=12"),
-        ("Collect_Coin=8", "Collect_Coin=10"),
+        ("DestroyPiece_A1=8", "DestroyPiece_A1=12"),
     ];
 
     /// <param name="goals">What the recipe asks for.</param>
