@@ -36,7 +36,7 @@ internal static class Recipes
         new() { Id = "13", Name = "Gold rain", IsRest = true, Goals = ("Collect_Coin=10", "Collect_Coin=14") },
         new() { Id = "14", Name = "Big merges", Goals = ("Score=1500", "Score=2200"), MostPieces = 6, First = Same(Times(5, "A1 A1 A1 A1 A1 $R(2) A2 A2 A2 A2 $R(2) A3 A3 $R(1)")) },
         new() { Id = Road, Name = "Known road", Goals = ("Build_A4=1", "Build_A4=2"), MostPieces = 6, Finish = Do(static level => level.First = RoadProof.DrawRow(level.Chance)) },
-        new() { Id = "16", Name = "Spring cleaning", Ground = Ground.Lawn, IsRest = true, Goals = ("DestroyPiece_A1=11", "DestroyPiece_A2=12"), FilledPercent = 35, MostPieces = 6 },
+        new() { Id = "16", Name = "Spring cleaning", Ground = Ground.Lawn, IsRest = true, Goals = ("DestroyPiece_A1=8 DestroyPiece_A2=4", "DestroyPiece_A1=10 DestroyPiece_A2=6"), FilledPercent = 50, MostPieces = 8 },
         new() { Id = "17", Name = "Toll office", Ground = Ground.Pocket, IsRest = true, Goals = ("Build_B2=4", "Build_B3=1"), First = Same(Times(20, "$R(1) B1 $R(1)")), MostPieces = 4 },
         new() { Id = "18", Name = "Uninvited trolls", Goals = s_tallHouse, First = Same(s_trolls) },
         new() { Id = "19", Name = "Hopping frogs", Goals = s_tallHouse, Finish = Do(static level => Obstacles.Frogs(level, 3)) },
