@@ -36,7 +36,7 @@ internal sealed partial class LevelBalance(string root, TextWriter output)
         bool isLesson = plan?.Lesson.Length > 0;
         bool isByHand = source.Contains("by=\"hand\"", StringComparison.Ordinal);
         int? limit = isByHand ? MovesOfLevel.Find(source) : null;
-        string open = plan?.Recipe == "37" ? source : MovesOfLevel.Set(source, LevelTrial.NoLimit);
+        string open = MovesOfLevel.Set(source, plan?.Recipe == "37" ? LevelProof.MovesOfSheriff : LevelTrial.NoLimit);
         Verdict verdict = new LevelProof(name, open, complexity, plan?.Index ?? m_plan.Count).Fit(limit, isLesson);
         if (verdict.Seeds.Count > 0)
         {

@@ -10,6 +10,9 @@ internal sealed record Verdict(string? Refusal, int Limit, IReadOnlyList<int> Se
 /// <summary>Plays one level until it is clear whether it is good, how many moves it should give, and which pieces it should deal.</summary>
 internal sealed class LevelProof
 {
+    /// <summary>So long the sheriff waits before he takes cells away, again and again.</summary>
+    public const int MovesOfSheriff = 10;
+
     private const int FewestMoves = 8;
     private const int FewestMovesOfSite = 12;
     private const int MostMoves = 52;
@@ -18,7 +21,6 @@ internal sealed class LevelProof
     private const int Tries = 100;
     private const int BeginnerTries = 70;
     private const int MoreMovesInLessons = 3;
-    private const int MovesOfSheriff = 10;
     private const int MostMovesMore = 6;
     private const float WinsOfGold = 0.35f;
 
