@@ -17,6 +17,8 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("Goals", "Collect_Wod=2", "Collect_Wod: there is no currency \"Wod\"; did you mean \"Wood\"?")]
     [InlineData("First", "A1 AQ1", "there is no piece \"AQ1\"; did you mean \"A1\"?")]
     [InlineData("Goals", "Build_A3=0", "Build_A3 is met before the level begins")]
+    [InlineData("Goals", "Collect_Coin=5 Build_A3=2", "what is left over of Collect_Coin counts for what is to be built")]
+    [InlineData("Goals", "Collect_Coin_Score=5 Build_A3=2", "")]
     [InlineData("Goals", "DestroySoul_WB=2", "DestroySoul_WB asks for 2, but only 0 stand there or come")]
     [InlineData("Event", "Juggle_A3", "there is no goal \"Juggle\"")]
     [InlineData("Event", "Build_Q3", "Build_Q3: there is no piece \"Q3\"")]

@@ -136,6 +136,11 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
                 Fault("missions", $"{goal.Name} is met before the level begins");
             }
             CheckTarget(goal, "missions");
+            // On a building site that is what the parts are for.
+            if (m_level.GameBoardBuildingDef is null && goal.MissionType == MissionName.Collect && goal.NamePart(2) is null && goals.Exists(static other => other.MissionType == MissionName.Build))
+            {
+                Fault("missions", $"what is left over of {goal.Name} counts for what is to be built; {goal.Name}_{MissionName.Score} keeps them apart");
+            }
         }
         foreach (XElement inner in file.Source.Elements("field").Descendants("missions").Where(static goals =>
             goals.Attribute(nameof(MissionName.MovesLimit)) is not null || goals.Element(nameof(MissionName.MovesLimit)) is not null))
