@@ -40,6 +40,7 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
     private const int LowMonitor = 1150;
 
     private readonly GraphicsDevice m_device;
+    private readonly SpareRoom m_room;
     private readonly BasicEffect m_effect;
     private readonly IndexBuffer m_indices;
     private DynamicVertexBuffer m_corners;
@@ -48,6 +49,7 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
     public MonoGameDisplay(GraphicsDevice device)
     {
         m_device = device;
+        m_room = new SpareRoom(device);
         m_effect = new BasicEffect(device)
         {
             TextureEnabled = true,
@@ -69,7 +71,7 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
     /// <summary>The window may have come to another monitor.</summary>
     public void LookAtMonitor() => ShowsFineDetail = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height > LowMonitor;
 
-    public Page NewPage(int width, int height, bool target) => new TexturePage(m_device, width, height, target);
+    public Page NewPage(int width, int height, bool target) => new TexturePage(m_device, m_room, width, height, target);
 
     public void WriteRows(Page sheet, int level, int firstRow, int rows, ReadOnlySpan<byte> pixels) =>
         ((TexturePage)sheet).WriteRows(level, firstRow, rows, pixels);
@@ -84,7 +86,7 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
             return;
         }
         (int width, int height) = (page.Width, page.Height);
-        TexturePage smooth = new(m_device, width, height, target: true, hasLevels: true);
+        TexturePage smooth = new(m_device, m_room, width, height, target: true, hasLevels: true);
         Vertex[] corners = [Corner(0, height, 0, 0), Corner(width, height, 1, 0), Corner(0, 0, 0, 1), Corner(width, 0, 1, 1)];
         Draw(smooth, corners, [new DrawCall(page, 0, 1, new Rect(0, 0, width, height), Engine.Blend.Normal)]);
         page.Take(smooth);
@@ -111,6 +113,10 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
 
     public void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls)
     {
+        if (target is null)
+        {
+            m_room.BeginFrame();
+        }
         Rectangle place = target is null ? Picture : new Rectangle(0, 0, target.Width, target.Height);
         if (target is TexturePage { Texture: RenderTarget2D texture })
         {
@@ -133,6 +139,7 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
 
     public void Dispose()
     {
+        m_room.Dispose();
         m_effect.Dispose();
         m_indices.Dispose();
         m_corners.Dispose();

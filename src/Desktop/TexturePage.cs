@@ -12,13 +12,14 @@ namespace TavinWendle.Desktop;
 internal sealed class TexturePage : Page, IDisposable
 {
     private readonly GraphicsDevice m_device;
+    private readonly SpareRoom m_room;
     private Texture2D? m_coming;
     private int m_largestLevel;
     private bool m_isDropped;
 
-    public TexturePage(GraphicsDevice device, int width, int height, bool target, bool hasLevels = false) : base(width, height)
+    public TexturePage(GraphicsDevice device, SpareRoom room, int width, int height, bool target, bool hasLevels = false) : base(width, height)
     {
-        m_device = device;
+        (m_device, m_room) = (device, room);
         if (target)
         {
             Texture = new RenderTarget2D(device, width, height, hasLevels, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
@@ -56,8 +57,8 @@ internal sealed class TexturePage : Page, IDisposable
         (int width, int height) = (Math.Max(1, Width >> level), Math.Max(1, Height >> level));
         if (rows == 0)
         {
-            m_coming?.Dispose();
-            (m_coming, m_largestLevel) = (new Texture2D(m_device, width, height, mipmap: true, SurfaceFormat.Color), level);
+            m_room.Leave(m_coming);
+            (m_coming, m_largestLevel) = (m_room.Take(width, height), level);
             return;
         }
         if (m_coming is null)
@@ -72,7 +73,7 @@ internal sealed class TexturePage : Page, IDisposable
         ArrayPool<byte>.Shared.Return(strip);
         if (width == 1 && height == 1)
         {
-            Texture?.Dispose();
+            m_room.Leave(Texture);
             (Texture, m_coming) = (m_coming, null);
         }
     }
@@ -87,8 +88,8 @@ internal sealed class TexturePage : Page, IDisposable
     /// <summary>Whatever still lies on it is no longer drawn.</summary>
     public void Dispose()
     {
-        Texture?.Dispose();
-        m_coming?.Dispose();
+        m_room.Leave(Texture);
+        m_room.Leave(m_coming);
         (Texture, m_coming) = (null, null);
         m_isDropped = true;
     }

@@ -69,12 +69,20 @@ internal sealed class Painter
         Capture(screen);
     }
 
-    /// <summary>A still picture that shows all of it already stays as it is.</summary>
-    public void DrawTo(Page target, Camera camera, StillPicture? still = null)
+    public void DrawTo(Page target, Camera camera)
+    {
+        if (Find(target, camera) is { } frame)
+        {
+            Draw(target, frame);
+        }
+    }
+
+    /// <summary>What the camera sees, for a page of this size, until somebody asks again. Nothing without a window.</summary>
+    public FrameBuilder? Find(Page target, Camera camera)
     {
         if (Screen.Display is NoDisplay)
         {
-            return;
+            return null;
         }
         DrawOrder order = RunningGame.Single<DrawOrder>();
         order.Refresh();
@@ -97,25 +105,23 @@ internal sealed class Painter
             }
         }
         m_target.Finish();
-        if (still?.Shows(m_target) != true)
-        {
-            Draw(target, m_target);
-            still?.SmoothLater();
-        }
         // Crops were found for the target's size, and quads too if the camera is on.
         m_orderVersion = -1;
+        return m_target;
     }
 
     /// <summary>The same quads as in the last frame.</summary>
     public void DrawAgain(Page target) => Screen.Display.Draw(target, m_frame.Vertices, m_frame.Calls);
 
-    internal static void Draw(Page? target, FrameBuilder frame)
+    internal static void Draw(Page? target, FrameBuilder frame) => Draw(target, frame.Vertices, frame.Calls);
+
+    internal static void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls)
     {
-        foreach (DrawCall call in frame.Calls)
+        foreach (DrawCall call in calls)
         {
             call.Page.Sheet?.See(stays: target is not null);
         }
-        Screen.Display.Draw(target, frame.Vertices, frame.Calls);
+        Screen.Display.Draw(target, vertices, calls);
     }
 
     /// <summary>What hides all else is drawn by the last camera.</summary>

@@ -9,13 +9,41 @@ namespace TavinWendle.Engine;
 public sealed class StillPicture(int width, int height)
 {
     private Vertex[] m_vertices = [];
-    private DrawCall[] m_calls = [];
-    private bool m_isDrawn;
+    private List<DrawCall> m_calls = [];
+    private bool m_isFilled;
+    private bool m_isDue;
     private bool m_isDropped;
 
     public Page Page { get; } = Screen.Display.NewPage(width, height, target: true);
 
-    public void Draw(Camera camera) => RunningGame.Single<Painter>().DrawTo(Page, camera, this);
+    private IEnumerable<Page> Missing => Needed.Where(static page => !page.Sheet!.IsHere);
+
+    private IEnumerable<Page> Needed => m_calls.Select(static call => call.Page).Where(static page => page.Sheet is not null).Distinct();
+
+    /// <summary>
+    /// Draws those that have changed. Pictures from the same sheets follow each other, and where there is little room a new
+    /// sheet takes that of one that no other picture needs.
+    /// </summary>
+    public static void Draw(IEnumerable<StillPicture> pictures)
+    {
+        List<StillPicture> due = [.. pictures.Where(static picture => picture.m_isDue)];
+        List<Page> done = [];
+        while (due.MinBy(static picture => picture.Missing.Count()) is { } next)
+        {
+            due.Remove(next);
+            next.m_isDue = false;
+            if (Sheets.SavesRoom)
+            {
+                next.Missing.ToList().ForEach(sheet => MakeRoom(sheet, done));
+            }
+            Painter.Draw(next.Page, next.m_vertices, next.m_calls);
+            next.SmoothLater();
+            done.AddRange(next.Needed.Except(due.SelectMany(static picture => picture.Needed)));
+        }
+    }
+
+    /// <summary>What the camera sees now shall be on it.</summary>
+    public void Look(Camera camera) => m_isDue |= RunningGame.Single<Painter>().Find(Page, camera) is { } frame && !Shows(frame);
 
     public void Drop()
     {
@@ -23,8 +51,17 @@ public sealed class StillPicture(int width, int height)
         Screen.Display.Drop(Page);
     }
 
+    private static void MakeRoom(Page sheet, List<Page> done)
+    {
+        if (done.Find(page => page.Width == sheet.Width && page.Height == sheet.Height) is { } old)
+        {
+            done.Remove(old);
+            old.Sheet!.Rest();
+        }
+    }
+
     /// <summary>That takes as long as the drawing, so many pictures of one frame are smoothed in the next ones.</summary>
-    internal void SmoothLater() => Sheets.Later(() =>
+    private void SmoothLater() => Sheets.Later(() =>
     {
         if (!m_isDropped)
         {
@@ -33,15 +70,14 @@ public sealed class StillPicture(int width, int height)
     });
 
     /// <summary>Answers whether the page shows these quads already, and remembers them.</summary>
-    internal bool Shows(FrameBuilder frame)
+    private bool Shows(FrameBuilder frame)
     {
         ReadOnlySpan<Vertex> vertices = frame.Vertices.AsSpan(0, frame.QuadCount * 4);
-        ReadOnlySpan<DrawCall> calls = CollectionsMarshal.AsSpan(frame.Calls);
-        if (m_isDrawn && calls.SequenceEqual(m_calls) && MemoryMarshal.AsBytes(vertices).SequenceEqual(MemoryMarshal.AsBytes(m_vertices.AsSpan())))
+        if (m_isFilled && frame.Calls.SequenceEqual(m_calls) && MemoryMarshal.AsBytes(vertices).SequenceEqual(MemoryMarshal.AsBytes(m_vertices.AsSpan())))
         {
             return true;
         }
-        (m_vertices, m_calls, m_isDrawn) = (vertices.ToArray(), calls.ToArray(), true);
+        (m_vertices, m_calls, m_isFilled) = (vertices.ToArray(), [.. frame.Calls], true);
         return false;
     }
 }

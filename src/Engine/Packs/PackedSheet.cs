@@ -9,17 +9,10 @@ namespace TavinWendle.Engine;
 /// </summary>
 internal sealed class PackedSheet
 {
-    /// <summary>So many are unpacked at once or wait for the graphics card.</summary>
-    private const int MostUnderWay = 3;
-
-    /// <summary>Seconds after which a sheet no longer waits for those that nobody fetches.</summary>
-    private const int LongestWait = 2;
-
     /// <summary>Seconds for which the small levels do where somebody sees them.</summary>
     private const double LongestBlur = 0.25;
 
-    private static readonly SemaphoreSlim s_places = new(MostUnderWay);
-
+    private readonly SemaphoreSlim m_places = RunningGame.Single<Sheets>().Places;
     private readonly string m_pack;
     private readonly PackedPage m_packed;
     private readonly Page m_page;
@@ -53,13 +46,16 @@ internal sealed class PackedSheet
         Page page = Screen.Display.NewPage(packed.Width, packed.Height, target: false);
         page.Sheet = new PackedSheet(pack, packed, page);
         Sheets.Watch(page);
-        if (!packed.IsSeldom && !Sheets.AreCovered)
+        if (!packed.IsSeldom && !Sheets.AreCovered && !Screen.Display.ShowsFineDetail)
         {
-            // Nobody waits yet, so there is time.
+            // Nobody waits yet, so there is time. Large pictures would take more room than there is.
             page.Sheet.Wake();
         }
         return page;
     }
+
+    /// <summary>All that it shows is on the graphics card.</summary>
+    public bool IsHere => m_shown == Shown.All;
 
     /// <summary>Somebody shows a picture of it, or will do so.</summary>
     public void Wake()
@@ -112,7 +108,16 @@ internal sealed class PackedSheet
     /// <summary>Lets go of the large levels if nobody has seen them since this time.</summary>
     public void RestIfUnseen(double since)
     {
-        if (m_lastSeen >= since || Sheets.IsArriving(m_page) || RunningGame.Current.Time.IsVirtual)
+        if (m_lastSeen < since)
+        {
+            Rest();
+        }
+    }
+
+    /// <summary>Lets go of the large levels.</summary>
+    public void Rest()
+    {
+        if (Sheets.IsArriving(m_page) || RunningGame.Current.Time.IsVirtual)
         {
             return;
         }
@@ -126,9 +131,8 @@ internal sealed class PackedSheet
 
     private bool IsLate => m_isWanted && Clock.RealTime > m_wantedSince + LongestBlur;
 
-    private void Fetch(RunningGame game, int largestLevel) => ThreadPool.QueueUserWorkItem(_ =>
+    private void Fetch(RunningGame game, int largestLevel) => m_places.WaitAsync().ContinueWith(_ =>
     {
-        s_places.Wait(TimeSpan.FromSeconds(LongestWait));
         try
         {
             if (m_isWanted)
@@ -146,7 +150,7 @@ internal sealed class PackedSheet
             // Whoever must draw it tries again, and tells what is wrong.
             LeavePlace();
         }
-    });
+    }, TaskScheduler.Default);
 
     private void Arrive()
     {
@@ -215,7 +219,7 @@ internal sealed class PackedSheet
         return SheetBytes.Unpack(file, m_packed, firstLevel);
     }
 
-    private static void Release(UnpackedSheet? pixels)
+    private void Release(UnpackedSheet? pixels)
     {
         if (pixels is not null)
         {
@@ -224,15 +228,5 @@ internal sealed class PackedSheet
         }
     }
 
-    private static void LeavePlace()
-    {
-        try
-        {
-            s_places.Release();
-        }
-        catch (SemaphoreFullException)
-        {
-            // It had set out without a place.
-        }
-    }
+    private void LeavePlace() => m_places.Release();
 }

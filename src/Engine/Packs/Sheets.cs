@@ -16,6 +16,9 @@ internal sealed class Sheets
     /// <summary>After so long nobody seems to need a sheet.</summary>
     private const double SecondsToRest = 8;
 
+    /// <summary>So many are unpacked at once or wait for the graphics card.</summary>
+    private const int MostUnderWay = 2;
+
     private readonly Queue<Action> m_waiting = new();
     private readonly List<Page> m_watched = [];
     private int m_next;
@@ -26,6 +29,9 @@ internal sealed class Sheets
     private Page? m_arriving;
 
     public Sheets() => RunningGame.Current.During(FrameStage.Drawing, _ => GoOn());
+
+    /// <summary>Each sheet on its way holds one.</summary>
+    public SemaphoreSlim Places { get; } = new(MostUnderWay);
 
     /// <summary>Without a window nobody sees the sheets, so their pixels stay packed.</summary>
     public static bool IsSeen => Screen.Display is not NoDisplay;

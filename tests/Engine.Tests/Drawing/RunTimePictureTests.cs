@@ -65,16 +65,22 @@ public class RunTimePictureTests
         SpriteRenderer tree = studio.Sprite(Color.White, size: 100);
         StillPicture still = new(100, 100);
         byte[] trace = new byte[100 * 100 * 4];
-        still.Draw(camera);
+        Draw();
         Assert.All(studio.Display.Read(still.Page), static value => Assert.Equal(255, value));
 
         studio.Display.Write(still.Page, new Rect(0, 0, 100, 100), trace);
-        still.Draw(camera);
+        Draw();
         Assert.Equal(trace, studio.Display.Read(still.Page));
 
         tree.Color = Color.Black;
-        still.Draw(camera);
+        Draw();
         Assert.Equal([0, 0, 0, 255], studio.Display.Read(still.Page)[..4]);
+
+        void Draw()
+        {
+            still.Look(camera);
+            StillPicture.Draw([still]);
+        }
     }
 
     [Fact]

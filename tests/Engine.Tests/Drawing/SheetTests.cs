@@ -21,9 +21,10 @@ public sealed class SheetTests : IDisposable
         m_game.Run.Time.IsVirtual = false;
         SlowCard card = new();
         Screen.Display = card;
-        PackSheet(2048, 1024);
+        PackSheet(2048, 1024, "tree");
         Pack pack = Pack.Open(m_file);
         SpriteRenderer picture = Studio.Node("picture").Add<SpriteRenderer>();
+        Sprite? tree = pack.Sprite("tree");
         Assert.True(SpinWait.SpinUntil(() => Frame(() => card.RowsArrived > 0), TimeSpan.FromSeconds(20)));
         Assert.Null(card.Shown);
 
@@ -31,7 +32,7 @@ public sealed class SheetTests : IDisposable
         {
             Screen.Cover();
         }
-        picture.Sprite = pack.Sprite("tree");
+        picture.Sprite = tree;
         m_game.Frame();
         Screen.Uncover();
 
@@ -45,7 +46,7 @@ public sealed class SheetTests : IDisposable
         m_game.Run.Time.IsVirtual = false;
         SlowCard card = new() { ShowsFineDetail = false };
         Screen.Display = card;
-        PackSheet(512, 512);
+        PackSheet(512, 512, "tree");
         Pack pack = Pack.Open(m_file);
         Studio.Node("picture").Add<SpriteRenderer>().Sprite = pack.Sprite("tree");
         Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 1), TimeSpan.FromSeconds(20)));
@@ -61,7 +62,7 @@ public sealed class SheetTests : IDisposable
         m_game.Run.Time.IsVirtual = false;
         SlowCard card = new();
         Screen.Display = card;
-        PackSheet(512, 512);
+        PackSheet(512, 512, "tree");
         Pack pack = Pack.Open(m_file);
         SceneObject people = Studio.Node("people");
         people.LocalPosition = new Vector3(100_000, 0, 0);
@@ -76,21 +77,52 @@ public sealed class SheetTests : IDisposable
         pack.Unload();
     }
 
+    [Fact]
+    public void Behind_the_curtain_still_pictures_need_few_sheets_at_once()
+    {
+        m_game.Run.Time.IsVirtual = false;
+        SlowCard card = new();
+        Screen.Display = card;
+        string[] trees = ["oak", "fir", "oak", "ash", "fir"];
+        PackSheet(64, 64, "oak", "fir", "ash");
+        Pack pack = Pack.Open(m_file);
+        Screen.Cover();
+        Camera camera = Studio.Node("camera").Add<Camera>();
+        List<StillPicture> pictures = [];
+        for (int i = 0; i < trees.Length; i++)
+        {
+            Studio.Node(trees[i], null, i * 10_000).Add<SpriteRenderer>().Sprite = pack.Sprite(trees[i]);
+            camera.Host.Position = new Vector3(i * 10_000, 0, 0);
+            pictures.Add(new StillPicture(100, 100));
+            pictures[i].Look(camera);
+        }
+
+        StillPicture.Draw(pictures);
+
+        Assert.Equal((5, 1), (card.Drawn, card.MostWhole));
+        pack.Unload();
+    }
+
     private bool Frame(Func<bool> isReached)
     {
         m_game.Frame();
         return isReached();
     }
 
-    private void PackSheet(int width, int height)
+    /// <summary>Each sprite has a sheet of its own.</summary>
+    private void PackSheet(int width, int height, params string[] sprites)
     {
         PackIndex index = new();
-        index.Pages.Add(new PackedPage("sheet", width, height) { IsFine = true });
-        index.Sprites.Add(new PackedSprite("tree", 0, new Rect(0, 0, 64, 64), new Vector2(64), new Vector2(0.5f), default));
+        for (int i = 0; i < sprites.Length; i++)
+        {
+            index.Pages.Add(new PackedPage($"sheet{i}", width, height) { IsFine = true });
+            index.Sprites.Add(new PackedSprite(sprites[i], i, new Rect(0, 0, 64, 64), new Vector2(64), new Vector2(0.5f), default));
+        }
         using FileStream stream = File.Create(m_file);
         using ZipArchive file = new(stream, ZipArchiveMode.Create);
         Add(PackIndex.EntryName, System.Text.Encoding.UTF8.GetBytes(index.Write()));
-        foreach ((string entry, byte[] levels) in SheetBytes.Split("sheet", width, height, new byte[SheetBytes.LengthOf(SheetBytes.LevelsOf(width, height))]))
+        byte[] pixels = new byte[SheetBytes.LengthOf(SheetBytes.LevelsOf(width, height))];
+        foreach ((string entry, byte[] levels) in index.Pages.SelectMany(page => SheetBytes.Split(page.Entry, width, height, pixels)))
         {
             Add(entry, SheetBytes.Pack(levels));
         }
@@ -102,15 +134,22 @@ public sealed class SheetTests : IDisposable
         }
     }
 
-    /// <summary>Takes one strip of the only sheet a frame.</summary>
+    /// <summary>Takes one strip of a sheet a frame.</summary>
     private sealed class SlowCard : IDisplay
     {
+        private readonly HashSet<Page> m_whole = [];
         private int? m_coming;
 
         /// <summary>The largest level that can be drawn.</summary>
         public int? Shown { get; private set; }
 
         public int RowsArrived { get; private set; }
+
+        /// <summary>So many sheets were here in full detail at the same time.</summary>
+        public int MostWhole { get; private set; }
+
+        /// <summary>Pictures that stay.</summary>
+        public int Drawn { get; private set; }
 
         public bool ShowsFineDetail { get; set; } = true;
 
@@ -129,6 +168,8 @@ public sealed class SheetTests : IDisposable
                 if (sheet.Width >> level <= 1 && sheet.Height >> level <= 1)
                 {
                     (Shown, m_coming) = (m_coming, null);
+                    _ = Shown == 0 ? m_whole.Add(sheet) : m_whole.Remove(sheet);
+                    MostWhole = Math.Max(MostWhole, m_whole.Count);
                 }
             }
         }
@@ -137,9 +178,7 @@ public sealed class SheetTests : IDisposable
         {
         }
 
-        public void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls)
-        {
-        }
+        public void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls) => Drawn += target is null ? 0 : 1;
 
         public void Drop(Page page)
         {

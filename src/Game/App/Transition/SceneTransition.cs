@@ -172,8 +172,9 @@ public sealed partial class SceneTransition : Component
         Tweens.Kill(m_animProgressbar);
         Tweens.Kill(m_setUpId);
         Tweens.Kill(Picture);
-        Screen.Uncover();
+        // Sharp pictures need the room.
         Device.GiveBackMemory();
+        Screen.Uncover();
         if (animated)
         {
             m_canvasGroup.Alpha = 1;
@@ -200,6 +201,20 @@ public sealed partial class SceneTransition : Component
         {
             SceneTransitionEventGame?.Hide(isAnimate: true);
         }
+    }
+
+    /// <summary>
+    /// Only a few frames are left, and in them the new scene needs the room that the loading picture takes. What the player sees
+    /// stays as it is.
+    /// </summary>
+    public void StandStill()
+    {
+        Tweens.Kill(Picture);
+        if (Picture.Alpha > 0 && TryKeepView())
+        {
+            Picture.Alpha = 0;
+        }
+        Screen.MakeRoom();
     }
 
     /// <summary>Shows a tip; a negative number stands for the next after the last that the player can use. The last one is remembered over a restart.</summary>
@@ -266,15 +281,26 @@ public sealed partial class SceneTransition : Component
     /// <summary>The old scene stays before the player's eyes while it is taken down, and slowly comes nearer.</summary>
     private void KeepOldView()
     {
-        if (m_oldView is null && Picture.Alpha == 0 && Screen.KeepView() is { } view)
+        if (m_oldView is null && Picture.Alpha == 0 && TryKeepView())
         {
-            m_oldView = view;
-            OldView.Sprite = Sprite.Whole(nameof(OldView), view.Page);
-            OldView.Enabled = true;
-            OldView.Host.Scale = Vector3.One;
             OldView.Host.ScaleTo(NearView, SecondsToComeNear).Ease(Ease.OutSine);
             m_canvasGroup.Alpha = 1;
         }
+    }
+
+    private bool TryKeepView()
+    {
+        if (Screen.KeepView() is not { } view)
+        {
+            return false;
+        }
+        DropOldView();
+        m_oldView = view;
+        OldView.Sprite = Sprite.Whole(nameof(OldView), view.Page);
+        OldView.Enabled = true;
+        Tweens.Kill(OldView.Host);
+        OldView.Host.Scale = Vector3.One;
+        return true;
     }
 
     private void ClosePanel()

@@ -32,18 +32,21 @@ public sealed class MapButchingController : Component
     public void MakeScreenshotAllMap()
     {
         m_drawnPixels = PixelsPerUnit;
-        m_images.ForEach(MakeScreenshot);
+        StillPicture.Draw(m_images.ConvertAll(LookAt));
     }
 
-    public void MakeScreenshot(Image tile)
+    public void MakeScreenshot(Image tile) => StillPicture.Draw([LookAt(tile)]);
+
+    private StillPicture LookAt(Image tile)
     {
         Vector2 size = tile.Rect.FullSize;
         StillPicture picture = RunningGame.Single<TilePictures>().Of(m_images.IndexOf(tile), size * PixelsPerUnit);
         ScreenCamera.Size = size.Y / 2;
         ScreenCamera.Host.Position = tile.Host.Position;
-        picture.Draw(ScreenCamera);
+        picture.Look(ScreenCamera);
         tile.Sprite = Sprite.Whole(tile.Host.Name, picture.Page);
         tile.Enabled = true;
+        return picture;
     }
 
     protected override void OnCreated()

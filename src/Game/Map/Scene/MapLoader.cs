@@ -45,6 +45,7 @@ public sealed class MapLoader : Component
         m_mapController.FriendsPositionsController?.Init();
         EventDispatcher.Instance.Raise(new BatchStartEvent());
         TaskService.Current?.OnSceneChange();
+        SceneTransition.Instanse?.StandStill();
     }
 
     private static void DrawStillMap() => Scene.Find<MapButchingController>()?.MakeScreenshot();
