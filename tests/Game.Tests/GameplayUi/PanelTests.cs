@@ -22,8 +22,9 @@ public class PanelTests
     public void Coins_to_collect_are_a_goal_that_one_sees()
     {
         using PlayedLevel level = new("39", 1);
-        int wanted = PlayedLevel.Goals.GetAllMissionsWithFilter(null).Single(static goal => goal.MissionType == MissionName.Collect).TargetValue;
-        Assert.Equal($"0/{wanted}", Scene.FindAll<TargetUIObject>().Single(static one => one.MissionName == MissionName.Collect).Text.Value);
+        Mission coins = PlayedLevel.Goals.GetAllMissionsWithFilter(null).Single(static goal => goal.MissionType == MissionName.Collect);
+        Assert.Equal($"0/{coins.TargetValue}", Scene.FindAll<TargetUIObject>().Single(static one => one.MissionName == MissionName.Collect).Text.Value);
+        Assert.StartsWith("Coins come from matches", HintTexts.GetDescription(coins));
     }
 
     [Fact]

@@ -31,7 +31,7 @@ internal static class HintTexts
         {
             return GetDescription(PieceType.TimeBomb);
         }
-        string own = $"goalHints.{goal.Name}";
+        string own = $"goalHints.{goal.MissionType}_{goal.NamePart(1)}";
         return Translate(Localizator.Instance.IsKeyExists(own) ? own : $"goalHints.{goal.MissionType}");
     }
 
