@@ -9,7 +9,7 @@ namespace TavinWendle.Desktop;
 internal sealed class SpareRoom(GraphicsDevice device) : IDisposable
 {
     /// <summary>A change of scene is over by then.</summary>
-    private const int FramesToKeep = 300;
+    private const int FramesToKeep = 120;
 
     /// <summary>Smaller ones are not worth it.</summary>
     private const int LeastPixels = 1 << 20;

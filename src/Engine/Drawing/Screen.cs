@@ -46,7 +46,7 @@ public static class Screen
         }
     }
 
-    /// <summary>Behind the curtain something is gone for good, and more is about to come.</summary>
+    /// <summary>Something is gone for good, and more is about to come.</summary>
     public static void MakeRoom() => RunningGame.Single<Sheets>().MakeRoom();
 
     /// <summary>The curtain lifts. Before that, everything in view gets its full detail at once, which takes time.</summary>

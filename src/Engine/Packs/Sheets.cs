@@ -123,10 +123,10 @@ internal sealed class Sheets
     public void Cover() => m_areCovered = true;
 
     /// <summary>
-    /// Where pictures are large, those that are no longer drawn behind the curtain make room before others come. Elsewhere
-    /// there is room for all, and what is needed again need not come again.
+    /// Where pictures are large, those that are no longer drawn make room before others come. Elsewhere there is room for all,
+    /// and what is needed again need not come again.
     /// </summary>
-    public void MakeRoom() => m_makesRoom = SavesRoom;
+    public void MakeRoom() => m_makesRoom = Screen.Display.ShowsFineDetail;
 
     /// <summary>What the last frame showed gets its full detail before anything else happens. What only an earlier scene showed lets go of it.</summary>
     public void Uncover()
