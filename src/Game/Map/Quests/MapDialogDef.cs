@@ -6,6 +6,10 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     /// <summary>All bubbles leave so much room below them.</summary>
     private const float UnderBubble = 54;
 
+    /// <summary>What is seen of the land from near: whoever speaks, and the bubble over him.</summary>
+    private const float WidthOfView = 420;
+    private const float HeightOfView = 380;
+
     private DialogRebuild? m_shown;
     private SceneObject? m_inView;
 
@@ -44,6 +48,9 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
 
     [Doc("The camera goes here instead, so that what is spoken of is seen too.")]
     public SceneObject? View { get; set; }
+
+    [Doc("The camera goes close to it, until the bubble is closed.")]
+    public bool Near { get; set; }
 
     [Doc("A tap beside the bubble leaves it open.")]
     public bool DisableOnCancel { get; set; }
@@ -115,7 +122,11 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         bubble.SetParent(shown, keepPlace: true);
         bubble.Position = new Vector3(at.Position.X, (speaker?.Top ?? at.Position.Y) - UnderBubble, 0);
         m_inView = View ?? (IsSeenFrom(at, dialog) ? at : bubble);
-        if (ScrollMap)
+        if (Near)
+        {
+            StoryLook.GoNear(dialog, m_inView, WidthOfView, HeightOfView);
+        }
+        else if (ScrollMap)
         {
             LeadThere();
         }

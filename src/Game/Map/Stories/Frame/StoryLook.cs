@@ -44,14 +44,17 @@ public abstract class StoryLook : Component
     }
 
     /// <summary>The camera goes close to what happens there: a view of this size fills the window. When the last scene that wants it has ended, it is as far away as usual.</summary>
-    protected IDisposable GoNear(SceneObject place, float width, float height, float seconds = 0.7f)
+    protected IDisposable GoNear(SceneObject place, float width, float height, float seconds = 0.7f) => GoNear(this, place, width, height, seconds);
+
+    /// <summary>The same for somebody else, at the latest until he is gone.</summary>
+    internal static IDisposable GoNear(Component who, SceneObject place, float width, float height, float seconds = 0.7f)
     {
         const float SecondsBack = 0.8f;
         TouchCameraControl view = MapController.Instance!.TouchCameraControl;
         view.GoNear(place.Position, MathF.Min(view.DefaultZoom, Camera.FitSize(width, height)), seconds);
         CloseUps open = RunningGame.Single<CloseUps>();
         open.Count++;
-        return UntilGone(() =>
+        return who.UntilGone(() =>
         {
             if (--open.Count == 0)
             {
