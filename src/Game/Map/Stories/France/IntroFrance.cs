@@ -22,6 +22,9 @@ public sealed class IntroFrance : BasicIntro
     [Required, Doc("It was not on the chart.")]
     public SceneObject Reef { get; set; } = null!;
 
+    [Required, Doc("The sailor calls from here as they lead him away.")]
+    public SceneObject SailorCalls { get; set; } = null!;
+
     [Required, Doc("What else belongs to the scene.")]
     public SceneObject Tiles { get; set; } = null!;
 
@@ -82,6 +85,8 @@ public sealed class IntroFrance : BasicIntro
     private IEnumerable<Wait> RunAground()
     {
         const int Swings = 10;
+        const float SecondsOfCall = 3;
+        const float SecondsOfBubble = 0.3f;
         float seconds = ShipAnimator.LengthOf(ShipSailingClip);
         using (this.HoldInput())
         {
@@ -93,6 +98,7 @@ public sealed class IntroFrance : BasicIntro
             GameSoundManager.PlaySound("ship_collapse");
             Camera.Main.Shake(SHAKE_TIME, new Vector2(15, 15), Swings);
             yield return Wait.Seconds(SHAKE_TIME);
+            MicroBubble.CreateAndShow(Translate("story.sailor.taken"), SailorCalls, animated: true, SecondsOfCall, SecondsOfBubble);
             FadeHero(isVisible: true);
             yield return Wait.Seconds(1);
         }
