@@ -172,6 +172,7 @@ public sealed class PortGraphics : StoryLook
             Trigger(SwordMan, "Jump");
             yield return Wait.Seconds(0.7f);
             GameSoundManager.PlayRewardEffect(CurrencyType.SpecialWater);
+            using IDisposable inTheWater = GoNear(SheriffWater, WidthOfFight, HeightOfFight, 1);
             Water.Active = true;
             yield return Wait.Seconds(0.2f);
             HammerMan.Active = SwordMan.Active = false;
