@@ -29,6 +29,15 @@ public sealed class SupperTable : StoryLook
     [Required, Doc("The hero at the table.")]
     public SceneObject Tavin { get; set; } = null!;
 
+    [Required, Doc("The sheriff on his floe, until somebody calls him to the table.")]
+    public SceneObject Drifter { get; set; } = null!;
+
+    [Required, Doc("The sheriff with a ladle. His last purse stands beside him.")]
+    public SceneObject LastGuest { get; set; } = null!;
+
+    [Required, Doc("What he has found out there.")]
+    public MicroBubbleGenerator SheriffsWords { get; set; } = null!;
+
     [Required, Doc("The camera looks here when he speaks: everybody at the table is seen, and nothing else.")]
     public SceneObject ViewOfWords { get; set; } = null!;
 
@@ -55,6 +64,7 @@ public sealed class SupperTable : StoryLook
         bool isFull = IsIn(FsmStateWorld7Cannon.Disabled);
         Waiting.Active = !isFull;
         Feast.Active = isFull;
+        Drifter.Active = !isFull;
         if (isFull)
         {
             CallToSupper();
@@ -94,7 +104,7 @@ public sealed class SupperTable : StoryLook
         using (HoldInput())
         using (HideLevels())
         {
-            Guests.Append(Tavin).ToList().ForEach(static guest => guest.Active = false);
+            Guests.Append(Tavin).Append(LastGuest).ToList().ForEach(static guest => guest.Active = false);
             ShowHero(isVisible: false);
             using (GoNear(View, WidthOfFeast, HeightOfFeast, CameraSeconds))
             {
@@ -117,10 +127,18 @@ public sealed class SupperTable : StoryLook
                 Tavin.Active = true;
                 Celebrate();
                 yield return Wait.Seconds(CelebrationSeconds);
+                Puff(Drifter);
+                Drifter.Active = false;
+                yield return Wait.Seconds(0.6f);
+                LastGuest.Active = true;
+                Puff(LastGuest);
+                yield return Wait.Seconds(0.8f);
                 // The last word is his: nothing follows it.
                 using (GoNear(ViewOfWords, WidthOfWords, HeightOfWords, 1))
                 {
                     yield return Wait.Seconds(1.4f);
+                    SheriffsWords.Show();
+                    yield return Wait.Seconds(3.2f);
                     ArchersWords.Show();
                     yield return Wait.Seconds(2.8f);
                     LastWords.Show();
