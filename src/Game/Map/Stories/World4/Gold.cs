@@ -18,6 +18,7 @@ public sealed class World4Gold : StoryLook
     [Required, Doc("Shown where gold vanishes.")] public SceneObject DisappearParticlePrefab { get; set; } = null!;
     [Required, Doc("Shown where the chest is about to arrive.")] public SceneObject PreSpawnParticlePrefab { get; set; } = null!;
     [Required, Doc("Shown where it arrives.")] public SceneObject SpawnParticlePrefab { get; set; } = null!;
+    [Required, Doc("Said when the chest has come to its people.")] public MicroBubbleGenerator Thanks { get; set; } = null!;
     [Required, Doc("The camera looks at the gold here.")] public SceneObject GoldCameraPoint1 { get; set; } = null!;
     [Required, Doc("The camera looks at the people here.")] public SceneObject GoldCameraPoint2 { get; set; } = null!;
     [Doc("Seconds on the first way.")] public float GoldCameraTime1 { get; set; } = 0.8f;
@@ -80,6 +81,7 @@ public sealed class World4Gold : StoryLook
             second.Set("NoHappyIdle", true);
             second.SetTrigger("Happy");
         });
+        Thanks.Show();
         GameSoundManager.PlayUIDialoguesEffect(typeof(WellDone), true);
         SpawnEffectAtPos(SpawnParticlePrefab, Chest1FinalAnchor.Position, EffectSeconds);
         Chest1.SetParent(Chest1FinalAnchor, keepPlace: false);

@@ -25,7 +25,7 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
     [Doc("Those whom the bees have met, in the order in which they run. They know RunOut.")] public List<Animator> SoldiersWithBees { get; set; } = [];
     [Required, Doc("One of them, as soon as the bees have lost him.")] public SceneObject FledHost { get; set; } = null!;
     [Required, Doc("The bees around the hive.")] public SceneObject BeesHost { get; set; } = null!;
-    [Required, Doc("The gold that somebody carries home in the end.")] public SpriteRenderer GoldChest { get; set; } = null!;
+    [Doc("The gold that somebody carries home in the end.")] public List<SpriteRenderer> Gold { get; set; } = [];
 
     public void UpdateGraphics(FsmState state, bool isLoading)
     {
@@ -86,7 +86,8 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
         else if (state == Disabled)
         {
             Show(Soldiers, false);
-            GoldChest.Host.Active = HiveAnimator.Host.Active = BeesHost.Active = false;
+            Gold.ForEach(static gold => gold.Host.Active = false);
+            HiveAnimator.Host.Active = BeesHost.Active = false;
         }
     }
 
@@ -107,7 +108,7 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
                 Show(SoldiersWithBees, false);
                 break;
             case Disabled:
-                GoldChest.FadeTo(0, 0.2f).OnEnd(() => GoldChest.Host.Active = false);
+                Gold.ForEach(static gold => gold.FadeTo(0, 0.2f).OnEnd(() => gold.Host.Active = false));
                 break;
         }
     }

@@ -185,11 +185,14 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
     private IEnumerable<Wait> EndLand()
     {
         FadeTavin(0);
-        Puff(Arrest);
-        Arrest.Active = true;
+        using (HideTopPanel())
         using (HoldInput())
+        using (GoNear(Arrest, WidthOfView, HeightOfView))
         {
-            yield return Wait.Seconds(3.2f);
+            yield return Wait.Seconds(0.7f);
+            Puff(Arrest);
+            Arrest.Active = true;
+            yield return Wait.Seconds(4.6f);
         }
         yield return GiveReward();
         using (HoldInput())
