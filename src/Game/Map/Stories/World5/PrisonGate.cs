@@ -9,6 +9,7 @@ public sealed class World5PrisonGateGraphics : HeroTeleport
 {
     private const float FadeSeconds = 0.4f;
 
+    [Required, Doc("He pulls the lever for a uniform, and is gone at the next visit.")] public Animator Guard { get; set; } = null!;
     [Doc("Seconds before the door moves.")] public float DelayBeforeDoorOpeningStart { get; set; } = 0.8f;
     [Doc("Seconds until the sailor goes.")] public float DelayBeforeDoorOpened { get; set; } = 1.8f;
     [Required, Doc("The camera looks at the door.")] public SceneObject DoorCameraPoint { get; set; } = null!;
@@ -49,6 +50,7 @@ public sealed class World5PrisonGateGraphics : HeroTeleport
             case Disabled when isLoading:
                 MoveSailor(SailorEndPosition);
                 EscapeQuest.OpenDoor1(animated: false);
+                Guard.Host.Active = false;
                 break;
         }
     }
@@ -59,10 +61,12 @@ public sealed class World5PrisonGateGraphics : HeroTeleport
         {
             MoveWalk();
             ScrollTo(DoorCameraPoint, SailorCameraTime, Ease.InOutCubic);
+            Guard.SetTrigger("Work");
             yield return Wait.Seconds(DelayBeforeDoorOpeningStart);
             EscapeQuest.OpenDoor1(animated: true);
             GameSoundManager.PlaySound("2_gate_opening");
             yield return Wait.Seconds(DelayBeforeDoorOpened);
+            Guard.SetTrigger("Wave");
             foreach (Wait step in TeleportSailor())
             {
                 yield return step;
