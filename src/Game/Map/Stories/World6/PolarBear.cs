@@ -57,6 +57,9 @@ public sealed class World6PolarBearGraphics : MapCollectObjectGraphics
             case PeasantSpawn:
                 Play(MoveTavin());
                 break;
+            case TavinDialog:
+                GameSoundManager.PlaySound("far_bells");
+                break;
             case FsmStateWorld6PolarBear.RideOff:
                 Play(RideOff());
                 break;
