@@ -9,9 +9,12 @@ public sealed class EdgeSlide : Component
 {
     private const float SecondsOfRest = 0.4f;
     private const float SecondsToSlide = 0.3f;
-    private const float Longest = 420;
+
+    /// <summary>Further down begins the button that leads on.</summary>
+    private const float Lowest = 170;
 
     private double m_slidesAt = double.MaxValue;
+    private Vector2 m_screen;
     private float m_way;
 
     private NarrowPlace Place => GetComponent<NarrowPlace>()!;
@@ -54,8 +57,9 @@ public sealed class EdgeSlide : Component
         {
             return;
         }
-        if (view.IsCameraChangedInTheLastFrame)
+        if (view.IsCameraChangedInTheLastFrame || m_screen != Screen.Size)
         {
+            m_screen = Screen.Size;
             LookAgain();
         }
         else if (Clock.Time >= m_slidesAt)
@@ -70,7 +74,7 @@ public sealed class EdgeSlide : Component
     private float FindWay(MapController map)
     {
         IEnumerable<Rect> neighbours = Scene.FindAll<EdgeSlide>().Where(other => other != this && other.Host.IsActive).Select(static other => other.Goal);
-        float longest = Longest * Unit;
+        float longest = MathF.Max(0, Home.Y - CameraUtils.CameraViewRect.Y - Lowest * Unit);
         Vector3 hero = map.PlayerAvatar.Host.Position;
         return FreePlace.WayAside(Home, new Rect(0, -longest, 0, longest), map.PinBoxes.Concat(neighbours),
             FreePlace.Faces.Concat(FreePlace.Signs).Concat(FreePlace.Prices).Concat(FreePlace.Wishes).Append(new Rect(hero.X - 45, hero.Y, 90, 120))).Y / Unit;

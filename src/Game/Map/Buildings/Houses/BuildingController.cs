@@ -11,8 +11,8 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
     private const float SecondsToPanel = 0.01f;
     private const float SecondsToReward = 0.1f;
 
-    /// <summary>A house whose turn is yet to come fades into its land, so that the eye goes to the others.</summary>
-    private static readonly Color s_waiting = Color.White with { A = 0.55f };
+    /// <summary>A house whose turn is yet to come lies in haze, so that the eye goes to the others.</summary>
+    private const float HazeWhileWaiting = 0.35f;
 
     private BuildingLook m_look = null!;
     private bool m_isUnlock;
@@ -32,7 +32,7 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
     {
         get => [.. Desc.LevelsElements.SelectMany(static state => state.Elements).Select(static element => element.Path)];
         set => Desc.LevelsElements = [.. value.Select(static (picture, state) =>
-            new BuildingState { Elements = [new BuildingElement { Path = picture, Color = state == 0 ? s_waiting : Color.White }] })];
+            new BuildingState { Elements = [new BuildingElement { Path = picture, Haze = state == 0 ? HazeWhileWaiting : 0 }] })];
     }
 
     [Doc("Its second step makes no sound of building.")]

@@ -13,6 +13,8 @@ internal sealed class BuildingLook(SceneObject house, bool isMirrored)
     private const int OrderOverTiles = -8;
     private const float SecondsOfPoke = 0.5f;
 
+    private static readonly Color s_haze = Color.Bytes(176, 190, 204);
+
     private readonly Dictionary<string, SceneObject> m_prefabs = [];
     private readonly SceneObject m_images = house.Find("Images")!;
     private readonly SceneObject m_markers = house.Find("Markers")!;
@@ -129,7 +131,16 @@ internal sealed class BuildingLook(SceneObject house, bool isMirrored)
             path += "_w2";
         }
         SceneObject picture = new("Image", m_images) { CameraLayer = m_images.CameraLayer };
-        picture.Add(new SpriteRenderer { Sprite = IconManager.Instance.GetSpriteById(path), Color = element.Color, Order = order, Layer = layer, FlipX = isMirrored });
+        picture.Add(new SpriteRenderer
+        {
+            Sprite = IconManager.Instance.GetSpriteById(path),
+            Color = element.Color,
+            White = element.Haze,
+            Flash = s_haze,
+            Order = order,
+            Layer = layer,
+            FlipX = isMirrored,
+        });
         picture.Add(new SpriteLoader { TexturePath = path });
         Place(picture, element);
         return picture;
