@@ -159,7 +159,8 @@ public sealed class OfferTests
         EventDispatcher.Instance.AddListener<DialogChangedStateEvent>(e => shown += e.Self is DialogBuyInventory { CurrentDialogState: DialogState.StartShowAnimation } ? 1 : 0);
         PurchaseService.Instance.OnPurchase(PurchaseController.StarterPackId, true);
         shop.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed });
-        Assert.Equal((1000, 10), (ShopGame.Count(CurrencyType.Coin), ShopGame.Count(CurrencyType.VazaCrystal)));
+        Assert.All(GameData.Instanse.Packs[0].Purchases.Where(static part => part.Currency is CurrencyType.Coin or CurrencyType.VazaCrystal),
+            static part => Assert.Equal(part.Amount, ShopGame.Count(part.Currency)));
         shop.Answer(isYes: true);
         shop.Game.Seconds(2);
         shop.Settle();
