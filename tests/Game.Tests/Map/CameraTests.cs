@@ -34,6 +34,26 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void The_view_stays_close_only_as_long_as_somebody_speaks_there()
+    {
+        m_map.Win("1");
+        m_map.FinishRoad();
+        float usual = Camera.Main.Size;
+        SceneObject tree = new("tree") { Position = new Vector3(-300, 200, 0) };
+        MapDialogDefText words = new() { Near = true, Text = "Help!" };
+        tree.Add(words);
+
+        words.Show();
+        m_map.Game.Seconds(1.5);
+        Assert.InRange(Camera.Main.Size, 1, usual * 0.7f);
+        Assert.True(CameraUtils.CameraViewRect.Contains(tree.Position.AsVector2()));
+
+        TestMap.Bubble!.OnTouchBegan(new Vector3(9999, 9999, 0));
+        m_map.Game.Seconds(3);
+        Assert.Equal(usual, Camera.Main.Size, 0.5f);
+    }
+
+    [Fact]
     public void The_view_glides_on_after_a_drag_and_never_leaves_the_map()
     {
         Vector2 middle = Screen.Size / 2;
