@@ -7,7 +7,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     private const float UnderBubble = 54;
 
     /// <summary>What is seen of the land from near: whoever speaks, and the bubble over him.</summary>
-    private const float WidthOfView = 420;
+    private const float WidthOfView = 540;
     private const float HeightOfView = 380;
 
     private DialogRebuild? m_shown;
