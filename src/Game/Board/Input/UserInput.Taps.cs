@@ -109,10 +109,10 @@ public partial class UserInput
     }
 
     /// <summary>What was tapped before the piece floated was meant for the next one. Where it would move this one now, the player looks and taps again.</summary>
-    private void OnHighlightLevitationCells(HighlightLevitationCellsEvent e)
+    private void OnLevitatePiece(LevitatePieceEvent e)
     {
         if (m_tapAhead is { } tap && IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(tap.Place.X, tap.Place.Y)))
-            && e.Cells.Contains(cell!.Value))
+            && (cell == e.Point || GetComponent<GameBoard>()?.Respawn?.IsDrawnTo(cell!.Value) == true))
         {
             m_tapAhead = null;
         }

@@ -107,7 +107,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         this.Hear<OpenChestEndEvent>(OnOpenChestEndEvent);
         this.Hear<GameBoardInitEvent>(OnGameBoardInitEvent);
         this.Hear<BotInputEvent>(OnBotInputEvent);
-        this.Hear<HighlightLevitationCellsEvent>(OnHighlightLevitationCells);
+        this.Hear<LevitatePieceEvent>(OnLevitatePiece, ListnerPriority.Low);
         this.Hear<StartPieceLevitation>(_ => TakeTouches(everywhere: true));
         this.Hear<EndPieceLevitation>(_ => TakeTouches(everywhere: false));
     }

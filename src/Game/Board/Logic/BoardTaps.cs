@@ -23,14 +23,14 @@ internal sealed class BoardTaps(GameBoard board)
             return false;
         }
         bool isHandled = IsTapHandledAt(cell);
+        if (!isHandled && PutsDown(source, cell))
+        {
+            return true;
+        }
         if (!isHandled && board.CheckCanPlacePiece(piece, source, cell))
         {
             m_flight = new TapFlight(board, piece, source, cell);
             m_flight.Begin(isTriggeredByUser);
-            return true;
-        }
-        if (!isHandled && PutsDown(source, cell))
-        {
             return true;
         }
         if (board.LogicProcessor.GetSoulAtByType<CarouselSoul>(cell, board.Souls) is null
@@ -106,17 +106,18 @@ internal sealed class BoardTaps(GameBoard board)
         }
     }
 
-    /// <summary>A floating piece comes down on its own cell when the player taps where it can't go. What he tapped then takes the next piece.</summary>
+    /// <summary>A floating piece comes down on its own cell when the player taps where nothing draws it. What he tapped then takes the next piece.</summary>
     private bool PutsDown(PieceDragSourceDef source, CellPoint? tapped)
     {
-        if (source.Id != PieceDragSource.RespawnLevitation || board.Respawn?.FloatsOver is not { } own || own == tapped)
+        if (source.Id != PieceDragSource.RespawnLevitation || board.Respawn is not { FloatsOver: { } own } floating
+            || own == tapped || board.IsCellLocked(own) || (tapped is { } cell && floating.IsDrawnTo(cell)))
         {
             return false;
         }
         board.ForcePlaceLevitatingPiece();
-        if (tapped is { } next && board.GetPieceAtCell(next) == PieceType.Free)
+        if (tapped is { } next && board.GetPieceAtCell(next) == PieceType.Free && board.GameBoardRenderer is { } view)
         {
-            KeepTap(next, new Vector3(Input.Pointer, 0));
+            KeepTap(next, new Vector3(Camera.Main.ToScreen(new Vector3(view.GetCellWorldPositionInUnits(next), 0)), 0));
         }
         return true;
     }

@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Lets the cells glow on which a floating piece may be put down, and shows a shadow of it there: a tap moves this piece, not
-/// the next one. A lesson may leave only some of them open.
+/// Lets the cells glow to which a tap moves a floating piece, and shows a shadow of it there. While it is dragged, all cells
+/// glow on which it may be put down. A lesson may leave only some of them open.
 /// </summary>
 public sealed class LevitationCellsController
 {
@@ -12,20 +12,27 @@ public sealed class LevitationCellsController
 
     private readonly GameBoardRenderer m_gameBoardRenderer;
     private readonly Dictionary<CellPoint, SceneObject?> m_levitationCells = [];
+    private List<CellPoint> m_open = [];
 
     public LevitationCellsController(GameBoardRenderer gameBoardRenderer)
     {
         m_gameBoardRenderer = gameBoardRenderer;
         EventDispatcher.Instance.AddListener<ClearAllLevitationCellsEvent>(OnClearAll);
         EventDispatcher.Instance.AddListener<HighlightLevitationCellsEvent>(OnHighlight);
-        EventDispatcher.Instance.AddListener<LevitatePieceEvent>(OnLevitate);
+        EventDispatcher.Instance.AddListener<LevitatePieceEvent>(OnLevitate, ListnerPriority.Low);
+        EventDispatcher.Instance.AddListener<PieceDragStartEvent>(OnDragStart);
+        EventDispatcher.Instance.AddListener<PieceDragDropEvent>(OnDragDrop, ListnerPriority.Low);
+        EventDispatcher.Instance.AddListener<PieceDragCancelEvent>(OnDragCancel);
     }
 
     public void OnDestroy()
     {
         EventDispatcher.Instance.RemoveListener<ClearAllLevitationCellsEvent>(OnClearAll);
         EventDispatcher.Instance.RemoveListener<HighlightLevitationCellsEvent>(OnHighlight);
-        EventDispatcher.Instance.RemoveListener<LevitatePieceEvent>(OnLevitate);
+        EventDispatcher.Instance.RemoveListener<LevitatePieceEvent>(OnLevitate, ListnerPriority.Low);
+        EventDispatcher.Instance.RemoveListener<PieceDragStartEvent>(OnDragStart);
+        EventDispatcher.Instance.RemoveListener<PieceDragDropEvent>(OnDragDrop, ListnerPriority.Low);
+        EventDispatcher.Instance.RemoveListener<PieceDragCancelEvent>(OnDragCancel);
     }
 
     public void HighlightLevitationCell(CellPoint point)
@@ -60,11 +67,12 @@ public sealed class LevitationCellsController
 
     private void OnLevitate(LevitatePieceEvent e)
     {
+        ShowOnlyDrawing();
         Piece piece = PieceFactory.Instance.GetPieceAsPiece(e.PieceType)!;
         string picture = piece.Skins.ElementAtOrDefault(e.PieceSkin) ?? Piece.GetTextureOfType(e.PieceType);
-        foreach ((CellPoint cell, SceneObject? rune) in m_levitationCells)
+        foreach (SceneObject? rune in m_levitationCells.Values)
         {
-            if (cell != e.Point && ShadowOf(rune) is { } shadow)
+            if (ShadowOf(rune) is { } shadow)
             {
                 shadow.GetComponent<SpriteLoader>()!.TexturePath = picture;
                 shadow.Zoom = piece.GetComponent<SpriteRenderer>()?.Zoom ?? 1;
@@ -74,8 +82,40 @@ public sealed class LevitationCellsController
         }
     }
 
-    private void OnClearAll(ClearAllLevitationCellsEvent e) => ClearAllLevitationCells();
+    private void ShowOnlyDrawing()
+    {
+        foreach (CellPoint cell in m_open)
+        {
+            if (m_gameBoardRenderer.CurrentGameBoard.Respawn?.IsDrawnTo(cell) == true)
+            {
+                HighlightLevitationCell(cell);
+            }
+            else
+            {
+                ClearLevitationCell(cell);
+            }
+        }
+    }
 
+    private void OnDragStart(PieceDragStartEvent e)
+    {
+        if (e.source == PieceDragSource.RespawnLevitation)
+        {
+            m_open.ForEach(HighlightLevitationCell);
+        }
+    }
+
+    private void OnDragDrop(PieceDragDropEvent e) => ShowOnlyDrawing();
+
+    private void OnDragCancel(PieceDragCancelEvent e) => ShowOnlyDrawing();
+
+    private void OnClearAll(ClearAllLevitationCellsEvent e)
+    {
+        m_open = [];
+        ClearAllLevitationCells();
+    }
+
+    /// <summary>The piece doesn't float yet; what glows shows when it does.</summary>
     private void OnHighlight(HighlightLevitationCellsEvent e) =>
-        e.Cells.FindAll(cell => !m_gameBoardRenderer.CurrentGameBoard.IsCellLocked(cell)).ForEach(HighlightLevitationCell);
+        m_open = e.Cells.FindAll(cell => !m_gameBoardRenderer.CurrentGameBoard.IsCellLocked(cell));
 }

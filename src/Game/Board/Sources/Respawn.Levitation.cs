@@ -20,6 +20,14 @@ public partial class Respawn
     /// <summary>The cell on which a floating piece would land.</summary>
     public CellPoint? FloatsOver => m_levitationDef.Enabled ? m_levitationDef.Point : null;
 
+    /// <summary>
+    /// A tap moves the floating piece only to a cell where it joins others of its kind that it doesn't touch at home. Where a
+    /// lesson closes its home, every open cell will do.
+    /// </summary>
+    public bool IsDrawnTo(CellPoint cell) => FloatsOver is { } home && cell != home
+        && Board.CheckCanPlacePiece(m_piece!, new PieceDragSourceDef(m_dragSource, Tag), cell)
+        && (Board.IsCellLocked(home) || FriendsAt(cell).Except(FriendsAt(home)).Any());
+
     private SceneObject? FloatingHost => FollowOnLevitation?.Parent?.Parent;
 
     public override void OnTouchEnded(Vector3 touchPosition)
@@ -90,6 +98,9 @@ public partial class Respawn
         }
         OnTouchEnded(Host.Position);
     });
+
+    private List<CellPoint> FriendsAt(CellPoint cell) =>
+        Board.LogicProcessor.FindRegionFilled(cell, GetContainedPieceType(), Board.LogicMatrix, Board.Souls, false, false);
 
     private bool CanMergeNearby() => Board.LogicProcessor.FindFreeCellsNearPoint(m_levitationDef.Point, Board.LogicMatrix)
         .Exists(cell => Board.LogicProcessor.GetMatchCountIfPlacePiece(GetContainedPieceType(), m_dragSource, cell) > 0);

@@ -75,7 +75,8 @@ public class PlayersHandTests
     [InlineData(1, 0, false)]
     [InlineData(0, -3, false)]
     [InlineData(2, 0, true)]
-    public void A_tap_where_a_floating_piece_can_not_go_puts_it_down_and_the_next_one_on_a_free_cell(int x, int y, bool isNextPlaced)
+    [InlineData(0, 1, true)]
+    public void A_tap_where_nothing_draws_a_floating_piece_puts_it_down_and_the_next_one_on_a_free_cell(int x, int y, bool isNextPlaced)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" });
         play.Drop(Next, 1, 1);
@@ -98,7 +99,7 @@ public class PlayersHandTests
     [Fact]
     public void A_tap_from_before_a_piece_floated_does_not_move_it()
     {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" });
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
         play.Drop(Next, 1, 1);
         play.Tap(PlaceOf(0, 1));
         play.Game.Seconds(3);
@@ -108,6 +109,22 @@ public class PlayersHandTests
         play.Tap(PlaceOf(0, 1));
         play.Game.Seconds(1);
         Assert.Equal(PieceType.A2, At(0, 1));
+    }
+
+    [Fact]
+    public void A_floating_piece_can_be_dragged_to_any_cell_beside_it()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
+        play.Drop(Next, 1, 1);
+        play.Game.Seconds(3);
+        Assert.Equal((true, false), (Next.IsDrawnTo(new CellPoint(0, 1)), Next.IsDrawnTo(new CellPoint(2, 1))));
+
+        play.DragOver(Next, 2, 1);
+        play.Film("floating_in_hand", 0.1, 0.1);
+        play.Release();
+        play.Game.Seconds(1);
+
+        Assert.Equal((PieceType.A2, PieceType.Free), (At(2, 1), At(1, 1)));
     }
 
     /// <summary>However long something is being shown, the tap holds, and all of it runs in quick time.</summary>
