@@ -26,6 +26,8 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
     [Required, Doc("Hands out the gold.")] public World4Gold Gold { get; set; } = null!;
     [Required, Doc("The camera looks here when the gold is handed out once more.")] public SceneObject DialogPointWall { get; set; } = null!;
 
+    private static readonly Vector3 s_flight = new(250, 10, 0);
+
     private World4Gate1Graphics Gate1 => field ??= Scene.Find<World4Gate1Graphics>()!;
 
     public bool CanPay() =>
@@ -181,15 +183,20 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
         Next(Sharing);
     }
 
-    /// <summary>Everything is settled before the world opens: its map ends this scene.</summary>
+    /// <summary>Tavin lifts the cupboard to mend it: the sheriff runs, and Tavin is arrested. Everything is settled before the world opens: its map ends this scene.</summary>
     private IEnumerable<Wait> EndLand()
     {
-        FadeTavin(0);
         using (HideTopPanel())
         using (HoldInput())
         using (GoNear(Arrest, WidthOfView, HeightOfView))
         {
             yield return Wait.Seconds(0.7f);
+            CupboardAnimator.SetTrigger("Lift");
+            yield return Wait.Seconds(0.9f);
+            SheriffAnimator.SetTrigger("RunOut");
+            SheriffAnimator.Host.MoveLocalBy(s_flight, 1.4f);
+            yield return Wait.Seconds(1.5f);
+            FadeTavin(0);
             Puff(Arrest);
             Arrest.Active = true;
             yield return Wait.Seconds(4.6f);
