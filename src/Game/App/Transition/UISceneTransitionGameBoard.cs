@@ -74,7 +74,7 @@ public sealed class UISceneTransitionGameBoard : Component
         LevelTarget.Init(goals);
         SceneObject board = CopyBoard(preview);
         RepositionBoard(board, preview.GetComponent<GameBoardSettings>()!);
-        BackInit(level, stage);
+        BackInit(level, stage, preview.GetComponent<GameBoardSettings>()!);
         ChangeLayer(PreviewAnchor, PreviewAnchor.CameraLayer);
         RendererGroup.Reset();
         SetAlpha(0);
@@ -156,11 +156,12 @@ public sealed class UISceneTransitionGameBoard : Component
         cells.Remove(selector);
     }
 
-    private void BackInit(string? level, int stage)
+    private void BackInit(string? level, int stage, GameBoardSettings settings)
     {
         GameBoardBackModifier back = Host.Find("Back")!.GetComponent<GameBoardBackModifier>()!;
         back.Camera = CurrentCamera;
-        back.Init(level, stage);
+        back.Init(level, stage, settings);
+        ChangeLayer(back.Near!.Host, PreviewAnchor.CameraLayer);
     }
 
     /// <summary>Things in the layer of the dialogs would not grow and shrink with the window as the board does.</summary>

@@ -15,6 +15,9 @@ public sealed class GameBoardBackModifier : Component
     [Doc("The camera whose view is filled. Without one, the main camera.")]
     public Camera? Camera { get; set; }
 
+    [Doc("What stands around the board of an upright window.")]
+    public UprightLand? Near { get; set; }
+
     [Doc("Smoke, lights and the like move in the picture.")]
     public bool HasLife { get; set; }
 
@@ -36,7 +39,8 @@ public sealed class GameBoardBackModifier : Component
     public static string LandOf(string? level, int stage) =>
         IsEnergyLevel(level, stage) ? $"{Scenes.Infinite}" : LevelsController.Instance.CurrentWorldName;
 
-    public void Init(string? level, int stage)
+    /// <param name="board">The size of the board. Without it, that of the level.</param>
+    public void Init(string? level, int stage, GameBoardSettings? board = null)
     {
         string land = LandOf(level, stage);
         string path = $"gameField/{land.ToLowerInvariant()}";
@@ -46,6 +50,7 @@ public sealed class GameBoardBackModifier : Component
         {
             return;
         }
+        Near?.Init(path, board ?? Scene.Find<GameBoard>()!.Settings);
         Fit((Camera ??= Camera.Main).ViewSize);
         if (HasLife && !m_life.Exists())
         {
@@ -68,5 +73,6 @@ public sealed class GameBoardBackModifier : Component
         float scale = MathF.Max(1, MathF.Max(toFill.X, toFill.Y));
         Host.Scale = new Vector3(scale, scale, 1);
         Host.Position = new Vector3(view / 2, 0);
+        Near?.Place(view);
     }
 }

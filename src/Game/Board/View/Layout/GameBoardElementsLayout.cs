@@ -62,7 +62,7 @@ public sealed partial class GameBoardElementsLayout : Component
     public bool Realtime { get; set; }
 
     [Doc("Units below the lower panel.")]
-    public int BottomPadding { get; set; } = 39;
+    public int BottomPadding { get; set; } = 62;
 
     [Doc("Units above and below the hints.")]
     public int HintPadding { get; set; } = 2;

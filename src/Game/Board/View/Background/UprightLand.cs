@@ -1,0 +1,53 @@
+namespace TavinWendle;
+
+/// <summary>Trees, stalls and the like around the board of an upright window, which shows little of the land's own picture.</summary>
+public sealed class UprightLand : Component
+{
+    // A window of 9 to 16: below its beam, and the middle of the board seen from that of the window.
+    private const float Width = 684;
+    private const float HeightOfBeam = 70;
+    private const float MiddleOfBoard = 71;
+
+    // Where a field is lower than that, the horizon comes down to it.
+    private const int Rows = 6;
+    private const float LowerPerRow = 36;
+
+    // Beside a wider board nothing has room.
+    private const int MostColumnsBetween = 5;
+
+    private GameBoardSettings? m_board;
+
+    /// <param name="land">The land's own picture, which names those around the board.</param>
+    public void Init(string land, GameBoardSettings board)
+    {
+        m_board = board;
+        foreach (SceneObject part in Host.Children)
+        {
+            SpriteRenderer picture = part.GetComponent<SpriteRenderer>()!;
+            picture.Sprite = Library.Current.FindSprite($"{land}_{part.Name.ToLowerInvariant()}");
+            part.Active = picture.Sprite is not null;
+        }
+    }
+
+    public void Place(Vector2 view)
+    {
+        Host.Position = new Vector3(view / 2, 0);
+        Host.Active = !BoardCamera.IsWide;
+        foreach (SceneObject part in Host.Children)
+        {
+            if (m_board is null || part.GetComponent<SpriteRenderer>()!.Sprite is not { } picture)
+            {
+                continue;
+            }
+            Vector2 half = picture.Size / 2;
+            part.LocalPosition = part.Name switch
+            {
+                "Above" => new Vector3(0, (view.Y / 2) - HeightOfBeam - half.Y - ((Rows - m_board.FieldHeight) * LowerPerRow), 0),
+                "Below" => new Vector3(0, half.Y - (view.Y / 2), 0),
+                "Left" => new Vector3(half.X - (Width / 2), MiddleOfBoard, 0),
+                _ => new Vector3((Width / 2) - half.X, MiddleOfBoard, 0),
+            };
+            part.Active = part.Name is "Above" or "Below" || m_board.FieldWidth <= MostColumnsBetween;
+        }
+    }
+}
