@@ -19,8 +19,8 @@ public static class ShopGoods
         Social.SyncController.Instance.OnImportantEvent(true);
     }
 
-    /// <summary>What a booster does on the board.</summary>
-    public static string Explain(CurrencyType booster) => HintTexts.GetDescription(CurrencyHelper.CurrencyToPiece(booster));
+    /// <summary>What a booster does on the board, in one line.</summary>
+    public static string Explain(CurrencyType booster) => Translate($"shop.does.{CurrencyHelper.CurrencyToPiece(booster)}");
 
     public static void Present(Price goods, Action? onHideDialog = null) =>
         ApplicationController.Instance?.PurchaseService?.UpdateGameInventory(goods.Currency, goods.Amount, onHideDialog);

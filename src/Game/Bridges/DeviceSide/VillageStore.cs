@@ -111,9 +111,9 @@ internal sealed partial class VillageStore(DeviceNotifications notifications)
     /// <summary>The goods are handed over and saved: nobody needs the order any more.</summary>
     public void finishPurchase(string productId) => Preferences.Delete(OrderKey + productId);
 
-    /// <summary>In whole pieces of play money, and it says so: nobody takes it for real.</summary>
+    /// <summary>In whole notes of play money: a picture of one tells that nobody takes it for real.</summary>
     private static string Written(string price) =>
-        string.Format(CultureInfo.InvariantCulture, Translate("store.price"), decimal.Round(decimal.Parse(price, CultureInfo.InvariantCulture)));
+        string.Create(CultureInfo.InvariantCulture, $"<sprite name=iconPlayMoney> {decimal.Round(decimal.Parse(price, CultureInfo.InvariantCulture))}");
 
     private static Dictionary<string, object> ReceiptOf(string productId) => new()
     {
