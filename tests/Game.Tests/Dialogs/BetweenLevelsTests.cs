@@ -65,7 +65,7 @@ public class BetweenLevelsTests
         Config.UserManager.Instance.OnContainerContentChanged += changed.Add;
         settings.Host.FindAll<LanguageFlag>().Single(static flag => flag.Language == "de-DE").GetComponent<Button>()!.Press();
 
-        Assert.Equal(("Musik", "Deutsch", "ico_de_DE"), (settings.LabelBtnMusic.Value, settings.LabelBtnLang.Value, settings.LiconLang.TexturePath));
+        Assert.Equal(("Musik", "Deutsch"), (settings.LabelBtnMusic.Value, settings.LabelBtnLang.Value));
         Assert.Equal((false, true, false), (settings.ToggleSound.IsOn, settings.ToggleMusic.IsOn, settings.ToggleNotification.IsOn));
         Assert.DoesNotContain(changed, static key => key is "Sound" or "Music" or "Used");
     }

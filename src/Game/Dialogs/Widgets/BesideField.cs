@@ -17,6 +17,9 @@ public sealed class BesideField : Component
     [Required, Doc("What she says.")]
     public SceneObject Bubble { get; set; } = null!;
 
+    [Required, Doc("Lies over all that an upright window shows beside an offer below the field.")]
+    public SceneObject Shade { get; set; } = null!;
+
     [Doc("The lower left corner of all that stands beside the field.")]
     public Vector2 BesideLow { get; set; }
 
@@ -44,6 +47,7 @@ public sealed class BesideField : Component
         m_view = Camera.Main.ViewSize;
         bool isWide = BoardCamera.IsWide;
         Girl.Active = Bubble.Active = isWide;
+        Shade.Active = !isWide;
         if (GameManager.Instance.GameBoard.OrNone() is not { GameBoardRenderer: { } view } board)
         {
             return;

@@ -12,6 +12,7 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsUntilUsualClosed = 0.7f;
     private const float SecondsToFade = 0.4f;
     private const float HeroFromEdge = 172;
+    private const float HeroFromShield = 410;
     private const float HeroFromRewards = 276;
     private const int Endless = 9999999;
 
@@ -66,8 +67,8 @@ public class LevelCompleted : DialogGeneric2
         }
     }
 
-    /// <summary>Where he ends up, to the right of the middle.</summary>
-    private float PlaceOfHero => CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X * 0.5f - HeroFromEdge;
+    /// <summary>Where he ends up: beside the shield, or as near as a narrow window lets him.</summary>
+    private float PlaceOfHero => Math.Min(HeroFromShield, CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X * 0.5f - HeroFromEdge);
 
     /// <summary>Reads it while the loading screen still stands.</summary>
     public static void PreloadLevelCompleted() => ResourcesManager.Instance.Load<SceneObject>(Template);

@@ -37,7 +37,8 @@ public sealed partial class ChangeStateBottomPanel : Component
     protected override void OnStarted()
     {
         this.Hear<StartPieceLevitation>(OnStartPieceLevitation);
-        this.Hear<EndPieceLevitation>(OnEndPieceLevitation);
+        this.Hear<EndPieceLevitation>(_ => HidePlaceButton());
+        this.Hear<LevelCompletedShowDialogEvent>(_ => HidePlaceButton());
         this.Hear<GameOverEvent>(OnGameOver);
         this.Hear<MovesPurchasedEvent>(OnMovesPurchased);
         this.Hear<ReviveEvent>(OnRevive);
@@ -55,7 +56,7 @@ public sealed partial class ChangeStateBottomPanel : Component
 
     private void OnStartPieceLevitation(StartPieceLevitation e) => m_isbuttonPlaceAvailable |= !GameManager.Instance.IsShopOpened;
 
-    private void OnEndPieceLevitation(EndPieceLevitation e)
+    private void HidePlaceButton()
     {
         m_isbuttonPlaceAvailable = false;
         Tweens.Kill(ANIMATION_SHOW_BUTTON);
