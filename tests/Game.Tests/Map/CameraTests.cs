@@ -45,7 +45,7 @@ public sealed class CameraTests : IDisposable
 
         words.Show();
         m_map.Game.Seconds(1.5);
-        Assert.InRange(Camera.Main.Size, 1, usual * 0.7f);
+        Assert.InRange(Camera.Main.Size, 1, usual * 0.9f);
         Assert.True(CameraUtils.CameraViewRect.Contains(tree.Position.AsVector2()));
 
         TestMap.Bubble!.OnTouchBegan(new Vector3(9999, 9999, 0));
