@@ -13,7 +13,7 @@ internal sealed class BuildingLook(SceneObject house, bool isMirrored)
     private const int OrderOverTiles = -8;
     private const float SecondsOfPoke = 0.5f;
 
-    private static readonly Color s_haze = Color.Bytes(176, 190, 204);
+    private static readonly Color s_haze = Color.Bytes(200, 192, 186);
 
     private readonly Dictionary<string, SceneObject> m_prefabs = [];
     private readonly SceneObject m_images = house.Find("Images")!;
