@@ -45,14 +45,14 @@ public sealed class TutorialController : Component
     public Type? GetTutorialForLevel() =>
         GameManager.Instance.CurrentLevel is { } level ? Tutorials.GetValueOrDefault(level.Id) : null;
 
-    /// <summary>Nothing is sold while a lesson runs.</summary>
+    /// <summary>Nothing is sold while a lesson shows what to do.</summary>
     public bool IsLockShop()
     {
         if (GameManager.Instance.CurrentStage > 1 || m_currentTutorial is not { } lesson)
         {
             return false;
         }
-        return IsCheckSpecialSituation(out bool value) ? value : lesson.IsWorks;
+        return IsCheckSpecialSituation(out bool value) ? value : lesson.IsLeading;
     }
 
     /// <summary>The lesson on buying decides by itself when the shop is closed.</summary>

@@ -32,14 +32,16 @@ public abstract partial class TutorialGeneric
         List<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction, DialogState actionState = DialogState.EndHideAnimation) =>
         ShowBoberWithDelay(SecondsBeforeBubble, texts, onClose, boberType, direction, actionState);
 
-    /// <summary>Opens a message over the dimmed board.</summary>
+    /// <summary>Opens a message over the dimmed board. A tap meanwhile waits until it is known which cells are open.</summary>
     protected static void ShowMessage(MessageDef def, Action? whenShown)
     {
         TutorialMessage message = TutorialMessage.CreateAndShow(def);
-        if (whenShown is not null)
+        IDisposable wait = message.HoldInput();
+        message.AddCallbackOnEvent(DialogState.EndShowAnimation, () =>
         {
-            message.AddCallbackOnEvent(DialogState.EndShowAnimation, whenShown);
-        }
+            wait.Dispose();
+            whenShown?.Invoke();
+        });
     }
 
     protected void AddTutorialImageInCell(string texturePath, Vector2 ofset)

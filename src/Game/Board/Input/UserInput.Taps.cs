@@ -64,7 +64,7 @@ public partial class UserInput
     public void KeepTapForNextPiece()
     {
         GameBoard board = GameManager.Instance.GameBoard;
-        if (IsEnabled && board.CurrentStep > 0 && DialogsController.Instance.GetLastDialog() is null or DialogBuyInventory
+        if (IsEnabled && board.CurrentStep > 0 && DialogsController.Instance.GetLastDialog() is null or DialogBuyInventory or TutorialMessage
             && IsMouseAboveGameField(out CellPoint? cell) && board.GetPieceAtCell(cell!.Value) == PieceType.Free)
         {
             m_tapAhead = (new Vector3(Input.Pointer, 0), Clock.Time);

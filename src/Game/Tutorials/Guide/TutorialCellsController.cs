@@ -4,7 +4,7 @@ namespace TavinWendle;
 public sealed class TutorialCellsController
 {
     private const float Depth = -4;
-    private const float SecondsOfCall = 0.6f;
+    private const float SecondsOfCall = 1.2f;
 
     private readonly GameBoardRenderer m_gameBoardRenderer;
     private readonly Dictionary<CellPoint, SceneObject> m_tutorialCells = [];
@@ -56,7 +56,7 @@ public sealed class TutorialCellsController
         {
             if (!Tweens.IsRunning(mark))
             {
-                mark.Punch(new Vector3(0.3f, 0.3f, 0), SecondsOfCall, swings: 3).Id(mark);
+                mark.Punch(new Vector3(0.3f, 0.3f, 0), SecondsOfCall, swings: 5).Id(mark);
             }
         }
     }

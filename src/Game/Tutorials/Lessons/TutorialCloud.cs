@@ -18,7 +18,7 @@ public sealed class TutorialCloud : TutorialGeneric
         Say("tutorial.cloud.1-2", Direction.Right, At(5, 3), place, scale, () =>
         {
             AnalyticsStepStarted(10);
-            Guide(new CellPoint(2, 1));
+            Guide(FindCellsForNextPiece([new(2, 1), new(2, 2)]));
             WaitForStepEnd();
         });
     }

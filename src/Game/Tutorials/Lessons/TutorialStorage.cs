@@ -82,8 +82,11 @@ public sealed class TutorialStorage : TutorialGeneric
             ShowBober([Words(key)], () =>
             {
                 onClose?.Invoke();
+                // The cells are still closed, so a tap waits.
+                IDisposable wait = m_gameboard.HoldInput();
                 m_gameboard.Later(SecondsAfterBubble, () =>
                 {
+                    wait.Dispose();
                     arrow?.Kill();
                     light?.Dispose();
                     m_tutorialArrow.OrNone()?.Hide(SecondsToHideArrow, 0);

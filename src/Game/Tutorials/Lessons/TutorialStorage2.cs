@@ -93,7 +93,8 @@ public sealed class TutorialStorage2 : TutorialGeneric
         {
             TakeHandToSource();
             SetHandStartToStorge();
-            HighlightAndPointCell(target);
+            cells.ForEach(HighlightPoint);
+            PointHandToCell(target);
             WaitForStepEnd();
         });
     }
