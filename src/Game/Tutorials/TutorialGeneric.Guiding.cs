@@ -84,6 +84,13 @@ public abstract partial class TutorialGeneric
         Guide(beside.Count > 0 ? beside : FindCellsForNextPiece(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free)));
     }
 
+    /// <summary>Shows those of the cells on which the next piece matches. It may go wherever it does.</summary>
+    protected void GuideToMatch(List<CellPoint> lit)
+    {
+        Guide(FindCellsForNextPiece(lit));
+        FindCellsForNextPiece(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free)).ForEach(m_gameboard.UnlockCell);
+    }
+
     /// <summary>Opens the free cells beside these.</summary>
     protected void GuideBeside(params List<CellPoint> points) => Guide(FreeCellsNear(points));
 
@@ -107,8 +114,11 @@ public abstract partial class TutorialGeneric
     }
 
     /// <summary>Those of the cells on which the next piece would match.</summary>
-    protected List<CellPoint> FindCellsForNextPiece(List<CellPoint> cells) =>
-        FindMatchCells(cells).FindAll(cell => IsNextPiece(m_logicProcessor.FindBestMatchForCrystal(cell, null, null)));
+    protected List<CellPoint> FindCellsForNextPiece(List<CellPoint> cells) => FindCellsFor(m_respawn.GetContainedPieceType(), cells);
+
+    /// <summary>Those of the cells that are free and on which this piece would match.</summary>
+    protected List<CellPoint> FindCellsFor(PieceType piece, List<CellPoint> cells) => cells.FindAll(cell =>
+        m_gameboard.GetPieceAtCell(cell) == PieceType.Free && m_logicProcessor.GetMatchCountIfPlacePiece(piece, m_respawn.DragSource, cell) > 0);
 
     protected bool IsNextPiece(PieceType type) => m_respawn.GetContainedPieceType() == type;
 

@@ -54,9 +54,8 @@ public abstract partial class TutorialGeneric
         }
     }
 
-    /// <summary>It keeps the player to one thing. Between two such moments all is open to him.</summary>
-    public bool IsLeading => m_isWorks
-        && (TutorialMessage.FindOpen() is not null || (m_gameboard.GetLockedCellsCount() > 0 && !m_gameboard.IsLevitationOnLastStep));
+    /// <summary>It keeps the player to what is bright. Between two such moments all is open to him.</summary>
+    public bool IsLeading => m_isWorks && TutorialMessage.FindOpen() is not null;
 
     /// <summary>It has nothing more to say, and another lesson may take its place.</summary>
     public virtual bool IsOver => !m_isWorks;

@@ -164,6 +164,28 @@ public class LessonTests
     }
 
     [Fact]
+    public void John_lets_a_piece_land_wherever_it_matches_and_is_for_sale_while_nobody_is_led()
+    {
+        using Pupil pupil = new("13");
+        GameBoard board = GameManager.Instance.GameBoard;
+        WorldText plus = board.GetInventoryItem(CurrencyType.VazaJohn)!.Indicator!.Host.Find<WorldText>()!;
+        pupil.Act();
+        pupil.Game.Seconds(2);
+        Assert.Equal((true, false), (plus.Enabled, GameManager.Instance.TutorialController!.IsLockShop()));
+
+        while (board.GetPieceAtCell(new CellPoint(0, 3)) != PieceType.Free)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Seconds(3);
+
+        Assert.Equal((false, true), (plus.Enabled, GameManager.Instance.TutorialController.IsLockShop()));
+        Assert.Equal(
+            [new(0, 0), new(0, 1), new(1, 2), new(2, 0), new(2, 1)],
+            board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Where(cell => !board.IsCellLocked(cell)));
+    }
+
+    [Fact]
     public void Who_wants_no_gift_from_the_shop_plays_on()
     {
         using Pupil pupil = new("6", Manner.PutsPiecesElsewhere);

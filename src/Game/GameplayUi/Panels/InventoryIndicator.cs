@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>Says how many boosters a slot has. A tap on it opens the shop of the booster.</summary>
+/// <summary>Says how many boosters a slot has. A tap on it opens the shop of the booster; while a lesson keeps that closed, no "+" invites to it.</summary>
 public sealed class InventoryIndicator : CommonBehaviour
 {
     private const float DISTACE = 10;
@@ -10,8 +10,15 @@ public sealed class InventoryIndicator : CommonBehaviour
     private WorldText? m_text;
     private Vector3 m_startToch;
 
-    public void UpdateIndicator(int count) =>
+    public void UpdateIndicator(int count)
+    {
         m_text?.Value = count < 1 ? "+" : $"{Math.Min(count, HighestCount)}";
+        bool isTrue = count > 0 || GameManager.Instance.TutorialController?.IsLockShop() != true;
+        foreach (Renderer part in Host.FindAll<Renderer>(inactive: true))
+        {
+            part.Enabled = isTrue;
+        }
+    }
 
     public void SetActive(bool value) => Host.Active = value;
 
@@ -30,7 +37,16 @@ public sealed class InventoryIndicator : CommonBehaviour
         m_inventoryItem = Host.FindParent<InventoryItem>();
         m_text = Host.Find<WorldText>(inactive: true);
         this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValueEvent, ListnerPriority.Low);
+        this.Hear<DialogChangedStateEvent>(OnDialogChangedState, ListnerPriority.Low);
         UpdateIndicator(m_inventoryItem?.AvailableCount ?? 0);
+    }
+
+    private void OnDialogChangedState(DialogChangedStateEvent e)
+    {
+        if (e.Self is TutorialMessage)
+        {
+            UpdateIndicator(m_inventoryItem?.AvailableCount ?? 0);
+        }
     }
 
     private void OnUpdateResourceValueEvent(UpdateResourceValueEvent e)

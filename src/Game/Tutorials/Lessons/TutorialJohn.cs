@@ -1,13 +1,13 @@
 namespace TavinWendle;
 
 /// <summary>John lifts a piece off the board, and the player puts it where it merges.</summary>
-[LessonBoard(Free = "5,3", Filled = "0,3 2,3", Cells = "1,0 1,1 3,0 3,1")]
+[LessonBoard(Free = "5,3", Filled = "0,3 2,3", Cells = "0,0 0,1 2,0 2,1 4,0 4,1")]
 public sealed class TutorialJohn : BoosterTutorial
 {
     private static readonly CellPoint s_first = new(0, 3);
     private static readonly CellPoint s_second = new(2, 3);
-    private static readonly List<CellPoint> s_firstPair = [new(1, 1), new(1, 0)];
-    private static readonly List<CellPoint> s_secondPair = [new(3, 1), new(3, 0)];
+    private static readonly List<CellPoint> s_besideFirstPair = [new(0, 1), new(0, 0), new(2, 1), new(2, 0)];
+    private static readonly List<CellPoint> s_besideSecondPair = [new(2, 1), new(2, 0), new(4, 1), new(4, 0)];
 
     public TutorialJohn(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("john", PieceType.Helicopter, gameboard, gameboardRenderer, logicProcessor)
@@ -26,7 +26,7 @@ public sealed class TutorialJohn : BoosterTutorial
     protected override void Step2()
     {
         AnalyticsStepStarted(20);
-        ExplainLift(s_first, s_firstPair);
+        ExplainLift(s_first, s_besideFirstPair);
     }
 
     protected override void Step3()
@@ -36,7 +36,7 @@ public sealed class TutorialJohn : BoosterTutorial
         m_gameboard.LockAllCells();
         MoveMasks(At(1, 0, 0, 0.5f), new Vector3(4.5f), true, () =>
         {
-            Guide(FindCellsForNextPiece(FreeCellsNear(s_firstPair)));
+            GuideToMatch(s_besideFirstPair);
             WaitForStepEnd();
         });
     }
@@ -62,14 +62,14 @@ public sealed class TutorialJohn : BoosterTutorial
             return;
         }
         AnalyticsStepStarted(60);
-        ExplainLift(s_second, s_secondPair);
+        ExplainLift(s_second, s_besideSecondPair);
     }
 
     protected override void Step7()
     {
         AnalyticsStepStarted(70);
         TutorialMessage.Close();
-        Guide(FindCellsForNextPiece(FreeCellsNear(s_secondPair)));
+        GuideToMatch(s_besideSecondPair);
     }
 
     protected override void Step8()
@@ -80,10 +80,9 @@ public sealed class TutorialJohn : BoosterTutorial
     }
 
     /// <summary>Of all pieces, only this one is bright and can be lifted. If it would merge with nothing by now, John carries whatever the player likes.</summary>
-    private void ExplainLift(CellPoint cell, List<CellPoint> pair)
+    private void ExplainLift(CellPoint cell, List<CellPoint> besidePair)
     {
-        PieceType lifted = m_gameboard.GetPieceAtCell(cell);
-        if (!FindMatchCells(FreeCellsNear(pair)).Exists(free => m_logicProcessor.FindBestMatchForCrystal(free, null, null) == lifted))
+        if (FindCellsFor(m_gameboard.GetPieceAtCell(cell), besidePair).Count == 0)
         {
             LetGo();
             return;

@@ -67,8 +67,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
             IsWorks = false;
             return;
         }
-        List<CellPoint> cells = m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free)
-            .FindAll(cell => m_logicProcessor.FindBestMatchForCrystal(cell, null, null) == stored);
+        List<CellPoint> cells = FindCellsFor(stored, m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free));
         if (cells.Count == 0)
         {
             SetStep(2);
