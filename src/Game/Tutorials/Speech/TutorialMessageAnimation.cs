@@ -75,7 +75,8 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
             foot = Mask1.Area.Y - Mask1.RimWidth - bubble.FullSize.Y + HeadInBubble - speaker.Y;
         }
         float bubbleY = MathF.Min(foot + speaker.Y - HeadInBubble, edge.Y - bubble.FullSize.Y) + (bubble.FullSize.Y / 2);
-        float speakerX = Math.Clamp(isBeside ? left - (bubble.FullSize.X / 2) - TipOfBubble : Mask1.Area.Center.X, -edge.X + (speaker.X / 2), edge.X - (speaker.X / 2));
+        float besideX = IsBuildingOnTheLeft() ? Mask2.Area.Right + Mask2.RimWidth + TipOfBubble + (speaker.X / 2) : left - (bubble.FullSize.X / 2) - TipOfBubble;
+        float speakerX = Math.Clamp(isBeside ? besideX : Mask1.Area.Center.X, -edge.X + (speaker.X / 2), edge.X - (speaker.X / 2));
         float bubbleX = Math.Clamp(at.X, speakerX - TipOfBubble, speakerX + TipOfBubble);
         bubbleX = Math.Clamp(bubbleX, -edge.X + (bubble.FullSize.X / 2), edge.X - (bubble.FullSize.X / 2));
 
@@ -157,6 +158,9 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         Girl.Scale = Mask1.Host.Scale = Mask2.Host.Scale = Vector3.Zero;
         Content.Alpha = MaskGroup.Alpha = 0;
     }
+
+    /// <summary>What is built beside the board stays in view while he speaks of it.</summary>
+    private static bool IsBuildingOnTheLeft() => Scene.Find<GameBoardBuilding>() is { } building && building.Host.Position.X < Camera.Main.Host.Position.X;
 
     /// <summary>A mask has the size of its opening; a hidden one is closed.</summary>
     private static float ShareOf(Vector3 scale) => scale.X < 0.01f ? 0 : 1;
