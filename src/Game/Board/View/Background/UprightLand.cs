@@ -5,7 +5,7 @@ public sealed class UprightLand : Component
 {
     // A window of 9 to 16: below its beam, and the middle of the board seen from that of the window.
     private const float Width = 684;
-    private const float HeightOfBeam = 70;
+    private const float HeightOfBeam = 56;
     private const float MiddleOfBoard = 71;
 
     // Where a field is lower than that, the horizon comes down to it.
