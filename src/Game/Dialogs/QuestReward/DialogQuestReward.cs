@@ -6,7 +6,7 @@ public sealed class DialogQuestReward : DialogGeneric2
     private const float FadeSeconds = 0.5f;
     private const float HideSeconds = 0.35f;
     private const float SecondsToRead = 8;
-    private const float SecondsToMarvel = 1.3f;
+    private const float SecondsToMarvel = 2;
     private const float HeightOfPrize = 150;
     private const float BoxScale = 3;
     private const int OrdersAboveDialog = 3;

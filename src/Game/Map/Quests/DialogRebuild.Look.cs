@@ -79,8 +79,10 @@ public partial class DialogRebuild
         string? answer = Def.BtnText;
         switch (Def.Mode)
         {
-            case DialogRebuildMode.Rebuild when answer is { Length: 0 }:
-                answer = "REBUILD";
+            case DialogRebuildMode.Rebuild:
+                // Nobody promises what he can't do yet.
+                m_wayToPay = Def.AllowShop || Def.Owner.OrNone() is not { } place ? null : WayOn.Earn(place, Def.Prieces);
+                answer = m_wayToPay?.Name ?? (answer is { Length: 0 } ? "REBUILD" : answer);
                 break;
             case DialogRebuildMode.Shop:
                 title = "$dialog.rebuild.shop.text";

@@ -13,6 +13,8 @@ public partial class DialogRebuild : CommonBehaviour
     private readonly string m_sequenceBulb = UniqueAnimationId.Get();
     private bool m_isStartAnimationBublb;
     private DialogResult m_closing;
+    private WayOn? m_wayToPay;
+    private WayOn? m_leadsTo;
 
     /// <summary>A bubble is open somewhere on the map.</summary>
     public static bool IsAnyDialogRebuildDisplayed => RunningGame.Single<Displayed>().All.Exists(static one => one.Host.IsActive);
@@ -91,7 +93,16 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>A press beside the button means no.</summary>
     public override void OnTouchBegan(Vector3 touchPosition)
     {
-        if (!(Button.Host.IsActive && IsOver(Button, touchPosition)))
+        if (Button.Host.IsActive && IsOver(Button, touchPosition))
+        {
+            return;
+        }
+        // The land's own green button will say the same in a moment: whoever presses its place means it.
+        if (m_openedFor == DialogRebuildMode.Rebuild && IsShowAnimationCompleted && Scene.Find<PlayNextButton>()?.Covers(Pointing.Record.Position) == true)
+        {
+            OnClick();
+        }
+        else
         {
             PressBeside();
         }
@@ -264,7 +275,8 @@ public partial class DialogRebuild : CommonBehaviour
         }
         else
         {
-            OnClose(DialogResult.Cancel, isFromButton: false);
+            m_leadsTo = m_wayToPay;
+            OnClose(DialogResult.Cancel, isFromButton: true);
         }
     }
 
@@ -319,6 +331,7 @@ public partial class DialogRebuild : CommonBehaviour
             FinishWithCancel();
         }
         Force(Def.ForceTransitionsToStateOnClose);
+        m_leadsTo?.Go();
     }
 
     private void FinishWithOk()

@@ -63,6 +63,9 @@ public class LevelsHighlighter : QuestStatePart
     /// <summary>Those that can be played and still give it.</summary>
     public IEnumerable<LevelDef> OpenLevels => Levels.Concat(Levels2).Where(static level => MayBeLit(level, allowCompletedStages: false));
 
+    /// <summary>Icon id of what they give.</summary>
+    public string Picture => IconPath.Length > 0 ? IconPath : CurrencyHelper.GetCurrencyTextureByType(CurrencyToHighlight, WantFromResourceTexture.Bonus);
+
     /// <summary>What was found so far.</summary>
     protected List<LevelDef> Found { get; set; } = [];
 
@@ -77,6 +80,8 @@ public class LevelsHighlighter : QuestStatePart
         }
         EventDispatcher.Instance.Raise(new BulbLevelButtonEvent { Level = last, Stage = levels.GetStageToPlay(last), CancelBulb = !isEnabled });
     }
+
+    public bool Shows(CurrencyType currency) => currency != CurrencyType.Unknown && (currency == CurrencyToHighlight || currency == CurrencyToHighlight2);
 
     /// <summary>Another stretch, before the first use.</summary>
     public void ChangeFromAndToLevels(string from, string to) => (LevelFrom, LevelTo) = (from, to);

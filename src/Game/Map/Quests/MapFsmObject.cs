@@ -111,7 +111,11 @@ public abstract class MapFsmObject : Component, IFsmAgent
         bool areOthersLit = ScenesManager.Instance.SceneParams?.GetValueOrDefault(GlobalParams.Tags) is List<string> tags && tags.Contains(EnergyLevels);
         if (!areOthersLit && m_levelsHighlighters.TryGetValue(FsmObject.CurrentState, out LevelsHighlighter? highlighter) && highlighter.AllowOnLoad)
         {
-            highlighter.Highlight(animated, noScroll, false, true, false, null);
+            MakeGood(highlighter);
+            if (!FsmObject.Transitions.Any(way => way.StateFrom == FsmObject.CurrentState && way.ConditionPrices.Count > 0 && way.CheckConditions()))
+            {
+                highlighter.Highlight(animated, noScroll, false, true, false, null);
+            }
         }
     }
 
@@ -217,6 +221,20 @@ public abstract class MapFsmObject : Component, IFsmAgent
         }
         m_mapObjectTargets = GetComponents<MapObjectTarget>();
         m_mapObjectQuestButtons = GetComponents<MapObjectQuestButton>();
+    }
+
+    /// <summary>Levels pay once. Where all of them are won and it is still not enough, they paid less in an earlier version.</summary>
+    private void MakeGood(LevelsHighlighter lights)
+    {
+        if (lights.Levels.Count == 0 || !lights.Levels.Concat(lights.Levels2).All(static level => LevelsController.Instance.IsStageCompleted(level.Id, level.Stage)))
+        {
+            return;
+        }
+        foreach (Price price in FsmObject.Transitions.Where(way => way.StateFrom == FsmObject.CurrentState)
+            .SelectMany(static way => way.ConditionPrices).Where(static one => !one.Check()).SelectMany(static one => one.Prices ?? []))
+        {
+            UserManager.Instance.SetValue(UMFields.Balance(price.Currency), Math.Max(price.Amount, CurrencyHelper.GetResourceAmount(price.Currency)));
+        }
     }
 
     private MapDialogDef? FindDialog(string? fsmTag)

@@ -29,6 +29,12 @@ public sealed class PlayNextButton : Component
     [Required, Doc("Says what comes next.")]
     public Text Label { get; set; } = null!;
 
+    [Required, Doc("Shows what a level behind the hero has to give.")]
+    public ImageLoader Picture { get; set; } = null!;
+
+    [Required, Doc("Holds this picture.")]
+    public SceneObject PictureHost { get; set; } = null!;
+
     /// <summary>Rewards fly, or the hero walks on behind them.</summary>
     private static bool IsMapBusy =>
         !InputController.Instance.InputEnabled
@@ -100,6 +106,11 @@ public sealed class PlayNextButton : Component
             m_changedAt = Clock.Time;
         }
         Show(m_way is not null);
+        if (m_way is { Picture: var picture })
+        {
+            PictureHost.Active = picture.Length > 0;
+            Picture.TexturePath = picture;
+        }
         if (isNewWord)
         {
             Label.Value = m_way!.Name;

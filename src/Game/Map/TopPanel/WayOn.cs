@@ -3,6 +3,9 @@ namespace TavinWendle;
 /// <summary>What the road waits for, in a word or two, and what leads there: a level, somebody's question, a reward.</summary>
 internal sealed record WayOn(string Name, Action Go)
 {
+    /// <summary>Why it leads back: icon id of what is to be had there.</summary>
+    public string Picture { get; init; } = "";
+
     /// <summary>Nothing while a scene plays or a house is being mended, and where the land has nothing left to do.</summary>
     public static WayOn? Find(HouseToMend house)
     {
@@ -30,6 +33,11 @@ internal sealed record WayOn(string Name, Action Go)
     /// <summary>What this story needs to go on.</summary>
     public static WayOn? Of(FsmObject story) => To(story, []);
 
+    /// <summary>To a level that gives what this place of the map still lacks.</summary>
+    public static WayOn? Earn(SceneObject place, IEnumerable<Price> prices) => place.GetComponents<LevelsHighlighter>()
+        .Where(light => prices.Any(price => !CurrencyHelper.IsEnoughtForPayment(price.Currency, price.Amount, out _) && light.Shows(price.Currency)))
+        .Select(ToLit).FirstOrDefault(static way => way is not null);
+
     private static LevelButton? OpenPin(string level) => MapController.GetLevelButton(level) is { Host.Active: true, Button.Interactable: true } pin ? pin : null;
 
     /// <summary>Brings a place of the map into view.</summary>
@@ -41,6 +49,9 @@ internal sealed record WayOn(string Name, Action Go)
         ScrollTo(pin.Host);
         pin.OnClick();
     });
+
+    private static WayOn? ToLit(LevelsHighlighter light) =>
+        light.OpenLevels.Select(static level => OpenPin(level.Id)).FirstOrDefault(static pin => pin is not null) is { } pin ? To(pin) with { Picture = light.Picture } : null;
 
     /// <summary>Whoever closes the road is asked first, then the story of the player's task, then everybody else.</summary>
     private static IEnumerable<FsmObject> Holding()
@@ -70,8 +81,8 @@ internal sealed record WayOn(string Name, Action Go)
     private static WayOn? To(IFsmTransitionCondition condition, MapFsmObject thing, HashSet<FsmObject> asked) => condition switch
     {
         FsmTransitionConditionState other when FsmController.Instance.GetFsmObject(other.State.GetObjectName()) is { } story => To(story, asked),
-        FsmTransitionConditionLevel { State: StageState.Completed } level when OpenPin(level.Level) is { } pin => To(pin),
-        FsmTransitionConditionPrice => thing.Lights?.OpenLevels.Select(static level => OpenPin(level.Id)).FirstOrDefault(static pin => pin is not null) is { } pin ? To(pin) : null,
+        FsmTransitionConditionLevel { State: StageState.Completed } level when OpenPin(level.Level) is { } pin => To(pin) with { Picture = thing.Lights?.Picture ?? "" },
+        FsmTransitionConditionPrice when thing.Lights is { } light => ToLit(light),
         FsmTransitionConditionRewarded => new(Translate("dialog.claim.button"), StoryVerbs.FreeRoad),
         _ => null,
     };

@@ -4,7 +4,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// In a narrow window the tasks would hide the land. There they fold to one picture with the number of news. A tap unfolds them, and so
-/// does something new; a moment later, or with a tap beside them, they fold again.
+/// does something new; a moment later, or with a tap beside them, they fold again. A new reward stays in view.
 /// </summary>
 [Needs(typeof(TaskBarView))]
 public sealed class FoldingTaskBar : Component
@@ -16,6 +16,7 @@ public sealed class FoldingTaskBar : Component
     private double m_foldsAt;
     private bool m_isFolded;
     private int m_shownNews = -1;
+    private int m_rewards;
 
     [Required, Doc("Holds all that slides away.")]
     public SceneObject Rack { get; set; } = null!;
@@ -52,6 +53,12 @@ public sealed class FoldingTaskBar : Component
         {
             m_foldsAt = Math.Max(m_foldsAt, Clock.Time + SecondsToSlide);
         }
+        int rewards = CountOf(TaskStatus.Completed, bar.Slots);
+        if (rewards != m_rewards)
+        {
+            m_foldsAt = rewards > m_rewards ? double.PositiveInfinity : Clock.Time + SecondsToRead;
+            m_rewards = rewards;
+        }
         bool isFolded = !BoardCamera.IsWide && Clock.Time >= m_foldsAt;
         if (isFolded != m_isFolded)
         {
@@ -68,13 +75,19 @@ public sealed class FoldingTaskBar : Component
         }
     }
 
-    private void ShowNews(IReadOnlyList<BaseTaskView> slots)
+    private static int CountOf(TaskStatus state, IReadOnlyList<BaseTaskView> slots)
     {
-        int news = 0;
+        int count = 0;
         for (int slot = 0; slot < slots.Count; slot++)
         {
-            news += slots[slot].Task?.State is TaskStatus.New or TaskStatus.Completed ? 1 : 0;
+            count += slots[slot].Task?.State == state ? 1 : 0;
         }
+        return count;
+    }
+
+    private void ShowNews(IReadOnlyList<BaseTaskView> slots)
+    {
+        int news = CountOf(TaskStatus.New, slots) + m_rewards;
         string picture = ((TaskView)slots[0]).Icon.TexturePath;
         if (Picture.TexturePath != picture)
         {
