@@ -5,6 +5,8 @@ internal static class EdgeView
 {
     private static readonly (int Width, int Height)[] s_windows = [(576, 1024), (768, 1024), (1280, 800)];
 
+    private const float SecondsUntilButtonsRest = 1;
+
     /// <summary>In windows of each shape: the level that comes next, also under a price, and the hero's face.</summary>
     public static IEnumerable<string> FindHidden(HeadlessGame game, LevelButton? next)
     {
@@ -21,18 +23,33 @@ internal static class EdgeView
             {
                 yield return $"a price of {sign.Owner?.Host.Name} lies on pin {next.Level}";
             }
-            foreach ((string name, Vector3 place) in Things(next, hero))
+            string[] hidden = [.. FindCovers(next, hero)];
+            if (hidden.Length > 0)
             {
-                if (CameraUtils.CameraViewRect.Contains(place.AsVector2()) && Pointing.At(Camera.Main.ToScreen(place))?.Host is { } cover && cover.IsBelow(TestMap.Map.Menu)
-                    // News go by themselves.
-                    && cover.FindParent<TaskArrow>() is null)
-                {
-                    yield return $"{width}x{height}: {cover.Path[(cover.Path.IndexOf("MapHud", StringComparison.Ordinal) + 1)..]} lies on {name}";
-                }
+                // Buttons slide aside when the view has come to rest.
+                game.Seconds(SecondsUntilButtonsRest);
+                hidden = [.. FindCovers(next, hero)];
+            }
+            foreach (string cover in hidden)
+            {
+                yield return $"{width}x{height}: {cover}";
             }
         }
         Screen.Resize((int)before.X, (int)before.Y);
         game.Frame();
+    }
+
+    private static IEnumerable<string> FindCovers(LevelButton? next, PlayerAvatar hero)
+    {
+        foreach ((string name, Vector3 place) in Things(next, hero))
+        {
+            if (CameraUtils.CameraViewRect.Contains(place.AsVector2()) && Pointing.At(Camera.Main.ToScreen(place))?.Host is { } cover && cover.IsBelow(TestMap.Map.Menu)
+                // News go by themselves.
+                && cover.FindParent<TaskArrow>() is null)
+            {
+                yield return $"{cover.Path[(cover.Path.IndexOf("MapHud", StringComparison.Ordinal) + 1)..]} lies on {name}";
+            }
+        }
     }
 
     private static IEnumerable<(string Name, Vector3 Place)> Things(LevelButton? next, PlayerAvatar hero)
