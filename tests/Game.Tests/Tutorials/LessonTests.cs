@@ -186,6 +186,25 @@ public class LessonTests
     }
 
     [Fact]
+    public void A_tap_while_a_lesson_begins_to_speak_is_carried_out()
+    {
+        using Pupil pupil = new("5");
+        GameBoard board = GameManager.Instance.GameBoard;
+        while (board.CurrentStep == 0)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Until(static () => TutorialMessage.FindOpen() is not null, atMost: 20);
+        CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(free));
+        int step = board.CurrentStep;
+
+        new Mouse(pupil.Game).Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0), "a cell for the crystal");
+        pupil.Game.Seconds(3);
+
+        Assert.Equal(step + 1, board.CurrentStep);
+    }
+
+    [Fact]
     public void Who_wants_no_gift_from_the_shop_plays_on()
     {
         using Pupil pupil = new("6", Manner.PutsPiecesElsewhere);

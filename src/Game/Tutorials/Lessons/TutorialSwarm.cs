@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A swarm flies from cell to cell, and only a saw drives it away.</summary>
-[LessonBoard(Cells = "2,2 1,3 0,0")]
+[LessonBoard(Free = "2,3", Cells = "2,2 1,3 0,0")]
 public sealed class TutorialSwarm : TutorialGeneric
 {
     public TutorialSwarm(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
@@ -16,12 +16,18 @@ public sealed class TutorialSwarm : TutorialGeneric
                 swarm.AddIgnorePoint(cell);
             }
         }
-        Say("tutorial.cloud.bober.1-1", Direction.Left, At(-1, 4, -0.5f), At(1, 2, 0.5f, 0.5f), 4, null);
+        Say("tutorial.cloud.bober.1-1", Direction.Left, At(-1, 4, -0.5f), At(1, 2, 0.5f, 0.5f), 4, () =>
+        {
+            // Only a proposal: every other cell is open, too.
+            TakeHandToSource();
+            HighlightAndPointCells(FindCellsForNextPiece([new(2, 3)]));
+        });
     }
 
     protected override void Step1()
     {
         AnalyticsStepStarted(10);
+        m_tutorialHandController.Disable();
         WaitForStepEnd(once: false);
     }
 
