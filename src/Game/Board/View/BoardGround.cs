@@ -160,7 +160,10 @@ internal sealed class BoardGround(GameBoardRenderer board)
     private IEnumerable<Wait> TellThatPiecesStand(float seconds)
     {
         yield return Wait.Seconds(seconds);
-        yield return Wait.Until(static () => Scene.Find<Loader>() is not { IsSetUp: false });
+        while (Scene.Find<Loader>() is { IsSetUp: false })
+        {
+            yield return Wait.Frame;
+        }
         EventDispatcher.Instance.Raise(new SpawnPiecesAnimationEnd());
     }
 }
