@@ -5,7 +5,6 @@ public sealed class DialogQuestReward : DialogGeneric2
 {
     private const float FadeSeconds = 0.5f;
     private const float HideSeconds = 0.35f;
-    private const float SecondsToRead = 8;
     private const float SecondsToMarvel = 2;
     private const float HeightOfPrize = 150;
     private const float BoxScale = 3;
@@ -54,8 +53,6 @@ public sealed class DialogQuestReward : DialogGeneric2
         {
             RewardBoxAnimator.SetTrigger("Ready");
             CompleteStartShowAnimationCallback();
-            // Whoever doesn't tap the box sees it open by itself.
-            Later(SecondsToRead, CloseDialog);
         });
         if (m_price.Currency == CurrencyType.InfiniteLives)
         {

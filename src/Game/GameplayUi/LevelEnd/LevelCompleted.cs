@@ -12,6 +12,7 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsUntilUsualClosed = 0.7f;
     private const float SecondsToFade = 0.4f;
     private const float HeroFromEdge = 172;
+    private const float SizeInNarrowWindow = 0.78f;
     private const float HeroFromShield = 410;
     private const float HeroFromRewards = 276;
     private const int Endless = 9999999;
@@ -180,6 +181,11 @@ public class LevelCompleted : DialogGeneric2
     private void ShowBober()
     {
         TavinObject.Active = true;
+        if (PlaceOfHero < HeroFromShield)
+        {
+            // There he stands below the number of the level.
+            TavinObject.Scale *= SizeInNarrowWindow;
+        }
         Tweens.Sequence()
             .Delay(0.1f)
             .Then(TavinObject.MoveLocalTo(new Vector3(PlaceOfHero, 0, 0), 0.6f, Axes.X).Ease(Ease.OutBack))

@@ -194,6 +194,13 @@ public partial class DialogRebuild : CommonBehaviour
         Rect below = above with { Y = above.Y - height - toFeet };
         float left = Margin - land.MapWidth / 2 - land.RoomForTasks - above.X;
         float right = land.MapWidth / 2 - Margin - above.Right;
+        Rect view = land.ViewFrom(Host.Position.AsVector2());
+        if (above.Width + 2 * Margin <= view.Width)
+        {
+            // The camera looks at whoever speaks, and all of his words are to be in view.
+            left = MathF.Max(left, view.X + Margin - above.X);
+            right = MathF.Min(right, view.Right - Margin - above.Right);
+        }
         (Vector2 way, float hidden) = FindWayAside(above, left, right, highest: 40);
         (Vector2 wayBelow, float hiddenBelow) = FindWayAside(below, left, right, highest: 0);
         bool hasNoRoom = excess + map.TopPanelController.HeightOfTopBar > 0;
