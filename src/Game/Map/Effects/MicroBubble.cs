@@ -4,6 +4,7 @@ namespace TavinWendle;
 public sealed class MicroBubble : Component
 {
     private const string PREFAB_PATH = "Map/UI/MicroBubble";
+    private const string PREFAB_BELOW_PATH = "Map/UI/MicroBubbleBelow";
 
     private float m_animationTime;
 
@@ -18,8 +19,9 @@ public sealed class MicroBubble : Component
 
     public bool IsDead { get; set; }
 
-    public static MicroBubble CreateAndShow(string text, SceneObject parent, bool animated, float lifeTime, float animationTime) =>
-        CreateAndShowWithCustomPrefab(ResourcesManager.Instance.Load<SceneObject>(PREFAB_PATH)!, text, parent, animated, lifeTime, animationTime);
+    public static MicroBubble CreateAndShow(string text, SceneObject parent, bool animated, float lifeTime, float animationTime, bool below = false) =>
+        CreateAndShowWithCustomPrefab(
+            ResourcesManager.Instance.Load<SceneObject>(below ? PREFAB_BELOW_PATH : PREFAB_PATH)!, text, parent, animated, lifeTime, animationTime);
 
     public static MicroBubble CreateAndShowWithCustomPrefab(
         SceneObject template, string text, SceneObject parent, bool animated, float lifeTime, float animationTime)
@@ -106,6 +108,9 @@ public sealed class MicroBubbleGenerator : Component
     [Doc("The bubble hangs there instead of here.")]
     public SceneObject? Parent { get; set; }
 
+    [Doc("It hangs below its place and points up.")]
+    public bool Below { get; set; }
+
     [Doc("It grows and fades.")]
     public bool Animated { get; set; } = true;
 
@@ -126,7 +131,7 @@ public sealed class MicroBubbleGenerator : Component
             return;
         }
         string text = Localizator.Instance.TryGet(TextKey, out string translated) && translated.Length > 0 ? translated : TextKey;
-        m_dlg = MicroBubble.CreateAndShow(text, Parent ?? Host, Animated, LifeTime, AnimationTime);
+        m_dlg = MicroBubble.CreateAndShow(text, Parent ?? Host, Animated, LifeTime, AnimationTime, Below);
         if (CustomLayer.Length > 0)
         {
             m_dlg.SetLayer(CustomLayer);

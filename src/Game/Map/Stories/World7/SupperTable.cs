@@ -14,8 +14,8 @@ public sealed class SupperTable : StoryLook
     private const float CelebrationSeconds = 3.4f;
     private const float WidthOfFeast = 460;
     private const float HeightOfFeast = 710;
-    private const float WidthOfWords = 450;
-    private const float HeightOfWords = 332;
+    private const float WidthOfWords = 470;
+    private const float HeightOfWords = 400;
 
     [Required, Doc("The table as it waits.")]
     public SceneObject Waiting { get; set; } = null!;
