@@ -7,7 +7,8 @@ namespace TavinWendle.Builder;
 
 /// <summary>
 /// Opens every land at each level of its road, as a player finds it who comes back there, and looks whether somebody stands on the hero's
-/// face or shoulder to shoulder with him, he on somebody's, he hides a level, or something rises from the ground below his feet. The pictures are those of the last build.
+/// face or shoulder to shoulder with him, he on somebody's, he hides a level, or something rises from the ground below his feet. The
+/// pictures are those of the last build.
 /// </summary>
 internal sealed class FacesCheck(GameContent content, BuildLog log, string packs)
 {

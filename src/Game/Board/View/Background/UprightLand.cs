@@ -5,6 +5,7 @@ public sealed class UprightLand : Component
 {
     // A window of 9 to 16: below its beam, and the middle of the board seen from that of the window.
     private const float Width = 684;
+    private const float Height = 1216;
     private const float HeightOfBeam = 56;
     private const float MiddleOfBoard = 71;
 
@@ -42,7 +43,8 @@ public sealed class UprightLand : Component
             Vector2 half = picture.Size / 2;
             part.LocalPosition = part.Name switch
             {
-                "Above" => new Vector3(0, (view.Y / 2) - HeightOfBeam - half.Y - ((Rows - m_board.FieldHeight) * LowerPerRow), 0),
+                // A lower window hides its upper part: below it begins the field.
+                "Above" => new Vector3(0, (MathF.Max(view.Y, Height) / 2) - HeightOfBeam - half.Y - ((Rows - m_board.FieldHeight) * LowerPerRow), 0),
                 "Below" => new Vector3(0, half.Y - (view.Y / 2), 0),
                 "Left" => new Vector3(half.X - (Width / 2), MiddleOfBoard, 0),
                 _ => new Vector3((Width / 2) - half.X, MiddleOfBoard, 0),
