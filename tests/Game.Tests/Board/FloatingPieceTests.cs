@@ -1,3 +1,5 @@
+using TavinWendle.Tests.Board.Souls;
+
 namespace TavinWendle.Tests.Board;
 
 public class FloatingPieceTests
@@ -53,10 +55,37 @@ public class FloatingPieceTests
         Assert.Equal(later, board.ToString());
     }
 
-    [Fact]
-    public void A_merge_that_wins_stays_on_the_board()
+    /// <summary>The third tent may come down where two others wait.</summary>
+    [Theory]
+    [InlineData(2, 3)]
+    [InlineData(2, 2)]
+    public void A_floating_piece_counts_when_it_is_made_and_not_again_when_it_lands(int x, int y)
     {
-        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "A3 A3 00 / 00 00 00 / 00 00 00", Goals = "Build_A4=1" });
+        using TestBoard board = TestBoard.Of(new TestLevel
+        {
+            Cells = "A3 A3 00 00 / 00 00 00 A4 / 00 00 00 A4 / TB 00 00 00",
+            Goals = "Build_A4=9",
+            Field = SoulItems.Bomb(0, 0, 40, PieceType.A4, 9),
+        });
+
+        board.Place(PieceType.A3, 2, 3);
+        Assert.True(board.Board.IsLevitationOnLastStep);
+        Assert.Equal((1, 1), Counted());
+
+        board.PlaceNext(x, y);
+        Assert.Equal((1, 1), Counted());
+
+        (int Goal, int Bomb) Counted() => (
+            GameManager.Instance.MissionController.GetCurrentBuildMission()!.CurrentValue,
+            board.Board.Souls.Values.Select(static soul => soul.GetSoulForType<TimeBombBuffSoul>()).First(static bomb => bomb is not null)!.CurrentAmountToDefuse);
+    }
+
+    [Theory]
+    [InlineData("Build_A4=1")]
+    [InlineData("Build_A4=1 DestroyPiece_A3=2")]
+    public void A_merge_that_wins_stays_on_the_board(string goals)
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "A3 A3 00 / 00 00 00 / 00 00 00", Goals = goals });
         GameOverResult result = GameOverResult.Unknown;
         EventDispatcher.Instance.AddListener<GameOverEvent>(e => result = e.Result);
 

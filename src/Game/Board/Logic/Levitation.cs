@@ -35,11 +35,8 @@ internal sealed class Levitation(LogicProcessor rules)
         }
         for (int i = 0; i < rules.CurrentStepMatches.Count; i++)
         {
-            if (i != rules.IndexOfMatchWithLevitation)
-            {
-                MatchStepDef match = rules.CurrentStepMatches[i];
-                EventDispatcher.Instance.Raise(new PieceBuildedEvent(match.newPiece, null, stepDef.PieceDragSourceDef.Id, match.matchPoint, i + 1));
-            }
+            MatchStepDef match = rules.CurrentStepMatches[i];
+            EventDispatcher.Instance.Raise(new PieceBuildedEvent(match.newPiece, null, stepDef.PieceDragSourceDef.Id, match.matchPoint, i + 1));
         }
     }
 
