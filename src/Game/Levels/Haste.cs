@@ -1,8 +1,9 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Who taps on while a level only shows something sees it in quick time: its beginning, a merge, a flight, the
-/// celebration. One tap is enough for all that follows a usual win. As soon as the player can act, time runs as always.
+/// Who taps on while a level or a map only shows something sees it in quick time: its beginning, a merge, a flight, the
+/// celebration, the hero's walk. One tap is enough for all that follows a usual win. As soon as the player can act, time
+/// runs as always.
 /// </summary>
 public sealed class Haste : Component
 {
@@ -12,13 +13,19 @@ public sealed class Haste : Component
     private double m_until;
     private bool m_isOn;
 
-    private static bool IsOnlyShowing => IsOnWayToLevel || IsLevelShowing;
+    private static bool IsOnlyShowing => IsOnWayToLevel || IsLevelShowing || IsMapShowing;
 
     private static bool IsOnWayToLevel => SceneTransition.Instanse is { IsLoadedFromGameBoard: true, BlockingLayer.Active: true };
 
     private static bool IsLevelShowing =>
         ScenesManager.Instance.CurrentScene == Scenes.Game
         && (!InputController.Instance.InputEnabled || IsBoardBusy || IsWon || DialogsController.Instance.GetLastDialog() is DialogLevelTarget);
+
+    /// <summary>Also a window that is coming or leaving.</summary>
+    private static bool IsMapShowing =>
+        MapController.Instance is not null
+        && (!InputController.Instance.InputEnabled
+            || DialogsController.Instance.GetLastDialog() is { CurrentDialogState: DialogState.StartShowAnimation or DialogState.StartHideAnimation });
 
     private static bool IsWon => GameManager.Instance.MissionController.Status == MissionStatus.Success;
 
@@ -62,7 +69,7 @@ public sealed class Haste : Component
         {
             m_until = IsWayToMap && !GameManager.Instance.IsGreatWin ? double.PositiveInfinity : Clock.RealTime + SecondsOfOneTap;
         }
-        else if (!isOnlyShowing && IsToEnd)
+        else if (IsToEnd && !IsWayToMap)
         {
             m_until = 0;
         }

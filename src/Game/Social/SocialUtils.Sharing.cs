@@ -1,3 +1,4 @@
+using Automator;
 using SocialModule;
 
 namespace TavinWendle;
@@ -21,6 +22,22 @@ public static partial class SocialUtils
         {
             Tweens.After(MissingOfferDelay, onComplete);
         }
+    }
+
+    /// <summary>The story goes on at once, and the offer comes after one of the next levels. Only the bot has it here and now.</summary>
+    public static void ShowSharingDialogLater(string sharingUid, Action goOn)
+    {
+        if (Bot.Instance.Mode == BotMode.Playing || MapController.DialogsQueue is not { } queue)
+        {
+            ShowSharingDialog(sharingUid, goOn);
+            return;
+        }
+        queue.AddNewOrReplaceExisting(new SafeDialogsQueueItem
+        {
+            Uid = sharingUid, SceneType = SafeDialogsQueueSceneType.Maps, CancelOnSceneChange = false, CanWait = true,
+            Action = () => ShowSharingDialog(sharingUid, null),
+        });
+        Tweens.After(MissingOfferDelay, goOn);
     }
 
     /// <summary>Puts a link before the player's friends. Who isn't among friends yet is asked to join them first.</summary>

@@ -73,6 +73,27 @@ public class SafeDialogsQueueTests
     }
 
     [Fact]
+    public void What_can_wait_comes_after_a_later_level_that_brought_nothing_else()
+    {
+        using TestDialogs dialogs = new(Scenes.MapEngland);
+        SafeDialogsQueue queue = new();
+        SafeDialogsQueueItem offer = Item("offer");
+        (offer.CanWait, offer.CancelOnSceneChange) = (true, false);
+        queue.Add(offer);
+        dialogs.Game.Seconds(2);
+        Assert.Empty(m_shown);
+
+        EventDispatcher.Instance.Raise(new SceneChangedEvent { Scene = Scenes.MapEngland });
+        queue.Add(Item("bonus", priority: 1));
+        dialogs.Game.Seconds(3);
+        Assert.Equal(["bonus"], m_shown);
+
+        EventDispatcher.Instance.Raise(new SceneChangedEvent { Scene = Scenes.MapEngland });
+        dialogs.Game.Seconds(2);
+        Assert.Equal(["bonus", "offer"], m_shown);
+    }
+
+    [Fact]
     public void A_new_scene_forgets_what_belonged_to_the_old_one()
     {
         using TestDialogs dialogs = new(Scenes.MapEngland);

@@ -56,11 +56,12 @@ public class LevelEndTests
         Assert.Equal(before + paid + level.CoinsFromBoard, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
-    /// <summary>Seconds from the first star to the way to the map, and how many people catch the coins. The purse counts all of them.</summary>
+    /// <summary>Seconds from the first star to the way to the map, and how many people catch coins, if any fall. The purse counts all of them.</summary>
     [Theory]
     [InlineData("3", 2, false, 3, 5, 1)]
+    [InlineData("4", 2, false, 2, 3, 0)]
     [InlineData("17", 2, false, 6, 12, 3)]
-    [InlineData("17", 2, true, 3, 5, 1)]
+    [InlineData("17", 2, true, 2, 3, 0)]
     public void Only_a_great_win_is_celebrated_for_long(string id, int stage, bool wasWon, double least, double most, int people)
     {
         using PlayedLevel level = new(id, stage);
@@ -80,7 +81,7 @@ public class LevelEndTests
             return Scene.Find<LevelCompleted>() is { CurrentDialogState: DialogState.StartHideAnimation or DialogState.EndHideAnimation };
         });
 
-        Assert.Equal((people, $"+{GameManager.Instance.CoinsOfWin}"), (seen, counted));
+        Assert.Equal((people, people > 0 ? $"+{GameManager.Instance.CoinsOfWin}" : ""), (seen, counted));
         Assert.InRange(Clock.Time - start, least, most);
     }
 

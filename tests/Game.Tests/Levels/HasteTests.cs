@@ -6,7 +6,7 @@ public class HasteTests
 {
     private const int FramesBetweenTaps = 20;
 
-    /// <summary>From the button to the first move, and from the last one to the map.</summary>
+    /// <summary>From the button to the first move, and from the last one until the hero has walked on.</summary>
     [Fact]
     public void Who_taps_on_never_waits_for_long()
     {
@@ -25,7 +25,9 @@ public class HasteTests
         GameBoard board = GameManager.Instance.GameBoard;
         CellPoint free = board.LogicProcessor.FindAllCellsWithType(PieceType.Free)[0];
         mouse.Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(free), 0), "a free cell");
-        Assert.InRange(SecondsUntil(static () => MapController.Instance is not null && SceneTransition.Instanse is { Panel.Active: false }), 0, 5);
+        Assert.InRange(SecondsUntil(static () => MapController.Instance is not null && SceneTransition.Instanse is { Panel.Active: false }
+            && InputController.Instance.InputEnabled), 0, 6);
+        map.Game.Frame();
         Assert.Equal(1, Clock.Scale);
 
         double SecondsUntil(Func<bool> isDone)

@@ -7,7 +7,7 @@ namespace TavinWendle;
 public sealed class UISceneTransitionGameBoard : Component
 {
     /// <summary>All of the board stands by then, or is on its way.</summary>
-    public const float SecondsToBuild = 2.5f;
+    public const float SecondsToBuild = 0.9f;
 
     private const string PREFAB_PATH = "GameBoard/GameBoardElementsLayout";
     private const float FadeSeconds = 0.3f;
@@ -105,16 +105,16 @@ public sealed class UISceneTransitionGameBoard : Component
             pieces.MinBy(piece => Vector3.DistanceSquared(piece.LocalPosition with { Z = 0 }, shadow.LocalPosition with { Z = 0 })));
         Tweens.Kill(PreviewAnchor);
         Tweens.Sequence(PreviewAnchor)
-            .At(0.3f, () => PopUp(cells))
-            .At(1.3f, () => PopUp(surroundings))
-            .At(1.6f, () => carousels.ForEach(one => one.ScaleTo(scales[one], PopSeconds).Ease(Ease.InSine)))
-            .At(2.1f, () => PopUp(pieces));
+            .At(0.05f, () => PopUp(cells))
+            .At(0.3f, () => PopUp(surroundings))
+            .At(0.4f, () => carousels.ForEach(one => one.ScaleTo(scales[one], PopSeconds).Ease(Ease.InSine)))
+            .At(0.55f, () => PopUp(pieces));
 
         void PopUp(List<SceneObject> things)
         {
             foreach (SceneObject one in things.Shuffle())
             {
-                float delay = RandomUtils.FloatRange(0.1f, 0.5f);
+                float delay = RandomUtils.FloatRange(0, 0.3f);
                 foreach (SceneObject part in shadowsOf[one].Prepend(one))
                 {
                     Tweens.Sequence(PreviewAnchor).Delay(delay).Then(part.ScaleTo(scales[part], PopSeconds).Ease(Ease.OutBack));

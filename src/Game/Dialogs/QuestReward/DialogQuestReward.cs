@@ -1,11 +1,15 @@
 namespace TavinWendle;
 
-/// <summary>Hands the reward of a task over: a box waits to be tapped, shows what was in it, and that flies to its counter.</summary>
+/// <summary>
+/// Hands the reward of a task over: a box waits to be tapped and shows what was in it. While that flies to its counter, the
+/// player goes on.
+/// </summary>
 public sealed class DialogQuestReward : DialogGeneric2
 {
     private const float FadeSeconds = 0.5f;
+    private const float SecondsToSettle = 0.7f;
     private const float HideSeconds = 0.35f;
-    private const float SecondsToMarvel = 2;
+    private const float SecondsToMarvel = 1.6f;
     private const float HeightOfPrize = 150;
     private const float BoxScale = 3;
     private const int OrdersAboveDialog = 3;
@@ -49,7 +53,7 @@ public sealed class DialogQuestReward : DialogGeneric2
         Texts.FadeTo(1, FadeSeconds);
         Shine.FadeTo(1, FadeSeconds);
         Content.FadeTo(1, 0.3f);
-        Content.Host.ScaleTo(BoxScale, 1).Ease(Ease.OutElastic).OnEnd(() =>
+        Content.Host.ScaleTo(BoxScale, SecondsToSettle).Ease(Ease.OutElastic).OnEnd(() =>
         {
             RewardBoxAnimator.SetTrigger("Ready");
             CompleteStartShowAnimationCallback();
@@ -75,7 +79,8 @@ public sealed class DialogQuestReward : DialogGeneric2
             .Then(StartFlight)
             .Delay(HideSeconds)
             .Then(Content.Host.ScaleTo(0, HideSeconds).Ease(Ease.InBack))
-            .With(Content.FadeTo(0, HideSeconds)).With(Texts.FadeTo(0, HideSeconds)).With(Shine.FadeTo(0, HideSeconds));
+            .With(Content.FadeTo(0, HideSeconds)).With(Texts.FadeTo(0, HideSeconds)).With(Shine.FadeTo(0, HideSeconds))
+            .OnEnd(FinishHide);
     }
 
     private void ShowPrize()
@@ -92,7 +97,7 @@ public sealed class DialogQuestReward : DialogGeneric2
         Prize.ScaleTo(0, HideSeconds).Ease(Ease.InBack);
         RewardFlight flight = RewardFlight.Create(m_price);
         flight.Goal = box + new Vector3(0, Camera.Main.ViewSize.Y / 2, 0);
-        flight.Start(box, DialogCanvas.Layer, DialogCanvas.Order + OrdersAboveDialog, FinishHide);
+        flight.Start(box, DialogCanvas.Layer, DialogCanvas.Order + OrdersAboveDialog, static () => { });
     }
 
     private static void Create(Price price, Action? onComplete)

@@ -27,11 +27,20 @@ public sealed class SafeDialogsQueue
         new SafeDialogsQueueConditionCameraIsNotMovedAtTheLastFrame(),
     ];
 
+    private readonly HashSet<SafeDialogsQueueItem> m_early = [];
+
     private int m_successChecksInRow;
+    private bool m_isNewsSeen;
 
     public SafeDialogsQueue()
     {
-        EventDispatcher.Instance.AddListener<SceneChangedEvent>(_ => m_queue.RemoveAll(static item => item.CancelOnSceneChange));
+        EventDispatcher.Instance.AddListener<SceneChangedEvent>(_ =>
+        {
+            m_queue.RemoveAll(static item => item.CancelOnSceneChange);
+            m_early.Clear();
+            m_isNewsSeen = false;
+        });
+        EventDispatcher.Instance.AddListener<DialogChangedStateEvent>(e => m_isNewsSeen |= e.Self is DialogQuestReward);
         Tweens.Sequence().Delay(UPDATE_INTERVAL).Then(Step).Loops(int.MaxValue);
     }
 
@@ -60,6 +69,10 @@ public sealed class SafeDialogsQueue
         {
             Log.Error($"SafeDialogsQueue: Add: Failed: item with uid '{item.Uid}' already in queue");
             return;
+        }
+        if (item.CanWait)
+        {
+            m_early.Add(item);
         }
         int lower = m_queue.FindIndex(other => other.Priority < item.Priority);
         m_queue.Insert(lower < 0 ? m_queue.Count : lower, item);
@@ -113,8 +126,8 @@ public sealed class SafeDialogsQueue
     public void OnUserProgressReloaded() => m_queue.RemoveAll(static item => item.CancelOnUserProgressReload);
 
     /// <summary>Nothing that a player would have to answer opens while the bot plays: it waits here for its own moment.</summary>
-    private static bool IsDue(SafeDialogsQueueItem item, SafeDialogsQueueSceneType scene) =>
-        item.SceneType.HasFlag(scene) && (Bot.Instance.Mode != BotMode.Playing || item.Uid == nameof(BotActionWaitForSafeTime));
+    private bool IsDue(SafeDialogsQueueItem item, SafeDialogsQueueSceneType scene) =>
+        item.SceneType.HasFlag(scene) && !(item.CanWait && (m_isNewsSeen || m_early.Contains(item))) && (Bot.Instance.Mode != BotMode.Playing || item.Uid == nameof(BotActionWaitForSafeTime));
 
     private static bool Validate(SafeDialogsQueueItem item)
     {
@@ -153,6 +166,7 @@ public sealed class SafeDialogsQueue
             Log.Error($"SafeDialogsQueue: Step: Execute action for item with itemUid '{item.Uid}' failed: {error.Message}\n{error.StackTrace}");
         }
         m_queue.Remove(item);
+        m_isNewsSeen = true;
     }
 
     private bool IsQuiet(SafeDialogsQueueSceneType scene) =>

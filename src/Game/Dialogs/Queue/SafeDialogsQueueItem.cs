@@ -18,6 +18,9 @@ public sealed class SafeDialogsQueueItem
     public bool CancelOnSceneChange = true;
     public bool CancelOnUserProgressReload = true;
 
+    /// <summary>It comes after a later level, and not when something was handed over there already.</summary>
+    public bool CanWait;
+
     /// <summary>Higher ones come first.</summary>
     public int Priority;
 

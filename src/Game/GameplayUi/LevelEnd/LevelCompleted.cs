@@ -4,7 +4,8 @@ namespace TavinWendle;
 public class LevelCompleted : DialogGeneric2
 {
     private const string Template = "Dialogs/DialogLevelCompleted/LevelCompleted";
-    private const float SecondsBeforeHero = 0.3f;
+    private const float SecondsBeforeHero = 0.1f;
+    private const float SecondsOfHero = 0.45f;
     private const float SecondsUntilCoinsShine = 0.8f;
     private const float SecondsUntilCoinsRest = 2;
     private const float SecondsUntilClosable = 0.7f;
@@ -42,11 +43,11 @@ public class LevelCompleted : DialogGeneric2
     [Doc("Template of the sparkle on the coin.")]
     public SceneObject? CoinSparkle { get; set; }
 
-    [Required, Doc("The hero, who slides in.")]
+    [Required, Doc("Slides in with whoever cheers.")]
     public SceneObject TavinObject { get; set; } = null!;
 
-    [Required, Doc("Lets the hero cheer.")]
-    public Animator TavinAnimator { get; set; } = null!;
+    [Required, Doc("The hero and others, who cheer in turn. After a great win it is always the hero, who stands first.")]
+    public List<Animator> Cheering { get; set; } = [];
 
     [Doc("Templates of what stands on the shield: one for each stage.")]
     public List<SceneObject> AnimationObjects { get; set; } = [];
@@ -160,7 +161,7 @@ public class LevelCompleted : DialogGeneric2
         ShieldAnimator.Set("State", stage - 1);
         if (course.CurrentLevel is { } level)
         {
-            LevelText1.Value = Translate(level.IsSide ? "win.scene.shield.text.side" : "win.scene.shield.text.main");
+            LevelText1.Value = Translate(WinLook.FindWords());
             LevelText2.Value = LevelUtils.GetUserFriendlyLevelName(level.Id, stage);
         }
         // They make room for him in a narrow window.
@@ -180,6 +181,8 @@ public class LevelCompleted : DialogGeneric2
 
     private void ShowBober()
     {
+        Animator cheering = GameManager.Instance.IsGreatWin ? Cheering[0] : WinLook.Choose(Cheering);
+        Cheering.ForEach(one => one.Host.Active = one == cheering);
         TavinObject.Active = true;
         if (PlaceOfHero < HeroFromShield)
         {
@@ -187,8 +190,7 @@ public class LevelCompleted : DialogGeneric2
             TavinObject.Scale *= SizeInNarrowWindow;
         }
         Tweens.Sequence()
-            .Delay(0.1f)
-            .Then(TavinObject.MoveLocalTo(new Vector3(PlaceOfHero, 0, 0), 0.6f, Axes.X).Ease(Ease.OutBack))
-            .OnEnd(() => TavinAnimator.OrNone()?.SetTrigger("Start"));
+            .Then(TavinObject.MoveLocalTo(new Vector3(PlaceOfHero, 0, 0), SecondsOfHero, Axes.X).Ease(Ease.OutBack))
+            .OnEnd(() => cheering.OrNone()?.SetTrigger("Start"));
     }
 }

@@ -1,7 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// The congratulation right after a win. It closes by itself; who taps it twice does not see the coins rain.
+/// The congratulation right after a win. It closes by itself. Not every win has a rain of coins behind it, and who taps twice
+/// does not see it.
 /// </summary>
 public class WellDone : PassingDialog
 {
@@ -22,6 +23,9 @@ public class WellDone : PassingDialog
 
     [Required, Doc("Bursts behind the words.")]
     public SceneObject SplashParticle { get; set; } = null!;
+
+    [Doc("What bursts there, one after each win.")]
+    public List<SceneObject> Bursts { get; set; } = [];
 
     [Required, Doc("Turns behind the words.")]
     public CanvasGroup ShineObject { get; set; } = null!;
@@ -53,6 +57,7 @@ public class WellDone : PassingDialog
         shine.ScaleTo(SizeOfShine, SplashShineSpeed);
         shine.TurnBy(-360, 5).Ease(Ease.Linear).Loops(999);
         Later(DelayStartText, () => TextAnimator.SetTrigger("Show"));
+        WinLook.ShowOne(Bursts);
         Later(DelayStartSplash, () => SplashParticle.Active = true);
         CompleteStartShowAnimationCallback();
         Later(GameManager.Instance.IsGreatWin ? DelayBeforeStartClose : Math.Min(DelayBeforeStartClose, SecondsOfUsualWin), CloseDialog);
@@ -60,7 +65,7 @@ public class WellDone : PassingDialog
 
     protected override void StartHideСertainAnimation()
     {
-        bool isSkipped = m_clickCounter >= TapsToSkip;
+        bool isSkipped = m_clickCounter >= TapsToSkip || !WinLook.HasRain;
         HideAnimation();
         if (!isSkipped)
         {

@@ -8,7 +8,7 @@ public class WinSceneDialog : PassingDialog
 {
     private const string Template = "GameBoard/WinScene/WinScene";
     private const float SecondsUntilTap = 0.75f;
-    private const float SecondsOfUsualRain = 1.9f;
+    private const float SecondsOfUsualRain = 1.7f;
     private const float SecondsToReadSum = 0.25f;
     private const float SecondsToFade = 0.4f;
     private const float SecondsBeforeNext = 0.15f;
@@ -116,9 +116,8 @@ public class WinSceneDialog : PassingDialog
 
     private void SendOneCollector()
     {
-        SceneObject one = Collectors[(GameManager.Instance.CurrentLevel?.LevelNumber + GameManager.Instance.CurrentStage ?? 0) % Collectors.Count];
-        Collectors.ForEach(each => each.Active = each == one);
-        one.LocalPosition = default;
+        WinLook.ShowOne(Collectors);
+        WinLook.Choose(Collectors).LocalPosition = default;
     }
 
     private void EndRain()

@@ -6,6 +6,9 @@ public partial class PlayerAvatar
     private const float ClosestWalk = 1;
     private const float SecondsOfSteps = 0.76f;
 
+    /// <summary>On the road to the next level he hurries: the player waits for him.</summary>
+    private const float PaceOnRoad = 1.7f;
+
     private bool m_useTeleportForNexWalk;
 
     public void SetTeleportModeForNextWalk() => m_useTeleportForNexWalk = true;
@@ -75,7 +78,7 @@ public partial class PlayerAvatar
         }
     }
 
-    /// <summary>Plays the walk for this direction and answers how many seconds it takes.</summary>
+    /// <summary>Plays the walk for this direction and answers how many seconds one round of it takes.</summary>
     public float PlayAnimation(Vector3 from, Vector3 to, bool looped)
     {
         float angle = MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI;
@@ -89,8 +92,9 @@ public partial class PlayerAvatar
             _ => (AnimationMoveDown, "TavinTopDown", (float?)null),
         };
         Show(look, side);
+        look.SetSpeed(clip, PaceOnRoad);
         look.Play(looped ? clip + "Loop" : clip, loop: looped);
-        return look.LengthOf(clip);
+        return look.LengthOf(clip) / PaceOnRoad;
     }
 
     /// <summary>As many rounds of steps as are over when he stands.</summary>

@@ -22,7 +22,7 @@ public sealed class FsmSocialSharing : Component, IQuestStatePart, IQuestForce
     public void Share()
     {
         Logger.Log("FsmSocialSharing: Share");
-        SocialUtils.ShowSharingDialog(ContentUid, () => Perform(GoOn()));
+        SocialUtils.ShowSharingDialogLater(ContentUid, () => Perform(GoOn()));
     }
 
     private IEnumerable<Wait> GoOn()

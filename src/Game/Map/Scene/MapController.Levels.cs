@@ -5,6 +5,8 @@ namespace TavinWendle;
 // As far as the road is open, the hero walks on.
 public sealed partial class MapController
 {
+    private const float SecondsToNextStep = 0.3f;
+
     public const float LOCKED_LEVEL_BUTTON_WITH_FRIENDS_ALPHA = 0.5f;
 
     /// <summary>The first level that the story keeps closed, if there is one.</summary>
@@ -135,7 +137,7 @@ public sealed partial class MapController
             Progress.Remove(UMFields.PENDING_AVATAR_MOVE_LEVEL);
         }
         TaskService.Current?.SelectNextMainLineTask(MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())!.Index, manualStart: false);
-        Later(1, () =>
+        Later(SecondsToNextStep, () =>
         {
             NextFsmStep(false);
             DialogsQueue?.ToggleSafeTime(true, this);

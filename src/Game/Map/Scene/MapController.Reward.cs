@@ -6,7 +6,7 @@ namespace TavinWendle;
 // What a level has paid is handed over. The winning screen has shown it, so nobody has to ask for it again: it flies.
 public sealed partial class MapController
 {
-    private const float SecondsBeforeFlights = 0.4f;
+    private const float SecondsBeforeFlights = 0.1f;
 
     private InputLocks? m_locks;
     private bool m_isHandingOver;

@@ -89,7 +89,7 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
         JohnAnimator.SetTrigger($"{BuildingAnimationState.Rebuilded}");
         if (state == Sharing)
         {
-            SocialUtils.ShowSharingDialog("World1John", () => Perform(EndSharing()));
+            SocialUtils.ShowSharingDialogLater("World1John", () => Perform(EndSharing()));
         }
     }
 

@@ -1,0 +1,40 @@
+namespace TavinWendle;
+
+/// <summary>How a win is celebrated: as much as it is worth, and never twice alike in a row.</summary>
+public static class WinLook
+{
+    private const int EasyWinsFromRainToRain = 4;
+
+    /// <summary>Coins rain after a win that took something, and now and then after an easy one. Who won for the second time wants to go on.</summary>
+    public static bool HasRain =>
+        GameManager.Instance is { IsReplay: false } course
+        && ((LevelComplexity)course.GameBoard.Level.LevelConfig.Complexity > LevelComplexity.Easy || Turn % EasyWinsFromRainToRain == 1);
+
+    /// <summary>The next level has the next one.</summary>
+    private static int Turn => GameManager.Instance.CurrentLevel?.LevelNumber + GameManager.Instance.CurrentStage ?? 0;
+
+    /// <summary>One of these, in turn.</summary>
+    public static T Choose<T>(IReadOnlyList<T> looks) => looks[Turn % looks.Count];
+
+    /// <summary>Shows one of these, in turn, and hides the others.</summary>
+    public static void ShowOne(IReadOnlyList<SceneObject> looks)
+    {
+        SceneObject chosen = Choose(looks);
+        foreach (SceneObject look in looks)
+        {
+            look.Active = look == chosen;
+        }
+    }
+
+    /// <summary>The key of what the shield says.</summary>
+    public static string FindWords()
+    {
+        GameManager course = GameManager.Instance;
+        return course switch
+        {
+            { CurrentLevel.IsSide: true } => "win.scene.shield.text.side",
+            { IsGreatWin: true } => "gameboard.cheer.amazing",
+            _ => Choose(["win.scene.shield.text.main", "gameboard.wellDone", "gameboard.cheer.great"]),
+        };
+    }
+}
