@@ -8,10 +8,10 @@ public static class WinLook
     /// <summary>Coins rain after a win that took something, and now and then after an easy one. Who won for the second time wants to go on.</summary>
     public static bool HasRain =>
         GameManager.Instance is { IsReplay: false } course
-        && ((LevelComplexity)course.GameBoard.Level.LevelConfig.Complexity > LevelComplexity.Easy || Turn % EasyWinsFromRainToRain == 1);
+        && ((LevelComplexity)course.GameBoard.Level.LevelConfig.Complexity > LevelComplexity.Easy || Turn % EasyWinsFromRainToRain == EasyWinsFromRainToRain - 1);
 
-    /// <summary>The next level has the next one.</summary>
-    private static int Turn => GameManager.Instance.CurrentLevel?.LevelNumber + GameManager.Instance.CurrentStage ?? 0;
+    /// <summary>The very first win begins each list, and the next level has the next one.</summary>
+    private static int Turn => Math.Max(0, (GameManager.Instance.CurrentLevel?.LevelNumber + GameManager.Instance.CurrentStage ?? 0) - 2);
 
     /// <summary>One of these, in turn.</summary>
     public static T Choose<T>(IReadOnlyList<T> looks) => looks[Turn % looks.Count];
