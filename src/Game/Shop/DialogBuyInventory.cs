@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// What was bought or won is unwrapped on the spot. Then it bursts into copies that fly to their counter, or into the slot
-/// beside the board, and the player has it in his hand. The balance was changed before.
+/// beside the board. The balance was changed before.
 /// </summary>
 public sealed class DialogBuyInventory : DialogGeneric2
 {
@@ -19,6 +19,8 @@ public sealed class DialogBuyInventory : DialogGeneric2
     private const float SecondsBeforeCopies = 0.425f;
     private const float SecondsToLeave = 1.2f;
     private const int LargestCounted = 10;
+    private const float SizeOfHop = 0.25f;
+    private const float SecondsOfHop = 0.9f;
 
     private Price m_goods;
     private SceneObject m_item = null!;
@@ -49,16 +51,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
         Text.Alpha = 0;
     }
 
-    /// <summary>A tap: the thing stands there at once, and flies off. If it was on the field, it also says where the next piece goes.</summary>
-    public void OnTap()
-    {
-        if (m_flight.Slot is not null)
-        {
-            GameManager.Instance.GameBoard.GetComponent<UserInput>()?.KeepTapForNextPiece();
-        }
-        OnClose();
-    }
-
+    /// <summary>Also at a tap: the thing stands there at once, and flies off.</summary>
     public void OnClose()
     {
         if (m_isClose)
@@ -126,18 +119,16 @@ public sealed class DialogBuyInventory : DialogGeneric2
         Later(SecondsToLeave, CompleteEndHideAnimationCallback);
     }
 
-    /// <summary>Whoever gets a booster in the middle of play wants to use it. If it is of no use yet, he keeps the piece that he had.</summary>
+    /// <summary>A booster waits in its slot until the player takes it. His hand keeps what it had, so no tap spends the new one by mistake.</summary>
     private void OnLanded()
     {
         m_onAllComplete?.Invoke();
-        if (m_flight.Slot.OrNone() is { } slot && (slot.CurrentType != PieceType.Crystal || CanLand(slot.GetPiece())))
+        if (m_flight.Slot.OrNone() is { } slot)
         {
-            EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
+            slot.GetPiece()?.Host.Punch(new Vector3(SizeOfHop), SecondsOfHop, 3);
+            Scene.Find<HintsScript>()?.ShowHints(slot.CurrentType, true);
         }
     }
-
-    private static bool CanLand(Piece? piece) => GameManager.Instance.GameBoardRenderer.OrNone() is { } view
-        && ((List<CellPoint>)[.. BoardCells.Of(GameManager.Instance.GameBoard.LogicMatrix)]).Exists(cell => view.CanLandAt(cell, piece));
 
     private void UpdateGraphics()
     {

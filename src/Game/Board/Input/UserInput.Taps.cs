@@ -61,10 +61,10 @@ public partial class UserInput
     }
 
     /// <summary>Keeps the present tap if it is on a free cell. What is tapped before the first move only hurries the beginning.</summary>
-    public void KeepTapForNextPiece()
+    private void KeepTapForNextPiece()
     {
         GameBoard board = GameManager.Instance.GameBoard;
-        if (IsEnabled && board.CurrentStep > 0 && DialogsController.Instance.GetLastDialog() is null or DialogBuyInventory or TutorialMessage
+        if (IsEnabled && board.CurrentStep > 0 && DialogsController.Instance.GetLastDialog() is null or TutorialMessage
             && IsMouseAboveGameField(out CellPoint? cell) && board.GetPieceAtCell(cell!.Value) == PieceType.Free)
         {
             m_tapAhead = (new Vector3(Input.Pointer, 0), Clock.Time);
@@ -87,19 +87,15 @@ public partial class UserInput
         {
             return;
         }
-        if (Clock.Time - tap.Time > SecondsAhead)
+        if (Clock.Time - tap.Time > SecondsAhead || !IsFreeAt(tap.Place) || SelectedPieceDef is { Source: not (PieceDragSource.Respawn or PieceDragSource.RespawnLevitation) })
         {
+            // Something else stands there by now, or the player has taken up another piece: he did not mean that.
             m_tapAhead = null;
         }
-        else if (SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation or PieceDragSource.Inventory } selected
-            && Input.Touches.Count == 0)
+        else if (SelectedPieceDef is not null && Input.Touches.Count == 0)
         {
             m_tapAhead = null;
             HoveredCellTouchStart = null;
-            if (selected.Source == PieceDragSource.Inventory && !FitsAt(tap.Place, selected.Piece))
-            {
-                EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
-            }
             TouchEnded(tap.Place);
         }
         else if (GetComponent<GameBoardRenderer>() is { CurrentlyPlaingAnimationsCount: > 0 })
@@ -118,10 +114,9 @@ public partial class UserInput
         }
     }
 
-    /// <summary>A booster that has come meanwhile may be of no use on the tapped cell; the tap then was for the next piece.</summary>
-    private bool FitsAt(Vector3 place, Piece? booster) =>
+    private bool IsFreeAt(Vector3 place) =>
         IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(place.X, place.Y)))
-        && GetComponent<GameBoardRenderer>()?.CanLandAt(cell!.Value, booster) == true;
+        && GameManager.Instance.GameBoard.GetPieceAtCell(cell!.Value) == PieceType.Free;
 
     // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
     void ITouched.OnReleased(Vector3 at)

@@ -24,6 +24,14 @@ internal static class HintTexts
 
     public static string GetDescription(string hintId) => Translate($"{Prefix}{hintId}");
 
+    /// <summary>What the booster needs on its cell. One from the player's stock can also go back there.</summary>
+    public static string GetRefusal(PieceType booster, bool canBePutBack)
+    {
+        string key = $"{Prefix}{booster}.Refused";
+        string needs = Localizator.Instance.IsKeyExists(key) ? Translate(key) : GetDescription(booster);
+        return canBePutBack ? $"{needs}\n{GetDescription("PutBack")}" : needs;
+    }
+
     /// <summary>What counts for a goal. Some goals have words of their own, the others those of their kind.</summary>
     public static string GetDescription(Mission goal)
     {

@@ -14,7 +14,6 @@ public sealed partial class HintsScript : Component
 
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
-    private const float SecondsOfRefusal = 5;
     private const float SecondsOfHop = 0.9f;
     private const string Floating = "Floating";
 
@@ -22,7 +21,6 @@ public sealed partial class HintsScript : Component
     private bool m_isBanHints;
     private bool m_isAllowcreateHintInHover = true;
     private bool m_isLevitation;
-    private double m_refusedUntil;
     private int? m_stepOfFirstStar;
     private int? m_stepOfBasket;
 
@@ -76,11 +74,6 @@ public sealed partial class HintsScript : Component
             return;
         }
         PieceType selected = m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
-        if (selected == PieceType.Crystal && Clock.Time < m_refusedUntil)
-        {
-            ShowSpecial("PanelSpecialHints_Refused", autoHide, static () => HintTexts.GetDescription("CrystalRefused"), static () => HintTexts.GetTexture(PieceType.Crystal));
-            return;
-        }
         if (m_stepOfBasket == Board.CurrentStep)
         {
             ShowSpecial("PanelSpecialHints_Basket", autoHide, static () => Translate("tutorial.storage.bober.2-1"), static () => "GameBoard/basket");
@@ -118,7 +111,6 @@ public sealed partial class HintsScript : Component
         this.Hear<MoveMadeEvent>(OnMoveMade);
         this.Hear<DialogChangedStateEvent>(OnDialogChangedState);
         this.Hear<LevelCompletedShowDialogEvent>(OnLevelCompleted);
-        this.Hear<PieceRefusedEvent>(OnPieceRefused);
         this.Hear<PiecePlacedToStorageEvent>(OnPiecePlacedToStorage);
         this.Hear<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted);
         if (m_userInput is { } input)
@@ -194,16 +186,6 @@ public sealed partial class HintsScript : Component
         }
         else if (m_isLevitation || e.Self is TutorialMessage { CurrentDialogState: DialogState.EndHideAnimation })
         {
-            CreateSelectedHint(false);
-        }
-    }
-
-    /// <summary>Whoever bought a crystal may have forgotten that it, and not the next piece, is in hand.</summary>
-    private void OnPieceRefused(PieceRefusedEvent e)
-    {
-        if (e is { Piece.CurrentType: PieceType.Crystal, Source: PieceDragSource.Inventory } && !Board.IsCellLocked(e.Point))
-        {
-            m_refusedUntil = Clock.Time + SecondsOfRefusal;
             CreateSelectedHint(false);
         }
     }

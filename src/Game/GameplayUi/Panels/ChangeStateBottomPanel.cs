@@ -25,7 +25,7 @@ public sealed partial class ChangeStateBottomPanel : Component
     [Required, Doc("Puts the floating piece down.")]
     public Button ButtonPlace { get; set; } = null!;
 
-    [Doc("On that button: the piece that comes after the one that floats.")]
+    [Doc("All that is seen of that button: the piece that comes after the one that floats.")]
     public ImageLoader? ComingPiece { get; set; }
 
     [Doc("Away while the drawer is open.")]

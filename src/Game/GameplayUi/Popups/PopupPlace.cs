@@ -22,8 +22,6 @@ internal static class PopupPlace
         GameBoard board = GameManager.Instance.GameBoard;
         Vector2 cell = board.Settings.SizeOfOneCell;
         Vector2 merged = board.GameBoardRenderer!.GetCellWorldPositionInUnits(def.MatchCell);
-        float room = Math.Max(0, ((Camera.Main.ViewSize.X - size.X) / 2) - EdgeOfScreen);
-        float middle = Camera.Main.Host.Position.X;
         Vector2 half = size / cell / 2;
         List<Vector2> taken =
         [
@@ -41,7 +39,7 @@ internal static class PopupPlace
             }
             for (float x = -Farthest; x <= Farthest; x += Step)
             {
-                float inScreen = Math.Clamp(merged.X + (x * cell.X), middle - room, middle + room);
+                float inScreen = MoveIntoScreen(merged.X + (x * cell.X), size.X);
                 Vector2 way = new((inScreen - merged.X) / cell.X, y);
                 float cost = way.Length() + (CostOfCover * (Cover(way, half, Vector2.Zero, 0.5f) + taken.Sum(one => Cover(way, half, one, HalfOfMark))));
                 if (cost < least)
@@ -51,6 +49,22 @@ internal static class PopupPlace
             }
         }
         return merged + (best * cell);
+    }
+
+    /// <summary>Right below a cell of the lower half, and above one of the upper half: there it covers the fewest others.</summary>
+    public static Vector2 FindBeside(GameBoardRenderer view, CellPoint point, Vector2 size)
+    {
+        GameBoardSettings board = view.CurrentGameBoardSettings;
+        Vector2 cell = view.GetCellWorldPositionInUnits(point);
+        float way = (board.SizeOfOneCell.Y + size.Y) / 2;
+        return new Vector2(MoveIntoScreen(cell.X, size.X), cell.Y + (point.y < board.FieldHeight / 2 ? -way : way));
+    }
+
+    private static float MoveIntoScreen(float x, float width)
+    {
+        float room = Math.Max(0, ((Camera.Main.ViewSize.X - width) / 2) - EdgeOfScreen);
+        float middle = Camera.Main.Host.Position.X;
+        return Math.Clamp(x, middle - room, middle + room);
     }
 
     /// <summary>The share of a square that the label covers, in cells.</summary>

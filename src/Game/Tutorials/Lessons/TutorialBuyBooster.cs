@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// Where two big ones wait for a crystal and the player has none, Tavin tells of a free one in the shop and points at its
-/// empty slot. Whoever doesn't want it plays on: the next move ends the offer. One that was taken comes into the player's hand.
+/// empty slot. Whoever doesn't want it plays on: the next move ends the offer. One that was taken comes into its slot.
 /// </summary>
 public sealed class TutorialBuyBooster : TutorialGeneric
 {

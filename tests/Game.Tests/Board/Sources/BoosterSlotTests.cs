@@ -58,7 +58,10 @@ public class BoosterSlotTests
 
         play.Game.Seconds(1);
         Assert.Equal((home, PieceType.Free), (Crystal.GetContainedPiece()!.Host.Position.X, At(2, 0)));
-        Assert.Equal("PanelSpecialHints_Refused", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+        play.Film("refused", 0.1, 0.1);
+        RefusalNote note = Scene.Find<RefusalNote>()!;
+        Assert.Equal(1, note.Group.Alpha);
+        Assert.True(Vector2.Distance(PlaceOf(note), PlaceOf(2, 0)) < 150);
     }
 
     /// <summary>The cell that serves the goal, or else the one where the biggest piece grows. The next piece lies in the shade.</summary>
@@ -81,6 +84,22 @@ public class BoosterSlotTests
         play.Tap(PlaceOf(Crystal));
         play.Game.Seconds(1);
         Assert.Equal((Color.White, 0), (Next.GetContainedPiece()!.Color, Scene.FindAll<TutorialCell>().Count));
+    }
+
+    [Fact]
+    public void A_crystal_that_was_bought_waits_in_its_slot_and_the_next_tap_does_not_spend_it()
+    {
+        using DrawnBoard play = new(s_level, static () => Own(0));
+        Unlock();
+        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, false);
+        DialogBuyInventory.CreateAndShow().Init(CurrencyType.VazaCrystal, 1);
+        play.Game.Until(static () => Crystal.GetContainedPieceType() == PieceType.Crystal && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);
+        play.Film("bought", 0.1, 0.1);
+
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(1);
+
+        Assert.Equal((PieceType.A1, 1), (At(2, 2), CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
     }
 
     [Fact]

@@ -71,6 +71,43 @@ public class PlayersHandTests
         Assert.Equal(PieceType.A3, At(2, 2));
     }
 
+    [Fact]
+    public void A_coin_in_the_air_leaves_the_tap_to_the_cell_below()
+    {
+        using DrawnBoard play = new(s_level);
+        Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }]);
+
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(1);
+
+        Assert.Equal(PieceType.A1, At(1, 1));
+    }
+
+    /// <summary>Meanwhile the player has taken up something else, or somebody stands there.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tap_that_was_kept_is_forgotten_when_it_would_mean_something_else(bool isFromBasket)
+    {
+        using DrawnBoard play = new(s_level);
+        PutIntoBasket(play, isDragged: false);
+        using (Field.HoldInput())
+        {
+            play.Tap(PlaceOf(1, 1));
+            if (isFromBasket)
+            {
+                Basket.SelectPiece();
+            }
+            else
+            {
+                Field.AddPieceToBoard(PieceType.B2, new CellPoint(1, 1));
+            }
+        }
+        play.Game.Seconds(1);
+
+        Assert.Equal((isFromBasket ? PieceType.Free : PieceType.B2, 0), (At(1, 1), Field.CurrentStep));
+    }
+
     [Theory]
     [InlineData(1, 0, false)]
     [InlineData(0, -3, false)]

@@ -23,6 +23,7 @@ public partial class Bonus
             Collect();
             return;
         }
+        Button.Host.Active = false;
         Animator?.Enabled = false;
         if (!FlyTarget.Exists())
         {

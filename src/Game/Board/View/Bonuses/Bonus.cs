@@ -4,9 +4,9 @@ namespace TavinWendle;
 public partial class Bonus : Component, IPoolItem
 {
     private const string Template = "Bonuses/Bonus";
-    private const float AUTOCOLLECT_AFTER_DROP_DELAY = 2;
-    private const float AUTOCOLLECT_AFTER_DROP_DELAY_SPECIAL = 5;
-    private const float AUTOCOLLECT_AFTER_DROP_DELAY_ON_WIN = 1;
+
+    /// <summary>Long enough to be seen, and too short to hide the pieces from a player who thinks about his next move.</summary>
+    private const float AUTOCOLLECT_AFTER_DROP_DELAY = 1;
     private const int ANIMATION_JUMP_ID = 2144123;
     private const float DistanceOfNeighbours = 5000;
     private const float Depth = -7;
@@ -70,7 +70,8 @@ public partial class Bonus : Component, IPoolItem
         m_def = def;
         Prize.Book();
         RunningGame.Single<Taken>().Leave(Prize);
-        Button.Interactable = true;
+        // In the air it stands in nobody's way: a tap there is for the cell below.
+        Button.Host.Active = false;
         ShowPicture();
         Host.JumpLocalTo(new Vector3(animation.jumpFinalPos, Depth), RandomUtils.IntRangeRandom(150, 200), 1, animation.jumpDuration).Id(ANIMATION_JUMP_ID);
         foreach (Drawable part in (Drawable[])[Picture, Glow])
@@ -83,10 +84,11 @@ public partial class Bonus : Component, IPoolItem
         {
             if (!m_isUsed)
             {
+                Button.Host.Active = true;
                 Animator?.Enabled = true;
             }
         });
-        Tweens.After(SecondsUntilCollected(), FlyAndCollect).Id(AUTOCOLLECT_ID);
+        Tweens.After(AUTOCOLLECT_AFTER_DROP_DELAY, FlyAndCollect).Id(AUTOCOLLECT_ID);
     }
 
     public void OnClick()
@@ -103,7 +105,6 @@ public partial class Bonus : Component, IPoolItem
             return;
         }
         m_isCollected = true;
-        Button.Interactable = false;
         RunningGame.Single<Taken>().Land(Prize);
         Prize.Show(OnTheirWay(CurrencyType));
     }
@@ -134,11 +135,6 @@ public partial class Bonus : Component, IPoolItem
         this.Hear<ResourceCollectedByClickEvent>(OnResourceCollectedByClick);
         this.Hear<PieceDragStartEvent>(OnPieceDragStart);
     }
-
-    private float SecondsUntilCollected() =>
-        GameManager.Instance.GameBoard.LogicProcessor.IsWinOnCurrentStep ? AUTOCOLLECT_AFTER_DROP_DELAY_ON_WIN
-        : CurrencyType is CurrencyType.Coin or CurrencyType.SpecialStone ? AUTOCOLLECT_AFTER_DROP_DELAY_SPECIAL
-        : AUTOCOLLECT_AFTER_DROP_DELAY;
 
     private void ShowPicture()
     {

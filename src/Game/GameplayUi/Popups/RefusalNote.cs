@@ -1,0 +1,42 @@
+namespace TavinWendle;
+
+/// <summary>A booster is of no use on the tapped cell: a short sentence beside that cell says what it needs.</summary>
+public sealed class RefusalNote : Component
+{
+    private const float Depth = -30;
+    private const float SecondsToShow = 0.12f;
+    private const float SecondsToRead = 3;
+    private const float SecondsToHide = 0.4f;
+
+    [Required, Doc("The sentence.")]
+    public Text Text { get; set; } = null!;
+
+    [Required, Doc("All of the note.")]
+    public CanvasGroup Group { get; set; } = null!;
+
+    protected override void OnStarted()
+    {
+        this.Hear<PieceRefusedEvent>(OnPieceRefused);
+        this.Hear<MoveMadeEvent>(_ => Hide());
+        this.Hear<PieceSelectedEvent>(_ => Hide());
+    }
+
+    private void OnPieceRefused(PieceRefusedEvent e)
+    {
+        GameBoard board = GameManager.Instance.GameBoard;
+        if (e.Piece is not { } piece || !BoostersUtils.IsBooster(piece.CurrentType) || board.IsCellLocked(e.Point) || board.GameBoardRenderer is not { } view)
+        {
+            return;
+        }
+        Text.Value = HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source == PieceDragSource.Inventory);
+        Host.Position = new Vector3(PopupPlace.FindBeside(view, e.Point, Host.Rect!.FullSize), Depth);
+        Tweens.Kill(this);
+        Tweens.Sequence(this).Then(Group.FadeTo(1, SecondsToShow)).Delay(SecondsToRead).Then(Group.FadeTo(0, SecondsToHide));
+    }
+
+    private void Hide()
+    {
+        Tweens.Kill(this);
+        Group.Alpha = 0;
+    }
+}
