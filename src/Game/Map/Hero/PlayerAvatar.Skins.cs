@@ -5,6 +5,7 @@ public enum PlayerAvatarSkin
 {
     Default = 0,
     World5Armor = 1,
+    Tournament = 2,
 }
 
 /// <summary>The hero in one kind of clothes.</summary>

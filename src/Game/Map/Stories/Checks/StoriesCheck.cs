@@ -31,6 +31,7 @@ public sealed class StoriesCheck : IContentCheck
             CheckConditions(story);
             CheckLevels(story);
             CheckSpeakers(story);
+            CheckFirstWords(story);
             CheckShared(story);
             CheckScenarios(story);
             if (!LosesItsWay(story))
@@ -156,6 +157,24 @@ public sealed class StoriesCheck : IContentCheck
             foreach (IGrouping<string, XElement> same in state.Elements().GroupBy(KindOf).Where(static same => same.Key.Length > 0 && same.Count() > 1))
             {
                 story.Fault(same.Last(), $"a state has one {same.Key}; give this one a state of its own");
+            }
+        }
+    }
+
+    /// <summary>A line's first word with a colon names its speaker, and is not said.</summary>
+    private static void CheckFirstWords(CheckedStory story)
+    {
+        foreach (XElement speech in story.Source.Elements("state").Elements().Where(static one => one.Name.LocalName is "Hello" or "Ask" or "Make" or "Say"))
+        {
+            string[] speakers = speech.Name.LocalName == "Say" ? Enum.GetNames<TextBoberEnum>() : [];
+            foreach (string line in (ContentFile.WordsOf(speech, keepLines: true) ?? "").Split('\n', StringSplitOptions.TrimEntries))
+            {
+                string first = line.Split(' ')[0];
+                if (first.EndsWith(':') && !speakers.Contains(first[..^1]))
+                {
+                    string cure = speakers.Length > 0 ? $"write the speaker before it, such as \"Tavin: {first}\"" : "begin with another word";
+                    story.Fault(speech, $"\"{first}\" would be taken for a speaker's name and not be said; {cure}{Nearest.Hint(first[..^1], speakers)}");
+                }
             }
         }
     }

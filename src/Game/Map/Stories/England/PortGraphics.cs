@@ -30,6 +30,8 @@ public sealed class PortGraphics : StoryLook
     [Required, Doc("Then here.")] public SceneObject CameraTargetSecond { get; set; } = null!;
     [Required, Doc("Those who have seen her from near.")] public List<SceneObject> Dead { get; set; } = [];
 
+    private SceneObject ChestOnBoard => field ??= SherifShip.Host.Find("chest")!;
+
     public void UpdateGraphics(FsmStatePort state, bool animated)
     {
         ShowBear(state);
@@ -48,7 +50,7 @@ public sealed class PortGraphics : StoryLook
                 Play(Fight());
                 break;
             case Ship:
-                Play(Hold(0.5f));
+                Play(LoadChest());
                 break;
             case ShipLeave:
                 Play(SailAway());
@@ -97,9 +99,10 @@ public sealed class PortGraphics : StoryLook
             man.Active = isHere;
         }
         BoxFood.Enabled = isHere;
-        BoxFood.Host.Active = state <= ShipLeave;
+        BoxFood.Host.Active = state <= Ship;
         WaterMan.Active = SheriffWater.Active = state is FsmStatePort.Water or WaterFinal && !HasShip(state);
         SherifShip.Host.Active = HasShip(state);
+        ChestOnBoard.Active = state >= ShipLeave;
     }
 
     /// <summary>The levels that the story needs stay free.</summary>
@@ -117,11 +120,17 @@ public sealed class PortGraphics : StoryLook
         }
     }
 
-    private IEnumerable<Wait> Hold(float seconds)
+    /// <summary>The chest that stood on the pier jumps on board before he says goodbye.</summary>
+    private IEnumerable<Wait> LoadChest()
     {
+        const float JumpSeconds = 0.5f;
         using (HoldInput())
         {
-            yield return Wait.Seconds(seconds);
+            BoxFood.Host.JumpTo(ChestOnBoard.Position, height: 90, jumps: 1, JumpSeconds);
+            yield return Wait.Seconds(JumpSeconds);
+            BoxFood.Host.Active = false;
+            ChestOnBoard.Active = true;
+            GameSoundManager.PlayInstallationFiguresEffect();
         }
     }
 
@@ -195,21 +204,12 @@ public sealed class PortGraphics : StoryLook
         At(delay + seconds, () => Trigger(BearRun, "Idle"));
     }
 
-    /// <summary>The chest that stood on the pier jumps on board.</summary>
     private IEnumerable<Wait> SailAway()
     {
-        const float JumpSeconds = 0.8f;
         using (HideTopPanel())
         using (HoldInput())
         {
             yield return Wait.Frame;
-            SceneObject onBoard = SherifShip.Host.Find("chest")!;
-            BoxFood.Host.JumpTo(onBoard.Position, height: 90, jumps: 1, JumpSeconds);
-            yield return Wait.Seconds(JumpSeconds);
-            BoxFood.Host.Active = false;
-            onBoard.Active = true;
-            GameSoundManager.PlayInstallationFiguresEffect();
-            yield return Wait.Seconds(0.5f);
             SherifShip.SetTrigger("Sailing");
             GameSoundManager.PlayShipSailEffect();
             yield return Wait.Seconds(4);

@@ -108,6 +108,7 @@ public sealed class LighthouseWellGraphics : MapWellObjectGraphics
     private IEnumerable<Wait> LookAround()
     {
         const float FadeSeconds = 0.5f;
+        const float SecondsUntilSqueak = 1.2f;
         using (InputHolding.HoldInput(this))
         {
             yield return WalkHero(Hero.Host, AvatarWalkPoint);
@@ -118,6 +119,7 @@ public sealed class LighthouseWellGraphics : MapWellObjectGraphics
             ScrollTo(CameraTargetBlackKnight, CameraInTime, CameraInEase);
             yield return Wait.Seconds(CameraPauseTimeBeforeFog);
             HideFog();
+            At(SecondsUntilSqueak, () => Scene.Find<MinesGraphics>()?.Squeak());
             yield return Wait.Seconds(CameraPauseTimeAfterFog);
             ScrollTo(CameraTargetLighthouse, CameraOutTime, CameraOutEase);
             yield return Wait.Seconds(DelayBeforeBuble);

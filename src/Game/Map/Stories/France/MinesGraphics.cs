@@ -24,6 +24,7 @@ public sealed class MinesGraphics : MapWellObjectGraphics
     [Required, Doc("The rocks. They know the triggers Fall and Idle.")] public Animator TrapAnimator { get; set; } = null!;
     [Required, Doc("The black knight, with all that belongs to him.")] public SceneObject KnightHost { get; set; } = null!;
     [Required, Doc("The black knight. He knows the triggers Angry and Shot.")] public Animator KnightAnimator { get; set; } = null!;
+    [Required, Doc("What his knee says.")] public MicroBubbleGenerator Knee { get; set; } = null!;
     [Required, Doc("The button over him.")] public SceneObject KnightQuestButton { get; set; } = null!;
     [Required, Doc("The hero sees him from the lighthouse.")] public SceneObject KnightPreview { get; set; } = null!;
     [Required, Doc("He sees him, too.")] public SceneObject Soldier1Preview { get; set; } = null!;
@@ -59,6 +60,13 @@ public sealed class MinesGraphics : MapWellObjectGraphics
         {
             Begin(now);
         }
+    }
+
+    /// <summary>One of the knight's knees wants oil, and everybody hears it.</summary>
+    public void Squeak()
+    {
+        GameSoundManager.PlaySound("squeak");
+        Knee.Show();
     }
 
     /// <summary>For developers: the mountain has just come down, and the knight has something to say.</summary>
@@ -181,7 +189,9 @@ public sealed class MinesGraphics : MapWellObjectGraphics
                 yield return Wait.Seconds(ShakeSeconds);
             }
             KnightAnimator.SetTrigger("Angry");
-            yield return Wait.Seconds(2);
+            yield return Wait.Seconds(0.3f);
+            Squeak();
+            yield return Wait.Seconds(1.7f);
         }
         Next(KnightBubble);
     }

@@ -36,9 +36,23 @@ public sealed class StewardGraphics : MapCollectObjectGraphics
     [Required, Doc("The steward. He knows the trigger Gorn.")]
     public Animator StewardAnimator { get; set; } = null!;
 
+    /// <summary>Whoever has put on armour wears it until the last fight is over.</summary>
+    public override void UpdateGraphics(FsmState state, bool isLoading)
+    {
+        base.UpdateGraphics(state, isLoading);
+        if (isLoading && state.To<FsmStateSteward>() > FsmStateSteward.Rebuilding && !IsIn(FsmStateFinalBattleBlackKnight.Disabled))
+        {
+            DressHero();
+        }
+    }
+
+    public override void OnSpinEffectExplosion() => DressHero();
+
     public override void SetGraphicsFixed(FsmState state, bool animated)
     {
         base.SetGraphicsFixed(state, animated);
         StewardAnimator.SetTrigger("Gorn");
     }
+
+    private static void DressHero() => Hero.SetSkin(PlayerAvatarSkin.Tournament);
 }

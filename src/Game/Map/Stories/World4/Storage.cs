@@ -11,6 +11,7 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
     [Required, Doc("The sheriff. He knows Sit and Lay.")] public Animator SheriffAnimator { get; set; } = null!;
     [Required, Doc("The cupboard. It knows Fall, and Lay once it has gone to pieces.")] public Animator CupboardAnimator { get; set; } = null!;
     [Required, Doc("What is left of the cupboard at the next visit.")] public SceneObject CupboardFallen { get; set; } = null!;
+    [Required, Doc("What he says before he lifts it again.")] public MicroBubbleGenerator MendersWords { get; set; } = null!;
     [Required, Doc("Tavin between two soldiers.")] public SceneObject Arrest { get; set; } = null!;
     [Required, Doc("The people outside.")] public SceneObject HappyPeasantsHost { get; set; } = null!;
     [Required, Doc("Who jumps first.")] public Animator HappyPeasant1Animator { get; set; } = null!;
@@ -190,7 +191,12 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
         using (HoldInput())
         using (GoNear(Arrest, WidthOfView, HeightOfView))
         {
+            TavinAnimator.Host.Active = true;
+            FadeTavin(1);
             yield return Wait.Seconds(0.7f);
+            MendersWords.Show();
+            yield return Wait.Seconds(2.4f);
+            TavinAnimator.SetTrigger("Push");
             CupboardAnimator.SetTrigger("Lift");
             yield return Wait.Seconds(0.9f);
             SheriffAnimator.SetTrigger("RunOut");

@@ -45,6 +45,10 @@ public sealed class World5FireGraphics : MapWellObjectGraphics
         {
             QuestButton.Position = DialogPointBroken.Position = QuestButtonSaveAnchor.Position;
         }
+        else if (now == Rebuilding && !isLoading)
+        {
+            PutOut();
+        }
         else if (now == ShowNextQuest && !isLoading)
         {
             Play(ToShowSoldiers());
@@ -59,6 +63,15 @@ public sealed class World5FireGraphics : MapWellObjectGraphics
         TreeAnimator.Play("Fall", at: ItsEnd);
         FxFireTree.Active = true;
         Bush.Active = false;
+    }
+
+    /// <summary>The level is won, and the hero is here with its sand.</summary>
+    private void PutOut()
+    {
+        Puff(FxFireTree);
+        GameSoundManager.PlaySound("fire_out");
+        FxFireTree.Active = false;
+        TreeAnimator.Play("TreeFallNoFire");
     }
 
     /// <summary>Soldiers are about to come to these two.</summary>

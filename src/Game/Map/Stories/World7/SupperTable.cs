@@ -11,11 +11,12 @@ public sealed class SupperTable : StoryLook
     private const float CameraSeconds = 1.8f;
     private const float BackSeconds = 1;
     private const float FireworkSeconds = 2.4f;
-    private const float CelebrationSeconds = 3.4f;
+    private const float CelebrationSeconds = 2.6f;
     private const float WidthOfFeast = 460;
     private const float HeightOfFeast = 710;
     private const float WidthOfWords = 470;
     private const float HeightOfWords = 400;
+    private const float HeightOfCall = 560;
 
     [Required, Doc("The table as it waits.")]
     public SceneObject Waiting { get; set; } = null!;
@@ -23,19 +24,34 @@ public sealed class SupperTable : StoryLook
     [Required, Doc("The table with all that belongs to it.")]
     public SceneObject Feast { get; set; } = null!;
 
+    [Required, Doc("John with the pot, before anybody sits: he has brought it from Millbrook.")]
+    public SceneObject Carrier { get; set; } = null!;
+
+    [Required, Doc("How it got here.")]
+    public MicroBubbleGenerator CarriersWords { get; set; } = null!;
+
     [Required, Doc("The guests, land by land: those of one land come together.")]
     public List<SceneObject> Guests { get; set; } = [];
 
     [Required, Doc("The hero at the table.")]
     public SceneObject Tavin { get; set; } = null!;
 
-    [Required, Doc("The sheriff on his floe, until somebody calls him to the table.")]
+    [Required, Doc("The sheriff on his floe, until the hero calls him to the table.")]
     public SceneObject Drifter { get; set; } = null!;
+
+    [Required, Doc("The hero calls him.")]
+    public MicroBubbleGenerator CallingWords { get; set; } = null!;
+
+    [Required, Doc("The camera looks here then: the table and the floe are seen.")]
+    public SceneObject ViewOfCall { get; set; } = null!;
 
     [Required, Doc("The sheriff with a ladle. His last purse stands beside him.")]
     public SceneObject LastGuest { get; set; } = null!;
 
-    [Required, Doc("What he has found out there.")]
+    [Required, Doc("What he says about that purse.")]
+    public MicroBubbleGenerator PurseWords { get; set; } = null!;
+
+    [Required, Doc("What he has found out about the soup.")]
     public MicroBubbleGenerator SheriffsWords { get; set; } = null!;
 
     [Required, Doc("The camera looks here when he speaks: everybody at the table is seen, and nothing else.")]
@@ -110,6 +126,16 @@ public sealed class SupperTable : StoryLook
             {
                 yield return Wait.Seconds(CameraSeconds);
                 CallToSupper();
+                using (GoNear(ViewOfWords, WidthOfWords, HeightOfWords, 0.6f))
+                {
+                    Puff(Carrier);
+                    Carrier.Active = true;
+                    yield return Wait.Seconds(0.8f);
+                    CarriersWords.Show();
+                    yield return Wait.Seconds(2.6f);
+                    Puff(Carrier);
+                    Carrier.Active = false;
+                }
                 Waiting.Active = false;
                 Feast.Active = true;
                 foreach (SceneObject land in Guests)
@@ -127,9 +153,15 @@ public sealed class SupperTable : StoryLook
                 Tavin.Active = true;
                 Celebrate();
                 yield return Wait.Seconds(CelebrationSeconds);
-                Puff(Drifter);
-                Drifter.Active = false;
-                yield return Wait.Seconds(0.6f);
+                using (GoNear(ViewOfCall, WidthOfWords, HeightOfCall, 0.8f))
+                {
+                    yield return Wait.Seconds(0.8f);
+                    CallingWords.Show();
+                    yield return Wait.Seconds(2.8f);
+                    Puff(Drifter);
+                    Drifter.Active = false;
+                    yield return Wait.Seconds(0.6f);
+                }
                 LastGuest.Active = true;
                 Puff(LastGuest);
                 yield return Wait.Seconds(0.8f);
@@ -137,6 +169,8 @@ public sealed class SupperTable : StoryLook
                 using (GoNear(ViewOfWords, WidthOfWords, HeightOfWords, 1))
                 {
                     yield return Wait.Seconds(1.4f);
+                    PurseWords.Show();
+                    yield return Wait.Seconds(3);
                     SheriffsWords.Show();
                     yield return Wait.Seconds(3.2f);
                     ArchersWords.Show();
