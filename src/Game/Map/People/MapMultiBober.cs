@@ -57,7 +57,7 @@ public sealed class MapMultiBober : MapSpeech
         foreach (string line in lines.Split('\n', StringSplitOptions.RemoveEmptyEntries))
         {
             string[] parts = line.Split(SpeakerMark);
-            TextBoberEnum who = parts.Length > 1 ? Enum.Parse<TextBoberEnum>(parts[0]) : TextBoberEnum.Tavin;
+            TextBoberEnum who = parts.Length > 1 && Enum.TryParse(parts[0], out TextBoberEnum named) ? named : TextBoberEnum.Tavin;
             if (talk.Count == 0 || talk[^1].BoberType != who)
             {
                 talk.Add(new MultiBoberDef { BoberType = who, Direction = who == TextBoberEnum.Tavin ? Direction.Left : Direction.Right });

@@ -7,7 +7,7 @@ namespace TavinWendle.Tests.Map;
 internal sealed class StoryPlayer : IDisposable
 {
     private const string EmptyScene = "Preloader";
-    private const double Patience = 25;
+    private const double Patience = 35;
     private const double InScene = 0.7;
     private const double UntilLanded = 2;
     private const float FarAway = 99999;

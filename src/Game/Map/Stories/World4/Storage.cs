@@ -189,7 +189,7 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
     {
         using (HideTopPanel())
         using (HoldInput())
-        using (GoNear(Arrest, WidthOfView, HeightOfView))
+        using (GoNear(CameraPoint, WidthOfView, HeightOfView))
         {
             TavinAnimator.Host.Active = true;
             FadeTavin(1);

@@ -8,10 +8,10 @@ namespace TavinWendle;
 /// </summary>
 public sealed class SupperTable : StoryLook
 {
-    private const float CameraSeconds = 1.8f;
+    private const float CameraSeconds = 1.5f;
     private const float BackSeconds = 1;
     private const float FireworkSeconds = 2.4f;
-    private const float CelebrationSeconds = 2.6f;
+    private const float CelebrationSeconds = 2;
     private const float WidthOfFeast = 460;
     private const float HeightOfFeast = 710;
     private const float WidthOfWords = 470;
@@ -70,7 +70,7 @@ public sealed class SupperTable : StoryLook
     public SceneObject Firework { get; set; } = null!;
 
     [Doc("Seconds between the guests of one land and those of the next.")]
-    public float TimeBetweenGuests { get; set; } = 0.55f;
+    public float TimeBetweenGuests { get; set; } = 0.4f;
 
     protected override void OnCreated() => this.Hear<BatchStartEvent>(_ => Open());
 
@@ -132,7 +132,7 @@ public sealed class SupperTable : StoryLook
                     Carrier.Active = true;
                     yield return Wait.Seconds(0.8f);
                     CarriersWords.Show();
-                    yield return Wait.Seconds(2.6f);
+                    yield return Wait.Seconds(2.4f);
                     Puff(Carrier);
                     Carrier.Active = false;
                 }
@@ -157,7 +157,7 @@ public sealed class SupperTable : StoryLook
                 {
                     yield return Wait.Seconds(0.8f);
                     CallingWords.Show();
-                    yield return Wait.Seconds(2.8f);
+                    yield return Wait.Seconds(2.5f);
                     Puff(Drifter);
                     Drifter.Active = false;
                     yield return Wait.Seconds(0.6f);
@@ -170,11 +170,11 @@ public sealed class SupperTable : StoryLook
                 {
                     yield return Wait.Seconds(1.4f);
                     PurseWords.Show();
-                    yield return Wait.Seconds(3);
+                    yield return Wait.Seconds(2.7f);
                     SheriffsWords.Show();
-                    yield return Wait.Seconds(3.2f);
-                    ArchersWords.Show();
                     yield return Wait.Seconds(2.8f);
+                    ArchersWords.Show();
+                    yield return Wait.Seconds(2.5f);
                     LastWords.Show();
                     yield return Wait.Seconds(4);
                 }
