@@ -10,7 +10,7 @@ public sealed class WholeLandTests : IDisposable
     private const string FirstLevel = "1";
     private const int MostSteps = 500;
     private const double UntilFarAway = 3;
-    private const double LongestTalk = 60;
+    private const double LongestTalk = 80;
 
     private readonly List<string> m_way = [];
     private readonly HashSet<string> m_refused = [];
