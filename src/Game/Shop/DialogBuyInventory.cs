@@ -123,11 +123,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
     private void OnLanded()
     {
         m_onAllComplete?.Invoke();
-        if (m_flight.Slot.OrNone() is { } slot)
-        {
-            slot.GetPiece()?.Host.Punch(new Vector3(SizeOfHop), SecondsOfHop, 3);
-            Scene.Find<HintsScript>()?.ShowHints(slot.CurrentType, true);
-        }
+        m_flight.Slot.OrNone()?.GetPiece()?.Host.Punch(new Vector3(SizeOfHop), SecondsOfHop, 3);
     }
 
     private void UpdateGraphics()
