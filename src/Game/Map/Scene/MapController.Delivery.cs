@@ -7,6 +7,7 @@ public delegate void ResourcesDeliveryCallback(bool skipped);
 public sealed partial class MapController
 {
     private const float BetweenFlightsToObjects = 1.5f;
+    private const float SoonerToCounters = 1;
     private const float BetweenFlightsToCounters = 0.4f;
 
     private static readonly (CurrencyType Currency, string Tag)[] s_counters =
@@ -99,7 +100,7 @@ public sealed partial class MapController
         }
         int toObjects = 0;
         int toCounters = 0;
-        float start = 0;
+        float last = 0;
         foreach (Price reward in rewards)
         {
             if (targets.Find(target => target.IsCurrencyExist(reward.Currency))?.GetResourceEndGameObject() is not { } end)
@@ -107,8 +108,15 @@ public sealed partial class MapController
                 Logger.LogError($"MapController: ResourcesDelivery: Target not found for resources fly: {reward.Currency}");
                 continue;
             }
-            start = BetweenFlightsToObjects * toObjects + BetweenFlightsToCounters * toCounters;
-            if (counters.Contains(reward.Currency))
+            bool isToCounter = counters.Contains(reward.Currency);
+            float start = BetweenFlightsToObjects * toObjects;
+            if (isToCounter)
+            {
+                // The view follows what flies to somebody on the map. Coins need no such company.
+                start = Math.Max(0, start - SoonerToCounters) + BetweenFlightsToCounters * toCounters;
+            }
+            last = Math.Max(last, start);
+            if (isToCounter)
             {
                 ResourcesDeliveryCallback? callback = isWantedOnMap || toCounters > 0 ? null : onComplete;
                 toCounters++;
@@ -124,7 +132,7 @@ public sealed partial class MapController
         {
             return false;
         }
-        EndDelivery(start, rewards, level, isWantedOnMap ? onComplete : null, toCounters > 0);
+        EndDelivery(last, rewards, level, isWantedOnMap ? onComplete : null, toCounters > 0);
         return true;
     }
 

@@ -8,7 +8,7 @@ public sealed partial class BuildingController
     private const float QuietSeconds = 5.5f;
     private const float SecondsToFireworks = 0.2f;
     private const float SecondsToLookAtStep = 0.4f;
-    private const float SecondsToLookAtHouse = 1.7f;
+    private const float SecondsToLookAtHouse = 1.1f;
     private const int StateWithRoof = 2;
 
     private bool m_isPaymentFlying;
