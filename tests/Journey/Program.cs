@@ -11,6 +11,7 @@ public static class Program
         --from <folder>                 goes on from a saved game, such as "stuck" or "land-3" of an earlier journey
         --to <folder>                   keeps games and pictures there, instead of in artifacts/journey
         --seed <number>                 another journey; with the same number all goes as before
+        --strain <number>               on a machine that has too much to do: frames, scenes and answers come late, by this chance
         """;
 
     public static int Main(string[] arguments)
@@ -22,6 +23,7 @@ public static class Program
         string? from = null;
         string to = Path.Combine("artifacts", "journey");
         int seed = 0;
+        int strain = 0;
         while (words.TryDequeue(out string? word))
         {
             if (Temper.All.FirstOrDefault(one => one.Name == word) is { } known)
@@ -36,13 +38,14 @@ public static class Program
             {
                 lands.Add(land);
             }
-            else if (words.TryDequeue(out string? value) && word is "--from" or "--to" or "--seed")
+            else if (words.TryDequeue(out string? value) && word is "--from" or "--to" or "--seed" or "--strain")
             {
-                (from, to, seed) = word switch
+                (from, to, seed, strain) = word switch
                 {
-                    "--from" => (value, to, seed),
-                    "--to" => (from, value, seed),
-                    _ => (from, to, int.Parse(value!, CultureInfo.InvariantCulture)),
+                    "--from" => (value, to, seed, strain),
+                    "--to" => (from, value, seed, strain),
+                    "--seed" => (from, to, int.Parse(value!, CultureInfo.InvariantCulture), strain),
+                    _ => (from, to, seed, int.Parse(value!, CultureInfo.InvariantCulture)),
                 };
             }
             else
@@ -52,8 +55,8 @@ public static class Program
             }
         }
         Trip[] trips = lands.Count == 0
-            ? [new Trip(temper, Path.Combine(to, temper.Name), seed) { From = from }]
-            : [.. lands.Select(land => new Trip(temper, Path.Combine(to, $"{temper.Name}-{land}"), seed) { Land = land })];
+            ? [new Trip(temper, Path.Combine(to, temper.Name), seed) { From = from, Strain = strain }]
+            : [.. lands.Select(land => new Trip(temper, Path.Combine(to, $"{temper.Name}-{land}"), seed) { Land = land, Strain = strain })];
         int arrived = Trip.Run(trips);
         Console.WriteLine($"{arrived} arrived, {trips.Length - arrived} stuck");
         return arrived == trips.Length ? 0 : 1;

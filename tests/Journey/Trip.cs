@@ -12,6 +12,9 @@ public sealed class Trip(Temper temper, string folder, int seed)
     /// <summary>Only this land is played; 0 for all.</summary>
     public int Land { get; init; }
 
+    /// <summary>Everything comes late, by this chance; 0 if nothing does.</summary>
+    public int Strain { get; init; }
+
     /// <summary>A saved game to go on from.</summary>
     public string? From { get; init; }
 
@@ -42,6 +45,7 @@ public sealed class Trip(Temper temper, string folder, int seed)
             // What goes wrong behind a level can be seen again after this one.
             Begun = () => Copy(Data, Path.Combine(folder, "last-level")),
         };
+        traveller.Game.Strain = Strain > 0 ? new Random(Strain) : null;
         try
         {
             if (Land > 1)

@@ -26,7 +26,7 @@ public sealed class ContentScenes(Library library) : ISceneSource
             while (m_next.MoveNext())
             {
                 m_built.Add(m_next.Current);
-                if (!RunningGame.Current.Time.IsVirtual && Stopwatch.GetElapsedTime(start).TotalMilliseconds > Patience)
+                if (RunningGame.Current.Time.IsVirtual ? RunningGame.Current.IsLate : Stopwatch.GetElapsedTime(start).TotalMilliseconds > Patience)
                 {
                     return;
                 }

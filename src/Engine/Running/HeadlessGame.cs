@@ -34,18 +34,26 @@ public sealed class HeadlessGame : IDisposable
         return errors;
     }
 
+    /// <summary>
+    /// The machine has too much to do: frames take up to a second and a half, scenes stand late, and so do answers. How much
+    /// of that comes when is up to this.
+    /// </summary>
+    public Random? Strain { get => Run.Strain; set => Run.Strain = value; }
+
     public void Frame(double seconds = FrameLength)
     {
-        Run.Frame(seconds);
+        Run.Frame(seconds == FrameLength ? NextLength() : seconds);
         FailOnErrors();
     }
 
-    /// <summary>Runs whole frames until so many seconds have passed.</summary>
+    /// <summary>Runs whole frames until so many seconds of the game have passed.</summary>
     public void Seconds(double seconds)
     {
-        for (int frames = (int)Math.Round(seconds / FrameLength); frames > 0; frames--)
+        for (double left = seconds; left > FrameLength / 2;)
         {
-            Run.Frame(FrameLength);
+            double length = NextLength();
+            Run.Frame(length);
+            left -= Math.Min(length, ClockState.LongestFrame);
         }
         FailOnErrors();
     }
@@ -60,7 +68,7 @@ public sealed class HeadlessGame : IDisposable
             {
                 throw new TimeoutException($"nothing came of it within {atMost} s");
             }
-            Run.Frame(FrameLength);
+            Run.Frame(NextLength());
             FailOnErrors();
         }
         return Clock.RealTime - start;
@@ -70,6 +78,13 @@ public sealed class HeadlessGame : IDisposable
 
     /// <summary>Set while errors are part of what is tested.</summary>
     public bool ExpectsErrors { get; set; }
+
+    private double NextLength() => Strain is not { } chance ? FrameLength : chance.NextDouble() switch
+    {
+        < 0.8 => FrameLength,
+        < 0.95 => chance.NextDouble() * 0.2 + FrameLength,
+        _ => chance.NextDouble() * 1.5 + FrameLength,
+    };
 
     private void FailOnErrors()
     {

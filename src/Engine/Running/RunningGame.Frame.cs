@@ -16,7 +16,7 @@ public sealed partial class RunningGame
     public void Frame(double realSeconds)
     {
         RunAnswers();
-        Time.Advance(realSeconds);
+        Time.Advance(realSeconds, isVirtual: Time.IsVirtual && Strain is null);
         float step = Time.Step;
 
         Single<InputState>().BeginFrame();

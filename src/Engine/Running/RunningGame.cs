@@ -47,6 +47,12 @@ public sealed partial class RunningGame
     internal TweenRunner Tweens { get; } = new();
     internal SceneTree Tree { get; } = new();
 
+    /// <summary>Set while everything takes longer than it should, by chance.</summary>
+    internal Random? Strain { get; set; }
+
+    /// <summary>What is due now comes in a later frame.</summary>
+    internal bool IsLate => Strain?.Next(3) > 0;
+
     /// <summary>Throws the present run away and begins a new one.</summary>
     public static RunningGame Begin() => s_current = new RunningGame();
 
@@ -84,6 +90,10 @@ public sealed partial class RunningGame
 
     private void RunAnswers()
     {
+        if (IsLate)
+        {
+            return;
+        }
         // What an answer asks for is answered in the next frame at the earliest.
         for (int left = m_answers.Count; left > 0 && m_answers.TryDequeue(out Action? answer); left--)
         {

@@ -36,7 +36,7 @@ public static class Clock
 internal sealed class ClockState
 {
     /// <summary>No frame counts for more, so that no fade vanishes in a slow load.</summary>
-    private const double LongestFrame = 0.1;
+    public const double LongestFrame = 0.1;
 
     private DateTime? m_setUtc;
 
@@ -57,12 +57,12 @@ internal sealed class ClockState
         Zone = zone ?? Zone;
     }
 
-    public void Advance(double realSeconds)
+    public void Advance(double realSeconds, bool isVirtual)
     {
         Frame++;
         RealTime += realSeconds;
         m_setUtc += TimeSpan.FromSeconds(realSeconds);
-        double counted = IsVirtual ? realSeconds : Math.Min(realSeconds, LongestFrame);
+        double counted = isVirtual ? realSeconds : Math.Min(realSeconds, LongestFrame);
         double step = counted * Scale;
         GameTime += step;
         Step = (float)step;

@@ -87,4 +87,6 @@ public static class AllDialogs
         s_openers[name]();
         return dialogs;
     }
+
+    public static void OpenAnother(string name) => s_openers[name]();
 }

@@ -197,6 +197,53 @@ public class DialogStackTests
     }
 
     [Fact]
+    public void A_reward_that_flies_already_is_not_handed_over_again_when_the_next_dialog_opens()
+    {
+        using TestDialogs dialogs = new(Scenes.MapEngland);
+        int handedOver = 0;
+        DialogQuestReward.CreateAndShow(new Price(CurrencyType.Coin, 8), () => handedOver++, true, 0);
+        dialogs.Game.Seconds(2);
+        DialogBase reward = TestDialogs.Stack.GetLastDialog()!;
+        reward.CloseDialog();
+        dialogs.Game.Seconds(1);
+        reward.CloseDialog();
+        TestDialogs.Box();
+        dialogs.Game.Seconds(9);
+
+        Assert.Equal(1, handedOver);
+        Assert.Equal("120:Displayed", TestDialogs.Standing);
+    }
+
+    [Fact]
+    public void A_level_that_is_closed_before_it_has_come_stays_away()
+    {
+        using TestDialogs dialogs = AllDialogs.Open("level start");
+        TestDialogs.Stack.GetLastDialog()!.CloseDialog();
+        TestDialogs.Box();
+        dialogs.Game.Seconds(3);
+
+        Assert.Equal("120:Displayed", TestDialogs.Standing);
+        Assert.True(InputController.Instance.InputEnabled);
+    }
+
+    [Fact]
+    public void A_dialog_that_never_arrives_does_not_leave_the_scene_dark()
+    {
+        using TestDialogs dialogs = new();
+        dialogs.Game.ExpectsErrors = true;
+        DialogMessageBox lost = TestDialogs.Box();
+        DialogMessageBox next = TestDialogs.Box();
+        dialogs.Game.Seconds(2);
+        lost.CloseDialog();
+        Tweens.Kill(lost.Host);
+        next.CloseDialog();
+        dialogs.Game.Seconds(16);
+
+        Assert.Empty(Scene.FindAll<Canvas>());
+        Assert.Contains("DialogMessageBox never arrives", Assert.Single(dialogs.Game.TakeErrors()).Text);
+    }
+
+    [Fact]
     public void A_new_scene_begins_without_dialogs()
     {
         using TestDialogs dialogs = new();

@@ -83,8 +83,9 @@ public partial class DialogLoadLevel : DialogGeneric2
             m_isWaitingToShow = true;
             Later(SecondsBetweenTries, () =>
             {
+                // Somebody may have closed it meanwhile, or another dialog moves.
                 m_isWaitingToShow = false;
-                StartShowAnimation();
+                DialogsController.Instance.UpdateDialogsState();
             });
         }
     }

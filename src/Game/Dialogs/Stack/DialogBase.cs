@@ -43,7 +43,7 @@ public abstract class DialogBase : Component, IDialogSystem
         set
         {
             m_dialogState = value;
-            IsOnScreen |= value == DialogState.StartShowAnimation;
+            FollowMove(value);
             if (value == DialogState.Displayed)
             {
                 m_displayedAt = Clock.RealTime;
@@ -59,6 +59,12 @@ public abstract class DialogBase : Component, IDialogSystem
 
     /// <summary>It has begun to show; before that it only waits above the screen.</summary>
     internal bool IsOnScreen { get; private set; }
+
+    /// <summary>It slides or fades in or out, also once somebody has asked it to close meanwhile.</summary>
+    internal bool IsMoving { get; private set; }
+
+    /// <summary>When the present move has begun, in seconds of game time.</summary>
+    internal double MovesSince { get; private set; }
 
     /// <summary>It has stood long enough that a tap beside it is meant for it, not for what lay there before.</summary>
     internal bool IsNoticed => m_dialogState == DialogState.Displayed && Clock.RealTime - m_displayedAt >= SecondsToNotice;
@@ -140,6 +146,19 @@ public abstract class DialogBase : Component, IDialogSystem
 
     private protected virtual void OnStateSet(DialogState state)
     {
+    }
+
+    private void FollowMove(DialogState state)
+    {
+        if (state is DialogState.StartShowAnimation or DialogState.StartHideAnimation)
+        {
+            IsOnScreen |= state == DialogState.StartShowAnimation;
+            (IsMoving, MovesSince) = (true, Clock.Time);
+        }
+        else if (state is DialogState.EndShowAnimation or DialogState.Displayed or DialogState.EndHideAnimation)
+        {
+            IsMoving = false;
+        }
     }
 
     private void OnDialogChangedState(DialogChangedStateEvent changed)

@@ -34,12 +34,14 @@ public sealed partial class DialogsController
                 m_shadow.FadeOut();
             }
         }
-        else if (counted > 0 && state is DialogState.StartShowAnimation or DialogState.EndHideAnimation)
+        else if (counted > 0 && state == DialogState.StartShowAnimation)
         {
-            if (state == DialogState.StartShowAnimation)
-            {
-                m_shadow.Create(CloseByTapBeside);
-            }
+            m_shadow.Create(CloseByTapBeside);
+            PlaceShadow("CreateShadow");
+        }
+        else if (state == DialogState.EndHideAnimation && m_shadow.Exists)
+        {
+            // There is none yet if one dialog went unseen and the next one is still to come.
             PlaceShadow("CreateShadow");
         }
     }

@@ -12,17 +12,18 @@ public sealed partial class DialogsController
     {
         EventDispatcher.Instance.AddListener<DialogChangedStateEvent>(OnDialogChangedState);
         EventDispatcher.Instance.AddListener<SceneChangedEvent>(OnSceneChanged);
+        m_watch = Tweens.Sequence().Delay(SecondsBetweenLooks).Then(LookAfterAll).Loops(Tween.Endless);
     }
 
     public static DialogsController Instance => RunningGame.Single<DialogsController>();
 
-    private bool IsAnyMoving =>
-        m_dialogStack.Exists(static one => one.CurrentDialogState is DialogState.StartShowAnimation or DialogState.StartHideAnimation);
+    private bool IsAnyMoving => m_dialogStack.Exists(static one => one.IsMoving);
 
     public void UnSubscribeEvents()
     {
         EventDispatcher.Instance.RemoveListener<DialogChangedStateEvent>(OnDialogChangedState);
         EventDispatcher.Instance.RemoveListener<SceneChangedEvent>(OnSceneChanged);
+        m_watch.Kill();
     }
 
     public void AddDialogToStack(DialogGeneric2 dialog)
@@ -40,7 +41,7 @@ public sealed partial class DialogsController
         }
         if (!IsAnyMoving && dialog.CurrentDialogState == DialogState.Displayed)
         {
-            dialog.StartHideAnimation();
+            Move(dialog, dialog.StartHideAnimation);
         }
         else
         {
@@ -128,12 +129,12 @@ public sealed partial class DialogsController
     }
 
     /// <summary>Lets the lowest dialog that waits have its turn. Each state that is set calls back into the stack.</summary>
-    private void UpdateDialogsState()
+    internal void UpdateDialogsState()
     {
         DropDestroyed();
         bool isAllowed = !IsAnyMoving;
-        DialogBase? next = m_dialogStack.Find(static one =>
-            one.CurrentDialogState is DialogState.Began or DialogState.BeganWaiting or DialogState.StartHideAnimationWaiting);
+        DialogBase? next = m_dialogStack.Find(static one => one is
+            { IsMoving: false, CurrentDialogState: DialogState.Began or DialogState.BeganWaiting or DialogState.StartHideAnimationWaiting });
         if (next is null)
         {
             return;
@@ -143,13 +144,9 @@ public sealed partial class DialogsController
         {
             next.CurrentDialogState = leaves ? DialogState.StartHideAnimationWaiting : DialogState.BeganWaiting;
         }
-        else if (leaves)
-        {
-            next.StartHideAnimation();
-        }
         else
         {
-            next.StartShowAnimation();
+            Move(next, leaves ? next.StartHideAnimation : next.StartShowAnimation);
         }
     }
 
