@@ -24,7 +24,7 @@ public sealed class TutorialPiggyBankIntro : Component
         m_interface = this.UntilGone(() => EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = true, Who = this, Animated = true }));
         Tweens.Sequence().Then(() =>
         {
-            MapController.Instance?.MoveTo(ArrowPoint.Position, true, ZoomSeconds, Ease.InOutSine, static () => { }, true, LargestZoom);
+            LeadView();
             blocker?.FadeTo(ZoomSeconds);
         });
         CreateBlocker();
@@ -60,4 +60,20 @@ public sealed class TutorialPiggyBankIntro : Component
         blocker = null;
         PiggyService.Current.ForceShowDialog();
     }
+
+    /// <summary>
+    /// A story that was told just before may want the view for its next level. The player can't move it now, and would stand in
+    /// the dark.
+    /// </summary>
+    protected override void OnFrame()
+    {
+        if (blocker.Exists() && MapController.Instance is { TouchCameraControl.IsAutoFocus: false }
+            && !CameraUtils.IsRectInsideCameraViewport(new Rect(ArrowPoint.Position.X, ArrowPoint.Position.Y, 0, 0)))
+        {
+            LeadView();
+        }
+    }
+
+    private void LeadView() =>
+        MapController.Instance?.MoveTo(ArrowPoint.Position, true, ZoomSeconds, Ease.InOutSine, onComplete: null, true, LargestZoom);
 }

@@ -57,6 +57,29 @@ public class PiggyBankTests
         Assert.Empty(InputController.Instance.InputBlockers);
     }
 
+    /// <summary>The last story wants the view for its level, which is far away.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.2)]
+    [InlineData(1.2)]
+    [InlineData(2)]
+    public void The_bright_place_on_the_dark_map_stays_in_view_whoever_else_leads_it(double after)
+    {
+        using TestMap map = new();
+        PiggyService.Instance.SetManager(new PiggyManager());
+        Reach(map, 22);
+        map.Game.Seconds(1);
+        Scene.Find<PiggyOnMap>()!.ShowFirstTutorial();
+        map.Game.Seconds(after);
+        EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = MapController.GetLevelButton("1")!.Host, Animated = true, AnimationTime = 0.5f });
+        map.Game.Seconds(4);
+
+        new Mouse(map.Game).Click(Scene.Find<MapBlockerRegion>()!.TouchRegion.Host.Position, "the piggy");
+        map.Game.Seconds(2);
+
+        Assert.Equal(DialogState.Displayed, Dialog.CurrentDialogState);
+    }
+
     /// <summary>The thieves need 45 minutes, and level 26 is the last of the run.</summary>
     [Theory]
     [InlineData(23, null, null)]

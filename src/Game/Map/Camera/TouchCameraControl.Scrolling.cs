@@ -59,11 +59,12 @@ public partial class TouchCameraControl
                 m_camera.Size = float.Lerp(startSize, peak, share);
             }
             LookAt(center);
-        }).Ease(ease ?? Ease.OutQuart).OnEnd(() =>
+        }).Ease(ease ?? Ease.OutQuart).Id(m_animationIdScroll).OnEnd(EndFocus));
+        if (onComplete is not null)
         {
-            EndFocus();
-            onComplete?.Invoke();
-        }));
+            // Somebody waits for it, even if the view is led elsewhere on the way.
+            Tweens.After(0, () => Tweens.After(seconds, onComplete));
+        }
     }
 
     /// <summary>Goes so close to a place that only so much of the land is seen, also at the map's edge.</summary>
