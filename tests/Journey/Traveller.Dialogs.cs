@@ -66,6 +66,7 @@ public sealed partial class Traveller
             return false;
         }
         Listen(bubble.Title.Value);
+        LookAtWords(bubble);
         bool isQuestion = bubble.Def.Mode is DialogRebuildMode.Rebuild or DialogRebuildMode.Create;
         int met = isQuestion ? Meet($"{bubble.Def.Owner?.Name} {bubble.Title.Value}") : 0;
         bool says = !isQuestion || (CanPay(bubble) && m_temper.SaysYes(met));

@@ -54,6 +54,11 @@ public sealed partial class Traveller
         }
         if (Progress is var progress && progress != m_progress)
         {
+            LookAround();
+            if (!CanReach(way))
+            {
+                return false;
+            }
             (m_progress, m_progressAt) = (progress, Clock.RealTime);
         }
         StuckException.Unless(Clock.RealTime - m_progressAt < LongestRest, "the green button leads nowhere");

@@ -11,14 +11,22 @@ internal static class FreePlace
         .Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>().Select(static head => head.Bounds);
 
     /// <summary>What the next part of the monument costs, and how much of it is there.</summary>
-    public static IEnumerable<Rect> Signs => Scene.FindAll<SpecialBuildingElementPanel>()
-        .Select(static sign => Rect.Around(sign.Host.Position.AsVector2(), new Vector2(228, 104)));
+    public static IEnumerable<Rect> Signs => Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => sign.Box);
 
     /// <summary>What houses cost.</summary>
     public static IEnumerable<Rect> Prices => Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive).Select(static panel => panel.Box);
 
     /// <summary>What people ask for.</summary>
     public static IEnumerable<Rect> Wishes => Scene.FindAll<BubbleTargetsFull>().Select(static wish => Rect.Around(wish.Items.Position.AsVector2(), new Vector2(130, 70)));
+
+    /// <summary>All that a player looks for on the map, but for the levels. The hero counts where he stands and where he will soon.</summary>
+    public static IEnumerable<Rect> Sights(MapController map)
+    {
+        IEnumerable<SceneObject> heroes = MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
+            ? [map.PlayerAvatar.Host, next.PlayerPointIn]
+            : [map.PlayerAvatar.Host];
+        return Faces.Concat(Signs).Concat(Prices).Concat(Wishes).Concat(heroes.Select(static hero => new Rect(hero.Position.X - 45, hero.Position.Y, 90, 120)));
+    }
 
     /// <summary>The shortest way for the box to where it covers least.</summary>
     /// <param name="ways">So far it may go.</param>

@@ -85,6 +85,9 @@ public partial class TouchCameraControl : Component
         }
     }
 
+    /// <summary>All that can come into view.</summary>
+    public Rect Land => new(-MapWidth / 2 - RoomForTasks, -MapHeight / 2, MapWidth + RoomForTasks, MapHeight);
+
     /// <summary>The size of the view when nobody has zoomed.</summary>
     public float DefaultZoom => GetZoom(ZoomState.Def);
 

@@ -74,6 +74,12 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
 
     public bool IsCurrencyExist(CurrencyType currency) => ListItems.Exists(row => row.CurrentType == currency);
 
+    protected override void OnCreated() => Host.Add<WholeInView>().Box = () =>
+    {
+        Corners corners = Host.Rect!.WorldCorners();
+        return Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
+    };
+
     protected override void OnStarted()
     {
         Host.Scale = Vector3.Zero;

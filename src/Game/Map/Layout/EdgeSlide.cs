@@ -10,10 +10,14 @@ public sealed class EdgeSlide : Component
     private const float SecondsOfRest = 0.4f;
     private const float SecondsToSlide = 0.3f;
 
+    /// <summary>What appears with the map has found its place by then.</summary>
+    private const float SecondsToSecondLook = 1.5f;
+
     /// <summary>Further down begins the button that leads on.</summary>
     private const float Lowest = 170;
 
     private double m_slidesAt = double.MaxValue;
+    private bool m_looksTwice;
     private Vector2 m_screen;
     private float m_way;
 
@@ -64,20 +68,23 @@ public sealed class EdgeSlide : Component
         }
         else if (Clock.Time >= m_slidesAt)
         {
-            m_slidesAt = double.MaxValue;
+            m_slidesAt = m_looksTwice ? Clock.Time + SecondsToSecondLook : double.MaxValue;
+            m_looksTwice = false;
             Slide(BoardCamera.IsWide ? 0 : FindWay(map));
         }
     }
 
-    private void LookAgain() => m_slidesAt = Clock.Time + SecondsOfRest;
+    private void LookAgain()
+    {
+        m_slidesAt = Clock.Time + SecondsOfRest;
+        m_looksTwice = true;
+    }
 
     private float FindWay(MapController map)
     {
         IEnumerable<Rect> neighbours = Scene.FindAll<EdgeSlide>().Where(other => other != this && other.Host.IsActive).Select(static other => other.Goal);
         float longest = MathF.Max(0, Home.Y - CameraUtils.CameraViewRect.Y - Lowest * Unit);
-        Vector3 hero = map.PlayerAvatar.Host.Position;
-        return FreePlace.WayAside(Home, new Rect(0, -longest, 0, longest), map.PinBoxes.Concat(neighbours),
-            FreePlace.Faces.Concat(FreePlace.Signs).Concat(FreePlace.Prices).Concat(FreePlace.Wishes).Append(new Rect(hero.X - 45, hero.Y, 90, 120))).Y / Unit;
+        return FreePlace.WayAside(Home, new Rect(0, -longest, 0, longest), map.PinBoxes.Concat(neighbours), FreePlace.Sights(map)).Y / Unit;
     }
 
     private void Slide(float way)

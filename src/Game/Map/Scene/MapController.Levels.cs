@@ -88,11 +88,11 @@ public sealed partial class MapController
     private void ShowWayOf(string next)
     {
         const float Beside = 60;
-        const float Below = 130;
-        const float Above = 260;
+        const float Below = 40;
+        const float Above = 200;
         const float Seconds = 0.8f;
         if (GetLevelButton(next)?.Host is { } pin
-            && !CameraUtils.IsRectInsideCameraViewport(new Rect(pin.Position.X - Beside, pin.Position.Y - Below, 2 * Beside, Below + Above)))
+            && !TopPanelController.LeavesFree(new Rect(pin.Position.X - Beside, pin.Position.Y - Below, 2 * Beside, Below + Above)))
         {
             ScrollToPositionInWorld(RestingView.Near(this, pin.Position), true, Seconds, Ease.InOutQuad, ZoomState.Def);
         }

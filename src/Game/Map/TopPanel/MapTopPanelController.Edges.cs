@@ -5,6 +5,9 @@ public partial class MapTopPanelController
 {
     private static readonly CornerCrossSellBlocker s_cornerBlocker = new("MapTopPanel");
 
+    /// <summary>They lie over the land and stay where they are.</summary>
+    private UiRect[]? m_lids;
+
     [Required, Doc("The bar at the upper edge.")]
     public UiRect TopPanelRectTransform { get; set; } = null!;
 
@@ -23,6 +26,20 @@ public partial class MapTopPanelController
     /// <summary>So much of the map lies under the beam at the lower edge.</summary>
     public float HeightOfBottomBeam => MathF.Max(0, BottomBeam.WorldCorners().TopRight.Y - CameraUtils.CameraViewRect.Y);
 
+    /// <summary>So much of the map's upper edge is never free, however it is moved: below the bar hangs the counter of the stones.</summary>
+    public float HeightOfTopEdge => MathF.Max(HeightOfTopBar, CameraUtils.CameraViewRect.Top - LblStone!.Host.Parent!.Rect!.WorldCorners().BottomLeft.Y);
+
+    /// <summary>Where the land can be seen between the bars at the edges.</summary>
+    public Rect FreeView
+    {
+        get
+        {
+            Rect view = CameraUtils.CameraViewRect;
+            float bottom = HeightOfBottomBeam;
+            return new Rect(view.X, view.Y + bottom, view.Width, view.Height - bottom - HeightOfTopBar);
+        }
+    }
+
     private static CornerCrossSellController? Corner => CornerCrossSellController.Instance;
 
     /// <summary>In pixels, from the upper left corner of the picture.</summary>
@@ -32,6 +49,26 @@ public partial class MapTopPanelController
         Vector2 lowerLeft = Camera.Main.ToScreen(corners.BottomLeft);
         Vector2 upperRight = Camera.Main.ToScreen(corners.TopRight);
         return new Rect(lowerLeft.X, Screen.Size.Y - upperRight.Y, upperRight.X - lowerLeft.X, upperRight.Y - lowerLeft.Y);
+    }
+
+    /// <summary>Whether all of this place is in view, and nothing lies over it but what slides aside.</summary>
+    public bool LeavesFree(Rect place)
+    {
+        Rect view = FreeView;
+        if (place.X < view.X || place.Right > view.Right || place.Y < view.Y || place.Top > view.Top)
+        {
+            return false;
+        }
+        m_lids ??= [Host.Find<PlayNextButton>()!.Host.Rect!, LblStone!.Host.Parent!.Rect!, BoosterPanel, OpenTogle.Host.Rect!, CloseTogle.Host.Rect!];
+        foreach (UiRect lid in m_lids)
+        {
+            Corners corners = lid.WorldCorners();
+            if (lid.Host.IsActive && place.Overlaps(Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2())))
+            {
+                return false;
+            }
+        }
+        return true;
     }
 
     /// <summary>On devices that cover a part of their screen.</summary>

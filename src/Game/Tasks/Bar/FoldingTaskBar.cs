@@ -3,8 +3,8 @@ using System.Globalization;
 namespace TavinWendle;
 
 /// <summary>
-/// In a narrow window the tasks would hide the land. There they fold to one picture with the number of news. A tap unfolds them, and so
-/// does something new; a moment later, or with a tap beside them, they fold again. A new reward stays in view.
+/// In a narrow window the tasks would hide the land. There they fold to one picture with the number of news, and what is new is told beside
+/// it. A tap unfolds them, or takes what a finished one pays; a moment later, or with a tap beside them, they fold again.
 /// </summary>
 [Needs(typeof(TaskBarView))]
 public sealed class FoldingTaskBar : Component
@@ -16,7 +16,6 @@ public sealed class FoldingTaskBar : Component
     private double m_foldsAt;
     private bool m_isFolded;
     private int m_shownNews = -1;
-    private int m_rewards;
 
     [Required, Doc("Holds all that slides away.")]
     public SceneObject Rack { get; set; } = null!;
@@ -24,8 +23,11 @@ public sealed class FoldingTaskBar : Component
     [Required, Doc("What stays while it is folded.")]
     public SceneObject Knob { get; set; } = null!;
 
-    [Required, Doc("The picture of the first task.")]
+    [Required, Doc("The picture of a finished task, or else of the first one.")]
     public ImageLoader Picture { get; set; } = null!;
+
+    [Required, Doc("Shown if a task is finished.")]
+    public SceneObject Check { get; set; } = null!;
 
     [Required, Doc("Shown if there are news.")]
     public SceneObject Badge { get; set; } = null!;
@@ -38,10 +40,17 @@ public sealed class FoldingTaskBar : Component
 
     private TaskBarView Bar => GetComponent<TaskBarView>()!;
 
-    public void Unfold()
+    public void OnClick()
     {
         GameSoundManager.PlayButtonClickEffect();
-        m_foldsAt = Clock.Time + SecondsToRead;
+        if (Find(TaskStatus.Completed, Bar.Slots) is { } finished)
+        {
+            finished.OnClick();
+        }
+        else
+        {
+            m_foldsAt = Clock.Time + SecondsToRead;
+        }
     }
 
     protected override void OnStarted() => this.Hear<TaskBarHideAllEvent>(_ => m_foldsAt = 0);
@@ -49,15 +58,9 @@ public sealed class FoldingTaskBar : Component
     protected override void OnFrame()
     {
         TaskBarView bar = Bar;
-        if (bar.IsTelling)
+        if (bar.IsCardOpen)
         {
             m_foldsAt = Math.Max(m_foldsAt, Clock.Time + SecondsToSlide);
-        }
-        int rewards = CountOf(TaskStatus.Completed, bar.Slots);
-        if (rewards != m_rewards)
-        {
-            m_foldsAt = rewards > m_rewards ? double.PositiveInfinity : Clock.Time + SecondsToRead;
-            m_rewards = rewards;
         }
         bool isFolded = !BoardCamera.IsWide && Clock.Time >= m_foldsAt;
         if (isFolded != m_isFolded)
@@ -69,26 +72,46 @@ public sealed class FoldingTaskBar : Component
                 .Ease(Ease.OutQuad).Id(this);
         }
         Knob.Active = isFolded && bar.Slots.Count > 0;
+        PutNews(bar);
         if (Knob.Active)
         {
             ShowNews(bar.Slots);
         }
     }
 
-    private static int CountOf(TaskStatus state, IReadOnlyList<BaseTaskView> slots)
+    private static BaseTaskView? Find(TaskStatus state, IReadOnlyList<BaseTaskView> slots)
     {
-        int count = 0;
         for (int slot = 0; slot < slots.Count; slot++)
         {
-            count += slots[slot].Task?.State == state ? 1 : 0;
+            if (slots[slot].Task?.State == state)
+            {
+                return slots[slot];
+            }
         }
-        return count;
+        return null;
+    }
+
+    /// <summary>They come out behind what can be seen of the tasks.</summary>
+    private void PutNews(TaskBarView bar)
+    {
+        UiRect news = bar.TaskArrowHost.Rect!;
+        float height = m_isFolded ? Knob.Rect!.AnchoredPosition.Y - bar.Heights[0] : 0;
+        if (news.AnchoredPosition.Y != height)
+        {
+            news.AnchoredPosition = news.AnchoredPosition with { Y = height };
+        }
     }
 
     private void ShowNews(IReadOnlyList<BaseTaskView> slots)
     {
-        int news = CountOf(TaskStatus.New, slots) + m_rewards;
-        string picture = ((TaskView)slots[0]).Icon.TexturePath;
+        int news = 0;
+        for (int slot = 0; slot < slots.Count; slot++)
+        {
+            news += slots[slot].Task?.State is TaskStatus.New or TaskStatus.Completed ? 1 : 0;
+        }
+        BaseTaskView? finished = Find(TaskStatus.Completed, slots);
+        Check.Active = finished is not null;
+        string picture = ((TaskView)(finished ?? slots[0])).Icon.TexturePath;
         if (Picture.TexturePath != picture)
         {
             Picture.TexturePath = picture;

@@ -7,6 +7,8 @@ public sealed class TaskArrow : BaseTaskView
     private const float Near = -65;
     private const float Far = -75;
 
+    private readonly string m_looking = UniqueAnimationId.Get();
+
     [Required, Doc("Its coloured shape.")]
     public ImageLoader Back { get; set; } = null!;
 
@@ -50,32 +52,47 @@ public sealed class TaskArrow : BaseTaskView
     /// <summary>Half the height of its slot: both hang at the same point, but the arrow is half as large.</summary>
     public override void SetPosition(float y) => base.SetPosition(y / 2);
 
-    /// <summary>News can wait while the hero or his next level would lie under them.</summary>
-    private bool IsInTheWay
+    /// <summary>News can wait while the next level, somebody's face or a price would lie under them.</summary>
+    private bool IsInTheWay()
     {
-        get
-        {
-            Corners corners = Host.Find<Button>()!.Host.Rect!.WorldCorners();
-            Rect own = Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
-            return MapController.Instance is { } map
-                && (own.Overlaps(Rect.Around(map.PlayerAvatar.Host.Position.AsVector2() + new Vector2(0, 60), new Vector2(80, 120)))
-                    || (MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
-                        && own.Overlaps(Rect.Around(next.Host.Position.AsVector2(), new Vector2(80, 70)))));
-        }
+        Corners corners = Host.Find<Button>()!.Host.Rect!.WorldCorners();
+        Rect own = Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
+        return MapController.Instance is { } map
+            && (FreePlace.Sights(map).Any(own.Overlaps)
+                || (MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
+                    && own.Overlaps(Rect.Around(next.Host.Position.AsVector2(), new Vector2(80, 70)))));
     }
 
     protected override void ShowAnimation()
     {
         Canvas!.Alpha = 0;
         Canvas.TakesPointer = false;
-        Perform(WaitForRoom(), ANIMATION_ID);
+        Tweens.Kill(m_looking);
+        Perform(WaitForRoom(), m_looking);
     }
 
     private IEnumerable<Wait> WaitForRoom()
     {
-        yield return Wait.Until(() => !IsInTheWay);
+        const float SecondsToNextLook = 0.25f;
+        while (IsInTheWay())
+        {
+            yield return Wait.Seconds(SecondsToNextLook);
+            if (State != TaskViewState.Opens)
+            {
+                yield break;
+            }
+        }
         Canvas!.TakesPointer = true;
         Appear();
+        while (State == TaskViewState.Opens)
+        {
+            yield return Wait.Seconds(SecondsToNextLook);
+            if (State == TaskViewState.Opens && IsInTheWay())
+            {
+                // The hero has come, or the view has moved.
+                Hide();
+            }
+        }
     }
 
     private void Appear()

@@ -40,15 +40,15 @@ public sealed class TaskBarView : Component
     /// <summary>From the first; none before there are tasks.</summary>
     public IReadOnlyList<BaseTaskView> Slots => m_taskViews;
 
-    /// <summary>The player reads a card, or news come out beside a slot.</summary>
-    public bool IsTelling => m_taskBubbles.Exists(IsOpen) || m_taskArrow.Exists(static arrow => IsOpen(arrow) && arrow.Canvas!.Alpha > 0);
+    /// <summary>The player reads a card.</summary>
+    public bool IsCardOpen => m_taskBubbles.Exists(IsOpen);
 
     private static TaskManager? Tasks => TaskService.Current;
 
     /// <summary>False if none is open.</summary>
     public bool CloseCard()
     {
-        bool isOpen = m_taskBubbles.Exists(IsOpen);
+        bool isOpen = IsCardOpen;
         if (isOpen)
         {
             HideOpen(m_taskBubbles);
@@ -166,7 +166,18 @@ public sealed class TaskBarView : Component
         bool isStillThere = Tasks!.GetSlotForTask(task) >= 0;
         if (isStillThere && (task.State == TaskStatus.Updated || (task.State is TaskStatus.New or TaskStatus.Completed && IsNews(task))))
         {
-            ((TaskArrow)CreateView(task, m_taskArrow, ArrowPrefab, TaskArrowHost)).Slot = SlotOf(task);
+            if (!BoardCamera.IsWide && m_taskArrow.Exists(arrow => IsOpen(arrow) && arrow.Task!.State == task.State))
+            {
+                // Folded, the tasks have one place for news, and count them.
+                return;
+            }
+            TaskArrow news = (TaskArrow)CreateView(task, m_taskArrow, ArrowPrefab, TaskArrowHost);
+            news.Slot = SlotOf(task);
+            if (!BoardCamera.IsWide)
+            {
+                HideOpen(m_taskArrow.FindAll(other => other != news));
+                news.SetPosition(Heights[0]);
+            }
         }
     }
 

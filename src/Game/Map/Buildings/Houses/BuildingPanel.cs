@@ -171,13 +171,17 @@ public sealed class BuildingPanel : Component
         dialog.OnCancelPlinthAction = static _ => MapController.Instance?.SpecialLevelsHighlighter?.Highlight(CurrencyType.SpecialStone);
     }
 
-    protected override void OnCreated() => this.Hear<TutorialMapBuildingClickBuilderEvent>(_ =>
+    protected override void OnCreated()
     {
-        if (Host.IsActive)
+        Host.Add<WholeInView>().Box = () => Box;
+        this.Hear<TutorialMapBuildingClickBuilderEvent>(_ =>
         {
-            ShowBoberForCurrentStateIfExists();
-        }
-    });
+            if (Host.IsActive)
+            {
+                ShowBoberForCurrentStateIfExists();
+            }
+        });
+    }
 
     /// <summary>The story may keep the last level closed.</summary>
     private static LevelData GetReachedLevel()
@@ -189,9 +193,12 @@ public sealed class BuildingPanel : Component
         return isBlocked ? last.Prev ?? levels.GetFirstLevel() : last;
     }
 
-    /// <summary>To a side, or down over the ruin.</summary>
+    /// <summary>To a side, or down over the ruin, and never to where the edge of the picture would always cut it off.</summary>
     private void KeepOffPinsAndFaces()
     {
+        const float Margin = 6;
+        const float Farthest = 100;
+        const float Upwards = 20;
         if (MapController.Instance is not { } map)
         {
             return;
@@ -204,7 +211,14 @@ public sealed class BuildingPanel : Component
             // He may still be on his way.
             taken.Add(new Rect(hero.X - 45, hero.Y + 40, 90, 90));
         }
-        Host.Position += new Vector3(FreePlace.WayAside(Box, new Rect(-100, -100, 200, 120), map.PinBoxes, taken), 0);
+        Rect land = map.TouchCameraControl.Land.Grow(-Margin);
+        float highest = land.Top - map.TopPanelController.HeightOfTopEdge;
+        Host.Position += new Vector3(
+            Math.Clamp(0, land.X - Box.X, land.Right - Box.Right), MathF.Min(0, highest - Box.Top), 0);
+        Rect ways = Rect.Between(
+            new Vector2(MathF.Max(-Farthest, land.X - Box.X), -Farthest),
+            new Vector2(MathF.Min(Farthest, land.Right - Box.Right), MathF.Min(Upwards, highest - Box.Top)));
+        Host.Position += new Vector3(FreePlace.WayAside(Box, ways, map.PinBoxes, taken), 0);
     }
 
     private void Appear(float delay)

@@ -56,6 +56,8 @@ public sealed class SpecialBuildingElementPanel : Component
 
     public int MaxBuildingLevel { get; set; }
 
+    public Rect Box => Rect.Around(Host.Position.AsVector2(), new Vector2(228, 104));
+
     private int Landed => CurrentValueResource - Math.Max(0, ValueRewardResource);
 
     public static SpecialBuildingElementPanel Create() => ResourcesManager.Instance.Load<SceneObject>(Template)!.Copy().GetComponent<SpecialBuildingElementPanel>()!;
@@ -127,6 +129,8 @@ public sealed class SpecialBuildingElementPanel : Component
             EventDispatcher.Instance.Raise(new SpeacialBuildingUIEvent { BuildingTypeLevelUp = BuildingType });
         }
     }
+
+    protected override void OnCreated() => Host.Add<WholeInView>().Box = () => Box;
 
     /// <summary>Large amounts are counted in larger steps.</summary>
     private IEnumerable<Wait> CountUp(int shown, float startDelay)

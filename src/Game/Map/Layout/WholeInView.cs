@@ -1,0 +1,28 @@
+namespace TavinWendle;
+
+/// <summary>Seen only while no part of it lies beyond the edge of the picture, or under what hangs there: half a price tells nothing.</summary>
+public sealed class WholeInView : Component
+{
+    private const float SecondsToFade = 0.15f;
+
+    /// <summary>So much of its border may be cut off.</summary>
+    private const float Border = 6;
+
+    private readonly CanvasGroup m_look = new();
+
+    /// <summary>The place that it takes on the land.</summary>
+    public Func<Rect> Box { get; set; } = static () => default;
+
+    protected override void OnCreated() => Host.Add(m_look);
+
+    protected override void OnFrame()
+    {
+        if (MapController.Instance is not { TopPanelController: { } panel })
+        {
+            return;
+        }
+        bool isWhole = panel.LeavesFree(Box().Grow(-Border));
+        m_look.Alpha = Math.Clamp(m_look.Alpha + Clock.Step / (isWhole ? SecondsToFade : -SecondsToFade), 0, 1);
+        m_look.TakesPointer = isWhole;
+    }
+}

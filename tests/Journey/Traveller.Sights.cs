@@ -1,0 +1,65 @@
+namespace TavinWendle.Journey;
+
+// What he wants to see on a map, and what lies over it.
+public sealed partial class Traveller
+{
+    private const double SecondsToLookAround = 1.2;
+
+    private readonly HashSet<string> m_missed = [];
+
+    private static bool IsUnderButtons(Vector2 place) =>
+        Mouse.Find(new Vector3(place, 0)) is { } hit && hit.IsBelow(MapController.Instance!.Menu);
+
+    private static Rect BoxOf(SceneObject thing)
+    {
+        Corners corners = thing.Rect!.WorldCorners();
+        return Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
+    }
+
+    /// <summary>The buttons at the edges have slid aside by now. What lies out of the picture is not missed.</summary>
+    private void LookAround()
+    {
+        Game.Seconds(SecondsToLookAround);
+        if (DialogRebuild.Open is not null || Dialog is not null || MapController.Instance is not { } map)
+        {
+            return;
+        }
+        string level = LevelsController.Instance.GetLastUnlockedLevelId();
+        if (MapController.GetLevelButton(level) is { Host.IsActive: true, Button.Interactable: true } next)
+        {
+            Miss($"level {level}", next.Pin.Host.Position.AsVector2());
+        }
+        if (map.PlayerAvatar.IsVisible && map.PlayerAvatar.Host.Find("head")?.GetComponent<SpriteRenderer>() is { } head)
+        {
+            Miss($"the hero's face at level {level}", head.Bounds.Center);
+        }
+        foreach (BuildingPanel price in Scene.FindAll<BuildingPanel>().Where(static price => price.GetComponent<CanvasGroup>() is { Alpha: 1 }))
+        {
+            Rect box = price.Box.Grow(-20);
+            Miss($"the price at {box.Center.X:0} {box.Center.Y:0} before level {level}", new Vector2(box.X, box.Center.Y), box.Center, new Vector2(box.Right, box.Center.Y));
+        }
+    }
+
+    private void Miss(string what, params Vector2[] places)
+    {
+        if (Array.Exists(places, IsUnderButtons) && m_missed.Add(what))
+        {
+            Remark($"{Mouse.Find(new Vector3(Array.Find(places, IsUnderButtons), 0))!.Path} lies over {what}");
+        }
+    }
+
+    /// <summary>In a scene that hides the bars, all of the picture is free.</summary>
+    private void LookAtWords(DialogRebuild bubble)
+    {
+        const float Border = 4;
+        if (MapController.Instance is { } map && bubble.Back is { } board)
+        {
+            Rect view = (map.Menu.GetComponent<CanvasGroup>()!.Alpha < 1 ? CameraUtils.CameraViewRect : map.TopPanelController.FreeView).Grow(Border);
+            Rect words = BoxOf(board);
+            if (words.X < view.X || words.Right > view.Right || words.Y < view.Y || words.Top > view.Top)
+            {
+                Remark($"the edge of the picture cuts off \"{bubble.Title.Value.ReplaceLineEndings(" ")}\"");
+            }
+        }
+    }
+}
