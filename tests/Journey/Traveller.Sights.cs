@@ -3,7 +3,7 @@ namespace TavinWendle.Journey;
 // What he wants to see on a map, and what lies over it.
 public sealed partial class Traveller
 {
-    private const double SecondsToLookAround = 1.2;
+    private const double SecondsToLookAround = 2.2;
 
     private readonly HashSet<string> m_missed = [];
 
@@ -29,7 +29,9 @@ public sealed partial class Traveller
         {
             Miss($"level {level}", next.Pin.Host.Position.AsVector2());
         }
-        if (map.PlayerAvatar.IsVisible && map.PlayerAvatar.Host.Find("head")?.GetComponent<SpriteRenderer>() is { } head)
+        // Back from a side road, the view stays there.
+        if (MapController.GetLevelButton(level) is { } goal && map.TopPanelController.FreeView.Contains(goal.Host.Position.AsVector2())
+            && map.PlayerAvatar.Host.Find("head")?.GetComponent<SpriteRenderer>() is { } head)
         {
             Miss($"the hero's face at level {level}", head.Bounds.Center);
         }

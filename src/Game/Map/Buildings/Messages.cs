@@ -6,3 +6,6 @@ public sealed class SpecialBuildingUIEnableEvent : GameEvent
     public bool isEnable;
     public bool isMonument;
 }
+
+/// <summary>The price of a house has appeared, or hangs elsewhere.</summary>
+public sealed class PriceMovedEvent : GameEvent;

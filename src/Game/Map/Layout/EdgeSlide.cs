@@ -10,14 +10,10 @@ public sealed class EdgeSlide : Component
     private const float SecondsOfRest = 0.4f;
     private const float SecondsToSlide = 0.3f;
 
-    /// <summary>What appears with the map has found its place by then.</summary>
-    private const float SecondsToSecondLook = 1.5f;
-
     /// <summary>Further down begins the button that leads on.</summary>
     private const float Lowest = 170;
 
     private double m_slidesAt = double.MaxValue;
-    private bool m_looksTwice;
     private Vector2 m_screen;
     private float m_way;
 
@@ -52,8 +48,10 @@ public sealed class EdgeSlide : Component
         this.Hear<MoveAvatarEvent>(_ => LookAgain());
         this.Hear<SyncBulbAnimationEvent>(_ => LookAgain());
         this.Hear<ToggleMapDialogEvent>(_ => LookAgain());
-        LookAgain();
+        this.Hear<PriceMovedEvent>(_ => LookAgain());
     }
+
+    protected override void OnEnabled() => LookAgain();
 
     protected override void OnFrame()
     {
@@ -68,17 +66,12 @@ public sealed class EdgeSlide : Component
         }
         else if (Clock.Time >= m_slidesAt)
         {
-            m_slidesAt = m_looksTwice ? Clock.Time + SecondsToSecondLook : double.MaxValue;
-            m_looksTwice = false;
+            m_slidesAt = double.MaxValue;
             Slide(BoardCamera.IsWide ? 0 : FindWay(map));
         }
     }
 
-    private void LookAgain()
-    {
-        m_slidesAt = Clock.Time + SecondsOfRest;
-        m_looksTwice = true;
-    }
+    private void LookAgain() => m_slidesAt = Clock.Time + SecondsOfRest;
 
     private float FindWay(MapController map)
     {
@@ -89,10 +82,10 @@ public sealed class EdgeSlide : Component
 
     private void Slide(float way)
     {
-        if (way != m_way)
+        m_way = way;
+        Tweens.Kill(this);
+        if (way != Place.Aside.Y)
         {
-            m_way = way;
-            Tweens.Kill(this);
             Tweens.Value(Place.Aside, new Vector2(0, way), SecondsToSlide, aside => Place.Aside = aside).Ease(Ease.InOutQuad).Id(this);
         }
     }

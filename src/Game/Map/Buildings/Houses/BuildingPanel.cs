@@ -219,6 +219,7 @@ public sealed class BuildingPanel : Component
             new Vector2(MathF.Max(-Farthest, land.X - Box.X), -Farthest),
             new Vector2(MathF.Min(Farthest, land.Right - Box.Right), MathF.Min(Upwards, highest - Box.Top)));
         Host.Position += new Vector3(FreePlace.WayAside(Box, ways, map.PinBoxes, taken), 0);
+        EventDispatcher.Instance.Raise(new PriceMovedEvent());
     }
 
     private void Appear(float delay)
