@@ -1,4 +1,3 @@
-using Config;
 using SocialModule;
 
 namespace TavinWendle;
@@ -13,10 +12,11 @@ public sealed class DialogShare : DialogGeneric2
     private string m_feedUrl = "";
     private string m_imageUrl = "";
     private string m_analytics = "";
-    private SmartLoginController m_smartLoginController = null!;
+    private bool m_isShared;
 
     [Required, Doc("The photograph, which drops onto the page.")] public SceneObject Photo { get; set; } = null!;
     [Required, Doc("What friends would read.")] public Text Message { get; set; } = null!;
+    [Required, Doc("The word on the button.")] public Text ButtonLabel { get; set; } = null!;
     [Required, Doc("The picture.")] public AsyncSprite ShareSprite { get; set; } = null!;
     [Required, Doc("Turns until the picture has arrived.")] public SceneObject Loading { get; set; } = null!;
 
@@ -35,21 +35,26 @@ public sealed class DialogShare : DialogGeneric2
         return dialog;
     }
 
+    /// <summary>The first click shares, and the page says what to do with it. The second one closes it.</summary>
     public void OnClick()
     {
         GameSoundManager.PlayButtonClickEffect();
-        DialogLoading.CreateAndShow();
+        if (m_isShared)
+        {
+            CloseDialog();
+            return;
+        }
         SocialUtils.ShareUrl(m_feedUrl, Message.Value, "", m_analytics, response =>
         {
-            DialogLoading.Hide();
-            if (response.IsOk)
-            {
-                CloseDialog();
-            }
-            else if (SocialUtils.IsLoggedInSocial)
+            if (!response.IsOk)
             {
                 SocialUtils.ShowDefaultResponseErrorDialog(response);
+                return;
             }
+            m_isShared = true;
+            SetTitle(Translate($"share.{response.RequestId}.title"));
+            Message.Value = Translate($"share.{response.RequestId}.message");
+            ButtonLabel.Value = Translate("common.btn.ok");
         });
     }
 
@@ -63,16 +68,6 @@ public sealed class DialogShare : DialogGeneric2
                 ShareSprite.DownloadSprite(SocialUtils.PictureAddress(m_imageUrl), isOk => Loading.Active &= !isOk);
             }
         });
-        m_smartLoginController = new SmartLoginController
-        {
-            LoginReward = new LoginReward { ForSocialOnly = true, Rewards = [new Price(CurrencyType.Coin, GameData.Instanse.LoginBonus)] },
-        };
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        m_smartLoginController.OnDestroy();
     }
 
     protected override void CompleteStartShowAnimationCallback()

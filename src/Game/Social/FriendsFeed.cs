@@ -2,14 +2,15 @@ namespace TavinWendle;
 
 /// <summary>
 /// Where a player tells his friends something. Nothing leaves this machine by itself: the words lie ready to be pasted, the
-/// picture beside his own ones, and a page says so.
+/// picture beside his own ones.
 /// </summary>
 public static class FriendsFeed
 {
-    public static void Post(SocialNetworkLink link, Action onComplete)
+    /// <summary>Answers "kept" if there is a picture too, else "copied".</summary>
+    public static string Post(SocialNetworkLink link)
     {
         Device.Clipboard = string.Join('\n', new[] { link.Title, link.Description, link.Address }.Where(static line => line.Length > 0));
-        TextPage.ShowNote(KeepPictureOf(link.Address) ? "share.kept" : "share.copied", onComplete);
+        return KeepPictureOf(link.Address) ? "kept" : "copied";
     }
 
     private static bool KeepPictureOf(string address) =>

@@ -40,33 +40,9 @@ public static partial class SocialUtils
         Tweens.After(MissingOfferDelay, goOn);
     }
 
-    /// <summary>Puts a link before the player's friends. Who isn't among friends yet is asked to join them first.</summary>
-    public static void ShareUrl(string url, string title, string description, string analytics, Action<SocialResponse> onComplete)
+    /// <summary>Makes a link ready for the player's friends. That needs no account.</summary>
+    public static void ShareUrl(string url, string title, string description, string analytics, Action<SpamSocialResponse> onComplete)
     {
-        void Answer(SocialResponse response)
-        {
-            RegisterResponse("ShareUrl", $"{response}");
-            onComplete(response);
-        }
-        if (!IsConnected("ShareUrl", isShowDialog: true, onComplete))
-        {
-            return;
-        }
-        if (!IsLoggedInSocial)
-        {
-            LoginRaveAndSocial("dlg_share", login =>
-            {
-                if (login.IsOk && IsLoggedInSocial)
-                {
-                    ShareUrl(url, title, description, analytics, onComplete);
-                }
-                else
-                {
-                    Answer(login);
-                }
-            });
-            return;
-        }
         Dictionary<string, object> post = new()
         {
             [FacebookSpamProvider.Parameters.PostType] = FacebookSpamProvider.Parameters.FeedPostType,
@@ -80,7 +56,8 @@ public static partial class SocialUtils
             {
                 AnalyticsEvents.SendSocialShareEvent(analytics);
             }
-            Answer(response);
+            RegisterResponse("ShareUrl", $"{response}");
+            onComplete(response);
         });
     }
 }

@@ -87,6 +87,7 @@ public sealed class EventBoardTests : IDisposable
     [Fact]
     public void Who_leaves_in_the_middle_comes_back_to_the_same_board_and_goal()
     {
+        string fresh = Pieces();
         Meet(PieceType.A1, row: 5);
         OpenChest();
         Goal.CurrentValue = 2;
@@ -99,8 +100,7 @@ public sealed class EventBoardTests : IDisposable
 
         SpecialEventsUtils.RestartCurrentStage(RunningEvent.Uid);
         m_level.Open("w0-0", 1);
-        Assert.Equal(("Build_A3", 0, 1), (Goal.Name, Goal.CurrentValue, Place.SubLevel));
-        Assert.DoesNotContain("A2", Pieces());
+        Assert.Equal(("Build_A3", 0, 1, fresh), (Goal.Name, Goal.CurrentValue, Place.SubLevel, Pieces()));
 
         static string Pieces() => string.Join(' ', PlayedLevel.Board.LogicMatrix.Cast<PieceType>());
     }

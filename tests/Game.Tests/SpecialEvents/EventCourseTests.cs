@@ -33,7 +33,7 @@ public sealed class EventCourseTests : IDisposable
         OpenMapAt(LateOnFirstDay);
         Assert.Equal(100, Energy);
         Assert.Equal(1800, Timers.GetActiveTimer<ServerTimer>(RunningEvent.Uid)!.DelayInSeconds, tolerance: 1);
-        m_map.Click(Scene.Find<DialogEventGameStart>()!.GoToEventButton.GetComponent<Button>()!);
+        m_map.Click(Scene.Find<DialogEventGameStart>()!.Host.FindAll<Button>().Single(static button => button.Click?.Operation == nameof(DialogEventGameStart.GoToEvent)));
         m_map.Game.Until(static () => Scene.Find<DialogEventGameIntro>() is not null);
         for (int taps = 0; Scene.Find<DialogLoadLevelInfinite>() is null; taps++)
         {

@@ -98,11 +98,7 @@ public sealed class MainScreenSettings : Component
 
     private void OnLocalizationChanged(LocalizationChangedEvent changed) => ShowLanguage();
 
-    private void ShowLanguage()
-    {
-        string language = Localizator.Instance.CurrentLanguage;
-        IconLanguage.TexturePath = "icoRound_" + (language is "ru-RU" or "en-US" ? language : language.Replace('-', '_'));
-    }
+    private void ShowLanguage() => IconLanguage.TexturePath = DialogSetting.FlagOf(Localizator.Instance.CurrentLanguage);
 
     private void Open()
     {

@@ -57,7 +57,7 @@ public partial class DialogSetting : DialogGeneric2, ISmartLoginClient
         : Translate("dialog.setting.text.login").Replace("{0}", $"{GameData.Instanse.LoginBonus}", StringComparison.Ordinal);
 
     /// <summary>Icon id of a language's flag.</summary>
-    internal static string FlagOf(string language) => "ico_" + (s_languagesWithHyphen.Contains(language) ? language : language.Replace('-', '_'));
+    internal static string FlagOf(string language) => "icoRound_" + (s_languagesWithHyphen.Contains(language) ? language : language.Replace('-', '_'));
 
     /// <summary>A toggle of this name changed. One that is on means that its thing is off.</summary>
     public void OnToggle(string name)

@@ -7,6 +7,7 @@ public sealed class MerryBandFriendItem : Component
 {
     private static readonly Color s_blueLine = Color.Parse("#1C2C66");
     private static readonly Color s_greenLine = Color.Parse("#23591F");
+    private static readonly Color s_greyLine = Color.Parse("#5A5058");
     private static readonly Color s_orangeLine = Color.Parse("#7A3414");
 
     private DialogMerryBand? m_context;
@@ -129,6 +130,10 @@ public sealed class MerryBandFriendItem : Component
             case FriendState.Invate:
                 UpdateBtn("btnBlue", null, "call");
                 break;
+            case FriendState.LifeClaim when !MailboxItem.HasRoom:
+                UpdateBtn("btn_off", life, "claim");
+                BtnLabel.Value = Translate("common.label.full");
+                break;
             case FriendState.LifeClaim:
                 UpdateBtn("btnGreen", life, "claim");
                 break;
@@ -151,7 +156,7 @@ public sealed class MerryBandFriendItem : Component
     {
         BtnImage.TexturePath = $"Dialog/{button}";
         BtnLabel.Value = Translate($"social.button.{text}");
-        BtnLabel.OutlineColor = button switch { "btnBlue" => s_blueLine, "btnGreen" => s_greenLine, _ => s_orangeLine };
+        BtnLabel.OutlineColor = button switch { "btnBlue" => s_blueLine, "btnGreen" => s_greenLine, "btn_off" => s_greyLine, _ => s_orangeLine };
         BtnIcon?.Host.Active = icon is not null;
         if (icon is not null)
         {
