@@ -45,13 +45,13 @@ public sealed class World5FireGraphics : MapWellObjectGraphics
         {
             QuestButton.Position = DialogPointBroken.Position = QuestButtonSaveAnchor.Position;
         }
-        else if (now == Rebuilding && !isLoading)
-        {
-            PutOut();
-        }
         else if (now == ShowNextQuest && !isLoading)
         {
             Play(ToShowSoldiers());
+        }
+        if (now >= Rebuilding && FxFireTree.Active)
+        {
+            PutOut();
         }
         ToggleFriendsAvatars();
     }
