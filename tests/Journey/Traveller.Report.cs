@@ -18,9 +18,15 @@ public sealed partial class Traveller
     /// <summary>He can go on, but it isn't right.</summary>
     private void Remark(string what)
     {
+        Faults++;
+        Notice(what);
+    }
+
+    /// <summary>It could look better.</summary>
+    private void Notice(string what)
+    {
         string picture = Path.Combine(m_folder, $"remark{++m_remarks}.png");
         Picture(picture);
-        Faults++;
         Tell($"!! {what} ({picture})");
     }
 

@@ -46,7 +46,7 @@ public sealed partial class Traveller
     {
         if (Array.Exists(places, IsUnderButtons) && m_missed.Add(what))
         {
-            Remark($"{Mouse.Find(new Vector3(Array.Find(places, IsUnderButtons), 0))!.Path} lies over {what}");
+            Notice($"{Mouse.Find(new Vector3(Array.Find(places, IsUnderButtons), 0))!.Path} lies over {what}");
         }
     }
 
@@ -60,7 +60,7 @@ public sealed partial class Traveller
             Rect words = BoxOf(board);
             if (words.X < view.X || words.Right > view.Right || words.Y < view.Y || words.Top > view.Top)
             {
-                Remark($"the edge of the picture cuts off \"{bubble.Title.Value.ReplaceLineEndings(" ")}\"");
+                Notice($"the edge of the picture cuts off \"{bubble.Title.Value.ReplaceLineEndings(" ")}\"");
             }
         }
     }
