@@ -90,7 +90,11 @@ internal sealed class DesktopWindow : Game
         Device.Join(
             Exit, Sdl.ReadClipboard, Sdl.WriteClipboard, showLastWords: static sentence => Sdl.ShowError(GameTitle, sentence),
             keepPicture: static (name, png) => PlayersPictures.Keep(GameTitle, name, png),
-            giveBackMemory: static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true));
+            giveBackMemory: static () =>
+            {
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+                SystemMemory.ReturnSmallPieces();
+            });
         m_start();
         m_clock.Start();
     }

@@ -4,7 +4,7 @@ namespace TavinWendle.Desktop;
 
 /// <summary>
 /// How the C library of Linux hands out memory. By itself it soon keeps large pieces that were given back, so that the game
-/// would hold the room of every picture it ever let go of.
+/// would hold the room of every picture it ever let go of. Small pieces it keeps anyway, until it is asked for them.
 /// </summary>
 internal static partial class SystemMemory
 {
@@ -12,13 +12,18 @@ internal static partial class SystemMemory
     private const int LargePiece = 256 << 10;
 
     /// <summary>To be called before anything is drawn.</summary>
-    public static void ReturnLargePieces()
+    public static void ReturnLargePieces() => Ask(static () => SetOption(OwnMappingFrom, LargePiece));
+
+    /// <summary>Takes a few milliseconds.</summary>
+    public static void ReturnSmallPieces() => Ask(static () => Trim(0));
+
+    private static void Ask(Func<int> call)
     {
         try
         {
             if (OperatingSystem.IsLinux())
             {
-                _ = SetOption(OwnMappingFrom, LargePiece);
+                _ = call();
             }
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
@@ -29,4 +34,7 @@ internal static partial class SystemMemory
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint toKeep);
 }

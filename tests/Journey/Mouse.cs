@@ -42,7 +42,7 @@ public sealed class Mouse(HeadlessGame game)
         Release();
     }
 
-    private static bool IsInView(Vector3 place) => new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(Camera.Main.ToScreen(place));
+    public static bool IsInView(Vector3 place) => new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(Camera.Main.ToScreen(place));
 
     private void Press(Vector2 pixel)
     {

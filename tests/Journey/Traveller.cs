@@ -114,7 +114,8 @@ public sealed partial class Traveller : IDisposable
         }
         if (Scene.Find<MapBlockerRegion>() is { } dark)
         {
-            if (!Rests(dark.TouchRegion))
+            // The view is still on its way there.
+            if (!Rests(dark.TouchRegion) || !Mouse.IsInView(dark.TouchRegion.Host.Position))
             {
                 return false;
             }
