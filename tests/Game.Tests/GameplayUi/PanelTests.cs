@@ -89,12 +89,16 @@ public class PanelTests
     }
 
     [Fact]
-    public void Slots_and_bag_come_with_the_first_booster()
+    public void Slots_come_after_the_lesson_of_the_first_booster_and_the_bag_with_pieces_of_ones_own()
     {
-        using PlayedLevel level = new("4", 2);
+        using PlayedLevel level = new("5", 1);
         Assert.Equal((false, false), Seen());
 
         LevelsController.Instance.SetStageCompleted("5", 1, 0);
+        level.Open("4", 2);
+        Assert.Equal((true, false), Seen());
+
+        CurrencyHelper.AddResource(CurrencyType.A3, 1, null, isUpdateEvent: true);
         level.Open("4", 2);
         Assert.Equal((true, true), Seen());
 
@@ -162,6 +166,67 @@ public class PanelTests
         Assert.EndsWith("_Helicopter", Shown());
 
         static string Shown() => Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name;
+    }
+
+    [Fact]
+    public void One_chain_moves_on_into_the_next_without_lying_over_it()
+    {
+        using PlayedLevel level = new("10", 1);
+        HintsScript hints = PlayedLevel.Find<HintsScript>();
+        hints.ShowHints(PieceType.A1, true);
+        level.Game.Seconds(2);
+        hints.ShowHints(PieceType.A2, true);
+        level.Game.Seconds(0.05);
+        level.Picture("chain_moves");
+        Assert.Equal("HintsPanel_A2", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+    }
+
+    [Fact]
+    public void A_present_and_the_use_of_the_basket_are_explained_once()
+    {
+        using PlayedLevel level = new("8", 2);
+        Assert.Equal("PanelSpecialHints_gbox", Shown());
+        level.Open("8", 2);
+        Assert.StartsWith("HintsPanel_", Shown());
+
+        // Four free cells, and a tower that merges on none of them.
+        level.Open("9", 2);
+        EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { PieceType = PieceType.A5 });
+        level.Game.Seconds(1.5);
+        level.Picture("basket_helps");
+        Assert.Equal("PanelSpecialHints_BasketHelps", Shown());
+
+        static string Shown() => Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name;
+    }
+
+    /// <summary>As high as the numbers of the goals.</summary>
+    [Fact]
+    public void In_a_wide_window_every_hint_can_be_read()
+    {
+        using PlayedLevel level = new("10", 1);
+        Screen.Resize(1366, 768);
+        SceneObject panel = ResourcesManager.Instance.Load<SceneObject>("Hints/PanelSpecialHints")!.Copy(PlayedLevel.Find<HintsScript>().Host);
+        WorldText words = panel.Find<WorldText>()!;
+        level.Game.Seconds(0.1);
+        List<string> small = [];
+        string[] keys =
+        [
+            .. Enum.GetNames<PieceType>().Concat(["gbox", "gbox_0", "Floating", "Star", "CrystalRefused", "FogOfWar", "Chains", "Cloud", "Swamp"]).Select(static id => $"specialHints.{id}"),
+            .. Enum.GetNames<MissionName>().Select(static goal => $"goalHints.{goal}"),
+        ];
+        foreach (string language in Localizator.GetSupportedLanguages())
+        {
+            Localizator.Instance.CurrentLanguage = language;
+            foreach (string key in keys)
+            {
+                if (Localizator.Instance.TryGet(key, out string hint))
+                {
+                    words.Value = hint;
+                    small.AddRange(words.ShownSize < 24 ? [$"{language} {key} {words.ShownSize}"] : []);
+                }
+            }
+        }
+        Assert.Empty(small);
     }
 
     /// <summary>An unusual goal is explained before the first move, and each one at a tap.</summary>

@@ -7,6 +7,8 @@ internal sealed class PlayedLevel : IDisposable
 {
     private static readonly string? s_pictures = Environment.GetEnvironmentVariable("TAVIN_PICTURES");
 
+    private static readonly int[] s_size = [.. (Environment.GetEnvironmentVariable("TAVIN_WINDOW") ?? "576x1024").Split('x').Select(int.Parse)];
+
     private readonly SoftwareDisplay m_display = new() { IsAsleep = true };
 
     public PlayedLevel(string level = "3", int stage = 2)
@@ -15,7 +17,7 @@ internal sealed class PlayedLevel : IDisposable
         {
             Screen.Display = m_display;
         }
-        Screen.Resize(576, 1024);
+        Screen.Resize(s_size[0], s_size[1]);
         InstalledPacks.OpenAll(s_pictures is null ? "hd" : "fhd");
         ResourceTables.Load();
         Open(level, stage);

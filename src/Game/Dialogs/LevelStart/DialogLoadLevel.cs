@@ -33,6 +33,8 @@ public partial class DialogLoadLevel : DialogGeneric2
     [Required, Doc("Makes room for the login offer.")] public UiRect BackgroundAnchor { get; set; } = null!;
     [Required, Doc("Holds the login offer.")] public SceneObject SocialPanelHost { get; set; } = null!;
 
+    [Doc("Says which of its stages is chosen.")] public Text? StageSign { get; set; }
+
     /// <summary>Somebody who keeps the player from this level.</summary>
     public TextBoberDef? BoberBlocker { get; set; }
 

@@ -17,5 +17,5 @@ internal static class HintHabits
         }
     }
 
-    public static void Learn(PieceType type) => UserManager.Instance.SetValue(UMFields.HINT_PRACTICE($"{type}"), Often);
+    public static void Learn(string hint) => UserManager.Instance.SetValue(UMFields.HINT_PRACTICE(hint), Often);
 }

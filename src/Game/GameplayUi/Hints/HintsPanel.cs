@@ -4,6 +4,7 @@ namespace TavinWendle;
 public sealed class HintsPanel : Component
 {
     private const float SecondsOfForcedHide = 0.15f;
+    private const float SecondsToMove = 0.25f;
     private const float SecondsUntilSettled = 1;
 
     private readonly string m_idAnimation = UniqueAnimationId.Get();
@@ -15,6 +16,11 @@ public sealed class HintsPanel : Component
 
     [Doc("Seconds of a fade.")]
     public float SpeedAnimation { get; set; } = 0.3f;
+
+    /// <summary>The pieces of a chain, in order.</summary>
+    public List<PieceType> Chain { get; set; } = [];
+
+    public bool IsInView => Host.Active && !m_isLeaving;
 
     /// <summary>It counts as shown only some time after it can be seen.</summary>
     public bool IsShowed { get; private set; }
@@ -69,6 +75,29 @@ public sealed class HintsPanel : Component
             IsShowed = false;
             this.OrNone()?.Host.Active = false;
         });
+    }
+
+    /// <summary>Two chains never lie over each other half faded: the new one stands there at once, and its pieces move on from where the last one had them.</summary>
+    /// <param name="way">Units to the right of their places at which they begin.</param>
+    public void TakeOver(HintsPanel last, float way)
+    {
+        last.StopFades();
+        last.Host.Active = last.IsShowed = false;
+        StopFades();
+        SetAlpha(1);
+        IsShowed = true;
+        float edge = Host.Rect!.FullSize.X / 2;
+        foreach (SceneObject part in Host.Children)
+        {
+            Vector3 home = part.LocalPosition;
+            part.LocalPosition = home + new Vector3(way, 0, 0);
+            part.MoveLocalTo(home, SecondsToMove).Ease(Ease.OutCubic).Id(m_idAnimation);
+            if (MathF.Abs(part.LocalPosition.X) > edge)
+            {
+                part.Scale = Vector3.Zero;
+                part.ScaleTo(1, SecondsToMove).Ease(Ease.OutCubic).Id(m_idAnimation);
+            }
+        }
     }
 
     public IReadOnlyList<SpriteRenderer> GetSpriteRenderers() => [.. m_pictures.OfType<SpriteRenderer>().Where(static sprite => sprite.Exists())];

@@ -11,6 +11,10 @@ public sealed partial class HintsScript
     private const float ScoreBelowPiece = 30;
     private const float SizeOfPiece = 0.5f;
     private const float WidthOfPiece = 62;
+
+    /// <summary>From one piece of a chain to the next: the piece, an arrow, and what lies between them.</summary>
+    private const float StepOfChain = WidthOfPiece + 34 + (2 * OffsetBetweenObjects);
+
     private const float LargestPicture = 70;
     private const int OrderOfPictures = 1;
 
@@ -46,11 +50,23 @@ public sealed partial class HintsScript
     /// <summary>The piece, what three of it make, and so on.</summary>
     private void ShowChain(PieceType type, bool autoHide)
     {
-        string name = $"HintsPanel_{type}";
-        if (ShowKnown(name, autoHide))
+        string name = NameOfChain(type);
+        HintsPanel? last = m_hintsCache.Values.FirstOrDefault(panel => panel.IsInView && panel.Host.Name != name && panel.Chain.Count > 0);
+        if (!ShowKnown(name, autoHide))
         {
-            return;
+            MakeChain(type, name, autoHide);
         }
+        if (last is not null && m_hintsCache[name] is { } now)
+        {
+            int on = last.Chain.IndexOf(type);
+            now.TakeOver(last, StepOfChain * (on >= 0 ? on : -Math.Max(0, now.Chain.IndexOf(last.Chain[0]))));
+        }
+    }
+
+    private static string NameOfChain(PieceType type) => $"HintsPanel_{type}";
+
+    private void MakeChain(PieceType type, string name, bool autoHide)
+    {
         SceneObject panel = Make("Hints/HintsPanel", name);
         List<(UiRect Place, Piece Piece)> pieces = [];
         List<UiRect> chain = [];
@@ -66,7 +82,9 @@ public sealed partial class HintsScript
             chain.Add(place);
             next = piece.NextType;
         }
-        panel.GetComponent<HintsPanel>()!.UpdateBackgroundSize(chain);
+        HintsPanel hint = panel.GetComponent<HintsPanel>()!;
+        hint.Chain = [.. pieces.Select(static one => one.Piece.CurrentType)];
+        hint.UpdateBackgroundSize(chain);
         CalculatePosition(chain);
         foreach ((UiRect place, Piece piece) in pieces)
         {

@@ -14,14 +14,13 @@ public sealed partial class HintsScript : Component
 
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
-    private const float SecondsOfHop = 0.9f;
     private const string Floating = "Floating";
 
     private UserInput? m_userInput;
+    private FirstSights? m_firstSights;
     private bool m_isBanHints;
     private bool m_isAllowcreateHintInHover = true;
     private bool m_isLevitation;
-    private int? m_stepOfFirstStar;
     private int? m_stepOfBasket;
 
     /// <summary>Neither the drawer nor a dialog covers the strip.</summary>
@@ -53,8 +52,8 @@ public sealed partial class HintsScript : Component
         CellPoint? cell = Board.Souls.Where(pair => pair.Key is CellPoint && pair.Value.GetSoulsList().OfType<IMasterSoul>().Any(soul => soul.EntityType == obstacle))
             .Select(static pair => (CellPoint?)pair.Key).FirstOrDefault();
         ShowSpecial($"PanelGoalHints_{goal.Name}", true, () => cell is not { } there ? HintTexts.GetDescription(goal)
-            : FindHintOfSoul(there) is { } hint ? HintTexts.GetDescription(hint) : HintTexts.GetDescription(Board.GetPieceAtCell(there)),
-            () => GameBoardCommonMissionView.IconOf(goal)!);
+            : FirstSights.OfSoul(there) is { } hint ? hint.Words() : HintTexts.GetDescription(Board.GetPieceAtCell(there)),
+            () => GameBoardCommonMissionView.IconOf(goal) ?? "Ui/shield");
     }
 
     /// <summary>What the sheriff's fuse counts, and how much of that is left.</summary>
@@ -79,9 +78,9 @@ public sealed partial class HintsScript : Component
             ShowSpecial("PanelSpecialHints_Basket", autoHide, static () => Translate("tutorial.storage.bober.2-1"), static () => "GameBoard/basket");
             return;
         }
-        if (FindFirstStar() is { } starred)
+        if (AllowShowHint && m_firstSights?.Find() is { } seen)
         {
-            ShowStar(starred);
+            Show(seen);
             return;
         }
         if (FindUnusualGoal() is { } unusual && !HintHabits.IsKnown($"{unusual.Name}"))
@@ -113,6 +112,7 @@ public sealed partial class HintsScript : Component
         this.Hear<LevelCompletedShowDialogEvent>(OnLevelCompleted);
         this.Hear<PiecePlacedToStorageEvent>(OnPiecePlacedToStorage);
         this.Hear<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted);
+        this.Hear<SpawnPiecesAnimationEnd>(OnBoardStands);
         if (m_userInput is { } input)
         {
             input.OnGameBoardHoverLeave += OnGameBoardHoverLeave;
@@ -200,33 +200,21 @@ public sealed partial class HintsScript : Component
         }
     }
 
+    private void OnBoardStands(SpawnPiecesAnimationEnd e)
+    {
+        m_firstSights = new();
+        CreateSelectedHint(true);
+    }
+
     private void OnAnimationsCompleted(GameboardAnimationsCompletedEvent e)
     {
-        if (!m_isLevitation && FindFirstStar() is { } starred)
+        if (!m_isLevitation && AllowShowHint && m_firstSights?.Find() is { } seen)
         {
-            ShowStar(starred);
+            Show(seen);
         }
     }
 
-    /// <summary>The first piece with a star that a player has made. It is explained by itself until his next move.</summary>
-    private Piece? FindFirstStar()
-    {
-        if (!AllowShowHint || (m_stepOfFirstStar is { } step ? step != Board.CurrentStep : UserManager.Instance.GetValue(UMFields.STAR_EXPLAINED)))
-        {
-            return null;
-        }
-        Piece? starred = Board.GameBoardRenderer?.Pieces.Values.FirstOrDefault(static piece => piece.Exists() && piece.CurrentSkinIndex > 0);
-        if (starred is not null && m_stepOfFirstStar is null)
-        {
-            m_stepOfFirstStar = Board.CurrentStep;
-            UserManager.Instance.SetValue(UMFields.STAR_EXPLAINED, true);
-            starred.Host.Punch(new Vector3(0.2f), SecondsOfHop, 3);
-        }
-        return starred;
-    }
-
-    private void ShowStar(Piece starred) => ShowSpecial(
-        $"PanelSpecialHints_Star_{starred.CurrentType}", true, static () => HintTexts.GetDescription("Star"), () => starred.Skins[starred.CurrentSkinIndex]);
+    private void Show(HintOfThing hint) => ShowSpecial($"PanelSpecialHints_{hint.Panel}", true, hint.Words, hint.Picture);
 
     private void OnEndPieceLevitation(EndPieceLevitation e) => m_isLevitation = false;
 
@@ -262,13 +250,13 @@ public sealed partial class HintsScript : Component
         {
             ShowSpecial("PanelCellModifierHints_FogOfWar", true, static () => HintTexts.GetDescription("FogOfWar"), static () => "Modifiers/Cloud_hint");
         }
-        else if (FindHintOfSoul(cell) is { } hint)
+        else if (FirstSights.OfSoul(cell) is { } hint)
         {
-            ShowSpecial($"PanelSpecialHints_{hint}", true, () => HintTexts.GetDescription(hint), () => $"Pieces/{hint}");
+            Show(hint);
         }
         else if (dragged is null && Board.GameBoardRenderer?.GetPieceAt(cell) is { CurrentSkinIndex: > 0 } starred)
         {
-            ShowStar(starred);
+            Show(FirstSights.OfStar(starred));
         }
         else if (IsPieceMeant(lying, dragged))
         {
@@ -286,14 +274,4 @@ public sealed partial class HintsScript : Component
         PieceDropTarget.FreeOrOccupiedCell => lying != PieceType.Wall,
         _ => false,
     };
-
-    /// <summary>The topmost thing of the cell that explains itself.</summary>
-    private static string? FindHintOfSoul(CellPoint cell)
-    {
-        PieceSoul? soul = Board.LogicProcessor.GetSoulAt(cell);
-        return (soul is MultiSoul several ? several.SoulsContainer : soul is null ? [] : [soul])
-            .Where(static one => one.GetLogicProcessesByType<IHintable>().Count > 0)
-            .MaxBy(static one => one.GetLayerIndex())
-            ?.GetLogicProcessesByType<IHintable>()[0].GetHintId();
-    }
 }

@@ -96,10 +96,12 @@ public class GameButtonCheckerSettings : Component
     }
 }
 
-/// <summary>The button of the bag comes with the first booster.</summary>
+/// <summary>The button of the bag is there for whoever owns pieces: the boosters have slots of their own.</summary>
 public sealed class BagButtonCheckerSettings : GameButtonCheckerSettings
 {
-    public override void SetVisibleState(bool state) => base.SetVisibleState(state && BoostersUtils.IsAnyBoosterUnlocked());
+    private static readonly CurrencyType[] s_pieces = [CurrencyType.A1, CurrencyType.A2, CurrencyType.A3, CurrencyType.A4, CurrencyType.A5];
+
+    public override void SetVisibleState(bool state) => base.SetVisibleState(state && Array.Exists(s_pieces, static piece => CurrencyHelper.GetResourceAmount(piece) > 0));
 
     protected override void OnStarted() => SetVisibleState(!IsHideOnStart);
 }

@@ -11,7 +11,7 @@ public abstract class BoosterTutorial : TutorialGeneric
         : base(name, gameboard, gameboardRenderer, logicProcessor)
     {
         m_booster = booster;
-        HintHabits.Learn(booster);
+        HintHabits.Learn($"{booster}");
     }
 
     protected bool IsBoosterNext => IsNextPiece(m_booster);

@@ -47,8 +47,8 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
 
     /// <summary>
     /// The speaker leans on the rim of the first place if it is near, and is smaller where there is little room above him. Where there
-    /// is next to none, he comes up at the lower edge of the window, beside the bright places, if it is wide enough; otherwise he stands
-    /// below the first place, so that nothing covers it.
+    /// is next to none, he comes up at the lower edge of the window, beside the bright places, if it is wide enough; otherwise he leans on
+    /// a side of the first place with his bubble above it, or stands below it. So nothing covers it, and the hand no words if it can be helped.
     /// </summary>
     public void PlaceSpeaker(UiRect box)
     {
@@ -63,12 +63,18 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         float left = MathF.Min(Mask1.Area.X, Mask2.Area.X) - Mask1.RimWidth;
         bool isBeside = room < LeastSpeaker && left - bubble.FullSize.X > -edge.X;
         float roomBelow = (Mask1.Area.Y - Mask1.RimWidth - MathF.Max(Mask2.Area.Top + Mask2.RimWidth, EdgeOfScreen - (Canvas.FullSize.Y / 2)) - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
-        bool isBelow = room < LeastSpeaker && !isBeside && roomBelow >= LeastSpeaker;
+        float top = Mask1.Area.Top + Mask1.RimWidth;
+        bool isAtSide = room < LeastSpeaker && !isBeside && edge.Y - top >= bubble.FullSize.Y;
+        bool isBelow = room < LeastSpeaker && !isBeside && !isAtSide && roomBelow >= LeastSpeaker;
         m_speakerSize = isBeside ? 1 : Math.Clamp(isBelow ? roomBelow : room, LeastSpeaker, 1);
         speaker *= m_speakerSize;
         if (isBeside)
         {
             foot = -Canvas.FullSize.Y / 2;
+        }
+        else if (isAtSide)
+        {
+            foot = top + HeadInBubble - speaker.Y;
         }
         else if (isBelow)
         {
@@ -76,7 +82,8 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         }
         float bubbleY = MathF.Min(foot + speaker.Y - HeadInBubble, edge.Y - bubble.FullSize.Y) + (bubble.FullSize.Y / 2);
         float besideX = IsBuildingOnTheLeft() ? Mask2.Area.Right + Mask2.RimWidth + TipOfBubble + (speaker.X / 2) : left - (bubble.FullSize.X / 2) - TipOfBubble;
-        float speakerX = Math.Clamp(isBeside ? besideX : Mask1.Area.Center.X, -edge.X + (speaker.X / 2), edge.X - (speaker.X / 2));
+        float sideX = Mask1.Area.Center.X > 0 ? Mask1.Area.X - Mask1.RimWidth - (speaker.X / 2) : Mask1.Area.Right + Mask1.RimWidth + (speaker.X / 2);
+        float speakerX = Math.Clamp(isBeside ? besideX : isAtSide ? sideX : Mask1.Area.Center.X, -edge.X + (speaker.X / 2), edge.X - (speaker.X / 2));
         float bubbleX = Math.Clamp(at.X, speakerX - TipOfBubble, speakerX + TipOfBubble);
         bubbleX = Math.Clamp(bubbleX, -edge.X + (bubble.FullSize.X / 2), edge.X - (bubble.FullSize.X / 2));
 

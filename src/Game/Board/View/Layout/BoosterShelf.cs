@@ -26,16 +26,24 @@ public sealed class BoosterShelf : Component
         }
         slots.LocalPosition = isBeside ? new Vector3(BesideBoard, upToBoard, m_below.Z) : m_below;
         Layout.Now(slots.Rect!);
-        slots.Active = BoostersUtils.IsAnyBoosterUnlocked();
-        Back?.Host.Active = isBeside && slots.Active && slots.Children.Count > 0;
+        ShowSlots();
         Back?.Host.LocalPosition = slots.LocalPosition;
     }
 
     protected override void OnCreated()
     {
         m_below = Slots.Host.LocalPosition;
+        Slots.Host.Active = false;
         this.Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPiece);
+        this.Hear<UpdateResourceValueEvent>(_ => ShowSlots());
         this.Hear<LevelCompletedShowDialogEvent>(_ => ShowBack(isShown: false, SecondsToFade));
+    }
+
+    private void ShowSlots()
+    {
+        SceneObject slots = Slots.Host;
+        slots.Active |= BoostersUtils.HasSlots();
+        Back?.Host.Active = Slots.IsColumn && slots.Active && slots.Children.Count > 0;
     }
 
     /// <summary>The column is not seen without its slots.</summary>

@@ -21,6 +21,9 @@ public sealed partial class GameBoardElementsLayout : Component
     private const float HeightOfBoosters = 118;
     private const float WideHintScale = 0.87f;
 
+    // There long words reach below the leaves of the beam.
+    private const float BelowLeaves = 27;
+
     private float m_scrW;
     private float m_scrH;
     private float m_topPanelH = 75.8f;
@@ -161,7 +164,7 @@ public sealed partial class GameBoardElementsLayout : Component
         {
             bool isBesideEvent = Gameboard.GetComponent<GameBoardLevel>()?.LevelConfig?.SpecialEventDef is not null;
             HintsHost.Scale = new Vector3(isBesideEvent ? hintScale * ScaleBesideEvent : hintScale);
-            HintsHost.Position = new Vector3((m_scrW * 0.5f) - (isBesideEvent ? RoomForEvent : 0), hintsY - (freeForHints * 0.5f), 0);
+            HintsHost.Position = new Vector3((m_scrW * 0.5f) - (isBesideEvent ? RoomForEvent : 0), hintsY - (freeForHints * 0.5f) - (isWide ? BelowLeaves : 0), 0);
             HintsHost.LocalPosition = HintsHost.LocalPosition with { Z = HINTS_Z };
         }
         if (PanelResp is not null)

@@ -113,7 +113,7 @@ public sealed class BuildingPanel : Component
         UpdateButtonState();
     }
 
-    /// <summary>The hammer is used; without enough stones the builder asks for them.</summary>
+    /// <summary>The hammer is used; without enough stones the builder asks for them, and a house that has to wait says for which level.</summary>
     public void MendOrAsk()
     {
         if (IsReady)
@@ -123,6 +123,10 @@ public sealed class BuildingPanel : Component
         else if (Host.Active && !DialogRebuild.IsAnyDialogRebuildDisplayed)
         {
             ShowBoberForCurrentStateIfExists();
+        }
+        else if (!Host.Active && !IsForceHide && MaxValueResource > 0 && CurrentBuildingLevel < MaxBuildingLevel)
+        {
+            TellWhatComesFirst();
         }
     }
 
@@ -181,6 +185,17 @@ public sealed class BuildingPanel : Component
                 ShowBoberForCurrentStateIfExists();
             }
         });
+    }
+
+    private void TellWhatComesFirst()
+    {
+        if (LevelsController.Instance.GetLevelById(UnlockLevel)?.Prev is { } first && DialogsController.Instance.GetCountDialogs() == 0)
+        {
+            StandardDialogsFactory.ShowWithTitleMessageAndOk(
+                Translate("load.level.dialog.stage.locked.title"),
+                string.Format(Translate("load.level.dialog.stage.locked.by.level.text.mask"), LevelUtils.GetLevelIdWithoutWorld(first.Id)),
+                () => WayOn.ScrollTo(MapController.GetLevelButton(first.Id)!.Host));
+        }
     }
 
     /// <summary>The story may keep the last level closed.</summary>

@@ -1,0 +1,98 @@
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>What the strip says of a thing: the name of its panel, the words, the picture.</summary>
+internal sealed record HintOfThing(string Panel, Func<string> Words, Func<string> Picture);
+
+/// <summary>
+/// What a player meets for the first time hops and is explained by itself until his next move: a star, a present, and the basket
+/// once it would help.
+/// </summary>
+internal sealed class FirstSights
+{
+    private const float SecondsOfHop = 0.9f;
+    private const int FewCells = 6;
+    private const string Basket = "Basket";
+
+    private int m_step;
+    private HintOfThing? m_seen;
+
+    private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    private static bool IsLessonOver => GameManager.Instance.TutorialController?.GetCurrentTutorial() is not { IsOver: false };
+
+    public HintOfThing? Find()
+    {
+        if (m_seen is null || m_step != Board.CurrentStep)
+        {
+            m_seen = FindStar() ?? FindPresent() ?? FindUseOfBasket();
+            m_step = Board.CurrentStep;
+        }
+        return m_seen;
+    }
+
+    public static HintOfThing OfStar(Piece starred) => new(
+        $"Star_{starred.CurrentType}", static () => HintTexts.GetDescription("Star"), () => starred.Skins[starred.CurrentSkinIndex]);
+
+    /// <summary>The topmost thing of the cell that explains itself.</summary>
+    public static HintOfThing? OfSoul(CellPoint cell)
+    {
+        PieceSoul? soul = Board.LogicProcessor.GetSoulAt(cell);
+        string? hint = (soul is MultiSoul several ? several.SoulsContainer : soul is null ? [] : [soul])
+            .Where(static one => one.GetLogicProcessesByType<IHintable>().Count > 0)
+            .MaxBy(static one => one.GetLayerIndex())
+            ?.GetLogicProcessesByType<IHintable>()[0].GetHintId();
+        return hint is null ? null : new(hint, () => HintTexts.GetDescription(hint), () => $"Pieces/{hint}");
+    }
+
+    private static void Hop(SceneObject? thing) => thing?.Punch(new Vector3(0.2f), SecondsOfHop, 3);
+
+    private static HintOfThing? FindStar()
+    {
+        if (UserManager.Instance.GetValue(UMFields.STAR_EXPLAINED)
+            || Board.GameBoardRenderer?.Pieces.Values.FirstOrDefault(static piece => piece.Exists() && piece.CurrentSkinIndex > 0) is not { } starred)
+        {
+            return null;
+        }
+        UserManager.Instance.SetValue(UMFields.STAR_EXPLAINED, true);
+        Hop(starred.Host);
+        return OfStar(starred);
+    }
+
+    /// <summary>One that counts, and one that opens by itself.</summary>
+    private static HintOfThing? FindPresent()
+    {
+        foreach (CellPoint cell in Board.LogicProcessor.GetPointsWithSouls<GboxSoul>())
+        {
+            if (!Board.GetCellModifiers(cell).Has(CellModifierType.FogOfWar) && OfSoul(cell) is { } hint && !HintHabits.IsKnown(hint.Panel))
+            {
+                HintHabits.Learn(hint.Panel);
+                Hop(Board.GameBoardRenderer?.GetPieceAt(cell).OrNone()?.Host);
+                return hint;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Little room is left, and the next piece merges nowhere.</summary>
+    private static HintOfThing? FindUseOfBasket()
+    {
+        if (HintHabits.IsKnown(Basket) || UserManager.Instance.GetValue(UMFields.TUTORIAL_STORAGE_STATE) != 0 || !IsLessonOver
+            || Board is not { Respawn: { } next, Storage: { Host.IsActive: true, IsTouchEnabled: true } basket }
+            || basket.GetContainedPieceType() != PieceType.None)
+        {
+            return null;
+        }
+        PieceType piece = next.GetContainedPieceType();
+        List<CellPoint> free = Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
+        if (piece == PieceType.None || HintTexts.IsSpecialPiece(piece) || free.Count > FewCells
+            || free.Exists(cell => Board.LogicProcessor.GetMatchCountIfPlacePiece(piece, next.DragSource, cell) > 0))
+        {
+            return null;
+        }
+        HintHabits.Learn(Basket);
+        Hop(basket.Host);
+        return new("BasketHelps", static () => Translate("tutorial.storage.bober.1-1"), static () => "GameBoard/basket");
+    }
+}
