@@ -63,7 +63,7 @@ internal sealed class FirstSights
     /// <summary>One that counts, and one that opens by itself.</summary>
     private static HintOfThing? FindPresent()
     {
-        foreach (CellPoint cell in Board.LogicProcessor.GetPointsWithSouls<GboxSoul>())
+        foreach (CellPoint cell in Board.Souls.Where(static pair => pair.Value.IsHasType<GboxSoul>()).Select(static pair => pair.Key).OfType<CellPoint>())
         {
             if (!Board.GetCellModifiers(cell).Has(CellModifierType.FogOfWar) && OfSoul(cell) is { } hint && !HintHabits.IsKnown(hint.Panel))
             {

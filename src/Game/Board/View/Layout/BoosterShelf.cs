@@ -26,25 +26,34 @@ public sealed class BoosterShelf : Component
         }
         slots.LocalPosition = isBeside ? new Vector3(BesideBoard, upToBoard, m_below.Z) : m_below;
         Layout.Now(slots.Rect!);
-        ShowSlots();
+        slots.Active = BoostersUtils.HasSlots();
+        ShowBackOfColumn();
         Back?.Host.LocalPosition = slots.LocalPosition;
     }
 
     protected override void OnCreated()
     {
         m_below = Slots.Host.LocalPosition;
-        Slots.Host.Active = false;
         this.Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPiece);
-        this.Hear<UpdateResourceValueEvent>(_ => ShowSlots());
+        this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValue);
         this.Hear<LevelCompletedShowDialogEvent>(_ => ShowBack(isShown: false, SecondsToFade));
     }
 
-    private void ShowSlots()
+    /// <summary>The first one that the player owns brings all of them.</summary>
+    private void OnUpdateResourceValue(UpdateResourceValueEvent e)
     {
-        SceneObject slots = Slots.Host;
-        slots.Active |= BoostersUtils.HasSlots();
-        Back?.Host.Active = Slots.IsColumn && slots.Active && slots.Children.Count > 0;
+        if (!Slots.Host.Active && BoostersUtils.IsBooster(e.Currency) && BoostersUtils.HasSlots())
+        {
+            Slots.Host.Active = true;
+            ShowBackOfColumn();
+            foreach (InventoryItem slot in Slots.Host.FindAll<InventoryItem>())
+            {
+                slot.UpdateInventoryIcon();
+            }
+        }
     }
+
+    private void ShowBackOfColumn() => Back?.Host.Active = Slots.IsColumn && Slots.Host.Active && Slots.Host.ChildCount > 0;
 
     /// <summary>The column is not seen without its slots.</summary>
     private void OnToggleRegionsForPiece(ToggleRegionsForPieceEvent e)
