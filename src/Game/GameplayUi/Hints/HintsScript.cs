@@ -184,7 +184,7 @@ public sealed partial class HintsScript : Component
         {
             HideAllBut(null, force: true, delay: 0);
         }
-        else if (m_isLevitation || e.Self is TutorialMessage { CurrentDialogState: DialogState.EndHideAnimation })
+        else if (m_isLevitation || e.Self.CurrentDialogState == DialogState.EndHideAnimation)
         {
             CreateSelectedHint(false);
         }
