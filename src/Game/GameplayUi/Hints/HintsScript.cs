@@ -108,7 +108,7 @@ public sealed partial class HintsScript : Component
         this.Hear<LevitatePieceEvent>(OnLevitatePiece, ListnerPriority.High);
         this.Hear<EndPieceLevitation>(OnEndPieceLevitation, ListnerPriority.High);
         this.Hear<MoveMadeEvent>(OnMoveMade);
-        this.Hear<DialogChangedStateEvent>(OnDialogChangedState);
+        this.Hear<DialogChangedStateEvent>(OnDialogChangedState, ListnerPriority.Low);
         this.Hear<LevelCompletedShowDialogEvent>(OnLevelCompleted);
         this.Hear<PiecePlacedToStorageEvent>(OnPiecePlacedToStorage);
         this.Hear<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted);
