@@ -107,7 +107,7 @@ public sealed class Sequence : Tween
                 item.Step?.Complete(runCalls);
                 if (runCalls)
                 {
-                    Call(item.Action, "call");
+                    Call(item.Action, "tween call");
                 }
             }
         }
@@ -227,7 +227,7 @@ public sealed class Sequence : Tween
             if (Step is null)
             {
                 State = ItemState.Done;
-                sequence.Call(Action, "call");
+                sequence.Call(Action, "tween call");
                 return;
             }
             if (State == ItemState.Waiting)

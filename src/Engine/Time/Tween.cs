@@ -131,7 +131,7 @@ public abstract class Tween : Wait
         bool isLast = Play(Math.Min(time, TotalLength));
         if (!IsEnded)
         {
-            Call(m_onStep, "step");
+            Call(m_onStep, "tween step");
         }
         if (isLast && !IsEnded)
         {
@@ -162,7 +162,7 @@ public abstract class Tween : Wait
             IsBegun = true;
             if (runCalls)
             {
-                Call(m_onStart, "start");
+                Call(m_onStart, "tween start");
             }
             ReadStart();
         }
@@ -202,7 +202,7 @@ public abstract class Tween : Wait
         if (!IsBegun)
         {
             IsBegun = true;
-            Call(m_onStart, "start");
+            Call(m_onStart, "tween start");
             ReadStart();
         }
     }
@@ -211,14 +211,14 @@ public abstract class Tween : Wait
     {
         if (call is not null)
         {
-            Guard.Run(call, null, $"tween {operation}");
+            Guard.Run(call, null, operation);
         }
     }
 
     private void End()
     {
         IsEnded = true;
-        Call(m_onEnd, "end");
+        Call(m_onEnd, "tween end");
     }
 
     // Texts and numbers are the same by value, everything else by identity.
