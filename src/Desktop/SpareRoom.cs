@@ -1,4 +1,5 @@
 using Microsoft.Xna.Framework.Graphics;
+using TavinWendle.Engine;
 
 namespace TavinWendle.Desktop;
 
@@ -8,14 +9,13 @@ namespace TavinWendle.Desktop;
 /// </summary>
 internal sealed class SpareRoom(GraphicsDevice device) : IDisposable
 {
-    /// <summary>A change of scene is over by then.</summary>
-    private const int FramesToKeep = 120;
+    /// <summary>Whatever comes in place of something else has begun to come by then, however few frames are drawn.</summary>
+    private const double SecondsToKeep = 2;
 
     /// <summary>Smaller ones are not worth it.</summary>
     private const int LeastPixels = 1 << 20;
 
-    private readonly List<(Texture2D Texture, int Until)> m_textures = [];
-    private int m_frame;
+    private readonly List<(Texture2D Texture, double Until)> m_textures = [];
 
     /// <summary>A texture with all smaller levels. What lies on it is to be written over.</summary>
     public Texture2D Take(int width, int height)
@@ -34,7 +34,7 @@ internal sealed class SpareRoom(GraphicsDevice device) : IDisposable
     {
         if (texture is { LevelCount: > 1 } and not RenderTarget2D && texture.Width * texture.Height >= LeastPixels)
         {
-            m_textures.Add((texture, m_frame + FramesToKeep));
+            m_textures.Add((texture, Clock.RealTime + SecondsToKeep));
         }
         else
         {
@@ -44,8 +44,7 @@ internal sealed class SpareRoom(GraphicsDevice device) : IDisposable
 
     public void BeginFrame()
     {
-        m_frame++;
-        while (m_textures.Count > 0 && m_textures[0].Until <= m_frame)
+        while (m_textures.Count > 0 && m_textures[0].Until <= Clock.RealTime)
         {
             m_textures[0].Texture.Dispose();
             m_textures.RemoveAt(0);

@@ -2,17 +2,19 @@ namespace TavinWendle.Builder;
 
 /// <summary>
 /// Lays pictures on square sheets, the highest first, each as low as it fits. What is seen together comes first and stays
-/// on one sheet if it can, because each sheet in a frame costs memory and draw calls.
+/// on one sheet if it can, because each sheet in a frame costs memory and draw calls. What is seen here and there lies on
+/// smaller sheets, so that one picture does not bring many others.
 /// </summary>
 internal sealed class Atlas
 {
-    public const int Side = 2048;
+    private const int Side = 1024;
+    private const int SmallSide = 512;
 
     /// <summary>The edge of each picture is repeated around it, so that no neighbour shines in.</summary>
     public const int Edge = 2;
 
     /// <summary>So much of a sheet can be filled for sure.</summary>
-    private const long Room = (long)(0.9 * Side * Side);
+    private const double Room = 0.9;
 
     private readonly List<Sheet> m_sheets = [];
 
@@ -21,13 +23,16 @@ internal sealed class Atlas
         public int Height { get; set; }
         public long Taken { get; set; }
         public bool IsFull { get; init; }
+
+        /// <summary>Something on it may be seen on any map.</summary>
+        public bool IsOften { get; set; }
     }
 
     /// <summary>Width and height of all sheets.</summary>
     public IReadOnlyList<(int Width, int Height)> Sheets => [.. m_sheets.Select(static sheet => (sheet.Width, sheet.Height))];
 
-    /// <summary>From this sheet on there is little that every map shows.</summary>
-    public int FirstSeldom { get; private set; } = int.MaxValue;
+    /// <summary>Nothing on this sheet is of the interface or lives on maps.</summary>
+    public bool IsSeldom(int sheet) => !m_sheets[sheet].IsOften;
 
     /// <summary>For each picture its sheet and upper left corner, without the repeated edge.</summary>
     public (int Sheet, int X, int Y)[] Place(IReadOnlyList<(int Width, int Height, int Company)> pictures)
@@ -35,19 +40,17 @@ internal sealed class Atlas
         (int, int, int)[] places = new (int, int, int)[pictures.Count];
         foreach (IGrouping<int, int> company in Enumerable.Range(0, pictures.Count).GroupBy(i => pictures[i].Company).OrderBy(static company => company.Key))
         {
+            int side = Companies.AreTogether(company.Key) ? Side : SmallSide;
             int first = company.Key switch
             {
                 Companies.Any => 0,
                 Companies.Seldom => m_sheets.Count,
-                _ => FirstSheetFor(company.Sum(i => AreaOf(pictures[i].Width, pictures[i].Height))),
+                _ => FirstSheetFor(company.Sum(i => AreaOf(pictures[i].Width, pictures[i].Height, side)), side),
             };
-            if (company.Key is >= Companies.Field and not Companies.Any)
-            {
-                FirstSeldom = Math.Min(FirstSeldom, first);
-            }
             foreach (int i in company.OrderByDescending(i => pictures[i].Height).ThenByDescending(i => pictures[i].Width))
             {
-                places[i] = Place(pictures[i].Width + 2 * Edge, pictures[i].Height + 2 * Edge, first);
+                places[i] = Place(pictures[i].Width + 2 * Edge, pictures[i].Height + 2 * Edge, first, side);
+                m_sheets[places[i].Item1].IsOften |= company.Key < Companies.Field;
             }
         }
         foreach (Sheet sheet in m_sheets.Where(static sheet => !sheet.IsFull))
@@ -57,19 +60,20 @@ internal sealed class Atlas
         return places;
     }
 
-    private static long AreaOf(int width, int height) =>
-        width + 2 * Edge > Side || height + 2 * Edge > Side ? 0 : (long)(width + 2 * Edge) * (height + 2 * Edge);
+    private static long AreaOf(int width, int height, int side) =>
+        width + 2 * Edge > side || height + 2 * Edge > side ? 0 : (long)(width + 2 * Edge) * (height + 2 * Edge);
 
-    /// <summary>The last sheet goes on, unless a new one could hold all and this one only a part.</summary>
-    private int FirstSheetFor(long area)
+    /// <summary>The last sheet of this size goes on, unless a new one could hold all and this one only a part.</summary>
+    private int FirstSheetFor(long area, int side)
     {
-        int last = Math.Max(0, m_sheets.Count - 1);
-        return area <= Room && last < m_sheets.Count && m_sheets[last].Taken + area > Room ? last + 1 : last;
+        double room = Room * side * side;
+        int last = m_sheets.FindLastIndex(sheet => !sheet.IsFull && sheet.Width == side);
+        return last < 0 || (area <= room && m_sheets[last].Taken + area > room) ? m_sheets.Count : last;
     }
 
-    private (int, int, int) Place(int width, int height, int first)
+    private (int, int, int) Place(int width, int height, int first, int side)
     {
-        if (width > Side || height > Side)
+        if (width > side || height > side)
         {
             m_sheets.Add(new Sheet(width, []) { Height = height, IsFull = true });
             return (m_sheets.Count - 1, Edge, Edge);
@@ -78,9 +82,9 @@ internal sealed class Atlas
         {
             if (i == m_sheets.Count)
             {
-                m_sheets.Add(new Sheet(Side, [(0, 0, Side)]));
+                m_sheets.Add(new Sheet(side, [(0, 0, side)]));
             }
-            if (!m_sheets[i].IsFull && TryPlace(m_sheets[i], width, height) is { } place)
+            if (!m_sheets[i].IsFull && m_sheets[i].Width == side && TryPlace(m_sheets[i], width, height) is { } place)
             {
                 return (i, place.X + Edge, place.Y + Edge);
             }
@@ -93,8 +97,8 @@ internal sealed class Atlas
         (int At, int Y) best = (-1, int.MaxValue);
         for (int i = 0; i < line.Count; i++)
         {
-            int y = HeightOver(line, i, width);
-            if (y < best.Y && y + height <= Side)
+            int y = HeightOver(sheet, i, width);
+            if (y < best.Y && y + height <= sheet.Width)
             {
                 best = (i, y);
             }
@@ -110,9 +114,10 @@ internal sealed class Atlas
         return (x, best.Y);
     }
 
-    private static int HeightOver(List<(int X, int Y, int Width)> line, int from, int width)
+    private static int HeightOver(Sheet sheet, int from, int width)
     {
-        if (line[from].X + width > Side)
+        List<(int X, int Y, int Width)> line = sheet.Skyline;
+        if (line[from].X + width > sheet.Width)
         {
             return int.MaxValue;
         }

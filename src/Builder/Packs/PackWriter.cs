@@ -96,7 +96,7 @@ internal sealed class PackWriter(BuildCache cache)
         for (int i = 0; i < sheets.Length; i++)
         {
             m_entries.AddRange(sheets[i].Select(static part => (part.Name, part.Levels, CompressionLevel.NoCompression)));
-            Index.Pages.Add(new PackedPage($"sheets/{i}", atlas.Sheets[i].Width, atlas.Sheets[i].Height) { IsSeldom = i >= atlas.FirstSeldom, IsFine = isFine });
+            Index.Pages.Add(new PackedPage($"sheets/{i}", atlas.Sheets[i].Width, atlas.Sheets[i].Height) { IsSeldom = atlas.IsSeldom(i), IsFine = isFine });
         }
     }
 

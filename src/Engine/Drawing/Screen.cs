@@ -42,9 +42,11 @@ public static class Screen
         foreach (Sprite? sprite in thing.FindAll<Image>(inactive: true).Select(static image => image.Sprite)
             .Concat(thing.FindAll<SpriteRenderer>(inactive: true).Select(static renderer => renderer.Sprite)))
         {
-            sprite?.Page.Sheet?.Wake();
+            Expect(sprite);
         }
     }
+
+    public static void Expect(Sprite? sprite) => sprite?.Page.Sheet?.Wake();
 
     /// <summary>Something is gone for good, and more is about to come.</summary>
     public static void MakeRoom() => RunningGame.Single<Sheets>().MakeRoom();

@@ -27,6 +27,7 @@ public partial class DialogLoadLevelInfinite
         }
         m_isLevelLoading = true;
         HoldInput(true);
+        GameBoardBackModifier.Expect($"{Scenes.Infinite}");
         SetCallbackOnEvent(DialogState.EndHideAnimation, LoadLevel);
         CloseDialog();
     }

@@ -22,6 +22,7 @@ public partial class DialogLoadLevel
         {
             m_isLevelLoading = true;
             HoldInput(true);
+            GameBoardBackModifier.Expect(GameBoardBackModifier.LandOf(m_level, Stage));
             SetCallbackOnEvent(DialogState.EndHideAnimation, LoadLevel);
             CloseDialog();
         }

@@ -1,6 +1,9 @@
 namespace TavinWendle;
 
-/// <summary>Shows the land behind the board: that of the present world, or that of the event where its energy is won.</summary>
+/// <summary>
+/// Shows the land behind the board: that of the present world, or that of the event where its energy is won. Behind the small
+/// board of a window it shows a small picture.
+/// </summary>
 public sealed class GameBoardBackModifier : Component
 {
     // Twice as wide as high, with the field in its middle; an upright window shows little more than that.
@@ -39,17 +42,21 @@ public sealed class GameBoardBackModifier : Component
     public static string LandOf(string? level, int stage) =>
         IsEnergyLevel(level, stage) ? $"{Scenes.Infinite}" : LevelsController.Instance.CurrentWorldName;
 
+    /// <summary>A level of this land will open in a moment, so its picture sets out now.</summary>
+    public static void Expect(string land) => Screen.Expect(Library.Current.FindSprite(PictureOf(land)));
+
     /// <param name="board">The size of the board. Without it, that of the level.</param>
     public void Init(string? level, int stage, GameBoardSettings? board = null)
     {
         string land = LandOf(level, stage);
-        string path = $"gameField/{land.ToLowerInvariant()}";
+        string path = PictureOf(land);
         Logger.Log("GameBoardBackModifier: Init: " + path);
-        Loader.TexturePath = path;
         if (Loader is ImageLoader)
         {
+            Loader.TexturePath = $"{path}_small";
             return;
         }
+        Loader.TexturePath = path;
         Near?.Init(path, board ?? Scene.Find<GameBoard>()!.Settings);
         Fit((Camera ??= Camera.Main).ViewSize);
         if (HasLife && !m_life.Exists())
@@ -65,6 +72,8 @@ public sealed class GameBoardBackModifier : Component
             Fit(camera.ViewSize);
         }
     }
+
+    private static string PictureOf(string land) => $"gameField/{land.ToLowerInvariant()}";
 
     private void Fit(Vector2 view)
     {
