@@ -23,15 +23,17 @@ public sealed class Pack : IContentSource
     private readonly HashSet<string> m_texts;
     // With the sum of each.
     private readonly Dictionary<string, uint> m_sounds;
+    private readonly SheetFile m_sheets;
     private readonly Page[] m_pages;
 
-    internal Pack(string path, ZipArchive file, PackIndex index, Page[] pages)
+    internal Pack(string path, ZipArchive file, PackIndex index)
     {
         Path = path;
         Name = System.IO.Path.GetFileName(path);
         Index = index;
         m_file = file;
-        m_pages = pages;
+        m_sheets = new SheetFile(path);
+        m_pages = [.. index.Pages.Select(page => PackedSheet.PageOf(m_sheets, page))];
         m_things = index.Things.ToDictionary(static thing => thing.Name, StringComparer.OrdinalIgnoreCase);
         m_packed = index.Sprites.ToDictionary(static sprite => sprite.Id);
         m_textSprites = index.Sprites.Where(static sprite => sprite.TextName is not null).ToDictionary(static sprite => sprite.TextName!, static sprite => sprite.Id);
@@ -76,7 +78,7 @@ public sealed class Pack : IContentSource
     /// <summary>The pack's content can be found by everybody from now on.</summary>
     internal static Pack Join(string path, ZipArchive file, PackIndex index)
     {
-        Pack pack = new(path, file, index, [.. index.Pages.Select(page => PackedSheet.PageOf(path, page))]);
+        Pack pack = new(path, file, index);
         Library.Current.Add(pack);
         return pack;
     }
@@ -162,6 +164,7 @@ public sealed class Pack : IContentSource
             page.Sheet = null;
             Screen.Display.Drop(page);
         }
+        m_sheets.Dispose();
         m_file.Dispose();
     }
 

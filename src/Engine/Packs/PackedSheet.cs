@@ -1,5 +1,3 @@
-using System.IO.Compression;
-
 namespace TavinWendle.Engine;
 
 /// <summary>
@@ -13,7 +11,7 @@ internal sealed class PackedSheet
     private const double LongestBlur = 0.25;
 
     private readonly SemaphoreSlim m_places = RunningGame.Single<Sheets>().Places;
-    private readonly string m_pack;
+    private readonly SheetFile m_file;
     private readonly PackedPage m_packed;
     private readonly Page m_page;
     private double m_lastSeen = Clock.RealTime;
@@ -29,7 +27,7 @@ internal sealed class PackedSheet
     /// <summary>The largest level that is here, once all were brought.</summary>
     private int m_largestHere;
 
-    private PackedSheet(string pack, PackedPage packed, Page page) => (m_pack, m_packed, m_page) = (pack, packed, page);
+    private PackedSheet(SheetFile file, PackedPage packed, Page page) => (m_file, m_packed, m_page) = (file, packed, page);
 
     /// <summary>
     /// Where fine detail is lost, nobody sees the largest level of a fine sheet, which takes three quarters of the memory. The
@@ -37,14 +35,14 @@ internal sealed class PackedSheet
     /// </summary>
     private int LargestLevel => m_packed.IsFine && !Screen.Display.ShowsFineDetail ? 1 : 0;
 
-    public static Page PageOf(string pack, PackedPage packed)
+    public static Page PageOf(SheetFile file, PackedPage packed)
     {
         if (!Sheets.IsSeen)
         {
             return new Page(packed.Width, packed.Height);
         }
         Page page = Screen.Display.NewPage(packed.Width, packed.Height, target: false);
-        page.Sheet = new PackedSheet(pack, packed, page);
+        page.Sheet = new PackedSheet(file, packed, page);
         Sheets.Watch(page);
         if (!packed.IsSeldom && !Sheets.AreCovered && !Screen.Display.ShowsFineDetail)
         {
@@ -137,7 +135,7 @@ internal sealed class PackedSheet
         {
             if (m_isWanted)
             {
-                m_unpacked = Unpack(largestLevel);
+                m_unpacked = m_file.Unpack(m_packed, largestLevel);
             }
             else
             {
@@ -203,20 +201,14 @@ internal sealed class PackedSheet
     {
         try
         {
-            using UnpackedSheet pixels = Unpack(firstLevel);
+            using UnpackedSheet pixels = m_file.Unpack(m_packed, firstLevel);
             Sheets.UploadNow(m_page, pixels);
         }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
-            Log.Error($"cannot read \"{m_packed.Entry}\": {error.Message}", m_pack);
-            PackCache.Current.Report(m_pack);
+            Log.Error($"cannot read \"{m_packed.Entry}\": {error.Message}", m_file.Path);
+            PackCache.Current.Report(m_file.Path);
         }
-    }
-
-    private UnpackedSheet Unpack(int firstLevel)
-    {
-        using ZipArchive file = ZipFile.OpenRead(m_pack);
-        return SheetBytes.Unpack(file, m_packed, firstLevel);
     }
 
     private void Release(UnpackedSheet? pixels)
