@@ -10,6 +10,7 @@ public static class Program
 
         --from <folder>                 goes on from a saved game, such as "stuck" or "land-3" of an earlier journey
         --to <folder>                   keeps games and pictures there, instead of in artifacts/journey
+        --size <pixels>                 the window, such as 1366x768; without it, 576x1024
         --seed <number>                 another journey; with the same number all goes as before
         --strain <number>               on a machine that has too much to do: frames, scenes and answers come late, by this chance
         """;
@@ -24,6 +25,7 @@ public static class Program
         string to = Path.Combine("artifacts", "journey");
         int seed = 0;
         int strain = 0;
+        Vector2 window = new(576, 1024);
         while (words.TryDequeue(out string? word))
         {
             if (Temper.All.FirstOrDefault(one => one.Name == word) is { } known)
@@ -37,6 +39,10 @@ public static class Program
             else if (int.TryParse(word, out int land) && MapUtils.GetMapInfo(land) is not null)
             {
                 lands.Add(land);
+            }
+            else if (word == "--size" && words.TryDequeue(out string? size) && size.Split('x') is [var width, var height])
+            {
+                window = new Vector2(int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture));
             }
             else if (words.TryDequeue(out string? value) && word is "--from" or "--to" or "--seed" or "--strain")
             {
@@ -55,10 +61,10 @@ public static class Program
             }
         }
         Trip[] trips = lands.Count == 0
-            ? [new Trip(temper, Path.Combine(to, temper.Name), seed) { From = from, Strain = strain }]
-            : [.. lands.Select(land => new Trip(temper, Path.Combine(to, $"{temper.Name}-{land}"), seed) { Land = land, Strain = strain })];
+            ? [new Trip(temper, Path.Combine(to, temper.Name), seed) { Window = window, From = from, Strain = strain }]
+            : [.. lands.Select(land => new Trip(temper, Path.Combine(to, $"{temper.Name}-{land}"), seed) { Window = window, Land = land, Strain = strain })];
         int arrived = Trip.Run(trips);
-        Console.WriteLine($"{arrived} arrived, {trips.Length - arrived} stuck");
+        Console.WriteLine($"{arrived} arrived and had nothing to remark, {trips.Length - arrived} did not");
         return arrived == trips.Length ? 0 : 1;
     }
 }

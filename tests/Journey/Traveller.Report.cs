@@ -19,12 +19,6 @@ public sealed partial class Traveller
     private void Remark(string what)
     {
         Faults++;
-        Notice(what);
-    }
-
-    /// <summary>It could look better.</summary>
-    private void Notice(string what)
-    {
         string picture = Path.Combine(m_folder, $"remark{++m_remarks}.png");
         Picture(picture);
         Tell($"!! {what} ({picture})");

@@ -3,7 +3,7 @@ namespace TavinWendle.Journey;
 // What he wants to see on a map, and what lies over it.
 public sealed partial class Traveller
 {
-    private const double SecondsToLookAround = 2.2;
+    private const double SecondsToLookAround = 1.2;
 
     private readonly HashSet<string> m_missed = [];
 
@@ -19,7 +19,7 @@ public sealed partial class Traveller
     /// <summary>The buttons at the edges have slid aside by now. What lies out of the picture is not missed.</summary>
     private void LookAround()
     {
-        Game.Seconds(SecondsToLookAround);
+        LetViewRest();
         if (DialogRebuild.Open is not null || Dialog is not null || MapController.Instance is not { } map)
         {
             return;
@@ -42,11 +42,27 @@ public sealed partial class Traveller
         }
     }
 
+    private static Vector2 Middle => CameraUtils.CameraViewRect.Center;
+
+    private void LetViewRest()
+    {
+        const float Still = 0.3f;
+        const double Longest = 8;
+        (Vector2 place, double since) = (Middle, Clock.RealTime);
+        for (double end = since + Longest; Clock.RealTime < Math.Min(end, since + SecondsToLookAround); Game.Frame())
+        {
+            if (Vector2.Distance(place, Middle) > Still)
+            {
+                (place, since) = (Middle, Clock.RealTime);
+            }
+        }
+    }
+
     private void Miss(string what, params Vector2[] places)
     {
         if (Array.Exists(places, IsUnderButtons) && m_missed.Add(what))
         {
-            Notice($"{Mouse.Find(new Vector3(Array.Find(places, IsUnderButtons), 0))!.Path} lies over {what}");
+            Remark($"{Mouse.Find(new Vector3(Array.Find(places, IsUnderButtons), 0))!.Path} lies over {what}");
         }
     }
 
@@ -60,7 +76,7 @@ public sealed partial class Traveller
             Rect words = BoxOf(board);
             if (words.X < view.X || words.Right > view.Right || words.Y < view.Y || words.Top > view.Top)
             {
-                Notice($"the edge of the picture cuts off \"{bubble.Title.Value.ReplaceLineEndings(" ")}\"");
+                Remark($"the edge of the picture cuts off \"{bubble.Title.Value.ReplaceLineEndings(" ")}\"");
             }
         }
     }

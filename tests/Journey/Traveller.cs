@@ -24,7 +24,7 @@ public sealed partial class Traveller : IDisposable
 
     /// <param name="game">Keeps the saved game.</param>
     /// <param name="folder">Takes pictures of what isn't right.</param>
-    public Traveller(string game, string folder, Temper temper, int seed, Action<string> tell)
+    public Traveller(string game, string folder, Vector2 window, Temper temper, int seed, Action<string> tell)
     {
         (m_folder, m_temper, m_tell, m_whims) = (folder, temper, tell, new Random(seed));
         Game = new HeadlessGame { ExpectsErrors = true };
@@ -37,7 +37,7 @@ public sealed partial class Traveller : IDisposable
         }
         UserManagerInitializer.Execute();
         Screen.Display = m_display;
-        Screen.Resize(576, 1024);
+        Screen.Resize((int)window.X, (int)window.Y);
         Device.HasNetwork = true;
         m_mouse = new Mouse(Game);
         m_level = new LevelByMouse(Game);

@@ -12,6 +12,9 @@ public sealed class Trip(Temper temper, string folder, int seed)
     /// <summary>Only this land is played; 0 for all.</summary>
     public int Land { get; init; }
 
+    /// <summary>Its size in pixels.</summary>
+    public required Vector2 Window { get; init; }
+
     /// <summary>Everything comes late, by this chance; 0 if nothing does.</summary>
     public int Strain { get; init; }
 
@@ -20,7 +23,7 @@ public sealed class Trip(Temper temper, string folder, int seed)
 
     private string Data => Path.Combine(folder, Saved);
 
-    /// <summary>Side by side; answers how many came to their end.</summary>
+    /// <summary>Side by side; answers how many came to their end and saw nothing wrong.</summary>
     public static int Run(IReadOnlyCollection<Trip> trips)
     {
         int arrived = 0;
@@ -40,7 +43,7 @@ public sealed class Trip(Temper temper, string folder, int seed)
     private bool Run()
     {
         Prepare();
-        using Traveller traveller = new(Data, folder, temper, seed, Tell)
+        using Traveller traveller = new(Data, folder, Window, temper, seed, Tell)
         {
             // What goes wrong behind a level can be seen again after this one.
             Begun = () => Copy(Data, Path.Combine(folder, "last-level")),

@@ -122,12 +122,14 @@ internal sealed class RestingView
 
     private Vector2 Find()
     {
-        (Vector2 best, float least) = (m_goal, CostOf(m_goal));
+        // At the edge of the land the view doesn't get as far as the goal.
+        Vector2 start = m_viewOfGoal.Center;
+        (Vector2 best, float least) = (start, CostOf(start));
         for (float x = -Reach; x <= Reach; x += Step)
         {
             for (float y = -Reach; y <= Reach; y += Step)
             {
-                Vector2 place = m_goal + new Vector2(x, y);
+                Vector2 place = start + new Vector2(x, y);
                 if (CostOf(place) is var cost && cost < least)
                 {
                     (best, least) = (place, cost);
@@ -141,7 +143,7 @@ internal sealed class RestingView
     private float CostOf(Vector2 place)
     {
         Rect view = m_camera.ViewFrom(place);
-        float cost = WorthOfLevel * Vector2.DistanceSquared(place, m_goal) / (WayWorthALevel * WayWorthALevel);
+        float cost = WorthOfLevel * Vector2.DistanceSquared(place, m_viewOfGoal.Center) / (WayWorthALevel * WayWorthALevel);
         foreach ((Rect box, float worth, bool isSeen) in m_things)
         {
             Rect seen = box with { X = box.X - view.Center.X, Y = box.Y - view.Center.Y };

@@ -188,13 +188,17 @@ public partial class DialogRebuild : CommonBehaviour
         TouchCameraControl land = map.TouchCameraControl;
         // It is still growing upwards: where it will be counts.
         float height = back.LocalPosition.Y + board.FullSize.Y * (1 - board.Pivot.Y);
-        float excess = Host.Position.Y + height - land.MapHeight / 2 + Margin;
+        Rect view = land.ViewFrom(Host.Position.AsVector2());
+        // A scene may just have ended close by: the bars grow with the view.
+        float growth = view.Height / CameraUtils.CameraHeightInPoints;
+        // So much of it would lie under the bar at the upper edge, wherever the view is led.
+        float excess = MathF.Max(0, Host.Position.Y + height - land.MapHeight / 2 + Margin + map.TopPanelController.HeightOfTopBar * growth);
         Vector2 corner = new Vector2(back.Position.X, Host.Position.Y + back.LocalPosition.Y) - board.Pivot * board.FullSize;
         Rect above = Rect.Between(corner, corner + board.FullSize);
         Rect below = above with { Y = above.Y - height - toFeet };
+        above = above with { Y = above.Y - excess };
         float left = Margin - land.MapWidth / 2 - land.RoomForTasks - above.X;
         float right = land.MapWidth / 2 - Margin - above.Right;
-        Rect view = land.ViewFrom(Host.Position.AsVector2());
         if (above.Width + 2 * Margin <= view.Width)
         {
             // The camera looks at whoever speaks, and all of his words are to be in view.
@@ -203,9 +207,8 @@ public partial class DialogRebuild : CommonBehaviour
         }
         (Vector2 way, float hidden) = FindWayAside(above, left, right, highest: 40);
         (Vector2 wayBelow, float hiddenBelow) = FindWayAside(below, left, right, highest: 0);
-        bool hasNoRoom = excess + map.TopPanelController.HeightOfTopBar > 0;
-        bool fitsBelow = below.Y > Margin + map.TopPanelController.HeightOfBottomBeam - land.MapHeight / 2;
-        if ((hasNoRoom && (Button.Host.Active || hiddenBelow < hidden + HalfAFace)) || (fitsBelow && hidden > hiddenBelow + HalfAFace))
+        bool fitsBelow = below.Y > Margin + map.TopPanelController.HeightOfBottomBeam * growth - land.MapHeight / 2;
+        if ((excess > 0 && (Button.Host.Active || hiddenBelow < hidden + HalfAFace)) || (fitsBelow && hidden > hiddenBelow + HalfAFace))
         {
             back.Position += new Vector3(wayBelow.X, 0, 0);
             back.LocalPosition -= new Vector3(0, height + toFeet, 0);
@@ -362,6 +365,14 @@ public partial class DialogRebuild : CommonBehaviour
             EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent
             {
                 Transform = map.PlayerAvatar.Host, Animated = true, AnimationTime = SecondsToHero, Ease = Ease.InOutSine,
+            });
+        }
+        else if (m_openedFor == DialogRebuildMode.Rebuild)
+        {
+            // The player goes on from here, so nothing may stay covered.
+            EventDispatcher.Instance.Raise(new ScrollMapToPositionEvent
+            {
+                Position = Host.Position, Animated = true, AnimationTime = SecondsToHero, Ease = Ease.InOutSine,
             });
         }
     }

@@ -43,7 +43,7 @@ public sealed partial class MapController
     }
 
     private void OnScrollMapToPosition(ScrollMapToPositionEvent e) =>
-        ScrollToPositionInWorld(e.Position, e.Animated, e.AnimationTime, e.Ease, ZoomState.Def);
+        ScrollToPositionInWorld(RestingView.Near(this, e.Position), e.Animated, e.AnimationTime, e.Ease, ZoomState.Def);
 
     private void OnMapZoomToTransform(MapZoomToTransformEvent e) =>
         ScrollToPositionInWorld(e.Transform.Position, true, e.Time, e.Ease, ZoomState.Def);

@@ -36,6 +36,22 @@ public abstract class StoryLook : Component
         });
     }
 
+    /// <summary>Somebody says a few words while nothing else can be tapped. Answers a wait until they are read: a tap hurries it.</summary>
+    protected static Wait Say(MicroBubbleGenerator words, float seconds)
+    {
+        words.Show();
+        double end = Clock.Time + seconds;
+        return Wait.Until(() =>
+        {
+            bool isHurried = Input.Touches is [{ Phase: TouchPhase.Began }];
+            if (isHurried)
+            {
+                words.Hide(killAfterHide: true);
+            }
+            return isHurried || Clock.Time >= end;
+        });
+    }
+
     /// <summary>Clears the view for a scene.</summary>
     protected IDisposable HideTopPanel(bool animated = true)
     {

@@ -131,8 +131,7 @@ public sealed class SupperTable : StoryLook
                     Puff(Carrier);
                     Carrier.Active = true;
                     yield return Wait.Seconds(0.8f);
-                    CarriersWords.Show();
-                    yield return Wait.Seconds(2.4f);
+                    yield return Say(CarriersWords, 2.4f);
                     Puff(Carrier);
                     Carrier.Active = false;
                 }
@@ -156,8 +155,7 @@ public sealed class SupperTable : StoryLook
                 using (GoNear(ViewOfCall, WidthOfWords, HeightOfCall, 0.8f))
                 {
                     yield return Wait.Seconds(0.8f);
-                    CallingWords.Show();
-                    yield return Wait.Seconds(2.5f);
+                    yield return Say(CallingWords, 2.5f);
                     Puff(Drifter);
                     Drifter.Active = false;
                     yield return Wait.Seconds(0.6f);
@@ -169,14 +167,10 @@ public sealed class SupperTable : StoryLook
                 using (GoNear(ViewOfWords, WidthOfWords, HeightOfWords, 1))
                 {
                     yield return Wait.Seconds(1.4f);
-                    PurseWords.Show();
-                    yield return Wait.Seconds(2.7f);
-                    SheriffsWords.Show();
-                    yield return Wait.Seconds(2.8f);
-                    ArchersWords.Show();
-                    yield return Wait.Seconds(2.5f);
-                    LastWords.Show();
-                    yield return Wait.Seconds(4);
+                    yield return Say(PurseWords, 2.7f);
+                    yield return Say(SheriffsWords, 2.8f);
+                    yield return Say(ArchersWords, 2.5f);
+                    yield return Say(LastWords, 4);
                 }
             }
             yield return Wait.Seconds(BackSeconds);
