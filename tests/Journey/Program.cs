@@ -64,7 +64,7 @@ public static class Program
             ? [new Trip(temper, Path.Combine(to, temper.Name), seed) { Window = window, From = from, Strain = strain }]
             : [.. lands.Select(land => new Trip(temper, Path.Combine(to, $"{temper.Name}-{land}"), seed) { Window = window, Land = land, Strain = strain })];
         int arrived = Trip.Run(trips);
-        Console.WriteLine($"{arrived} arrived and had nothing to remark, {trips.Length - arrived} did not");
+        Console.WriteLine($"{arrived} arrived, {trips.Length - arrived} stuck");
         return arrived == trips.Length ? 0 : 1;
     }
 }
