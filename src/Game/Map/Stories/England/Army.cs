@@ -90,6 +90,18 @@ public sealed class ArmyGraphics : ObjectGraphics
     /// <summary>A group is just arriving.</summary>
     public bool IsWelcoming { get; private set; }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Hear<FsmObjectStateChangedEvent>(e =>
+        {
+            if (e.NewState == FsmStateCannon.Disabled && Torches.Host.Active)
+            {
+                PutOutTorches();
+            }
+        });
+    }
+
     public void UpdateGraphics(FsmStateArmy state, bool animated)
     {
         UpdateSoldiers(state, animated);
@@ -189,17 +201,25 @@ public sealed class ArmyGraphics : ObjectGraphics
 
     private void UpdateTorches(FsmStateArmy state, bool animated)
     {
-        if (state < Rebuilding)
+        bool isNew = animated && state == Rebuilding;
+        // Once the tents are gone, there is nothing left to look for in the dark.
+        if (state < Rebuilding || (!isNew && IsIn(FsmStateCannon.Disabled)))
         {
             return;
         }
         Torches.Host.Active = true;
-        bool isNew = animated && state == Rebuilding;
         Torches.SetTrigger(isNew ? "Spawn" : "Idle");
         if (isNew)
         {
             Play(LightTorches());
         }
+    }
+
+    private void PutOutTorches()
+    {
+        Puff(Torches.Host);
+        GameSoundManager.PlaySound("fire_out");
+        Torches.Host.Active = false;
     }
 
     private IEnumerable<Wait> SpawnGunner()

@@ -12,7 +12,9 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
 {
     private const float WidthOfSoup = 290;
     private const float HeightOfSoup = 290;
-    private const float SecondsBeforeCounting = 1.8f;
+    private const float WidthOfFire = 480;
+    private const float HeightOfFire = 440;
+    private const float SecondsBeforeCounting = 3;
     private const float SecondsOfCounting = 3;
     private const float SecondsOfBubble = 0.3f;
 
@@ -24,6 +26,9 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
 
     [Required, Doc("The sheriff says here what the smoke pays.")]
     public SceneObject CountingPoint { get; set; } = null!;
+
+    [Required, Doc("The camera looks here when the castle is lit.")]
+    public SceneObject ViewOfFire { get; set; } = null!;
 
     [Required, Doc("Template of all that plays, with its scenarios.")]
     public SceneObject MegaAnimationPrefab { get; set; } = null!;
@@ -128,6 +133,7 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
     private IEnumerable<Wait> Burn()
     {
         using (HoldInput())
+        using (GoNear(ViewOfFire, WidthOfFire, HeightOfFire))
         {
             At(SecondsBeforeCounting, () =>
                 MicroBubble.CreateAndShow(Translate("story.castle.coins"), CountingPoint, animated: true, SecondsOfCounting, SecondsOfBubble));

@@ -19,6 +19,7 @@ public sealed class MinesGraphics : MapWellObjectGraphics
     [Required, Doc("The soldiers who march.")] public SceneObject SoldiersMoveHost { get; set; } = null!;
     [Required, Doc("The first to march.")] public List<Animator> SoldersMoveAnimators { get; set; } = [];
     [Required, Doc("Those behind them.")] public List<Animator> SoldersSecondMoveAnimators { get; set; } = [];
+    [Required, Doc("Those who climb out again, over the rocks.")] public SceneObject SoldiersOutHost { get; set; } = null!;
     [Doc("Seconds before they march.")] public float SoldiersStartMoveDelay { get; set; } = 0.6f;
     [Required, Doc("The camera looks at their road.")] public SceneObject RockfallCameraTarget { get; set; } = null!;
     [Required, Doc("The rocks. They know the triggers Fall and Idle.")] public Animator TrapAnimator { get; set; } = null!;
@@ -124,7 +125,7 @@ public sealed class MinesGraphics : MapWellObjectGraphics
                 Play(AnimateKnightAttack());
                 break;
             case Disabled:
-                KnightHost.Active = false;
+                KnightHost.Active = SoldiersOutHost.Active = false;
                 break;
         }
     }
@@ -147,7 +148,7 @@ public sealed class MinesGraphics : MapWellObjectGraphics
     {
         TrapAnimator.SetTrigger("Idle");
         SoldiersIdleHost.Active = SoldiersMoveHost.Active = false;
-        KnightHost.Active = KnightQuestButton.Active = isKnightHere;
+        KnightHost.Active = KnightQuestButton.Active = SoldiersOutHost.Active = isKnightHere;
     }
 
     private void UpdateBuildigsFire()
@@ -188,6 +189,9 @@ public sealed class MinesGraphics : MapWellObjectGraphics
                 Camera.Main.Shake(ShakeSeconds, new Vector2(15, 15), Swings);
                 yield return Wait.Seconds(ShakeSeconds);
             }
+            Puff(SoldiersOutHost);
+            SoldiersOutHost.Active = true;
+            yield return Wait.Seconds(2.2f);
             KnightAnimator.SetTrigger("Angry");
             yield return Wait.Seconds(0.3f);
             Squeak();

@@ -13,6 +13,7 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
     [Required, Doc("What is left of the cupboard at the next visit.")] public SceneObject CupboardFallen { get; set; } = null!;
     [Required, Doc("What he says before he lifts it again.")] public MicroBubbleGenerator MendersWords { get; set; } = null!;
     [Required, Doc("Tavin between two soldiers.")] public SceneObject Arrest { get; set; } = null!;
+    [Required, Doc("What John calls after him.")] public MicroBubbleGenerator Farewell { get; set; } = null!;
     [Required, Doc("The people outside.")] public SceneObject HappyPeasantsHost { get; set; } = null!;
     [Required, Doc("Who jumps first.")] public Animator HappyPeasant1Animator { get; set; } = null!;
     [Required, Doc("Who jumps next, and only once.")] public Animator HappyPeasant2Animator { get; set; } = null!;
@@ -205,7 +206,12 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
             FadeTavin(0);
             Puff(Arrest);
             Arrest.Active = true;
-            yield return Wait.Seconds(4.6f);
+            using (GoNear(Gold.GoldCameraPoint2, WidthOfView, HeightOfView))
+            {
+                yield return Wait.Seconds(3);
+                Farewell.Show();
+                yield return Wait.Seconds(2.8f);
+            }
         }
         yield return GiveReward();
         using (HoldInput())

@@ -7,6 +7,7 @@ namespace TavinWendle;
 [Forces("Rebuilded>TrolleyAnimation"), Forces("TrolleyAnimation>ArchitectBubble"), Forces("VillageCamera>TavinBubble")]
 public sealed class World5TrolleyGraphics : MapCollectObjectGraphics
 {
+    private const float HeightOfFire = 420;
     private const float RideSpeed = 0.85f;
     private const int BeforeEverything = 1000;
     private const string SailorLeavesAfter = "w5-40";
@@ -37,7 +38,7 @@ public sealed class World5TrolleyGraphics : MapCollectObjectGraphics
     [Required, Doc("The wheel of the second one.")] public SceneObject TrolleyPart2 { get; set; } = null!;
     [Required, Doc("The wheel of the third one.")] public SceneObject TrolleyPart3 { get; set; } = null!;
     [Doc("Seconds of each flight over the village.")] public float CameraVillageTime { get; set; } = 1.8f;
-    [Doc("Seconds until the camera comes back.")] public float CameraVillageReturnDelay { get; set; } = 4;
+    [Doc("Seconds until the camera comes back.")] public float CameraVillageReturnDelay { get; set; } = 5.6f;
     [Required, Doc("The camera comes back here.")] public SceneObject CameraVillageStart { get; set; } = null!;
     [Required, Doc("It flies here.")] public SceneObject CameraVillageEnd { get; set; } = null!;
     [Required, Doc("What stays at the foot of the cliff.")] public SceneObject FinalHost { get; set; } = null!;
@@ -142,7 +143,6 @@ public sealed class World5TrolleyGraphics : MapCollectObjectGraphics
                 yield return Wait.Seconds(ArchitectBubbleTime - TrolleyMove2Time);
             }
         }
-        Scene.Find<World5FireGraphics>()!.ToggleSceneToTotalDestruction();
         Next(ArchitectBubble);
     }
 
@@ -155,13 +155,18 @@ public sealed class World5TrolleyGraphics : MapCollectObjectGraphics
         yield return Wait.Seconds(ArchitectBubbleTime - CameraTrolleyMove2Delay);
     }
 
-    /// <summary>Smoke over the village. Meanwhile everybody gets out.</summary>
+    /// <summary>In the village somebody lights a tree. Meanwhile everybody gets out.</summary>
     private IEnumerable<Wait> AnimateVillageCamera()
     {
         using (HoldInput())
         {
-            ScrollTo(CameraVillageEnd, CameraVillageTime, Ease.InOutCubic);
-            yield return Wait.Seconds(CameraVillageReturnDelay);
+            yield return ScrollTo(CameraVillageEnd, CameraVillageTime, Ease.InOutCubic);
+            World5FireGraphics tree = Scene.Find<World5FireGraphics>()!;
+            using (GoNear(tree.DialogPointBroken, WidthOfView, HeightOfFire))
+            {
+                tree.LightTree();
+                yield return Wait.Seconds(CameraVillageReturnDelay - CameraVillageTime);
+            }
             SetupFinalScene();
             yield return ScrollTo(CameraVillageStart, CameraVillageTime, Ease.InOutCubic);
         }

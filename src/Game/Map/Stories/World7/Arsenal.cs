@@ -7,6 +7,8 @@ namespace TavinWendle;
 [Forces("CannonShot>KnightBubble")]
 public sealed class World7ArsenalGraphics : MapCollectObjectGraphics
 {
+    private const float HeightOfShot = 420;
+
     private Wait? m_parade;
 
     [Required, Doc("What the army does.")]
@@ -17,6 +19,9 @@ public sealed class World7ArsenalGraphics : MapCollectObjectGraphics
 
     [Required, Doc("The arsenal before the shot. It hides the ruin.")]
     public SceneObject ArsenalMask { get; set; } = null!;
+
+    [Required, Doc("What burns after the shot.")]
+    public SceneObject Flames { get; set; } = null!;
 
     [Required, Doc("The white knight, as long as she is needed here.")]
     public SceneObject WhiteKnight { get; set; } = null!;
@@ -41,10 +46,14 @@ public sealed class World7ArsenalGraphics : MapCollectObjectGraphics
 
     public override void OnSpinEffectExplosion()
     {
+        Flames.Active = false;
         bool isOver = false;
         m_parade = Wait.Until(() => isOver);
         ScenarioArmy.PlayScenario("IDLEWithWeapons", _ => ScenarioArmy.PlayScenario("CutScene", _ => isOver = true));
     }
+
+    /// <summary>She takes her brother along.</summary>
+    public void SendWhiteKnightHome() => ScenarioArmy.PlayScenario("GoHome");
 
     /// <summary>She goes to meet her brother.</summary>
     public void TeleportWhiteKnightToCannon(Action onComplete) => ScenarioArmy.PlayScenario("CannonTeleport", _ => onComplete());
@@ -60,6 +69,7 @@ public sealed class World7ArsenalGraphics : MapCollectObjectGraphics
                 break;
             case Highlighted or WantResources or HasResources:
                 ArsenalMask.Active = false;
+                Flames.Active = true;
                 break;
             case Disabled:
                 ArsenalMask.Active = false;
@@ -74,11 +84,15 @@ public sealed class World7ArsenalGraphics : MapCollectObjectGraphics
     {
         using (HoldInput())
         {
+            World7BrokenWallGraphics wall = Scene.Find<World7BrokenWallGraphics>()!;
+            yield return wall.ShootOverWall();
             ScenarioDestroy.Host.Active = true;
-            Wait shot = PlayThrough(ScenarioDestroy, "DestroyArsenal");
+            using (GoNear(EffectFocusPoint!, WidthOfView, HeightOfShot))
+            {
+                yield return PlayThrough(ScenarioDestroy, "DestroyArsenal");
+            }
             ArsenalMask.Active = false;
-            Scene.Find<World7BrokenWallGraphics>()!.HideCannonAndCannoner();
-            yield return shot;
+            wall.HideCannonAndCannoner();
         }
         Next(KnightBubble);
     }

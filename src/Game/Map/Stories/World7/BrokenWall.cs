@@ -60,6 +60,9 @@ public sealed class World7BrokenWallGraphics : MapWellObjectGraphics
     /// <summary>Now the soldiers find the hole worth a visit.</summary>
     public void CanonShot3(Action onComplete) => Play(Shoot("WallShot#2(BrokenWall)", onComplete, "TeleportToWall"));
 
+    /// <summary>This one goes over the wall. Answers a wait until the ball is on its way.</summary>
+    public Wait ShootOverWall() => PlayThrough(WallShotScenario, "ShotOverWall");
+
     public void HideCannonAndCannoner() => Cannon.Active = Cannoner.Active = false;
 
     public void HideCannonAndCannonerAndCrowd() => Cannon.Active = Cannoner.Active = Crowd.Active = false;

@@ -10,10 +10,12 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
     private const float WidthOfShot = 440;
     private const float HeightOfShot = 400;
 
-    [Required, Doc("The camera looks here while the black knight leaves and his sister comes.")]
+    [Required, Doc("The camera looks here while the black knight tiptoes away, his sister comes, and both go home.")]
     public SceneObject WalkView { get; set; } = null!;
 
     private static World7BrokenWallGraphics Wall => Scene.Find<World7BrokenWallGraphics>()!;
+
+    private static World7ArsenalGraphics Arsenal => Scene.Find<World7ArsenalGraphics>()!;
 
     public override void UpdateGraphics(FsmState state, bool isLoading)
     {
@@ -28,7 +30,7 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
         }
         else if (state == BKAwayAnimation)
         {
-            Play(Act("HideBk", WalkView, Sharing));
+            Play(Act("TipToe", WalkView, Sharing));
         }
         else if (state == WKSpawn)
         {
@@ -103,7 +105,7 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
         using (HoldInput())
         using (GoNear(WalkView, WidthOfShot, HeightOfShot))
         {
-            Scene.Find<World7ArsenalGraphics>()!.TeleportWhiteKnightToCannon(() => isHere = true);
+            Arsenal.TeleportWhiteKnightToCannon(() => isHere = true);
             yield return Wait.Until(() => isHere);
         }
         Next(WKBubble);
@@ -111,6 +113,13 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
 
     private IEnumerable<Wait> DropReward()
     {
+        using (HideTopPanel())
+        using (HoldInput())
+        using (GoNear(WalkView, WidthOfShot, HeightOfShot))
+        {
+            Arsenal.SendWhiteKnightHome();
+            yield return PlayThrough(Scenario, "GoHome");
+        }
         yield return GiveReward();
         using (HoldInput())
         {

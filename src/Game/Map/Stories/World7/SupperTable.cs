@@ -60,6 +60,9 @@ public sealed class SupperTable : StoryLook
     [Required, Doc("What the archer says just before him: it is his arrow in the soup.")]
     public MicroBubbleGenerator ArchersWords { get; set; } = null!;
 
+    [Required, Doc("The archer. He knows Jump.")]
+    public Animator Archer { get; set; } = null!;
+
     [Required, Doc("What he says in the end.")]
     public MicroBubbleGenerator LastWords { get; set; } = null!;
 
@@ -169,6 +172,7 @@ public sealed class SupperTable : StoryLook
                     yield return Wait.Seconds(1.4f);
                     yield return Say(PurseWords, 2.7f);
                     yield return Say(SheriffsWords, 2.8f);
+                    Archer.SetTrigger("Jump");
                     yield return Say(ArchersWords, 2.5f);
                     yield return Say(LastWords, 4);
                 }
