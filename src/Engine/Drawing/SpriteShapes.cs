@@ -21,7 +21,10 @@ internal static class SpriteShapes
         }
     }
 
-    /// <summary>Nine parts. The borders keep their size, and shrink together when the box is smaller than both.</summary>
+    /// <summary>
+    /// Nine parts. The borders keep their size, and shrink together when the box is smaller than both. A picture that points
+    /// down at its pivot, as a bubble does, keeps that point, too, and is stretched on both sides of it.
+    /// </summary>
     public static void AddSliced(Quads quads, Sprite sprite, Rect box)
     {
         Borders borders = sprite.Borders;
@@ -34,13 +37,23 @@ internal static class SpriteShapes
         float shrinkY = MathF.Min(1, box.Height / MathF.Max(borders.Top + borders.Bottom, 0.001f));
         Vector2 pixels = sprite.Source.Size / sprite.Size;
         Rect source = sprite.Source;
-        Span<float> x = [box.X, box.X + borders.Left * shrinkX, box.Right - borders.Right * shrinkX, box.Right];
+        (float from, float to) = PointOf(sprite);
+        float spare = box.Width - borders.Left - borders.Right - (to - from);
+        bool isPointed = to > from && spare > 0;
+        float left = box.X + borders.Left * shrinkX;
+        float right = box.Right - borders.Right * shrinkX;
+        float point = left + spare * (from - borders.Left) / (sprite.Size.X - borders.Left - borders.Right - to + from);
+        Span<float> x = isPointed ? [box.X, left, point, point + to - from, right, box.Right] : [box.X, left, right, box.Right];
         Span<float> y = [box.Top, box.Top - borders.Top * shrinkY, box.Y + borders.Bottom * shrinkY, box.Y];
-        Span<float> u = [source.X, source.X + borders.Left * pixels.X, source.Right - borders.Right * pixels.X, source.Right];
+        float sourceLeft = source.X + borders.Left * pixels.X;
+        float sourceRight = source.Right - borders.Right * pixels.X;
+        Span<float> u = isPointed
+            ? [source.X, sourceLeft, source.X + from * pixels.X, source.X + to * pixels.X, sourceRight, source.Right]
+            : [source.X, sourceLeft, sourceRight, source.Right];
         Span<float> v = [source.Y, source.Y + borders.Top * pixels.Y, source.Top - borders.Bottom * pixels.Y, source.Top];
         for (int row = 0; row < 3; row++)
         {
-            for (int column = 0; column < 3; column++)
+            for (int column = 0; column < x.Length - 1; column++)
             {
                 if (x[column + 1] > x[column] && y[row] > y[row + 1])
                 {
@@ -49,6 +62,16 @@ internal static class SpriteShapes
                 }
             }
         }
+    }
+
+    /// <summary>From where to where a picture keeps its width around a pivot in its lower border; nothing for all others.</summary>
+    private static (float From, float To) PointOf(Sprite sprite)
+    {
+        Borders borders = sprite.Borders;
+        float point = sprite.Pivot.X * sprite.Size.X;
+        return sprite.Pivot.Y * sprite.Size.Y < borders.Bottom / 2 && point > borders.Left && point < sprite.Size.X - borders.Right
+            ? ((borders.Left + point) / 2, (sprite.Size.X - borders.Right + point) / 2)
+            : default;
     }
 
     /// <summary>Repeats the picture from the lower left corner on; what does not fit is cut.</summary>

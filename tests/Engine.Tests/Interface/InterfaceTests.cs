@@ -19,6 +19,20 @@ public class InterfaceTests
     }
 
     [Fact]
+    public void A_wide_bubble_keeps_the_point_at_its_lower_edge()
+    {
+        using Studio studio = new();
+        Image image = Studio.Box<Image>(Studio.Canvas().Host, 300, 100);
+        image.Sprite = studio.Paint(Color.White, 100, new Borders(20, 20, 20, 40)) with { Pivot = new Vector2(0.5f, 0.05f) };
+        image.Kind = ImageKind.Sliced;
+        studio.Game.Frame();
+
+        Quads quads = image.Item.In(Camera.Main.Slot).Quads;
+        float[] edges = [.. quads.Vertices.Take(quads.Count * 4).Select(vertex => vertex.At.X / quads.PixelsPerUnit).Distinct().Order()];
+        Assert.Equal([20, 115, 30, 115, 20], edges.Zip(edges.Skip(1), (from, to) => MathF.Round(to - from)).Where(width => width > 0));
+    }
+
+    [Fact]
     public void A_row_leaves_out_what_is_ignored()
     {
         using Studio studio = new();

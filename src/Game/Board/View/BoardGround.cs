@@ -32,7 +32,7 @@ internal sealed class BoardGround(GameBoardRenderer board)
                 DrawCell(new CellPoint(x, y), matrix);
             }
         }
-        ShadeHoles(matrix);
+        FillHoles(matrix);
         if (board.PreviewMode)
         {
             return;
@@ -72,7 +72,7 @@ internal sealed class BoardGround(GameBoardRenderer board)
         {
             cell.GetComponent<CellBack>()!.SetSkinAndCrack(point.x, point.y, matrix);
         }
-        ShadeHoles(matrix);
+        FillHoles(matrix);
     }
 
     /// <summary>Hides the pieces until they drop in.</summary>
@@ -128,14 +128,16 @@ internal sealed class BoardGround(GameBoardRenderer board)
         board.AddSelectedCell(point, hideWithoutAnimation: true)?.SetParent(cell, keepPlace: true);
     }
 
-    /// <summary>A hole with cells all around it would look like one of them.</summary>
-    private void ShadeHoles(PieceType[,] matrix)
+    /// <summary>Something of the land lies in a hole with cells all around it, or it would look like one of them. Every other is mirrored.</summary>
+    private void FillHoles(PieceType[,] matrix)
     {
         m_holes.ForEach(static hole => Pool.GiveBack(hole));
         m_holes.Clear();
         foreach (CellPoint point in FindHoles(matrix))
         {
-            m_holes.Add(board.InstantiatePrefabOnTheField(GameBoardRenderer.Template("Cells/HoleShade"), point.x, point.y, board.GetZOrderForCell(point) + DepthOfCellBack));
+            SceneObject hole = board.InstantiatePrefabOnTheField(GameBoardRenderer.Template("Cells/HoleGround"), point.x, point.y, board.GetZOrderForCell(point) + DepthOfCellBack);
+            hole.Scale = new Vector3(point.x % 2 == 0 ? 1 : -1, 1, 1);
+            m_holes.Add(hole);
         }
     }
 

@@ -1,6 +1,9 @@
 namespace TavinWendle;
 
-/// <summary>Shows the present land's own picture where it has one: "leaves_world_6" in the place of "leaves". People get its happy face, and with it its hat.</summary>
+/// <summary>
+/// Shows the present land's own picture where it has one: "leaves_world_6" in the place of "leaves", "World_6/A1" in that of
+/// "Pieces/A1". People get its happy face, and with it its hat.
+/// </summary>
 public sealed class LandPicture : Component
 {
     protected override void OnStarted()
@@ -20,6 +23,11 @@ public sealed class LandPicture : Component
         }
     }
 
-    private static Sprite? OwnOf(string picture) =>
-        Library.Current.FindSprite($"{picture}_{LevelsController.Instance.CurrentWorldName.ToLowerInvariant()}");
+    private static Sprite? OwnOf(string picture)
+    {
+        const string Pieces = "Pieces/";
+        string land = LevelsController.Instance.CurrentWorldName;
+        return Library.Current.FindSprite(picture.StartsWith(Pieces, StringComparison.Ordinal)
+            ? $"{land}/{picture[Pieces.Length..]}" : $"{picture}_{land.ToLowerInvariant()}");
+    }
 }
