@@ -32,9 +32,10 @@ public partial class GameManager
     {
         if (IsSeen)
         {
-            // What was collected has landed by then. The winners want the place below the board.
+            // What was collected has landed by then. The winners want the place below the board; in a wide window the sources stand higher.
             SceneObject sources = Scene.FindTagged(PanelOfNextPiece)!;
-            Tweens.Sequence().Delay(SecondsBeforeSourcesLeave).Then(sources.MoveBy(new Vector3(0, -Camera.Main.ViewSize.Y / 2, 0), SecondsOfLeaving).Ease(Ease.InBack));
+            float way = Camera.Main.ViewSize.Y / (BoardCamera.IsWide ? 1 : 2);
+            Tweens.Sequence().Delay(SecondsBeforeSourcesLeave).Then(sources.MoveBy(new Vector3(0, -way, 0), SecondsOfLeaving).Ease(Ease.InBack));
             WellDone.CreateAndShow().SetCallbackOnEvent(DialogState.EndShowAnimation, UnlockTouch);
         }
         else

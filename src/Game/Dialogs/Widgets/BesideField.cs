@@ -8,8 +8,10 @@ public sealed class BesideField : Component
     private const float Air = 16;
     private const float Beam = 84;
     private const float SmallestScale = 0.5f;
+    private const float SecondsToClear = 0.2f;
 
     private Vector2 m_view;
+    private bool m_isCleared;
 
     [Required, Doc("Whoever makes the offer. There is room for her only beside the field.")]
     public SceneObject Girl { get; set; } = null!;
@@ -32,7 +34,11 @@ public sealed class BesideField : Component
     [Doc("Its upper right corner.")]
     public Vector2 BelowHigh { get; set; }
 
-    protected override void OnStarted() => Place();
+    protected override void OnStarted()
+    {
+        UntilGone(() => ClearPlace(false));
+        Place();
+    }
 
     protected override void OnFrame()
     {
@@ -48,6 +54,7 @@ public sealed class BesideField : Component
         bool isWide = BoardCamera.IsWide;
         Girl.Active = Bubble.Active = isWide;
         Shade.Active = !isWide;
+        ClearPlace(isWide);
         if (GameManager.Instance.GameBoard.OrNone() is not { GameBoardRenderer: { } view } board)
         {
             return;
@@ -62,5 +69,19 @@ public sealed class BesideField : Component
         float scale = Math.Clamp(MathF.Min(room.X, room.Y), SmallestScale, 1);
         Host.Scale = new Vector3(scale);
         Host.LocalPosition = new Vector3((low + high - ((ownLow + ownHigh) * scale)) / 2, 0);
+    }
+
+    /// <summary>Beside the field stand the next piece, the basket and the buttons. They would look out from behind the offer.</summary>
+    private void ClearPlace(bool isCleared)
+    {
+        if (m_isCleared == isCleared || Scene.FindTagged("PanelRespGame") is not { } sources)
+        {
+            return;
+        }
+        m_isCleared = isCleared;
+        foreach (NarrowPlace source in sources.FindAll<NarrowPlace>(inactive: true))
+        {
+            source.Host.ScaleTo(isCleared ? 0 : 1, SecondsToClear);
+        }
     }
 }

@@ -29,13 +29,8 @@ public sealed class NarrowPlace : Component
         }
     }
 
-    protected override void OnCreated()
-    {
-        (m_wideAnchor, m_widePlace, m_wideScale) = (Host.Rect!.AnchorMin, Host.Rect.AnchoredPosition, Host.Scale);
-        OnFrame();
-    }
-
-    protected override void OnFrame()
+    /// <summary>Goes where it belongs in the window as it is now, for whoever can't wait for the next frame.</summary>
+    public void Fit()
     {
         if (m_isNarrow == BoardCamera.IsWide)
         {
@@ -48,6 +43,14 @@ public sealed class NarrowPlace : Component
             Host.Scale = m_isNarrow ? new Vector3(Scale) : m_wideScale;
         }
     }
+
+    protected override void OnCreated()
+    {
+        (m_wideAnchor, m_widePlace, m_wideScale) = (Host.Rect!.AnchorMin, Host.Rect.AnchoredPosition, Host.Scale);
+        Fit();
+    }
+
+    protected override void OnFrame() => Fit();
 
     private void Put() => Host.Rect!.AnchoredPosition = m_isNarrow ? Place + Aside : m_widePlace;
 }

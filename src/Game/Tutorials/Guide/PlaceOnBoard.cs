@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>
-/// A place in the world that goes along with the board, or with the panel below it, when the window gets another size.
+/// A place in the world that goes along with the board, or with a source of pieces, when the window gets another size.
 /// </summary>
 public readonly struct PlaceOnBoard
 {
@@ -12,12 +12,20 @@ public readonly struct PlaceOnBoard
 
     public PlaceOnBoard(Vector2 place)
     {
-        SceneObject? panel = Scene.FindTagged("PanelRespGame");
-        m_anchor = panel is not null && place.Y < panel.Position.Y + HalfAPanel ? panel : GameManager.Instance.GameBoard.OrNone()?.Host;
+        SceneObject? board = GameManager.Instance.GameBoard.OrNone()?.Host;
+        m_anchor = Scene.FindTagged("PanelRespGame") is { } panel && IsAtSources(place, panel) ? FindNearest(panel, place) : board;
         m_way = place - PositionOf(m_anchor);
     }
 
     public Vector2 Now => PositionOf(m_anchor) + m_way;
+
+    /// <summary>They stand below the board, or on both sides of it.</summary>
+    private static bool IsAtSources(Vector2 place, SceneObject panel) => BoardCamera.IsWide
+        ? GameManager.Instance.GameBoard.OrNone() is { Settings: var board } && MathF.Abs(place.X - panel.Position.X) > (board.FieldWidth + 1) * board.SizeOfOneCell.X / 2
+        : place.Y < panel.Position.Y + HalfAPanel;
+
+    private static SceneObject FindNearest(SceneObject panel, Vector2 place) =>
+        panel.FindAll<RegionForPiece>(inactive: true).MinBy(source => Vector2.DistanceSquared(PositionOf(source.Host), place))?.Host ?? panel;
 
     private static Vector2 PositionOf(SceneObject? thing) => thing.Exists() ? new Vector2(thing.Position.X, thing.Position.Y) : default;
 }

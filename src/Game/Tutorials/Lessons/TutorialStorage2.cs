@@ -7,6 +7,10 @@ public sealed class TutorialStorage2 : TutorialGeneric
     /// <summary>An acorn there makes an oak beside an oak.</summary>
     private static readonly CellPoint s_target = new(1, 2);
 
+    /// <summary>What a bright place needs around one thing, and for so many units between two.</summary>
+    private static readonly Vector2 s_aroundOne = new(1.73f, 2.26f);
+    private const float UnitsOfScale = 74;
+
     private IDisposable? m_tap;
 
     public TutorialStorage2(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
@@ -22,6 +26,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
         AnalyticsStepStarted(10);
         m_gameboard.LockAllCells();
         Vector2 between = (Source + PlaceOf(m_storage!)) / 2;
+        Vector2 apart = Vector2.Abs(Source - PlaceOf(m_storage!)) / UnitsOfScale;
         ShowMessage(new MessageDef
         {
             Hero = MessageHero.Tavin,
@@ -30,7 +35,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
             PositionMask1 = At(0, 1, 0.5f, 0.5f),
             ScaleMask1 = new Vector3(3),
             PositionMask2 = between,
-            ScaleMask2 = new Vector3(4.5f, 2.5f, 2),
+            ScaleMask2 = new Vector3(apart + s_aroundOne, 2),
             Text = Words("tutorial.storage2.bober.1-1"),
         }, () =>
         {

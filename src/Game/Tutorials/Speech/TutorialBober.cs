@@ -140,8 +140,8 @@ public sealed class TutorialBober : DialogGeneric2
         Vector3 foot = subject.Host.Position;
         float half = subject.GetHeight() / 2;
         Vector2 upperRight = TutorialMessage.WorldToCanvasPosition(Host.Rect!, new Vector2(foot.X + half, foot.Y + (half * 2))) + (canvas / 2);
-        float left = canvas.X + BoberStage.RestingPlace(Direction.Left) + bubble.AnchoredPosition.X - (bubble.FullSize.X / 2);
-        float height = upperRight.X < left ? m_heightOfBubble : MathF.Max(m_heightOfBubble, upperRight.Y + (bubble.FullSize.Y / 2));
+        float left = canvas.X + BoberStage.RestingPlace(Direction.Left) + bubble.AnchoredPosition.X - (bubble.FullSize.X * bubble.Host.Scale.X);
+        float height = upperRight.X < left ? m_heightOfBubble : MathF.Max(m_heightOfBubble, upperRight.Y);
         bubble.AnchoredPosition = bubble.AnchoredPosition with { Y = height };
     }
 }

@@ -18,6 +18,7 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
     private const float LeastSpeaker = 0.5f;
     private const float HeadInBubble = 16;
     private const float TipOfBubble = 70;
+    private const float LeastBubble = 0.6f;
 
     private readonly string ANIMATION_ID = UniqueAnimationId.Get();
     private Vector3 m_mask1Scale;
@@ -46,7 +47,7 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
     }
 
     /// <summary>
-    /// The speaker leans on the rim of the first place if it is near, and is smaller where there is little room above him. Where there
+    /// Where there is room on the right of the field he speaks from there, and covers nothing of it. Otherwise he leans on the rim of the first place if it is near, and is smaller where there is little room above him. Where there
     /// is next to none, he comes up at the lower edge of the window, beside the bright places, if it is wide enough; otherwise he leans on
     /// a side of the first place with his bubble above it, or stands below it. So nothing covers it, and the hand no words if it can be helped.
     /// </summary>
@@ -57,6 +58,15 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         Vector2 edge = (Canvas.FullSize / 2) - new Vector2(EdgeOfScreen);
         edge.Y -= BoardCamera.IsWide ? BeamWithGoals : 0;
         Vector2 at = box.AnchoredPosition;
+        if (FindRoomBesideField(edge.X) is { } free && free >= LeastBubble * bubble.FullSize.X)
+        {
+            float scale = MathF.Min(1, free / bubble.FullSize.X);
+            float middle = edge.X - (free / 2);
+            float floor = -Canvas.FullSize.Y / 2;
+            m_speakerSize = 1;
+            Put(box, new Vector2(middle, floor + speaker.Y - HeadInBubble + (bubble.FullSize.Y * scale / 2)), scale, new Vector2(middle - (TipOfBubble * scale * box.Host.Scale.X), floor));
+            return;
+        }
         float rim = Mask1.Area.Top;
         float foot = MathF.Abs(rim - at.Y) < FarthestRim ? rim - BehindRim : at.Y - BelowBubble;
         float room = (edge.Y - foot - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
@@ -81,20 +91,12 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
             foot = Mask1.Area.Y - Mask1.RimWidth - bubble.FullSize.Y + HeadInBubble - speaker.Y;
         }
         float bubbleY = MathF.Min(foot + speaker.Y - HeadInBubble, edge.Y - bubble.FullSize.Y) + (bubble.FullSize.Y / 2);
-        float besideX = IsBuildingOnTheLeft() ? Mask2.Area.Right + Mask2.RimWidth + TipOfBubble + (speaker.X / 2) : left - (bubble.FullSize.X / 2) - TipOfBubble;
+        float besideX = left - (bubble.FullSize.X / 2) - TipOfBubble;
         float sideX = Mask1.Area.Center.X > 0 ? Mask1.Area.X - Mask1.RimWidth - (speaker.X / 2) : Mask1.Area.Right + Mask1.RimWidth + (speaker.X / 2);
         float speakerX = Math.Clamp(isBeside ? besideX : isAtSide ? sideX : Mask1.Area.Center.X, -edge.X + (speaker.X / 2), edge.X - (speaker.X / 2));
         float bubbleX = Math.Clamp(at.X, speakerX - TipOfBubble, speakerX + TipOfBubble);
         bubbleX = Math.Clamp(bubbleX, -edge.X + (bubble.FullSize.X / 2), edge.X - (bubble.FullSize.X / 2));
-
-        // The box may be mirrored, and the speaker with it.
-        bubble.Host.LocalPosition = new Vector3((bubbleX - at.X) * box.Host.Scale.X, bubbleY - at.Y, 0);
-        Girl.Parent!.LocalPosition = new Vector3(speakerX, foot, 0);
-        Girl.Parent.Scale = box.Host.Scale;
-        if (Girl.Scale.X > 0)
-        {
-            Girl.Scale = new Vector3(SpeakerGrowth * m_speakerSize);
-        }
+        Put(box, new Vector2(bubbleX, bubbleY), 1, new Vector2(speakerX, foot));
     }
 
     public override void UpdateStartPosition()
@@ -166,8 +168,24 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         Content.Alpha = MaskGroup.Alpha = 0;
     }
 
-    /// <summary>What is built beside the board stays in view while he speaks of it.</summary>
-    private static bool IsBuildingOnTheLeft() => Scene.Find<GameBoardBuilding>() is { } building && building.Host.Position.X < Camera.Main.Host.Position.X;
+    /// <summary>The box may be mirrored, and the speaker with it.</summary>
+    private void Put(UiRect box, Vector2 bubble, float scaleOfBubble, Vector2 speaker)
+    {
+        SceneObject words = Content.Host;
+        words.LocalPosition = new Vector3((bubble.X - box.AnchoredPosition.X) * box.Host.Scale.X, bubble.Y - box.AnchoredPosition.Y, 0);
+        words.Scale = new Vector3(scaleOfBubble);
+        Girl.Parent!.LocalPosition = new Vector3(speaker, 0);
+        Girl.Parent.Scale = box.Host.Scale;
+        if (Girl.Scale.X > 0)
+        {
+            Girl.Scale = new Vector3(SpeakerGrowth * m_speakerSize);
+        }
+    }
+
+    /// <summary>The units between the edge of the window and the field, or a bright place that reaches further.</summary>
+    private float? FindRoomBesideField(float edge) => FieldInWindow.HalfWidthOn(Canvas) is { } half
+        ? edge - MathF.Max(half, MathF.Max(Mask1.Area.Right, Mask2.Area.Right))
+        : null;
 
     /// <summary>A mask has the size of its opening; a hidden one is closed.</summary>
     private static float ShareOf(Vector3 scale) => scale.X < 0.01f ? 0 : 1;

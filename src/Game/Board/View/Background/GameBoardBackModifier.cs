@@ -9,6 +9,10 @@ public sealed class GameBoardBackModifier : Component
     // Twice as wide as high, with the field in its middle; an upright window shows little more than that.
     private static readonly Vector2 s_pictureSize = new(2304, 1229);
 
+    // In a wide window the next piece stands on the left of the field, so the calm middle is larger there and lies further to the left.
+    private const float WideScale = 1.1f;
+    private const float WideShift = -60;
+
     private Vector2 m_view;
     private SceneObject? m_life;
 
@@ -79,9 +83,10 @@ public sealed class GameBoardBackModifier : Component
     {
         m_view = view;
         Vector2 toFill = view / s_pictureSize;
-        float scale = MathF.Max(1, MathF.Max(toFill.X, toFill.Y));
+        bool isWide = BoardCamera.IsWide;
+        float scale = MathF.Max(isWide ? WideScale : 1, MathF.Max(toFill.X, toFill.Y));
         Host.Scale = new Vector3(scale, scale, 1);
-        Host.Position = new Vector3(view / 2, 0);
+        Host.Position = new Vector3((view.X / 2) + (isWide ? WideShift : 0), view.Y / 2, 0);
         Near?.Place(view);
     }
 }

@@ -8,8 +8,8 @@ public sealed class BoardCamera : Component
     // Six columns in their frame, with a finger's breadth beside it; six rows, and all that stands above and below them.
     private static readonly Vector2 s_design = new(684, 1136);
 
-    // The boosters stand beside the board, so everything can be larger.
-    private static readonly Vector2 s_wideDesign = new(930, 995);
+    // The next piece and the boosters stand beside the board, so that only the beam and the hints share its height.
+    private static readonly Vector2 s_wideDesign = new(1060, 800);
 
     private Vector2 m_screen;
 

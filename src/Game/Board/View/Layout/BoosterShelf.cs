@@ -1,9 +1,12 @@
 namespace TavinWendle;
 
-/// <summary>Holds the booster slots: in a row below the next piece, or in a column beside the board where a window is wide.</summary>
+/// <summary>
+/// Holds the booster slots in a row below the next piece. Where a window is wide they stand in a column on the right of the board, and
+/// whatever else feeds it on its left.
+/// </summary>
 public sealed class BoosterShelf : Component
 {
-    private const float BesideBoard = 404;
+    private const float BesideBoard = 424;
     private const float SecondsToFade = 0.15f;
 
     private Vector3 m_below;
@@ -14,17 +17,20 @@ public sealed class BoosterShelf : Component
     [Doc("The ground of the column.")]
     public SpriteRenderer? Back { get; set; }
 
-    /// <param name="isBeside">Whether they stand beside the board.</param>
-    /// <param name="upToBoard">Units from here up to the middle of the board.</param>
-    public void Place(bool isBeside, float upToBoard)
+    /// <param name="isBeside">Whether all of it stands beside the board.</param>
+    public void Place(bool isBeside)
     {
+        foreach (NarrowPlace part in Host.FindAll<NarrowPlace>(inactive: true))
+        {
+            part.Fit();
+        }
         SceneObject slots = Slots.Host;
         if (Slots.IsColumn != isBeside)
         {
             Slots.IsColumn = isBeside;
             slots.Rect!.FullSize = new Vector2(slots.Rect.FullSize.Y, slots.Rect.FullSize.X);
         }
-        slots.LocalPosition = isBeside ? new Vector3(BesideBoard, upToBoard, m_below.Z) : m_below;
+        slots.LocalPosition = isBeside ? new Vector3(BesideBoard, 0, m_below.Z) : m_below;
         Layout.Now(slots.Rect!);
         slots.Active = BoostersUtils.HasSlots();
         ShowBackOfColumn();

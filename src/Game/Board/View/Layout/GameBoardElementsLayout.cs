@@ -2,8 +2,8 @@ namespace TavinWendle;
 
 /// <summary>
 /// Lays out what stands on the screen of a level, from top to bottom: the panel with the goals, the hints, the board and
-/// the place of the next piece. What is left of the height goes to the hints and the lower panel. The boosters lie below
-/// all of it, or beside the board in a wide window.
+/// the place of the next piece. What is left of the height goes to the hints and the lower panel. In a wide window that panel
+/// stands beside the board, which takes all the height below the hints.
 /// </summary>
 public sealed partial class GameBoardElementsLayout : Component
 {
@@ -13,16 +13,15 @@ public sealed partial class GameBoardElementsLayout : Component
     private const int RowsOfReserve = 6;
     private const float Lift = 15;
 
-    // What an event builds stands on the right of the hints.
-    private const float RoomForEvent = 124;
-    private const float ScaleBesideEvent = 0.88f;
+    // What an event builds stands on the right of the hints, and so does the sheriff in a wide window.
+    private const float RoomBesideHints = 124;
+    private const float ScaleOfNarrowHints = 0.88f;
 
-    // What the panel below the board needs less while the boosters stand beside it.
-    private const float HeightOfBoosters = 118;
-    private const float WideHintScale = 0.87f;
-
-    // There long words reach below the leaves of the beam.
-    private const float BelowLeaves = 27;
+    // In a wide window: the height of the view in which the hints have their whole size, and how far the goals reach below their beam.
+    private const float HeightOfWholeHints = 1150;
+    private const float BelowBeam = 11;
+    private const float HeightOfHints = 84;
+    private const float BelowBoard = 18;
 
     private float m_scrW;
     private float m_scrH;
@@ -94,9 +93,6 @@ public sealed partial class GameBoardElementsLayout : Component
     [Doc("Share of the free height that goes to the lower panel.")]
     public float RatioResp { get; set; } = 0.65f;
 
-    /// <summary>The middle of the board in the world, once it is laid out.</summary>
-    public float BoardCenterY { get; private set; }
-
     private Camera View => Camera.OrNone() ?? Engine.Camera.Main;
 
     private GameBoardSettings Settings => GameboardSettings ??= Gameboard.GetComponent<GameBoardSettings>()!;
@@ -128,30 +124,12 @@ public sealed partial class GameBoardElementsLayout : Component
         }
         float width = MathF.Max(BASE_W, m_scrW);
         bool isWide = BoardCamera.IsWide;
-        float height = isWide ? m_scrH : MathF.Max(BASE_H, m_scrH);
         Vector2 cell = Settings.SizeOfOneCell;
-        float reserve = RowsOfReserve * cell.X;
         // The panel grows with the upright part of the view.
         float topPanelH = m_topPanelH * width * Screen.UprightWidth / Screen.Size.X / BASE_W;
+        Heights heights = isWide ? FindWideHeights(topPanelH) : FindHeights(topPanelH);
 
-        float hintScale = isWide ? WideHintScale : GetHintScale(height);
-        float hintsHeight = m_basicHintsH * hintScale;
-        float topPanelBottom = m_scrH - topPanelH;
-        float hintsY = topPanelBottom - ((hintsHeight * 0.5f) + HintPadding);
-        float hintsBottom = hintsY - ((hintsHeight * 0.5f) + HintPadding);
-        float boardY = hintsBottom - (reserve + GbTopPadding + GbHcorrection - (cell.X * 0.5f));
-        float boardBottom = boardY - ((2 * GbTopPadding) + (cell.X * 0.5f) + GbBottomPadding);
-
-        float free = height - topPanelH - hintsHeight - (2 * HintPadding) - GbTopPadding - reserve - GbBottomPadding - m_panelRespSize.Y - BottomPadding
-            + (isWide ? HeightOfBoosters : 0);
-        float shares = RatioHints + RatioResp;
-        float freeForHints = shares > 0 ? RatioHints * free / shares : 0;
-        float freeForResp = shares > 0 ? RatioResp * free / shares : 0;
-
-        Vector2 board = new(
-            (int)(((width - (cell.X * Settings.FieldWidth)) * 0.5f) + (cell.X * 0.5f)),
-            (int)(((reserve - (cell.Y * Settings.FieldHeight)) * 0.5f) + boardY));
-        board.Y -= freeForHints - Lift;
+        Vector2 board = new((int)(((width - (cell.X * Settings.FieldWidth)) * 0.5f) + (cell.X * 0.5f)), heights.Board);
         Gameboard.Position = new Vector3(board, 0);
         PlaceGround(board, cell);
         if (m_previewMode)
@@ -159,19 +137,18 @@ public sealed partial class GameBoardElementsLayout : Component
             return;
         }
         BesideGoals?.Active = isWide;
-        BoardCenterY = board.Y + (cell.Y * (Settings.FieldHeight - 1) * 0.5f);
         if (HintsHost is not null)
         {
-            bool isBesideEvent = Gameboard.GetComponent<GameBoardLevel>()?.LevelConfig?.SpecialEventDef is not null;
-            HintsHost.Scale = new Vector3(isBesideEvent ? hintScale * ScaleBesideEvent : hintScale);
-            HintsHost.Position = new Vector3((m_scrW * 0.5f) - (isBesideEvent ? RoomForEvent : 0), hintsY - (freeForHints * 0.5f) - (isWide ? BelowLeaves : 0), 0);
+            LevelConfig? level = Gameboard.GetComponent<GameBoardLevel>()?.LevelConfig;
+            bool isNarrow = level is { SpecialEventDef: not null } || (isWide && level is { CellsKillerDef: not null });
+            HintsHost.Scale = new Vector3(isNarrow ? heights.HintScale * ScaleOfNarrowHints : heights.HintScale);
+            HintsHost.Position = new Vector3((m_scrW * 0.5f) - (isNarrow ? RoomBesideHints : 0), heights.Hints, 0);
             HintsHost.LocalPosition = HintsHost.LocalPosition with { Z = HINTS_Z };
         }
         if (PanelResp is not null)
         {
-            float y = (int)(boardBottom - (m_panelRespSize.Y * 0.5f)) - (freeForHints - Lift + (freeForResp * 0.5f));
-            PanelResp.Position = new Vector3((int)(width * 0.5f), y, 0);
-            PanelResp.GetComponent<BoosterShelf>()?.Place(isWide, BoardCenterY - y);
+            PanelResp.Position = new Vector3((int)(width * 0.5f), heights.Sources, 0);
+            PanelResp.GetComponent<BoosterShelf>()?.Place(isWide);
         }
         if (PlaceButton is not null && Respawn is not null)
         {
@@ -221,6 +198,40 @@ public sealed partial class GameBoardElementsLayout : Component
 
     private static Vector2? SizeOf(string template) => ResourcesManager.Instance.Load<SceneObject>(template)?.Rect?.Size;
 
+    private Heights FindHeights(float topPanelH)
+    {
+        float height = MathF.Max(BASE_H, m_scrH);
+        Vector2 cell = Settings.SizeOfOneCell;
+        float reserve = RowsOfReserve * cell.X;
+        float hintScale = GetHintScale(height);
+        float hintsHeight = m_basicHintsH * hintScale;
+        float topPanelBottom = m_scrH - topPanelH;
+        float hintsY = topPanelBottom - ((hintsHeight * 0.5f) + HintPadding);
+        float hintsBottom = hintsY - ((hintsHeight * 0.5f) + HintPadding);
+        float boardY = hintsBottom - (reserve + GbTopPadding + GbHcorrection - (cell.X * 0.5f));
+        float boardBottom = boardY - ((2 * GbTopPadding) + (cell.X * 0.5f) + GbBottomPadding);
+
+        float free = height - topPanelH - hintsHeight - (2 * HintPadding) - GbTopPadding - reserve - GbBottomPadding - m_panelRespSize.Y - BottomPadding;
+        float shares = RatioHints + RatioResp;
+        float freeForHints = shares > 0 ? RatioHints * free / shares : 0;
+        float freeForResp = shares > 0 ? RatioResp * free / shares : 0;
+        return new Heights(
+            hintScale,
+            hintsY - (freeForHints * 0.5f),
+            (int)(((reserve - (cell.Y * Settings.FieldHeight)) * 0.5f) + boardY) - (freeForHints - Lift),
+            (int)(boardBottom - (m_panelRespSize.Y * 0.5f)) - (freeForHints - Lift + (freeForResp * 0.5f)));
+    }
+
+    /// <summary>The board lies in the middle of what the hints leave free. On some, a counter hangs below the lowest row.</summary>
+    private Heights FindWideHeights(float topPanelH)
+    {
+        float hintScale = m_scrH / HeightOfWholeHints;
+        float halfOfHints = HeightOfHints * hintScale * 0.5f;
+        float hints = m_scrH - topPanelH - BelowBeam - halfOfHints;
+        float middle = (int)((hints - halfOfHints + BelowBoard) * 0.5f);
+        return new Heights(hintScale, hints, middle - (Settings.SizeOfOneCell.Y * (Settings.FieldHeight - 1) * 0.5f), middle);
+    }
+
     private float GetHintScale(float height)
     {
         float full = MathF.Max(HForMaxHintScale, BASE_H);
@@ -240,4 +251,7 @@ public sealed partial class GameBoardElementsLayout : Component
             }
         }
     }
+
+    /// <summary>How high everything stands: the middle of the hints, of the lowest row of cells, and of the panel with the next piece.</summary>
+    private readonly record struct Heights(float HintScale, float Hints, float Board, float Sources);
 }

@@ -4,6 +4,10 @@ namespace TavinWendle;
 public partial class CellsKillerView : Component, ICellsKillerView
 {
     private const float HeightAboveBoard = 62;
+
+    // There is less room below the beam of a wide window.
+    private const float WideHeightAboveBoard = 46;
+    private const float WideScale = 0.72f;
     private const float CloudsApart = 30;
     private const float SecondsOfClouds = 1.5f;
     private const float SecondsOfFuse = 1;
@@ -230,7 +234,9 @@ public partial class CellsKillerView : Component, ICellsKillerView
     {
         GameBoardSettings board = GameManager.Instance.GameBoard.Settings;
         Vector2 size = board.SizeOfOneCell * new Vector2(board.FieldWidth - 1, (2 * board.FieldHeight) - 1) / 2;
-        Host.Position = GameManager.Instance.GameBoard.Host.Position + new Vector3(size.X, size.Y + HeightAboveBoard, 0);
+        bool isWide = BoardCamera.IsWide;
+        Host.Scale = new Vector3(isWide ? WideScale : 1);
+        Host.Position = GameManager.Instance.GameBoard.Host.Position + new Vector3(size.X, size.Y + (isWide ? WideHeightAboveBoard : HeightAboveBoard), 0);
     }
 
     private void MoveCloud(int index, float apart)

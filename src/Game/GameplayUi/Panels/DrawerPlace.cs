@@ -1,0 +1,30 @@
+namespace TavinWendle;
+
+/// <summary>In a wide window the drawer opens on the left of the field, as large as there is room.</summary>
+[Needs(typeof(UiRect))]
+public sealed class DrawerPlace : Component
+{
+    private const float WidthOfDrawer = 660;
+    private const float Frame = 20;
+    private const float LeastScale = 0.6f;
+
+    private Vector2 m_view;
+
+    protected override void OnFrame()
+    {
+        if (m_view != Camera.Main.ViewSize)
+        {
+            m_view = Camera.Main.ViewSize;
+            Place(Host.Parent!.Rect!);
+        }
+    }
+
+    private void Place(UiRect canvas)
+    {
+        float half = canvas.FullSize.X / 2;
+        float? field = FieldInWindow.HalfWidthOn(canvas);
+        float scale = field is { } width ? Math.Clamp((half - width - Frame) / WidthOfDrawer, LeastScale, 1) : 1;
+        Host.Scale = new Vector3(scale);
+        Host.Rect!.AnchoredPosition = Host.Rect.AnchoredPosition with { X = field is null ? 0 : (WidthOfDrawer * scale / 2) - half };
+    }
+}
