@@ -88,6 +88,29 @@ public class PanelTests
         }
     }
 
+    /// <summary>The window changes its shape while a piece floats, and the next one waits on the stump.</summary>
+    [Fact]
+    public void In_a_wide_window_the_stump_stands_beside_a_field_with_large_cells()
+    {
+        using PlayedLevel level = new();
+        PlayedLevel.Drop(PieceType.A1, 3, 2);
+        level.Game.Seconds(3);
+        SceneObject waiting = PlayedLevel.Find<ChangeStateBottomPanel>().ButtonPlace.Host;
+        Assert.True(waiting.Active);
+        foreach ((int width, int height, int cell) in new[] { (1366, 768, 95), (576, 1024, 80), (960, 768, 90), (1056, 660, 80), (540, 1024, 75) })
+        {
+            Screen.Resize(width, height);
+            level.Game.Seconds(0.5);
+            level.Picture($"stump_{width}");
+            Vector3 first = PlayedLevel.Board.Host.Position;
+            Vector3 stump = waiting.Position;
+            Assert.True(100 * height / Camera.Main.ViewSize.Y >= cell, $"{width}x{height}: small cells");
+            Assert.InRange(stump.X, 92, width > height ? first.X - 72 - 92 : Camera.Main.ViewSize.X / 2);
+            Assert.InRange(stump.Y, 100, width > height ? first.Y + 400 : first.Y - 100);
+            Assert.True(PlayedLevel.Find<HintsScript>().Host.Position.Y - 30 > first.Y + 472, $"{width}x{height}: the strip lies on the frame");
+        }
+    }
+
     [Fact]
     public void Slots_come_after_the_lesson_of_the_first_booster_and_the_bag_with_pieces_of_ones_own()
     {

@@ -152,7 +152,8 @@ public sealed partial class GameBoardElementsLayout : Component
         }
         if (PlaceButton is not null && Respawn is not null)
         {
-            PlaceButton.Position = Respawn.Position;
+            // The slot itself goes along with a piece that floats.
+            PlaceButton.Position = Respawn.Parent!.Position;
         }
     }
 
