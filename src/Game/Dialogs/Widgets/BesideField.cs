@@ -79,7 +79,7 @@ public sealed class BesideField : Component
             return;
         }
         m_isCleared = isCleared;
-        GameManager.Instance.GameBoard.Storage?.HideArrow();
+        GameManager.Instance.GameBoard.OrNone()?.Storage?.HideArrow();
         foreach (NarrowPlace source in sources.FindAll<NarrowPlace>(inactive: true))
         {
             source.Host.ScaleTo(isCleared ? 0 : 1, SecondsToClear);
