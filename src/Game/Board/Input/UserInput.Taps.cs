@@ -12,6 +12,14 @@ public partial class UserInput
     /// <summary>The player has tapped the cell of his next piece before he had it.</summary>
     public bool IsTapWaiting => m_tapAhead is not null;
 
+    /// <summary>It is also a cell that takes a piece now.</summary>
+    public bool IsOpenCellWaiting => m_tapAhead is { } tap && IsFreeAt(tap.Place, isOpen: true);
+
+    /// <summary>A lesson is about to speak, or speaks. Until it opens a cell, no tap is wrong.</summary>
+    private static bool IsBoardClosed => GameManager.Instance.GameBoard is var board && board.GetLockedCellsCount() >= board.LogicMatrix.Length;
+
+    private bool IsNextPieceSelected => SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation };
+
     public override void OnTouchBegan(Vector3 touchPosition)
     {
         if (InputController.Instance.InputEnabled)
@@ -45,6 +53,12 @@ public partial class UserInput
             m_tapAhead = cell is { } tapped && GameManager.Instance.GameBoard.GetPieceAtCell(tapped) == PieceType.Free ? (position, Clock.Time) : null;
             return;
         }
+        m_tapAhead = null;
+        if (IsBoardClosed && IsNextPieceSelected && IsFreeAt(position))
+        {
+            m_tapAhead = (position, Clock.Time);
+            return;
+        }
         if (isSwipe && StartsOnPiece(cell!.Value))
         {
             cell = HoveredCellTouchStart;
@@ -57,6 +71,19 @@ public partial class UserInput
                 Point = cell,
                 Source = new PieceDragSourceDef(selected.Source, selected.Tag),
             });
+        }
+    }
+
+    /// <summary>A tap that had to wait for another piece. On a free cell it waits on, if something is shown or said first.</summary>
+    public void CarryOut(Vector3 tap)
+    {
+        if (IsEnabled && IsFreeAt(tap))
+        {
+            m_tapAhead = (tap, Clock.Time);
+        }
+        else
+        {
+            TouchEnded(tap);
         }
     }
 
@@ -87,10 +114,14 @@ public partial class UserInput
         {
             return;
         }
-        if (Clock.Time - tap.Time > SecondsAhead || !IsFreeAt(tap.Place) || SelectedPieceDef is { Source: not (PieceDragSource.Respawn or PieceDragSource.RespawnLevitation) })
+        if (Clock.Time - tap.Time > SecondsAhead || !IsFreeAt(tap.Place, isOpen: !IsBoardClosed) || (SelectedPieceDef is not null && !IsNextPieceSelected))
         {
             // Something else stands there by now, or the player has taken up another piece: he did not mean that.
             m_tapAhead = null;
+        }
+        else if (IsBoardClosed)
+        {
+            HoldTapAhead();
         }
         else if (SelectedPieceDef is not null && Input.Touches.Count == 0)
         {
@@ -114,9 +145,20 @@ public partial class UserInput
         }
     }
 
-    private bool IsFreeAt(Vector3 place) =>
+    /// <summary>A present has come into the place of the piece that was meant.</summary>
+    private void OnNextPiece(UpdateRespawnPieceEvent e)
+    {
+        if (e.PieceType != PieceType.None)
+        {
+            m_tapAhead = null;
+        }
+    }
+
+    private bool IsFreeAt(Vector3 place, bool isOpen = false) =>
         IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(place.X, place.Y)))
-        && GameManager.Instance.GameBoard.GetPieceAtCell(cell!.Value) == PieceType.Free;
+        && GameManager.Instance.GameBoard is var board
+        && board.GetPieceAtCell(cell!.Value) == PieceType.Free
+        && !(isOpen && board.IsCellLocked(cell.Value));
 
     // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
     void ITouched.OnReleased(Vector3 at)

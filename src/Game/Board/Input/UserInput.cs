@@ -108,6 +108,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         this.Hear<GameBoardInitEvent>(OnGameBoardInitEvent);
         this.Hear<BotInputEvent>(OnBotInputEvent);
         this.Hear<LevitatePieceEvent>(OnLevitatePiece, ListnerPriority.Low);
+        this.Hear<UpdateRespawnPieceEvent>(OnNextPiece);
         this.Hear<StartPieceLevitation>(_ => TakeTouches(everywhere: true));
         this.Hear<EndPieceLevitation>(_ => TakeTouches(everywhere: false));
     }

@@ -11,10 +11,13 @@ internal interface IGift
 
 internal static class NextPieceGift
 {
-    /// <summary>The next-piece slot offers it from now on. While a piece floats there, it comes right after that one.</summary>
+    /// <summary>
+    /// The next-piece slot offers it from now on. While a piece floats there, or the player has already tapped a cell for the
+    /// one that lies there, it comes right after that one.
+    /// </summary>
     public static void OfferNext(this GameBoard board, PieceType type, bool preserveQueue)
     {
-        if (!board.IsLevitationOnLastStep)
+        if (!board.IsLevitationOnLastStep && !board.IsNextPieceAwaited())
         {
             EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { PieceType = type, PreserveQueue = preserveQueue });
         }
@@ -23,4 +26,8 @@ internal static class NextPieceGift
             board.Respawn?.Sequence.Insert(0, new SequenceEntry { PieceType = type });
         }
     }
+
+    /// <summary>The piece in the slot has its cell, and goes there as soon as it can.</summary>
+    public static bool IsNextPieceAwaited(this GameBoard board) =>
+        board.Respawn?.GetContainedPiece() is not null && board.GetComponent<UserInput>() is { IsOpenCellWaiting: true };
 }

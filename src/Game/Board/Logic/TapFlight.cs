@@ -51,7 +51,7 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
         board.PlacePiece(piece, source, cell);
         if (m_keptTap is { } tap)
         {
-            board.GetComponent<UserInput>()?.TouchEnded(tap);
+            board.GetComponent<UserInput>()?.CarryOut(tap);
         }
     }
 }

@@ -133,6 +133,52 @@ public class PlayersHandTests
         }
     }
 
+    /// <summary>A lesson closes the board a moment before it speaks. The player has not seen that yet.</summary>
+    [Theory]
+    [InlineData(1, 1, PieceType.A1)]
+    [InlineData(2, 2, PieceType.Free)]
+    public void A_tap_on_a_board_that_a_lesson_has_closed_waits_until_cells_open(int x, int y, PieceType later)
+    {
+        using DrawnBoard play = new(s_level);
+        Field.LockAllCells();
+        play.Tap(PlaceOf(x, y));
+        play.Game.Seconds(3);
+        Assert.Equal(PieceType.Free, At(x, y));
+
+        Field.UnlockCell(new CellPoint(1, 1));
+        play.Game.Seconds(1);
+        Assert.Equal(later, At(x, y));
+    }
+
+    /// <summary>The box opens as the floating piece comes down. By then the player has tapped a cell for the acorn that he saw coming.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_gift_box_holds_comes_after_the_piece_that_was_tapped_for(bool isAnotherBoxComing)
+    {
+        string next = isAnotherBoxComing ? "$M(G1, 2, CR) A3" : "A3";
+        using DrawnBoard play = new(new TestLevel
+        {
+            Cells = "A4 A4 00 00 / A3 A1 A1 00 / 00 00 00 00 / 00 A3 00 00",
+            First = $"A1 {next} A1 A3",
+            More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
+        });
+        Field.LogicProcessor.GboxLogicBehaviour.AddNextSpawnerPoints([new CellPoint(3, 0)]);
+        Field.LogicProcessor.GboxLogicBehaviour.SpawnBox(RandomPiece.ParseTokenWithMeta("$M(G1, 1, CR)"));
+        play.Game.Seconds(2);
+        play.Drop(Next, 1, 1);
+        play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true } && InputController.Instance.InputEnabled);
+        play.Game.Seconds(2);
+        Assert.Equal(PieceType.G1, At(3, 0));
+
+        play.Tap(PlaceOf(3, 2));
+        play.Film($"present_{isAnotherBoxComing}", 4, 0.1);
+
+        Assert.Equal((PieceType.A2, PieceType.A3), (At(1, 1), At(3, 2)));
+        Assert.Equal(PieceType.Crystal, Next.GetContainedPieceType());
+        Assert.Equal(PieceType.A1, Next.Sequence[0].PieceType);
+    }
+
     [Fact]
     public void A_tap_from_before_a_piece_floated_does_not_move_it()
     {

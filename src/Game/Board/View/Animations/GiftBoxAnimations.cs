@@ -59,6 +59,9 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     private const float SecondsOfOpening = 1;
     private const float SecondsBetween = 0.2f;
 
+    /// <summary>The player may have tapped the cell for his next piece before the box opened.</summary>
+    private const float SecondsForTap = 0.1f;
+
     /// <summary>The last box that opens is the first to land.</summary>
     public float SecondsUntilLanding => SecondsBeforeOpening + SecondsOfRelease;
 
@@ -129,11 +132,6 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     {
         Log.Warning($"GboxOpenAnimation: index:{data.AnimationIndex}");
         Respawn slot = context.CurrentGameBoard.Respawn!;
-        if (slot.GetContainedPieceType() != PieceType.None)
-        {
-            // Nobody must hold a piece in the hand when another one lands in its place.
-            EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = context.LogicProcessor.Souls });
-        }
         float scale = slot.PieceScale;
         Piece gift = ReleasedPiece.Take(context, data.Point, type, 1, 0);
         SceneObject thing = gift.Host;
@@ -141,6 +139,7 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
         float flight = SecondsOfFlight;
         const float Start = ReleasedPiece.SecondsBeforeFlight;
         context.Timeline()
+            .At(SecondsForTap, () => MakeRoom(context, slot))
             .At(0.5f, () => context.RemoveFilledCell(data.Point, animated: true))
             .At(0.5f, thing.MoveTo(thing.Position + new Vector3(0, 70, 0), 0.5f).Ease(Ease.OutQuint))
             .At(0.5f, thing.ScaleTo(1.3f * scale, 0.5f))
@@ -153,5 +152,15 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
             EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = false, source = PieceDragSource.Storage });
             context.RemovePieceFromBoard(data.Point, destroy: true);
         });
+    }
+
+    /// <summary>Nobody must hold a piece in the hand when another one lands in its place. One that a tap has sent to its cell arrives there first.</summary>
+    private static void MakeRoom(GameBoardRenderer context, Respawn slot)
+    {
+        bool isSent = slot is { IsMoveToPositionInProgress: true, IsDragInProgress: false } || context.CurrentGameBoard.IsNextPieceAwaited();
+        if (slot.GetContainedPieceType() != PieceType.None && !isSent)
+        {
+            EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = context.LogicProcessor.Souls });
+        }
     }
 }
