@@ -22,6 +22,7 @@ internal static partial class EventShortcut
         {
             return false;
         }
+        Clock.Set(Shown.FromDate.AddDays(1), TimeZoneInfo.Utc);
         string part = match.Groups["part"].Value;
         if (part == "Map")
         {

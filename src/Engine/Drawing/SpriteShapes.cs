@@ -57,11 +57,20 @@ internal static class SpriteShapes
             {
                 if (x[column + 1] > x[column] && y[row] > y[row + 1])
                 {
-                    quads.Add(sprite.Page, new Rect(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]),
-                        new Rect(x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]));
+                    Rect part = new(x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]);
+                    (float across, float width) = KeepSharp(u[column], u[column + 1] - u[column], column > 0 && column < x.Length - 2 ? part.Width * pixels.X : float.MaxValue);
+                    (float down, float height) = KeepSharp(v[row], v[row + 1] - v[row], row == 1 ? part.Height * pixels.Y : float.MaxValue);
+                    quads.Add(sprite.Page, new Rect(across, down, width, height), part);
                 }
             }
         }
+    }
+
+    /// <summary>Between the borders, of a part squashed to less than half only the middle is shown: too much on a few pixels blurs into what lies beside the picture.</summary>
+    private static (float Start, float Length) KeepSharp(float start, float length, float shown)
+    {
+        float kept = MathF.Min(length, shown * 2);
+        return (start + (length - kept) / 2, kept);
     }
 
     /// <summary>From where to where a picture keeps its width around a pivot in its lower border; nothing for all others.</summary>
