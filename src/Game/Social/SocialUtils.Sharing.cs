@@ -24,7 +24,7 @@ public static partial class SocialUtils
         }
     }
 
-    /// <summary>The story goes on at once, and the offer comes after one of the next levels. Only the bot has it here and now.</summary>
+    /// <summary>The story goes on at once. The offer comes right after it, or never if a chest comes instead. Only the bot always has it.</summary>
     public static void ShowSharingDialogLater(string sharingUid, Action goOn)
     {
         if (Bot.Instance.Mode == BotMode.Playing || MapController.DialogsQueue is not { } queue)
@@ -34,7 +34,7 @@ public static partial class SocialUtils
         }
         queue.AddNewOrReplaceExisting(new SafeDialogsQueueItem
         {
-            Uid = sharingUid, SceneType = SafeDialogsQueueSceneType.Maps, CancelOnSceneChange = false, CanWait = true,
+            Uid = sharingUid, SceneType = SafeDialogsQueueSceneType.Maps, IsMinor = true,
             Action = () => ShowSharingDialog(sharingUid, null),
         });
         Tweens.After(MissingOfferDelay, goOn);

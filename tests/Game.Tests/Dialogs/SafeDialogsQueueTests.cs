@@ -73,24 +73,21 @@ public class SafeDialogsQueueTests
     }
 
     [Fact]
-    public void What_can_wait_comes_after_a_later_level_that_brought_nothing_else()
+    public void What_is_minor_comes_at_once_or_never()
     {
         using TestDialogs dialogs = new(Scenes.MapEngland);
         SafeDialogsQueue queue = new();
-        SafeDialogsQueueItem offer = Item("offer");
-        (offer.CanWait, offer.CancelOnSceneChange) = (true, false);
-        queue.Add(offer);
+        SafeDialogsQueueItem late = Item("late");
+        SafeDialogsQueueItem first = Item("first");
+        late.IsMinor = first.IsMinor = true;
+        queue.Add(first);
         dialogs.Game.Seconds(2);
-        Assert.Empty(m_shown);
-
-        EventDispatcher.Instance.Raise(new SceneChangedEvent { Scene = Scenes.MapEngland });
-        queue.Add(Item("bonus", priority: 1));
-        dialogs.Game.Seconds(3);
-        Assert.Equal(["bonus"], m_shown);
-
+        queue.Add(late);
+        dialogs.Game.Seconds(2);
         EventDispatcher.Instance.Raise(new SceneChangedEvent { Scene = Scenes.MapEngland });
         dialogs.Game.Seconds(2);
-        Assert.Equal(["bonus", "offer"], m_shown);
+
+        Assert.Equal(["first"], m_shown);
     }
 
     [Fact]

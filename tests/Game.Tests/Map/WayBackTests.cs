@@ -58,6 +58,32 @@ public class WayBackTests
     }
 
     [Fact]
+    public void Coins_in_a_chest_stay_out_of_the_counter_while_others_land()
+    {
+        using TestMap map = new();
+        int before = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        CurrencyHelper.AddResource(CurrencyType.Coin, 5, "test", true);
+        EventDispatcher.Instance.Raise(new UpdateTextResourceWidthAnimationEvent { type = CurrencyType.Coin, oldValue = before, newValue = before + 5, startDelay = 0.5f });
+        CurrencyHelper.AddReward(CurrencyType.Coin, 40, "test", true);
+        map.Game.Seconds(1);
+
+        Assert.Equal($"{before + 5}", TestMap.Map.TopPanelController.LblCoins.Value);
+    }
+
+    [Fact]
+    public void The_window_about_stones_marks_the_levels_that_it_speaks_of()
+    {
+        using TestMap map = new();
+        map.Win(First);
+        map.FinishRoad();
+
+        TestMap.Map.TopPanelController.OnStonesClick();
+        map.Game.Seconds(2);
+
+        Assert.Contains(TestMap.Map.LevelButtons, static pin => pin.ResourceTarget.IsBubbleShowed());
+    }
+
+    [Fact]
     public void A_game_that_ends_anywhere_on_the_road_goes_on_from_there_and_pays_once()
     {
         const double Between = 0.3;
@@ -149,7 +175,7 @@ public class WayBackTests
     }
 
     [Fact]
-    public void A_question_shows_one_button_and_whoever_overlooked_it_mends_with_one_press_of_the_green_one()
+    public void A_question_shows_one_button_and_after_a_no_the_green_one_leads_back_to_it()
     {
         using TestMap map = new();
         foreach (string level in (string[])["1", "2", "3"])
@@ -167,10 +193,8 @@ public class WayBackTests
         Assert.Equal(("Mend it", 1f), (Scene.Find<PlayNextButton>()!.Label.Value, green.Alpha));
         map.Click(Scene.Find<PlayNextButton>()!);
         map.Game.Seconds(1);
-        Assert.Equal(0, green.Alpha);
-        map.Game.Seconds(2.5);
 
-        Assert.Equal("BlackSmith:HasAnvilDialog", $"{FsmController.Instance.GetStateOfObject("BlackSmith")}");
+        Assert.Equal(("anvil", 0f), (TestMap.Bubble!.Def.PriceContainerTag, green.Alpha));
     }
 
     [Fact]

@@ -112,25 +112,5 @@ public sealed class DialogLoadLevelStageTab : Component
         SceneObject back = BackNormal.Host;
         back.SetParent(behind, keepPlace: true);
         back.Index = 1;
-        if (Levels.GetLevelById(m_currentLevel)!.StagesCount == 1)
-        {
-            ShowNeighbours(back, behind);
-        }
-    }
-
-    /// <summary>A level of one stage has an empty tab above and one below.</summary>
-    private void ShowNeighbours(SceneObject back, SceneObject behind)
-    {
-        SceneObject copy = back.Copy(behind);
-        copy.Index = 1;
-        float step = (GetComponent<LayoutItem>()!.Preferred.Y + Host.FindParent<Layout>()!.Spacing) * back.Scale.Y;
-        Vector3 place = back.LocalPosition;
-        back.LocalPosition = place - new Vector3(0, step, 0);
-        copy.LocalPosition = place + new Vector3(0, step, 0);
-        foreach (SceneObject one in new[] { back, copy })
-        {
-            one.Active = true;
-            one.GetComponent<Image>()!.Alpha = NormalBackLockedOpacity;
-        }
     }
 }

@@ -27,8 +27,6 @@ public sealed class SafeDialogsQueue
         new SafeDialogsQueueConditionCameraIsNotMovedAtTheLastFrame(),
     ];
 
-    private readonly HashSet<SafeDialogsQueueItem> m_early = [];
-
     private int m_successChecksInRow;
     private bool m_isNewsSeen;
 
@@ -37,7 +35,6 @@ public sealed class SafeDialogsQueue
         EventDispatcher.Instance.AddListener<SceneChangedEvent>(_ =>
         {
             m_queue.RemoveAll(static item => item.CancelOnSceneChange);
-            m_early.Clear();
             m_isNewsSeen = false;
         });
         EventDispatcher.Instance.AddListener<DialogChangedStateEvent>(e => m_isNewsSeen |= e.Self is DialogQuestReward);
@@ -69,10 +66,6 @@ public sealed class SafeDialogsQueue
         {
             Log.Error($"SafeDialogsQueue: Add: Failed: item with uid '{item.Uid}' already in queue");
             return;
-        }
-        if (item.CanWait)
-        {
-            m_early.Add(item);
         }
         int lower = m_queue.FindIndex(other => other.Priority < item.Priority);
         m_queue.Insert(lower < 0 ? m_queue.Count : lower, item);
@@ -127,7 +120,7 @@ public sealed class SafeDialogsQueue
 
     /// <summary>Nothing that a player would have to answer opens while the bot plays: it waits here for its own moment.</summary>
     private bool IsDue(SafeDialogsQueueItem item, SafeDialogsQueueSceneType scene) =>
-        item.SceneType.HasFlag(scene) && !(item.CanWait && (m_isNewsSeen || m_early.Contains(item))) && (Bot.Instance.Mode != BotMode.Playing || item.Uid == nameof(BotActionWaitForSafeTime));
+        item.SceneType.HasFlag(scene) && !(item.IsMinor && m_isNewsSeen) && (Bot.Instance.Mode != BotMode.Playing || item.Uid == nameof(BotActionWaitForSafeTime));
 
     private static bool Validate(SafeDialogsQueueItem item)
     {

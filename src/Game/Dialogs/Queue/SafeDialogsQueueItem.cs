@@ -18,8 +18,8 @@ public sealed class SafeDialogsQueueItem
     public bool CancelOnSceneChange = true;
     public bool CancelOnUserProgressReload = true;
 
-    /// <summary>It comes after a later level, and not when something was handed over there already.</summary>
-    public bool CanWait;
+    /// <summary>It doesn't come when something else was shown or handed over in this scene already.</summary>
+    public bool IsMinor;
 
     /// <summary>Higher ones come first.</summary>
     public int Priority;

@@ -93,16 +93,7 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>A press beside the button means no.</summary>
     public override void OnTouchBegan(Vector3 touchPosition)
     {
-        if (Button.Host.IsActive && IsOver(Button, touchPosition))
-        {
-            return;
-        }
-        // The land's own green button will say the same in a moment: whoever presses its place means it.
-        if (m_openedFor == DialogRebuildMode.Rebuild && IsShowAnimationCompleted && Scene.Find<PlayNextButton>()?.Covers(Pointing.Record.Position) == true)
-        {
-            OnClick();
-        }
-        else
+        if (!Button.Host.IsActive || !IsOver(Button, touchPosition))
         {
             PressBeside();
         }
@@ -353,9 +344,12 @@ public partial class DialogRebuild : CommonBehaviour
     private void FinishWithCancel()
     {
         const float SecondsToHero = 1;
-        OnCancel?.Run();
         OnCancelPlinthAction?.Invoke(null);
-        Force(Def.TransitionToStateOnCancel);
+        if (!Def.CanSayYes)
+        {
+            OnCancel?.Run();
+            Force(Def.TransitionToStateOnCancel);
+        }
         if (Def.HighlightResourcesOnCancel)
         {
             Def.Owner.OrNone()?.GetComponent<ICanExecuteActions>()?.ExecuteActions([FsmTransitionOnCompletedAction.HighlightLevel], isLoading: false);

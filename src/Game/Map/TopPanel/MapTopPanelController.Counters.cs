@@ -73,8 +73,9 @@ public partial class MapTopPanelController
         {
             if (shown >= e.newValue)
             {
-                label.Value = $"{e.newValue}";
                 CurrencyHelper.AddResource(e.type, 0, null, isUpdateEvent: true);
+                // What was booked meanwhile still lies in its chest.
+                label.Value = $"{Math.Min(e.newValue, CurrencyHelper.GetResourceAmount(e.type))}";
             }
             else if (shown >= 0)
             {

@@ -63,7 +63,11 @@ public partial class MapTopPanelController : Component
     }
 
     /// <summary>Tells what they are for, then leads to the house that they are enough for, or to where there are more.</summary>
-    public void OnStonesClick() => Explain("map.counter.stones", SpecialLevelsHighlighter.TellWhereMoreIs(CurrencyType.SpecialStone, Translate("map.counter.stones.message")), TaskHighlightBuildings.ShowNearest);
+    public void OnStonesClick()
+    {
+        MapController.Instance?.SpecialLevelsHighlighter?.Highlight(CurrencyType.SpecialStone);
+        Explain("map.counter.stones", SpecialLevelsHighlighter.TellWhereMoreIs(CurrencyType.SpecialStone, Translate("map.counter.stones.message")), TaskHighlightBuildings.ShowNearest);
+    }
 
     public void OnCoinsClick() => Explain("shop.coins", Translate("map.counter.coins.message"));
 

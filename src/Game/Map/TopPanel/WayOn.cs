@@ -70,7 +70,7 @@ internal sealed record WayOn(string Name, Action Go)
             return null;
         }
         MapDialogDef? words = thing.Words;
-        WayOn? talk = words is null ? null : new(NameOf(words), () => Ask(thing, words));
+        WayOn? talk = words is null ? null : new(NameOf(words), () => thing.OnClick());
         return words is { OnTap: false, LeadsOn: true }
             ? talk
             : story.Transitions.Where(way => way.StateFrom == story.CurrentState).SelectMany(static way => way.Conditions)
@@ -86,16 +86,6 @@ internal sealed record WayOn(string Name, Action Go)
         FsmTransitionConditionRewarded => new(Translate("dialog.claim.button"), StoryVerbs.FreeRoad),
         _ => null,
     };
-
-    /// <summary>What the button promises and the player can pay is done at once, without a second question.</summary>
-    private static void Ask(MapFsmObject thing, MapDialogDef words)
-    {
-        thing.OnClick();
-        if (words is MapDialogDefWithPrice { LeadsOn: true, IsOpen: true })
-        {
-            DialogRebuild.Open!.OnClick();
-        }
-    }
 
     private static string NameOf(MapDialogDef words) =>
         words.ButtonText.Length == 0 ? Translate("map.btn.goOn") : words.ButtonText.StartsWith('$') ? Translate(words.ButtonText[1..]) : words.ButtonText;

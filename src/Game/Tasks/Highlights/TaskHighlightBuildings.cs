@@ -17,15 +17,10 @@ public sealed class TaskHighlightBuildings : ITaskHighlight
 
     public static void ShowNearest()
     {
-        List<BuildingController> houses = GetListOfUnlockedAndNotRebuildedBuildings();
-        if (houses.Count == 0)
-        {
-            return;
-        }
         MapController map = MapController.Instance!;
         int stones = CurrencyHelper.GetResourceAmount(CurrencyType.SpecialStone);
         Vector3 hero = map.PlayerAvatar.Host.Position;
-        BuildingController? nearest = houses.FindAll(house => house.Desc.GetBuildingLevel().CurrencyAmount <= stones)
+        BuildingController? nearest = GetListOfUnlockedAndNotRebuildedBuildings().FindAll(house => house.Desc.GetBuildingLevel().CurrencyAmount <= stones)
             .MinBy(house => Vector2.Distance(new Vector2(house.Host.Position.X, house.Host.Position.Y), new Vector2(hero.X, hero.Y)));
         if (nearest is null)
         {

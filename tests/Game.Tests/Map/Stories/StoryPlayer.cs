@@ -193,10 +193,56 @@ internal sealed class StoryPlayer : IDisposable
         }
         else
         {
-            bubble.OnTouchBegan(new Vector3(FarAway, FarAway, 0));
+            SayNo(!m_isRough && bubble.Def.Mode == DialogRebuildMode.Rebuild ? SayNoWithFullPockets(bubble) : bubble);
+            return;
         }
+        WaitUntilGone(bubble);
+    }
+
+    private void SayNo(DialogRebuild bubble)
+    {
+        bubble.OnTouchBegan(new Vector3(FarAway, FarAway, 0));
+        WaitUntilGone(bubble);
+    }
+
+    private void WaitUntilGone(DialogRebuild bubble)
+    {
         m_game.Game.Until(() => !bubble.Exists() || !bubble.Host.IsActive);
         m_game.Game.Seconds(0.5);
+    }
+
+    /// <summary>He could pay, and taps where the green button will come: nothing is taken or asked, until that button leads back to the question.</summary>
+    private DialogRebuild SayNoWithFullPockets(DialogRebuild bubble)
+    {
+        const double UntilAskedAgain = 3;
+        List<Price> prices = bubble.Def.Prieces;
+        string tag = bubble.Def.PriceContainerTag!;
+        int[] before = [.. prices.Select(static price => CurrencyHelper.GetResourceAmount(price.Currency))];
+        SetPurse(prices.Select(static price => price.Amount));
+        string state = State;
+
+        // The view may still be on its way to the speaker.
+        m_game.Game.Seconds(UntilAskedAgain);
+        m_game.Click(Scene.Find<PlayNextButton>()!);
+        WaitUntilGone(bubble);
+        m_game.Game.Seconds(UntilAskedAgain);
+        Assert.Equal($"{state}, open: ", $"{State}, open: {DialogRebuild.Open?.Def.PriceContainerTag}");
+        WayOn.Of(Story)!.Go();
+        m_game.Game.Until(static () => DialogRebuild.Open is { IsShowAnimationCompleted: true });
+        m_game.Game.Seconds(UntilAskedAgain);
+
+        Assert.Equal($"{state}, open: {tag}", $"{State}, open: {DialogRebuild.Open?.Def.PriceContainerTag}");
+        Assert.All(prices, static price => Assert.Equal(price.Amount, CurrencyHelper.GetResourceAmount(price.Currency)));
+        SetPurse(before);
+        return DialogRebuild.Open!;
+
+        void SetPurse(IEnumerable<int> amounts)
+        {
+            foreach ((Price price, int amount) in prices.Zip(amounts))
+            {
+                Config.UserManager.Instance.SetValue(UMFields.Balance(price.Currency), amount);
+            }
+        }
     }
 
     private void BringWhatIsWaitedFor()

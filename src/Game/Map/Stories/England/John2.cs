@@ -149,8 +149,14 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
     {
         using (HoldInput())
         {
-            yield return Fly(FlyStart, FlyEnd, CurrencyType.SpecialScissors);
+            yield return ScrollTo(FlyStart, CameraSeconds, Ease.InOutSine);
+            GameSoundManager.PlayBuildHouseEffect();
+            Wait landing = Fly(FlyStart, FlyEnd, CurrencyType.SpecialScissors);
+            ScrollTo(FlyEnd, CameraSeconds, Ease.InOutSine);
+            yield return landing;
         }
+        // The iron stayed with the smith.
+        SpinEffect.Items = [CurrencyType.SpecialScissors];
         yield return Spin(SpinEffect);
     }
 
