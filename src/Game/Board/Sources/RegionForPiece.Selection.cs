@@ -8,6 +8,8 @@ public partial class RegionForPiece
     private const float ShakeWidth = 7;
     private const float ShakeSeconds = 0.06f;
     private const int Shakes = 6;
+    private const float ScaleOfNod = 1.3f;
+    private const float SecondsOfNod = 0.3f;
 
     protected readonly string ANIMATION_ID_SHINE = UniqueAnimationId.Get();
     private readonly string ANIMATION_ID_CANT_PLACE = UniqueAnimationId.Get();
@@ -117,6 +119,18 @@ public partial class RegionForPiece
         if (m_piece is { } piece && m_isPieceSelected && !m_isReturnToPositionInProgress)
         {
             Shake(piece);
+        }
+    }
+
+    /// <summary>Swells for a moment: the piece is in hand already.</summary>
+    protected void Nod()
+    {
+        if (m_piece is { } piece)
+        {
+            Tweens.Kill(ANIMATION_ID_CANT_PLACE);
+            Tweens.Sequence(ANIMATION_ID_CANT_PLACE)
+                .Then(piece.Host.ScaleTo(PieceScale * ScaleOfNod, SecondsOfNod / 2))
+                .Then(piece.Host.ScaleTo(PieceScale, SecondsOfNod / 2));
         }
     }
 

@@ -36,7 +36,12 @@ public partial class Storage : RegionForPiece
 
     public override void OnTouchEnded(Vector3 touchPosition)
     {
+        bool wasInHand = IsPieceSelected && !m_isDragInProgress;
         base.OnTouchEnded(touchPosition);
+        if (wasInHand && IsPieceSelected)
+        {
+            Nod();
+        }
         if (m_piece is null && InputController.Instance.InputEnabled && IsIntersectionWithStorage(null, ignoreOffset: true))
         {
             TakeSelectedPiece();

@@ -103,6 +103,25 @@ public class BoosterSlotTests
     }
 
     [Fact]
+    public void One_tap_on_a_booster_puts_a_floating_piece_down_and_takes_the_booster_up()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A3 00 00", First = "A1 B1 A1" }, static () => Own(1));
+        Unlock();
+        play.Drop(Next, 1, 1);
+        play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true } && InputController.Instance.InputEnabled);
+        play.Game.Seconds(0.5);
+
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(1);
+        play.Film("taken_up", 0.1, 0.1);
+        Assert.Equal((PieceType.A2, true, false), (At(1, 1), Crystal.IsPieceSelected, Next.IsPieceSelected));
+
+        play.Tap(PlaceOf(0, 1));
+        play.Game.Seconds(1);
+        Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal));
+    }
+
+    [Fact]
     public void A_free_booster_is_used_before_the_stock()
     {
         using DrawnBoard play = new(s_level, static () => Own(1));

@@ -417,6 +417,12 @@ public class PlayersHandTests
         play.Film("basket_chosen", 0.1, 0.1);
         Assert.True(Next.GetContainedPiece()!.Color is { R: < 0.7f, A: 1 });
 
+        // It answers another tap, and stays in hand.
+        play.Tap(PlaceOf(Basket));
+        play.Game.Seconds(0.1);
+        Assert.True(Basket.GetContainedPiece()!.Host.Scale.X > Basket.PieceScale * 1.1f);
+        play.Film("basket_nods", 0.1, 0.1);
+
         play.Tap(PlaceOf(1, 1));
         play.Game.Seconds(1);
         Assert.Equal((PieceType.A1, Color.White), (At(1, 1), Next.GetContainedPiece()!.Color));
