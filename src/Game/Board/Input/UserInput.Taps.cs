@@ -18,6 +18,9 @@ public partial class UserInput
     /// <summary>A lesson is about to speak, or speaks. Until it opens a cell, no tap is wrong.</summary>
     private static bool IsBoardClosed => GameManager.Instance.GameBoard is var board && board.GetLockedCellsCount() >= board.LogicMatrix.Length;
 
+    /// <summary>A tap on any other window only answers that one.</summary>
+    private static bool IsTapForBoard => DialogsController.Instance.GetLastDialog() is null or TutorialMessage;
+
     private bool IsNextPieceSelected => SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation };
 
     public override void OnTouchBegan(Vector3 touchPosition)
@@ -54,7 +57,7 @@ public partial class UserInput
             return;
         }
         m_tapAhead = null;
-        if (IsBoardClosed && IsNextPieceSelected && IsFreeAt(position))
+        if (IsBoardClosed && IsTapForBoard && IsNextPieceSelected && IsFreeAt(position))
         {
             m_tapAhead = (position, Clock.Time);
             return;
@@ -91,7 +94,7 @@ public partial class UserInput
     private void KeepTapForNextPiece()
     {
         GameBoard board = GameManager.Instance.GameBoard;
-        if (IsEnabled && board.CurrentStep > 0 && DialogsController.Instance.GetLastDialog() is null or TutorialMessage
+        if (IsEnabled && board.CurrentStep > 0 && IsTapForBoard
             && IsMouseAboveGameField(out CellPoint? cell) && board.GetPieceAtCell(cell!.Value) == PieceType.Free)
         {
             m_tapAhead = (new Vector3(Input.Pointer, 0), Clock.Time);

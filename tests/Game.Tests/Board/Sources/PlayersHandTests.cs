@@ -150,6 +150,24 @@ public class PlayersHandTests
         Assert.Equal(later, At(x, y));
     }
 
+    [Fact]
+    public void A_tap_that_closes_a_speech_lays_nothing_and_the_one_from_before_it_does()
+    {
+        using DrawnBoard play = new(s_level);
+        Field.LockAllCells();
+        play.Tap(PlaceOf(1, 1));
+        TextBober.CreateAndShow("Well.").AddCallbackOnEvent(DialogState.EndHideAnimation, Field.UnlockAllCells);
+        play.Game.Seconds(3);
+        while (DialogsController.Instance.GetCountDialogs() > 0)
+        {
+            play.Tap(PlaceOf(2, 2));
+            play.Game.Seconds(1);
+        }
+        play.Game.Seconds(1);
+
+        Assert.Equal((PieceType.A1, PieceType.Free), (At(1, 1), At(2, 2)));
+    }
+
     /// <summary>The box opens as the floating piece comes down. By then the player has tapped a cell for the acorn that he saw coming.</summary>
     [Theory]
     [InlineData(false)]
