@@ -97,16 +97,17 @@ public sealed partial class Traveller
         && dialog is DialogShop { DialogType: ShopType.OutOfMoves or ShopType.OutOfCells or ShopType.BombDetonation } or DialogMessageBox;
 
     /// <summary>He doesn't pay for a hopeless field for ever.</summary>
-    private bool WantsHelp(DialogBase question)
+    private bool WouldPay()
     {
         const int MostPaid = 4;
-        bool canPay = CurrencyHelper.GetResourceAmount(CurrencyType.Coin) >= GameData.Instanse.InstantMovesPrice;
-        return canPay && m_temper.BuysHelp(Losses) && m_timesPaid < MostPaid && (question is not DialogMessageBox || ++m_timesPaid > 0);
+        return m_timesPaid < MostPaid && m_temper.BuysHelp(Losses) && CurrencyHelper.GetResourceAmount(CurrencyType.Coin) >= GameData.Instanse.InstantMovesPrice;
     }
+
+    private bool WantsHelp(DialogBase question) => WouldPay() && (question is not DialogMessageBox || ++m_timesPaid > 0);
 
     private bool AnswerSheriff(DialogUpSell offer)
     {
-        UiRect answer = offer.Btns[m_temper.BuysHelp(Losses) ? ^1 : 0];
+        UiRect answer = offer.Btns[WouldPay() ? ^1 : 0];
         Pause();
         bool isPressed = answer.Host.Find<Button>() is { } button && Press(button);
         if (isPressed)
