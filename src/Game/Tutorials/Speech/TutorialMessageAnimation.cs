@@ -47,9 +47,10 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
     }
 
     /// <summary>
-    /// Where there is room on the right of the field he speaks from there, and covers nothing of it. Otherwise he leans on the rim of the first place if it is near, and is smaller where there is little room above him. Where there
-    /// is next to none, he comes up at the lower edge of the window, beside the bright places, if it is wide enough; otherwise he leans on
-    /// a side of the first place with his bubble above it, or stands below it. So nothing covers it, and the hand no words if it can be helped.
+    /// Where there is room on the right of the field he speaks from there, and covers nothing of it. Otherwise he leans on the rim of
+    /// the first place if it is near, and is smaller where there is little room above him. Where there is next to none, he comes up
+    /// at the lower edge of the window, beside the bright places, if it is wide enough; otherwise he leans on a side of the first
+    /// place with his bubble above it, or stands below it. So nothing covers it, and the hand no words if it can be helped.
     /// </summary>
     public void PlaceSpeaker(UiRect box)
     {
@@ -124,6 +125,8 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
             .With(Mask1.Host.ScaleTo(LargestMask * Mask1.Host.Scale.X, DurationAnimationHide).Ease(Ease.InQuad))
             .With(Mask2.Host.ScaleTo(LargestMask * Mask2.Host.Scale.X, DurationAnimationHide).Ease(Ease.InQuad))
             .With(MaskGroup.FadeTo(0, DurationAnimationHide))
+            .With(Mask1.Rim.FadeTo(0, DurationAnimationHide / 2))
+            .With(Mask2.Rim.FadeTo(0, DurationAnimationHide / 2))
             .OnEnd(() => Complete(nameof(StartHideAnimation)));
     }
 
