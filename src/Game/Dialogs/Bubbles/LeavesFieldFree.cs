@@ -5,7 +5,6 @@ namespace TavinWendle;
 public sealed class LeavesFieldFree : Component
 {
     private const float FromEdge = 25;
-    private const float LeastScale = 0.6f;
 
     private Vector2 m_view;
 
@@ -14,9 +13,7 @@ public sealed class LeavesFieldFree : Component
         if (m_view != Camera.Main.ViewSize)
         {
             m_view = Camera.Main.ViewSize;
-            UiRect canvas = Host.FindParent<Canvas>()!.Host.Rect!;
-            float scale = FieldInWindow.HalfWidthOn(canvas) is { } field ? ((canvas.FullSize.X / 2) - FromEdge - field) / Host.Rect!.FullSize.X : 1;
-            Host.Scale = new Vector3(Math.Clamp(scale, LeastScale, 1));
+            Host.Scale = new Vector3(FieldInWindow.ScaleBeside(Host.FindParent<Canvas>()!.Host.Rect!, Host.Rect!.FullSize.X, FromEdge));
         }
     }
 }

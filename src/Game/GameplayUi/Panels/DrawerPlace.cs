@@ -6,7 +6,6 @@ public sealed class DrawerPlace : Component
 {
     private const float WidthOfDrawer = 660;
     private const float Frame = 20;
-    private const float LeastScale = 0.6f;
 
     private Vector2 m_view;
 
@@ -21,10 +20,8 @@ public sealed class DrawerPlace : Component
 
     private void Place(UiRect canvas)
     {
-        float half = canvas.FullSize.X / 2;
-        float? field = FieldInWindow.HalfWidthOn(canvas);
-        float scale = field is { } width ? Math.Clamp((half - width - Frame) / WidthOfDrawer, LeastScale, 1) : 1;
+        float scale = FieldInWindow.ScaleBeside(canvas, WidthOfDrawer, Frame);
         Host.Scale = new Vector3(scale);
-        Host.Rect!.AnchoredPosition = Host.Rect.AnchoredPosition with { X = field is null ? 0 : (WidthOfDrawer * scale / 2) - half };
+        Host.Rect!.AnchoredPosition = Host.Rect.AnchoredPosition with { X = FieldInWindow.HalfWidthOn(canvas) is null ? 0 : ((WidthOfDrawer * scale) - canvas.FullSize.X) / 2 };
     }
 }
