@@ -183,6 +183,7 @@ public class PlayersHandTests
         });
         Field.LogicProcessor.GboxLogicBehaviour.AddNextSpawnerPoints([new CellPoint(3, 0)]);
         Field.LogicProcessor.GboxLogicBehaviour.SpawnBox(RandomPiece.ParseTokenWithMeta("$M(G1, 1, CR)"));
+        Field.LogicProcessor.GboxLogicBehaviour.AddNextSpawnerPoints([new CellPoint(0, 0)]);
         play.Game.Seconds(2);
         play.Drop(Next, 1, 1);
         play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true } && InputController.Instance.InputEnabled);
