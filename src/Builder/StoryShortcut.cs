@@ -39,17 +39,18 @@ internal static partial class StoryShortcut
         }
         Library.Current.Template("LoadingScreen")?.Copy();
         FsmObject? thing = Find(state, map, game);
-        if (written.Length == 0 && thing is not null && LastLevelBefore(state, thing) is { } last)
+        string next = match.Groups["next"].Value;
+        if (written.Length == 0 && thing is not null && LastLevelBefore(next.Length > 0 ? state.Beside(next) : state, thing) is { } last)
         {
             CheatSheetLevelsController.ForceUnlockLevel(last.Id);
-            levels.SetStageCompleted(last.Id, 1, 0);
+            LevelsController.Instance.SetStageCompleted(last.Id, 1, 0);
             thing = Find(state, map, game);
         }
         if (thing is null)
         {
             throw new KeyNotFoundException($"{map} has no \"{state.GetObjectName()}\"");
         }
-        Show(thing, state, match.Groups["next"].Value);
+        Show(thing, state, next);
         return true;
     }
 
