@@ -32,7 +32,10 @@ public abstract partial class TutorialGeneric
         List<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction, DialogState actionState = DialogState.EndHideAnimation) =>
         ShowBoberWithDelay(SecondsBeforeBubble, texts, onClose, boberType, direction, actionState);
 
-    /// <summary>Opens a message over the dimmed board. A tap meanwhile waits until it is known which cells are open.</summary>
+    /// <summary>
+    /// Opens a message over the dimmed board. A tap meanwhile waits until it is known which cells are open. If the lesson has gone on
+    /// before it stands, it only leaves again.
+    /// </summary>
     protected static void ShowMessage(MessageDef def, Action? whenShown)
     {
         TutorialMessage message = TutorialMessage.CreateAndShow(def);
@@ -40,7 +43,10 @@ public abstract partial class TutorialGeneric
         message.AddCallbackOnEvent(DialogState.EndShowAnimation, () =>
         {
             wait.Dispose();
-            whenShown?.Invoke();
+            if (TutorialMessage.FindOpen() == message)
+            {
+                whenShown?.Invoke();
+            }
         });
     }
 

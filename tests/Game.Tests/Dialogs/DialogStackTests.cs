@@ -96,6 +96,17 @@ public class DialogStackTests
     }
 
     [Fact]
+    public void A_dialog_that_is_closed_on_its_way_in_leaves_again()
+    {
+        using TestDialogs dialogs = new();
+        DialogMessageBox box = TestDialogs.Box();
+        dialogs.Game.Until(() => box.CurrentDialogState == DialogState.StartShowAnimation);
+        box.CloseDialog();
+        dialogs.Game.Seconds(3);
+        Assert.Empty(Scene.FindAll<Canvas>());
+    }
+
+    [Fact]
     public void The_scene_stays_dimmed_when_the_next_dialog_follows_at_once()
     {
         using TestDialogs dialogs = new();

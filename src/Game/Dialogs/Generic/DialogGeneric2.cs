@@ -114,10 +114,16 @@ public abstract partial class DialogGeneric2 : DialogBase
         base.OnCreated();
     }
 
+    /// <summary>Whoever was asked to leave on his way in turns round here.</summary>
     protected virtual void CompleteStartShowAnimationCallback()
     {
+        bool isAskedToLeave = CurrentDialogState == DialogState.StartHideAnimationWaiting;
         CurrentDialogState = DialogState.EndShowAnimation;
         CurrentDialogState = DialogState.Displayed;
+        if (isAskedToLeave)
+        {
+            DialogsController.Instance.CloseDialog(this);
+        }
     }
 
     protected virtual void CompleteEndHideAnimationCallback() => CurrentDialogState = DialogState.EndHideAnimation;
