@@ -77,7 +77,7 @@ public partial class UserInput
         }
     }
 
-    /// <summary>A tap that had to wait for another piece. On a free cell it waits on, if something is shown or said first.</summary>
+    /// <summary>A tap that had to wait for another piece. On a free cell it waits on, if something is shown first.</summary>
     public void CarryOut(Vector3 tap)
     {
         if (IsEnabled && IsFreeAt(tap))
@@ -101,12 +101,12 @@ public partial class UserInput
         }
     }
 
-    /// <summary>As long as the player has to wait, his tap doesn't grow old.</summary>
+    /// <summary>As long as the player has to wait, his tap doesn't grow old. After a speech he knows more, and taps anew.</summary>
     private void HoldTapAhead()
     {
         if (m_tapAhead is { } tap)
         {
-            m_tapAhead = tap with { Time = Clock.Time };
+            m_tapAhead = IsTapForBoard ? tap with { Time = Clock.Time } : null;
         }
     }
 
@@ -117,9 +117,10 @@ public partial class UserInput
         {
             return;
         }
-        if (Clock.Time - tap.Time > SecondsAhead || !IsFreeAt(tap.Place, isOpen: !IsBoardClosed) || (SelectedPieceDef is not null && !IsNextPieceSelected))
+        if (Clock.Time - tap.Time > SecondsAhead || !IsTapForBoard || !IsFreeAt(tap.Place, isOpen: !IsBoardClosed)
+            || (SelectedPieceDef is not null && !IsNextPieceSelected))
         {
-            // Something else stands there by now, or the player has taken up another piece: he did not mean that.
+            // Somebody speaks, something else stands there by now, or the player has taken up another piece: he did not mean that.
             m_tapAhead = null;
         }
         else if (IsBoardClosed)

@@ -151,7 +151,7 @@ public class PlayersHandTests
     }
 
     [Fact]
-    public void A_tap_that_closes_a_speech_lays_nothing_and_the_one_from_before_it_does()
+    public void Neither_a_tap_that_a_speech_overtakes_nor_one_that_closes_it_lays_a_piece()
     {
         using DrawnBoard play = new(s_level);
         Field.LockAllCells();
@@ -165,7 +165,7 @@ public class PlayersHandTests
         }
         play.Game.Seconds(1);
 
-        Assert.Equal((PieceType.A1, PieceType.Free), (At(1, 1), At(2, 2)));
+        Assert.Equal((PieceType.Free, PieceType.Free), (At(1, 1), At(2, 2)));
     }
 
     /// <summary>The box opens as the floating piece comes down. By then the player has tapped a cell for the acorn that he saw coming.</summary>
