@@ -100,6 +100,10 @@ public class LevelEndTests
 
         WinStars shown = PlayedLevel.Find<WinStars>();
         Assert.Equal(stars, 1 + new[] { shown.Second, shown.Third }.Count(static star => star.Color == Color.White));
+
+        GameManager.Instance.CreateLevelCompletedDialog();
+        level.Game.Frame();
+        Assert.Equal(stars, PlayedLevel.Find<LevelCompleted>().ShieldAnimator.Host.Find("root")!.FindAll<Image>(inactive: true).Count);
     }
 
     [Theory]

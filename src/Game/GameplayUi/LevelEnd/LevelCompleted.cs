@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>The shield of the finished stage. When it closes, the player goes back to the map.</summary>
+/// <summary>The shield with the stars of the win. When it closes, the player goes back to the map.</summary>
 public class LevelCompleted : DialogGeneric2
 {
     private const string Template = "Dialogs/DialogLevelCompleted/LevelCompleted";
@@ -18,7 +18,7 @@ public class LevelCompleted : DialogGeneric2
     private const float HeroFromRewards = 276;
     private const int Endless = 9999999;
 
-    private static readonly Vector3 s_placeOfStage = new(23, 47, 0);
+    private static readonly Vector3 s_placeOfStars = new(23, 47, 0);
 
     private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
     private bool m_isForceClose;
@@ -49,7 +49,7 @@ public class LevelCompleted : DialogGeneric2
     [Required, Doc("The hero and others, who cheer in turn. After a great win it is always the hero, who stands first.")]
     public List<Animator> Cheering { get; set; } = [];
 
-    [Doc("Templates of what stands on the shield: one for each stage.")]
+    [Doc("Templates of what stands on the shield: one for each number of stars.")]
     public List<SceneObject> AnimationObjects { get; set; } = [];
 
     [Required, Doc("Moves the shield.")]
@@ -147,11 +147,11 @@ public class LevelCompleted : DialogGeneric2
     {
         GameManager course = GameManager.Instance;
         int stage = course.CurrentStage;
-        if (AnimationObjects.ElementAtOrDefault(stage - 1) is { } template)
+        if (AnimationObjects.ElementAtOrDefault(WinStars.Earned - 1) is { } template)
         {
             SceneObject mark = template.Copy(ShieldAnimator.Host);
             mark.Name = "root";
-            mark.LocalPosition = s_placeOfStage;
+            mark.LocalPosition = s_placeOfStars;
             mark.Index = 3;
             mark.Active = false;
         }
