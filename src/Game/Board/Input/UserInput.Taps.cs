@@ -27,10 +27,14 @@ public partial class UserInput
     {
         if (InputController.Instance.InputEnabled)
         {
+            m_isReaching = ReachFor(FindSource(touchPosition), touchPosition);
             IsMouseAboveGameField(out CellPoint? cell);
             HoveredCellTouchStart = cell;
         }
     }
+
+    /// <summary>The player touches a source that rests because a piece floats.</summary>
+    public bool ReachFor(RegionForPiece? source, Vector3 at) => m_reach.Begin(source, at);
 
     public override void OnTouchEnded(Vector3 touchPosition)
     {
@@ -74,6 +78,15 @@ public partial class UserInput
                 Point = cell,
                 Source = new PieceDragSourceDef(selected.Source, selected.Tag),
             });
+        }
+    }
+
+    /// <summary>The piece in hand goes to the cell at this pixel, if there is one.</summary>
+    public void SendTo(Vector2 pixel)
+    {
+        if (IsIntersectionWithGameFieldInPosition(out _, FindPointer(pixel)))
+        {
+            CarryOut(new Vector3(pixel, 0));
         }
     }
 
@@ -167,10 +180,20 @@ public partial class UserInput
     // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
     void ITouched.OnReleased(Vector3 at)
     {
-        if (InputController.Instance.InputEnabled && Bot.Instance.Mode != BotMode.Playing)
+        bool isForSource = m_isReaching;
+        m_isReaching = false;
+        if (!isForSource && InputController.Instance.InputEnabled && Bot.Instance.Mode != BotMode.Playing)
         {
             TouchEnded(new Vector3(Input.Pointer, 0));
         }
+    }
+
+    /// <summary>While a piece floats, the board hears the touches on the sources too.</summary>
+    private static RegionForPiece? FindSource(Vector3 at)
+    {
+        GameBoard board = GameManager.Instance.GameBoard;
+        RegionForPiece?[] sources = [board.Storage, board.Helipad, .. board.GetInventoryItems()];
+        return Array.Find(sources, source => source.Exists() && source.Host.IsActive && source.GetComponent<TouchArea>()?.Contains(new Vector2(at.X, at.Y)) == true);
     }
 
     /// <summary>In the board's own units. The bot's finger knows no other ones.</summary>

@@ -17,6 +17,8 @@ public partial class UserInput : CommonBehaviour, ITouched
     private GameBoardSettings? m_gameBoardSettings;
     private Piece? m_draggingObject;
     private CellPoint m_touchCellPoint;
+    private ReachForSource m_reach = null!;
+    private bool m_isReaching;
 
     public delegate void GameBoardHoverEnter();
 
@@ -93,6 +95,7 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     protected override void OnStarted()
     {
+        m_reach = new ReachForSource(this);
         this.Hear<PieceDragDropEvent>(OnPieceDragDropEvent);
         this.Hear<PieceDragStartEvent>(OnPieceDragStartEvent);
         this.Hear<PieceDragMoveEvent>(OnPieceDragMoveEvent);
@@ -120,6 +123,7 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     protected override void OnFrame()
     {
+        m_reach.Follow();
         if (!InputController.Instance.InputEnabled)
         {
             KeepTap();

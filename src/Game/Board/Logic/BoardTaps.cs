@@ -106,7 +106,7 @@ internal sealed class BoardTaps(GameBoard board)
         }
     }
 
-    /// <summary>A floating piece comes down on its own cell when the player taps where nothing draws it. What he tapped then takes the next piece, or is taken up if it is a booster.</summary>
+    /// <summary>A floating piece comes down on its own cell when the player taps where nothing draws it. What he tapped then takes the next piece.</summary>
     private bool PutsDown(PieceDragSourceDef source, CellPoint? tapped)
     {
         if (source.Id != PieceDragSource.RespawnLevitation || board.Respawn is not { FloatsOver: { } own } floating
@@ -114,25 +114,12 @@ internal sealed class BoardTaps(GameBoard board)
         {
             return false;
         }
-        InventoryItem? booster = tapped is null ? FindBooster() : null;
         board.ForcePlaceLevitatingPiece();
-        if (booster is not null)
-        {
-            m_flight?.KeepTap(booster);
-        }
         if (tapped is { } next && board.GetPieceAtCell(next) == PieceType.Free && board.GameBoardRenderer is { } view)
         {
             KeepTap(next, new Vector3(Camera.Main.ToScreen(new Vector3(view.GetCellWorldPositionInUnits(next), 0)), 0));
         }
         return true;
-    }
-
-    /// <summary>The slots rest while a piece floats, so they don't hear the tap themselves.</summary>
-    private InventoryItem? FindBooster()
-    {
-        Vector3 tapped = Camera.Main.ToWorld(Input.Pointer);
-        return board.GetInventoryItems().Find(slot => slot is { Host.IsActive: true, IsLocked: false } && slot.GetContainedPiece() is not null
-            && slot.GetComponent<TouchArea>()?.Contains(new Vector2(tapped.X, tapped.Y)) == true);
     }
 
     private bool IsTapHandledAt(CellPoint cell) =>

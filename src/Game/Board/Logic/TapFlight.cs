@@ -7,7 +7,6 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
     private const float UnitsPerSecondByItself = 900;
 
     private Vector3? m_keptTap;
-    private InventoryItem? m_keptBooster;
     private bool m_hasLanded;
 
     public void Begin(bool isTriggeredByUser)
@@ -47,19 +46,12 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
         return !m_hasLanded;
     }
 
-    /// <summary>The player wants this booster in his hand as soon as the piece has landed.</summary>
-    public void KeepTap(InventoryItem booster) => m_keptBooster = booster;
-
     private void Land()
     {
         board.PlacePiece(piece, source, cell);
         if (m_keptTap is { } tap)
         {
             board.GetComponent<UserInput>()?.CarryOut(tap);
-        }
-        else if (m_keptBooster is { IsTouchEnabled: true } booster)
-        {
-            booster.SelectPiece();
         }
     }
 }

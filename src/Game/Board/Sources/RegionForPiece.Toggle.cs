@@ -5,7 +5,6 @@ public partial class RegionForPiece
 {
     private const float SecondsBeforeShown = 0.2f;
     private const float SecondsToFade = 0.15f;
-    private const float AlphaAtRest = 0.5f;
     private const float SecondsBeforeArrow = 1.5f;
     private const float SecondsToHideArrow = 0.7f;
     private const float ArrowBelow = 49;
@@ -28,7 +27,7 @@ public partial class RegionForPiece
     /// <summary>How visible a text of the region is while the region is on.</summary>
     protected virtual float GetTextAlpha(WorldText text) => 1;
 
-    /// <summary>Off, the region hears no touch and can't be seen, or only faintly at rest. A won level keeps its regions off.</summary>
+    /// <summary>Off, the region hears no touch and can't be seen, unless it only rests. A won level keeps its regions off.</summary>
     public virtual void Toggle(bool enabled, bool animated)
     {
         if (enabled && GameManager.Instance.MissionController.Status == MissionStatus.Success)
@@ -151,7 +150,7 @@ public partial class RegionForPiece
 
     private void Fade(bool isShown, float seconds)
     {
-        float alpha = isShown ? 1 : m_isAtRest ? AlphaAtRest : 0;
+        float alpha = isShown || m_isAtRest ? 1 : 0;
         foreach (SpriteRenderer sprite in Host.FindAll<SpriteRenderer>())
         {
             FadeTo(sprite, alpha, seconds);

@@ -21,12 +21,11 @@ public partial class Respawn
     public CellPoint? FloatsOver => m_levitationDef.Enabled ? m_levitationDef.Point : null;
 
     /// <summary>
-    /// A tap moves the floating piece only to a cell where it joins others of its kind that it doesn't touch at home. Where a
-    /// lesson closes its home, every open cell will do.
+    /// A tap moves the floating piece only to a cell where it merges. Where a lesson closes its home, every open cell will do.
     /// </summary>
     public bool IsDrawnTo(CellPoint cell) => FloatsOver is { } home && cell != home
         && Board.CheckCanPlacePiece(m_piece!, new PieceDragSourceDef(m_dragSource, Tag), cell)
-        && (Board.IsCellLocked(home) || FriendsAt(cell).Except(FriendsAt(home)).Any());
+        && (Board.IsCellLocked(home) || IsMergedAt(cell));
 
     private SceneObject? FloatingHost => FollowOnLevitation?.Parent?.Parent;
 
@@ -99,11 +98,10 @@ public partial class Respawn
         OnTouchEnded(Host.Position);
     });
 
-    private List<CellPoint> FriendsAt(CellPoint cell) =>
-        Board.LogicProcessor.FindRegionFilled(cell, GetContainedPieceType(), Board.LogicMatrix, Board.Souls, false, false);
+    private bool IsMergedAt(CellPoint cell) => Board.LogicProcessor.GetMatchCountIfPlacePiece(GetContainedPieceType(), m_dragSource, cell) > 0;
 
-    private bool CanMergeNearby() => Board.LogicProcessor.FindFreeCellsNearPoint(m_levitationDef.Point, Board.LogicMatrix)
-        .Exists(cell => Board.LogicProcessor.GetMatchCountIfPlacePiece(GetContainedPieceType(), m_dragSource, cell) > 0);
+    /// <summary>A cell beside the floating piece brings it together with its friends.</summary>
+    public bool CanMergeNearby() => Board.LogicProcessor.FindFreeCellsNearPoint(m_levitationDef.Point, Board.LogicMatrix).Exists(IsMergedAt);
 
     private void OnForcePlaceFlyingPiece(ForcePlaceFlyingPiece e)
     {

@@ -14,13 +14,13 @@ public sealed partial class HintsScript : Component
 
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
-    private const string Floating = "Floating";
 
     private UserInput? m_userInput;
     private FirstSights? m_firstSights;
     private bool m_isBanHints;
     private bool m_isAllowcreateHintInHover = true;
     private bool m_isLevitation;
+    private string m_hintOfFloating = "";
     private int? m_stepOfBasket;
 
     /// <summary>Neither the drawer nor a dialog covers the strip.</summary>
@@ -67,9 +67,8 @@ public sealed partial class HintsScript : Component
     /// </summary>
     public void CreateSelectedHint(bool autoHide)
     {
-        if (m_isLevitation && !HintHabits.IsKnown(Floating))
+        if (m_isLevitation && IsFloatingExplained())
         {
-            ShowSpecial("PanelSpecialHints_Floating", false, static () => HintTexts.GetDescription(Floating), static () => "GameBoard/icon_place");
             return;
         }
         PieceType selected = m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
@@ -97,6 +96,22 @@ public sealed partial class HintsScript : Component
         ShowHints(type, autoHide);
     }
 
+    /// <summary>Whether it merges close by changes what is said. While it still rises, nothing is.</summary>
+    private bool IsFloatingExplained()
+    {
+        if (Board.Respawn is not { FloatsOver: not null } next)
+        {
+            return true;
+        }
+        string hint = m_hintOfFloating = next.CanMergeNearby() ? "FloatingToFriends" : "Floating";
+        if (HintHabits.IsKnown(hint))
+        {
+            return false;
+        }
+        ShowSpecial($"PanelSpecialHints_{hint}", false, () => HintTexts.GetDescription(hint), static () => "GameBoard/icon_place");
+        return true;
+    }
+
     protected override void OnStarted()
     {
         m_userInput = Scene.Find<UserInput>();
@@ -105,7 +120,8 @@ public sealed partial class HintsScript : Component
         this.Hear<PieceDragCancelEvent>(OnPieceDragCancel);
         this.Hear<PieceSelectedEvent>(OnPieceSelected, ListnerPriority.Low);
         this.Hear<UpdateRespawnHintEvent>(OnUpdateRespawnHint);
-        this.Hear<LevitatePieceEvent>(OnLevitatePiece, ListnerPriority.High);
+        this.Hear<LevitatePieceEvent>(_ => m_isLevitation = true, ListnerPriority.High);
+        this.Hear<LevitatePieceEvent>(_ => CreateSelectedHint(false), ListnerPriority.Low);
         this.Hear<EndPieceLevitation>(OnEndPieceLevitation, ListnerPriority.High);
         this.Hear<MoveMadeEvent>(OnMoveMade);
         this.Hear<DialogChangedStateEvent>(OnDialogChangedState, ListnerPriority.Low);
@@ -151,17 +167,11 @@ public sealed partial class HintsScript : Component
 
     private void OnUpdateRespawnHint(UpdateRespawnHintEvent e) => CreateSelectedHint(true);
 
-    private void OnLevitatePiece(LevitatePieceEvent e)
-    {
-        m_isLevitation = true;
-        CreateSelectedHint(false);
-    }
-
     private void OnMoveMade(MoveMadeEvent e)
     {
         if (e.PiecePlacedFromLevitation)
         {
-            HintHabits.Practise(Floating);
+            HintHabits.Practise(m_hintOfFloating);
         }
         else if (HintTexts.IsSpecialPiece(e.PlacedPieceType))
         {

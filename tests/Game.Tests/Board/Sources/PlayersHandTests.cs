@@ -201,22 +201,22 @@ public class PlayersHandTests
     [Fact]
     public void A_tap_from_before_a_piece_floated_does_not_move_it()
     {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
         play.Drop(Next, 1, 1);
         play.Tap(PlaceOf(0, 1));
         play.Game.Seconds(3);
         Assert.Equal((PieceDragSource.RespawnLevitation, PieceType.Free), (Next.DragSource, At(0, 1)));
 
         play.Film("floating", 0.1, 0.1);
+        Assert.Equal("PanelSpecialHints_FloatingToFriends", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
         play.Tap(PlaceOf(0, 1));
-        play.Game.Seconds(1);
-        Assert.Equal(PieceType.A2, At(0, 1));
+        play.Game.Until(static () => Next.DragSource == PieceDragSource.RespawnLevitation && Next.FloatsOver == new CellPoint(0, 1));
     }
 
     [Fact]
     public void A_floating_piece_can_be_dragged_to_any_cell_beside_it()
     {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
         play.Drop(Next, 1, 1);
         play.Game.Seconds(3);
         Assert.Equal((true, false), (Next.IsDrawnTo(new CellPoint(0, 1)), Next.IsDrawnTo(new CellPoint(2, 1))));
@@ -227,6 +227,36 @@ public class PlayersHandTests
         play.Game.Seconds(1);
 
         Assert.Equal((PieceType.A2, PieceType.Free), (At(2, 1), At(1, 1)));
+    }
+
+    /// <summary>The piece that waits on its stump is seen, so it can be taken; a tap on the basket keeps it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void While_a_piece_floats_the_next_one_can_be_dragged_or_kept(bool isKept)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
+        play.Drop(Next, 1, 1);
+        play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true } && InputController.Instance.InputEnabled);
+        play.Game.Seconds(0.5);
+        play.Film("next_piece_while_one_floats", 0.1, 0.1);
+
+        if (isKept)
+        {
+            play.Tap(PlaceOf(Basket));
+        }
+        else
+        {
+            play.Press(PlaceOf(Scene.Find<ChangeStateBottomPanel>()!.ButtonPlace));
+            play.Game.Seconds(0.5);
+            play.Move(PlaceOf(2, 2) - new Vector2(0, 45));
+            play.Game.Frame();
+            play.Release();
+        }
+        play.Game.Seconds(1);
+
+        Assert.Equal((PieceType.A2, isKept ? PieceType.Free : PieceType.A3), (At(1, 1), At(2, 2)));
+        Assert.Equal((isKept ? PieceType.A3 : PieceType.None, PieceType.A1), (Basket.GetContainedPieceType(), Next.GetContainedPieceType()));
     }
 
     /// <summary>However long something is being shown, the tap holds, and all of it runs in quick time.</summary>
