@@ -33,6 +33,7 @@ public sealed class BonfireGraphics : MapWellObjectGraphics
     {
         base.SetGraphicsFixed(state, animated);
         BonfireEffect.Host.Active = true;
+        BonfireEffect.Host.Scale = Vector3.One;
         BonfireEffect.Loops = true;
     }
 
@@ -48,6 +49,7 @@ public sealed class BonfireGraphics : MapWellObjectGraphics
         using (HoldInput())
         {
             BonfireEffect.Loops = false;
+            BonfireEffect.Host.ScaleTo(0, 0.8f);
             GameSoundManager.PlaySound("fire_out");
             yield return Wait.Seconds(1);
             yield return ScrollTo(Hero.Host, 0.8f, Ease.OutSine);
