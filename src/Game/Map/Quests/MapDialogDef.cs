@@ -95,8 +95,22 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
 
     public void CallOnOk() => OnOk?.Run(this);
 
-    /// <summary>The camera goes to whoever speaks, and to what he speaks of.</summary>
-    public void LeadThere() => EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = m_inView!, Animated = true });
+    /// <summary>The camera goes to whoever speaks, or to what he speaks of, but only so far that his words are seen, too.</summary>
+    public void LeadThere()
+    {
+        const float Margin = 10;
+        if (View is null || WordsOf(m_shown!)?.Grow(Margin) is not { } words)
+        {
+            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = m_inView!, Animated = true });
+            return;
+        }
+        MapController map = MapController.Instance!;
+        Rect view = map.TouchCameraControl.ViewFrom(View.Position.AsVector2());
+        Vector2 missing = new(
+            MathF.Min(0, words.X - view.X) + MathF.Max(0, words.Right - view.Right),
+            MathF.Max(0, words.Top + map.TopPanelController.HeightOfTopBar - view.Top));
+        map.ScrollToPositionInWorld(new Vector3(view.Center + missing, 0), animated: true, 0, null, ZoomState.Def);
+    }
 
     /// <summary>Opens the bubble of this definition at its place.</summary>
     public DialogRebuild CreateAndShow(DialogRebuildDef def)
@@ -160,8 +174,15 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     private static bool IsSeenFrom(SceneObject at, DialogRebuild dialog)
     {
         Rect view = MapController.Instance!.TouchCameraControl.ViewFrom(at.Position.AsVector2());
-        return dialog.Back is not { Rect: { } board } back
-            || dialog.Host.Position.Y + back.LocalPosition.Y + board.FullSize.Y * (1 - board.Pivot.Y) <= view.Top;
+        return WordsOf(dialog) is not { } words || words.Top <= view.Top;
+    }
+
+    /// <summary>The board of a bubble, as large as it will be.</summary>
+    private static Rect? WordsOf(DialogRebuild dialog)
+    {
+        return dialog.Back is { Rect: { } board } back
+            ? new Rect(back.Position.X - board.Pivot.X * board.FullSize.X, dialog.Host.Position.Y + back.LocalPosition.Y - board.Pivot.Y * board.FullSize.Y, board.FullSize.X, board.FullSize.Y)
+            : null;
     }
 
     private protected DialogRebuildDef Fill(DialogRebuildMode mode) => new()
