@@ -369,6 +369,11 @@ public partial class DialogRebuild : CommonBehaviour
                 Position = Host.Position, Animated = true, AnimationTime = SecondsToHero, Ease = Ease.InOutSine,
             });
         }
+        else if (Def.ForceTransitionsToStateOnClose == FsmState.STATE_NONE_STRING && Def.TransitionToStateOnCancel == FsmState.STATE_NONE_STRING)
+        {
+            // Nothing follows, and whoever spoke may stand far from the player.
+            MapController.Instance?.ShowHero();
+        }
     }
 
     private static void Force(FsmState state)

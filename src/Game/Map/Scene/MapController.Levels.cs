@@ -84,6 +84,9 @@ public sealed partial class MapController
         return true;
     }
 
+    /// <summary>Leads the view back to the hero if he is not seen well.</summary>
+    public void ShowHero() => ShowWayOf(PlayerAvatar.CurrentPosition);
+
     /// <summary>The view follows the hero, and leaves room for what hangs over him and for the buttons below.</summary>
     private void ShowWayOf(string next)
     {
