@@ -172,6 +172,7 @@ public partial class DialogRebuild : CommonBehaviour
     {
         const float Margin = 10;
         const float HalfAFace = 1800;
+        const float WorkOfAScene = 7000;
         const float FromTopToHead = 30;
         const float Highest = 140;
         float toFeet = MathF.Min(Def.HeightOfSpeaker, Highest) - FromTopToHead;
@@ -196,10 +197,11 @@ public partial class DialogRebuild : CommonBehaviour
             left = MathF.Max(left, view.X + Margin - above.X);
             right = MathF.Min(right, view.Right - Margin - above.Right);
         }
-        (Vector2 way, float hidden) = FindWayAside(above, left, right, highest: 40);
-        (Vector2 wayBelow, float hiddenBelow) = FindWayAside(below, left, right, highest: 0);
+        (Vector2 way, float hidden, float work) = FindWayAside(above, left, right, highest: 40);
+        (Vector2 wayBelow, float hiddenBelow, float workBelow) = FindWayAside(below, left, right, highest: 0);
         bool fitsBelow = below.Y > Margin + map.TopPanelController.HeightOfBottomBeam * growth - land.MapHeight / 2;
-        if ((excess > 0 && (Button.Host.Active || hiddenBelow < hidden + HalfAFace)) || (fitsBelow && hidden > hiddenBelow + HalfAFace))
+        bool isSeenBelow = hidden > hiddenBelow + HalfAFace || (hiddenBelow <= hidden && work > workBelow + WorkOfAScene);
+        if ((excess > 0 && (Button.Host.Active || hiddenBelow < hidden + HalfAFace)) || (fitsBelow && isSeenBelow))
         {
             back.Position += new Vector3(wayBelow.X, 0, 0);
             back.LocalPosition -= new Vector3(0, height + toFeet, 0);
@@ -236,12 +238,12 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>
     /// Whoever stands behind the board is seen again if it moves a little, and so is the work that is spoken of. Sideways its pointer stays;
     /// a board without one can go further.
-    /// Answers too how much of faces stays hidden.
+    /// Answers too how much of faces and of the work stays hidden.
     /// </summary>
     /// <param name="left">So far it can go to the left, below 0, or has to go to the right.</param>
     /// <param name="right">The same on the other side.</param>
     /// <param name="highest">So far it can go up.</param>
-    private (Vector2 Way, float Hidden) FindWayAside(Rect board, float left, float right, float highest)
+    private (Vector2 Way, float Faces, float Work) FindWayAside(Rect board, float left, float right, float highest)
     {
         const float Step = 20;
         const float Glimpse = 300;
@@ -255,7 +257,7 @@ public partial class DialogRebuild : CommonBehaviour
         Vector2 best = Enumerable.Range(0, 1 + (int)(highest / Step)).SelectMany(up => Enumerable.Range(-sideways, 2 * sideways + 1)
                 .Select(side => new Vector2(Math.Clamp(side * Step, left, right), up * Step)))
             .MinBy(way => (MathF.Round(Hidden(faces, way) / Glimpse), way.Y, MathF.Round(Hidden(work, way) / Glimpse), MathF.Abs(way.X)));
-        return (best, Hidden(faces, best));
+        return (best, Hidden(faces, best), Hidden(work, best));
 
         float Hidden(Rect[] things, Vector2 way) =>
             things.Select(thing => thing.Intersect(board with { X = board.X + way.X, Y = board.Y + way.Y })).Sum(static hidden => hidden.Width * hidden.Height);

@@ -10,8 +10,11 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
     private const float WidthOfShot = 440;
     private const float HeightOfShot = 400;
 
-    [Required, Doc("The camera looks here while the black knight tiptoes away, his sister comes, and both go home.")]
+    [Required, Doc("The camera looks here while the black knight tiptoes away and his sister comes.")]
     public SceneObject WalkView { get; set; } = null!;
+
+    [Required, Doc("The camera sees both of them off from here.")]
+    public SceneObject HomeView { get; set; } = null!;
 
     private static World7BrokenWallGraphics Wall => Scene.Find<World7BrokenWallGraphics>()!;
 
@@ -115,7 +118,7 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
     {
         using (HideTopPanel())
         using (HoldInput())
-        using (GoNear(WalkView, WidthOfShot, HeightOfShot))
+        using (GoNear(HomeView, WidthOfShot, HeightOfShot))
         {
             Arsenal.SendWhiteKnightHome();
             yield return PlayThrough(Scenario, "GoHome");
