@@ -56,7 +56,9 @@ public partial class Loader : Component
         {
             case 0:
                 FillPools();
-                Root.Find<GameBoard>()!.Init(false, false);
+                GameBoard board = Root.Find<GameBoard>()!;
+                board.Init(false, false);
+                Camera.Main.GetComponent<BoardCamera>()?.Show(board.Settings);
                 Root.Find<GameBoardRenderer>()?.Init();
                 Root.Find<GameBoardRenderer>()?.Host.Add<Invitation>();
                 BackRoot?.Find<BackSelector>()?.Init(null);

@@ -9,8 +9,8 @@ public sealed class GameBoardBackModifier : Component
     // Twice as wide as high, with the field in its middle; an upright window shows little more than that.
     private static readonly Vector2 s_pictureSize = new(2304, 1229);
 
-    // In a wide window the next piece stands on the left of the field, so the calm middle is larger there and lies further to the left.
-    private const float WideScale = 1.1f;
+    // A wide window shows more of the land. The next piece stands on the left of the field there, so the calm middle lies further to the left.
+    private const float WideScale = 0.8f;
     private const float WideShift = -60;
 
     private Vector2 m_view;
@@ -82,11 +82,13 @@ public sealed class GameBoardBackModifier : Component
     private void Fit(Vector2 view)
     {
         m_view = view;
-        Vector2 toFill = view / s_pictureSize;
+        // However near the field is seen, its land stays as it is.
+        float growth = BoardCamera.GrowthIn(view);
+        Vector2 toFill = view * growth / s_pictureSize;
         bool isWide = BoardCamera.IsWide;
         float scale = MathF.Max(isWide ? WideScale : 1, MathF.Max(toFill.X, toFill.Y));
-        Host.Scale = new Vector3(scale, scale, 1);
-        Host.Position = new Vector3((view.X / 2) + (isWide ? WideShift : 0), view.Y / 2, 0);
+        Host.Scale = new Vector3(scale / growth, scale / growth, 1);
+        Host.Position = new Vector3((view.X / 2) + (isWide ? WideShift / growth : 0), view.Y / 2, 0);
         Near?.Place(view);
     }
 }

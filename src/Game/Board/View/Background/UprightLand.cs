@@ -34,6 +34,9 @@ public sealed class UprightLand : Component
     {
         Host.Position = new Vector3(view / 2, 0);
         Host.Active = !BoardCamera.IsWide;
+        float growth = BoardCamera.GrowthIn(view);
+        Host.Scale = new Vector3(1 / growth);
+        view *= growth;
         foreach (SceneObject part in Host.Children)
         {
             if (m_board is null || part.GetComponent<SpriteRenderer>()!.Sprite is not { } picture)
@@ -44,7 +47,7 @@ public sealed class UprightLand : Component
             part.LocalPosition = part.Name switch
             {
                 // A lower window hides its upper part: below it begins the field.
-                "Above" => new Vector3(0, (MathF.Max(view.Y, Height) / 2) - HeightOfBeam - half.Y - ((Rows - m_board.FieldHeight) * LowerPerRow), 0),
+                "Above" => new Vector3(0, (MathF.Max(view.Y, Height) / 2) - HeightOfBeam - half.Y - ((Rows - (m_board.FieldHeight * growth)) * LowerPerRow), 0),
                 "Below" => new Vector3(0, half.Y - (view.Y / 2), 0),
                 "Left" => new Vector3(half.X - (Width / 2), MiddleOfBoard, 0),
                 _ => new Vector3((Width / 2) - half.X, MiddleOfBoard, 0),

@@ -11,12 +11,28 @@ public sealed class BoardCamera : Component
     // The next piece and the boosters stand beside the board, so that only the beam and the hints share its height.
     private static readonly Vector2 s_wideDesign = new(1060, 800);
 
+    // A field with fewer cells has larger ones: as many of the usual size would take its place. Beside an upright one stands scenery.
+    private const float CellsAcross = 5.7f;
+    private const float CellsAcrossUpright = 5.3f;
+    private const float LargestGrowth = 1.5f;
+
     private Vector2 m_screen;
+    private GameBoardSettings? m_board;
 
     /// <summary>There is more room beside the board than below it.</summary>
     public static bool IsWide => Screen.Size.X >= Screen.Size.Y * LowestWideShape;
 
     public static float SizeOfView => IsWide ? Camera.FitSize(s_wideDesign.X, s_wideDesign.Y) : Camera.FitSize(s_design.X, s_design.Y);
+
+    /// <summary>So much larger than on a large field are cells and pieces in this view.</summary>
+    public static float GrowthIn(Vector2 view) => 2 * SizeOfView / view.Y;
+
+    /// <summary>Goes as near as this field allows.</summary>
+    public void Show(GameBoardSettings board)
+    {
+        m_board = board;
+        Fit();
+    }
 
     protected override void OnCreated() => Fit();
 
@@ -28,11 +44,14 @@ public sealed class BoardCamera : Component
         }
     }
 
+    private static float FindGrowth(GameBoardSettings board) =>
+        Math.Clamp(MathF.Min(CellsAcross / board.FieldHeight, (IsWide ? CellsAcross : CellsAcrossUpright) / board.FieldWidth), 1, LargestGrowth);
+
     private void Fit()
     {
         m_screen = Screen.Size;
         Camera camera = GetComponent<Camera>()!;
-        camera.Size = SizeOfView;
+        camera.Size = SizeOfView / (m_board is null ? 1 : FindGrowth(m_board));
         Host.Position = new Vector3(camera.ViewSize / 2, Host.Position.Z);
     }
 }

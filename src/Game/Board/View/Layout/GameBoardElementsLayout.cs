@@ -23,8 +23,10 @@ public sealed partial class GameBoardElementsLayout : Component
     private const float HeightOfHints = 84;
     private const float BelowBoard = 18;
 
+    // Those of a large field. A small one is seen from nearer, and what stands around it keeps its size in the window.
     private float m_scrW;
     private float m_scrH;
+    private float m_growth = 1;
     private float m_topPanelH = 75.8f;
     private float m_basicHintsH = 92;
     private Vector2 m_panelRespSize = new(722, 227.6f);
@@ -111,8 +113,9 @@ public sealed partial class GameBoardElementsLayout : Component
 
     public void SetScrSize()
     {
-        m_scrW = View.ViewSize.X;
-        m_scrH = View.ViewSize.Y;
+        m_growth = BoardCamera.GrowthIn(View.ViewSize);
+        m_scrW = View.ViewSize.X * m_growth;
+        m_scrH = View.ViewSize.Y * m_growth;
     }
 
     public void Init()
@@ -124,14 +127,14 @@ public sealed partial class GameBoardElementsLayout : Component
         }
         float width = MathF.Max(BASE_W, m_scrW);
         bool isWide = BoardCamera.IsWide;
-        Vector2 cell = Settings.SizeOfOneCell;
+        Vector2 cell = Settings.SizeOfOneCell * m_growth;
         // The panel grows with the upright part of the view.
         float topPanelH = m_topPanelH * width * Screen.UprightWidth / Screen.Size.X / BASE_W;
         Heights heights = isWide ? FindWideHeights(topPanelH) : FindHeights(topPanelH);
 
-        Vector2 board = new((int)(((width - (cell.X * Settings.FieldWidth)) * 0.5f) + (cell.X * 0.5f)), heights.Board);
+        Vector2 board = new Vector2((int)(((width - (cell.X * Settings.FieldWidth)) * 0.5f) + (cell.X * 0.5f)), heights.Board) / m_growth;
         Gameboard.Position = new Vector3(board, 0);
-        PlaceGround(board, cell);
+        PlaceGround(board, Settings.SizeOfOneCell);
         if (m_previewMode)
         {
             return;
@@ -141,19 +144,21 @@ public sealed partial class GameBoardElementsLayout : Component
         {
             LevelConfig? level = Gameboard.GetComponent<GameBoardLevel>()?.LevelConfig;
             bool isNarrow = level is { SpecialEventDef: not null } || (isWide && level is { CellsKillerDef: not null });
-            HintsHost.Scale = new Vector3(isNarrow ? heights.HintScale * ScaleOfNarrowHints : heights.HintScale);
-            HintsHost.Position = new Vector3((m_scrW * 0.5f) - (isNarrow ? RoomBesideHints : 0), heights.Hints, 0);
+            HintsHost.Scale = new Vector3((isNarrow ? heights.HintScale * ScaleOfNarrowHints : heights.HintScale) / m_growth);
+            HintsHost.Position = new Vector3((m_scrW * 0.5f) - (isNarrow ? RoomBesideHints : 0), heights.Hints, 0) / m_growth;
             HintsHost.LocalPosition = HintsHost.LocalPosition with { Z = HINTS_Z };
         }
         if (PanelResp is not null)
         {
-            PanelResp.Position = new Vector3((int)(width * 0.5f), heights.Sources, 0);
+            PanelResp.Scale = new Vector3(1 / m_growth);
+            PanelResp.Position = new Vector3((int)(width * 0.5f), heights.Sources, 0) / m_growth;
             PanelResp.GetComponent<BoosterShelf>()?.Place(isWide);
         }
         if (PlaceButton is not null && Respawn is not null)
         {
             // The slot itself goes along with a piece that floats.
             PlaceButton.Position = Respawn.Parent!.Position;
+            PlaceButton.Scale = new Vector3(1 / m_growth);
         }
     }
 
@@ -165,7 +170,7 @@ public sealed partial class GameBoardElementsLayout : Component
         {
             Init();
         }
-        else if (m_scrH > 0 && !m_previewMode && View.ViewSize != new Vector2(m_scrW, m_scrH))
+        else if (m_scrH > 0 && !m_previewMode && View.ViewSize * m_growth != new Vector2(m_scrW, m_scrH))
         {
             // The window has another shape.
             Init();
@@ -219,7 +224,7 @@ public sealed partial class GameBoardElementsLayout : Component
         return new Heights(
             hintScale,
             hintsY - (freeForHints * 0.5f),
-            (int)(((reserve - (cell.Y * Settings.FieldHeight)) * 0.5f) + boardY) - (freeForHints - Lift),
+            (int)(((reserve - (cell.Y * (((Settings.FieldHeight - 1) * m_growth) + 1))) * 0.5f) + boardY) - (freeForHints - Lift),
             (int)(boardBottom - (m_panelRespSize.Y * 0.5f)) - (freeForHints - Lift + (freeForResp * 0.5f)));
     }
 
@@ -230,7 +235,7 @@ public sealed partial class GameBoardElementsLayout : Component
         float halfOfHints = HeightOfHints * hintScale * 0.5f;
         float hints = m_scrH - topPanelH - BelowBeam - halfOfHints;
         float middle = (int)((hints - halfOfHints + BelowBoard) * 0.5f);
-        return new Heights(hintScale, hints, middle - (Settings.SizeOfOneCell.Y * (Settings.FieldHeight - 1) * 0.5f), middle);
+        return new Heights(hintScale, hints, middle - (m_growth * Settings.SizeOfOneCell.Y * (Settings.FieldHeight - 1) * 0.5f), middle);
     }
 
     private float GetHintScale(float height)

@@ -235,8 +235,9 @@ public partial class CellsKillerView : Component, ICellsKillerView
         GameBoardSettings board = GameManager.Instance.GameBoard.Settings;
         Vector2 size = board.SizeOfOneCell * new Vector2(board.FieldWidth - 1, (2 * board.FieldHeight) - 1) / 2;
         bool isWide = BoardCamera.IsWide;
-        Host.Scale = new Vector3(isWide ? WideScale : 1);
-        Host.Position = GameManager.Instance.GameBoard.Host.Position + new Vector3(size.X, size.Y + (isWide ? WideHeightAboveBoard : HeightAboveBoard), 0);
+        float growth = BoardCamera.GrowthIn(Camera.Main.ViewSize);
+        Host.Scale = new Vector3((isWide ? WideScale : 1) / growth);
+        Host.Position = GameManager.Instance.GameBoard.Host.Position + new Vector3(size.X, size.Y + ((isWide ? WideHeightAboveBoard : HeightAboveBoard) / growth), 0);
     }
 
     private void MoveCloud(int index, float apart)
