@@ -186,7 +186,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void A_tap_while_a_lesson_begins_to_speak_is_carried_out()
+    public void A_tap_before_the_words_does_not_spend_the_first_crystal()
     {
         using Pupil pupil = new("5");
         GameBoard board = GameManager.Instance.GameBoard;
@@ -201,11 +201,12 @@ public class LessonTests
         new Mouse(pupil.Game).Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0), "a cell for the crystal");
         pupil.Game.Seconds(3);
 
-        Assert.Equal(step + 1, board.CurrentStep);
+        Assert.Equal(step, board.CurrentStep);
+        Assert.NotNull(TutorialMessage.FindOpen());
     }
 
     [Fact]
-    public void Who_wants_no_gift_from_the_shop_plays_on()
+    public void The_gift_from_the_shop_waits_while_the_player_plays_on()
     {
         using Pupil pupil = new("6", Manner.PutsPiecesElsewhere);
         while (Scene.Find<TutorialArrow>() is null)
@@ -216,7 +217,8 @@ public class LessonTests
         PlayedLevel.Drop(PieceType.A1, 2, 5);
         pupil.Game.Seconds(2);
         Assert.Equal((step + 1, false), (GameManager.Instance.GameBoard.CurrentStep, LessonByMouse.Lesson!.IsWorks));
-        Assert.Null(Scene.Find<TutorialArrow>());
+        Assert.NotNull(Scene.Find<TutorialArrow>());
+        Assert.True(GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!.IsForceAllowCreateCrystalShopForTutorial);
     }
 
     [Fact]

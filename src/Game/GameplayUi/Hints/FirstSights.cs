@@ -6,19 +6,24 @@ namespace TavinWendle;
 internal sealed record HintOfThing(string Panel, Func<string> Words, Func<string> Picture);
 
 /// <summary>
-/// What a player meets for the first time hops and is explained by itself until his next move: a star, a present, and the basket
-/// once it would help.
+/// What a player meets for the first time hops and is explained by itself until his next move: a star, a present, and the basket,
+/// which is named once more when it would help.
 /// </summary>
 internal sealed class FirstSights
 {
     private const float SecondsOfHop = 0.9f;
     private const int FewCells = 6;
     private const string Basket = "Basket";
+    private const string NewBasket = "NewBasket";
 
     private int m_step;
     private HintOfThing? m_seen;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    private static HintOfThing UseOfBasket => new("BasketHelps", static () => Translate("tutorial.storage.bober.1-1"), static () => "GameBoard/basket");
+
+    private static bool IsBasketUnknown => UserManager.Instance.GetValue(UMFields.TUTORIAL_STORAGE_STATE) == 0;
 
     private static bool IsLessonOver => GameManager.Instance.TutorialController?.GetCurrentTutorial() is not { IsOver: false };
 
@@ -26,7 +31,7 @@ internal sealed class FirstSights
     {
         if (m_seen is null || m_step != Board.CurrentStep)
         {
-            m_seen = FindStar() ?? FindPresent() ?? FindUseOfBasket();
+            m_seen = FindStar() ?? FindPresent() ?? FindBasket() ?? FindUseOfBasket();
             m_step = Board.CurrentStep;
         }
         return m_seen;
@@ -75,10 +80,23 @@ internal sealed class FirstSights
         return null;
     }
 
+    /// <summary>It has come with the second level.</summary>
+    private static HintOfThing? FindBasket()
+    {
+        if (HintHabits.IsKnown(NewBasket) || !IsBasketUnknown || Board.Storage is not { Host.IsActive: true, IsTouchEnabled: true } basket
+            || basket.GetContainedPieceType() != PieceType.None)
+        {
+            return null;
+        }
+        HintHabits.Learn(NewBasket);
+        Hop(basket.Host);
+        return UseOfBasket;
+    }
+
     /// <summary>Little room is left, and the next piece merges nowhere.</summary>
     private static HintOfThing? FindUseOfBasket()
     {
-        if (HintHabits.IsKnown(Basket) || UserManager.Instance.GetValue(UMFields.TUTORIAL_STORAGE_STATE) != 0 || !IsLessonOver
+        if (HintHabits.IsKnown(Basket) || !IsBasketUnknown || !IsLessonOver
             || Board is not { Respawn: { } next, Storage: { Host.IsActive: true, IsTouchEnabled: true } basket }
             || basket.GetContainedPieceType() != PieceType.None)
         {
@@ -93,6 +111,6 @@ internal sealed class FirstSights
         }
         HintHabits.Learn(Basket);
         Hop(basket.Host);
-        return new("BasketHelps", static () => Translate("tutorial.storage.bober.1-1"), static () => "GameBoard/basket");
+        return UseOfBasket;
     }
 }

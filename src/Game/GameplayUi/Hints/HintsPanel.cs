@@ -77,15 +77,25 @@ public sealed class HintsPanel : Component
         });
     }
 
-    /// <summary>Two chains never lie over each other half faded: the new one stands there at once, and its pieces move on from where the last one had them.</summary>
-    /// <param name="way">Units to the right of their places at which they begin.</param>
-    public void TakeOver(HintsPanel last, float way)
+    /// <summary>Gone at once.</summary>
+    public void PutAway()
     {
-        last.StopFades();
-        last.Host.Active = last.IsShowed = false;
+        StopFades();
+        Host.Active = IsShowed = false;
+    }
+
+    /// <summary>There at once.</summary>
+    public void Stand()
+    {
         StopFades();
         SetAlpha(1);
         IsShowed = true;
+    }
+
+    /// <summary>The pieces move on from where the last chain had them.</summary>
+    /// <param name="way">Units to the right of their places at which they begin.</param>
+    public void MoveOn(float way)
+    {
         float edge = Host.Rect!.FullSize.X / 2;
         foreach (SceneObject part in Host.Children)
         {

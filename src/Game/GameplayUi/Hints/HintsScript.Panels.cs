@@ -5,7 +5,6 @@ public sealed partial class HintsScript
 {
     private const int LongestChain = 4;
 
-    /// <summary>The old hint goes while the new one comes, so that the strip does not blink.</summary>
     private const float SecondsBeforeShow = 0.08f;
 
     private const float ScoreBelowPiece = 30;
@@ -25,14 +24,6 @@ public sealed partial class HintsScript
         if (AllowShowHint)
         {
             HideAllBut(null, forceHide, delayHide);
-        }
-    }
-
-    public void RemoveAllBut(string hintName)
-    {
-        if (AllowShowHint)
-        {
-            HideAllBut(hintName, false, SecondsBeforeShow);
         }
     }
 
@@ -59,7 +50,7 @@ public sealed partial class HintsScript
         if (last is not null && m_hintsCache[name] is { } now)
         {
             int on = last.Chain.IndexOf(type);
-            now.TakeOver(last, StepOfChain * (on >= 0 ? on : -Math.Max(0, now.Chain.IndexOf(last.Chain[0]))));
+            now.MoveOn(StepOfChain * (on >= 0 ? on : -Math.Max(0, now.Chain.IndexOf(last.Chain[0]))));
         }
     }
 
@@ -130,21 +121,31 @@ public sealed partial class HintsScript
         {
             return false;
         }
-        RemoveAllBut(name);
         if (!panel.IsShowed || !panel.Host.Active || panel.GetSpriteRenderers() is [{ Alpha: 0 }, ..])
         {
             panel.ShowPanel(autoHide, SecondsBeforeShow);
         }
+        Replace(panel);
         return true;
     }
 
     private void Show(string name, SceneObject panel, bool autoHide)
     {
-        HideAllBut(null, false, SecondsBeforeShow);
         HintsPanel hint = panel.GetComponent<HintsPanel>()!;
         m_hintsCache.Add(name, hint);
         hint.Initialize();
         hint.ShowPanel(autoHide, SecondsBeforeShow);
+        Replace(hint);
+    }
+
+    /// <summary>Two hints never lie over each other half faded: where one was, the next stands at once.</summary>
+    private void Replace(HintsPanel now)
+    {
+        foreach (HintsPanel last in m_hintsCache.Values.Where(panel => panel != now && panel.Host.Active))
+        {
+            last.PutAway();
+            now.Stand();
+        }
     }
 
     private static UiRect MakePiece(SceneObject panel, PieceType type)

@@ -22,6 +22,7 @@ public sealed partial class HintsScript : Component
     private bool m_isLevitation;
     private string m_hintOfFloating = "";
     private int? m_stepOfBasket;
+    private string? m_thing;
 
     /// <summary>Neither the drawer nor a dialog covers the strip.</summary>
     private static bool AllowShowHint => !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0;
@@ -169,6 +170,11 @@ public sealed partial class HintsScript : Component
 
     private void OnMoveMade(MoveMadeEvent e)
     {
+        // What lay there may be gone with this move.
+        if (m_thing is not null && m_hintsCache.GetValueOrDefault(m_thing) is { IsInView: true } panel)
+        {
+            panel.HidePanel(force: false, delay: 0);
+        }
         if (e.PiecePlacedFromLevitation)
         {
             HintHabits.Practise(m_hintOfFloating);
@@ -224,7 +230,11 @@ public sealed partial class HintsScript : Component
         }
     }
 
-    private void Show(HintOfThing hint) => ShowSpecial($"PanelSpecialHints_{hint.Panel}", true, hint.Words, hint.Picture);
+    private void Show(HintOfThing hint)
+    {
+        m_thing = $"PanelSpecialHints_{hint.Panel}";
+        ShowSpecial(m_thing, true, hint.Words, hint.Picture);
+    }
 
     private void OnEndPieceLevitation(EndPieceLevitation e) => m_isLevitation = false;
 

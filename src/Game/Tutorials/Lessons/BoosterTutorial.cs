@@ -4,6 +4,7 @@ namespace TavinWendle;
 public abstract class BoosterTutorial : TutorialGeneric
 {
     private const float SecondsToThink = 8;
+    private const float SecondsToDropTap = 0.1f;
 
     private readonly PieceType m_booster;
 
@@ -25,6 +26,21 @@ public abstract class BoosterTutorial : TutorialGeneric
         }
         NextStep();
     });
+
+    /// <summary>What is new is explained before it can be used: a tap from before the words isn't for it.</summary>
+    protected Action OpenAfterWords(Action open) => () =>
+    {
+        m_gameboard.LockAllCells();
+        // On a board that is closed as a whole a tap would wait for the first open cell.
+        foreach (CellPoint cell in BoardCells.Of(m_gameboard.LogicMatrix))
+        {
+            if (m_gameboard.GetPieceAtCell(cell) != PieceType.Free)
+            {
+                m_gameboard.UnlockCell(cell);
+            }
+        }
+        m_gameboard.Later(SecondsToDropTap, open);
+    };
 
     /// <summary>Whoever uses the second one by himself has understood, and is told nothing more.</summary>
     protected void RemindWhoHesitates(Action explain)

@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// Where two big ones wait for a crystal and the player has none, Tavin tells of a free one in the shop and points at its
-/// empty slot. Whoever doesn't want it plays on: the next move ends the offer. One that was taken comes into its slot.
+/// empty slot. Whoever doesn't want it yet plays on, and it waits there for him. One that was taken comes into its slot.
 /// </summary>
 public sealed class TutorialBuyBooster : TutorialGeneric
 {
@@ -36,6 +36,15 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     public bool IsActive { get; private set; }
 
     private InventoryItem Slot => m_inventory!;
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        if (m_dialogs is not null)
+        {
+            EndOffer();
+        }
+    }
 
     public void CheckSituationOnTheField()
     {
@@ -95,8 +104,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     {
         if (m_dialogs is not null)
         {
-            EndOffer();
-            m_resources?.Dispose();
+            m_moves?.Dispose();
             IsWorks = false;
         }
         else if (!e.LevitationStarted)
@@ -118,7 +126,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     {
         switch (e.Self)
         {
-            case DialogShop { CurrentDialogState: DialogState.StartShowAnimation } shop:
+            case DialogShop { CurrentDialogState: DialogState.StartShowAnimation, DialogType: ShopType.Crystal or ShopType.CrystalForTutorial } shop:
                 AnalyticsStepStarted(20);
                 HideArrow();
                 m_tutorialArrow = shop.CreateArrowToButton(0, shop.DialogCanvas.Order);

@@ -47,8 +47,7 @@ public sealed class TutorialCrystal : BoosterTutorial
             return;
         }
         AnalyticsStepStarted(40);
-        RemindWhoHesitates(() =>
-            Explain("tutorial.crystal.bober.2-1", new(1, 1), new(1, 0), new(2, 1), new(3, 1), new(2, 2), new(3, 0), new(0, 1), new(0, 0)));
+        RemindWhoHesitates(() => Explain("tutorial.crystal.bober.2-1"));
     }
 
     protected override void Step5()
@@ -74,22 +73,20 @@ public sealed class TutorialCrystal : BoosterTutorial
             m_filter.Dispose();
             EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = true, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
         }
-        Explain("tutorial.crystal.bober.1-1", new(1, 1), new(0, 1));
+        Explain("tutorial.crystal.bober.1-1");
     }
 
-    private void Explain(string key, params List<CellPoint> candidates)
+    /// <summary>Every cell on which it matches is lit, and the hand shows the best one.</summary>
+    private void Explain(string key)
     {
         List<CellPoint> matching = FindMatchCells(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free));
-        List<CellPoint> best = m_gameboardRenderer.FindBestForCrystal(matching);
-        List<CellPoint> cells = best.Intersect(candidates).ToList() is { Count: > 0 } near ? near : best;
+        List<CellPoint> cells = [.. m_gameboardRenderer.FindBestForCrystal(matching).Union(matching)];
         (Vector2 place, Vector3 scale) = cells.Count > 0 ? Around(cells) : (At(1, 1, 0.5f), new Vector3(6, 4.5f, 6));
-        Say(key, Direction.Right, At(5, 3), place, scale, () =>
+        Say(key, Direction.Right, At(5, 3), place, scale, OpenAfterWords(() =>
         {
             Guide(cells);
-            // The light shows some; the crystal may go wherever it matches.
-            matching.ForEach(m_gameboard.UnlockCell);
             WaitForStepEnd();
-        });
+        }));
     }
 
     private void OnToggleRegionsForPieceEvent(ToggleRegionsForPieceEvent e)

@@ -26,7 +26,14 @@ public sealed class TutorialJohn : BoosterTutorial
     protected override void Step2()
     {
         AnalyticsStepStarted(20);
-        ExplainLift(s_first, s_besideFirstPair);
+        if (IsOfUse(s_first, s_besideFirstPair))
+        {
+            ExplainLift();
+        }
+        else
+        {
+            LetGo();
+        }
     }
 
     protected override void Step3()
@@ -62,7 +69,14 @@ public sealed class TutorialJohn : BoosterTutorial
             return;
         }
         AnalyticsStepStarted(60);
-        ExplainLift(s_second, s_besideSecondPair);
+        RemindWhoHesitates(() =>
+        {
+            m_gameboard.UnlockAllCells();
+            if (IsOfUse(s_second, s_besideSecondPair))
+            {
+                Guide(s_second, isMarked: false);
+            }
+        });
     }
 
     protected override void Step7()
@@ -79,24 +93,19 @@ public sealed class TutorialJohn : BoosterTutorial
         Complete();
     }
 
-    /// <summary>Of all pieces, only this one is bright and can be lifted. If it would merge with nothing by now, John carries whatever the player likes.</summary>
-    private void ExplainLift(CellPoint cell, List<CellPoint> besidePair)
+    /// <summary>If the piece would merge with nothing by now, John carries whatever the player likes.</summary>
+    private bool IsOfUse(CellPoint cell, List<CellPoint> besidePair) => FindCellsFor(m_gameboard.GetPieceAtCell(cell), besidePair).Count > 0;
+
+    /// <summary>Of all pieces, only the first one is bright and can be lifted.</summary>
+    private void ExplainLift() => ShowMessage(new MessageDef
     {
-        if (FindCellsFor(m_gameboard.GetPieceAtCell(cell), besidePair).Count == 0)
-        {
-            LetGo();
-            return;
-        }
-        ShowMessage(new MessageDef
-        {
-            Hero = MessageHero.John,
-            Direction = Direction.Right,
-            PositionBubble = At(6, 4, -0.5f),
-            PositionMask1 = At(cell.x, cell.y),
-            ScaleMask1 = new Vector3(2.5f),
-            PositionMask2 = Source,
-            ScaleMask2 = new Vector3(2),
-            Text = Words("tutorial.john.1-2"),
-        }, () => Guide(cell, isMarked: false));
-    }
+        Hero = MessageHero.John,
+        Direction = Direction.Right,
+        PositionBubble = At(6, 4, -0.5f),
+        PositionMask1 = At(s_first.x, s_first.y),
+        ScaleMask1 = new Vector3(2.5f),
+        PositionMask2 = Source,
+        ScaleMask2 = new Vector3(2),
+        Text = Words("tutorial.john.1-2"),
+    }, OpenAfterWords(() => Guide(s_first, isMarked: false)));
 }

@@ -81,9 +81,9 @@ public sealed class TutorialLightning : BoosterTutorial
     }
 
     private void Explain(string key, Vector2 bubble, CellPoint target) =>
-        Say(key, Direction.Right, bubble, At(target.x, target.y), 2.5f, () =>
+        Say(key, Direction.Right, bubble, At(target.x, target.y), 2.5f, OpenAfterWords(() =>
         {
             m_respawn.IsTouchEnabled = true;
             Guide(target, isMarked: false);
-        });
+        }));
 }

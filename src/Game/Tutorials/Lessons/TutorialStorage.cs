@@ -10,7 +10,6 @@ public sealed class TutorialStorage : TutorialGeneric
     private const float ArrowBelow = 57;
     private const float SecondsBeforeArrow = 2.3f;
     private const float SecondsToHideArrow = 0.7f;
-    private const float SecondsAfterBubble = 1;
     private const float SecondsAfterDrop = 0.5f;
 
     private TutorialArrow? m_tutorialArrow;
@@ -82,16 +81,11 @@ public sealed class TutorialStorage : TutorialGeneric
             ShowBober([Words(key)], () =>
             {
                 onClose?.Invoke();
-                // The cells are still closed, so a tap waits.
-                IDisposable wait = m_gameboard.HoldInput();
-                m_gameboard.Later(SecondsAfterBubble, () =>
-                {
-                    wait.Dispose();
-                    arrow?.Kill();
-                    light?.Dispose();
-                    m_tutorialArrow.OrNone()?.Hide(SecondsToHideArrow, 0);
-                    NextStep();
-                });
+                arrow?.Kill();
+                light?.Dispose();
+                m_tutorialArrow.OrNone()?.Hide(SecondsToHideArrow, 0);
+                // Who has just been told that a tap takes the piece out tries it at once.
+                NextStep();
             }, TextBoberEnum.Tavin, Direction.Right);
             m_gameboard.ToggleArrowForInventory(CurrencyType.VazaSaw, false);
             m_storage!.HideArrow();

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A swarm flies from cell to cell, and only a saw drives it away.</summary>
-[LessonBoard(Free = "2,3", Cells = "2,2 1,3 0,0")]
+[LessonBoard(Cells = "2,2 1,3 0,0")]
 public sealed class TutorialSwarm : TutorialGeneric
 {
     public TutorialSwarm(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
@@ -16,12 +16,9 @@ public sealed class TutorialSwarm : TutorialGeneric
                 swarm.AddIgnorePoint(cell);
             }
         }
-        Say("tutorial.cloud.bober.1-1", Direction.Left, At(-1, 4, -0.5f), At(1, 2, 0.5f, 0.5f), 4, () =>
-        {
-            // Only a proposal: every other cell is open, too.
-            TakeHandToSource();
-            HighlightAndPointCells(FindCellsForNextPiece([new(2, 3)]));
-        });
+        // All that is open is bright.
+        (Vector2 place, Vector3 scale) = Around(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free));
+        Say("tutorial.cloud.bober.1-1", Direction.Left, At(-1, 4, -0.5f), place, scale, null);
     }
 
     protected override void Step1()

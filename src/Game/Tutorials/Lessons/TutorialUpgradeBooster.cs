@@ -17,11 +17,11 @@ public sealed class TutorialUpgradeBooster : BoosterTutorial
     {
         AnalyticsStepStarted(20);
         Reset();
-        Say("tutorial.upgrade.bober.1-1", Direction.Right, At(5, 3), At(2, 1), 2.5f, () =>
+        Say("tutorial.upgrade.bober.1-1", Direction.Right, At(5, 3), At(2, 1), 2.5f, OpenAfterWords(() =>
         {
             Guide(new CellPoint(2, 1), isMarked: false);
             WaitForStepEnd();
-        });
+        }));
     }
 
     protected override void Step3()

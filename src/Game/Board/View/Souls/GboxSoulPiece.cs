@@ -23,14 +23,17 @@ public sealed class GboxSoulPiece : SoulController, IPiecePreview, IDummyPiece
         base.Init(piece);
         if (GetCurrentSoul<GboxSoul>() is { } box)
         {
-            Ready.Active = box.Durability == 0;
-            Counting.Active = !Ready.Active;
             UpdateDurability(box);
         }
     }
 
-    /// <summary>A counting box opens at zero; a ready one has no number.</summary>
-    public void UpdateDurability(int durability) => DurabilityLabel.Value = Counting.Active ? $"{durability}" : "";
+    /// <summary>One that waits at zero until a floating piece has landed looks like any other that opens with the next move.</summary>
+    public void UpdateDurability(int durability)
+    {
+        Ready.Active = durability == 0;
+        Counting.Active = !Ready.Active;
+        DurabilityLabel.Value = Counting.Active ? $"{durability}" : "";
+    }
 
     public void UpdateDurability(GboxSoul soul) => UpdateDurability(soul.Durability);
 
