@@ -250,6 +250,18 @@ public class WayBackTests
     }
 
     [Fact]
+    public void Who_has_pressed_play_on_the_map_need_not_press_it_again()
+    {
+        using TestMap map = new();
+        map.Win(First);
+        map.FinishRoad();
+        map.Click(Scene.Find<PlayNextButton>()!);
+        map.Game.Until(static () => Scene.Find<GameBoard>() is not null && ScenesManager.Instance.CurrentScene == Scenes.Game, 6);
+
+        Assert.Equal(Won, GameManager.Instance.CurrentLevel!.Id);
+    }
+
+    [Fact]
     public void Who_stays_after_the_story_finds_the_next_land_behind_play()
     {
         using TestMap map = new();

@@ -42,8 +42,8 @@ public sealed class OfferTests
             shop.WaitForShop(ShopType.Coin);
             shop.Buy(CurrencyType.Coin, 200);
             coins += 200;
+            shop.Answer(isYes: true);
         }
-        shop.Answer(isYes: true);
         shop.Settle();
         shop.Game.Seconds(1);
         Assert.Equal((coins - GameData.Instanse.InstantMovesPrice, 5), (ShopGame.Count(CurrencyType.Coin), moves.CurrentValue));

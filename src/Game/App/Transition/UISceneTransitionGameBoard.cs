@@ -13,6 +13,9 @@ public sealed class UISceneTransitionGameBoard : Component
     private const float FadeSeconds = 0.3f;
     private const float PopSeconds = 0.3f;
 
+    /// <summary>A level that stands by then has no use for a tip.</summary>
+    private const float SecondsBeforeTexts = 2;
+
     private SceneObject? m_gameBoardElementsLayoutPrefab;
 
     [Required, Doc("Holds the board.")] public SceneObject PreviewAnchor { get; set; } = null!;
@@ -20,6 +23,7 @@ public sealed class UISceneTransitionGameBoard : Component
     [Required, Doc("Shows a tip.")] public IText HelpMessage { get; set; } = null!;
     [Required, Doc("The word for loading.")] public IText Label { get; set; } = null!;
     [Required, Doc("Fades texts and goals.")] public CanvasGroup ViewCanvas { get; set; } = null!;
+    [Required, Doc("Word and tip, for whoever has to wait. They lie over the board.")] public CanvasGroup Texts { get; set; } = null!;
     [Required, Doc("The goals of the level.")] public DialogLoadLevelTarget LevelTarget { get; set; } = null!;
 
     /// <summary>The camera that shows the loading screen.</summary>
@@ -52,6 +56,7 @@ public sealed class UISceneTransitionGameBoard : Component
             return;
         }
         FilterClouds();
+        Tweens.Kill(Texts);
         FadeTo(0).OnEnd(() =>
         {
             ClearPreviewField();
@@ -65,6 +70,9 @@ public sealed class UISceneTransitionGameBoard : Component
     {
         Host.Active = true;
         Label.Value = Translate("sceneTransition.loading");
+        Tweens.Kill(Texts);
+        Texts.Alpha = 0;
+        Tweens.After(SecondsBeforeTexts, () => Texts.FadeTo(1, FadeSeconds)).Id(Texts);
     }
 
     private void Show(SceneObject preview, List<Mission> goals, string? level, int stage)
@@ -77,7 +85,7 @@ public sealed class UISceneTransitionGameBoard : Component
         BackInit(level, stage, preview.GetComponent<GameBoardSettings>()!);
         ChangeLayer(PreviewAnchor, PreviewAnchor.CameraLayer);
         RendererGroup.Reset();
-        SetAlpha(0);
+        SetAlpha(0, 0);
         FadeTo(1);
         AnimateField(board);
     }
@@ -205,11 +213,12 @@ public sealed class UISceneTransitionGameBoard : Component
         }
     }
 
+    /// <summary>Texts and goals leave at once: the player looks at the board below them already.</summary>
     private Tween FadeTo(float alpha)
     {
         Tweens.Kill(this);
-        return Tweens.Value(ViewCanvas.Alpha, alpha, FadeSeconds, SetAlpha).Id(this);
+        return Tweens.Value(RendererGroup.Alpha, alpha, FadeSeconds, now => SetAlpha(now, alpha > 0 ? now : 0)).Id(this);
     }
 
-    private void SetAlpha(float alpha) => RendererGroup.Alpha = ViewCanvas.Alpha = alpha;
+    private void SetAlpha(float board, float texts) => (RendererGroup.Alpha, ViewCanvas.Alpha) = (board, texts);
 }

@@ -135,7 +135,6 @@ public sealed class TextBober : DialogGeneric2
             BubleGroup.FadeTo(0, HideBubleDuration);
             FadeShadow(0, HideBubleDuration);
         })
-        .Delay(HideBubleDuration)
         .Then(BoberStage.Leave(Girl.Host.Rect!, m_direction, HideBoberDuration).Ease(Ease.InBack))
         .OnEnd(CompleteEndHideAnimationCallback);
 

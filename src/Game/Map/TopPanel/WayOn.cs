@@ -48,6 +48,8 @@ internal sealed record WayOn(string Name, Action Go)
     {
         ScrollTo(pin.Host);
         pin.OnClick();
+        // The player has said Play already.
+        Scene.Find<DialogLoadLevel>()?.IsDecided = true;
     });
 
     private static WayOn? ToLit(LevelsHighlighter light) =>

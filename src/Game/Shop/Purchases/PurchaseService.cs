@@ -62,6 +62,10 @@ public sealed partial class PurchaseService
         Func<bool>? isStillUseful = null, PurchaseData? wanted = null) =>
         PurchaseForGold(goods, price, onSuccess, isNeedNotSuccessAction, analytics, isStillUseful, wanted, isAgreed: price == 0);
 
+    /// <summary>For a window that asks nothing else, and names the price on its button. Who has to buy coins first is asked again.</summary>
+    public void PurchaseAsAgreed(string goods, int price, Action onSuccess, string analytics) =>
+        PurchaseForGold(goods, price, onSuccess, true, analytics, null, null, isAgreed: CurrencyHelper.GetResourceAmount(CurrencyType.Coin) >= price);
+
     /// <summary>Shows what was booked already. Input rests until it begins.</summary>
     public void UpdateGameInventory(CurrencyType currency, int amount, Action? onHideDialog)
     {

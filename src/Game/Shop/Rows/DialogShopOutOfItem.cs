@@ -36,8 +36,14 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
         if (!IsButtonLock)
         {
             DialogShopWantGroup.Type = Type;
-            string goods = Type == ShopType.OutOfMoves ? string.Format(Translate("dialog.upSell.button.buy"), GameData.Instanse.InstantMovesCount) : Translate(Lightning.Title);
-            BuyForCoin(goods, m_price, SuccessPurchaseByCoin, true, Source);
+            if (Type == ShopType.OutOfMoves)
+            {
+                Service.PurchaseAsAgreed(string.Format(Translate("dialog.upSell.button.buy"), GameData.Instanse.InstantMovesCount), m_price, SuccessPurchaseByCoin, Source);
+            }
+            else
+            {
+                BuyForCoin(Translate(Lightning.Title), m_price, SuccessPurchaseByCoin, true, Source);
+            }
         }
         base.OnClick();
     }

@@ -82,10 +82,10 @@ public sealed class ArmyGraphics : ObjectGraphics
     public float DelayBeforeHlResources { get; set; } = 1.6f;
 
     [Doc("Seconds until the last group has settled.")]
-    public float DelayAfterLastSoldier { get; set; } = 2.4f;
+    public float DelayAfterLastSoldier { get; set; } = 1.9f;
 
     [Doc("Seconds in which the torches are admired.")]
-    public float DelayAfterTorches { get; set; } = 1.8f;
+    public float DelayAfterTorches { get; set; } = 1.4f;
 
     /// <summary>A group is just arriving.</summary>
     public bool IsWelcoming { get; private set; }

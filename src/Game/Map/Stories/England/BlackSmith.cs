@@ -135,7 +135,7 @@ public sealed class BlacksmithGraphics : ObjectGraphics
     private IEnumerable<Wait> FlyHammer()
     {
         const float SecondsToRise = 0.5f;
-        const float SecondsToSee = 1.6f;
+        const float SecondsToSee = 1.2f;
         yield return Wait.Frame;
         GameSoundManager.PlayBuildHouseEffect();
         using (this.HoldInput())

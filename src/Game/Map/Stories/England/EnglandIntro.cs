@@ -114,7 +114,7 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
                     GameSoundManager.PlaySound("splash");
                     Hero.Frown();
                 });
-                yield return Wait.Seconds(2.8f);
+                yield return Wait.Seconds(2.3f);
             }
         }
         Next(TavinBubble1);
@@ -138,7 +138,7 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
             At(SecondsBeforeCounting, () =>
                 MicroBubble.CreateAndShow(Translate("story.castle.coins"), CountingPoint, animated: true, SecondsOfCounting, SecondsOfBubble));
             yield return PlayThrough(m_scenario!, "IntroEnd");
-            yield return Wait.Seconds(1);
+            yield return Wait.Seconds(0.4f);
         }
         Next(SheriffBober2);
     }

@@ -122,17 +122,17 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
         using (HoldInput())
         {
             ScrollTo(JohnCameraPoint, CameraSeconds, Ease.InOutSine);
-            yield return Wait.Seconds(1.2f);
+            yield return Wait.Seconds(0.7f);
             Soldier1Bubble.Active = true;
             GameSoundManager.PlayPoupsEffect();
-            yield return Wait.Seconds(1.5f);
+            yield return Wait.Seconds(1.1f);
             Soldier2Bubble.Active = true;
             GameSoundManager.PlayPoupsEffect();
-            yield return Wait.Seconds(2);
+            yield return Wait.Seconds(1.6f);
             Vanish(Soldier1, Soldier1Bubble, Soldier1Effect);
-            yield return Wait.Seconds(0.7f);
+            yield return Wait.Seconds(0.4f);
             Vanish(Soldier2, Soldier2Bubble, Soldier2Effect);
-            yield return Wait.Seconds(1.5f);
+            yield return Wait.Seconds(0.7f);
         }
         Next(QuestBubble);
     }
@@ -162,7 +162,7 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
 
     private IEnumerable<Wait> Cheer()
     {
-        yield return Wait.Seconds(1.8f);
+        yield return Wait.Seconds(1.2f);
         Next(FsmStateJohn2.Rebuilded);
         UserManager.Instance.SetValue(UMFields.MAP_IS_HELIPAD_UNLOCKED, true);
         FreeRoad();
