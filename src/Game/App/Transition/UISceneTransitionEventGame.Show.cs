@@ -28,10 +28,12 @@ public sealed partial class UISceneTransitionEventGame
         const float SecondsOfBox = 0.8f;
         ViewCanvas.FadeTo(1, FadeSeconds);
         StageLabelView.Alpha = ProgressBarView.Alpha = 0;
-        for (int i = 0; i < Persons.Count; i++)
+        // Nobody is heard before he is there.
+        foreach ((int i, (Animator person, SceneObject words)) in Persons.Zip([BubleLabel1.Host.Parent!, BubleLabel2.Host.Parent!]).Index())
         {
-            Animator person = Persons[i];
-            Tweens.Sequence(person).Delay(FadeSeconds + (0.2f * i)).Then(() => Appear(person)).Then(person.Host.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
+            words.Scale = Vector3.Zero;
+            Tweens.Sequence(person).Delay(FadeSeconds + (0.2f * i)).Then(() => Appear(person)).Then(person.Host.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
+                .Then(words.ScaleTo(1, 0.3f).Ease(Ease.OutBack));
         }
         Fade(SpecialEventObjectViewAnchor.Host, 0, 0);
         Fade(SpecialEventObjectViewAnchor.Host, 1, FadeSeconds);
