@@ -107,11 +107,31 @@ public partial class DialogRebuild
     {
         Tweens.Kill(m_animationId);
         IsShowAnimationCompleted = false;
-        Host.Scale = new Vector3(1, 0.5f, 1);
+        Host.Scale = Vector3.One;
         CanvasGroup.Alpha = 0;
+        Button.Interactable = true;
+        Perform(Appear(), m_animationId);
+    }
+
+    /// <summary>The view may still be on its way: nobody can read what its edge cuts off.</summary>
+    private IEnumerable<Wait> Appear()
+    {
+        yield return Wait.Frame;
+        yield return Wait.Until(IsInView);
+        Host.Scale = new Vector3(1, 0.5f, 1);
         Host.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Id(m_animationId);
         CanvasGroup.FadeTo(1, 0.225f).Id(m_animationId).OnEnd(() => IsShowAnimationCompleted = true);
-        Button.Interactable = true;
+    }
+
+    /// <summary>As much of it as ever will be.</summary>
+    private bool IsInView()
+    {
+        if (Back?.Rect is not { } board || MapController.Instance is not { TouchCameraControl.IsAutoFocus: true } map)
+        {
+            return true;
+        }
+        Corners corners = board.WorldCorners();
+        return map.TopPanelController.FreeView.Contains(corners.BottomLeft.AsVector2()) && map.TopPanelController.FreeView.Contains(corners.TopRight.AsVector2());
     }
 
     private void Hide(Action onHidden)

@@ -88,7 +88,14 @@ public partial class DialogRebuild : CommonBehaviour
         }
     }
 
-    public void PressBeside() => OnClose(DialogResult.Cancel, isFromButton: false);
+    /// <summary>Whoever taps before it has appeared means something else.</summary>
+    public void PressBeside()
+    {
+        if (CanvasGroup.Alpha > 0)
+        {
+            OnClose(DialogResult.Cancel, isFromButton: false);
+        }
+    }
 
     /// <summary>A press beside the button means no.</summary>
     public override void OnTouchBegan(Vector3 touchPosition)

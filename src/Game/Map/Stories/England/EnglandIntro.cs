@@ -39,6 +39,9 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
     [Required, Doc("Tavin's soup. It knows Hit, and Stuck for an arrow that is in it already.")]
     public SceneObject Soup { get; set; } = null!;
 
+    [Required, Doc("Between the soup and Tavin: the camera looks here when it is hit.")]
+    public SceneObject ViewOfSoup { get; set; } = null!;
+
     [Required, Doc("Tavin cooks here.")]
     public SceneObject TavinInForestPoint { get; set; } = null!;
 
@@ -106,7 +109,7 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
         {
             yield return PlayThrough(m_scenario!, "IntroStart");
             yield return MoveTavin();
-            using (GoNear(Soup, WidthOfSoup, HeightOfSoup))
+            using (GoNear(ViewOfSoup, WidthOfSoup, HeightOfSoup))
             {
                 Trigger(Soup, "Hit");
                 At(1, static () =>
