@@ -108,6 +108,19 @@ public class LessonTests
     }
 
     [Fact]
+    public void The_basket_is_named_when_it_has_come()
+    {
+        using Pupil pupil = new("2");
+        while (LessonByMouse.Lesson is { IsWorks: true } || Pupil.IsPieceFloating)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Seconds(3);
+        pupil.Picture();
+        Assert.Equal("PanelSpecialHints_BasketHelps", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+    }
+
+    [Fact]
     public void A_cell_that_the_lesson_keeps_closed_is_refused_to_be_seen()
     {
         using Pupil pupil = new("1");

@@ -23,6 +23,7 @@ public sealed partial class HintsScript : Component
     private string m_hintOfFloating = "";
     private int? m_stepOfBasket;
     private string? m_thing;
+    private bool m_isDropping;
 
     /// <summary>Neither the drawer nor a dialog covers the strip.</summary>
     private static bool AllowShowHint => !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0;
@@ -78,7 +79,7 @@ public sealed partial class HintsScript : Component
             ShowSpecial("PanelSpecialHints_Basket", autoHide, static () => Translate("tutorial.storage.bober.2-1"), static () => "GameBoard/basket");
             return;
         }
-        if (AllowShowHint && m_firstSights?.Find() is { } seen)
+        if (AllowShowHint && !m_isDropping && m_firstSights?.Find() is { } seen)
         {
             Show(seen);
             return;
@@ -158,8 +159,10 @@ public sealed partial class HintsScript : Component
 
     private void OnPieceDragDrop(PieceDragDropEvent e)
     {
+        // What is new on the field has its turn once this move is over.
+        m_isDropping = true;
         CreateSelectedHint(false);
-        m_isBanHints = false;
+        m_isDropping = m_isBanHints = false;
     }
 
     private void OnPieceDragCancel(PieceDragCancelEvent e) => m_isBanHints = false;
