@@ -41,7 +41,7 @@ public abstract class ObjectGraphics : MapObjectBatch
     {
         StartZoom();
         ZoomTo(focusPoint);
-        IDisposable view = GoNear(focusPoint ?? ZoomAnimationPoint ?? effect.Host, WidthOfView, HeightOfView);
+        IDisposable view = GoNearWithHero(focusPoint ?? ZoomAnimationPoint ?? effect.Host, WidthOfView, HeightOfView);
         if (effect.Items.Count == 0)
         {
             effect.Items = [.. LastPaid().SelectMany(IconsOf)];

@@ -63,11 +63,31 @@ public abstract class StoryLook : Component
     protected IDisposable GoNear(SceneObject place, float width, float height, float seconds = 0.7f) => GoNear(this, place, width, height, seconds);
 
     /// <summary>The same for somebody else, at the latest until he is gone.</summary>
-    internal static IDisposable GoNear(Component who, SceneObject place, float width, float height, float seconds = 0.7f)
+    internal static IDisposable GoNear(Component who, SceneObject place, float width, float height, float seconds = 0.7f) =>
+        GoNear(who, place.Position, Camera.FitSize(width, height), seconds);
+
+    /// <summary>The same, but the hero is not cut off: a step further he is in the picture as a whole.</summary>
+    protected IDisposable GoNearWithHero(SceneObject place, float width, float height)
+    {
+        const float LongestStep = 110;
+        MapController map = MapController.Instance!;
+        float size = MathF.Min(map.TouchCameraControl.DefaultZoom, Camera.FitSize(width, height));
+        float half = size * Screen.Size.X / Screen.Size.Y;
+        float bar = map.TopPanelController.HeightOfTopBar * 2 * size / CameraUtils.CameraHeightInPoints;
+        Vector3 middle = place.Position;
+        Vector3 feet = map.PlayerAvatar.Host.Position;
+        Rect view = new(middle.X - half, middle.Y - size, 2 * half, 2 * size - bar);
+        Rect hero = new(feet.X - 45, feet.Y - 10, 90, 140);
+        Vector3 step = new(
+            MathF.Max(0, hero.Right - view.Right) + MathF.Min(0, hero.X - view.X), MathF.Max(0, hero.Top - view.Top) + MathF.Min(0, hero.Y - view.Y), 0);
+        return GoNear(this, view.Overlaps(hero) && step.Length() < LongestStep ? middle + step : middle, size, seconds: 0.7f);
+    }
+
+    private static IDisposable GoNear(Component who, Vector3 middle, float size, float seconds)
     {
         const float SecondsBack = 0.8f;
         TouchCameraControl view = MapController.Instance!.TouchCameraControl;
-        view.GoNear(place.Position, MathF.Min(view.DefaultZoom, Camera.FitSize(width, height)), seconds);
+        view.GoNear(middle, MathF.Min(view.DefaultZoom, size), seconds);
         CloseUps open = RunningGame.Single<CloseUps>();
         open.Count++;
         return who.UntilGone(() =>
