@@ -48,6 +48,24 @@ public class WidgetTests
         Assert.Equal(isMarked, dialogs.Game.TakeErrors().Count > 0);
     }
 
+    [Theory]
+    [InlineData(1366, 768, true)]
+    [InlineData(576, 1024, false)]
+    public void A_panel_is_larger_in_a_wide_window_and_waits_out_of_view(int width, int height, bool isLarger)
+    {
+        using TestDialogs dialogs = new();
+        Screen.Resize(width, height);
+        SceneObject panel = DialogGeneric2.CreateCanvasAndCreateDialog("Dialogs/DialogCredits");
+        float top = panel.Parent!.Rect!.FullSize.Y / 2;
+        float half = panel.Rect!.FullSize.Y * panel.Scale.Y / 2;
+
+        Assert.Equal(isLarger, panel.Scale.Y > 1);
+        Assert.InRange(half, 0, top);
+        Assert.True(panel.LocalPosition.Y - half > top);
+        dialogs.Game.Seconds(2);
+        Assert.Equal(0, panel.LocalPosition.Y, 0.5f);
+    }
+
     [Fact]
     public void A_list_brings_an_entry_into_view_until_the_finger_stops_it()
     {

@@ -18,7 +18,7 @@ public class DialogGenericStandartAnimations : Component
     [Doc("Seconds before the way in begins.")]
     public float DelayStartAnimation { get; set; } = 0.1f;
 
-    protected float Height => Host.Rect!.FullSize.Y;
+    protected float Height => Host.Rect!.FullSize.Y * Host.Scale.Y;
 
     /// <summary>Called once, when the next slide ends.</summary>
     public void SetOnCompleteCallback(Action? callback) => m_onCompleteCallback = callback;

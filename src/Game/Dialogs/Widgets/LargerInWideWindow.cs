@@ -12,7 +12,8 @@ public sealed class LargerInWideWindow : Component
     [Doc("So far something looks out above it, or buttons below.")]
     public float Overhang { get; set; } = 50;
 
-    protected override void OnStarted() => Fit();
+    // Before it finds the place where it waits above the window.
+    protected override void OnCreated() => Fit();
 
     protected override void OnFrame() => Fit();
 
