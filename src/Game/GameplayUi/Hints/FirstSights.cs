@@ -16,21 +16,29 @@ internal sealed class FirstSights
     private const string Basket = "Basket";
     private const string NewBasket = "NewBasket";
 
+    private const string NameOfUse = "BasketHelps";
+    private const float SecondsToRead = 3;
+
     private int m_step;
+    private double m_since;
     private HintOfThing? m_seen;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
-    private static HintOfThing UseOfBasket => new("BasketHelps", static () => Translate("tutorial.storage.bober.1-1"), static () => "GameBoard/basket");
+    private static HintOfThing UseOfBasket => new(NameOfUse, static () => Translate("tutorial.storage.bober.1-1"), static () => "GameBoard/basket");
 
     private static bool IsBasketUnknown => UserManager.Instance.GetValue(UMFields.TUTORIAL_STORAGE_STATE) == 0;
 
     private static bool IsLessonOver => GameManager.Instance.TutorialController?.GetCurrentTutorial() is not { IsOver: false };
 
+    /// <summary>The basket stays, so its words may outlast a quick move.</summary>
+    public bool IsBeingRead => m_seen is { Panel: NameOfUse } && Clock.Time - m_since < SecondsToRead;
+
     public HintOfThing? Find()
     {
-        if (m_seen is null || m_step != Board.CurrentStep)
+        if (!IsBeingRead && (m_seen is null || m_step != Board.CurrentStep))
         {
+            m_since = Clock.Time;
             m_seen = FindStar() ?? FindPresent() ?? FindBasket() ?? FindUseOfBasket();
             m_step = Board.CurrentStep;
         }

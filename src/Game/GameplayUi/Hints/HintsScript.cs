@@ -174,7 +174,7 @@ public sealed partial class HintsScript : Component
     private void OnMoveMade(MoveMadeEvent e)
     {
         // What lay there may be gone with this move.
-        if (m_thing is not null && m_hintsCache.GetValueOrDefault(m_thing) is { IsInView: true } panel)
+        if (m_firstSights is not { IsBeingRead: true } && m_thing is not null && m_hintsCache.GetValueOrDefault(m_thing) is { IsInView: true } panel)
         {
             panel.HidePanel(force: false, delay: 0);
         }
