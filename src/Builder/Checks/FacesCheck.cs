@@ -7,8 +7,8 @@ namespace TavinWendle.Builder;
 
 /// <summary>
 /// Opens every land at each level of its road, as a player finds it who comes back there, and looks whether somebody stands on the hero's
-/// face or shoulder to shoulder with him, he on somebody's, he hides a level, or something rises from the ground below his feet. The
-/// pictures are those of the last build.
+/// face or shoulder to shoulder with him, he on somebody's, he hides a level or a house, the edge of the land cuts him off, or something
+/// rises from the ground below his feet. The pictures are those of the last build.
 /// </summary>
 internal sealed class FacesCheck(GameContent content, BuildLog log, string packs)
 {
@@ -20,8 +20,14 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
     /// <summary>So much of a level may be hidden.</summary>
     private const float MostOfLevelHidden = 0.15f;
 
+    /// <summary>So much of a house may be hidden.</summary>
+    private const float MostOfHouseHidden = 0.36f;
+
     /// <summary>Nearer to his feet than this, somebody else's are in his way.</summary>
     private static readonly Vector2 s_elbowRoom = new(74, 46);
+
+    /// <summary>With scarf and slingshot.</summary>
+    private const float HalfWidth = 48;
 
     /// <summary>So near to the hero somebody can hide his face, or he theirs.</summary>
     private const float Reach = 150;
@@ -119,6 +125,19 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
         foreach (SpriteRenderer thing in Scene.Tops.SelectMany(static top => top.FindAll<SpriteRenderer>(inactive: true)).Where(thing => IsBelowFeet(thing, hero)))
         {
             Tell(level, $"the hero stands on \"{thing.Sprite!.Name}\" at {thing.Host.Position.X:0} {thing.Host.Position.Y:0}");
+        }
+        if (MapController.Instance.TouchCameraControl.Land is var land && (hero.Position.X - HalfWidth < land.X || hero.Position.X + HalfWidth > land.Right))
+        {
+            Tell(level, $"the edge of the land cuts the hero off at {hero.Position.X:0} {hero.Position.Y:0}");
+        }
+        foreach (BuildingController house in MapManager.Instance.Buildings)
+        {
+            Rect front = new(house.Host.Position.X - 85, house.Host.Position.Y, 170, 135);
+            Rect hidden = front.Intersect(body.Grow(8));
+            if (hidden.Width * hidden.Height > MostOfHouseHidden * front.Width * front.Height)
+            {
+                Tell(level, $"the hero hides house {house.Desc.Guid}");
+            }
         }
         SpriteRenderer[] heads = [.. Scene.FindAll<Figure>().Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>()
             .Where(head => Vector2.Distance(head.Bounds.Center, body.Center) < Reach)];

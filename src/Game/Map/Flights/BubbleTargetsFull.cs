@@ -98,12 +98,15 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
             return;
         }
         Rect[] pins = [.. map.PinBoxes];
+        Rect[] others = [.. FreePlace.Prices, .. FreePlace.Houses];
         Align best = new[] { m_side, Align.Center, Align.Left, Align.Right }.MinBy(side =>
         {
             Vector2 size = Host.Rect!.FullSize;
             Vector2 place = Host.Position.AsVector2();
             Rect box = new(place.X - (1 - side.ToShare().X) * size.X, place.Y, size.X, size.Y);
-            return pins.Sum(pin => box.Overlaps(pin) ? box.Intersect(pin).Width * box.Intersect(pin).Height : 0);
+            return (Hidden(pins), Hidden(others));
+
+            float Hidden(Rect[] things) => things.Select(box.Intersect).Sum(static common => common.Width * common.Height);
         });
         if (best != m_side)
         {

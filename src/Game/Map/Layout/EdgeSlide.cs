@@ -14,7 +14,7 @@ public sealed class EdgeSlide : Component
     private const float Lowest = 170;
 
     private double m_slidesAt = double.MaxValue;
-    private Vector2 m_screen;
+    private Rect m_view;
     private float m_way;
 
     private NarrowPlace Place => GetComponent<NarrowPlace>()!;
@@ -55,13 +55,14 @@ public sealed class EdgeSlide : Component
 
     protected override void OnFrame()
     {
-        if (MapController.Instance is not { TouchCameraControl: { } view } map)
+        if (MapController.Instance is not { } map)
         {
             return;
         }
-        if (view.IsCameraChangedInTheLastFrame || m_screen != Screen.Size)
+        if (CameraUtils.CameraViewRect is var view && view != m_view)
         {
-            m_screen = Screen.Size;
+            // Also led by somebody who speaks.
+            m_view = view;
             LookAgain();
         }
         else if (Clock.Time >= m_slidesAt)

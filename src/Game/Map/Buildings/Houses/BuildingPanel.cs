@@ -208,18 +208,19 @@ public sealed class BuildingPanel : Component
         return isBlocked ? last.Prev ?? levels.GetFirstLevel() : last;
     }
 
-    /// <summary>To a side, or down over the ruin, and never to where the edge of the picture would always cut it off.</summary>
+    /// <summary>A little to a side, or down over the ruin where there is no other room, and never to where the edge of the picture would always cut it off.</summary>
     private void KeepOffPinsAndFaces()
     {
         const float Margin = 6;
-        const float Farthest = 100;
+        const float Sideways = 40;
+        const float Downwards = 100;
         const float Upwards = 20;
         if (MapController.Instance is not { } map)
         {
             return;
         }
         Host.Position = Place;
-        List<Rect> taken = [.. FreePlace.Faces];
+        List<Rect> taken = [.. FreePlace.Faces, .. FreePlace.Wishes, .. FreePlace.Signs];
         taken.AddRange(Scene.FindAll<BuildingPanel>().Where(other => other != this && other.Host.Active).Select(static other => other.Box));
         if (MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId())?.PlayerPointIn.Position is { } hero)
         {
@@ -231,9 +232,9 @@ public sealed class BuildingPanel : Component
         Host.Position += new Vector3(
             Math.Clamp(0, land.X - Box.X, land.Right - Box.Right), MathF.Min(0, highest - Box.Top), 0);
         Rect ways = Rect.Between(
-            new Vector2(MathF.Max(-Farthest, land.X - Box.X), -Farthest),
-            new Vector2(MathF.Min(Farthest, land.Right - Box.Right), MathF.Min(Upwards, highest - Box.Top)));
-        Host.Position += new Vector3(FreePlace.WayAside(Box, ways, map.PinBoxes, taken), 0);
+            new Vector2(MathF.Max(-Sideways, land.X - Box.X), -Downwards),
+            new Vector2(MathF.Min(Sideways, land.Right - Box.Right), MathF.Min(Upwards, highest - Box.Top)));
+        Host.Position += new Vector3(FreePlace.WayAside(Box.Grow(-Margin), ways, map.PinBoxes, taken, FreePlace.Houses), 0);
         EventDispatcher.Instance.Raise(new PriceMovedEvent());
     }
 
