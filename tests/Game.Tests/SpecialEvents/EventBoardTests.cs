@@ -26,7 +26,7 @@ public sealed class EventBoardTests : IDisposable
     [Fact]
     public void Three_goals_open_three_chests_and_lead_to_the_next_stage()
     {
-        CurrencyHelper.SubstractResource(CurrencyType.InfiniteGameEnergy, 97, null);
+        CurrencyHelper.SubstractResource(CurrencyType.InfiniteGameEnergy, 98, null);
         Meet(PieceType.A1, row: 5);
         // The reward is there at once: the game may end before the chest opens.
         Assert.Equal(((0, 1, 1), 15), (Place, Coins));
@@ -54,7 +54,7 @@ public sealed class EventBoardTests : IDisposable
     [Fact]
     public void A_goal_that_is_met_before_its_turn_goes_on_without_another_move()
     {
-        CurrencyHelper.SubstractResource(CurrencyType.InfiniteGameEnergy, 97, null);
+        CurrencyHelper.SubstractResource(CurrencyType.InfiniteGameEnergy, 98, null);
         Mission second = PlayedLevel.Board.Level.LevelConfig.SpecialEventDef!.CurrentMissions[1];
         second.CurrentValue = second.TargetValue;
         Meet(PieceType.A1, row: 5);
