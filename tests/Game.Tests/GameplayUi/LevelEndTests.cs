@@ -303,8 +303,6 @@ public class LevelEndTests
         Assert.Null(Scene.Find<TextBober>());
 
         mouse.Click(PlayedLevel.Find<DialogShopOutOfItem>().AplayLabel.Host.FindParent<Button>()!);
-        level.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed }, 5);
-        mouse.Click(PlayedLevel.Find<DialogMessageBox>().ButtonsPanel!.FindAll<Button>()[^1]);
         level.Game.Until(static () => PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue == GameData.Instanse.InstantMovesCount, 5);
 
         Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));

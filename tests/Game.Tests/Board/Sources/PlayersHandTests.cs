@@ -402,7 +402,7 @@ public class PlayersHandTests
     {
         using DrawnBoard play = new(s_level);
         Vector3 home = Next.GetContainedPiece()!.Host.Position;
-        play.Drag(Next, new Vector2(320, 400));
+        play.Drag(Next, new Vector2(30, 400));
         switch (how)
         {
             case "the window loses the focus":
