@@ -25,7 +25,8 @@ public sealed class FitMapToWindow : Component
         {
             if (!Control.IsAutoFocus && IsLost(bubble))
             {
-                EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = bubble.Host });
+                // As near as the view is at the moment.
+                Control.ScrollToPositionInWorld(bubble.Host.Position, animated: !hasChanged, 0, null, ZoomState.None, doNotForceZoom: true);
             }
         }
         else if (hasChanged && m_seesHero && !SeesHero() && !Control.IsAutoFocus && InputController.Instance.InputEnabled)

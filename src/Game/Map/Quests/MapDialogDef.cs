@@ -136,9 +136,9 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         bubble.SetParent(shown, keepPlace: true);
         bubble.Position = new Vector3(at.Position.X, (speaker?.Top ?? at.Position.Y) - UnderBubble, 0);
         m_inView = View ?? (IsSeenFrom(at, dialog) ? at : bubble);
-        if (Near)
+        if (Near || (ScrollMap && View is not null))
         {
-            StoryLook.GoNear(dialog, m_inView, WidthOfView, HeightOfView);
+            dialog.Perform(LeadToWords(dialog, m_inView));
         }
         else if (ScrollMap)
         {
@@ -146,6 +146,21 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         }
         Tweens.After(SecondsUntilTold, () => EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Host, IsDialogVisible = true }));
         return dialog;
+    }
+
+    /// <summary>Where his words hang is known a moment later, and they are to be in view.</summary>
+    private IEnumerable<Wait> LeadToWords(DialogRebuild dialog, SceneObject place)
+    {
+        const float Margin = 12;
+        yield return Wait.Frame;
+        if (Near)
+        {
+            StoryLook.GoNear(dialog, place, WidthOfView, HeightOfView, WordsOf(dialog)?.Grow(Margin));
+        }
+        else
+        {
+            LeadThere();
+        }
     }
 
     protected override void OnStarted()

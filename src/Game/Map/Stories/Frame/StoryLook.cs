@@ -60,27 +60,32 @@ public abstract class StoryLook : Component
     }
 
     /// <summary>The camera goes close to what happens there: a view of this size fills the window. When the last scene that wants it has ended, it is as far away as usual.</summary>
-    protected IDisposable GoNear(SceneObject place, float width, float height, float seconds = 0.7f) => GoNear(this, place, width, height, seconds);
+    protected IDisposable GoNear(SceneObject place, float width, float height, float seconds = 0.7f) => GoNear(this, place.Position, Camera.FitSize(width, height), seconds);
 
-    /// <summary>The same for somebody else, at the latest until he is gone.</summary>
-    internal static IDisposable GoNear(Component who, SceneObject place, float width, float height, float seconds = 0.7f) =>
-        GoNear(who, place.Position, Camera.FitSize(width, height), seconds);
+    /// <summary>The same for somebody else, at the latest until he is gone. A step further, this is in the picture as a whole.</summary>
+    internal static IDisposable GoNear(Component who, SceneObject place, float width, float height, Rect? seen) =>
+        GoNear(who, place.Position + FindStep(place.Position, Camera.FitSize(width, height), seen, 0), Camera.FitSize(width, height), seconds: 0.7f);
 
-    /// <summary>The same, but the hero is not cut off: a step further he is in the picture as a whole.</summary>
+    /// <summary>The same, but the hero is not cut off.</summary>
     protected IDisposable GoNearWithHero(SceneObject place, float width, float height)
     {
         const float LongestStep = 110;
         MapController map = MapController.Instance!;
-        float size = MathF.Min(map.TouchCameraControl.DefaultZoom, Camera.FitSize(width, height));
-        float half = size * Screen.Size.X / Screen.Size.Y;
-        float bar = map.TopPanelController.HeightOfTopBar * 2 * size / CameraUtils.CameraHeightInPoints;
-        Vector3 middle = place.Position;
+        float size = Camera.FitSize(width, height);
         Vector3 feet = map.PlayerAvatar.Host.Position;
-        Rect view = new(middle.X - half, middle.Y - size, 2 * half, 2 * size - bar);
-        Rect hero = new(feet.X - 45, feet.Y - 10, 90, 140);
-        Vector3 step = new(
-            MathF.Max(0, hero.Right - view.Right) + MathF.Min(0, hero.X - view.X), MathF.Max(0, hero.Top - view.Top) + MathF.Min(0, hero.Y - view.Y), 0);
-        return GoNear(this, view.Overlaps(hero) && step.Length() < LongestStep ? middle + step : middle, size, seconds: 0.7f);
+        Vector3 step = FindStep(place.Position, size, new Rect(feet.X - 45, feet.Y - 10, 90, 140), map.TopPanelController.HeightOfTopBar);
+        return GoNear(this, step.Length() < LongestStep ? place.Position + step : place.Position, size, seconds: 0.7f);
+    }
+
+    /// <summary>So far the view has to go to show all of this, if it shows any of it.</summary>
+    private static Vector3 FindStep(Vector3 middle, float size, Rect? seen, float bar)
+    {
+        size = MathF.Min(MapController.Instance!.TouchCameraControl.DefaultZoom, size);
+        float half = size * Screen.Size.X / Screen.Size.Y;
+        Rect view = new(middle.X - half, middle.Y - size, 2 * half, 2 * size - (bar * 2 * size / CameraUtils.CameraHeightInPoints));
+        return seen is { } all && view.Overlaps(all)
+            ? new Vector3(MathF.Max(0, all.Right - view.Right) + MathF.Min(0, all.X - view.X), MathF.Max(0, all.Top - view.Top) + MathF.Min(0, all.Y - view.Y), 0)
+            : Vector3.Zero;
     }
 
     private static IDisposable GoNear(Component who, Vector3 middle, float size, float seconds)
