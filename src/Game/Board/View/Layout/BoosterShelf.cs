@@ -7,15 +7,11 @@ namespace TavinWendle;
 public sealed class BoosterShelf : Component
 {
     private const float BesideBoard = 424;
-    private const float SecondsToFade = 0.15f;
 
     private Vector3 m_below;
 
     [Required, Doc("The slots.")]
     public RowOrColumn Slots { get; set; } = null!;
-
-    [Doc("The ground of the column.")]
-    public SpriteRenderer? Back { get; set; }
 
     /// <param name="isBeside">Whether all of it stands beside the board.</param>
     public void Place(bool isBeside)
@@ -33,16 +29,12 @@ public sealed class BoosterShelf : Component
         slots.LocalPosition = isBeside ? new Vector3(BesideBoard, 0, m_below.Z) : m_below;
         Layout.Now(slots.Rect!);
         slots.Active = BoostersUtils.HasSlots();
-        ShowBackOfColumn();
-        Back?.Host.LocalPosition = slots.LocalPosition;
     }
 
     protected override void OnCreated()
     {
         m_below = Slots.Host.LocalPosition;
-        this.Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPiece);
         this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValue);
-        this.Hear<LevelCompletedShowDialogEvent>(_ => ShowBack(isShown: false, SecondsToFade));
     }
 
     /// <summary>The first one that the player owns brings all of them.</summary>
@@ -51,29 +43,10 @@ public sealed class BoosterShelf : Component
         if (!Slots.Host.Active && BoostersUtils.IsBooster(e.Currency) && BoostersUtils.HasSlots())
         {
             Slots.Host.Active = true;
-            ShowBackOfColumn();
             foreach (InventoryItem slot in Slots.Host.FindAll<InventoryItem>())
             {
                 slot.UpdateInventoryIcon();
             }
         }
-    }
-
-    private void ShowBackOfColumn() => Back?.Host.Active = Slots.IsColumn && Slots.Host.Active && Slots.Host.ChildCount > 0;
-
-    /// <summary>The column is not seen without its slots.</summary>
-    private void OnToggleRegionsForPiece(ToggleRegionsForPieceEvent e)
-    {
-        GameManager course = GameManager.Instance;
-        if (e.Sources.Contains(PieceDragSource.Inventory) && !(e.Enabled && (course.IsShopOpened || course.MissionController.Status == MissionStatus.Success)))
-        {
-            ShowBack(e.Enabled || e.IsRest, e.Animated ? SecondsToFade : 0);
-        }
-    }
-
-    private void ShowBack(bool isShown, float seconds)
-    {
-        Tweens.Kill(this);
-        Back?.FadeTo(isShown ? 1 : 0, seconds).Id(this);
     }
 }
