@@ -111,6 +111,32 @@ internal static class SpriteShapes
             new Rect(box.X, box.Y, box.Width * share.X, box.Height * share.Y));
     }
 
+    /// <summary>A share of the box from the left. A picture with borders keeps both ends whole, however short the bar is; any other is cut.</summary>
+    public static void AddBar(Quads quads, Sprite sprite, Rect box, float share)
+    {
+        Borders borders = sprite.Borders;
+        if (share <= 0 || borders.Left + borders.Right <= 0)
+        {
+            AddPart(quads, sprite, box, new Vector2(share, 1));
+            return;
+        }
+        // The ends grow and shrink with the height, so that they stay round.
+        float scale = box.Height / sprite.Size.Y;
+        float left = borders.Left * scale;
+        float right = borders.Right * scale;
+        float middle = MathF.Max(0, box.Width * share - left - right);
+        Rect source = sprite.Source;
+        float pixels = source.Width / sprite.Size.X;
+        float sourceLeft = borders.Left * pixels;
+        float sourceRight = borders.Right * pixels;
+        quads.Add(sprite.Page, source with { Width = sourceLeft }, box with { Width = left });
+        if (middle > 0)
+        {
+            quads.Add(sprite.Page, source with { X = source.X + sourceLeft, Width = source.Width - sourceLeft - sourceRight }, box with { X = box.X + left, Width = middle });
+        }
+        quads.Add(sprite.Page, source with { X = source.Right - sourceRight, Width = sourceRight }, box with { X = box.X + left + middle, Width = right });
+    }
+
     /// <summary>A share of the picture clockwise from the top, cut into eighths.</summary>
     public static void AddAround(Quads quads, Sprite sprite, Rect box, float share)
     {

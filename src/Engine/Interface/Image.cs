@@ -84,7 +84,7 @@ public sealed class Image : Graphic
                 SpriteShapes.AddTiles(quads, sprite, box, sprite.Size);
                 break;
             case ImageKind.FilledFromLeft:
-                SpriteShapes.AddPart(quads, sprite, box, new Vector2(Math.Clamp(m_fill, 0, 1), 1));
+                SpriteShapes.AddBar(quads, sprite, box, Math.Clamp(m_fill, 0, 1));
                 break;
             case ImageKind.FilledFromBelow:
                 SpriteShapes.AddPart(quads, sprite, box, new Vector2(1, Math.Clamp(m_fill, 0, 1)));

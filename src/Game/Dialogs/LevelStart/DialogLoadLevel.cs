@@ -8,7 +8,6 @@ namespace TavinWendle;
 public partial class DialogLoadLevel : DialogGeneric2
 {
     private const float SecondsBetweenTries = 0.05f;
-    private const float RoomForLoginOffer = 30;
     private const float SecondsToSeeGoals = 0.8f;
 
     // One place for each stage; stages count from 1.
@@ -31,7 +30,6 @@ public partial class DialogLoadLevel : DialogGeneric2
     [Required, Doc("Holds the tabs of the stages.")] public SceneObject StagesTabsHost { get; set; } = null!;
     [Required, Doc("Holds the goals.")] public SceneObject TargetHostAnchor { get; set; } = null!;
     [Required, Doc("Holds the rewards.")] public SceneObject RewardHostAnchor { get; set; } = null!;
-    [Required, Doc("Makes room for the login offer.")] public UiRect BackgroundAnchor { get; set; } = null!;
     [Required, Doc("Holds the login offer.")] public SceneObject SocialPanelHost { get; set; } = null!;
 
     [Doc("Says which of its stages is chosen.")] public Text? StageSign { get; set; }
@@ -110,8 +108,6 @@ public partial class DialogLoadLevel : DialogGeneric2
         m_stagesCount = Levels.GetLevelById(m_level)!.StagesCount;
         Measure("CreatePreviewHosts", CreatePreviewHosts);
         m_isLoginOffered = DialogLoadLevelSocialPanel.IsDue;
-        // Also without an offer, so that PLAY is always found at the same place.
-        BackgroundAnchor.AnchoredPosition = new Vector2(0, RoomForLoginOffer);
     });
 
     protected override void OnFrame()

@@ -17,7 +17,7 @@ public sealed class DialogLoadLevelAnimations : DialogGenericStandartAnimations
         DialogPanel.Host.LocalPosition = new Vector3(0, LowerEdge + DialogGeneric2.GetScreenHeight() + DialogPanel.FullSize.Y, 0);
         Vector3 shown = SocialPanel.Host.LocalPosition;
         m_socialShowPosition = new Vector2(shown.X, shown.Y);
-        m_socialHidePosition = new Vector2(0, shown.Y - 2 * SocialPanel.FullSize.Y);
+        m_socialHidePosition = new Vector2(shown.X, shown.Y - 2 * SocialPanel.FullSize.Y);
         SocialPanel.Host.LocalPosition = new Vector3(m_socialHidePosition, 0);
     }
 

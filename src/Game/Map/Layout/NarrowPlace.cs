@@ -7,6 +7,7 @@ public sealed class NarrowPlace : Component
     private Vector2 m_wideAnchor;
     private Vector2 m_widePlace;
     private Vector3 m_wideScale;
+    private Vector2 m_wideBox;
     private bool m_isNarrow;
 
     [Doc("The point of its parent's box at which it hangs there, 0 to 1. Without it, the one of a wide window.")]
@@ -17,6 +18,9 @@ public sealed class NarrowPlace : Component
 
     [Doc("Its size there.")]
     public float Scale { get; set; } = 1;
+
+    [Doc("Its width and height there. Without them, those of a wide window.")]
+    public Vector2? Box { get; set; }
 
     /// <summary>So far beside its place it lies there at the moment.</summary>
     public Vector2 Aside
@@ -39,6 +43,10 @@ public sealed class NarrowPlace : Component
             {
                 Host.Rect!.AnchorMin = Host.Rect.AnchorMax = m_isNarrow ? anchor : m_wideAnchor;
             }
+            if (Box is { } box)
+            {
+                Host.Rect!.Size = m_isNarrow ? box : m_wideBox;
+            }
             Put();
             Host.Scale = m_isNarrow ? new Vector3(Scale) : m_wideScale;
         }
@@ -46,7 +54,7 @@ public sealed class NarrowPlace : Component
 
     protected override void OnCreated()
     {
-        (m_wideAnchor, m_widePlace, m_wideScale) = (Host.Rect!.AnchorMin, Host.Rect.AnchoredPosition, Host.Scale);
+        (m_wideAnchor, m_widePlace, m_wideScale, m_wideBox) = (Host.Rect!.AnchorMin, Host.Rect.AnchoredPosition, Host.Scale, Host.Rect.Size);
         Fit();
     }
 
