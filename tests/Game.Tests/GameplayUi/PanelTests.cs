@@ -254,7 +254,8 @@ public class PanelTests
 
     /// <summary>An unusual goal is explained before the first move, and each one at a tap.</summary>
     [Theory]
-    [InlineData("10", 3, "vanishes from the field")]
+    [InlineData("10", 3, "Match acorns")]
+    [InlineData("w6-20", 1, "Match firs")]
     [InlineData("3", 2, "comes onto the field")]
     [InlineData("w4-39", 1, "four or more")]
     public void The_strip_says_what_a_goal_counts(string name, int stage, string expected)

@@ -40,7 +40,15 @@ internal static class HintTexts
             return GetDescription(PieceType.TimeBomb);
         }
         string own = $"goalHints.{goal.MissionType}_{goal.NamePart(1)}";
-        return Translate(Localizator.Instance.IsKeyExists(own) ? own : $"goalHints.{goal.MissionType}");
+        string words = Translate(Localizator.Instance.IsKeyExists(own) ? own : $"goalHints.{goal.MissionType}");
+        return goal.MissionType == MissionName.DestroyPiece ? words.Replace("{0}", GetName(goal.NamePart(1))) : words;
+    }
+
+    /// <summary>What several of these pieces are called in the present land.</summary>
+    private static string GetName(string? piece)
+    {
+        string[] names = [$"pieceNames.{LevelsController.Instance.CurrentWorldName}_{piece}", $"pieceNames.{piece}"];
+        return Translate(Array.Find(names, Localizator.Instance.IsKeyExists) ?? "pieceNames.Any");
     }
 
     public static string GetTexture(PieceType type) => type switch
