@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>Room on the map for what floats over it, so that levels can be tapped and people be seen.</summary>
 internal static class FreePlace
 {
-    private const float Step = 20;
+    private const float Step = 10;
     private const float AirAroundHouse = 12;
 
     /// <summary>Where somebody's face is to be seen.</summary>
@@ -32,22 +32,28 @@ internal static class FreePlace
     public static IEnumerable<Rect> Friends => Scene.FindAll<FriendAvatar>().Select(static friend => new Rect(friend.Host.Position.X - 35, friend.Host.Position.Y, 70, 70));
 
     /// <summary>All that a player looks for on the map, but for the levels. The hero counts where he stands and where he will soon.</summary>
-    public static IEnumerable<Rect> Sights(MapController map)
-    {
-        IEnumerable<SceneObject> heroes = MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
-            ? [map.PlayerAvatar.Host, next.PlayerPointIn]
-            : [map.PlayerAvatar.Host];
-        return Faces.Concat(Signs).Concat(Prices).Concat(Wishes).Concat(Speeches).Concat(heroes.Select(static hero => new Rect(hero.Position.X - 45, hero.Position.Y, 90, 120)));
-    }
+    public static IEnumerable<Rect> Sights(MapController map) => Faces.Concat(Signs).Concat(Prices).Concat(Wishes).Concat(Speeches)
+        .Concat(PlacesOfHero(map).Select(static hero => new Rect(hero.Position.X - 45, hero.Position.Y, 90, 120)));
 
-    /// <summary>The shortest way for the box to where it covers least.</summary>
-    /// <param name="ways">So far it may go.</param>
+    /// <summary>What no button may hide: levels that can be played, the hero's face where he stands and where he will soon, prices and words.</summary>
+    public static IEnumerable<Rect> MustBeSeen(MapController map) => map.PlayablePinBoxes.Concat(Signs).Concat(Speeches)
+        .Concat(Prices.Concat(Wishes).Where(box => WholeInView.Shows(map.TopPanelController, box)))
+        .Concat(PlacesOfHero(map).Select(static hero => new Rect(hero.Position.X - 40, hero.Position.Y + 35, 80, 80)));
+
+    /// <inheritdoc cref="WayAside(Rect[], Rect, IEnumerable{Rect}, IEnumerable{Rect}, IEnumerable{Rect})"/>
+    public static Vector2 WayAside(Rect box, Rect ways, IEnumerable<Rect> levels, IEnumerable<Rect> others, IEnumerable<Rect>? last = null) =>
+        WayAside([box], ways, levels, others, last);
+
+    /// <summary>The shortest way for all boxes together to where they cover least.</summary>
+    /// <param name="ways">So far they may go.</param>
     /// <param name="levels">Come first.</param>
     /// <param name="others">Come next.</param>
     /// <param name="last">Are covered where nothing else is left.</param>
-    public static Vector2 WayAside(Rect box, Rect ways, IEnumerable<Rect> levels, IEnumerable<Rect> others, IEnumerable<Rect>? last = null)
+    public static Vector2 WayAside(Rect[] boxes, Rect ways, IEnumerable<Rect> levels, IEnumerable<Rect> others, IEnumerable<Rect>? last = null)
     {
-        Rect around = Rect.Between(new Vector2(box.X + ways.X, box.Y + ways.Y), new Vector2(box.Right + ways.Right, box.Top + ways.Top));
+        Rect around = Rect.Between(
+            new Vector2(boxes.Min(static box => box.X) + ways.X, boxes.Min(static box => box.Y) + ways.Y),
+            new Vector2(boxes.Max(static box => box.Right) + ways.Right, boxes.Max(static box => box.Top) + ways.Top));
         Rect[] nearLevels = [.. levels.Where(around.Overlaps)];
         Rect[] nearOthers = [.. others.Where(around.Overlaps)];
         Rect[] nearLast = [.. (last ?? []).Where(around.Overlaps)];
@@ -55,13 +61,19 @@ internal static class FreePlace
             .OrderBy(static way => way.LengthSquared())
             .MinBy(way =>
             {
-                Rect there = box with { X = box.X + way.X, Y = box.Y + way.Y };
+                Rect[] there = [.. boxes.Select(box => box with { X = box.X + way.X, Y = box.Y + way.Y })];
                 return (Covered(there, nearLevels), Covered(there, nearOthers), Covered(there, nearLast));
             });
     }
 
-    private static float Covered(Rect box, Rect[] things) =>
-        things.Select(box.Intersect).Sum(static common => common.Width * common.Height);
+    /// <summary>He stands at the first, and will soon stand at the last.</summary>
+    private static IEnumerable<SceneObject> PlacesOfHero(MapController map) =>
+        MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
+            ? [map.PlayerAvatar.Host, next.PlayerPointIn]
+            : [map.PlayerAvatar.Host];
+
+    private static float Covered(Rect[] boxes, Rect[] things) =>
+        boxes.Sum(box => things.Select(box.Intersect).Sum(static common => common.Width * common.Height));
 
     private static IEnumerable<float> StepsOf(float first, float last) =>
         Enumerable.Range((int)(first / Step), (int)(last / Step) - (int)(first / Step) + 1).Select(static step => step * Step);

@@ -8,6 +8,10 @@ internal sealed class RestingView
 {
     private const float Reach = 210;
     private const float Step = 30;
+    private const float Air = 10;
+
+    /// <summary>However little a button covers that slides aside: then it would leave its place.</summary>
+    private const float LeastShareThatMoves = 0.3f;
     private const float WayWorthALevel = 110;
     private const float WorthOfGoal = 6;
     private const float WorthOfWords = 5;
@@ -20,7 +24,7 @@ internal sealed class RestingView
     private readonly TouchCameraControl m_camera;
     private readonly Vector2 m_goal;
     private readonly Rect m_viewOfGoal;
-    private readonly List<Rect> m_covers = [];
+    private readonly List<(Rect Box, bool Slides)> m_covers = [];
     private readonly List<(Rect Box, float Worth, bool IsSeen)> m_things = [];
 
     private RestingView(MapController map, Vector2 goal)
@@ -41,20 +45,22 @@ internal sealed class RestingView
         return common.Width * common.Height / (box.Width * box.Height);
     }
 
-    /// <summary>Around the middle of the view. In a narrow window the tasks fold, and some buttons slide aside.</summary>
+    /// <summary>Around the middle of the view. In a narrow window the tasks fold, and what slides aside should have no need to.</summary>
     private void FindCovers(MapTopPanelController panel)
     {
         Rect now = CameraUtils.CameraViewRect;
         float zoom = m_viewOfGoal.Height / now.Height;
         foreach (SceneObject thing in panel.Host.FindAll<Button>()
-            .Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null && (BoardCamera.IsWide || (button.Host.FindParent<TaskBarView>() is null && button.GetComponent<EdgeSlide>() is null)))
+            .Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null && (BoardCamera.IsWide || button.Host.FindParent<TaskBarView>() is null))
             .Select(static button => button.Host)
             .Concat([panel.TopPanelRectTransform.Host, panel.BottomBeam.Host, panel.LblStone!.Host.Parent!, panel.Host.Find<FoldingTaskBar>()!.Cover]))
         {
             Corners corners = thing.Rect!.WorldCorners();
-            m_covers.Add(Rect.Between(
-                (new Vector2(corners.BottomLeft.X, corners.BottomLeft.Y) - now.Center) * zoom,
-                (new Vector2(corners.TopRight.X, corners.TopRight.Y) - now.Center) * zoom));
+            EdgeSlide? slide = BoardCamera.IsWide ? null : thing.GetComponent<EdgeSlide>();
+            Rect box = slide?.Home
+                ?? Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
+            Rect inView = Rect.Between((new Vector2(box.X, box.Y) - now.Center) * zoom, (new Vector2(box.Right, box.Top) - now.Center) * zoom);
+            m_covers.Add(slide is null ? (inView.Grow(Air), false) : (inView, true));
         }
     }
 
@@ -149,9 +155,10 @@ internal sealed class RestingView
             Rect seen = box with { X = box.X - view.Center.X, Y = box.Y - view.Center.Y };
             float inView = ShareOf(box, view);
             cost += isSeen || inView > 0 ? worth * (1 - inView) : 0;
-            foreach (Rect cover in m_covers)
+            foreach ((Rect cover, bool slides) in m_covers)
             {
-                cost += worth * ShareOf(seen, cover);
+                float share = ShareOf(seen, cover);
+                cost += worth * (slides && share > 0 ? MathF.Max(share, LeastShareThatMoves) : share);
             }
         }
         return cost;

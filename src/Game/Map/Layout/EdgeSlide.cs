@@ -1,21 +1,22 @@
 namespace TavinWendle;
 
 /// <summary>
-/// In a narrow window it lies over the land. Whenever the view has come to rest, it slides down along the edge to where it hides no
-/// level, nobody's face and no price.
+/// In a narrow window it lies over the land, in one column with what else lies at this edge. Where the column would hide a level that
+/// can be played, the hero's face or a price once the view has come to rest, all of it slides down, as little as it takes: its order
+/// never changes.
 /// </summary>
 [Needs(typeof(NarrowPlace))]
 public sealed class EdgeSlide : Component
 {
     private const float SecondsOfRest = 0.4f;
     private const float SecondsToSlide = 0.3f;
+    private const float Corner = 6;
 
     /// <summary>Further down begins the button that leads on.</summary>
     private const float Lowest = 170;
 
     private double m_slidesAt = double.MaxValue;
     private Rect m_view;
-    private float m_way;
 
     private NarrowPlace Place => GetComponent<NarrowPlace>()!;
 
@@ -23,7 +24,7 @@ public sealed class EdgeSlide : Component
     private float Unit => Host.Parent!.WorldScale.Y;
 
     /// <summary>Where it lies while nothing is in its way.</summary>
-    private Rect Home
+    public Rect Home
     {
         get
         {
@@ -33,13 +34,13 @@ public sealed class EdgeSlide : Component
         }
     }
 
-    /// <summary>Where it lies, or is on its way to.</summary>
-    private Rect Goal
+    /// <summary>All that lies at this edge of the window.</summary>
+    private IEnumerable<EdgeSlide> Column
     {
         get
         {
             Rect home = Home;
-            return home with { Y = home.Y + m_way * Unit };
+            return Scene.FindAll<EdgeSlide>().Where(other => other.Host.IsActive && other.Home is var box && box.X < home.Right && home.X < box.Right);
         }
     }
 
@@ -51,7 +52,13 @@ public sealed class EdgeSlide : Component
         this.Hear<PriceMovedEvent>(_ => LookAgain());
     }
 
-    protected override void OnEnabled() => LookAgain();
+    protected override void OnEnabled()
+    {
+        foreach (EdgeSlide neighbour in Scene.FindAll<EdgeSlide>())
+        {
+            neighbour.LookAgain();
+        }
+    }
 
     protected override void OnFrame()
     {
@@ -76,14 +83,14 @@ public sealed class EdgeSlide : Component
 
     private float FindWay(MapController map)
     {
-        IEnumerable<Rect> neighbours = Scene.FindAll<EdgeSlide>().Where(other => other != this && other.Host.IsActive).Select(static other => other.Goal);
-        float longest = MathF.Max(0, Home.Y - CameraUtils.CameraViewRect.Y - Lowest * Unit);
-        return FreePlace.WayAside(Home, new Rect(0, -longest, 0, longest), map.PinBoxes.Concat(neighbours), FreePlace.Sights(map)).Y / Unit;
+        // The corners of its box are empty.
+        Rect[] column = [.. Column.Select(static one => one.Home.Grow(-Corner))];
+        float longest = MathF.Max(0, column.Min(static box => box.Y) - CameraUtils.CameraViewRect.Y - Lowest * Unit);
+        return FreePlace.WayAside(column, new Rect(0, -longest, 0, longest), FreePlace.MustBeSeen(map), []).Y / Unit;
     }
 
     private void Slide(float way)
     {
-        m_way = way;
         Tweens.Kill(this);
         if (way != Place.Aside.Y)
         {

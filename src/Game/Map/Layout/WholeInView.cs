@@ -13,6 +13,9 @@ public sealed class WholeInView : Component
     /// <summary>The place that it takes on the land.</summary>
     public Func<Rect> Box { get; set; } = static () => default;
 
+    /// <summary>Whether what takes this place on the land is seen where the view is now.</summary>
+    public static bool Shows(MapTopPanelController panel, Rect box) => panel.LeavesFree(box.Grow(-Border));
+
     protected override void OnCreated() => Host.Add(m_look);
 
     protected override void OnFrame()
@@ -21,7 +24,7 @@ public sealed class WholeInView : Component
         {
             return;
         }
-        bool isWhole = panel.LeavesFree(Box().Grow(-Border));
+        bool isWhole = Shows(panel, Box());
         m_look.Alpha = Math.Clamp(m_look.Alpha + Clock.Step / (isWhole ? SecondsToFade : -SecondsToFade), 0, 1);
         m_look.TakesPointer = isWhole;
     }

@@ -16,7 +16,10 @@ public sealed partial class MapController
     public void ShowLevelsWithFriends(IReadOnlyList<LevelButton> levels) => PinVisibility.ShowFaintly(levels);
 
     /// <summary>Where levels can be tapped. Nothing should lie there for long.</summary>
-    public IEnumerable<Rect> PinBoxes => LevelButtons.Where(static pin => pin.Host.Active).Select(static pin => Rect.Around(pin.Host.Position.AsVector2(), new Vector2(76, 60)));
+    public IEnumerable<Rect> PinBoxes => LevelButtons.Where(static pin => pin.Host.Active).Select(BoxOf);
+
+    /// <summary>The same of the levels that can be played.</summary>
+    public IEnumerable<Rect> PlayablePinBoxes => LevelButtons.Where(static pin => pin.Host.Active && pin.Button.Interactable).Select(BoxOf);
 
     public void UpdateLevelsVisibilityToCorrespondBlockers()
     {
@@ -146,4 +149,6 @@ public sealed partial class MapController
             DialogsQueue?.ToggleSafeTime(true, this);
         });
     }
+
+    private static Rect BoxOf(LevelButton pin) => Rect.Around(pin.Host.Position.AsVector2(), new Vector2(76, 60));
 }
