@@ -6,7 +6,7 @@ using TavinWendle.Engine;
 namespace TavinWendle.Builder;
 
 /// <summary>Opens what an event shows, at one of its stages from 0 on: "Event:Start", "Event:Intro", "Event:Level@3", "Event:Board@3", "Event:Next@3",
-/// "Event:Finish@3", "Event:FinishFull"; or a map with the way to the event, at one of its levels: "Event:Map@w3-12".</summary>
+/// "Event:Finish@3", "Event:FinishFull"; its boards also by the names of their levels, "Level_w0-3_1"; or a map with the way to the event, at one of its levels: "Event:Map@w3-12".</summary>
 internal static partial class EventShortcut
 {
     private const string LevelOfEvents = "24";
@@ -32,7 +32,7 @@ internal static partial class EventShortcut
         }
         int stage = match.Groups["stage"].Value is { Length: > 0 } number ? int.Parse(number, CultureInfo.InvariantCulture) : 0;
         Begin(stage);
-        if (part == "Board")
+        if (part is "Board" or "")
         {
             LevelShortcut.Open(SpecialEventsUtils.GetLevelNameForEvent(Shown.Uid, stage), 1);
             return true;
@@ -56,7 +56,7 @@ internal static partial class EventShortcut
 
     private static void OpenMap(string level)
     {
-        MapInfo land = MapUtils.GetMapInfo(LevelUtils.GetWorldFromLevelId(level))!;
+        MapInfo land = MapUtils.GetMapInfo(LevelUtils.GetWorldFromLevelId(level)) ?? throw new KeyNotFoundException($"no map has a level \"{level}\"");
         LevelsController.ChangeLevelsEngine(land.LevelsControllerEngineType, isInitRewards: true, isInitSpecialEventRewards: false);
         CheatSheetLevelsController.ForceUnlockLevel(level);
         Library.Current.Template("LoadingScreen")!.Copy();
@@ -72,9 +72,11 @@ internal static partial class EventShortcut
         UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_START_STATE(Shown.Uid), 1);
         SpecialEventsUtils.EnterToSpecialEvent(Shown);
         SpecialEventsUtils.SetCurrentStage(Shown.Uid, stage);
+        // Who comes to a later stage has heard what the event is about.
+        UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_STAT(SpecialEventStat.TotalMoves, Shown.Uid), (long)stage);
         SpecialEventsUtils.RefillInfiniteGameEnergy();
     }
 
-    [GeneratedRegex(@"^Event:(?<part>Start|Intro|Level|Board|Next|FinishFull|Finish|Map)(@(?<stage>[\w-]+))?$", RegexOptions.ExplicitCapture)]
+    [GeneratedRegex(@"^(Event:(?<part>Start|Intro|Level|Board|Next|FinishFull|Finish|Map)(@(?<stage>[\w-]+))?|Level_w0-(?<stage>\d+)_1)$", RegexOptions.ExplicitCapture)]
     private static partial Regex Name();
 }

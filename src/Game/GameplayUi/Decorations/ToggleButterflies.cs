@@ -5,8 +5,10 @@ public sealed class ToggleButterflies : Component
 {
     protected override void OnCreated()
     {
-        if (MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene()) is { } world
-            && !world.EnvironementEffects.HasFlag(EnvironementEffects.Butterflies))
+        // An event lies in the cold sea, whichever map leads there.
+        if (LevelsController.Instance.CurrentWorldName == nameof(Scenes.Infinite)
+            || (MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene()) is { } world
+                && !world.EnvironementEffects.HasFlag(EnvironementEffects.Butterflies)))
         {
             Host.Active = false;
         }
