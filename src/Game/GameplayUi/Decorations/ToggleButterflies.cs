@@ -5,8 +5,8 @@ public sealed class ToggleButterflies : Component
 {
     protected override void OnCreated()
     {
-        // An event lies in the cold sea, whichever map leads there.
-        if (LevelsController.Instance.CurrentWorldName == nameof(Scenes.Infinite)
+        // The floe of an event is cold, whichever map leads there.
+        if (GameBoardBackModifier.PresentLand == nameof(Scenes.Infinite)
             || (MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene()) is { } world
                 && !world.EnvironementEffects.HasFlag(EnvironementEffects.Butterflies)))
         {

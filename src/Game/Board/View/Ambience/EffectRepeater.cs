@@ -56,7 +56,7 @@ public sealed class EffectRepeater : Component
     }
 
     private static SceneObject? OfLand(SceneObject? effect) =>
-        Library.Current.Template($"{effect?.Name}_{LevelsController.Instance.CurrentWorldName}") ?? effect;
+        Library.Current.Template($"{effect?.Name}_{GameBoardBackModifier.PresentLand}") ?? effect;
 
     private void Tick()
     {

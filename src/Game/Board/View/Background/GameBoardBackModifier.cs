@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace TavinWendle;
 
 /// <summary>
@@ -27,6 +29,18 @@ public sealed class GameBoardBackModifier : Component
 
     [Doc("Smoke, lights and the like move in the picture.")]
     public bool HasLife { get; set; }
+
+    /// <summary>Where the player is, or will be as soon as the level stands that opens now.</summary>
+    public static string PresentLand
+    {
+        get
+        {
+            ScenesManager scenes = ScenesManager.Instance;
+            return scenes.CurrentScene == Scenes.Game && scenes.SceneParams?.GetValueOrDefault(GlobalParams.Level) is string level
+                ? LandOf(level, int.Parse(scenes.SceneParams.GetValueOrDefault(GlobalParams.Stage) as string ?? "1", CultureInfo.InvariantCulture))
+                : LevelsController.Instance.CurrentWorldName;
+        }
+    }
 
     /// <summary>Whether the level pays energy of the event. Without a level the one on the board is meant.</summary>
     public static bool IsEnergyLevel(string? level, int stage)

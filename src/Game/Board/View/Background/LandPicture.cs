@@ -27,7 +27,10 @@ public sealed class LandPicture : Component
     {
         const string Pieces = "Pieces/";
         string land = LevelsController.Instance.CurrentWorldName;
-        return Library.Current.FindSprite(picture.StartsWith(Pieces, StringComparison.Ordinal)
-            ? $"{land}/{picture[Pieces.Length..]}" : $"{picture}_{land.ToLowerInvariant()}");
+        return picture.StartsWith(Pieces, StringComparison.Ordinal)
+            ? Library.Current.FindSprite($"{land}/{picture[Pieces.Length..]}")
+            : In(GameBoardBackModifier.PresentLand) ?? In(land);
+
+        Sprite? In(string place) => Library.Current.FindSprite($"{picture}_{place.ToLowerInvariant()}");
     }
 }
