@@ -175,7 +175,7 @@ public class WayBackTests
     }
 
     [Fact]
-    public void A_question_shows_one_button_and_after_a_no_the_green_one_leads_back_to_it()
+    public void The_green_button_answers_a_question_and_after_a_no_leads_back_to_it()
     {
         using TestMap map = new();
         foreach (string level in (string[])["1", "2", "3"])
@@ -185,16 +185,19 @@ public class WayBackTests
         Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("BlackSmith"), "BlackSmith:WantAnvilPresented");
         map.Win("4");
         map.FinishRoad();
-        CanvasGroup green = Scene.Find<PlayNextButton>()!.GetComponent<CanvasGroup>()!;
-        Assert.Equal((true, 0f), (TestMap.Bubble!.Button.Host.IsActive, green.Alpha));
+        PlayNextButton green = Scene.Find<PlayNextButton>()!;
+        Assert.Equal((TestMap.Bubble!.ButtonLabel.Value, 1f), (green.Label.Value, green.GetComponent<CanvasGroup>()!.Alpha));
 
         TestMap.Bubble.PressBeside();
         map.Game.Seconds(2);
-        Assert.Equal(("Mend it", 1f), (Scene.Find<PlayNextButton>()!.Label.Value, green.Alpha));
-        map.Click(Scene.Find<PlayNextButton>()!);
+        Assert.Equal("Mend it", green.Label.Value);
+        map.Click(green);
         map.Game.Seconds(1);
+        Assert.Equal("anvil", TestMap.Bubble!.Def.PriceContainerTag);
 
-        Assert.Equal(("anvil", 0f), (TestMap.Bubble!.Def.PriceContainerTag, green.Alpha));
+        map.Click(green);
+        map.Game.Seconds(1);
+        Assert.NotEqual("BlackSmith:WantAnvilPresented", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("BlackSmith")));
     }
 
     [Fact]
@@ -247,18 +250,6 @@ public class WayBackTests
         map.Game.Seconds(1);
 
         Assert.Equal(Won, Assert.Single(Scene.FindAll<DialogLoadLevel>()).Level);
-    }
-
-    [Fact]
-    public void Who_has_pressed_play_on_the_map_need_not_press_it_again()
-    {
-        using TestMap map = new();
-        map.Win(First);
-        map.FinishRoad();
-        map.Click(Scene.Find<PlayNextButton>()!);
-        map.Game.Until(static () => Scene.Find<GameBoard>() is not null && ScenesManager.Instance.CurrentScene == Scenes.Game, 6);
-
-        Assert.Equal(Won, GameManager.Instance.CurrentLevel!.Id);
     }
 
     [Fact]

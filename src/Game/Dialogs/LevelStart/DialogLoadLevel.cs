@@ -8,7 +8,6 @@ namespace TavinWendle;
 public partial class DialogLoadLevel : DialogGeneric2
 {
     private const float SecondsBetweenTries = 0.05f;
-    private const float SecondsToSeeGoals = 0.8f;
 
     // One place for each stage; stages count from 1.
     private const int Places = 4;
@@ -36,9 +35,6 @@ public partial class DialogLoadLevel : DialogGeneric2
 
     /// <summary>Somebody who keeps the player from this level.</summary>
     public TextBoberDef? BoberBlocker { get; set; }
-
-    /// <summary>The player has chosen this level by name: it begins as soon as he has seen its goals, unless he touches something before.</summary>
-    public bool IsDecided { get; set; }
 
     public string Level => m_level;
 
@@ -114,7 +110,6 @@ public partial class DialogLoadLevel : DialogGeneric2
     {
         if (m_isInitialized)
         {
-            IsDecided &= CurrentDialogState != DialogState.Displayed || Input.Touches.Count == 0;
             return;
         }
         m_isInitialized = true;
@@ -133,12 +128,6 @@ public partial class DialogLoadLevel : DialogGeneric2
         base.CompleteStartShowAnimationCallback();
         HoldInput(false);
         PulseTargets();
-        // An offer, or somebody with something to say, comes first.
-        IsDecided &= !m_isLoginOffered && BoberBlocker is null;
-        if (IsDecided)
-        {
-            Later(SecondsToSeeGoals, BeginIfDecided);
-        }
     }
 
     protected virtual void BulbAnimation(LevelStartAnimationTarget target)
@@ -183,7 +172,6 @@ public partial class DialogLoadLevel : DialogGeneric2
         else if (m_isStagesUnlocked && m_currentStage == 2 && !Config.UserManager.Instance.GetValue(UMFields.IS_TUTORIAL_STAGE_COMPLETED))
         {
             isTutorialDue = true;
-            IsDecided = false;
             m_currentStage = 1;
         }
         SetCallbackOnEvent(DialogState.EndShowAnimation, () =>
@@ -197,14 +185,6 @@ public partial class DialogLoadLevel : DialogGeneric2
                 m_socialPanel = DialogLoadLevelSocialPanel.CreateAndShow(SocialPanelHost, isSeen: m_isLoginOffered && !isTutorialDue);
             }
         });
-    }
-
-    private void BeginIfDecided()
-    {
-        if (IsDecided && CurrentDialogState == DialogState.Displayed && DialogsController.Instance.GetLastDialog() == this)
-        {
-            OnClickLoadLevel();
-        }
     }
 
     private static void Measure(string step, Action work)

@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// Always leads on, and says where to: to the next level, or to what the story wants before it. While somebody just speaks it
-/// is the answer. It leaves when it has been pressed, while another button has the word, and until a reward has landed and the
+/// is the answer. It leaves when it has been pressed, while a window is open, and until a reward has landed and the
 /// hero has arrived. Nobody presses what he has not read: no new word comes right after another, and none answers at once.
 /// </summary>
 [Needs(typeof(Button))]
@@ -40,9 +40,9 @@ public sealed class PlayNextButton : Component
         !InputController.Instance.InputEnabled
             && InputController.Instance.InputBlockers.Any(static holder => holder == typeof(MapController) || holder == typeof(PlayerAvatar));
 
-    /// <summary>A window is open, or a bubble with a button of its own, or one that is just leaving.</summary>
+    /// <summary>A window is open, or a bubble that asks for coins, or one that is just leaving.</summary>
     private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0
-        || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is not { Button.Host.Active: false });
+        || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is null or { Def.Mode: DialogRebuildMode.Shop });
 
     private bool IsShown => GetComponent<CanvasGroup>()!.TakesPointer;
 
@@ -90,11 +90,16 @@ public sealed class PlayNextButton : Component
         }
     }
 
+    /// <summary>Yes, in the words of the bubble's own button, or on to the next speech.</summary>
+    private static WayOn AnswerTo(DialogRebuild speech) => speech.Button.Host.Active
+        ? new WayOn(speech.ButtonLabel.Value, speech.OnClick)
+        : new WayOn(Translate("map.btn.goOn"), speech.PressBeside);
+
     private void Refresh()
     {
         m_isStale = false;
         m_speech = DialogRebuild.Open;
-        m_way = IsCovered ? null : m_speech is { } speech ? new WayOn(Translate("map.btn.goOn"), speech.PressBeside) : WayOn.Find(m_house);
+        m_way = IsCovered ? null : m_speech is { } speech ? AnswerTo(speech) : WayOn.Find(m_house);
         bool isNewWord = m_way is not null && Label.Value != m_way.Name;
         if (isNewWord && IsShown && Clock.Time - m_changedAt < SecondsOfOneWord)
         {

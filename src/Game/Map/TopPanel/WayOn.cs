@@ -48,8 +48,6 @@ internal sealed record WayOn(string Name, Action Go)
     {
         ScrollTo(pin.Host);
         pin.OnClick();
-        // The player has said Play already.
-        Scene.Find<DialogLoadLevel>()?.IsDecided = true;
     });
 
     private static WayOn? ToLit(LevelsHighlighter light) =>

@@ -106,10 +106,7 @@ public sealed class WholeLandTests : IDisposable
         m_way.Add($"[{play.Host.Find<Text>()!.Value}]");
         Assert.True(Mouse.Find(play.Host.Position) is { } under && (under == play.Host || under.IsBelow(play.Host)), $"there is no green button\n{Report()}");
         Map.Click(play);
-        Map.Game.Seconds(0.8);
-        // The level is won without being played.
-        Scene.Find<DialogLoadLevel>()?.IsDecided = false;
-        Map.Game.Seconds(0.7);
+        Map.Game.Seconds(1.5);
         if (Scene.Find<DialogLoadLevel>() is { } level)
         {
             Map.Game.Seconds(UntilFarAway);
