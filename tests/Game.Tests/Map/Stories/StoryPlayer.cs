@@ -211,7 +211,7 @@ internal sealed class StoryPlayer : IDisposable
         m_game.Game.Seconds(0.5);
     }
 
-    /// <summary>He could pay, and taps where the green button will come: nothing is taken or asked, until that button leads back to the question.</summary>
+    /// <summary>He could pay, and taps beside the question: nothing is taken or asked, until the green button leads back to it.</summary>
     private DialogRebuild SayNoWithFullPockets(DialogRebuild bubble)
     {
         const double UntilAskedAgain = 3;
@@ -223,8 +223,7 @@ internal sealed class StoryPlayer : IDisposable
 
         // The view may still be on its way to the speaker.
         m_game.Game.Seconds(UntilAskedAgain);
-        m_game.Click(Scene.Find<PlayNextButton>()!);
-        WaitUntilGone(bubble);
+        SayNo(bubble);
         m_game.Game.Seconds(UntilAskedAgain);
         Assert.Equal($"{state}, open: ", $"{State}, open: {DialogRebuild.Open?.Def.PriceContainerTag}");
         WayOn.Of(Story)!.Go();
