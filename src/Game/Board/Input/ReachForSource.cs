@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// While a piece floats, the sources rest. If the player touches one all the same, the piece lands, and the source gets the finger as
-/// soon as it can be used: for a tap, or for a drag that goes on.
+/// While something merges or floats, the sources rest. If the player touches one all the same, the source gets the finger as soon as it can
+/// be used, for a tap or for a drag that goes on. A floating piece lands before.
 /// </summary>
 internal sealed class ReachForSource(UserInput input)
 {
@@ -14,18 +14,7 @@ internal sealed class ReachForSource(UserInput input)
     private bool m_hasFinger;
     private Vector2? m_letGoAt;
 
-    /// <summary>False where a lesson keeps the floating piece from landing.</summary>
-    public bool Begin(RegionForPiece? source, Vector3 at)
-    {
-        GameBoard board = GameManager.Instance.GameBoard;
-        if (source is null || board.Respawn?.FloatsOver is not { } home || board.IsCellLocked(home))
-        {
-            return false;
-        }
-        (m_source, m_start, m_time, m_hasFinger, m_letGoAt) = (source, at, Clock.Time, false, null);
-        board.ForcePlaceLevitatingPiece();
-        return true;
-    }
+    public void Begin(RegionForPiece source, Vector3 at) => (m_source, m_start, m_time, m_hasFinger, m_letGoAt) = (source, at, Clock.Time, false, null);
 
     public void Follow()
     {
@@ -41,13 +30,35 @@ internal sealed class ReachForSource(UserInput input)
         {
             Lead(source);
         }
-        else if (!source.Exists() || Clock.Time - m_time > LongestWait)
+        else if (!source.Exists() || Clock.Time - m_time > LongestWait || !UserInput.IsTapForBoard)
         {
             m_source = null;
         }
-        else if (InputController.Instance is { InputEnabled: true, Levitation: false } && source.IsTouchEnabled)
+        else if (!InputController.Instance.InputEnabled)
+        {
+            m_time = Clock.Time;
+        }
+        else if (InputController.Instance.Levitation)
+        {
+            LetLand();
+        }
+        else if (source.IsTouchEnabled)
         {
             Take(source);
+        }
+    }
+
+    /// <summary>Unless a lesson keeps it in the air.</summary>
+    private void LetLand()
+    {
+        GameBoard board = GameManager.Instance.GameBoard;
+        if (board.Respawn?.FloatsOver is { } home && board.IsCellLocked(home))
+        {
+            m_source = null;
+        }
+        else
+        {
+            board.ForcePlaceLevitatingPiece();
         }
     }
 

@@ -18,8 +18,11 @@ public partial class UserInput
     /// <summary>A lesson is about to speak, or speaks. Until it opens a cell, no tap is wrong.</summary>
     private static bool IsBoardClosed => GameManager.Instance.GameBoard is var board && board.GetLockedCellsCount() >= board.LogicMatrix.Length;
 
+    /// <summary>Until it has landed, only the cells beside a merged piece are open. What the player taps elsewhere is meant for the next one.</summary>
+    private static bool IsSomethingRising => GameManager.Instance.GameBoard.IsLevitationOnLastStep;
+
     /// <summary>A tap on any other window only answers that one.</summary>
-    private static bool IsTapForBoard => DialogsController.Instance.GetLastDialog() is null or TutorialMessage;
+    internal static bool IsTapForBoard => DialogsController.Instance.GetLastDialog() is null or TutorialMessage;
 
     private bool IsNextPieceSelected => SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation };
 
@@ -27,14 +30,21 @@ public partial class UserInput
     {
         if (InputController.Instance.InputEnabled)
         {
-            m_isReaching = ReachFor(FindSource(touchPosition), touchPosition);
+            m_isReaching = IsSomethingRising && ReachFor(FindSource(touchPosition), touchPosition);
             IsMouseAboveGameField(out CellPoint? cell);
             HoveredCellTouchStart = cell;
         }
     }
 
-    /// <summary>The player touches a source that rests because a piece floats.</summary>
-    public bool ReachFor(RegionForPiece? source, Vector3 at) => m_reach.Begin(source, at);
+    /// <summary>The player touches a source that rests at the moment.</summary>
+    public bool ReachFor(RegionForPiece? source, Vector3 at)
+    {
+        if (source is not null)
+        {
+            m_reach.Begin(source, at);
+        }
+        return source is not null;
+    }
 
     public override void OnTouchEnded(Vector3 touchPosition)
     {
@@ -54,6 +64,12 @@ public partial class UserInput
         }
         IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(position.X, position.Y)));
         bool isSwipe = cell is not null && HoveredCellTouchStart is not null && cell != HoveredCellTouchStart;
+        if (isSwipe && IsSomethingRising && !GameManager.Instance.GameBoard.IsCellLocked(HoveredCellTouchStart!.Value))
+        {
+            // He drags the merged piece, perhaps before it floats, and lays no other one.
+            GameManager.Instance.GameBoard.MoveFloatingPiece(HoveredCellTouchStart!.Value, cell!.Value);
+            return;
+        }
         if (SelectedPieceDef is null)
         {
             EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });
@@ -130,7 +146,7 @@ public partial class UserInput
         {
             return;
         }
-        if (Clock.Time - tap.Time > SecondsAhead || !IsTapForBoard || !IsFreeAt(tap.Place, isOpen: !IsBoardClosed)
+        if (Clock.Time - tap.Time > SecondsAhead || !IsTapForBoard || !IsFreeAt(tap.Place, isOpen: !IsBoardClosed && !IsSomethingRising)
             || (SelectedPieceDef is not null && !IsNextPieceSelected))
         {
             // Somebody speaks, something else stands there by now, or the player has taken up another piece: he did not mean that.

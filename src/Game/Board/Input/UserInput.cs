@@ -151,12 +151,20 @@ public partial class UserInput : CommonBehaviour, ITouched
     /// <summary>The player is ahead of a piece that still flies, or of what is being shown.</summary>
     private void KeepTap()
     {
-        if (Input.Touches is [{ Phase: TouchPhase.Began }, ..] && IsMouseAboveGameField(out CellPoint? cell))
+        if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
-            HoveredCellTouchStart = cell;
-            if (GetComponent<GameBoard>()?.KeepTap(cell!.Value, new Vector3(Input.Pointer, 0)) == false)
+            if (IsMouseAboveGameField(out CellPoint? cell))
             {
-                KeepTapForNextPiece();
+                HoveredCellTouchStart = cell;
+                if (GetComponent<GameBoard>()?.KeepTap(cell!.Value, new Vector3(Input.Pointer, 0)) == false)
+                {
+                    KeepTapForNextPiece();
+                }
+            }
+            else if (IsEnabled && IsTapForBoard)
+            {
+                Vector3 at = Camera.Main.ToWorld(Input.Pointer);
+                ReachFor(FindSource(at), at);
             }
         }
         HoldTapAhead();

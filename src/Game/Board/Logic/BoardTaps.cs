@@ -27,10 +27,8 @@ internal sealed class BoardTaps(GameBoard board)
         {
             return true;
         }
-        if (!isHandled && board.CheckCanPlacePiece(piece, source, cell))
+        if (!isHandled && Send(piece, source, cell, isTriggeredByUser))
         {
-            m_flight = new TapFlight(board, piece, source, cell);
-            m_flight.Begin(isTriggeredByUser);
             return true;
         }
         if (board.LogicProcessor.GetSoulAtByType<CarouselSoul>(cell, board.Souls) is null
@@ -47,6 +45,18 @@ internal sealed class BoardTaps(GameBoard board)
             EventDispatcher.Instance.Raise(new PieceRefusedEvent { Piece = piece, Source = source.Id, Point = cell });
         }
         return isHandled;
+    }
+
+    /// <summary>The piece flies to this cell if it may.</summary>
+    public bool Send(Piece piece, PieceDragSourceDef source, CellPoint cell, bool isTriggeredByUser = true)
+    {
+        bool canGo = board.CheckCanPlacePiece(piece, source, cell);
+        if (canGo)
+        {
+            m_flight = new TapFlight(board, piece, source, cell);
+            m_flight.Begin(isTriggeredByUser);
+        }
+        return canGo;
     }
 
     public void AnimateCantPlaceIfSelected(Piece? piece)

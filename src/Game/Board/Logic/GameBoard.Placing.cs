@@ -46,6 +46,15 @@ public partial class GameBoard
         GameSoundManager.PlayButtonClickEffect();
     }
 
+    /// <summary>Nothing happens if it doesn't float there, or can't go where it was dragged.</summary>
+    public void MoveFloatingPiece(CellPoint from, CellPoint to)
+    {
+        if (Respawn is { } next && next.FloatsOver == from && next.GetContainedPiece() is { } piece)
+        {
+            m_taps.Send(piece, new PieceDragSourceDef(next.DragSource, next.Tag), to);
+        }
+    }
+
     /// <summary>Runs a step of the rules outside of a move.</summary>
     public void ForceStep(StepDef stepDef)
     {

@@ -122,6 +122,18 @@ public class BoosterSlotTests
     }
 
     [Fact]
+    public void A_booster_that_is_tapped_while_pieces_merge_is_taken_up_afterwards()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A3 00 00", First = "A1 B1 A1" }, static () => Own(1));
+        Unlock();
+        play.Drop(Next, 1, 1);
+        play.Game.Seconds(0.3);
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(4);
+        Assert.Equal((PieceType.A2, true), (At(1, 1), Crystal.IsPieceSelected));
+    }
+
+    [Fact]
     public void A_free_booster_is_used_before_the_stock()
     {
         using DrawnBoard play = new(s_level, static () => Own(1));

@@ -198,6 +198,36 @@ public class PlayersHandTests
         Assert.Equal(PieceType.A1, Next.Sequence[0].PieceType);
     }
 
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.6)]
+    [InlineData(1.2)]
+    public void A_tap_while_pieces_merge_places_the_next_one(double after)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
+        play.Drop(Next, 1, 1);
+        play.Game.Seconds(after);
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(4);
+        Assert.Equal((PieceType.A2, PieceType.A3), (At(1, 1), At(2, 2)));
+    }
+
+    /// <summary>By its edge, or before it could be taken.</summary>
+    [Theory]
+    [InlineData(0.3, false)]
+    [InlineData(4, true)]
+    public void Who_drags_a_merged_piece_lays_no_other_one(double after, bool isMoved)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
+        play.Drop(Next, 1, 1);
+        play.Game.Seconds(after);
+        play.Press(PlaceOf(1, 1) + new Vector2(44, -49));
+        play.Move(PlaceOf(2, 1));
+        play.Release();
+        play.Game.Seconds(3);
+        Assert.Equal((PieceType.Free, isMoved ? PieceType.A2 : PieceType.Free), (At(1, 1), At(2, 1)));
+    }
+
     [Fact]
     public void A_tap_from_before_a_piece_floated_does_not_move_it()
     {
