@@ -5,7 +5,7 @@ namespace TavinWendle;
 /// <summary>What the player has done often, or has just been told by a lesson, needs no standing hint any more.</summary>
 internal static class HintHabits
 {
-    private const int Often = 5;
+    private const int Often = 3;
 
     public static bool IsKnown(string hint) => UserManager.Instance.GetValue(UMFields.HINT_PRACTICE(hint)) >= Often;
 

@@ -14,8 +14,8 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
     private const float HeightOfSoup = 290;
     private const float WidthOfFire = 480;
     private const float HeightOfFire = 440;
-    private const float SecondsBeforeCounting = 3;
-    private const float SecondsOfCounting = 3;
+    private const float SecondsBeforeCounting = 2.2f;
+    private const float SecondsOfCounting = 3.6f;
     private const float SecondsOfBubble = 0.3f;
 
     private AnimatorScenario? m_scenario;
@@ -141,7 +141,7 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
             At(SecondsBeforeCounting, () =>
                 MicroBubble.CreateAndShow(Translate("story.castle.coins"), CountingPoint, animated: true, SecondsOfCounting, SecondsOfBubble));
             yield return PlayThrough(m_scenario!, "IntroEnd");
-            yield return Wait.Seconds(0.4f);
+            yield return Wait.Seconds(1.4f);
         }
         Next(SheriffBober2);
     }
