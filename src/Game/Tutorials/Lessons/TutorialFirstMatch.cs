@@ -185,6 +185,8 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         {
             yield return Wait.Seconds(SecondsBeforeGoal);
         }
+        // The arrow will stand where the chain of pieces is shown.
+        Scene.Find<HintsScript>()?.RemoveHints(forceHide: true, delayHide: 0);
         bool isHidden = false;
         TutorialBober bubble = TutorialBober.CreateAndShow();
         bubble.AddBuble(Goal);
