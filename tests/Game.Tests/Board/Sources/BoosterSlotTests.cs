@@ -107,8 +107,7 @@ public class BoosterSlotTests
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A3 00 00", First = "A1 B1 A1" }, static () => Own(1));
         Unlock();
-        play.Drop(Next, 1, 1);
-        play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true } && InputController.Instance.InputEnabled);
+        play.DropUntilItFloats(1, 1);
         play.Game.Seconds(0.5);
 
         play.Tap(PlaceOf(Crystal));

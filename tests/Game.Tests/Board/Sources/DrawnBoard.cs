@@ -68,6 +68,13 @@ internal sealed class DrawnBoard : IDisposable
         Release();
     }
 
+    /// <summary>The next piece merges there, and what it makes waits in the air for the player.</summary>
+    public void DropUntilItFloats(int x, int y)
+    {
+        Drop(Next, x, y);
+        Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true } && InputController.Instance.InputEnabled);
+    }
+
     public void Tap(Vector2 place)
     {
         Press(place);

@@ -116,8 +116,7 @@ public class PlayersHandTests
     public void A_tap_where_nothing_draws_a_floating_piece_puts_it_down_and_the_next_one_on_a_free_cell(int x, int y, bool isNextPlaced)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" });
-        play.Drop(Next, 1, 1);
-        play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true } && InputController.Instance.InputEnabled);
+        play.DropUntilItFloats(1, 1);
         play.Game.Seconds(0.5);
         Assert.Equal(Piece.GetTextureOfType(PieceType.A3), Scene.Find<ChangeStateBottomPanel>()!.ComingPiece!.TexturePath);
 
@@ -185,8 +184,7 @@ public class PlayersHandTests
         Field.LogicProcessor.GboxLogicBehaviour.SpawnBox(RandomPiece.ParseTokenWithMeta("$M(G1, 1, CR)"));
         Field.LogicProcessor.GboxLogicBehaviour.AddNextSpawnerPoints([new CellPoint(0, 0)]);
         play.Game.Seconds(2);
-        play.Drop(Next, 1, 1);
-        play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true } && InputController.Instance.InputEnabled);
+        play.DropUntilItFloats(1, 1);
         play.Game.Seconds(2);
         Assert.Equal(PieceType.G1, At(3, 0));
 
@@ -266,8 +264,7 @@ public class PlayersHandTests
     public void While_a_piece_floats_the_next_one_can_be_dragged_or_kept(bool isKept)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
-        play.Drop(Next, 1, 1);
-        play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true } && InputController.Instance.InputEnabled);
+        play.DropUntilItFloats(1, 1);
         play.Game.Seconds(0.5);
         play.Film("next_piece_while_one_floats", 0.1, 0.1);
 
