@@ -236,7 +236,7 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
 
     private void ShowTime(TimeSpan whole)
     {
-        BottomButton.UpdateButtonType(DialogButtonType.Orange);
+        BottomButton.UpdateButtonType(DialogButtonType.Green);
         PiggyTimerFormatter clock = new();
         if (m_def.TimerState == PiggyTimerState.Waiting)
         {

@@ -106,6 +106,47 @@ public class MoneyTests
     }
 
     [Fact]
+    public void Play_money_lasts_for_a_day_and_comes_anew_the_next_morning()
+    {
+        using ShopGame shop = new(coins: 0);
+        int[] prices = [.. Packs().Select(static pack => PlayMoney.PriceOf(pack.PurchaseId))];
+        Assert.True(prices.Order().Take(3).Sum() <= PlayMoney.EachDay, "the three smallest packs");
+        PurchaseData middle = Packs().Last(static pack => PlayMoney.ReachesFor(pack.PurchaseId));
+        Assert.True(Buy(middle));
+        Assert.True(PlayMoney.Left < prices.Max());
+
+        PurchaseData next = Packs().First(static pack => !PlayMoney.ReachesFor(pack.PurchaseId));
+        int coins = ShopGame.Count(CurrencyType.Coin);
+        Assert.False(Buy(next));
+        Assert.Equal(coins, ShopGame.Count(CurrencyType.Coin));
+
+        Clock.Set(Clock.UtcNow.AddDays(1));
+        Assert.True(Buy(next));
+        Assert.Equal(PlayMoney.EachDay - PlayMoney.PriceOf(next.PurchaseId), PlayMoney.Left);
+
+        static List<PurchaseData> Packs() => GameData.Instanse.GetPackProductByType(CurrencyType.Coin);
+
+        // False if the store refuses. It says why, and asks nothing.
+        bool Buy(PurchaseData pack)
+        {
+            DialogShop.CreateAndShow(ShopType.All);
+            shop.WaitForShop(ShopType.All);
+            shop.Buy(CurrencyType.Coin, pack.Purchase.Amount);
+            shop.Game.Until(static () => Scene.Find<StorePanel>() is not null || Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed });
+            bool isAsked = Scene.Find<StorePanel>() is not null;
+            Assert.Equal(!isAsked, Scene.Find<DialogMessageBox>() is { } box && box.Host.FindAll<Text>().Any(static text => text.Value == Localizator.Instance.Get("store.spent")));
+            shop.Answer(isYes: true);
+            if (!isAsked)
+            {
+                shop.Game.Seconds(1);
+                ShopGame.Open!.CloseDialog();
+            }
+            shop.Settle();
+            return isAsked;
+        }
+    }
+
+    [Fact]
     public void Who_thinks_better_of_it_at_the_till_stands_in_the_shop_again()
     {
         using ShopGame shop = new(coins: 0);

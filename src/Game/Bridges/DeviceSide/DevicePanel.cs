@@ -27,15 +27,13 @@ public abstract class DevicePanel : Component
         }
     }
 
-    private SceneObject? Frame => Host.Find<DialogGenericStandartAnimations>()?.Host;
-
     protected override void OnCreated()
     {
         Open.Add(this);
         Host.Add<CanvasGroup>().Alpha = 0;
         Host.GetComponent<CanvasGroup>()!.FadeTo(1, SecondsToShow / 2);
-        Frame?.Scale = new Vector3(Small);
-        Frame?.ScaleTo(1, SecondsToShow).Ease(Ease.OutBack);
+        Host.Find<LargerInWideWindow>()?.Share = Small;
+        GrowTo(1, SecondsToShow, Ease.OutBack);
     }
 
     protected override void OnDestroyed() => Open.Remove(this);
@@ -46,9 +44,17 @@ public abstract class DevicePanel : Component
         SceneObject picture = Host;
         CanvasGroup group = picture.GetComponent<CanvasGroup>()!;
         group.TakesPointer = false;
-        Frame?.ScaleTo(Small, SecondsToLeave).Ease(Ease.InBack);
+        GrowTo(Small, SecondsToLeave, Ease.InBack);
         group.FadeTo(0, SecondsToLeave).OnEnd(() => picture.Destroy());
         picture.Remove(this);
+    }
+
+    private void GrowTo(float share, float seconds, Ease ease)
+    {
+        if (Host.Find<LargerInWideWindow>() is { } frame)
+        {
+            Tweens.To(frame.Host, () => frame.Share, share, seconds, float.Lerp, now => frame.Share = now).Ease(ease);
+        }
     }
 
     private sealed class OpenPanels

@@ -9,6 +9,7 @@ public sealed class StorePanel : DevicePanel
 
     [Required, Doc("What is bought.")] public Text Goods { get; set; } = null!;
     [Required, Doc("What it costs, in play money.")] public Text Price { get; set; } = null!;
+    [Required, Doc("How much play money is left today.")] public Text Purse { get; set; } = null!;
 
     public static void Ask(string productId, string price, Action<bool> onAnswer)
     {
@@ -22,6 +23,7 @@ public sealed class StorePanel : DevicePanel
             goods.GetPackProductByType(CurrencyType.Coin).Find(offer => offer.PurchaseId == productId)?.Title
             ?? goods.Packs.Find(pack => pack.PurchaseId == productId)?.Title ?? "shop.coins");
         panel.Price.Value = price;
+        panel.Purse.Value = Translate("store.left").Replace("{0}", PlayMoney.Written(PlayMoney.Left), StringComparison.Ordinal);
         panel.m_onAnswer = onAnswer;
     }
 

@@ -79,7 +79,7 @@ internal sealed partial class VillageStore
     public string getVolatileInventory() => JsonSerializer.Serialize(new Dictionary<string, object>
     {
         ["mPurchaseMap"] = Orders.ToDictionary(static id => id, ReceiptOf),
-        ["mSkuMap"] = StoreProducts.Prices.ToDictionary(static product => product.Key, static product => new Dictionary<string, string> { ["price"] = Written(product.Value) }),
+        ["mSkuMap"] = StoreProducts.Prices.Keys.ToDictionary(static id => id, static id => new Dictionary<string, string> { ["price"] = Written(id) }),
     });
 
     public bool postCurrentInventory()

@@ -42,7 +42,7 @@ internal sealed partial class VillageStore(DeviceNotifications notifications)
     }
 
     public string productInformation(string productId) => Mood.TellsNonsense ? "<html>"
-        : JsonSerializer.Serialize(StoreProducts.Prices.TryGetValue(productId, out string? price) ? new Dictionary<string, string> { ["price"] = Written(price) } : []);
+        : JsonSerializer.Serialize(StoreProducts.Prices.ContainsKey(productId) ? new Dictionary<string, string> { ["price"] = Written(productId) } : []);
 
     public bool canStartPurchase(string productId) => StoreProducts.Prices.ContainsKey(productId) && !Preferences.Has(OrderKey + productId);
 
@@ -68,22 +68,18 @@ internal sealed partial class VillageStore(DeviceNotifications notifications)
         return true;
     }
 
-    /// <summary>The player decides.</summary>
-    public void completePurchase(string productId) => StorePanel.Ask(productId, Written(StoreProducts.Prices[productId]), isBought =>
+    /// <summary>The player decides, unless today's play money doesn't reach.</summary>
+    public void completePurchase(string productId)
     {
-        if (!isBought)
+        if (PlayMoney.ReachesFor(productId))
         {
-            AnswerLast(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_CANCELLED, productId);
-            return;
+            StorePanel.Ask(productId, Written(productId), isBought => Sell(productId, isBought));
         }
-        if (Mood.Refuses)
+        else
         {
             Fail(productId);
-            return;
         }
-        Preferences.SetText(OrderKey + productId, RandomUtils.RandomString(12, "0123456789"));
-        TellOfOrder(productId, "NOTIFICATION_PURCHASE_SUCCEEDED");
-    });
+    }
 
     public void restorePurchase(string productId)
     {
@@ -111,9 +107,7 @@ internal sealed partial class VillageStore(DeviceNotifications notifications)
     /// <summary>The goods are handed over and saved: nobody needs the order any more.</summary>
     public void finishPurchase(string productId) => Preferences.Delete(OrderKey + productId);
 
-    /// <summary>In whole notes of play money: a picture of one tells that nobody takes it for real.</summary>
-    private static string Written(string price) =>
-        string.Create(CultureInfo.InvariantCulture, $"<sprite name=iconPlayMoney> {decimal.Round(decimal.Parse(price, CultureInfo.InvariantCulture))}");
+    private static string Written(string productId) => PlayMoney.Written(PlayMoney.PriceOf(productId));
 
     private static Dictionary<string, object> ReceiptOf(string productId) => new()
     {
@@ -123,6 +117,23 @@ internal sealed partial class VillageStore(DeviceNotifications notifications)
         ["mPriceMicros"] = double.Parse(StoreProducts.Prices[productId], CultureInfo.InvariantCulture) * MicrosOfOne,
         ["mPackageName"] = StoreProducts.Package,
     };
+
+    private void Sell(string productId, bool isBought)
+    {
+        if (!isBought)
+        {
+            AnswerLast(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_CANCELLED, productId);
+            return;
+        }
+        if (Mood.Refuses)
+        {
+            Fail(productId);
+            return;
+        }
+        PlayMoney.Pay(productId);
+        Preferences.SetText(OrderKey + productId, RandomUtils.RandomString(12, "0123456789"));
+        TellOfOrder(productId, "NOTIFICATION_PURCHASE_SUCCEEDED");
+    }
 
     private void TellOfOrder(string productId, string news)
     {

@@ -14,7 +14,7 @@ public static class DialogClientSupport
         DialogMessageBox.CreateAndShow()
             .AddTitle(Translate("dlg.client.support.start.title"))
             .SetMessage(def.StartMessage)
-            .AddButton(new DialogButtonDef(), () => Apply(def, static isApplied =>
+            .AddButton(new DialogButtonDef { ButtonType = DialogButtonType.Green }, () => Apply(def, static isApplied =>
             {
                 if (isApplied)
                 {

@@ -22,7 +22,7 @@ public sealed class DialogForcedUpdate
         DialogMessageBox box = DialogMessageBox.CreateAndShow()
             .AddTitle(Translate($"{kind}.title"))
             .SetMessage(Translate($"{kind}.message"))
-            .AddButton(new DialogButtonDef { Text = Translate($"{kind}.btn.update") }, VisitAppstorePage, true)
+            .AddButton(new DialogButtonDef { Text = Translate($"{kind}.btn.update"), ButtonType = DialogButtonType.Green }, VisitAppstorePage, true)
             .AddCallbackOnEvent(DialogState.EndHideAnimation, static () => State.m_isDialogOnScreen = false);
         if (isForced)
         {

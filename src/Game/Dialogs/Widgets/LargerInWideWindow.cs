@@ -8,9 +8,21 @@ public sealed class LargerInWideWindow : Component
     private const float LargestScale = 1.25f;
 
     private float m_scale = 1;
+    private float m_share = 1;
 
     [Doc("So far something looks out above it, or buttons below.")]
     public float Overhang { get; set; } = 50;
+
+    /// <summary>The part of that size in which it shows, for a panel that pops up.</summary>
+    public float Share
+    {
+        get => m_share;
+        set
+        {
+            m_share = value;
+            Host.Scale = new Vector3(m_scale * m_share);
+        }
+    }
 
     // Before it finds the place where it waits above the window.
     protected override void OnCreated() => Fit();
@@ -25,7 +37,7 @@ public sealed class LargerInWideWindow : Component
         if (scale != m_scale)
         {
             m_scale = scale;
-            Host.Scale = new Vector3(scale);
+            Host.Scale = new Vector3(m_scale * m_share);
         }
     }
 }

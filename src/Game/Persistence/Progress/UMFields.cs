@@ -41,6 +41,8 @@ public static partial class UMFields
     public static readonly Key<string> PENDING_DELIVERY_CALLBACK = new("PendingDeliveryCallback");
     public static readonly Key<bool> PURCHASE_SERVICE_KEY = new("purchaseServiceKey", false);
     public static readonly Key<string> DELIVERED_ORDERS = new("Purchases/Delivered", "");
+    public static readonly Key<DateTime> PLAY_MONEY_DAY = new("PlayMoney/Day");
+    public static readonly Key<int> PLAY_MONEY_LEFT = new("PlayMoney/Left");
     public static readonly Key<bool> STARTER_PACK_FINISH = new("starterPackFinish");
     public static readonly Key<DateTime> STARTER_PACK_TIMESTAMP = new("starterPackTimeStamp");
     public static readonly Key<bool> IS_MARRY_POINTS_PURCHASED_USING_COINS = new("isMarryPointsPurchased", false);

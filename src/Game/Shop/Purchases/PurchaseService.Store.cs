@@ -48,8 +48,8 @@ public sealed partial class PurchaseService
             RecordPurchase(productId);
             return;
         }
-        StandardDialogsFactory.ShowWithTitleMessageAndOk(
-                Translate("inapps.unsuccessfullyPurchased.dialog.title"), Translate("inapps.unsuccessfullyPurchased.dialog.message"), null, UnlockButtons)
+        string reason = PlayMoney.ReachesFor(productId) ? "inapps.unsuccessfullyPurchased.dialog.message" : "store.spent";
+        StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate("inapps.unsuccessfullyPurchased.dialog.title"), Translate(reason), null, UnlockButtons)
             .AddCallbackOnEvent(DialogState.EndHideAnimation, () => EventsCreate(false, productId));
     }
 
