@@ -106,7 +106,7 @@ public class MoneyTests
     }
 
     [Fact]
-    public void Play_money_lasts_for_a_day_and_comes_anew_the_next_morning()
+    public void Play_money_runs_out_and_whoever_saves_can_buy_the_largest_pack()
     {
         using ShopGame shop = new(coins: 0);
         int[] prices = [.. Packs().Select(static pack => PlayMoney.PriceOf(pack.PurchaseId))];
@@ -121,8 +121,9 @@ public class MoneyTests
         Assert.Equal(coins, ShopGame.Count(CurrencyType.Coin));
 
         Clock.Set(Clock.UtcNow.AddDays(1));
-        Assert.True(Buy(next));
-        Assert.Equal(PlayMoney.EachDay - PlayMoney.PriceOf(next.PurchaseId), PlayMoney.Left);
+        Assert.True(PlayMoney.ReachesFor(middle.PurchaseId));
+        Clock.Set(Clock.UtcNow.AddDays(7));
+        Assert.True(Buy(Packs().MaxBy(static pack => PlayMoney.PriceOf(pack.PurchaseId))!));
 
         static List<PurchaseData> Packs() => GameData.Instanse.GetPackProductByType(CurrencyType.Coin);
 

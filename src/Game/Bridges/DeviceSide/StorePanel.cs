@@ -9,7 +9,7 @@ public sealed class StorePanel : DevicePanel
 
     [Required, Doc("What is bought.")] public Text Goods { get; set; } = null!;
     [Required, Doc("What it costs, in play money.")] public Text Price { get; set; } = null!;
-    [Required, Doc("How much play money is left today.")] public Text Purse { get; set; } = null!;
+    [Required, Doc("How much play money is left.")] public Text Purse { get; set; } = null!;
 
     public static void Ask(string productId, string price, Action<bool> onAnswer)
     {

@@ -68,7 +68,7 @@ internal sealed partial class VillageStore(DeviceNotifications notifications)
         return true;
     }
 
-    /// <summary>The player decides, unless today's play money doesn't reach.</summary>
+    /// <summary>The player decides, unless his play money doesn't reach.</summary>
     public void completePurchase(string productId)
     {
         if (PlayMoney.ReachesFor(productId))
@@ -77,6 +77,7 @@ internal sealed partial class VillageStore(DeviceNotifications notifications)
         }
         else
         {
+            PlayMoney.Save();
             Fail(productId);
         }
     }
