@@ -22,7 +22,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         && !LevelsController.Instance.IsStageCompleted(LevelsController.STAGES_UNLOCK_LEVEL, 1);
 
     /// <summary>
-    /// Adds where there is more of what somebody lacks: in the levels that can be lit or, if these have paid all theirs, behind the next one to win.
+    /// Adds where there is more of what somebody lacks: in the first level that can be lit or, if these have paid all theirs, behind the next one to win.
     /// </summary>
     /// <param name="need">What is said before it.</param>
     public static string TellWhereMoreIs(CurrencyType currency, string need)
@@ -32,16 +32,17 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         bool areStagesClosed = isStone && AreStagesClosed;
         List<LevelDef> paying = levels.GetLevelsWithReward(currency, levels.GetFirstLevelIndex, levels.GetLastLevelIndex, unlockedStagesOnly: false)
             .FindAll(level => level.Stage == 1 || !areStagesClosed);
-        if (paying.Exists(level => (!isStone || levels.IsStageUnlocked(level.Id, level.Stage)) && MayBeLit(level, allowCompletedStages: false)))
+        if (paying.Find(level => (!isStone || levels.IsStageUnlocked(level.Id, level.Stage)) && MayBeLit(level, allowCompletedStages: false)) is { Id: not null } open)
         {
-            return string.Format(Translate("map.more.marked"), need);
+            return string.Format(Translate("map.more.here"), need, LevelUtils.GetUserFriendlyLevelName(open.Id, open.Stage));
         }
         string? next = paying.Find(level => !levels.IsStageCompleted(level.Id, 1)).Id ?? (areStagesClosed ? LevelsController.STAGES_UNLOCK_LEVEL : null);
         return next is null ? need : string.Format(Translate("map.more.ahead"), need, LevelUtils.GetLevelIdWithoutWorld(next));
     }
 
     /// <summary>A second time, the camera only goes there again.</summary>
-    public void Highlight(CurrencyType currencyType)
+    /// <param name="staysHere">Whoever speaks of them stays in view.</param>
+    public void Highlight(CurrencyType currencyType, bool staysHere = false)
     {
         if (currencyType == CurrencyToHighlight)
         {
@@ -50,7 +51,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         }
         Logger.Log($"SpecialLevelsHighlighter: Highlight: {currencyType}");
         InitLevelsList(currencyType);
-        Perform(Light(currencyType));
+        Perform(Light(currencyType, staysHere));
     }
 
     /// <param name="clearCache">The levels themselves may have changed.</param>
@@ -121,7 +122,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         m_cache[currency] = Found;
     }
 
-    private IEnumerable<Wait> Light(CurrencyType currency)
+    private IEnumerable<Wait> Light(CurrencyType currency, bool staysHere)
     {
         using (this.HoldInput())
         {
@@ -132,7 +133,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
             }
             LevelDef? focus = GetLevelToFocusOnHighlight();
             Logger.Log($"SpecialLevelsHighlighter: Highlight: {currency} and focus to {focus?.ToString() ?? "N/A"}");
-            Highlight(animated: true, noScroll: false, inverseOrder: true, allowCancelBulbForLastUnlockedLevel: false,
+            Highlight(animated: true, noScroll: staysHere, inverseOrder: true, allowCancelBulbForLastUnlockedLevel: false,
                 IsAllowHighlightCompletedStagesForCurrentCurrency, focus);
             yield return Wait.Seconds(UntilInput);
         }

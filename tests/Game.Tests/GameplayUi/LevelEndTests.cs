@@ -103,7 +103,11 @@ public class LevelEndTests
 
         GameManager.Instance.CreateLevelCompletedDialog();
         level.Game.Frame();
-        Assert.Equal(stars, PlayedLevel.Find<LevelCompleted>().ShieldAnimator.Host.Find("root")!.FindAll<Image>(inactive: true).Count);
+        LevelCompleted shield = PlayedLevel.Find<LevelCompleted>();
+        Assert.Equal(stars, shield.ShieldAnimator.Host.Find("root")!.FindAll<Image>(inactive: true).Count);
+        Assert.Equal(stars < WinStars.Most, shield.WordsAboutStars!.Active);
+        level.Game.Seconds(1.2);
+        level.Picture($"stars_{stars}");
     }
 
     [Theory]

@@ -113,7 +113,7 @@ public sealed class FriendsTests : IDisposable
         Lives = 0;
         m_game.Frame();
         Assert.True(letter.Take.Interactable);
-        Assert.Equal("Ada and 2 more sent you hearts", letter.MessageSimple.Value);
+        Assert.Equal("Ada and 2 more sent you hearts.", letter.MessageSimple.Value);
         letter.OnClick();
         m_game.Until(static () => Scene.Find<DialogYouGotaLive>() is { CurrentDialogState: DialogState.Displayed }, 5);
         Assert.Equal(3, Lives);

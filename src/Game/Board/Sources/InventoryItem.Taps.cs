@@ -78,9 +78,7 @@ public partial class InventoryItem
         }
         else
         {
-            StandardDialogsFactory.ShowWithTitleMessageAndOk(
-                Translate("dialog.shop.inventory.blocked.title"),
-                $"{HintTexts.GetDescription(CurrentType)}\n{string.Format(Translate("dialog.shop.inventory.blocked.text"), BoostersUtils.GetSettings(CurrencyType)?.UnlockAtLevel)}");
+            TellItsLevel();
         }
     }
 
@@ -89,9 +87,13 @@ public partial class InventoryItem
     {
         if (DialogsController.Instance.GetFirstDialogOfType(typeof(TutorialMessage)) is null)
         {
-            ShowMessage("tutorial.Lock.title", "tutorial.Lock.message").Host.Add<Dialogs.DialogLockedBoosterWatcher>();
+            (IsBlocked ? TellItsLevel() : ShowMessage("tutorial.Lock.title", "tutorial.Lock.message")).Host.Add<Dialogs.DialogLockedBoosterWatcher>();
         }
     }
+
+    private DialogMessageBox TellItsLevel() => StandardDialogsFactory.ShowWithTitleMessageAndOk(
+        Translate("dialog.shop.inventory.blocked.title"),
+        $"{HintTexts.GetDescription(CurrentType)}\n{string.Format(Translate("dialog.shop.inventory.blocked.text"), BoostersUtils.GetSettings(CurrencyType)?.UnlockAtLevel)}");
 
     private static DialogMessageBox ShowMessage(string title, string message) =>
         StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate(title), Translate(message));

@@ -65,7 +65,7 @@ public partial class DialogLoadLevel
             m_previewInitializationStatus[index] = true;
         }
         m_previewHost[index]!.Active = true;
-        StageSign?.Value = m_isStagesUnlocked && m_stagesCount > 1 ? string.Format(Translate("load.level.dialog.stage"), index, m_stagesCount) : "";
+        StageSign?.Value = StageWords.Find(m_level, index, m_isStagesUnlocked ? m_stagesCount : 1);
         for (int stage = 1; stage <= m_stagesCount; stage++)
         {
             m_tabs[stage]!.ToggleActive(stage == index);

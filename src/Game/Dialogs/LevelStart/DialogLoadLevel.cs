@@ -31,7 +31,7 @@ public partial class DialogLoadLevel : DialogGeneric2
     [Required, Doc("Holds the rewards.")] public SceneObject RewardHostAnchor { get; set; } = null!;
     [Required, Doc("Holds the login offer.")] public SceneObject SocialPanelHost { get; set; } = null!;
 
-    [Doc("Says which of its stages is chosen.")] public Text? StageSign { get; set; }
+    [Doc("One line about the chosen stage.")] public Text? StageSign { get; set; }
 
     /// <summary>Somebody who keeps the player from this level.</summary>
     public TextBoberDef? BoberBlocker { get; set; }

@@ -58,6 +58,9 @@ public sealed partial class HintsScript : Component
             () => GameBoardCommonMissionView.IconOf(goal) ?? "Ui/shield");
     }
 
+    /// <summary>What a number above the board is good for.</summary>
+    public void ShowHint(string words, string picture) => ShowSpecial($"PanelNumberHints_{words}", true, () => Translate(words), () => picture);
+
     /// <summary>What the sheriff's fuse counts, and how much of that is left.</summary>
     public void ShowHintOfFuse(int moves) => ShowSpecial(
         $"PanelSpecialHints_Fuse_{moves}", true,

@@ -34,6 +34,9 @@ public class LevelCompleted : DialogGeneric2
     [Required, Doc("The name of the level.")]
     public Text LevelText2 { get; set; } = null!;
 
+    [Doc("Tells where more stars come from, until that is known.")]
+    public SceneObject? WordsAboutStars { get; set; }
+
     [Doc("Burst above the shield.")]
     public SceneObject? Fireworks { get; set; }
 
@@ -154,6 +157,11 @@ public class LevelCompleted : DialogGeneric2
             mark.LocalPosition = s_placeOfStars;
             mark.Index = 3;
             mark.Active = false;
+        }
+        if (WinStars.Earned < WinStars.Most && !HintHabits.IsKnown(nameof(WinStars)))
+        {
+            WordsAboutStars?.Active = true;
+            HintHabits.Practise(nameof(WinStars));
         }
         ShieldAnimator.Host.Active = true;
         ShieldAnimator.Rebind();

@@ -31,6 +31,10 @@ public partial class GamePlayTopPanel
         }
     }
 
+    public void OnCoinsClick() => Scene.Find<HintsScript>()?.ShowHint("map.counter.coins.message", "Bonuses/iconCoin");
+
+    public void OnScoreClick() => Scene.Find<HintsScript>()?.ShowHint("goalHints.Score", "Gameboard/Bonuses/iconScore_gs");
+
     public void OnClickHomeButton() => DialogLevelFailed.CreateAndShow(isExit: true);
 
     /// <summary>Wins the level at once, for developers.</summary>

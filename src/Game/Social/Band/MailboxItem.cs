@@ -75,7 +75,7 @@ public sealed class MailboxItem : Component
     {
         m_hasRoom = HasRoom;
         Take.Interactable = m_hasRoom;
-        TakeLabel.Value = Translate(m_hasRoom ? "dialog.merryBand.mail.claim" : "common.label.full");
+        TakeLabel.Value = Translate(m_hasRoom ? "dialog.merryBand.mail.claim" : "dialog.merryMarks.full.button.later");
         MessageSimple.Value = m_hasRoom ? m_data.GetMessage() : $"{m_data.GetMessage()}\n{Translate("dialog.merryBand.lives.full.message")}";
     }
 }

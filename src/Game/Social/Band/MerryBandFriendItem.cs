@@ -132,7 +132,7 @@ public sealed class MerryBandFriendItem : Component
                 break;
             case FriendState.LifeClaim when !MailboxItem.HasRoom:
                 UpdateBtn("btn_off", life, "claim");
-                BtnLabel.Value = Translate("common.label.full");
+                BtnLabel.Value = Translate("dialog.merryMarks.full.button.later");
                 break;
             case FriendState.LifeClaim:
                 UpdateBtn("btnGreen", life, "claim");

@@ -163,11 +163,11 @@ public class HouseTests
     }
 
     [Theory]
-    [InlineData(1, CurrencyType.SpecialStone, "The marked levels have more.")]
+    [InlineData(1, CurrencyType.SpecialStone, "Level 2 has more.")]
     [InlineData(7, CurrencyType.SpecialStone, "Win level 10 to find more.")]
-    [InlineData(10, CurrencyType.SpecialStone, "The marked levels have more.")]
+    [InlineData(10, CurrencyType.SpecialStone, "Level 1/2 has more.")]
     [InlineData(17, CurrencyType.Flower, "Win level 19 to find more.")]
-    [InlineData(19, CurrencyType.Flower, "The marked levels have more.")]
+    [InlineData(19, CurrencyType.Flower, "Level 20/3 has more.")]
     public void Whoever_lacks_something_hears_where_there_is_more(int won, CurrencyType currency, string truth)
     {
         using TestMap map = new();
@@ -185,7 +185,22 @@ public class HouseTests
         map.Game.Seconds(2);
         TestMap.Map.SpecialLevelsHighlighter!.Highlight(currency);
         map.Game.Seconds(2);
-        Assert.Equal(truth.StartsWith("The marked", StringComparison.Ordinal), TestMap.Map.LevelButtons.Any(static pin => pin.ResourceTarget.IsBubbleShowed()));
+        Assert.Equal(truth.StartsWith("Level", StringComparison.Ordinal), TestMap.Map.LevelButtons.Any(static pin => pin.ResourceTarget.IsBubbleShowed()));
+    }
+
+    [Fact]
+    public void A_house_that_waits_says_for_which_level()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 0);
+        map.Game.Seconds(3);
+        BuildingController house = House("3");
+
+        house.BuildingPanel!.MendOrAsk();
+        map.Game.Seconds(1);
+
+        string words = string.Join(' ', Scene.Find<DialogMessageBox>()?.Host.FindAll<Text>().Select(static text => text.Value) ?? []);
+        Assert.True(words.Contains("Win level 8 first.", StringComparison.Ordinal), $"{words} {house.Desc.UnlockLevel} {house.Desc.State} {house.BuildingPanel.CurrentBuildingLevel}/{house.BuildingPanel.MaxBuildingLevel}");
     }
 
     [Fact]

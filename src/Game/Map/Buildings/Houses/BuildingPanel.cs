@@ -81,6 +81,9 @@ public sealed class BuildingPanel : Component
 
     private bool IsEnough => CurrentValueResource >= MaxValueResource;
 
+    /// <summary>The player has come as far as the house waits for.</summary>
+    private bool IsReached => LevelUtils.CompareLevelsPositions(GetReachedLevel(), LevelsController.Instance.GetLevelById(UnlockLevel), LevelComparsionResult.AfterOrSame);
+
     public static BuildingPanel Create(bool withAnimation) =>
         ResourcesManager.Instance.Load<SceneObject>(Template)!.Copy().GetComponent<BuildingPanel>()!;
 
@@ -88,8 +91,7 @@ public sealed class BuildingPanel : Component
     {
         bool wasShown = Host.Active;
         LoaderImageResource.Host.Active = TextCurrentValue.Host.Active = TextMaxValue.Host.Active = MaxValueResource > 0;
-        bool isReached = !IsForceHide && LevelUtils.CompareLevelsPositions(
-            GetReachedLevel(), LevelsController.Instance.GetLevelById(UnlockLevel), LevelComparsionResult.AfterOrSame);
+        bool isReached = !IsForceHide && IsReached;
         Host.Active = isReached && CurrentBuildingLevel != MaxBuildingLevel && MaxValueResource >= 1;
         if (isReached && animation && CurrentBuildingLevel == 0 && IsUnlock)
         {
@@ -124,7 +126,7 @@ public sealed class BuildingPanel : Component
         {
             ShowBoberForCurrentStateIfExists();
         }
-        else if (!Host.Active && !IsForceHide && MaxValueResource > 0 && CurrentBuildingLevel < MaxBuildingLevel)
+        else if (!Host.Active && CurrentBuildingLevel < MaxBuildingLevel && !IsReached)
         {
             TellWhatComesFirst();
         }
@@ -172,7 +174,9 @@ public sealed class BuildingPanel : Component
             Mode = DialogRebuildMode.Rebuild, Prieces = [price], BtnText = "$common.btn.ok",
             Text = SpecialLevelsHighlighter.TellWhereMoreIs(CurrencyType.SpecialStone, Translate("builder.bober.1")),
         });
-        dialog.OnCancelPlinthAction = static _ => MapController.Instance?.SpecialLevelsHighlighter?.Highlight(CurrencyType.SpecialStone);
+        SpecialLevelsHighlighter? lights = MapController.Instance?.SpecialLevelsHighlighter;
+        lights?.Highlight(CurrencyType.SpecialStone, staysHere: true);
+        dialog.OnCancelPlinthAction = _ => lights?.Highlight(CurrencyType.SpecialStone);
     }
 
     protected override void OnCreated()

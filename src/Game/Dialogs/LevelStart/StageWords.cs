@@ -1,0 +1,27 @@
+namespace TavinWendle;
+
+/// <summary>The one line below the board in a level's window.</summary>
+internal static class StageWords
+{
+    private const string RewardPrefix = "load.level.dialog.reward.";
+
+    /// <summary>What a reward is good for that nobody has asked for yet, what the tick on the pin means, or else which stage is chosen.</summary>
+    /// <param name="stages">How many there are to choose from.</param>
+    public static string Find(string level, int stage, int stages)
+    {
+        if (FindUse(LevelsController.Instance.GetActualRewardsForLevel(level, stage)) is { } use)
+        {
+            return use;
+        }
+        return MapController.GetLevelButton(level) is { Check.Active: true } ? Translate("load.level.dialog.stage.all")
+            : stages > 1 ? string.Format(Translate("load.level.dialog.stage"), stage, stages) : "";
+    }
+
+    private static string? FindUse(List<Price>? rewards)
+    {
+        List<IResourceEndPosition> wishes = MapController.GetIResourceTargetObjects();
+        string? key = rewards?.Where(reward => !wishes.Exists(wish => wish.IsCurrencyExist(reward.Currency)))
+            .Select(static reward => $"{RewardPrefix}{reward.Currency}").FirstOrDefault(Localizator.Instance.IsKeyExists);
+        return key is null ? null : Translate(key);
+    }
+}
