@@ -21,7 +21,7 @@ public readonly struct PlaceOnBoard
 
     /// <summary>They stand below the board, or on both sides of it.</summary>
     private static bool IsAtSources(Vector2 place, SceneObject panel) => BoardCamera.IsWide
-        ? GameManager.Instance.GameBoard.OrNone() is { Settings: var board } && MathF.Abs(place.X - panel.Position.X) > (board.FieldWidth + 1) * board.SizeOfOneCell.X / 2
+        ? GameManager.Instance.GameBoard.OrNone() is { Settings: var board } && MathF.Abs(place.X - (Camera.Main.ViewSize.X / 2)) > (board.FieldWidth + 1) * board.SizeOfOneCell.X / 2
         : place.Y < panel.Position.Y + HalfAPanel;
 
     private static SceneObject FindNearest(SceneObject panel, Vector2 place) =>

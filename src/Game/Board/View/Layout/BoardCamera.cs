@@ -12,8 +12,14 @@ public sealed class BoardCamera : Component
     private static readonly Vector2 s_wideDesign = new(1060, 800);
 
     // A field with fewer cells has larger ones: as many of the usual size would take its place. Beside an upright one stands scenery.
-    private const float CellsAcross = 5.7f;
+    private const float CellsDown = 5.7f;
     private const float CellsAcrossUpright = 5.3f;
+
+    // On each side of a wide view, in cells of the usual size: a field of six columns, and all that stands beside it.
+    private const float HalfOfLargestField = 324;
+    private const float EdgeOfSources = 532;
+    private const float Frame = 24;
+    private const float HalfACell = 50;
     private const float LargestGrowth = 1.5f;
 
     private Vector2 m_screen;
@@ -26,6 +32,10 @@ public sealed class BoardCamera : Component
 
     /// <summary>So much larger than on a large field are cells and pieces in this view.</summary>
     public static float GrowthIn(Vector2 view) => 2 * SizeOfView / view.Y;
+
+    /// <summary>So much further outwards than beside a field of the usual size stands what feeds the board of a wide view.</summary>
+    public static float WayBeside(GameBoardSettings board, float growth) =>
+        MathF.Max(0, (HalfWidthOf(board) * growth) - HalfOfLargestField);
 
     /// <summary>Goes as near as this field allows.</summary>
     public void Show(GameBoardSettings board)
@@ -44,8 +54,17 @@ public sealed class BoardCamera : Component
         }
     }
 
+    private static float HalfWidthOf(GameBoardSettings board) => (board.FieldWidth * HalfACell) + Frame;
+
     private static float FindGrowth(GameBoardSettings board) =>
-        Math.Clamp(MathF.Min(CellsAcross / board.FieldHeight, (IsWide ? CellsAcross : CellsAcrossUpright) / board.FieldWidth), 1, LargestGrowth);
+        Math.Clamp(MathF.Min(CellsDown / board.FieldHeight, IsWide ? FindWideGrowth(board) : CellsAcrossUpright / board.FieldWidth), 1, LargestGrowth);
+
+    /// <summary>The wider the window, the further outwards there is room for the next piece and the boosters.</summary>
+    private static float FindWideGrowth(GameBoardSettings board)
+    {
+        float room = MathF.Max(0, (SizeOfView * Screen.Size.X / Screen.Size.Y) - EdgeOfSources);
+        return (HalfOfLargestField + room) / HalfWidthOf(board);
+    }
 
     private void Fit()
     {

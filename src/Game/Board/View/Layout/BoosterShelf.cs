@@ -14,7 +14,8 @@ public sealed class BoosterShelf : Component
     public RowOrColumn Slots { get; set; } = null!;
 
     /// <param name="isBeside">Whether all of it stands beside the board.</param>
-    public void Place(bool isBeside)
+    /// <param name="aside">How far all that stands on the left of the board has made room for it. The slots do so on the right.</param>
+    public void Place(bool isBeside, float aside)
     {
         foreach (NarrowPlace part in Host.FindAll<NarrowPlace>(inactive: true))
         {
@@ -26,7 +27,7 @@ public sealed class BoosterShelf : Component
             Slots.IsColumn = isBeside;
             slots.Rect!.FullSize = new Vector2(slots.Rect.FullSize.Y, slots.Rect.FullSize.X);
         }
-        slots.LocalPosition = isBeside ? new Vector3(BesideBoard, 0, m_below.Z) : m_below;
+        slots.LocalPosition = isBeside ? new Vector3(BesideBoard + (2 * aside), 0, m_below.Z) : m_below;
         Layout.Now(slots.Rect!);
         slots.Active = BoostersUtils.HasSlots();
     }

@@ -151,8 +151,9 @@ public sealed partial class GameBoardElementsLayout : Component
         if (PanelResp is not null)
         {
             PanelResp.Scale = new Vector3(1 / m_growth);
-            PanelResp.Position = new Vector3((int)(width * 0.5f), heights.Sources, 0) / m_growth;
-            PanelResp.GetComponent<BoosterShelf>()?.Place(isWide);
+            float aside = isWide ? BoardCamera.WayBeside(Settings, m_growth) : 0;
+            PanelResp.Position = new Vector3((int)((width * 0.5f) - aside), heights.Sources, 0) / m_growth;
+            PanelResp.GetComponent<BoosterShelf>()?.Place(isWide, aside);
         }
         if (PlaceButton is not null && Respawn is not null)
         {
