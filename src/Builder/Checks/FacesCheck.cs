@@ -21,7 +21,7 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
     private const float MostOfLevelHidden = 0.15f;
 
     /// <summary>So much of a house may be hidden.</summary>
-    private const float MostOfHouseHidden = 0.36f;
+    private const float MostOfHouseHidden = 0.25f;
 
     /// <summary>Nearer to his feet than this, somebody else's are in his way.</summary>
     private static readonly Vector2 s_elbowRoom = new(74, 46);

@@ -18,7 +18,11 @@ internal static class FreePlace
     public static IEnumerable<Rect> Prices => Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive).Select(static panel => panel.Box);
 
     /// <summary>How houses look at the moment, without the air around them.</summary>
-    public static IEnumerable<Rect> Houses => Config.MapManager.Instance.Buildings
+    public static IEnumerable<Rect> Houses => HousesWithout(null);
+
+    /// <summary>How houses look, but for the one that the price belongs to.</summary>
+    public static IEnumerable<Rect> HousesWithout(BuildingPanel? price) => Config.MapManager.Instance.Buildings
+        .Where(house => price is null || house.BuildingPanel != price)
         .SelectMany(static house => house.Host.Find("Images")!.FindAll<SpriteRenderer>(inactive: true)).Select(static picture => picture.Bounds.Grow(-AirAroundHouse));
 
     /// <summary>What people say at the moment.</summary>

@@ -212,7 +212,7 @@ public sealed class BuildingPanel : Component
         return isBlocked ? last.Prev ?? levels.GetFirstLevel() : last;
     }
 
-    /// <summary>A little to a side, or down over the ruin where there is no other room, and never to where the edge of the picture would always cut it off.</summary>
+    /// <summary>A little to a side, or down over its own ruin, which nobody takes for another, and never to where the edge of the picture would always cut it off.</summary>
     private void KeepOffPinsAndFaces()
     {
         const float Margin = 6;
@@ -238,7 +238,7 @@ public sealed class BuildingPanel : Component
         Rect ways = Rect.Between(
             new Vector2(MathF.Max(-Sideways, land.X - Box.X), -Downwards),
             new Vector2(MathF.Min(Sideways, land.Right - Box.Right), MathF.Min(Upwards, highest - Box.Top)));
-        Host.Position += new Vector3(FreePlace.WayAside(Box.Grow(-Margin), ways, map.PinBoxes, taken, FreePlace.Houses), 0);
+        Host.Position += new Vector3(FreePlace.WayAside(Box.Grow(-Margin), ways, map.PinBoxes, taken, FreePlace.HousesWithout(this)), 0);
         EventDispatcher.Instance.Raise(new PriceMovedEvent());
     }
 
