@@ -80,9 +80,14 @@ public abstract partial class TutorialGeneric
 
     protected void HighlightCellsNearType(PieceType type) => FreeCellsNear(m_logicProcessor.FindAllCellWithObjectOfType(type)).ForEach(HighlightPoint);
 
+    /// <summary>Only those where the next piece merges, if there are any.</summary>
     protected void HighlightCellsNearTypeAndShowHand(PieceType type, CellPoint? handTarget = null)
     {
         List<CellPoint> free = FreeCellsNear(m_logicProcessor.FindAllCellWithObjectOfType(type));
+        if (FindCellsForNextPiece(free) is { Count: > 0 } merging)
+        {
+            free = merging;
+        }
         free.ForEach(HighlightPoint);
         if ((handTarget ?? (free.Count > 0 ? free[0] : null)) is { } target)
         {

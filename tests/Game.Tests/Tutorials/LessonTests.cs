@@ -218,6 +218,50 @@ public class LessonTests
         Assert.NotNull(TutorialMessage.FindOpen());
     }
 
+    /// <summary>He was about to use it when Tavin began to speak.</summary>
+    [Fact]
+    public void A_tap_just_before_the_reminder_uses_the_second_lightning()
+    {
+        using Pupil pupil = new("7");
+        GameBoard board = GameManager.Instance.GameBoard;
+        while (LessonByMouse.Lesson!.GetStep() < 7)
+        {
+            pupil.Act();
+            // So that he sees the lightning before he uses it.
+            pupil.Game.Seconds(3);
+        }
+        CellPoint stone = new(1, 2);
+        pupil.Game.Until(static () => TutorialMessage.FindOpen() is not null, atMost: 20);
+
+        new Mouse(pupil.Game).Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(stone), 0), "the second stone");
+        pupil.Game.Seconds(4);
+
+        Assert.Equal(PieceType.Free, board.GetPieceAtCell(stone));
+        Assert.Null(TutorialMessage.FindOpen());
+    }
+
+    [Fact]
+    public void The_first_level_lights_only_cells_where_acorns_merge_if_there_are_any()
+    {
+        using Pupil pupil = new("1");
+        GameBoard board = GameManager.Instance.GameBoard;
+        bool isAnySeen = false;
+        while (LessonByMouse.Lesson is { IsWorks: true } lesson)
+        {
+            pupil.Act();
+            pupil.Game.Seconds(1);
+            List<CellPoint> free = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
+            List<CellPoint> merging = free.FindAll(cell => board.LogicProcessor.GetMatchCountIfPlacePiece(PieceType.A1, PieceDragSource.Respawn, cell) > 0);
+            if (lesson is { IsWorks: true } && lesson.GetStep() > 5 && merging.Count > 0)
+            {
+                isAnySeen = true;
+                Assert.Equal(merging, free.FindAll(cell => Scene.FindAll<TutorialCell>().Any(mark =>
+                    Vector2.Distance(new(mark.Host.Position.X, mark.Host.Position.Y), board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell)) < 10)));
+            }
+        }
+        Assert.True(isAnySeen);
+    }
+
     [Fact]
     public void The_gift_from_the_shop_waits_while_the_player_plays_on()
     {

@@ -34,7 +34,7 @@ internal sealed class ReachForSource(UserInput input)
         {
             m_source = null;
         }
-        else if (!InputController.Instance.InputEnabled)
+        else if (UserInput.IsTapToWait)
         {
             m_time = Clock.Time;
         }

@@ -5,26 +5,32 @@ namespace TavinWendle;
 // Taps on the board: they send the selected piece to a cell, or touch what lies there.
 public partial class UserInput
 {
-    private const float SecondsAhead = 1.5f;
+    private readonly TapThroughWindow m_tapThroughWindow = new();
 
-    private (Vector3 Place, double Time)? m_tapAhead;
+    private TapAhead? m_tapAhead;
 
     /// <summary>The player has tapped the cell of his next piece before he had it.</summary>
-    public bool IsTapWaiting => m_tapAhead is not null;
+    public bool IsTapWaiting => Ahead.IsWaiting;
 
     /// <summary>It is also a cell that takes a piece now.</summary>
-    public bool IsOpenCellWaiting => m_tapAhead is { } tap && IsFreeAt(tap.Place, isOpen: true);
+    public bool IsOpenCellWaiting => Ahead.IsOnOpenCell;
 
     /// <summary>A lesson is about to speak, or speaks. Until it opens a cell, no tap is wrong.</summary>
-    private static bool IsBoardClosed => GameManager.Instance.GameBoard is var board && board.GetLockedCellsCount() >= board.LogicMatrix.Length;
+    internal static bool IsBoardClosed => GameManager.Instance.GameBoard is var board && board.GetLockedCellsCount() >= board.LogicMatrix.Length;
 
     /// <summary>Until it has landed, only the cells beside a merged piece are open. What the player taps elsewhere is meant for the next one.</summary>
-    private static bool IsSomethingRising => GameManager.Instance.GameBoard.IsLevitationOnLastStep;
+    internal static bool IsSomethingRising => GameManager.Instance.GameBoard.IsLevitationOnLastStep;
 
-    /// <summary>A tap on any other window only answers that one.</summary>
-    internal static bool IsTapForBoard => DialogsController.Instance.GetLastDialog() is null or TutorialMessage;
+    /// <summary>A tap on any other window only answers that one. What is unwrapped asks nothing, so the tap that hurries it counts on the board too.</summary>
+    internal static bool IsTapForBoard => DialogsController.Instance.GetLastDialog() is null or TutorialMessage or DialogBuyInventory;
 
-    private bool IsNextPieceSelected => SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation };
+    /// <summary>The board can't answer yet, or something that asks nothing is still in front of it.</summary>
+    internal static bool IsTapToWait =>
+        !InputController.Instance.InputEnabled || DialogsController.Instance is { IsBrightening: true } || DialogsController.Instance.GetLastDialog() is DialogBuyInventory;
+
+    private TapAhead Ahead => m_tapAhead ??= new(this);
+
+    internal bool IsNextPieceSelected => SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation };
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {
@@ -73,13 +79,13 @@ public partial class UserInput
         if (SelectedPieceDef is null)
         {
             EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });
-            m_tapAhead = cell is { } tapped && GameManager.Instance.GameBoard.GetPieceAtCell(tapped) == PieceType.Free ? (position, Clock.Time) : null;
+            KeepOrForget(position);
             return;
         }
-        m_tapAhead = null;
-        if (IsBoardClosed && IsTapForBoard && IsNextPieceSelected && IsFreeAt(position))
+        Ahead.Forget();
+        if (IsBoardClosed && IsTapForBoard && IsNextPieceSelected && Ahead.IsMeant(position))
         {
-            m_tapAhead = (position, Clock.Time);
+            Ahead.Keep(position);
             return;
         }
         if (isSwipe && StartsOnPiece(cell!.Value))
@@ -106,12 +112,12 @@ public partial class UserInput
         }
     }
 
-    /// <summary>A tap that had to wait for another piece. On a free cell it waits on, if something is shown first.</summary>
+    /// <summary>A tap that had to wait for another piece. If that may be meant for its cell, it waits on, in case something is shown first.</summary>
     public void CarryOut(Vector3 tap)
     {
-        if (IsEnabled && IsFreeAt(tap))
+        if (IsEnabled && Ahead.IsMeant(tap))
         {
-            m_tapAhead = (tap, Clock.Time);
+            Ahead.Keep(tap);
         }
         else
         {
@@ -119,86 +125,48 @@ public partial class UserInput
         }
     }
 
-    /// <summary>Keeps the present tap if it is on a free cell. What is tapped before the first move only hurries the beginning.</summary>
+    /// <summary>What the player has tapped before he was told something new isn't for that.</summary>
+    public void ForgetTap() => Ahead.Forget();
+
+    /// <summary>The tap that was kept is carried out as if it were made now.</summary>
+    internal void Repeat(Vector3 tap)
+    {
+        HoveredCellTouchStart = null;
+        TouchEnded(tap);
+    }
+
+    /// <summary>At a pixel.</summary>
+    internal CellPoint? FindCell(Vector3 pixel) =>
+        IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(pixel.X, pixel.Y))) ? cell : null;
+
+    private void KeepOrForget(Vector3 tap)
+    {
+        if (Ahead.IsMeant(tap))
+        {
+            Ahead.Keep(tap);
+        }
+        else
+        {
+            Ahead.Forget();
+        }
+    }
+
+    /// <summary>Keeps the present tap if it can be meant for the next piece. What is tapped before the first move only hurries the beginning.</summary>
     private void KeepTapForNextPiece()
     {
-        GameBoard board = GameManager.Instance.GameBoard;
-        if (IsEnabled && board.CurrentStep > 0 && IsTapForBoard
-            && IsMouseAboveGameField(out CellPoint? cell) && board.GetPieceAtCell(cell!.Value) == PieceType.Free)
+        Vector3 tap = new(Input.Pointer, 0);
+        if (IsEnabled && GameManager.Instance.GameBoard.CurrentStep > 0 && IsTapForBoard && Ahead.IsMeant(tap))
         {
-            m_tapAhead = (new Vector3(Input.Pointer, 0), Clock.Time);
+            Ahead.Keep(tap);
         }
     }
-
-    /// <summary>As long as the player has to wait, his tap doesn't grow old. After a speech he knows more, and taps anew.</summary>
-    private void HoldTapAhead()
-    {
-        if (m_tapAhead is { } tap)
-        {
-            m_tapAhead = IsTapForBoard ? tap with { Time = Clock.Time } : null;
-        }
-    }
-
-    /// <summary>The player was ahead of the next piece: it goes where he has tapped, as soon as it can.</summary>
-    private void RepeatTapAhead()
-    {
-        if (m_tapAhead is not { } tap)
-        {
-            return;
-        }
-        if (Clock.Time - tap.Time > SecondsAhead || !IsTapForBoard || !IsFreeAt(tap.Place, isOpen: !IsBoardClosed && !IsSomethingRising)
-            || (SelectedPieceDef is not null && !IsNextPieceSelected))
-        {
-            // Somebody speaks, something else stands there by now, or the player has taken up another piece: he did not mean that.
-            m_tapAhead = null;
-        }
-        else if (IsBoardClosed)
-        {
-            HoldTapAhead();
-        }
-        else if (SelectedPieceDef is not null && Input.Touches.Count == 0)
-        {
-            m_tapAhead = null;
-            HoveredCellTouchStart = null;
-            TouchEnded(tap.Place);
-        }
-        else if (GetComponent<GameBoardRenderer>() is { CurrentlyPlaingAnimationsCount: > 0 })
-        {
-            HoldTapAhead();
-        }
-    }
-
-    /// <summary>What was tapped before the piece floated was meant for the next one. Where it would move this one now, the player looks and taps again.</summary>
-    private void OnLevitatePiece(LevitatePieceEvent e)
-    {
-        if (m_tapAhead is { } tap && IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(tap.Place.X, tap.Place.Y)))
-            && (cell == e.Point || GetComponent<GameBoard>()?.Respawn?.IsDrawnTo(cell!.Value) == true))
-        {
-            m_tapAhead = null;
-        }
-    }
-
-    /// <summary>A present has come into the place of the piece that was meant.</summary>
-    private void OnNextPiece(UpdateRespawnPieceEvent e)
-    {
-        if (e.PieceType != PieceType.None)
-        {
-            m_tapAhead = null;
-        }
-    }
-
-    private bool IsFreeAt(Vector3 place, bool isOpen = false) =>
-        IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(place.X, place.Y)))
-        && GameManager.Instance.GameBoard is var board
-        && board.GetPieceAtCell(cell!.Value) == PieceType.Free
-        && !(isOpen && board.IsCellLocked(cell.Value));
 
     // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
     void ITouched.OnReleased(Vector3 at)
     {
         bool isForSource = m_isReaching;
         m_isReaching = false;
-        if (!isForSource && InputController.Instance.InputEnabled && Bot.Instance.Mode != BotMode.Playing)
+        if (!isForSource && !m_tapThroughWindow.IsTooMany && InputController.Instance.InputEnabled && Bot.Instance.Mode != BotMode.Playing)
         {
             TouchEnded(new Vector3(Input.Pointer, 0));
         }

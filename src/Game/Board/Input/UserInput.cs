@@ -110,8 +110,8 @@ public partial class UserInput : CommonBehaviour, ITouched
         this.Hear<OpenChestEndEvent>(OnOpenChestEndEvent);
         this.Hear<GameBoardInitEvent>(OnGameBoardInitEvent);
         this.Hear<BotInputEvent>(OnBotInputEvent);
-        this.Hear<LevitatePieceEvent>(OnLevitatePiece, ListnerPriority.Low);
-        this.Hear<UpdateRespawnPieceEvent>(OnNextPiece);
+        this.Hear<LevitatePieceEvent>(Ahead.OnLevitatePiece, ListnerPriority.Low);
+        this.Hear<UpdateRespawnPieceEvent>(Ahead.OnNextPiece);
         this.Hear<StartPieceLevitation>(_ => TakeTouches(everywhere: true));
         this.Hear<EndPieceLevitation>(_ => TakeTouches(everywhere: false));
     }
@@ -123,13 +123,14 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     protected override void OnFrame()
     {
+        m_tapThroughWindow.Watch();
         m_reach.Follow();
-        if (!InputController.Instance.InputEnabled)
+        if (IsTapToWait)
         {
             KeepTap();
             return;
         }
-        RepeatTapAhead();
+        Ahead.Repeat();
         if (!IsMouseAboveGameField(out CellPoint? found) || Input.Touches.Count + BotInput.Instance.TouchCount == 0 || found is not { } cell)
         {
             EndHover();
@@ -151,7 +152,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     /// <summary>The player is ahead of a piece that still flies, or of what is being shown.</summary>
     private void KeepTap()
     {
-        if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
+        if (Input.Touches is [{ Phase: TouchPhase.Began }, ..] && !m_tapThroughWindow.IsTooMany)
         {
             if (IsMouseAboveGameField(out CellPoint? cell))
             {
@@ -167,7 +168,7 @@ public partial class UserInput : CommonBehaviour, ITouched
                 ReachFor(FindSource(at), at);
             }
         }
-        HoldTapAhead();
+        Ahead.Hold();
     }
 
     private void TellPress(CellPoint cell)
@@ -232,7 +233,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     private void OnGameOverEvent(GameOverEvent e)
     {
         IsEnabled = false;
-        m_tapAhead = null;
+        Ahead.Forget();
     }
 
     private void OnReviveEvent(ReviveEvent e) => IsEnabled = true;

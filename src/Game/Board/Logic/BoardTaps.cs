@@ -125,7 +125,7 @@ internal sealed class BoardTaps(GameBoard board)
             return false;
         }
         board.ForcePlaceLevitatingPiece();
-        if (tapped is { } next && board.GetPieceAtCell(next) == PieceType.Free && board.GameBoardRenderer is { } view)
+        if (tapped is { } next && TapAhead.IsMeant(next) && board.GameBoardRenderer is { } view)
         {
             KeepTap(next, new Vector3(Camera.Main.ToScreen(new Vector3(view.GetCellWorldPositionInUnits(next), 0)), 0));
         }

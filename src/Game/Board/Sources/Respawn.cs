@@ -15,6 +15,11 @@ public partial class Respawn : RegionForPiece
     /// <summary>The coming pieces, the next one first.</summary>
     public List<SequenceEntry> Sequence { get; private set; } = [];
 
+    /// <summary>What the player lays next, or after the piece that floats here.</summary>
+    public PieceType ComingPieceType => FloatsOver is null && GetContainedPieceType() is var own and not PieceType.None
+        ? own
+        : Sequence.Find(static entry => entry.PieceType != PieceType.G1)?.PieceType ?? PieceType.None;
+
     /// <summary>So many pieces, with the one on offer, are kept when the level is saved.</summary>
     public int SavedPiecesByJohn { get; set; }
     public bool IsUseGboxOnLevel { get; private set; }

@@ -6,8 +6,8 @@ namespace TavinWendle;
 internal sealed record HintOfThing(string Panel, Func<string> Words, Func<string> Picture);
 
 /// <summary>
-/// What a player meets for the first time hops and is explained by itself until his next move: a star, a present, and the basket,
-/// which is named once more when it would help.
+/// What a player meets for the first time hops and is explained by itself until his next move: a star, a present, a cover that keeps
+/// pieces from merging, and the basket, which is named once more when it would help.
 /// </summary>
 internal sealed class FirstSights
 {
@@ -39,7 +39,7 @@ internal sealed class FirstSights
         if (!IsBeingRead && (m_seen is null || m_step != Board.CurrentStep))
         {
             m_since = Clock.Time;
-            m_seen = FindStar() ?? FindPresent() ?? FindBasket() ?? FindUseOfBasket();
+            m_seen = FindStar() ?? FindPresent() ?? FindCover() ?? FindBasket() ?? FindUseOfBasket();
             m_step = Board.CurrentStep;
         }
         return m_seen;
@@ -86,6 +86,41 @@ internal sealed class FirstSights
             }
         }
         return null;
+    }
+
+    /// <summary>Three equal pieces touch, and nothing happens, because something lies over one of them.</summary>
+    private static HintOfThing? FindCover()
+    {
+        if (Board.CurrentStep == 0)
+        {
+            return null;
+        }
+        foreach (CellPoint cell in Board.Souls.Where(static pair => !CanMatch(pair.Value)).Select(static pair => pair.Key).OfType<CellPoint>())
+        {
+            if (OfSoul(cell) is { } thing && $"Covered_{thing.Panel}" is var name && !HintHabits.IsKnown(name) && IsMissedByFriends(cell))
+            {
+                HintHabits.Learn(name);
+                Hop(Board.GameBoardRenderer?.GetPieceAt(cell).OrNone()?.Host);
+                return new(name, static () => HintTexts.GetDescription("Covered"), thing.Picture);
+            }
+        }
+        return null;
+    }
+
+    private static bool CanMatch(PieceSoul soul) =>
+        soul.GetLogicProcessesByType<ICellMatchProcess>().TrueForAll(static process => process.IsCellCanBeInMatch(PieceType.A1));
+
+    /// <summary>Without the cover its piece would have merged with others that lie open.</summary>
+    private static bool IsMissedByFriends(CellPoint cell)
+    {
+        PieceType piece = Board.GetPieceAtCell(cell);
+        if (PieceKinds.NextOf(piece) == PieceType.None)
+        {
+            return false;
+        }
+        List<CellPoint> friends = Board.LogicProcessor.FindRegionFilled(cell, piece, Board.LogicMatrix, null, false, false);
+        return friends.Count >= LogicProcessor.PIECE_COUNT_FOR_MATCH - 1
+            && friends.Exists(static friend => Board.LogicProcessor.GetSoulAt(friend) is not { } soul || CanMatch(soul));
     }
 
     /// <summary>It has come with the second level.</summary>

@@ -39,7 +39,7 @@ internal static class PopupPlace
             }
             for (float x = -Farthest; x <= Farthest; x += Step)
             {
-                float inScreen = MoveIntoScreen(merged.X + (x * cell.X), size.X);
+                float inScreen = MoveIntoWidth(merged.X + (x * cell.X), size.X);
                 Vector2 way = new((inScreen - merged.X) / cell.X, y);
                 float cost = way.Length() + (CostOfCover * (Cover(way, half, Vector2.Zero, 0.5f) + taken.Sum(one => Cover(way, half, one, HalfOfMark))));
                 if (cost < least)
@@ -51,20 +51,25 @@ internal static class PopupPlace
         return merged + (best * cell);
     }
 
-    /// <summary>Right below a cell of the lower half, and above one of the upper half: there it covers the fewest others.</summary>
+    /// <summary>Right below a cell of the lower half, and above one of the upper half: there it covers the fewest others. Where the window ends, on the other side.</summary>
     public static Vector2 FindBeside(GameBoardRenderer view, CellPoint point, Vector2 size)
     {
         GameBoardSettings board = view.CurrentGameBoardSettings;
         Vector2 cell = view.GetCellWorldPositionInUnits(point);
-        float way = (board.SizeOfOneCell.Y + size.Y) / 2;
-        return new Vector2(MoveIntoScreen(cell.X, size.X), cell.Y + (point.y < board.FieldHeight / 2 ? -way : way));
+        float way = (board.SizeOfOneCell.Y + size.Y) / 2 * (point.y < board.FieldHeight / 2 ? -1 : 1);
+        float y = cell.Y + way;
+        float inScreen = MoveIntoHeight(y, size.Y);
+        return new Vector2(MoveIntoWidth(cell.X, size.X), inScreen == y ? y : MoveIntoHeight(cell.Y - way, size.Y));
     }
 
-    private static float MoveIntoScreen(float x, float width)
+    private static float MoveIntoWidth(float x, float width) => MoveInto(Camera.Main.ViewSize.X, Camera.Main.Host.Position.X, x, width);
+
+    private static float MoveIntoHeight(float y, float height) => MoveInto(Camera.Main.ViewSize.Y, Camera.Main.Host.Position.Y, y, height);
+
+    private static float MoveInto(float screen, float middle, float place, float length)
     {
-        float room = Math.Max(0, ((Camera.Main.ViewSize.X - width) / 2) - EdgeOfScreen);
-        float middle = Camera.Main.Host.Position.X;
-        return Math.Clamp(x, middle - room, middle + room);
+        float room = Math.Max(0, ((screen - length) / 2) - EdgeOfScreen);
+        return Math.Clamp(place, middle - room, middle + room);
     }
 
     /// <summary>The share of a square that the label covers, in cells.</summary>

@@ -4,9 +4,10 @@ namespace TavinWendle;
 public abstract class BoosterTutorial : TutorialGeneric
 {
     private const float SecondsToThink = 8;
-    private const float SecondsToDropTap = 0.1f;
+    private const float SecondsOfMove = 0.5f;
 
     private readonly PieceType m_booster;
+    private bool m_isReminder;
 
     protected BoosterTutorial(string name, PieceType booster, GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base(name, gameboard, gameboardRenderer, logicProcessor)
@@ -27,32 +28,37 @@ public abstract class BoosterTutorial : TutorialGeneric
         NextStep();
     });
 
-    /// <summary>What is new is explained before it can be used: a tap from before the words isn't for it.</summary>
+    /// <summary>What is new is explained before it can be used: a tap from before the words isn't for it. Whoever is only reminded meant it.</summary>
     protected Action OpenAfterWords(Action open) => () =>
     {
-        m_gameboard.LockAllCells();
-        // On a board that is closed as a whole a tap would wait for the first open cell.
-        foreach (CellPoint cell in BoardCells.Of(m_gameboard.LogicMatrix))
+        if (!m_isReminder)
         {
-            if (m_gameboard.GetPieceAtCell(cell) != PieceType.Free)
-            {
-                m_gameboard.UnlockCell(cell);
-            }
+            m_gameboard.GetComponent<UserInput>()?.ForgetTap();
         }
-        m_gameboard.Later(SecondsToDropTap, open);
+        open();
     };
 
     /// <summary>Whoever uses the second one by himself has understood, and is told nothing more.</summary>
     protected void RemindWhoHesitates(Action explain)
     {
         int step = GetStep();
-        m_gameboard.Later(SecondsToThink, () =>
+        LookAfter(SecondsToThink);
+
+        void LookAfter(float seconds) => m_gameboard.Later(seconds, () =>
         {
-            if (IsWorks && GetStep() == step && IsBoosterNext && DialogsController.Instance.GetCountDialogs() == 0)
+            if (!IsWorks || GetStep() != step || !IsBoosterNext || DialogsController.Instance.GetCountDialogs() > 0)
             {
-                m_gameboard.LockAllCells();
-                explain();
+                return;
             }
+            if (!InputController.Instance.InputEnabled || Input.Touches.Count > 0)
+            {
+                // His hand moves already.
+                LookAfter(SecondsOfMove);
+                return;
+            }
+            m_isReminder = true;
+            m_gameboard.LockAllCells();
+            explain();
         });
     }
 }

@@ -180,6 +180,8 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         SetTouch(true);
         Slot.ToggleIndicator(true);
         m_gameboard.UnlockAllCells();
+        // What was tapped on the closed board may have been meant for the crystal.
+        m_gameboard.GetComponent<UserInput>()?.ForgetTap();
     }
 
     private void SetTouch(bool isOn)

@@ -64,6 +64,47 @@ public class BoosterSlotTests
         Assert.True(Vector2.Distance(PlaceOf(note), PlaceOf(2, 0)) < 150);
     }
 
+    /// <summary>The note beside a refused cell stays in the window.</summary>
+    [Theory]
+    [InlineData(1366, 768)]
+    [InlineData(576, 1024)]
+    public void A_note_beside_any_cell_is_whole(int width, int height)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = string.Join(" / ", Enumerable.Repeat("00 00 00 00 00 00", 6)) });
+        Screen.Resize(width, height);
+        play.Game.Seconds(1);
+        Vector2 size = Scene.Find<RefusalNote>()!.Host.Rect!.FullSize;
+        foreach (CellPoint cell in BoardCells.Of(Field.LogicMatrix))
+        {
+            Vector2 place = PopupPlace.FindBeside(Field.GameBoardRenderer!, cell, size);
+            Vector2 room = (Camera.Main.ViewSize - size) / 2;
+            Vector2 way = Vector2.Abs(place - new Vector2(Camera.Main.Host.Position.X, Camera.Main.Host.Position.Y));
+            Assert.True(way.X <= room.X && way.Y <= room.Y, $"{cell}");
+            Assert.True(MathF.Abs(place.Y - PlaceOf(cell.x, cell.y).Y) >= size.Y / 2, $"{cell} is covered");
+        }
+    }
+
+    /// <summary>The tap that hurries it counts for what lies behind.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tap_while_a_crystal_is_unwrapped_counts_on_the_board(bool isForCrystal)
+    {
+        using DrawnBoard play = new(new TestLevel(), static () => Own(0));
+        Unlock();
+        play.Drop(Next, 1, 0);
+        play.Game.Until(static () => InputController.Instance.InputEnabled);
+        play.Game.Seconds(1);
+        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, false);
+        DialogBuyInventory.CreateAndShow().Init(CurrencyType.VazaCrystal, 1);
+        play.Game.Seconds(0.5);
+
+        play.Tap(isForCrystal ? PlaceOf(Crystal) : PlaceOf(2, 0));
+        play.Game.Seconds(5);
+
+        Assert.Equal((isForCrystal, isForCrystal ? PieceType.Free : PieceType.A1), (Crystal.IsPieceSelected, At(2, 0)));
+    }
+
     /// <summary>The cell that serves the goal, or else the one where the biggest piece grows. The next piece lies in the shade.</summary>
     [Theory]
     [InlineData("Build_A4=1", "0,1 1,1 2,2")]

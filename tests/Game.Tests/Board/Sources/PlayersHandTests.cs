@@ -5,7 +5,6 @@ namespace TavinWendle.Tests.Board;
 public class PlayersHandTests
 {
     private static readonly TestLevel s_level = new() { Cells = "A2 00 00 / 00 00 00 / B2 00 00", First = "A1 A3 A1 A1 A1" };
-
     [Fact]
     public void A_piece_that_is_refused_flies_home_and_the_next_tap_sends_it()
     {
@@ -55,6 +54,26 @@ public class PlayersHandTests
         play.Game.Seconds(1);
         play.Film("star", 0.1, 0.1);
         Assert.Equal("PanelSpecialHints_Star_A2", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+    }
+
+    public static TheoryData<string, string> Covers => new()
+    {
+        { "Cloud", Souls.SoulItems.Swarm(1, 2, 9) },
+        { "Swamp", Souls.SoulItems.Swamp(1, 2, 2, 9) },
+        { "Chains", Souls.SoulItems.Chains(1, 2, "2,3", "Build_A6", 1) },
+    };
+
+    [Theory]
+    [MemberData(nameof(Covers))]
+    public void What_covers_a_piece_says_why_three_of_a_kind_do_not_merge(string name, string cover)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "00 00 00 / 00 A1 00 / 00 A1 00 / 00 00 00", Field = cover });
+        play.Drop(Next, 1, 0);
+        play.Game.Seconds(2);
+        play.Film($"covered_{name}", 0.1, 0.1);
+
+        Assert.Equal((PieceType.A1, PieceType.A1), (At(1, 0), At(1, 2)));
+        Assert.Equal($"PanelSpecialHints_Covered_{name}", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
     }
 
     [Fact]
@@ -167,6 +186,29 @@ public class PlayersHandTests
         Assert.Equal((PieceType.Free, PieceType.Free), (At(1, 1), At(2, 2)));
     }
 
+    /// <summary>Whoever taps through a speech taps once too often. Later, or somewhere else, he means the board.</summary>
+    [Theory]
+    [InlineData(2, 2, 0.4, false)]
+    [InlineData(2, 2, 0.6, false)]
+    [InlineData(2, 2, 0.8, true)]
+    [InlineData(1, 1, 0.4, true)]
+    public void The_second_tap_of_a_double_one_that_closes_a_speech_lays_no_piece(int x, int y, double after, bool isMove)
+    {
+        using DrawnBoard play = new(s_level);
+        play.Drop(Next, 2, 0);
+        play.Game.Seconds(1);
+        TextBober speech = TextBober.CreateAndShow("Well.");
+        play.Game.Until(() => speech.AllowClose && speech.CurrentDialogState == DialogState.Displayed);
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(after);
+        Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
+
+        play.Tap(PlaceOf(x, y));
+        play.Game.Seconds(1);
+
+        Assert.Equal(isMove ? PieceType.A3 : PieceType.Free, At(x, y));
+    }
+
     /// <summary>The box opens as the floating piece comes down. By then the player has tapped a cell for the acorn that he saw coming.</summary>
     [Theory]
     [InlineData(false)]
@@ -208,6 +250,26 @@ public class PlayersHandTests
         play.Tap(PlaceOf(2, 2));
         play.Game.Seconds(4);
         Assert.Equal((PieceType.A2, PieceType.A3), (At(1, 1), At(2, 2)));
+    }
+
+    /// <summary>Lightning is placed on what stands there, so such a cell is meant for it.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.6)]
+    [InlineData(4)]
+    public void Lightning_strikes_what_was_tapped_while_another_piece_merged_or_floated(double after)
+    {
+        using DrawnBoard play = new(new TestLevel
+        {
+            Cells = "A3 A1 A1 / 00 00 00 / A5 00 00", First = "A1 A3 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
+        });
+        play.Drop(Next, 1, 1);
+        Field.OfferNext(PieceType.Saw, preserveQueue: true);
+        play.Game.Seconds(after);
+        play.Tap(PlaceOf(0, 0));
+        play.Game.Seconds(4);
+
+        Assert.Equal((PieceType.A2, PieceType.Free, PieceType.A3), (At(1, 1), At(0, 0), Next.GetContainedPieceType()));
     }
 
     /// <summary>By its edge, or before it could be taken.</summary>

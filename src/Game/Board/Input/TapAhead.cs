@@ -1,0 +1,86 @@
+namespace TavinWendle;
+
+/// <summary>The player was ahead of his next piece. It goes where he has tapped, as soon as it can.</summary>
+internal sealed class TapAhead(UserInput input)
+{
+    private const float LongestWait = 1.5f;
+
+    private (Vector3 Place, double Time)? m_tap;
+
+    public bool IsWaiting => m_tap is not null;
+
+    /// <summary>It is also on a cell that takes a piece now.</summary>
+    public bool IsOnOpenCell => m_tap is { } tap && IsMeant(tap.Place, isOpen: true);
+
+    private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    /// <summary>A free cell can be meant for any piece, an occupied one for those that need something there, such as lightning.</summary>
+    public static bool IsMeant(CellPoint cell) => Board.GetPieceAtCell(cell) switch
+    {
+        PieceType.Free => true,
+        PieceType.Wall => false,
+        _ => Board.Respawn is { } next && PieceFactory.Instance.GetPieceAsPiece(next.ComingPieceType) is { DropTarget: not PieceDropTarget.FreeCell },
+    };
+
+    public bool IsMeant(Vector3 place, bool isOpen = false) =>
+        input.FindCell(place) is { } cell && IsMeant(cell) && !(isOpen && Board.IsCellLocked(cell));
+
+    public void Keep(Vector3 place) => m_tap = (place, Clock.Time);
+
+    public void Forget() => m_tap = null;
+
+    /// <summary>As long as the player has to wait, his tap doesn't grow old. After a speech he knows more, and taps anew.</summary>
+    public void Hold()
+    {
+        if (m_tap is { } tap)
+        {
+            m_tap = UserInput.IsTapForBoard ? tap with { Time = Clock.Time } : null;
+        }
+    }
+
+    public void Repeat()
+    {
+        if (m_tap is not { } tap)
+        {
+            return;
+        }
+        if (Clock.Time - tap.Time > LongestWait || !UserInput.IsTapForBoard
+            || !IsMeant(tap.Place, isOpen: !UserInput.IsBoardClosed && !UserInput.IsSomethingRising)
+            || (input.SelectedPieceDef is not null && !input.IsNextPieceSelected))
+        {
+            // Somebody speaks, something else stands there by now, or the player has taken up another piece: he did not mean that.
+            m_tap = null;
+        }
+        else if (UserInput.IsBoardClosed)
+        {
+            Hold();
+        }
+        else if (input.SelectedPieceDef is not null && Input.Touches.Count == 0)
+        {
+            m_tap = null;
+            input.Repeat(tap.Place);
+        }
+        else if (input.GetComponent<GameBoardRenderer>() is { CurrentlyPlaingAnimationsCount: > 0 })
+        {
+            Hold();
+        }
+    }
+
+    /// <summary>What was tapped before a piece floated was meant for the next one. Where it would move this one now, the player looks and taps again.</summary>
+    public void OnLevitatePiece(LevitatePieceEvent e)
+    {
+        if (m_tap is { } tap && input.FindCell(tap.Place) is { } cell && (cell == e.Point || Board.Respawn?.IsDrawnTo(cell) == true))
+        {
+            m_tap = null;
+        }
+    }
+
+    /// <summary>A present has come into the place of the piece that was meant.</summary>
+    public void OnNextPiece(UpdateRespawnPieceEvent e)
+    {
+        if (e.PieceType != PieceType.None)
+        {
+            m_tap = null;
+        }
+    }
+}
