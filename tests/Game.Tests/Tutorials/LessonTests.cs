@@ -241,6 +241,24 @@ public class LessonTests
     }
 
     [Fact]
+    public void Who_sees_lightning_fly_out_of_its_box_can_already_tap_the_stone()
+    {
+        using Pupil pupil = new("7");
+        GameBoard board = GameManager.Instance.GameBoard;
+        CellPoint stone = new(1, 2);
+        while (board.GetPieceAtCell(new CellPoint(0, 0)) != PieceType.Free)
+        {
+            pupil.Act();
+        }
+        Assert.Equal(PieceType.Saw, board.Respawn!.ComingPieceType);
+
+        new Mouse(pupil.Game).Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(stone), 0), "the second stone");
+        pupil.Game.Seconds(6);
+
+        Assert.Equal(PieceType.Free, board.GetPieceAtCell(stone));
+    }
+
+    [Fact]
     public void The_first_level_lights_only_cells_where_acorns_merge_if_there_are_any()
     {
         using Pupil pupil = new("1");

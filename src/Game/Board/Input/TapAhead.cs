@@ -9,8 +9,9 @@ internal sealed class TapAhead(UserInput input)
 
     public bool IsWaiting => m_tap is not null;
 
-    /// <summary>It is also on a cell that takes a piece now.</summary>
-    public bool IsOnOpenCell => m_tap is { } tap && IsMeant(tap.Place, isOpen: true);
+    /// <summary>It is also on a cell that takes a piece now, and not meant for one that still flies over.</summary>
+    public bool IsOnOpenCell => m_tap is { } tap && IsMeant(tap.Place, isOpen: true)
+        && (Board.GetPieceAtCell(input.FindCell(tap.Place)!.Value) == PieceType.Free || IsForOccupiedCells(Board.Respawn!.GetContainedPieceType()));
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
@@ -19,7 +20,7 @@ internal sealed class TapAhead(UserInput input)
     {
         PieceType.Free => true,
         PieceType.Wall => false,
-        _ => Board.Respawn is { } next && PieceFactory.Instance.GetPieceAsPiece(next.ComingPieceType) is { DropTarget: not PieceDropTarget.FreeCell },
+        _ => Board.Respawn is { } next && IsForOccupiedCells(next.ComingPieceType),
     };
 
     public bool IsMeant(Vector3 place, bool isOpen = false) =>
@@ -75,12 +76,16 @@ internal sealed class TapAhead(UserInput input)
         }
     }
 
-    /// <summary>A present has come into the place of the piece that was meant.</summary>
+    /// <summary>A present has come into the place of the piece that was meant, unless the player has tapped what only the present is for.</summary>
     public void OnNextPiece(UpdateRespawnPieceEvent e)
     {
-        if (e.PieceType != PieceType.None)
+        if (e.PieceType != PieceType.None && m_tap is { } tap
+            && !(IsForOccupiedCells(e.PieceType) && input.FindCell(tap.Place) is { } cell && Board.GetPieceAtCell(cell) != PieceType.Free))
         {
             m_tap = null;
         }
     }
+
+    private static bool IsForOccupiedCells(PieceType piece) =>
+        PieceFactory.Instance.GetPieceAsPiece(piece) is { DropTarget: not PieceDropTarget.FreeCell };
 }

@@ -6,6 +6,9 @@ internal interface IGift
     /// <summary>From the beginning of its step. Of several gifts the first to land comes first.</summary>
     float SecondsUntilLanding { get; }
 
+    /// <summary>The player sees this piece fly to the slot of the next one.</summary>
+    PieceType FlyingPiece => PieceType.None;
+
     void Give(GameBoard board);
 }
 

@@ -14,6 +14,9 @@ internal sealed class MoveRecords(GameBoard board)
     public IEnumerable<T> InStep<T>(StepDef step) where T : GameBoardAnimation =>
         m_entries.Where(entry => entry.Step == step).Select(static entry => entry.Record).OfType<T>();
 
+    /// <summary>The next one that the player sees coming.</summary>
+    public PieceType FlyingPiece => (NextGift()?.Record as IGift)?.FlyingPiece ?? PieceType.None;
+
     /// <summary>A new move begins. What is still on its way stays.</summary>
     public void Forget() => m_entries.RemoveAll(static entry => entry.Record is not IGift || entry.IsGiven);
 

@@ -15,8 +15,9 @@ public partial class Respawn : RegionForPiece
     /// <summary>The coming pieces, the next one first.</summary>
     public List<SequenceEntry> Sequence { get; private set; } = [];
 
-    /// <summary>What the player lays next, or after the piece that floats here.</summary>
-    public PieceType ComingPieceType => FloatsOver is null && GetContainedPieceType() is var own and not PieceType.None
+    /// <summary>What the player lays next, or after the piece that floats here. It may still fly over from its box.</summary>
+    public PieceType ComingPieceType => Board.LogicProcessor.Records.FlyingPiece is var flying and not PieceType.None ? flying
+        : FloatsOver is null && GetContainedPieceType() is var own and not PieceType.None
         ? own
         : Sequence.Find(static entry => entry.PieceType != PieceType.G1)?.PieceType ?? PieceType.None;
 

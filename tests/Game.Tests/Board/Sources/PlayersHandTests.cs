@@ -189,8 +189,8 @@ public class PlayersHandTests
     /// <summary>Whoever taps through a speech taps once too often. Later, or somewhere else, he means the board.</summary>
     [Theory]
     [InlineData(2, 2, 0.4, false)]
-    [InlineData(2, 2, 0.6, false)]
-    [InlineData(2, 2, 0.8, true)]
+    [InlineData(2, 2, 0.8, false)]
+    [InlineData(2, 2, 1.3, true)]
     [InlineData(1, 1, 0.4, true)]
     public void The_second_tap_of_a_double_one_that_closes_a_speech_lays_no_piece(int x, int y, double after, bool isMove)
     {

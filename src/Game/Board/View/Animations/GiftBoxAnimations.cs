@@ -62,6 +62,10 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     /// <summary>The player may have tapped the cell for his next piece before the box opened.</summary>
     private const float SecondsForTap = 0.1f;
 
+    private bool m_isReleased;
+
+    public PieceType FlyingPiece => m_isReleased ? Gift : PieceType.None;
+
     /// <summary>The last box that opens is the first to land.</summary>
     public float SecondsUntilLanding => SecondsBeforeOpening + SecondsOfRelease;
 
@@ -131,6 +135,7 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     private void Release(GameBoardRenderer context, GameBoardGboxOpenAnimationData data, PieceType type)
     {
         Log.Warning($"GboxOpenAnimation: index:{data.AnimationIndex}");
+        m_isReleased = true;
         Respawn slot = context.CurrentGameBoard.Respawn!;
         float scale = slot.PieceScale;
         Piece gift = ReleasedPiece.Take(context, data.Point, type, 1, 0);

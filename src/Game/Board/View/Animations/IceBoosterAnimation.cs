@@ -5,6 +5,10 @@ public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoar
 {
     private const float SecondsToCrack = 0.5f;
 
+    private bool m_isReleased;
+
+    public PieceType FlyingPiece => m_isReleased ? Data.RewardItem : PieceType.None;
+
     public float SecondsUntilLanding => Start + ReleasedPiece.SecondsBeforeFlight + ReleasedPiece.SecondsToFly;
 
     private float Start => Data.StartDelay + MergesBeside.SecondsUntilSeen(Data.Merges);
@@ -45,6 +49,7 @@ public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoar
         context.Timeline()
             .At(start, () =>
             {
+                m_isReleased = true;
                 ice?.ShowMolten();
                 GameSoundManager.PlayBreakIceblockEffect();
                 context.RemoveFilledCell(data.Point, animated: true);
