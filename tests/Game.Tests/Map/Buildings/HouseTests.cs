@@ -199,8 +199,7 @@ public class HouseTests
         house.BuildingPanel!.MendOrAsk();
         map.Game.Seconds(1);
 
-        string words = string.Join(' ', Scene.Find<DialogMessageBox>()?.Host.FindAll<Text>().Select(static text => text.Value) ?? []);
-        Assert.True(words.Contains("Win level 8 first.", StringComparison.Ordinal), $"{words} {house.Desc.UnlockLevel} {house.Desc.State} {house.BuildingPanel.CurrentBuildingLevel}/{house.BuildingPanel.MaxBuildingLevel}");
+        Assert.Contains(Scene.Find<DialogMessageBox>()!.Host.FindAll<Text>(), static text => text.Value == "Win level 9 first.");
     }
 
     [Fact]

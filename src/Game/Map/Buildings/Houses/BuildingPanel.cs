@@ -81,9 +81,6 @@ public sealed class BuildingPanel : Component
 
     private bool IsEnough => CurrentValueResource >= MaxValueResource;
 
-    /// <summary>The player has come as far as the house waits for.</summary>
-    private bool IsReached => LevelUtils.CompareLevelsPositions(GetReachedLevel(), LevelsController.Instance.GetLevelById(UnlockLevel), LevelComparsionResult.AfterOrSame);
-
     public static BuildingPanel Create(bool withAnimation) =>
         ResourcesManager.Instance.Load<SceneObject>(Template)!.Copy().GetComponent<BuildingPanel>()!;
 
@@ -91,7 +88,8 @@ public sealed class BuildingPanel : Component
     {
         bool wasShown = Host.Active;
         LoaderImageResource.Host.Active = TextCurrentValue.Host.Active = TextMaxValue.Host.Active = MaxValueResource > 0;
-        bool isReached = !IsForceHide && IsReached;
+        bool isReached = !IsForceHide && LevelUtils.CompareLevelsPositions(
+            GetReachedLevel(), LevelsController.Instance.GetLevelById(UnlockLevel), LevelComparsionResult.AfterOrSame);
         Host.Active = isReached && CurrentBuildingLevel != MaxBuildingLevel && MaxValueResource >= 1;
         if (isReached && animation && CurrentBuildingLevel == 0 && IsUnlock)
         {
@@ -126,7 +124,7 @@ public sealed class BuildingPanel : Component
         {
             ShowBoberForCurrentStateIfExists();
         }
-        else if (!Host.Active && CurrentBuildingLevel < MaxBuildingLevel && !IsReached)
+        else if (!Host.Active && CurrentBuildingLevel == 0 && !LevelsController.Instance.IsStageCompleted(UnlockLevel, 1))
         {
             TellWhatComesFirst();
         }
@@ -193,12 +191,12 @@ public sealed class BuildingPanel : Component
 
     private void TellWhatComesFirst()
     {
-        if (LevelsController.Instance.GetLevelById(UnlockLevel)?.Prev is { } first && DialogsController.Instance.GetCountDialogs() == 0)
+        if (DialogsController.Instance.GetCountDialogs() == 0)
         {
             StandardDialogsFactory.ShowWithTitleMessageAndOk(
                 Translate("load.level.dialog.stage.locked.title"),
-                string.Format(Translate("load.level.dialog.stage.locked.by.level.text.mask"), LevelUtils.GetLevelIdWithoutWorld(first.Id)),
-                () => WayOn.ScrollTo(MapController.GetLevelButton(first.Id)!.Host));
+                string.Format(Translate("load.level.dialog.stage.locked.by.level.text.mask"), LevelUtils.GetLevelIdWithoutWorld(UnlockLevel)),
+                static () => WayOn.ScrollTo(MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId())!.Host));
         }
     }
 
