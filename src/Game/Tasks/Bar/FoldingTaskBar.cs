@@ -16,6 +16,7 @@ public sealed class FoldingTaskBar : Component
     private double m_foldsAt;
     private bool m_isFolded;
     private int m_shownNews = -1;
+    private float m_besideTasks;
 
     [Required, Doc("Holds all that slides away.")]
     public SceneObject Rack { get; set; } = null!;
@@ -35,6 +36,9 @@ public sealed class FoldingTaskBar : Component
     [Required, Doc("How many news there are.")]
     public Text Count { get; set; } = null!;
 
+    [Doc("So much less of it can be seen than of a task.")]
+    public float Narrower { get; set; }
+
     /// <summary>What of the tasks lies over the land for good.</summary>
     public SceneObject Cover => BoardCamera.IsWide ? Bar.Shadow : Knob;
 
@@ -53,7 +57,11 @@ public sealed class FoldingTaskBar : Component
         }
     }
 
-    protected override void OnStarted() => this.Hear<TaskBarHideAllEvent>(_ => m_foldsAt = 0);
+    protected override void OnStarted()
+    {
+        m_besideTasks = Bar.TaskArrowHost.Rect!.AnchoredPosition.X;
+        this.Hear<TaskBarHideAllEvent>(_ => m_foldsAt = 0);
+    }
 
     protected override void OnFrame()
     {
@@ -95,10 +103,10 @@ public sealed class FoldingTaskBar : Component
     private void PutNews(TaskBarView bar)
     {
         UiRect news = bar.TaskArrowHost.Rect!;
-        float height = m_isFolded ? Knob.Rect!.AnchoredPosition.Y - bar.Heights[0] : 0;
-        if (news.AnchoredPosition.Y != height)
+        Vector2 place = m_isFolded ? new(m_besideTasks - Narrower, Knob.Rect!.AnchoredPosition.Y - bar.Heights[0]) : new(m_besideTasks, 0);
+        if (news.AnchoredPosition != place)
         {
-            news.AnchoredPosition = news.AnchoredPosition with { Y = height };
+            news.AnchoredPosition = place;
         }
     }
 
