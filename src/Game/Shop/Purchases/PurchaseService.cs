@@ -105,7 +105,7 @@ public sealed partial class PurchaseService
         }
         string sum = string.Format(CultureInfo.InvariantCulture, Translate("inapps.control.message"), price, price - missing);
         WhenAnswerable(() => StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
-            Translate("inapps.control.title"), $"{goods}\n{sum}", Translate("common.btn.ok"), Translate("common.btn.cancel"), Pay, UnlockButtons));
+            Translate("inapps.control.title"), $"{goods}\n{sum}", Translate("dialog.shop.button.buy"), Translate("common.btn.cancel"), Pay, UnlockButtons));
 
         // A second click on the leaving box must not pay twice.
         void Pay()

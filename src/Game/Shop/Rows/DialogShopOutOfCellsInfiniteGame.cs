@@ -12,7 +12,7 @@ public sealed class DialogShopOutOfCellsInfiniteGame : DialogShopEventRow
         Message1.Value = Translate("outOfFreeCells.eventgame.dialog.message");
         Message3.Value = $"{m_price}";
         BtnCancelLabel.Value = Translate("common.btn.cancel");
-        BtnOkLabel.Value = Translate("common.btn.ok");
+        BtnOkLabel.Value = Translate("outOfMoves.dialog.button");
         base.Decoration();
     }
 
