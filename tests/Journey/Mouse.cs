@@ -5,6 +5,9 @@ public sealed class Mouse(HeadlessGame game)
 {
     private const int FramesOfDrag = 6;
 
+    /// <summary>So often it was pressed.</summary>
+    public int Clicks { get; private set; }
+
     private static InputState Input => RunningGame.Single<InputState>();
 
     /// <summary>What a click at this place would hit; nothing if it is out of view.</summary>
@@ -46,6 +49,7 @@ public sealed class Mouse(HeadlessGame game)
 
     private void Press(Vector2 pixel)
     {
+        Clicks++;
         Input.MovePointer(pixel);
         Input.SetButton(true);
         game.Frame();

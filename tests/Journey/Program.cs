@@ -5,8 +5,8 @@ namespace TavinWendle.Journey;
 public static class Program
 {
     private const string Help = """
-        [wary|hasty|curious]            a new game, played from its first tap to the supper in Northbell
-        [wary|hasty|curious] <land ...> lands 1 to 7 side by side, each begun as a journey came there; "lands" are all
+        [wary|hasty|curious|keen]            a new game, played from its first tap to the supper in Northbell
+        [wary|hasty|curious|keen] <land ...> lands 1 to 7 side by side, each begun as a journey came there; "lands" are all
 
         --from <folder>                 goes on from a saved game, such as "stuck" or "land-3" of an earlier journey
         --to <folder>                   keeps games and pictures there, instead of in artifacts/journey

@@ -12,7 +12,10 @@ public sealed record Temper(string Name)
     /// <summary>Opens every button that he sees for the first time in a land.</summary>
     public static Temper Curious { get; } = new("curious") { SecondsToRead = 0.5, OpensEverything = true };
 
-    public static IReadOnlyList<Temper> All { get; } = [Wary, Hasty, Curious];
+    /// <summary>Reads what is said, agrees, and wants to play: with him the ways from one level to the next are measured.</summary>
+    public static Temper Keen { get; } = new("keen") { SecondsToRead = 1.2, OnlyPlays = true };
+
+    public static IReadOnlyList<Temper> All { get; } = [Wary, Hasty, Curious, Keen];
 
     public bool SaysNoFirst { get; private init; }
 
@@ -20,6 +23,9 @@ public sealed record Temper(string Name)
     public bool LooksOn { get; private init; }
 
     public bool OpensEverything { get; private init; }
+
+    /// <summary>Looks for nothing else on his way, and lets go by itself what does.</summary>
+    public bool OnlyPlays { get; private init; }
 
     public double SecondsToRead { get; private init; }
 

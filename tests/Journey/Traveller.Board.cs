@@ -15,6 +15,10 @@ public sealed partial class Traveller
     /// <summary>Told at the beginning of each level.</summary>
     public Action? Begun { get; set; }
 
+    /// <summary>When the last level was won; nothing once the next one goes on.</summary>
+    private double? m_wonAt;
+    private int m_clicksBefore;
+
     private static string LevelName => $"{GameManager.Instance.CurrentLevel?.Id}_{GameManager.Instance.CurrentStage}";
 
     private bool PlayLevel()
@@ -30,6 +34,7 @@ public sealed partial class Traveller
             Tell($"begins {LevelName} with {CurrencyHelper.GetResourceAmount(CurrencyType.Coin)} coins");
         }
         StuckException.Unless(Clock.RealTime - m_begun < LongestLevel, $"level {LevelName} does not end");
+        MeasureWay();
         // Whoever pressed Home in the middle of a lesson answers that question first.
         if (LessonByMouse.IsOn && Dialog is not DialogLevelFailed)
         {
@@ -78,6 +83,21 @@ public sealed partial class Traveller
             m_level.Move(m_player);
         }
         return m_level.IsAnythingMoving || m_level.Board.CurrentStep != step;
+    }
+
+    /// <summary>Tells how long it takes from the winning move to the next one, and how many clicks on the map.</summary>
+    private void MeasureWay()
+    {
+        if (GameManager.Instance.MissionController.Status == MissionStatus.Success)
+        {
+            m_wonAt ??= Clock.RealTime;
+            m_clicksBefore = m_mouse.Clicks;
+        }
+        else if (m_wonAt is { } won && (m_level.CanMove || LessonByMouse.IsOn))
+        {
+            Tell($"can move again {Clock.RealTime - won:0.0} s and {m_mouse.Clicks - m_clicksBefore} clicks after his win");
+            m_wonAt = null;
+        }
     }
 
     /// <summary>What the level has given him is there to be used. Whoever has lost it a few times uses his own, too.</summary>

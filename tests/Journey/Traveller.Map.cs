@@ -54,7 +54,10 @@ public sealed partial class Traveller
         }
         if (Progress is var progress && progress != m_progress)
         {
-            LookAround();
+            if (!m_temper.OnlyPlays)
+            {
+                LookAround();
+            }
             if (!CanReach(way))
             {
                 return false;

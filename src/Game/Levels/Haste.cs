@@ -2,15 +2,17 @@ namespace TavinWendle;
 
 /// <summary>
 /// Who taps on while a level or a map only shows something sees it in quick time: its beginning, a merge, a flight, the
-/// celebration, the hero's walk. One tap is enough for all that follows a usual win. As soon as the player can act, time
+/// celebration, the hero's walk. One tap is enough for all that follows a win; a great one is seen for a second first. As soon as the player can act, time
 /// runs as always.
 /// </summary>
 public sealed class Haste : Component
 {
     private const float Speed = 4;
     private const double SecondsOfOneTap = 1;
+    private const double SecondsOfGreatWin = 1;
 
     private double m_until;
+    private double m_cheersSince = double.PositiveInfinity;
     private bool m_isOn;
 
     private static bool IsOnlyShowing => IsOnWayToLevel || IsLevelShowing || IsMapShowing;
@@ -28,6 +30,8 @@ public sealed class Haste : Component
             || DialogsController.Instance.GetLastDialog() is { CurrentDialogState: DialogState.StartShowAnimation or DialogState.StartHideAnimation });
 
     private static bool IsWon => GameManager.Instance.MissionController.Status == MissionStatus.Success;
+
+    private static bool IsCheering => DialogsController.Instance.GetLastDialog() is PassingDialog or LevelCompleted;
 
     private static bool IsWayToMap => ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.IsOver && IsWon;
 
@@ -65,9 +69,10 @@ public sealed class Haste : Component
     protected override void OnFrame()
     {
         bool isOnlyShowing = IsOnlyShowing;
+        m_cheersSince = !IsWayToMap ? double.PositiveInfinity : IsCheering ? Math.Min(m_cheersSince, Clock.RealTime) : m_cheersSince;
         if (isOnlyShowing && Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
-            m_until = IsWayToMap && !GameManager.Instance.IsGreatWin ? double.PositiveInfinity : Clock.RealTime + SecondsOfOneTap;
+            m_until = IsWayToMap && (!GameManager.Instance.IsGreatWin || Clock.RealTime - m_cheersSince >= SecondsOfGreatWin) ? double.PositiveInfinity : Clock.RealTime + SecondsOfOneTap;
         }
         else if (IsToEnd && !IsWayToMap)
         {

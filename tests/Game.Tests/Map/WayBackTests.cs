@@ -233,8 +233,10 @@ public class WayBackTests
         Assert.Equal(stones - 1, TestMap.Stones);
     }
 
-    [Fact]
-    public void A_second_tap_on_play_leaves_the_level_open()
+    [Theory]
+    [InlineData(0.15, Scenes.MapEngland)]
+    [InlineData(0.8, Scenes.Game)]
+    public void A_second_tap_on_play_begins_the_level_as_soon_as_its_window_is_there(double pause, Scenes expected)
     {
         using TestMap map = new();
         map.Win(First);
@@ -242,14 +244,36 @@ public class WayBackTests
         PlayNextButton play = Scene.Find<PlayNextButton>()!;
         Vector2 place = Camera.Main.ToScreen(play.Host.Position);
         map.Click(play);
-        foreach (double pause in (double[])[0.3, 0.5, 2])
-        {
-            map.Game.Seconds(pause);
-            new Mouse(map.Game).Click(place);
-        }
-        map.Game.Seconds(1);
+        map.Game.Seconds(pause);
+        new Mouse(map.Game).Click(place);
+        map.Game.Seconds(4);
 
-        Assert.Equal(Won, Assert.Single(Scene.FindAll<DialogLoadLevel>()).Level);
+        Assert.Equal(expected, ScenesManager.Instance.CurrentScene);
+        Assert.Equal(expected == Scenes.Game ? 0 : 1, Scene.FindAll<DialogLoadLevel>().Count());
+    }
+
+    [Fact]
+    public void Only_its_button_fires_the_cannon()
+    {
+        using TestMap map = new();
+        foreach (LevelData level in LevelsController.Instance.Levels.Values.Where(static level => level.LevelNumber < 16))
+        {
+            LevelsController.Instance.SetStageCompleted(level.Id, 1, 0);
+        }
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("Cannon"), "Cannon:WaitForQuest");
+        map.Win("16");
+        map.FinishRoad();
+        TestMap.Bubble!.PressBeside();
+        map.Game.Seconds(2);
+        Assert.Equal("Cannon:ReadyForFire", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("Cannon")));
+
+        PlayNextButton green = Scene.Find<PlayNextButton>()!;
+        map.Click(green);
+        map.Game.Seconds(1);
+        Assert.Equal(green.Label.Value, TestMap.Bubble!.ButtonLabel.Value);
+        map.Click(green);
+        map.Game.Seconds(1);
+        Assert.Equal("Cannon:Rebuilding", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("Cannon")));
     }
 
     [Fact]

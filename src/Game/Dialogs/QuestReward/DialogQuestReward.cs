@@ -8,11 +8,11 @@ namespace TavinWendle;
 public sealed class DialogQuestReward : DialogGeneric2
 {
     private const float FadeSeconds = 0.5f;
-    private const float SecondsToSettle = 0.7f;
+    private const float SecondsToSettle = 0.5f;
     private const float SecondsOfSuspense = 0.15f;
-    private const float SecondsUntilOpen = 0.5f;
+    private const float SecondsUntilOpen = 0.4f;
     private const float HideSeconds = 0.35f;
-    private const float SecondsToMarvel = 1.5f;
+    private const float SecondsToMarvel = 1.1f;
     private const float HeightOfPrize = 150;
     private const float BoxScale = 3;
     private const int OrdersAboveDialog = 3;

@@ -21,11 +21,20 @@ public sealed partial class DialogsController
         }
     }
 
-    /// <summary>A tap on the dimmed scene is one on the cross of the dialog above it, but not a second one on the button that opened it.</summary>
+    /// <summary>
+    /// A tap on the dimmed scene is one on the cross of the dialog above it. A second one where the green button lies means play: whoever
+    /// has opened a level there begins it without moving his hand.
+    /// </summary>
     private void CloseByTapBeside()
     {
-        if (m_dialogStack is [.., DialogGeneric2 { IsNoticed: true, IgnoreBackKey: false, IgnoreTapBeside: false } top]
-            && Scene.Find<PlayNextButton>()?.Covers(Pointing.Record.Position) != true)
+        if (Scene.Find<PlayNextButton>()?.Covers(Pointing.Record.Position) == true)
+        {
+            if (m_dialogStack is [.., DialogLoadLevel { IsOpenedByPlay: true, CurrentDialogState: DialogState.Displayed } level])
+            {
+                level.OnClickLoadLevel();
+            }
+        }
+        else if (m_dialogStack is [.., DialogGeneric2 { IsNoticed: true, IgnoreBackKey: false, IgnoreTapBeside: false } top])
         {
             top.GetCloseButton()?.Press();
         }

@@ -9,7 +9,7 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsUntilCoinsShine = 0.8f;
     private const float SecondsUntilCoinsRest = 2;
     private const float SecondsUntilClosable = 0.7f;
-    private const float SecondsUntilClosed = 1.8f;
+    private const float SecondsUntilClosed = 1.2f;
     private const float SecondsUntilUsualClosed = 0.7f;
     private const float SecondsToFade = 0.4f;
     private const float HeroFromEdge = 172;

@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// The congratulation right after a win. It closes by itself. Not every win has a rain of coins behind it, and who taps twice
-/// does not see it.
+/// The congratulation right after a win. It closes by itself. Not every win has a rain of coins behind it, and who has
+/// seen enough does not see it.
 /// </summary>
 public class WellDone : PassingDialog
 {
@@ -65,7 +65,7 @@ public class WellDone : PassingDialog
 
     protected override void StartHideСertainAnimation()
     {
-        bool isSkipped = m_clickCounter >= TapsToSkip || !WinLook.HasRain;
+        bool isSkipped = m_clickCounter >= TapsToSkip || Haste.IsToEnd || !WinLook.HasRain;
         HideAnimation();
         if (!isSkipped)
         {

@@ -8,7 +8,7 @@ public class WinSceneDialog : PassingDialog
 {
     private const string Template = "GameBoard/WinScene/WinScene";
     private const float SecondsUntilTap = 0.75f;
-    private const float SecondsOfUsualRain = 1.7f;
+    private const float SecondsOfUsualRain = 1.3f;
     private const float SecondsToReadSum = 0.25f;
     private const float SecondsToFade = 0.4f;
     private const float SecondsBeforeNext = 0.15f;

@@ -13,6 +13,7 @@ public partial class DialogRebuild : CommonBehaviour
     private readonly string m_sequenceBulb = UniqueAnimationId.Get();
     private bool m_isStartAnimationBublb;
     private DialogResult m_closing;
+    private bool m_isPutOff;
     private WayOn? m_wayToPay;
     private WayOn? m_leadsTo;
 
@@ -119,6 +120,8 @@ public partial class DialogRebuild : CommonBehaviour
             return;
         }
         m_closing = result;
+        // Only its button does what a question asks for. The story stays there, and the question can be opened again.
+        m_isPutOff = Def.Mode == DialogRebuildMode.Hello && Button.Host.Active && !isFromButton;
         if (result == DialogResult.Ok && m_openedFor is DialogRebuildMode.Rebuild or DialogRebuildMode.Create)
         {
             RememberPayment();
@@ -331,6 +334,12 @@ public partial class DialogRebuild : CommonBehaviour
     private void Finish(DialogResult result)
     {
         EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Def.Owner, IsDialogVisible = false });
+        if (m_isPutOff)
+        {
+            IsClosed = true;
+            MapController.Instance?.ShowHero();
+            return;
+        }
         if (result == DialogResult.Ok)
         {
             FinishWithOk();

@@ -139,7 +139,7 @@ public sealed partial class MapController
     private void EndDelivery(float lastStart, List<Price> rewards, LevelDef level, ResourcesDeliveryCallback? onComplete, bool isInputLocked)
     {
         const float UntilSplash = 0.5f;
-        const float UntilEnd = 1.5f;
+        const float UntilEnd = 1.1f;
         if (rewards.Exists(static reward => reward.Currency == CurrencyType.SpecialWater))
         {
             Tweens.After(lastStart + UntilSplash, static () => EventDispatcher.Instance.Raise(new CreateWaterSplashEvent()));

@@ -5,7 +5,7 @@ namespace TavinWendle;
 // As far as the road is open, the hero walks on.
 public sealed partial class MapController
 {
-    private const float SecondsToNextStep = 0.3f;
+    private const float SecondsToNextStep = 0.1f;
 
     public const float LOCKED_LEVEL_BUTTON_WITH_FRIENDS_ALPHA = 0.5f;
 
@@ -110,7 +110,7 @@ public sealed partial class MapController
         TryToMoveAvatarToNextLevel(LevelsController.Instance.GetLastUnlockedLevelId(), onComplete);
     }
 
-    /// <summary>The road is free: first the reward of the finished task, then the walk, then the next step of the story.</summary>
+    /// <summary>The road is free: the hero walks on while the reward of the finished task is opened, and then the story takes its next step.</summary>
     private void MapBlockerReleased(MapBlockerReleasedEvent e)
     {
         if (TaskService.Current?.GetMainLineTask() is not { Completed: true, State: not TaskStatus.Claimed } task)
@@ -118,30 +118,27 @@ public sealed partial class MapController
             UpdateLevelsVisibilityAndMoveAvatar(static () => NextFsmStep(false));
             return;
         }
-        string next = LevelsController.Instance.GetLastUnlockedLevelId();
-        bool canMove = IsAvatarCanBeMovedToNextLevel(next);
-        if (canMove)
+        int underWay = 2;
+        DropRewardForTask(task, End);
+        UpdateLevelsVisibilityToCorrespondBlockers();
+        if (!TryToMoveAvatarToNextLevel(LevelsController.Instance.GetLastUnlockedLevelId(), End))
         {
-            Progress.SetValue(UMFields.PENDING_AVATAR_MOVE_LEVEL, next);
+            // The next story holds the road itself: it is the one that goes on.
+            End();
         }
-        DropRewardForTask(task, () =>
+
+        void End()
         {
-            UpdateLevelsVisibilityToCorrespondBlockers();
-            if (!TryToMoveAvatarToNextLevel(LevelsController.Instance.GetLastUnlockedLevelId(), () => BeginNextTask(canMove)))
+            if (--underWay == 0)
             {
-                // The next story holds the road itself: it is the one that goes on.
-                BeginNextTask(canMove);
+                BeginNextTask();
             }
-        });
+        }
     }
 
-    private void BeginNextTask(bool hasMoved)
+    private void BeginNextTask()
     {
         DialogsQueue?.ToggleSafeTime(false, this);
-        if (hasMoved)
-        {
-            Progress.Remove(UMFields.PENDING_AVATAR_MOVE_LEVEL);
-        }
         TaskService.Current?.SelectNextMainLineTask(MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())!.Index, manualStart: false);
         Later(SecondsToNextStep, () =>
         {

@@ -187,7 +187,8 @@ internal sealed class StoryPlayer : IDisposable
     /// <summary>Whoever asks for something hears no first.</summary>
     private void Answer(DialogRebuild bubble)
     {
-        if (bubble.Def.Mode is DialogRebuildMode.Rebuild or DialogRebuildMode.Create && !m_refused.Add($"{State} {bubble.Def.PriceContainerTag}"))
+        if (bubble is { Def.Mode: DialogRebuildMode.Hello, Button.Host.IsActive: true }
+            || bubble.Def.Mode is DialogRebuildMode.Rebuild or DialogRebuildMode.Create && !m_refused.Add($"{State} {bubble.Def.PriceContainerTag}"))
         {
             bubble.Button.Press();
         }

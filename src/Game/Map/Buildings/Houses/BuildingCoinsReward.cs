@@ -17,6 +17,12 @@ public sealed class BuildingCoinsReward : JumpingReward
         [CurrencyType.BoosterClonePiece] = "Map/Buildings/BuildingsResource/ImageClonePiece",
     };
 
+    [Required, Doc("Hops over what waits there until somebody takes it.")]
+    public SceneObject Sign { get; set; } = null!;
+
+    [Required, Doc("Shows on it what that is.")]
+    public ImageLoader SignPicture { get; set; } = null!;
+
     protected override float DelayCoins => ForceCollect ? base.DelayCoins : 0.09f;
 
     public void CreateAndShow_OLD(BuildingDesc desc)
@@ -38,6 +44,7 @@ public sealed class BuildingCoinsReward : JumpingReward
             return;
         }
         int icons = IconsCount;
+        Sign.Active = false;
         EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = RewardPrice.Currency });
         FlyTo(counter, () => Book(desc, icons), () =>
         {
@@ -67,7 +74,24 @@ public sealed class BuildingCoinsReward : JumpingReward
             {
                 CollectAndDestroy(desc);
             }
+            else
+            {
+                ShowSign();
+            }
         });
+    }
+
+    /// <summary>A few coins in the grass are easily overlooked.</summary>
+    private void ShowSign()
+    {
+        const float SecondsToAppear = 0.3f;
+        const float Height = 16;
+        const float SecondsOfHop = 0.9f;
+        SignPicture.TexturePath = CurrencyHelper.GetCurrencyTextureByType(RewardPrice.Currency, WantFromResourceTexture.Bonus);
+        Sign.Active = true;
+        Sign.Scale = Vector3.Zero;
+        Sign.ScaleTo(1, SecondsToAppear).Ease(Ease.OutBack);
+        Sign.MoveLocalTo(Sign.LocalPosition + new Vector3(0, Height, 0), SecondsOfHop).Ease(Ease.InOutSine).Loops(Tween.Endless, backAndForth: true);
     }
 
     /// <summary>Nothing is booked that another visit to the map has booked before.</summary>

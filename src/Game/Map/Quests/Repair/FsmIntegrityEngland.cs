@@ -9,7 +9,7 @@ public static class FsmIntegrityEngland
     [
         new("EnglandIntro", "LevelCompleteBubble AnimateShots TavinBubble1 CameraMove1 SheriffBober1 Fire SheriffBober2 CameraMove2 > Hi"),
         new("World1BuildingsTutorial", "TavinBober WaitForRebuild TavinBubble > Hi"),
-        new("BlackSmith", "AnvilCreating > WantAnvilHasResources", "HammerCreating > HammerCreated"),
+        new("BlackSmith", "AnvilCreating > WantAnvilHasResources", "HammerQuest > HasAnvil", "HammerCreating > HammerCreated"),
         new("Bridge", "WantResourcesFirstMeetBubble > Hi", "WantResourcesQuest > WantResources", "Rebuilding > ResourcesEnought"),
         new("John2", "JohnBubble TavinBubble > Hi", "SoldiersAnimation > TavinInTheWay", "QuestBober BlackSmithOffer > QuestBubble", "Rebuilding > HasResourses", "Sharing > Rebuilded"),
         new("Well", "QuestBubble QuestBober Rebuilded > WaitForQuest"),

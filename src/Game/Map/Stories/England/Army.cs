@@ -82,7 +82,7 @@ public sealed class ArmyGraphics : ObjectGraphics
     public float DelayBeforeHlResources { get; set; } = 1.6f;
 
     [Doc("Seconds until the last group has settled.")]
-    public float DelayAfterLastSoldier { get; set; } = 1.9f;
+    public float DelayAfterLastSoldier { get; set; } = 1.2f;
 
     [Doc("Seconds in which the torches are admired.")]
     public float DelayAfterTorches { get; set; } = 1.4f;

@@ -122,17 +122,17 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
         using (HoldInput())
         {
             ScrollTo(JohnCameraPoint, CameraSeconds, Ease.InOutSine);
-            yield return Wait.Seconds(0.7f);
+            yield return Wait.Seconds(0.5f);
             Soldier1Bubble.Active = true;
             GameSoundManager.PlayPoupsEffect();
             yield return Wait.Seconds(1.1f);
             Soldier2Bubble.Active = true;
             GameSoundManager.PlayPoupsEffect();
-            yield return Wait.Seconds(1.6f);
+            yield return Wait.Seconds(1.5f);
             Vanish(Soldier1, Soldier1Bubble, Soldier1Effect);
-            yield return Wait.Seconds(0.4f);
+            yield return Wait.Seconds(0.3f);
             Vanish(Soldier2, Soldier2Bubble, Soldier2Effect);
-            yield return Wait.Seconds(0.7f);
+            yield return Wait.Seconds(0.3f);
         }
         Next(QuestBubble);
     }
