@@ -15,9 +15,13 @@ public sealed class BoardCamera : Component
     private const float CellsDown = 5.7f;
     private const float CellsAcrossUpright = 5.3f;
 
-    // On each side of a wide view, in cells of the usual size: a field of six columns, and all that stands beside it.
+    // On each side of a wide view, from its middle: a field of six columns, and all that stands beside it.
     private const float HalfOfLargestField = 324;
     private const float EdgeOfSources = 532;
+
+    // Still further outwards the stump would stand in the sea or on a roof of the land behind it.
+    private const float FurthestAside = 70;
+
     private const float Frame = 24;
     private const float HalfACell = 50;
     private const float LargestGrowth = 1.5f;
@@ -62,7 +66,7 @@ public sealed class BoardCamera : Component
     /// <summary>The wider the window, the further outwards there is room for the next piece and the boosters.</summary>
     private static float FindWideGrowth(GameBoardSettings board)
     {
-        float room = MathF.Max(0, (SizeOfView * Screen.Size.X / Screen.Size.Y) - EdgeOfSources);
+        float room = Math.Clamp((SizeOfView * Screen.Size.X / Screen.Size.Y) - EdgeOfSources, 0, FurthestAside);
         return (HalfOfLargestField + room) / HalfWidthOf(board);
     }
 
