@@ -5,7 +5,7 @@ namespace TavinWendle.Tests.GameplayUi;
 
 public class EarnPopupTests
 {
-    private const float Farthest = 3;
+    private const float Farthest = 0.85f;
 
     /// <summary>Three make points, more also earn a cheer. In a corner there is room on two sides only.</summary>
     [Theory]
@@ -13,7 +13,7 @@ public class EarnPopupTests
     [InlineData("00 00 00 00 00 / 00 00 00 00 00 / A3 00 00 00 00 / A3 00 00 00 00 / 00 00 00 00 00", 0, 0)]
     [InlineData("00 A3 A3 A3 00 / 00 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00", 4, 4)]
     [InlineData("00 00 00 00 00 / 00 00 00 A3 00 / 00 00 A3 00 A3 / 00 00 00 A3 00 / 00 00 00 00 00", 3, 2)]
-    public void What_a_merge_earned_lies_beside_it_and_covers_no_place_for_the_new_piece(string cells, int x, int y)
+    public void What_a_merge_earned_stands_at_its_cell_and_covers_no_place_for_the_new_piece(string cells, int x, int y)
     {
         using DrawnBoard play = new(new TestLevel { Cells = cells, First = "A3 A1 A1" });
         play.Drop(Next, x, y);
@@ -31,9 +31,9 @@ public class EarnPopupTests
                     play.Film($"earned_{x}{y}_{read.Count}", 0.1, 0.1);
                 }
                 Vector2 place = PlaceOf(label);
-                Vector2 room = (label.TextMesh.PreferredSize / 2) + (cell * 0.25f);
+                Vector2 room = (label.TextMesh.PreferredSize / 2) + (cell * 0.1f);
                 Assert.DoesNotContain(taken, one => Math.Abs(one.X - place.X) < room.X && Math.Abs(one.Y - place.Y) < room.Y);
-                Assert.InRange(Vector2.Distance(place, merged) / cell.X, 0.5f, Farthest);
+                Assert.InRange(Vector2.Distance(place, merged) / cell.X, 0.4f, Farthest);
             }
         }
         Assert.Single(read, static text => text.StartsWith('+'));

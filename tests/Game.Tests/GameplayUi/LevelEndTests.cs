@@ -156,6 +156,31 @@ public class LevelEndTests
         Assert.Equal("450/100", Scene.FindAll<TargetUIObject>().Single(static one => one.MissionName == MissionName.Score).Text.Value);
     }
 
+    /// <summary>Four at once also earn a cheer, and the points come after it.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void The_winning_merge_and_its_points_are_seen_before_the_board_is_dimmed(int pieces)
+    {
+        using PlayedLevel level = new();
+        if (pieces == 4)
+        {
+            PlayedLevel.Drop(PieceType.A3, 1, 4);
+            level.Game.Seconds(1);
+        }
+        level.Win();
+        bool wasSeen = false;
+        level.Game.Until(() =>
+        {
+            wasSeen |= PointsInSight();
+            return Scene.Find<WellDone>() is not null;
+        });
+
+        Assert.Equal((true, false), (wasSeen, PointsInSight()));
+
+        static bool PointsInSight() => Scene.FindAll<NewEarnPopup>().Any(static label => label.TextMesh.Value[0] == '+' && label.TextMesh.Alpha > 0.5f);
+    }
+
     [Fact]
     public void A_window_closed_right_after_the_winning_move_loses_nothing()
     {
@@ -273,6 +298,12 @@ public class LevelEndTests
         Vector3 middle = place.LocalPosition + (panel.Host.LocalPosition * place.Scale);
         Vector2 half = panel.FullSize / 2 * place.Scale.X;
         Assert.True(middle.X + half.X < corner.X || middle.Y + half.Y < corner.Y);
+
+        // Nothing looks out from behind the offer, and all of it is back when the player goes on.
+        SceneObject next = PlayedLevel.Board.Respawn!.Host.FindParent<NarrowPlace>()!.Host;
+        Assert.Equal(0, next.Scale.X);
+        Scene.Find<DialogShop>()!.CloseDialog();
+        level.Game.Until(() => next.Scale.X == 1, 5);
     }
 
     [Fact]

@@ -76,7 +76,8 @@ internal sealed class LevelEnding(GameBoard board)
                 {
                     Tweens.Kill(id);
                 }
-                else if (widgets.TrueForAll(static widget => !widget.Exists() || !widget.Host.IsActive || widget.IsMissionCompletedAndAnimationFinished) || ++checks > MostChecks)
+                else if ((widgets.TrueForAll(static widget => !widget.Exists() || !widget.Host.IsActive || widget.IsMissionCompletedAndAnimationFinished) && !NewEarnPopup.IsAnyInSight)
+                    || ++checks > MostChecks)
                 {
                     CompleteGameWithSuccess();
                     Tweens.Kill(id);

@@ -69,7 +69,7 @@ public sealed class ToggleRegionsForPieceEvent : GameEvent
     public HashSet<PieceDragSource> Sources = [];
     public bool Animated;
 
-    /// <summary>Off for a moment only: they stay in sight, but faint.</summary>
+    /// <summary>Off for a moment only: they stay in sight.</summary>
     public bool IsRest;
 }
 

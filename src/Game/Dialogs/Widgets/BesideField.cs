@@ -8,19 +8,15 @@ public sealed class BesideField : Component
     private const float Air = 16;
     private const float Beam = 84;
     private const float SmallestScale = 0.5f;
-    private const float SecondsToClear = 0.2f;
 
+    private readonly ClearedSources m_sources = new();
     private Vector2 m_view;
-    private bool m_isCleared;
 
     [Required, Doc("Whoever makes the offer. There is room for her only beside the field.")]
     public SceneObject Girl { get; set; } = null!;
 
     [Required, Doc("What she says.")]
     public SceneObject Bubble { get; set; } = null!;
-
-    [Required, Doc("Lies over all that an upright window shows beside an offer below the field.")]
-    public SceneObject Shade { get; set; } = null!;
 
     [Doc("The lower left corner of all that stands beside the field.")]
     public Vector2 BesideLow { get; set; }
@@ -36,7 +32,7 @@ public sealed class BesideField : Component
 
     protected override void OnStarted()
     {
-        UntilGone(() => ClearPlace(false));
+        UntilGone(m_sources.Restore);
         Place();
     }
 
@@ -53,8 +49,7 @@ public sealed class BesideField : Component
         m_view = Camera.Main.ViewSize;
         bool isWide = BoardCamera.IsWide;
         Girl.Active = Bubble.Active = isWide;
-        Shade.Active = !isWide;
-        ClearPlace(isWide);
+        m_sources.Clear();
         if (GameManager.Instance.GameBoard.OrNone() is not { GameBoardRenderer: { } view } board)
         {
             return;
@@ -69,20 +64,5 @@ public sealed class BesideField : Component
         float scale = Math.Clamp(MathF.Min(room.X, room.Y), SmallestScale, 1);
         Host.Scale = new Vector3(scale);
         Host.LocalPosition = new Vector3((low + high - ((ownLow + ownHigh) * scale)) / 2, 0);
-    }
-
-    /// <summary>Beside the field stand the next piece, the basket and the buttons. They would look out from behind the offer.</summary>
-    private void ClearPlace(bool isCleared)
-    {
-        if (m_isCleared == isCleared || Scene.FindTagged("PanelRespGame") is not { } sources)
-        {
-            return;
-        }
-        m_isCleared = isCleared;
-        GameManager.Instance.GameBoard.OrNone()?.Storage?.HideArrow();
-        foreach (NarrowPlace source in sources.FindAll<NarrowPlace>(inactive: true))
-        {
-            source.Host.ScaleTo(isCleared ? 0 : 1, SecondsToClear);
-        }
     }
 }

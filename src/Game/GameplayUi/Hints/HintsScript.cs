@@ -25,8 +25,9 @@ public sealed partial class HintsScript : Component
     private string? m_thing;
     private bool m_isDropping;
 
-    /// <summary>Neither the drawer nor a dialog covers the strip.</summary>
-    private static bool AllowShowHint => !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0;
+    /// <summary>Neither the drawer nor a dialog covers the strip, and there is still something to play for.</summary>
+    private static bool AllowShowHint =>
+        !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0 && GameManager.Instance.MissionController.Status != MissionStatus.Success;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
@@ -130,6 +131,7 @@ public sealed partial class HintsScript : Component
         this.Hear<EndPieceLevitation>(OnEndPieceLevitation, ListnerPriority.High);
         this.Hear<MoveMadeEvent>(OnMoveMade);
         this.Hear<DialogChangedStateEvent>(OnDialogChangedState, ListnerPriority.Low);
+        this.Hear<GameOverEvent>(OnGameOver);
         this.Hear<LevelCompletedShowDialogEvent>(OnLevelCompleted);
         this.Hear<PiecePlacedToStorageEvent>(OnPiecePlacedToStorage);
         this.Hear<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted);
@@ -243,6 +245,15 @@ public sealed partial class HintsScript : Component
     }
 
     private void OnEndPieceLevitation(EndPieceLevitation e) => m_isLevitation = false;
+
+    /// <summary>Who has won needs no more help.</summary>
+    private void OnGameOver(GameOverEvent e)
+    {
+        if (e.Result == GameOverResult.Success)
+        {
+            HideAllBut(null, force: true, delay: 0);
+        }
+    }
 
     private void OnLevelCompleted(LevelCompletedShowDialogEvent e) => Host.Destroy(SecondsAfterWin);
 

@@ -15,7 +15,6 @@ public class LevelCompleted : DialogGeneric2
     private const float HeroFromEdge = 172;
     private const float SizeInNarrowWindow = 0.78f;
     private const float HeroFromShield = 410;
-    private const float HeroFromRewards = 276;
     private const int Endless = 9999999;
 
     private static readonly Vector3 s_placeOfStars = new(23, 47, 0);
@@ -172,10 +171,13 @@ public class LevelCompleted : DialogGeneric2
             LevelText1.Value = Translate(WinLook.FindWords());
             LevelText2.Value = LevelUtils.GetUserFriendlyLevelName(level.Id, stage);
         }
-        // They make room for him in a narrow window.
-        SceneObject rewards = ItemCoinReward.Parent!;
-        rewards.LocalPosition = rewards.LocalPosition with { X = Math.Min(0, PlaceOfHero - HeroFromRewards) };
         ItemCoinReward.Active = course.LevelCompletedRewards is { Count: > 0 };
+        if (!ItemCoinReward.Active)
+        {
+            // Won again, the level pays nothing, and its name has the card for itself.
+            SceneObject name = LevelText2.Host;
+            name.LocalPosition = (name.LocalPosition + ItemCoinReward.Parent!.LocalPosition) / 2;
+        }
         RewardCards.Show(ItemCoinReward, FindPrizes(course.LevelCompletedRewards ?? []), "+{0}");
     }
 

@@ -37,6 +37,7 @@ public class TargetUIObjectMovesLimit : TargetUIObject
     {
         base.OnStarted();
         this.Hear<MovesPurchasedEvent>(OnMovesPurchasedEvent);
+        this.Hear<GameOverEvent>(OnGameOver);
     }
 
     protected override void BounceIconLegacy(int currentValue, int targetValue)
@@ -53,6 +54,15 @@ public class TargetUIObjectMovesLimit : TargetUIObject
     }
 
     private void OnMovesPurchasedEvent(MovesPurchasedEvent e) => ToggleWarningMode(false);
+
+    /// <summary>After a win, few moves are nothing to worry about.</summary>
+    private void OnGameOver(GameOverEvent e)
+    {
+        if (e.Result == GameOverResult.Success)
+        {
+            ToggleWarningMode(false);
+        }
+    }
 
     private void ToggleWarningMode(bool isOn)
     {

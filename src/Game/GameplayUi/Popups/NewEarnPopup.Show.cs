@@ -5,6 +5,7 @@ public sealed partial class NewEarnPopup
 {
     private const string ScoreCounter = "ScorePrefab";
     private const float SecondsToFade = 0.7f;
+    private const float ShareOfFadeThatIsSeen = 0.6f;
     private const float SecondsToShrink = 0.35f;
     private const float SecondsToFly = 0.8f;
     private const float Depth = -30;
@@ -48,12 +49,14 @@ public sealed partial class NewEarnPopup
         SpriteShadow.FadeTo(0, SecondsToFade);
         Star.FadeTo(0, SecondsToFade);
         Host.MoveLocalBy(new Vector3(0, 30, 0), SecondsToFade).Ease(Ease.OutSine);
+        Later(SecondsToFade * ShareOfFadeThatIsSeen, () => m_isRead = true);
     }
 
     private void FlyTo(SceneObject counter, int total) => Later(0, () =>
     {
         if (!counter.Exists())
         {
+            m_isRead = true;
             return;
         }
         ParticleFactory particles = ParticleFactory.Instance;
@@ -74,7 +77,7 @@ public sealed partial class NewEarnPopup
             });
             Tweens.After(0.05f, () => particles.Play(ParticleNames.AbsorbScore, ball.Position, true, false));
         }
-        Host.ScaleTo(0, SecondsToShrink).Ease(Ease.InBack);
+        Host.ScaleTo(0, SecondsToShrink).Ease(Ease.InBack).OnEnd(() => m_isRead = true);
         SpriteShadow.FadeTo(0, SecondsToShrink);
     });
 

@@ -19,6 +19,7 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     private EarnPopupDef? m_def;
     private Vector2 m_place;
     private float m_fontSize;
+    private bool m_isRead;
 
     [Required, Doc("The label.")]
     public WorldText TextMesh { get; set; } = null!;
@@ -36,6 +37,9 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     public Vector2 Offset { get; set; }
 
     public PopupType Type { get; set; }
+
+    /// <summary>Some merge shows what it has earned, or is about to.</summary>
+    public static bool IsAnyInSight => Scene.FindAll<NewEarnPopup>().Any(static label => label.m_def is not null && !label.m_isRead);
 
     public static void CreatePopup(EarnPopupDef def)
     {
@@ -58,7 +62,7 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     public static NewEarnPopup CreateTextPopap(EarnPopupDef def, string text, float startDelay)
     {
         NewEarnPopup popup = Create();
-        popup.m_def = def;
+        (popup.m_def, popup.m_isRead) = (def, false);
         popup.SetText(text);
         popup.SpriteShadow.Alpha = 0;
         popup.TextMesh.Alpha = 0;
@@ -114,8 +118,10 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     private void PutInto(SceneObject host)
     {
         Host.SetParent(host, keepPlace: true);
+        // The star stands before the words, and both together in the middle.
+        float star = Type == PopupType.Score ? WidthOfStar : 0;
         Vector2 size = TextMesh.PreferredSize;
-        m_place = PopupPlace.Find(m_def!, size with { X = size.X + (Type == PopupType.Score ? 2 * WidthOfStar : 0) });
+        m_place = PopupPlace.Find(m_def!, size with { X = size.X + star }) + new Vector2(star / 2, 0);
     }
 
     private static void Park(SceneObject host)

@@ -1,54 +1,35 @@
 namespace TavinWendle;
 
-/// <summary>
-/// Where a label about a merge lies: as close to the new piece as it can without covering that piece, a cell on which it
-/// may come down, or coins that wait to be taken.
-/// </summary>
+/// <summary>Where a label about a cell lies.</summary>
 internal static class PopupPlace
 {
-    private const float Step = 0.25f;
-    private const float Farthest = 2.5f;
     private const float EdgeOfScreen = 5;
 
-    /// <summary>So many cells of way are better than one covered cell.</summary>
-    private const float CostOfCover = 20;
+    /// <summary>In cells, from the middle of the merge: at the foot of the new piece, or above its head.</summary>
+    private const float AtFoot = -0.55f;
+    private const float OverHead = 0.7f;
 
-    /// <summary>A label may touch the edge of a marked cell; its middle stays free.</summary>
-    private const float HalfOfMark = 0.36f;
+    /// <summary>A label may touch the edge of a marked cell or of a coin; the middle stays free.</summary>
+    private const float HalfOfMark = 0.15f;
 
-    /// <summary>In the world.</summary>
+    /// <summary>
+    /// What a merge has earned stands at its own cell: below the new piece, or above it where that leaves more room for coins
+    /// that wait to be taken and for cells on which the piece may come down.
+    /// </summary>
     public static Vector2 Find(EarnPopupDef def, Vector2 size)
     {
         GameBoard board = GameManager.Instance.GameBoard;
         Vector2 cell = board.Settings.SizeOfOneCell;
         Vector2 merged = board.GameBoardRenderer!.GetCellWorldPositionInUnits(def.MatchCell);
-        Vector2 half = size / cell / 2;
-        List<Vector2> taken =
+        float x = MoveIntoWidth(merged.X, size.X);
+        Vector2[] taken =
         [
-            .. def.MarkedCells.Select(mark => new Vector2(mark.x - def.MatchCell.x, mark.y - def.MatchCell.y)),
-            .. Scene.FindAll<Bonus>().Select(bonus => (new Vector2(bonus.Host.Position.X, bonus.Host.Position.Y) - merged) / cell),
+            .. def.MarkedCells.Select(mark => (Vector2)board.GameBoardRenderer.GetCellWorldPositionInUnits(mark)),
+            .. Scene.FindAll<Bonus>().Select(static bonus => bonus.Host.Position.AsVector2()),
         ];
-
-        Vector2 best = default;
-        float least = float.MaxValue;
-        for (float y = Farthest; y >= -Farthest; y -= Step)
-        {
-            if (def.MatchCell.y + y < -HalfOfMark || def.MatchCell.y + y > board.Settings.FieldHeight - 1 + HalfOfMark)
-            {
-                continue;
-            }
-            for (float x = -Farthest; x <= Farthest; x += Step)
-            {
-                float inScreen = MoveIntoWidth(merged.X + (x * cell.X), size.X);
-                Vector2 way = new((inScreen - merged.X) / cell.X, y);
-                float cost = way.Length() + (CostOfCover * (Cover(way, half, Vector2.Zero, 0.5f) + taken.Sum(one => Cover(way, half, one, HalfOfMark))));
-                if (cost < least)
-                {
-                    (least, best) = (cost, way);
-                }
-            }
-        }
-        return merged + (best * cell);
+        Vector2 half = (size / 2) + (cell * HalfOfMark);
+        return new[] { AtFoot, OverHead }.Select(way => new Vector2(x, merged.Y + (way * cell.Y)))
+            .MinBy(place => taken.Count(one => Math.Abs(one.X - place.X) < half.X && Math.Abs(one.Y - place.Y) < half.Y));
     }
 
     /// <summary>Right below a cell of the lower half, and above one of the upper half: there it covers the fewest others. Where the window ends, on the other side.</summary>
@@ -70,12 +51,5 @@ internal static class PopupPlace
     {
         float room = Math.Max(0, ((screen - length) / 2) - EdgeOfScreen);
         return Math.Clamp(place, middle - room, middle + room);
-    }
-
-    /// <summary>The share of a square that the label covers, in cells.</summary>
-    private static float Cover(Vector2 label, Vector2 halfOfLabel, Vector2 square, float halfOfSquare)
-    {
-        Vector2 common = halfOfLabel + new Vector2(halfOfSquare) - Vector2.Abs(label - square);
-        return Math.Max(0, common.X) * Math.Max(0, common.Y);
     }
 }
