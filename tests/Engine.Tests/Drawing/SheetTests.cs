@@ -25,7 +25,8 @@ public sealed class SheetTests : IDisposable
         Pack pack = Pack.Open(m_file);
         SpriteRenderer picture = Studio.Node("picture").Add<SpriteRenderer>();
         Sprite? tree = pack.Sprite("tree");
-        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.RowsArrived > 0), TimeSpan.FromSeconds(20)));
+        // A busy machine takes long to unpack it, and what nobody expects any more doesn't come.
+        Assert.True(SpinWait.SpinUntil(() => Frame(() => { Screen.Expect(tree); return card.RowsArrived > 0; }), TimeSpan.FromSeconds(20)));
         Assert.Null(card.Shown);
 
         if (isCovered)
