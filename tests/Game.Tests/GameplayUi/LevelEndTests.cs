@@ -107,7 +107,7 @@ public class LevelEndTests
         Assert.Equal(stars, shield.ShieldAnimator.Host.Find("root")!.FindAll<Image>(inactive: true).Count);
         Assert.Equal(stars < WinStars.Most, shield.WordsAboutStars!.Active);
         level.Game.Seconds(1.2);
-        level.Picture($"stars_{stars}");
+        level.Picture($"stars_{id}_{stars}");
     }
 
     [Theory]

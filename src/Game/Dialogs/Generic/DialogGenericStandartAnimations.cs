@@ -36,7 +36,7 @@ public class DialogGenericStandartAnimations : Component
     {
         float screen = Host.FindParent<DialogGeneric2>()?.Host.Parent?.Rect is { } canvas
             ? canvas.FullSize.Y : DialogGeneric2.GetScreenHeight();
-        Host.LocalPosition = new Vector3(0, (screen + Height) * 0.5f + Clearance, Host.Position.Z);
+        Host.LocalPosition = new Vector3(0, screen * 0.5f + Height * Host.Rect!.Pivot.Y + Clearance, Host.Position.Z);
     }
 
     protected void Complete(string operation)

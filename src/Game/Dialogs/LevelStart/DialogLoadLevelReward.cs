@@ -9,15 +9,12 @@ public sealed class DialogLoadLevelReward : Component
 
     public void Init(List<Price>? prices)
     {
-        const float CardsInFullSize = 2.1f;
         if (prices is not { Count: > 0 })
         {
             LblAlreadyCollected.Host.Active = true;
             return;
         }
         RewardCards.Show(PriceItem, prices);
-        // The energy of an event comes as a third card.
-        PriceItem.Parent!.Scale = new Vector3(Math.Min(1, CardsInFullSize / prices.Count));
     }
 
     protected override void OnStarted()

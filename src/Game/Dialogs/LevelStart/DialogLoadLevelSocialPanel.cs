@@ -14,8 +14,8 @@ public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
     [Required, Doc("Why one should log in.")] public Text TextLeft { get; set; } = null!;
     [Required, Doc("What it pays.")] public Text TextRight { get; set; } = null!;
     [Required, Doc("Place of the left text.")] public UiRect AnchorLeftText { get; set; } = null!;
-    [Required, Doc("Place of the right text beside the bonus.")] public UiRect AnchorRightTextBonus { get; set; } = null!;
-    [Required, Doc("Place of the right text without one.")] public UiRect AnchorRightTextNoBonus { get; set; } = null!;
+    [Required, Doc("Place of the right text beside the bonus. Without a size it isn't said.")] public UiRect AnchorRightTextBonus { get; set; } = null!;
+    [Required, Doc("The same without a bonus.")] public UiRect AnchorRightTextNoBonus { get; set; } = null!;
 
     /// <summary>The player has seen something of the game, has no friends there yet, and was not asked today.</summary>
     public static bool IsDue => !SocialUtils.IsLoggedInSocial && LevelUtils.IsLevelCompletedInAnyWorld(1, LevelBeforeFirstOffer)
@@ -85,6 +85,7 @@ public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
 
     private static void Place(UiRect label, UiRect anchor)
     {
+        label.Host.Active = anchor.Size != default;
         label.Size = anchor.Size;
         label.Host.LocalPosition = anchor.Host.LocalPosition;
     }

@@ -24,7 +24,6 @@ public sealed class DialogLoadLevelStageTab : Component
     [Required, Doc("The back of a tab that isn't chosen.")] public Image BackNormal { get; set; } = null!;
     [Required, Doc("The back of the chosen tab.")] public SceneObject BackActive { get; set; } = null!;
     [Required, Doc("The shield.")] public CanvasGroup ShieldHost { get; set; } = null!;
-    [Doc("Marks of the stage; the third shows from stage 2 on, the fourth from stage 3 on.")] public List<SceneObject> Arrows { get; set; } = [];
     [Doc("Signs: none, completed, energy, lock.")] public List<SceneObject> Icons { get; set; } = [];
     [Required, Doc("The number of the stage.")] public Text StageNumText { get; set; } = null!;
     [Doc("How much of the back shows.")] public float NormalBackDeafultOpacity { get; set; } = 1;
@@ -42,8 +41,6 @@ public sealed class DialogLoadLevelStageTab : Component
         bool hasEnergy = SpecialEventsUtils.GetDataForActiveEvent() is not null
             && Levels.GetRewardForLevel(level, stage).Exists(static price => price.Currency == CurrencyType.InfiniteGameEnergy);
         bool isUnlocked = (stage == 1 || AreStagesOpen) && Levels.IsStageUnlocked(level, stage);
-        Arrows[2].Active = stage > 1;
-        Arrows[3].Active = stage > 2;
         StageNumText.Value = stage.ToString(CultureInfo.InvariantCulture);
         SetIcon(hasEnergy ? DialogLoadLevelStageTabIcon.Energy
             : !isUnlocked ? DialogLoadLevelStageTabIcon.Lock

@@ -18,6 +18,7 @@ public sealed class DialogAd : DialogGeneric2
 
     [Required, Doc("The booster.")] public ImageLoader Icon { get; set; } = null!;
     [Doc("How many there are.")] public Text? Amount { get; set; }
+    [Required, Doc("What the booster does.")] public Text Deed { get; set; } = null!;
 
     public static DialogAd CreateAndShow(CurrencyType currency, string? upsellUid)
     {
@@ -38,6 +39,7 @@ public sealed class DialogAd : DialogGeneric2
             m_reward = rewards.Find(static reward => reward.Currency is not (CurrencyType.Life or CurrencyType.InfiniteGameEnergy)) with { Currency = currency };
         }
         Icon.TexturePath = CurrencyHelper.GetCurrencyTextureByType(currency, WantFromResourceTexture.Bonus);
+        Deed.Value = ShopGoods.Explain(currency);
         FixIconSize(currency);
         Amount?.Value = $"x{m_reward.Amount}";
         Amount?.Host.Active = m_reward.Amount > 1;
