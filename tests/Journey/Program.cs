@@ -9,7 +9,7 @@ public static class Program
         [wary|hasty|curious|keen] <land ...> lands 1 to 7 side by side, each begun as a journey came there; "lands" are all
 
         --from <folder>                 goes on from a saved game, such as "stuck" or "land-3" of an earlier journey
-        --to <folder>                   keeps games and pictures there, instead of in artifacts/journey
+        --to <folder>                   keeps games and pictures there, instead of in artifacts/journey (or journey-2, if another one runs)
         --size <pixels>                 the window, such as 1366x768; without it, 576x1024
         --seed <number>                 another journey; with the same number all goes as before
         --strain <number>               on a machine that has too much to do: frames, scenes and answers come late, by this chance
@@ -22,7 +22,7 @@ public static class Program
         Temper temper = Temper.Wary;
         List<int> lands = [];
         string? from = null;
-        string to = Path.Combine("artifacts", "journey");
+        string? to = null;
         int seed = 0;
         int strain = 0;
         Vector2 window = new(576, 1024);
@@ -60,6 +60,8 @@ public static class Program
                 return 2;
             }
         }
+        using OwnFolder? own = to is null ? OwnFolder.Take(Path.Combine("artifacts", "journey")) : null;
+        to ??= own!.Path;
         Trip[] trips = lands.Count == 0
             ? [new Trip(temper, Path.Combine(to, temper.Name), seed) { Window = window, From = from, Strain = strain }]
             : [.. lands.Select(land => new Trip(temper, Path.Combine(to, $"{temper.Name}-{land}"), seed) { Window = window, Land = land, Strain = strain })];

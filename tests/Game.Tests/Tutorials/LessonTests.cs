@@ -296,6 +296,55 @@ public class LessonTests
         Assert.True(GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!.IsForceAllowCreateCrystalShopForTutorial);
     }
 
+    /// <summary>He taps its slot while it is still unwrapped, or flies there, and perhaps twice, and then the cell between the tents.</summary>
+    [Theory]
+    [InlineData(0.1, 1)]
+    [InlineData(0.5, 2)]
+    [InlineData(2, 1)]
+    public void Whoever_is_ahead_of_the_gift_uses_it_all_the_same(double after, int taps)
+    {
+        using Pupil pupil = new("6");
+        GameBoard board = GameManager.Instance.GameBoard;
+        InventoryItem slot = board.GetInventoryItem(CurrencyType.VazaCrystal)!;
+        while (Scene.Find<TutorialArrow>() is null)
+        {
+            pupil.Act();
+        }
+        Mouse mouse = new(pupil.Game);
+        mouse.Click(slot);
+        pupil.Game.Seconds(2);
+        Button gift = Assert.Single(Scene.FindAll<TutorialArrow>()).Host.Parent!.GetComponent<Button>()!;
+        mouse.Click(gift);
+        pupil.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0);
+        PurchaseService.Instance.UpdateGameInventory(CurrencyType.VazaCrystal, 1, null);
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogBuyInventory);
+        pupil.Game.Seconds(after);
+
+        for (int i = 0; i < taps; i++)
+        {
+            mouse.Click(slot);
+            pupil.Game.Seconds(0.3);
+        }
+        CellPoint cell = Assert.IsType<TutorialBuyBooster>(LessonByMouse.Lesson).GetListMatchCells()[0];
+        mouse.Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0), "its cell");
+        pupil.Game.Seconds(6);
+
+        Assert.Equal((0, PieceType.A4), (slot.AvailableCount, board.Respawn!.GetContainedPieceType()));
+    }
+
+    [Fact]
+    public void When_the_lesson_speaks_of_the_basket_its_piece_is_in_hand()
+    {
+        using Pupil pupil = new("9");
+        GameBoard board = GameManager.Instance.GameBoard;
+        while (board.CurrentStep < 2)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Seconds(2);
+        Assert.Equal((false, true), (board.Respawn!.IsPieceSelected, board.Storage!.IsPieceSelected));
+    }
+
     [Fact]
     public void The_oak_stays_in_the_basket_until_it_has_somewhere_to_go()
     {

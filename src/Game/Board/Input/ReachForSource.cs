@@ -16,6 +16,17 @@ internal sealed class ReachForSource(UserInput input)
 
     public void Begin(RegionForPiece source, Vector3 at) => (m_source, m_start, m_time, m_hasFinger, m_letGoAt) = (source, at, Clock.Time, false, null);
 
+    /// <summary>The player has tapped the cell for it, too. False if he reaches for nothing, or has drawn it to a cell before.</summary>
+    public bool GoOnTo(Vector2 pixel)
+    {
+        bool isForIt = m_source is not null && !m_hasFinger && m_letGoAt is { } end && input.FindCell(new Vector3(end, 0)) is null;
+        if (isForIt)
+        {
+            m_letGoAt = pixel;
+        }
+        return isForIt;
+    }
+
     public void Follow()
     {
         if (m_source is not { } source)

@@ -12,6 +12,9 @@ public partial class UserInput
     /// <summary>The player has tapped the cell of his next piece before he had it.</summary>
     public bool IsTapWaiting => Ahead.IsWaiting;
 
+    /// <summary>This one; nothing if no tap waits.</summary>
+    public CellPoint? TappedCell => Ahead.Cell;
+
     /// <summary>It is also a cell that takes a piece now.</summary>
     public bool IsOpenCellWaiting => Ahead.IsOnOpenCell;
 
@@ -103,12 +106,21 @@ public partial class UserInput
         }
     }
 
-    /// <summary>The piece in hand goes to the cell at this pixel, if there is one.</summary>
+    /// <summary>The piece in hand goes to the cell at this pixel, if there is one. Only the next piece may have to wait for it.</summary>
     public void SendTo(Vector2 pixel)
     {
-        if (IsIntersectionWithGameFieldInPosition(out _, FindPointer(pixel)))
+        Vector3 tap = new(pixel, 0);
+        if (FindCell(tap) is null)
         {
-            CarryOut(new Vector3(pixel, 0));
+            return;
+        }
+        if (SelectedPieceDef is not null && !IsNextPieceSelected)
+        {
+            Repeat(tap);
+        }
+        else
+        {
+            CarryOut(tap);
         }
     }
 

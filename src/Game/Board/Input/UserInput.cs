@@ -157,7 +157,7 @@ public partial class UserInput : CommonBehaviour, ITouched
             if (IsMouseAboveGameField(out CellPoint? cell))
             {
                 HoveredCellTouchStart = cell;
-                if (GetComponent<GameBoard>()?.KeepTap(cell!.Value, new Vector3(Input.Pointer, 0)) == false)
+                if (!m_reach.GoOnTo(Input.Pointer) && GetComponent<GameBoard>()?.KeepTap(cell!.Value, new Vector3(Input.Pointer, 0)) == false)
                 {
                     KeepTapForNextPiece();
                 }

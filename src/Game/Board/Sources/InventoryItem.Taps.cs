@@ -4,16 +4,28 @@ namespace TavinWendle;
 public partial class InventoryItem
 {
     private const float FarthestTap = 10;
+    private const float SecondsOfDoubleTap = 0.8f;
 
     private Vector3 m_startToch;
     private bool m_wasSelected;
+    private double m_timeOfSelection;
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {
         m_startToch = touchPosition;
-        m_wasSelected = IsPieceSelected;
+        m_wasSelected = IsPieceSelected && Clock.Time - m_timeOfSelection > SecondsOfDoubleTap;
         base.OnTouchBegan(touchPosition);
         HideArrow();
+    }
+
+    /// <summary>Whoever taps twice because the booster was still on its way wants to have it all the same.</summary>
+    public override void SelectPiece()
+    {
+        if (!IsPieceSelected)
+        {
+            m_timeOfSelection = Clock.Time;
+        }
+        base.SelectPiece();
     }
 
     public override void OnTouchEnded(Vector3 touchPosition)

@@ -10,7 +10,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private const float SecondsWithArrow = 2;
     private const float SecondsBeforeBubble = 1;
     private const float ArrowAbove = 50;
-    private const float MostSecondsOfDelivery = 2;
+    private const float MostSecondsOfDelivery = 6;
 
     private readonly InventoryItem? m_inventory;
     private IDisposable? m_moves;
@@ -126,7 +126,8 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     {
         switch (e.Self)
         {
-            case DialogShop { CurrentDialogState: DialogState.StartShowAnimation, DialogType: ShopType.Crystal or ShopType.CrystalForTutorial } shop:
+            // Before it stands, a shop doesn't know yet what it sells.
+            case DialogShop { CurrentDialogState: DialogState.EndShowAnimation, DialogType: ShopType.Crystal } shop:
                 AnalyticsStepStarted(20);
                 HideArrow();
                 m_tutorialArrow = shop.CreateArrowToButton(0, shop.DialogCanvas.Order);
@@ -180,8 +181,11 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         SetTouch(true);
         Slot.ToggleIndicator(true);
         m_gameboard.UnlockAllCells();
-        // What was tapped on the closed board may have been meant for the crystal.
-        m_gameboard.GetComponent<UserInput>()?.ForgetTap();
+        if (m_gameboard.GetComponent<UserInput>() is { TappedCell: { } cell } input && GetListMatchCells().Contains(cell))
+        {
+            // That was meant for the crystal.
+            input.ForgetTap();
+        }
     }
 
     private void SetTouch(bool isOn)

@@ -78,7 +78,6 @@ public sealed class TutorialStorage2 : TutorialGeneric
             SetStep(2);
             return;
         }
-        EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Storage, Tag = m_storage.Tag });
         CellPoint target = cells.MaxBy(static cell => (cell.y, cell.x));
         m_respawn.IsTouchEnabled = false;
         m_gameboard.LockAllCells();
@@ -95,6 +94,8 @@ public sealed class TutorialStorage2 : TutorialGeneric
             Text = Words("tutorial.storage2.bober.2-1"),
         }, () =>
         {
+            // By now the next piece has come into the hand.
+            EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Storage, Tag = m_storage.Tag });
             TakeHandToSource();
             SetHandStartToStorge();
             cells.ForEach(HighlightPoint);
