@@ -32,10 +32,14 @@ public sealed class ArmyLogic : ObjectLogicType1<FsmStateArmy>
     [Forces(nameof(CannonerBubble))]
     public void ShowCannonerBubble() => Next(CannonerBubble);
 
+    /// <summary>He has said what is needed. Tavin goes for it without a word.</summary>
     [Forces(nameof(TavinQuestBubble))]
-    public void OnCloseCannonerBubble() => Next(TavinQuestBubble);
+    public void OnCloseCannonerBubble()
+    {
+        Next(TavinQuestBubble);
+        OnTavinQuestBubbleCancel();
+    }
 
-    [Forces(nameof(WantResources))]
     public void OnTavinQuestBubbleCancel()
     {
         FreeRoad();
@@ -59,7 +63,7 @@ public sealed class ArmySoldiersGroup
 }
 
 /// <summary>The camp between the toll tents and the road.</summary>
-[Forces("SpawnCannoner>CannonerBubble"), Forces("Soldier3>HasResourses"), Forces("Rebuilding>Rebuilded")]
+[Forces("SpawnCannoner>CannonerBubble"), Forces("TavinQuestBubble>WantResources"), Forces("Soldier3>HasResourses"), Forces("Rebuilding>Rebuilded")]
 public sealed class ArmyGraphics : ObjectGraphics
 {
     private const string LevelAfterwards = "17";
