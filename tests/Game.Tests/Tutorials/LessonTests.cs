@@ -258,6 +258,31 @@ public class LessonTests
         Assert.Equal(PieceType.Free, board.GetPieceAtCell(stone));
     }
 
+    /// <summary>The second tap comes while lightning flies out of the box.</summary>
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(1.5)]
+    public void Who_taps_twice_to_put_a_tent_down_keeps_it(double between)
+    {
+        using Pupil pupil = new("7");
+        GameBoard board = GameManager.Instance.GameBoard;
+        while (board.CurrentStep < 3)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Until(() => board.Respawn is { FloatsOver: not null, IsPieceSelected: true });
+        CellPoint tent = board.Respawn!.FloatsOver!.Value;
+        Mouse mouse = new(pupil.Game);
+        for (int taps = 0; taps < 2; taps++)
+        {
+            mouse.Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(tent), 0), "the tent");
+            pupil.Game.Seconds(between);
+        }
+        pupil.Game.Seconds(4);
+
+        Assert.Equal((PieceType.A3, PieceType.Saw), (board.GetPieceAtCell(tent), board.Respawn.GetContainedPieceType()));
+    }
+
     [Fact]
     public void The_first_level_lights_only_cells_where_acorns_merge_if_there_are_any()
     {

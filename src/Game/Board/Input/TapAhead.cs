@@ -17,12 +17,15 @@ internal sealed class TapAhead(UserInput input)
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
-    /// <summary>A free cell can be meant for any piece, an occupied one for those that need something there, such as lightning.</summary>
+    /// <summary>
+    /// A free cell can be meant for any piece, an occupied one for those that need something there, such as lightning. Where the last
+    /// piece was just laid, the player has only tapped twice.
+    /// </summary>
     public static bool IsMeant(CellPoint cell) => Board.GetPieceAtCell(cell) switch
     {
         PieceType.Free => true,
         PieceType.Wall => false,
-        _ => Board.Respawn is { } next && IsForOccupiedCells(next.ComingPieceType),
+        _ => cell != Board.LogicProcessor.CurrentStepDef.Point && Board.Respawn is { } next && IsForOccupiedCells(next.ComingPieceType),
     };
 
     public bool IsMeant(Vector3 place, bool isOpen = false) =>
