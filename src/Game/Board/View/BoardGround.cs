@@ -133,16 +133,29 @@ internal sealed class BoardGround(GameBoardRenderer board)
     {
         m_holes.ForEach(static hole => Pool.GiveBack(hole));
         m_holes.Clear();
-        foreach (CellPoint point in FindHoles(matrix))
+        List<CellPoint> holes = FindHoles(matrix);
+        foreach (CellPoint point in holes)
         {
             SceneObject hole = board.InstantiatePrefabOnTheField(GameBoardRenderer.Template("Cells/HoleGround"), point.x, point.y, board.GetZOrderForCell(point) + DepthOfCellBack);
             hole.Scale = new Vector3(point.x % 2 == 0 ? 1 : -1, 1, 1);
             m_holes.Add(hole);
         }
+        // A building that the level helps stands in such a place itself.
+        if (board.CurrentGameBoard.Level.LevelConfig.GameBoardBuildingDef is null)
+        {
+            Notches.Of(matrix, holes).ForEach(notch => m_holes.Add(FillNotch(notch.From, notch.To)));
+        }
+    }
+
+    private SceneObject FillNotch(CellPoint from, CellPoint to)
+    {
+        SceneObject sight = board.InstantiatePrefabOnTheField(GameBoardRenderer.Template("Cells/NotchSight"), from.x, from.y, board.GetZOrderForCell(from) + DepthOfCellBack);
+        sight.LocalPosition += new Vector3(new Vector2(to.x - from.x, to.y - from.y) * board.CurrentGameBoardSettings.SizeOfOneCell / 2, 0);
+        return sight;
     }
 
     /// <summary>Gaps that don't lead out of the board.</summary>
-    private static List<CellPoint> FindHoles(PieceType[,] matrix)
+    internal static List<CellPoint> FindHoles(PieceType[,] matrix)
     {
         (int width, int height) = (matrix.GetLength(0), matrix.GetLength(1));
         List<CellPoint> gaps = [.. BoardCells.Of(matrix)];

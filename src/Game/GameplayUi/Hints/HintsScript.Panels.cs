@@ -7,7 +7,7 @@ public sealed partial class HintsScript
 
     private const float SecondsBeforeShow = 0.08f;
 
-    private const float ScoreBelowPiece = 30;
+    private const float ScoreBelowPiece = 25;
     private const float SizeOfPiece = 0.5f;
     private const float WidthOfPiece = 62;
 
@@ -15,7 +15,7 @@ public sealed partial class HintsScript
     private const float StepOfChain = WidthOfPiece + 34 + (2 * OffsetBetweenObjects);
 
     private const float LargestPicture = 70;
-    private const int OrderOfPictures = 1;
+    private const int OrderOfPictures = 4;
 
     private readonly Dictionary<string, HintsPanel> m_hintsCache = [];
 

@@ -13,7 +13,7 @@ public sealed partial class GameBoardElementsLayout : Component
     private const int RowsOfReserve = 6;
     private const float Lift = 15;
 
-    // What an event builds stands on the right of the hints, and so does the sheriff in a wide window.
+    // On the right of the hints stands what an event builds, and in a wide window the sheriff.
     private const float RoomBesideHints = 124;
     private const float ScaleOfNarrowHints = 0.88f;
 
@@ -143,7 +143,7 @@ public sealed partial class GameBoardElementsLayout : Component
         if (HintsHost is not null)
         {
             LevelConfig? level = Gameboard.GetComponent<GameBoardLevel>()?.LevelConfig;
-            bool isNarrow = level is { SpecialEventDef: not null } || (isWide && level is { CellsKillerDef: not null });
+            bool isNarrow = isWide ? level is { CellsKillerDef: not null } : level is { SpecialEventDef: not null };
             HintsHost.Scale = new Vector3((isNarrow ? heights.HintScale * ScaleOfNarrowHints : heights.HintScale) / m_growth);
             HintsHost.Position = new Vector3((m_scrW * 0.5f) - (isNarrow ? RoomBesideHints : 0), heights.Hints, 0) / m_growth;
             HintsHost.LocalPosition = HintsHost.LocalPosition with { Z = HINTS_Z };
