@@ -132,7 +132,8 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
         }
         foreach (BuildingController house in MapManager.Instance.Buildings)
         {
-            Rect front = new(house.Host.Position.X - 85, house.Host.Position.Y, 170, 135);
+            Vector2 size = new Vector2(243, 193) * house.Host.Scale.Y;
+            Rect front = new(house.Host.Position.X - size.X / 2, house.Host.Position.Y, size.X, size.Y);
             Rect hidden = front.Intersect(body.Grow(8));
             if (hidden.Width * hidden.Height > MostOfHouseHidden * front.Width * front.Height)
             {
