@@ -9,6 +9,7 @@ public class DialogLevelFailed : DialogGeneric2
 
     [Doc("Shows that a life is lost.")] public SceneObject? Icon { get; set; }
     [Doc("The line below the title.")] public Text? SecondTitle { get; set; }
+    [Doc("How far the goals came, for whoever has lost.")] public SceneObject? Goals { get; set; }
     [Required, Doc("What it costs.")] public Text Message { get; set; } = null!;
 
     private static GameManager Course => GameManager.Instance;
@@ -36,6 +37,7 @@ public class DialogLevelFailed : DialogGeneric2
         }
         DialogLevelFailed dialog = CreateCanvasAndCreateDialog("Dialogs/DialogLevelFailed").Find<DialogLevelFailed>()!;
         dialog.IgnoreTapBeside = !isExit;
+        dialog.Goals?.Active = !isExit;
         string kind = isExit ? "exitToMap" : isFieldFull ? "outOfFreeCells" : "levelFailed";
         dialog.AddTitle(Translate($"{kind}.dialog.title"))
             .SetSecondTitle(Translate($"{kind}.dialog.secondTitle"))

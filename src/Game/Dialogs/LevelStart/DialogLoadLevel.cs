@@ -29,6 +29,7 @@ public partial class DialogLoadLevel : DialogGeneric2
     [Required, Doc("Holds the tabs of the stages.")] public SceneObject StagesTabsHost { get; set; } = null!;
     [Required, Doc("Holds the goals.")] public SceneObject TargetHostAnchor { get; set; } = null!;
     [Required, Doc("Holds the rewards.")] public SceneObject RewardHostAnchor { get; set; } = null!;
+    [Required, Doc("The panel, as high as it is with the login offer.")] public UiRect DialogPanel { get; set; } = null!;
     [Required, Doc("Holds the login offer.")] public SceneObject SocialPanelHost { get; set; } = null!;
 
     [Doc("One line about the chosen stage.")] public Text? StageSign { get; set; }
@@ -177,6 +178,11 @@ public partial class DialogLoadLevel : DialogGeneric2
             isTutorialDue = true;
             m_currentStage = 1;
         }
+        m_isLoginOffered &= !isTutorialDue;
+        if (!m_isLoginOffered)
+        {
+            DialogPanel.Size -= new Vector2(0, SocialPanelHost.Rect!.Size.Y);
+        }
         SetCallbackOnEvent(DialogState.EndShowAnimation, () =>
         {
             if (isTutorialDue)
@@ -185,7 +191,7 @@ public partial class DialogLoadLevel : DialogGeneric2
             }
             if (!SocialUtils.IsLoggedInSocial)
             {
-                m_socialPanel = DialogLoadLevelSocialPanel.CreateAndShow(SocialPanelHost, isSeen: m_isLoginOffered && !isTutorialDue);
+                m_socialPanel = DialogLoadLevelSocialPanel.CreateAndShow(SocialPanelHost, isSeen: m_isLoginOffered);
             }
         });
     }

@@ -1,12 +1,15 @@
 namespace TavinWendle;
 
-/// <summary>The flag of one language in the settings. A tap chooses it at once; the chosen one is larger.</summary>
+/// <summary>The flag of one language in the settings. A tap chooses it at once; the chosen one is larger, and may wear a ring.</summary>
 public sealed class LanguageFlag : Component
 {
     private const float Chosen = 1.2f;
 
     [Required, Doc("Code of the language.")]
     public string Language { get; set; } = "";
+
+    [Doc("Lies around the chosen one.")]
+    public SceneObject? Ring { get; set; }
 
     public void OnClick()
     {
@@ -23,5 +26,10 @@ public sealed class LanguageFlag : Component
         Show();
     }
 
-    private void Show() => Host.Scale = new Vector3(Localizator.Instance.CurrentLanguage == Language ? Chosen : 1);
+    private void Show()
+    {
+        bool isChosen = Localizator.Instance.CurrentLanguage == Language;
+        Ring?.Active = isChosen;
+        Host.Scale = new Vector3(isChosen ? Chosen : 1);
+    }
 }

@@ -8,6 +8,9 @@ public sealed partial class DialogsController
     /// <summary>The last dialog is gone, and its sheet fades.</summary>
     public bool IsBrightening => m_dialogStack.Count == 0 && m_shadow.Exists;
 
+    /// <summary>A dialog is open, and what lies below it is dark.</summary>
+    public bool IsDimming => m_dialogStack.Count > 0 && m_shadow.Exists;
+
     /// <summary>Dims what lies below the dialog that is so many places below the top.</summary>
     public void ReplaseParentShadow(int index)
     {

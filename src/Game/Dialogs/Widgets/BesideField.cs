@@ -12,19 +12,13 @@ public sealed class BesideField : Component
     private readonly ClearedSources m_sources = new();
     private Vector2 m_view;
 
-    [Required, Doc("Whoever makes the offer. There is room for her only beside the field.")]
-    public SceneObject Girl { get; set; } = null!;
-
-    [Required, Doc("What she says.")]
-    public SceneObject Bubble { get; set; } = null!;
-
     [Doc("The lower left corner of all that stands beside the field.")]
     public Vector2 BesideLow { get; set; }
 
     [Doc("Its upper right corner.")]
     public Vector2 BesideHigh { get; set; }
 
-    [Doc("The lower left corner of what is left of it below the field.")]
+    [Doc("The lower left corner of the same below the field.")]
     public Vector2 BelowLow { get; set; }
 
     [Doc("Its upper right corner.")]
@@ -48,7 +42,6 @@ public sealed class BesideField : Component
     {
         m_view = Camera.Main.ViewSize;
         bool isWide = BoardCamera.IsWide;
-        Girl.Active = Bubble.Active = isWide;
         m_sources.Clear();
         if (GameManager.Instance.GameBoard.OrNone() is not { GameBoardRenderer: { } view } board)
         {
