@@ -155,7 +155,7 @@ public class CounterTests
         string Drawer() => (panel.BoosterPanel.AnchoredPosition.Y, panel.OpenTogle.Host.Active, panel.CloseTogle.Host.Active) switch
         {
             (-92, false, true) => "open",
-            (-48, true, false) => "shut",
+            (-42, true, false) => "shut",
             var other => $"{other}",
         };
     }
