@@ -93,7 +93,7 @@ internal sealed class RestingView
         {
             Add(Rect.Around(house.Host.Position.AsVector2() + new Vector2(0, 75), new Vector2(160, 150)), WorthOfHouse);
         }
-        foreach (MapObjectQuestButton mark in Scene.FindAll<MapObjectQuestButton>().Where(static mark => mark.Button.Host.IsActive))
+        foreach (MapObjectQuestButton mark in Scene.FindAll<MapObjectQuestButton>().Where(static mark => mark.IsWanted && mark.Button.Host.IsActive))
         {
             // Below it stands whoever has something to say.
             Add(Rect.Around(mark.Button.Host.Position.AsVector2() - new Vector2(0, 75), new Vector2(160, 220)), WorthOfHammer);

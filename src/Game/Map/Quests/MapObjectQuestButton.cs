@@ -39,10 +39,13 @@ public sealed class MapObjectQuestButton : QuestStatePart
 
     public List<FsmState> StatesToHighlight => OwnStates(PulsingStates);
 
+    /// <summary>The object's state wants it seen. A map that opens hides all others only a moment later.</summary>
+    public bool IsWanted => StatesToShow.Contains(CurrentState);
+
     private FsmState CurrentState => GetComponent<FsmObject>()!.CurrentState;
 
     /// <summary>Shows or hides the button, as the object's state says.</summary>
-    public void UpdateState() => ToggleVisibility(StatesToShow.Contains(CurrentState));
+    public void UpdateState() => ToggleVisibility(IsWanted);
 
     public void SnapToShowPoint()
     {
@@ -151,7 +154,7 @@ public sealed class MapObjectQuestButton : QuestStatePart
         {
             ToggleVisibility(false);
         }
-        else if (StatesToShow.Contains(CurrentState))
+        else if (IsWanted)
         {
             ToggleVisibility(true);
         }
