@@ -12,6 +12,9 @@ public sealed class EdgeSlide : Component
     private const float SecondsToSlide = 0.3f;
     private const float Corner = 6;
 
+    /// <summary>So much further it goes where it would lie on somebody's face.</summary>
+    private const float FurtherForFaces = 90;
+
     /// <summary>Further down begins the button that leads on.</summary>
     private const float Lowest = 170;
 
@@ -86,7 +89,11 @@ public sealed class EdgeSlide : Component
         // The corners of its box are empty.
         Rect[] column = [.. Column.Select(static one => one.Home.Grow(-Corner))];
         float longest = MathF.Max(0, column.Min(static box => box.Y) - CameraUtils.CameraViewRect.Y - Lowest * Unit);
-        return FreePlace.WayAside(column, new Rect(0, -longest, 0, longest), FreePlace.MustBeSeen(map), []).Y / Unit;
+        Rect[] seen = [.. FreePlace.MustBeSeen(map)];
+        float way = FreePlace.WayAside(column, new Rect(0, -longest, 0, longest), seen, []).Y;
+        float further = MathF.Min(longest + way, FurtherForFaces * Unit);
+        Rect[] there = [.. column.Select(box => box with { Y = box.Y + way })];
+        return (way + FreePlace.WayAside(there, new Rect(0, -further, 0, further), seen, FreePlace.Faces).Y) / Unit;
     }
 
     private void Slide(float way)
