@@ -136,7 +136,7 @@ public class LevelEndTests
         EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
         level.Game.Until(static () => Scene.Find<LevelCompleted>() is { IsForceClose: true });
 
-        Assert.Equal(["+30", "+2"], Scene.Find<LevelCompleted>()!.ItemCoinReward.Parent!.FindAll<Text>().Select(static amount => amount.Value));
+        Assert.Equal(["30", "2"], Scene.Find<LevelCompleted>()!.ItemCoinReward.Parent!.FindAll<Text>().Select(static amount => amount.Value));
     }
 
     [Fact]

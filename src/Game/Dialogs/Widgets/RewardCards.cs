@@ -1,13 +1,10 @@
-using System.Globalization;
-
 namespace TavinWendle;
 
 /// <summary>What there is to win, one card for each kind.</summary>
 internal static class RewardCards
 {
     /// <param name="first">A card with a picture and an amount; the others are copies beside it.</param>
-    /// <param name="format">How the amount is written.</param>
-    public static void Show(SceneObject first, List<Price> rewards, string format = "{0}")
+    public static void Show(SceneObject first, List<Price> rewards)
     {
         for (int i = 0; i < rewards.Count; i++)
         {
@@ -15,7 +12,7 @@ internal static class RewardCards
             card.Active = true;
             card.Find<ImageLoader>(inactive: true)!.TexturePath =
                 CurrencyHelper.GetCurrencyTextureByType(rewards[i].Currency, WantFromResourceTexture.Bonus);
-            card.Find<Text>(inactive: true)!.Value = string.Format(CultureInfo.InvariantCulture, format, rewards[i].Amount);
+            card.Find<Text>(inactive: true)!.Value = $"{rewards[i].Amount}";
         }
     }
 }

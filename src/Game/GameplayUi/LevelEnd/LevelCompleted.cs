@@ -178,7 +178,8 @@ public class LevelCompleted : DialogGeneric2
             SceneObject name = LevelText2.Host;
             name.LocalPosition = (name.LocalPosition + ItemCoinReward.Parent!.LocalPosition) / 2;
         }
-        RewardCards.Show(ItemCoinReward, FindPrizes(course.LevelCompletedRewards ?? []), "+{0}");
+        // The coins were counted with a plus as they fell. Here stands what that came to.
+        RewardCards.Show(ItemCoinReward, FindPrizes(course.LevelCompletedRewards ?? []));
     }
 
     /// <summary>One for each kind, the coins first.</summary>
