@@ -120,7 +120,7 @@ public partial class GameManager
         {
             return;
         }
-        if (level.Id != FirstTutorialLevel && (CurrentStage != 1 || TutorialController?.GetTutorialForLevel() is null || IsReplay))
+        if (level.Id != FirstTutorialLevel && TutorialController?.GetLessonToGive() is null)
         {
             ShowLevelTarget();
         }

@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// What was bought or won is unwrapped on the spot. Then it bursts into copies that fly to their counter, or into the slot
-/// beside the board. The balance was changed before.
+/// beside the board, and the player has it in his hand. The balance was changed before.
 /// </summary>
 public sealed class DialogBuyInventory : DialogGeneric2
 {
@@ -119,12 +119,26 @@ public sealed class DialogBuyInventory : DialogGeneric2
         Later(SecondsToLeave, CompleteEndHideAnimationCallback);
     }
 
-    /// <summary>A booster waits in its slot until the player takes it. His hand keeps what it had, so no tap spends the new one by mistake.</summary>
+    /// <summary>
+    /// Whoever gets a booster in the middle of play wants to use it, and has it in hand. As long as no cell takes it, or another piece
+    /// floats, it only hops in its slot.
+    /// </summary>
     private void OnLanded()
     {
         m_onAllComplete?.Invoke();
-        m_flight.Slot.OrNone()?.GetPiece()?.Host.Punch(new Vector3(SizeOfHop), SecondsOfHop, 3);
+        if (m_flight.Slot.OrNone() is not { } slot || slot.GetPiece() is not { } piece)
+        {
+            return;
+        }
+        if (!InputController.Instance.Levitation && IsOfUse(piece))
+        {
+            EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
+        }
+        piece.Host.Punch(new Vector3(SizeOfHop), SecondsOfHop, 3);
     }
+
+    private static bool IsOfUse(Piece booster) => GameManager.Instance.GameBoardRenderer.OrNone() is { } view
+        && ((List<CellPoint>)[.. BoardCells.Of(GameManager.Instance.GameBoard.LogicMatrix)]).Exists(cell => view.CanLandAt(cell, booster));
 
     private void UpdateGraphics()
     {

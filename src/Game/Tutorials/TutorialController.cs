@@ -3,9 +3,6 @@ namespace TavinWendle;
 /// <summary>Begins the lesson of a level when its board stands, and keeps it until the board goes.</summary>
 public sealed class TutorialController : Component
 {
-    /// <summary>No step of a lesson has this number, so whatever still asks for one finds an empty step.</summary>
-    private const int AfterAllSteps = 100000;
-
     private GameBoard? m_gameboard;
     private GameBoardRenderer m_gameboardRenderer = null!;
     private LogicProcessor m_logicProcessor = null!;
@@ -44,6 +41,16 @@ public sealed class TutorialController : Component
     /// <summary>The lesson that the level has, whether or not it runs.</summary>
     public Type? GetTutorialForLevel() =>
         GameManager.Instance.CurrentLevel is { } level ? Tutorials.GetValueOrDefault(level.Id) : null;
+
+    /// <summary>
+    /// The lesson with which the level begins this time. Only its first stage has the board for it, and what was learnt or won once isn't
+    /// taught again.
+    /// </summary>
+    public Type? GetLessonToGive() =>
+        GameManager.Instance is { CurrentStage: 1, IsReplay: false } && GetTutorialForLevel() is { } lesson && !IsLearnt(lesson) ? lesson : null;
+
+    /// <summary>The player has come to its end, though perhaps he lost the level after it.</summary>
+    public static bool IsLearnt(Type lesson) => Config.UserManager.Instance.GetValue(UMFields.IS_LESSON_LEARNT(lesson.Name));
 
     /// <summary>Nothing is sold while a lesson shows what to do.</summary>
     public bool IsLockShop()
@@ -88,13 +95,8 @@ public sealed class TutorialController : Component
 
     protected override void OnDestroyed()
     {
-        if (m_currentTutorial is { } lesson)
-        {
-            lesson.SetStep(AfterAllSteps);
-            lesson.IsWorks = false;
-            lesson.Destroy();
-            m_currentTutorial = null;
-        }
+        m_currentTutorial?.CutShort();
+        m_currentTutorial = null;
     }
 
     private void OnSpawnPiecesAnimationEnd(TutorialInitEvent e) => Init();
@@ -112,10 +114,9 @@ public sealed class TutorialController : Component
         m_logicProcessor = m_gameboard.LogicProcessor;
     }
 
-    /// <summary>A lesson counts as done once the first stage of its level is won. Only that stage has the board for it.</summary>
     private void ActivateTutorial()
     {
-        if (GameManager.Instance.CurrentStage == 1 && GetTutorialForLevel() is { } lesson && !LevelsController.Instance.IsStageCompleted(GameManager.Instance.CurrentLevel!.Id, 1))
+        if (GetLessonToGive() is { } lesson)
         {
             Logger.Log($"Activate tutorial: {lesson.Name}");
             m_currentTutorial = (TutorialGeneric)Activator.CreateInstance(lesson, m_gameboard, m_gameboardRenderer, m_logicProcessor)!;

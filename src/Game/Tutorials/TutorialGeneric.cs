@@ -8,6 +8,9 @@ public abstract partial class TutorialGeneric
 {
     private const int LastStep = 14;
 
+    /// <summary>No step of a lesson has this number, so whatever still asks for one finds an empty step.</summary>
+    private const int AfterAllSteps = 100000;
+
     protected readonly GameBoard m_gameboard;
     protected readonly GameBoardRenderer m_gameboardRenderer;
     protected readonly LogicProcessor m_logicProcessor;
@@ -21,6 +24,7 @@ public abstract partial class TutorialGeneric
     private int m_step;
     private int m_analyticsStep;
     private bool m_isWorks;
+    private bool m_isCutShort;
 
     protected TutorialGeneric(string name, GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
     {
@@ -51,6 +55,10 @@ public abstract partial class TutorialGeneric
         {
             m_isWorks = value;
             EventDispatcher.Instance.Raise(new TutorialWorksEvent { IsWorks = value });
+            if (!m_isCutShort && IsLearnt)
+            {
+                Config.UserManager.Instance.SetValue(UMFields.IS_LESSON_LEARNT(GetType().Name), true);
+            }
         }
     }
 
@@ -60,7 +68,19 @@ public abstract partial class TutorialGeneric
     /// <summary>It has nothing more to say, and another lesson may take its place.</summary>
     public virtual bool IsOver => !m_isWorks;
 
+    /// <summary>The player needn't be told again when he plays the level once more.</summary>
+    protected virtual bool IsLearnt => IsOver;
+
     public int GetStep() => m_step;
+
+    /// <summary>It ends before its time, and counts for nothing.</summary>
+    public void CutShort()
+    {
+        m_isCutShort = true;
+        SetStep(AfterAllSteps);
+        IsWorks = false;
+        Destroy();
+    }
 
     /// <summary>Runs nothing; the next step is the one after it.</summary>
     public void SetStep(int newStep) => m_step = newStep;
@@ -205,6 +225,7 @@ public abstract partial class TutorialGeneric
         {
             return;
         }
+        m_isCutShort = true;
         SetStep(LastStep);
         StopWaiting();
         Reset();

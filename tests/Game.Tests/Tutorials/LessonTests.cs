@@ -15,13 +15,28 @@ public class LessonTests
     public static MatrixTheoryData<string, Manner> Manners =>
         new([.. Levels.Select(static row => row.Data)], [Manner.PutsPiecesElsewhere, Manner.ClosesEveryWindow, Manner.TapsOnAtOnce]);
 
-    /// <summary>Nothing of a lesson is left once it has ended, and nothing listens once its level is left.</summary>
+    /// <summary>Nothing of a lesson is left once it has ended, also when the level begins anew, and nothing listens once its level is left.</summary>
     [Theory]
     [MemberData(nameof(Levels))]
-    public void Who_follows_the_hand_finishes_the_lesson(string level)
+    public void Who_follows_the_hand_finishes_the_lesson_once_and_for_all(string level)
     {
         using Pupil pupil = new(level);
         Finish(pupil);
+        if (level is "3" or "6")
+        {
+            // These two wait for something on the board, and may not have been given yet.
+            Leave(pupil);
+            return;
+        }
+        pupil.OpenAgain();
+        Assert.Null(LessonByMouse.Lesson);
+        GameBoard board = GameManager.Instance.GameBoard;
+        pupil.Game.Until(static () => InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0, atMost: 20);
+        for (int actions = 0; actions < 3 && board.CurrentStep == 0; actions++)
+        {
+            pupil.Act();
+        }
+        Assert.True(board.CurrentStep > 0);
         Leave(pupil);
     }
 
@@ -306,7 +321,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void The_gift_from_the_shop_waits_while_the_player_plays_on()
+    public void The_gift_from_the_shop_waits_unmarked_while_the_player_plays_on()
     {
         using Pupil pupil = new("6", Manner.PutsPiecesElsewhere);
         while (Scene.Find<TutorialArrow>() is null)
@@ -317,7 +332,7 @@ public class LessonTests
         PlayedLevel.Drop(PieceType.A1, 2, 5);
         pupil.Game.Seconds(2);
         Assert.Equal((step + 1, false), (GameManager.Instance.GameBoard.CurrentStep, LessonByMouse.Lesson!.IsWorks));
-        Assert.NotNull(Scene.Find<TutorialArrow>());
+        Assert.Null(Scene.Find<TutorialArrow>());
         Assert.True(GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!.IsForceAllowCreateCrystalShopForTutorial);
     }
 
@@ -427,18 +442,13 @@ public class LessonTests
     }
 
     [Fact]
-    public void A_lesson_that_was_left_in_the_middle_begins_anew_until_its_level_is_won()
+    public void A_lesson_that_was_left_in_the_middle_begins_anew()
     {
         using Pupil pupil = new("2");
         pupil.Act();
         Assert.Equal(1, LessonByMouse.Lesson!.GetStep());
         pupil.OpenAgain();
         Assert.Equal(0, LessonByMouse.Lesson!.GetStep());
-        Finish(pupil);
-
-        LevelsController.Instance.SetStageCompleted("2", 1, 0);
-        pupil.OpenAgain();
-        Assert.Null(LessonByMouse.Lesson);
     }
 
     [Fact]

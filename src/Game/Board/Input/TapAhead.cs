@@ -9,8 +9,6 @@ internal sealed class TapAhead(UserInput input)
 
     public bool IsWaiting => m_tap is not null;
 
-    public CellPoint? Cell => m_tap is { } tap ? input.FindCell(tap.Place) : null;
-
     /// <summary>It is also on a cell that takes a piece now, and not meant for one that still flies over.</summary>
     public bool IsOnOpenCell => m_tap is { } tap && IsMeant(tap.Place, isOpen: true)
         && (Board.GetPieceAtCell(input.FindCell(tap.Place)!.Value) == PieceType.Free || IsForOccupiedCells(Board.Respawn!.GetContainedPieceType()));

@@ -12,9 +12,6 @@ public partial class UserInput
     /// <summary>The player has tapped the cell of his next piece before he had it.</summary>
     public bool IsTapWaiting => Ahead.IsWaiting;
 
-    /// <summary>This one; nothing if no tap waits.</summary>
-    public CellPoint? TappedCell => Ahead.Cell;
-
     /// <summary>It is also a cell that takes a piece now.</summary>
     public bool IsOpenCellWaiting => Ahead.IsOnOpenCell;
 

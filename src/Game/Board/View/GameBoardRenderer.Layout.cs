@@ -5,7 +5,7 @@ public partial class GameBoardRenderer
 {
     private readonly BoardGround m_ground;
     private readonly CellFrames m_frames;
-    private readonly CrystalGuide m_crystalGuide;
+    private readonly BoosterGuide m_boosterGuide;
 
     public void DrawLayout() => m_ground.Draw();
 
@@ -59,7 +59,7 @@ public partial class GameBoardRenderer
     public void FlashCellsFor(Piece piece) => m_frames.FlashFor(piece);
 
     /// <summary>Those of the cells on which a crystal helps most.</summary>
-    public List<CellPoint> FindBestForCrystal(List<CellPoint> cells) => m_crystalGuide.FindBest(cells);
+    public List<CellPoint> FindBestForCrystal(List<CellPoint> cells) => m_boosterGuide.FindBest(cells);
 
     public void HideCellSelection() => m_frames.Hide();
 

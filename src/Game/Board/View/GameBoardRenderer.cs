@@ -28,7 +28,7 @@ public partial class GameBoardRenderer : Component
     {
         MissionsGameBoardRenderer = new MissionsGameBoardRenderer(this);
         m_frames = new CellFrames(this);
-        m_crystalGuide = new CrystalGuide(this);
+        m_boosterGuide = new BoosterGuide(this);
         m_ground = new BoardGround(this);
         m_sparks = new PieceTrail(this);
         m_standing = new StandingPieces(this);
@@ -151,9 +151,9 @@ public partial class GameBoardRenderer : Component
         this.Hear<GameOverEvent>(OnGameOverEvent);
         this.Hear<DialogChangedStateEvent>(m_ground.OnDialogChanged);
         this.Hear<ButterflyEndFlyingEvent>(m_life.OnButterflyEndFlyingEvent);
-        this.Hear<PieceDragStartEvent>(e => m_crystalGuide.Show(e.piece));
-        this.Hear<PieceSelectedEvent>(e => m_crystalGuide.Show(e.Piece));
-        this.Hear<MoveMadeEvent>(_ => m_crystalGuide.Hide());
+        this.Hear<PieceDragStartEvent>(e => m_boosterGuide.Show(e.piece));
+        this.Hear<PieceSelectedEvent>(e => m_boosterGuide.Show(e.Piece));
+        this.Hear<MoveMadeEvent>(_ => m_boosterGuide.Hide());
     }
 
     private void OnGameOverEvent(GameOverEvent e) => TutorialCellsController?.ClearAllTutorialCells();

@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>Marks the cells that a tutorial wants the player to use, and those where a crystal merges best.</summary>
+/// <summary>Marks the cells that a tutorial wants the player to use, and those for the booster in hand.</summary>
 public sealed class TutorialCellsController
 {
     private const float Depth = -4;

@@ -2,12 +2,12 @@ namespace TavinWendle;
 
 /// <summary>
 /// Where two big ones wait for a crystal and the player has none, Tavin tells of a free one in the shop and points at its
-/// empty slot. Whoever doesn't want it yet plays on, and it waits there for him. One that was taken comes into its slot.
+/// empty slot. Whoever doesn't want it yet plays on: it waits there for him, and nothing points at it any more. One that was taken
+/// comes into the player's hand.
 /// </summary>
 public sealed class TutorialBuyBooster : TutorialGeneric
 {
     private const float SecondsToHideArrow = 0.7f;
-    private const float SecondsWithArrow = 2;
     private const float SecondsBeforeBubble = 1;
     private const float ArrowAbove = 50;
     private const float MostSecondsOfDelivery = 6;
@@ -34,6 +34,9 @@ public sealed class TutorialBuyBooster : TutorialGeneric
 
     /// <summary>While Tavin speaks of it the board rests, and nothing else is sold.</summary>
     public bool IsActive { get; private set; }
+
+    /// <summary>Whoever hasn't taken it is offered it again when he plays the level once more.</summary>
+    protected override bool IsLearnt => IsOver && m_inventory is { AvailableCount: > 0 };
 
     private InventoryItem Slot => m_inventory!;
 
@@ -105,6 +108,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         if (m_dialogs is not null)
         {
             m_moves?.Dispose();
+            HideArrow();
             IsWorks = false;
         }
         else if (!e.LevitationStarted)
@@ -161,13 +165,10 @@ public sealed class TutorialBuyBooster : TutorialGeneric
 
     private void OnCreateNewPieceEvent(CreateNewPieceEvent e)
     {
-        if (e.Tag != Slot.Tag)
+        if (e.Tag == Slot.Tag)
         {
-            return;
+            StopWaitingForPiece();
         }
-        StopWaitingForPiece();
-        ShowArrowAtSlot();
-        m_gameboard.Later(SecondsWithArrow, HideArrow);
     }
 
     private void StopWaitingForPiece()
@@ -181,11 +182,6 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         SetTouch(true);
         Slot.ToggleIndicator(true);
         m_gameboard.UnlockAllCells();
-        if (m_gameboard.GetComponent<UserInput>() is { TappedCell: { } cell } input && GetListMatchCells().Contains(cell))
-        {
-            // That was meant for the crystal.
-            input.ForgetTap();
-        }
     }
 
     private void SetTouch(bool isOn)

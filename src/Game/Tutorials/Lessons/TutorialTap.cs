@@ -26,7 +26,7 @@ public sealed class TutorialTap : TutorialGeneric
         }
         if (AnalyticsEvents.TapAmount > 0)
         {
-            SetStep(Told);
+            End();
             return;
         }
         m_gameboard.LockAllCells();
@@ -37,8 +37,14 @@ public sealed class TutorialTap : TutorialGeneric
             m_gameboard.UnlockAllCells();
             ToggleSources(true);
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
-            SetStep(Told);
+            End();
         }, TextBoberEnum.Tavin, Direction.Left);
+    }
+
+    private void End()
+    {
+        SetStep(Told);
+        IsWorks = false;
     }
 
     private void ToggleSources(bool isOn)

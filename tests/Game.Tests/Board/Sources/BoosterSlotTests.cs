@@ -84,25 +84,24 @@ public class BoosterSlotTests
         }
     }
 
-    /// <summary>The tap that hurries it counts for what lies behind.</summary>
+    /// <summary>The tap only hurries it: neither the next piece nor the crystal is spent on what lies behind.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_tap_while_a_crystal_is_unwrapped_counts_on_the_board(bool isForCrystal)
+    public void A_tap_while_a_crystal_is_unwrapped_lays_nothing_and_leaves_it_in_hand(bool isOnSlot)
     {
-        using DrawnBoard play = new(new TestLevel(), static () => Own(0));
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 A2 00 / 00 00 00 / B2 00 00" }, static () => Own(0));
         Unlock();
         play.Drop(Next, 1, 0);
         play.Game.Until(static () => InputController.Instance.InputEnabled);
         play.Game.Seconds(1);
-        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, false);
-        DialogBuyInventory.CreateAndShow().Init(CurrencyType.VazaCrystal, 1);
+        Buy(CurrencyType.VazaCrystal);
         play.Game.Seconds(0.5);
 
-        play.Tap(isForCrystal ? PlaceOf(Crystal) : PlaceOf(2, 0));
+        play.Tap(isOnSlot ? PlaceOf(Crystal) : PlaceOf(2, 0));
         play.Game.Seconds(5);
 
-        Assert.Equal((isForCrystal, isForCrystal ? PieceType.Free : PieceType.A1), (Crystal.IsPieceSelected, At(2, 0)));
+        Assert.Equal((true, PieceType.Free, 1), (Crystal.IsPieceSelected, At(2, 0), CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
     }
 
     /// <summary>The cell that serves the goal, or else the one where the biggest piece grows. The next piece lies in the shade.</summary>
@@ -128,19 +127,66 @@ public class BoosterSlotTests
     }
 
     [Fact]
-    public void A_crystal_that_was_bought_waits_in_its_slot_and_the_next_tap_does_not_spend_it()
+    public void John_in_hand_shows_what_he_can_lift()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 00 B2 / 00 00 00 / A1 00 00" }, static () =>
+        {
+            CurrencyHelper.AddResource(CurrencyType.VazaJohn, 1, null, false);
+            Own(0);
+        });
+        InventoryItem john = Field.GetInventoryItem(CurrencyType.VazaJohn)!;
+        john.IsBlocked = false;
+        john.UpdateInventoryPiece();
+        play.Tap(PlaceOf(john));
+        play.Game.Seconds(1);
+        play.Film("john", 0.1, 0.1);
+        Assert.Equal(FindPieces(), FindMarked());
+
+        play.Tap(PlaceOf(john));
+        play.Game.Seconds(1);
+        Assert.Empty(FindMarked());
+
+        static List<CellPoint> FindPieces() => FindCells(static cell => At(cell.x, cell.y) is not (PieceType.Free or PieceType.Wall));
+        static List<CellPoint> FindMarked() => FindCells(static cell =>
+            Scene.FindAll<TutorialCell>().Any(mark => Vector2.Distance(PlaceOf(mark), PlaceOf(cell.x, cell.y)) < 10));
+        static List<CellPoint> FindCells(Predicate<CellPoint> isWanted) => ((List<CellPoint>)[.. BoardCells.Of(Field.LogicMatrix)]).FindAll(isWanted);
+    }
+
+    /// <summary>A tap on a cell that doesn't suit it loses nothing, and one on its slot puts it back.</summary>
+    [Fact]
+    public void A_crystal_that_was_bought_comes_into_the_hand()
     {
         using DrawnBoard play = new(s_level, static () => Own(0));
         Unlock();
-        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, false);
-        DialogBuyInventory.CreateAndShow().Init(CurrencyType.VazaCrystal, 1);
-        play.Game.Until(static () => Crystal.GetContainedPieceType() == PieceType.Crystal && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);
+        Buy(CurrencyType.VazaCrystal);
+        play.Game.Until(static () => Crystal.IsPieceSelected && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);
+        play.Game.Seconds(1);
         play.Film("bought", 0.1, 0.1);
 
-        play.Tap(PlaceOf(2, 2));
+        play.Tap(PlaceOf(2, 0));
+        play.Game.Seconds(1);
+        Assert.Equal((PieceType.Free, true), (At(2, 0), Crystal.IsPieceSelected));
+
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(1);
+        Assert.Equal((false, true), (Crystal.IsPieceSelected, Next.IsPieceSelected));
+
+        play.Tap(PlaceOf(Crystal));
+        play.Tap(PlaceOf(0, 1));
+        play.Game.Seconds(1);
+        Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal));
+    }
+
+    [Fact]
+    public void A_crystal_that_merges_nowhere_yet_leaves_the_next_piece_in_hand()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 00 00 / 00 00 00 / B2 00 00" }, static () => Own(0));
+        Unlock();
+        Buy(CurrencyType.VazaCrystal);
+        play.Game.Until(static () => Crystal.GetContainedPieceType() == PieceType.Crystal && InputController.Instance.InputEnabled);
         play.Game.Seconds(1);
 
-        Assert.Equal((PieceType.A1, 1), (At(2, 2), CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
+        Assert.Equal((false, true), (Crystal.IsPieceSelected, Next.IsPieceSelected));
     }
 
     [Fact]
@@ -205,6 +251,12 @@ public class BoosterSlotTests
         CurrencyHelper.AddResource(CurrencyType.VazaCrystal, crystals, null, false);
         LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), false, false);
         LevelsController.Instance.SetStageCompleted($"{BoostersUtils.GetSettings(CurrencyType.VazaSaw)!.UnlockAtLevel}", 1, 0);
+    }
+
+    private static void Buy(CurrencyType booster)
+    {
+        CurrencyHelper.AddResource(booster, 1, null, false);
+        DialogBuyInventory.CreateAndShow().Init(booster, 1);
     }
 
     private static void Unlock()

@@ -1,17 +1,20 @@
 namespace TavinWendle;
 
-/// <summary>While the player has a crystal in hand, the cells glow where it helps most.</summary>
-internal sealed class CrystalGuide(GameBoardRenderer board)
+/// <summary>While the player has a crystal in hand, the cells glow where it helps most; with John, those whose piece he can lift.</summary>
+internal sealed class BoosterGuide(GameBoardRenderer board)
 {
     public void Hide() => board.TutorialCellsController!.ClearAllCrystalCells();
 
     public void Show(Piece? inHand)
     {
         Hide();
-        if (inHand is { CurrentType: PieceType.Crystal })
+        List<CellPoint> cells = inHand?.CurrentType switch
         {
-            FindBest(CellsForCrystal().FindAll(cell => !board.CurrentGameBoard.IsCellLocked(cell))).ForEach(board.TutorialCellsController!.HighlightCrystalCell);
-        }
+            PieceType.Crystal => FindBest(CellsForCrystal().FindAll(cell => !board.CurrentGameBoard.IsCellLocked(cell))),
+            PieceType.Helicopter => ((List<CellPoint>)[.. BoardCells.Of(board.CurrentGameBoard.LogicMatrix)]).FindAll(cell => board.CanLandAt(cell, inHand)),
+            _ => [],
+        };
+        cells.ForEach(board.TutorialCellsController!.HighlightCrystalCell);
     }
 
     /// <summary>Those of the cells on which a crystal makes what a goal still asks for, else the biggest piece.</summary>
