@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Lights the levels that give stones, what the monument of the map needs, or the energy of an event. Only one of the three
-/// is lit at a time.
+/// Lights the level that gives the next stone, or those that give what the monument of the map needs or the energy of an
+/// event. Only one of the three is lit at a time.
 /// </summary>
 public sealed class SpecialLevelsHighlighter : LevelsHighlighter
 {
@@ -18,7 +18,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
     private bool IsAllowHighlightCompletedStagesForCurrentCurrency => CurrencyToHighlight == CurrencyType.InfiniteGameEnergy;
 
     /// <summary>Later stages of the first land open with one of its levels.</summary>
-    private static bool AreStagesClosed => ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland
+    public static bool AreStagesClosed => ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland
         && !LevelsController.Instance.IsStageCompleted(LevelsController.STAGES_UNLOCK_LEVEL, 1);
 
     /// <summary>
@@ -27,17 +27,18 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
     /// <param name="need">What is said before it.</param>
     public static string TellWhereMoreIs(CurrencyType currency, string need)
     {
-        LevelsControllerEngine levels = LevelsController.Instance;
-        bool isStone = currency == CurrencyType.SpecialStone;
-        bool areStagesClosed = isStone && AreStagesClosed;
-        List<LevelDef> paying = levels.GetLevelsWithReward(currency, levels.GetFirstLevelIndex, levels.GetLastLevelIndex, unlockedStagesOnly: false)
-            .FindAll(level => level.Stage == 1 || !areStagesClosed);
-        if (paying.Find(level => (!isStone || levels.IsStageUnlocked(level.Id, level.Stage)) && MayBeLit(level, allowCompletedStages: false)) is { Id: not null } open)
+        List<LevelDef> paying = FindPaying(currency);
+        if (FindFirstOpen(currency, paying) is { } open)
         {
             return string.Format(Translate("map.more.here"), need, LevelUtils.GetUserFriendlyLevelName(open.Id, open.Stage));
         }
-        string? next = paying.Find(level => !levels.IsStageCompleted(level.Id, 1)).Id ?? (areStagesClosed ? LevelsController.STAGES_UNLOCK_LEVEL : null);
-        return next is null ? need : string.Format(Translate("map.more.ahead"), need, LevelUtils.GetLevelIdWithoutWorld(next));
+        if (paying.Find(static level => !LevelsController.Instance.IsStageCompleted(level.Id, 1)).Id is { } next)
+        {
+            return string.Format(Translate("map.more.ahead"), need, LevelUtils.GetLevelIdWithoutWorld(next));
+        }
+        return currency == CurrencyType.SpecialStone && AreStagesClosed
+            ? string.Format(Translate("map.more.stages"), need, LevelsController.STAGES_UNLOCK_LEVEL)
+            : need;
     }
 
     /// <summary>A second time, the camera only goes there again.</summary>
@@ -90,20 +91,35 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         {
             return;
         }
-        bool isStone = CurrencyToHighlight == CurrencyType.SpecialStone;
-        base.InitLevelsList(unlockedStagesOnly || isStone);
-        if (isStone && AreStagesClosed)
+        if (CurrencyToHighlight != CurrencyType.SpecialStone)
         {
-            foreach (LevelDef level in Found.FindAll(static level => level.Stage != 1))
-            {
-                Logger.Log($"SpecialLevelsHighlighter: Highlight: Remove {level} because of LevelsController.STAGES_UNLOCK_LEVEL");
-                Found.Remove(level);
-            }
+            base.InitLevelsList(unlockedStagesOnly);
+        }
+        else if (FindFirstOpen(CurrencyType.SpecialStone, FindPaying(CurrencyType.SpecialStone)) is { } named)
+        {
+            // The others have their small stones.
+            Found = [named];
         }
     }
 
     protected override void ClearSpecialHighlight()
     {
+    }
+
+    private static List<LevelDef> FindPaying(CurrencyType currency)
+    {
+        LevelsControllerEngine levels = LevelsController.Instance;
+        bool onlyFirstStages = currency == CurrencyType.SpecialStone && AreStagesClosed;
+        return levels.GetLevelsWithReward(currency, levels.GetFirstLevelIndex, levels.GetLastLevelIndex, unlockedStagesOnly: false)
+            .FindAll(level => level.Stage == 1 || !onlyFirstStages);
+    }
+
+    /// <summary>The one that is named. For stones it can be played at once.</summary>
+    private static LevelDef? FindFirstOpen(CurrencyType currency, List<LevelDef> paying)
+    {
+        int found = paying.FindIndex(level => MayBeLit(level, allowCompletedStages: false)
+            && (currency != CurrencyType.SpecialStone || LevelsController.Instance.IsStageUnlocked(level.Id, level.Stage)));
+        return found < 0 ? null : paying[found];
     }
 
     private void InitLevelsList(CurrencyType currency)

@@ -176,7 +176,6 @@ public partial class DialogLoadLevel : DialogGeneric2
         else if (m_isStagesUnlocked && m_currentStage == 2 && !Config.UserManager.Instance.GetValue(UMFields.IS_TUTORIAL_STAGE_COMPLETED))
         {
             isTutorialDue = true;
-            m_currentStage = 1;
         }
         m_isLoginOffered &= !isTutorialDue;
         if (!m_isLoginOffered)

@@ -51,6 +51,9 @@ public sealed partial class LevelButton : Component
     [Required, Doc("Tells that all is won.")]
     public SceneObject Check { get; set; } = null!;
 
+    [Required, Doc("Tells that stones are to be had here.")]
+    public SceneObject Stone { get; set; } = null!;
+
     [Doc("Template of the grass that cheers up when the veil lifts from the level.")]
     public SceneObject? GrassParticle { get; set; }
 
@@ -62,6 +65,12 @@ public sealed partial class LevelButton : Component
 
     /// <summary>What players read: the id without its world.</summary>
     public string Number => LevelUtils.GetLevelIdWithoutWorld(Level);
+
+    /// <summary>The stage that comes next pays stones, and can be played.</summary>
+    public bool GivesStones => LevelState != MapLevelState.Locked && Level != NoLevel
+        && (m_stageToPlay == 1 || (!HasNoStages && !SpecialLevelsHighlighter.AreStagesClosed))
+        && !LevelsController.Instance.IsStageCompleted(Level, m_stageToPlay)
+        && LevelsController.Instance.GetRewardForLevel(Level, m_stageToPlay).Exists(static price => price.Currency == CurrencyType.SpecialStone);
 
     /// <summary>With the stage that comes next, from the second one on: it is another field.</summary>
     public string NumberOfNextStage => HasNoStages || m_stageToPlay < 2 ? Number : $"{Number}/{m_stageToPlay}";

@@ -92,6 +92,7 @@ public sealed partial class MapController : Component
         SpecialBuildingController = Scene.Find<SpecialBuildingController>();
         SpecialLevelsHighlighter = Host.Add<SpecialLevelsHighlighter>();
         Host.Add<Pokes>();
+        Host.Add<StoneMarks>();
         BuildingsPanelContainer.Add<PricesInStories>();
         FriendsPositionsController = new SceneObject("[FriendsPositionsController]").Add<FriendsPositionsController>();
         PiggyService.Current?.Create();

@@ -30,6 +30,10 @@ public sealed class Pokes : Component
             }
             Answer(owner);
         }
+        else if (Scene.FindAll<BuildingCoinsReward>().FirstOrDefault(gift => gift.Covers(at)) is { } gift)
+        {
+            gift.Button.Press();
+        }
         else if (FindLiving(at) is { } thing && thing.FindParent<BuildingController>() is null)
         {
             Hop.Begin(thing);

@@ -164,7 +164,7 @@ public class HouseTests
 
     [Theory]
     [InlineData(1, CurrencyType.SpecialStone, "Level 2 has more.")]
-    [InlineData(7, CurrencyType.SpecialStone, "Win level 10 to find more.")]
+    [InlineData(7, CurrencyType.SpecialStone, "Win level 10: then earlier levels have a second stage with stones.")]
     [InlineData(10, CurrencyType.SpecialStone, "Level 1/2 has more.")]
     [InlineData(17, CurrencyType.Flower, "Win level 19 to find more.")]
     [InlineData(19, CurrencyType.Flower, "Level 20/3 has more.")]
@@ -185,7 +185,71 @@ public class HouseTests
         map.Game.Seconds(2);
         TestMap.Map.SpecialLevelsHighlighter!.Highlight(currency);
         map.Game.Seconds(2);
-        Assert.Equal(truth.StartsWith("Level", StringComparison.Ordinal), TestMap.Map.LevelButtons.Any(static pin => pin.ResourceTarget.IsBubbleShowed()));
+        string[] lit = [.. TestMap.Map.LevelButtons.Where(static pin => pin.ResourceTarget.IsBubbleShowed()).Select(static pin => $"Level {pin.NumberOfNextStage}")];
+        Assert.Equal(truth.StartsWith("Level", StringComparison.Ordinal), lit.Length > 0);
+        Assert.True(currency != CurrencyType.SpecialStone || lit.Length < 2, string.Join(", ", lit));
+    }
+
+    [Fact]
+    public void Levels_that_give_stones_carry_one_until_no_house_needs_any()
+    {
+        using TestMap map = new();
+        for (int level = 1; level <= 10; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
+        }
+        Begin(map, stones: 0);
+        LevelButton[] marked = Marked();
+        Assert.True(marked.Length > 1);
+        Assert.All(marked, static pin => Assert.Contains(
+            LevelsController.Instance.GetRewardForLevel(pin.Level, LevelsController.Instance.GetStageToPlay(pin.Level)), static price => price.Currency == CurrencyType.SpecialStone));
+        map.Picture("stones-marked");
+
+        House("6").BuildingPanel!.ShowBoberForCurrentStateIfExists();
+        map.Game.Seconds(2);
+        map.Picture("stones-asked");
+        TestMap.Bubble!.PressBeside();
+        map.Game.Seconds(4);
+        map.Picture("stones-named");
+        Assert.Equal(marked, Marked());
+
+        LevelButton named = Assert.Single(TestMap.Map.LevelButtons, static pin => pin.ResourceTarget.IsBubbleShowed());
+        map.Click(named.Button);
+        map.Game.Seconds(3);
+        map.Picture("stones-window");
+        Assert.Equal(2, Scene.Find<DialogLoadLevel>()!.Stage);
+
+        CurrencyHelper.AddResource(CurrencyType.SpecialStone, 50, "test", true);
+        map.Game.Seconds(1);
+        Assert.Empty(Marked());
+
+        static LevelButton[] Marked() => [.. TestMap.Map.LevelButtons.Where(static pin => pin.Stone.Active)];
+    }
+
+    [Theory]
+    [InlineData("sign")]
+    [InlineData("foot")]
+    [InlineData("house")]
+    public void A_tap_at_a_finished_house_takes_what_it_holds(string place)
+    {
+        using TestMap map = new();
+        Begin(map, stones: 2);
+        House("6").OnClickLevelUp(autoUpdate: false);
+        map.Game.Seconds(4);
+        House("6").OnClickLevelUp(autoUpdate: false);
+        map.Game.Seconds(6);
+        int coins = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        BuildingCoinsReward gift = Scene.Find<BuildingCoinsReward>()!;
+        map.Picture("gift");
+
+        Assert.True(Pokes.Poke(place switch
+        {
+            "sign" => gift.Sign.Position.AsVector2() + new Vector2(0, 30),
+            "foot" => gift.Host.Position.AsVector2() - new Vector2(0, 90),
+            _ => House("6").Host.Find("Images")!.Find<SpriteRenderer>()!.Bounds.Center,
+        }));
+        map.Game.Seconds(5);
+        Assert.Equal(coins + 30, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
     [Fact]

@@ -8,6 +8,9 @@ public sealed class BuildingCoinsReward : JumpingReward
     private const float SecondsToPutAway = 2;
     private const float SecondsToEnd = 0.5f;
 
+    private static readonly Vector2 s_middle = new(0, 20);
+    private static readonly Vector2 s_size = new(230, 270);
+
     private static readonly Dictionary<CurrencyType, string> s_icons = new()
     {
         [CurrencyType.VazaCrystal] = "Map/Buildings/BuildingsResource/ImageCrystal",
@@ -23,10 +26,17 @@ public sealed class BuildingCoinsReward : JumpingReward
     [Required, Doc("Shows on it what that is.")]
     public ImageLoader SignPicture { get; set; } = null!;
 
+    /// <summary>The house that gives it.</summary>
+    public BuildingDesc? House { get; private set; }
+
     protected override float DelayCoins => ForceCollect ? base.DelayCoins : 0.09f;
+
+    /// <summary>Its sign or the foot of the pile lies there, where the button ends so that it takes no tap from a level.</summary>
+    public bool Covers(Vector2 at) => Button.Interactable && Rect.Around(Host.Position.AsVector2() + s_middle, s_size).Contains(at);
 
     public void CreateAndShow_OLD(BuildingDesc desc)
     {
+        House = desc;
         Button.Interactable = false;
         CreateCoins(desc);
         Button.Clicked.Add(() =>

@@ -69,14 +69,21 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
             && LevelUtils.CompareLevelsPositions(LevelsController.Instance.GetLastUnlockedLevel(), level, LevelComparsionResult.AfterOrSame)
             && LevelsControllerEngine.GetLastCompletedStageForLevel(level) >= Desc.UnlockStage);
 
-    /// <summary>Shakes and does what its panel offers, if it stands at this place.</summary>
+    /// <summary>Shakes and gives what it holds ready, or does what its panel offers, if it stands at this place.</summary>
     public bool Poke(Vector2 at)
     {
         if (m_isPaymentFlying || !IsLevelExist(Desc.State) || !m_look.Poke(Desc.GetBuildingLevel(), at))
         {
             return false;
         }
-        BuildingPanel?.MendOrAsk();
+        if (Scene.FindAll<BuildingCoinsReward>().FirstOrDefault(gift => gift.House == Desc) is { } gift)
+        {
+            gift.Button.Press();
+        }
+        else
+        {
+            BuildingPanel?.MendOrAsk();
+        }
         return true;
     }
 

@@ -73,6 +73,9 @@ public sealed class BuildingPanel : Component
     /// <summary>What lives by the house.</summary>
     public SceneObject? PrefabContainer { get; set; }
 
+    /// <summary>It can be rebuilt as soon as there are more stones.</summary>
+    public bool LacksStones => Host.Active && !IsEnough && ResourceType == CurrencyType.SpecialStone;
+
     /// <summary>The hammer can be tapped.</summary>
     public bool IsReady => Host.Active && ButtonBuild.Host.Active;
 
@@ -111,6 +114,7 @@ public sealed class BuildingPanel : Component
         UpdateTextData(CurrentValueResource, MaxValueResource);
         FollowBuilder();
         UpdateButtonState();
+        EventDispatcher.Instance.Raise(new HouseNeedsChangedEvent());
     }
 
     /// <summary>The hammer is used; without enough stones the builder asks for them, and a house that has to wait says for which level.</summary>
@@ -170,7 +174,7 @@ public sealed class BuildingPanel : Component
         DialogRebuild dialog = DialogDef.CreateAndShow(new DialogRebuildDef
         {
             Mode = DialogRebuildMode.Rebuild, Prieces = [price], BtnText = "$common.btn.ok",
-            Text = SpecialLevelsHighlighter.TellWhereMoreIs(CurrencyType.SpecialStone, Translate("builder.bober.1")),
+            Text = SpecialLevelsHighlighter.TellWhereMoreIs(CurrencyType.SpecialStone, TellWhatIsMissing()),
         });
         SpecialLevelsHighlighter? lights = MapController.Instance?.SpecialLevelsHighlighter;
         lights?.Highlight(CurrencyType.SpecialStone, staysHere: true);
@@ -187,6 +191,12 @@ public sealed class BuildingPanel : Component
                 ShowBoberForCurrentStateIfExists();
             }
         });
+    }
+
+    private string TellWhatIsMissing()
+    {
+        int missing = MaxValueResource - CurrentValueResource;
+        return missing == 1 ? Translate("builder.bober.1.one") : string.Format(Translate("builder.bober.1"), missing);
     }
 
     private void TellWhatComesFirst()
