@@ -222,6 +222,23 @@ public class PanelTests
         static string Shown() => Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name;
     }
 
+    [Theory]
+    [InlineData("5", 1, PieceType.G1, "gbox_0")]
+    [InlineData("26", 1, PieceType.B1, "B1")]
+    public void A_tap_on_a_thing_of_the_field_says_what_it_is(string number, int stage, PieceType type, string hint)
+    {
+        using PlayedLevel level = new(number, stage);
+        // What is new has been explained by now.
+        level.Open(number, stage);
+        CellPoint cell = PlayedLevel.Board.LogicProcessor.FindAllCellWithObjectOfType(type)[0];
+        Vector3 place = new(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0);
+        level.Click(Camera.Main.ToScreen(place));
+        level.Game.Seconds(1);
+        level.Picture($"tap_{type}");
+
+        Assert.Equal($"PanelSpecialHints_{hint}", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+    }
+
     /// <summary>As high as the numbers of the goals.</summary>
     [Fact]
     public void In_a_wide_window_every_hint_can_be_read()
