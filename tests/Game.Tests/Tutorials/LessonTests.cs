@@ -370,6 +370,9 @@ public class LessonTests
         pupil.Game.Seconds(6);
 
         Assert.Equal((0, PieceType.A4), (slot.AvailableCount, board.Respawn!.GetContainedPieceType()));
+
+        pupil.OpenAgain();
+        Assert.Null(LessonByMouse.Lesson);
     }
 
     [Fact]
