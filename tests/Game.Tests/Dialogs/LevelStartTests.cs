@@ -85,13 +85,13 @@ public class LevelStartTests
     }
 
     [Fact]
-    public void The_second_stage_is_explained_once_and_then_opens_by_itself()
+    public void The_second_stage_opens_by_itself_and_is_explained_once()
     {
         using TestDialogs dialogs = OnTheMap(stagesAreOpen: true);
         DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("12", 2);
         dialogs.Game.Seconds(4);
         TextBober bubble = Assert.IsType<TextBober>(TestDialogs.Stack.GetLastDialog());
-        Assert.Equal(1, dialog.Stage);
+        Assert.Equal(2, dialog.Stage);
 
         bubble.OnButtonClose();
         dialogs.Game.Seconds(2);
