@@ -234,9 +234,10 @@ public class WayBackTests
     }
 
     [Theory]
-    [InlineData(0.15, Scenes.MapEngland)]
-    [InlineData(0.8, Scenes.Game)]
-    public void A_second_tap_on_play_begins_the_level_as_soon_as_its_window_is_there(double pause, Scenes expected)
+    [InlineData(0.15, true)]
+    [InlineData(0.8, true)]
+    [InlineData(3, false)]
+    public void A_tap_where_play_lies_closes_the_level_unless_it_is_a_second_one(double pause, bool isOpen)
     {
         using TestMap map = new();
         map.Win(First);
@@ -246,10 +247,9 @@ public class WayBackTests
         map.Click(play);
         map.Game.Seconds(pause);
         new Mouse(map.Game).Click(place);
-        map.Game.Seconds(4);
+        map.Game.Seconds(1);
 
-        Assert.Equal(expected, ScenesManager.Instance.CurrentScene);
-        Assert.Equal(expected == Scenes.Game ? 0 : 1, Scene.FindAll<DialogLoadLevel>().Count());
+        Assert.Equal(isOpen, Scene.Find<DialogLoadLevel>() is not null);
     }
 
     [Fact]

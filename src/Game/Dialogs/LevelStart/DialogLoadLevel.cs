@@ -37,9 +37,6 @@ public partial class DialogLoadLevel : DialogGeneric2
     /// <summary>Somebody who keeps the player from this level.</summary>
     public TextBoberDef? BoberBlocker { get; set; }
 
-    /// <summary>The map's green button has led here.</summary>
-    public bool IsOpenedByPlay { get; set; }
-
     public string Level => m_level;
 
     public int Stage => m_isStagesUnlocked ? m_currentStage : 1;

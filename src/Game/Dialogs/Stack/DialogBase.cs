@@ -13,6 +13,7 @@ public abstract class DialogBase : Component, IDialogSystem
     private const float CallbackDelay = 0.01f;
     private const float DestroyDelay = 0.4f;
     private const float SecondsToNotice = 0.5f;
+    private const double SecondsOfHaste = 1.5;
 
     private readonly Dictionary<DialogState, Action?> m_callbacks = [];
     private DialogState m_dialogState;
@@ -68,6 +69,9 @@ public abstract class DialogBase : Component, IDialogSystem
 
     /// <summary>It has stood long enough that a tap beside it is meant for it, not for what lay there before.</summary>
     internal bool IsNoticed => m_dialogState == DialogState.Displayed && Clock.RealTime - m_displayedAt >= SecondsToNotice;
+
+    /// <summary>Nobody still taps the button that opened it.</summary>
+    internal bool IsOld => m_dialogState == DialogState.Displayed && Clock.RealTime - m_displayedAt >= SecondsOfHaste;
 
     /// <summary>Calls back 0.01 s after each time that the state is set. A state has one callback at most.</summary>
     public void SetCallbackOnEvent(DialogState state, Action? callback)

@@ -21,20 +21,11 @@ public sealed partial class DialogsController
         }
     }
 
-    /// <summary>
-    /// A tap on the dimmed scene is one on the cross of the dialog above it. A second one where the green button lies means play: whoever
-    /// has opened a level there begins it without moving his hand.
-    /// </summary>
+    /// <summary>A tap on the dimmed scene is one on the cross of the dialog above it, but not a second one on the button that opened it.</summary>
     private void CloseByTapBeside()
     {
-        if (Scene.Find<PlayNextButton>()?.Covers(Pointing.Record.Position) == true)
-        {
-            if (m_dialogStack is [.., DialogLoadLevel { IsOpenedByPlay: true, CurrentDialogState: DialogState.Displayed } level])
-            {
-                level.OnClickLoadLevel();
-            }
-        }
-        else if (m_dialogStack is [.., DialogGeneric2 { IsNoticed: true, IgnoreBackKey: false, IgnoreTapBeside: false } top])
+        if (m_dialogStack is [.., DialogGeneric2 { IsNoticed: true, IgnoreBackKey: false, IgnoreTapBeside: false } top]
+            && (top.IsOld || Scene.Find<PlayNextButton>()?.Covers(Pointing.Record.Position) != true))
         {
             top.GetCloseButton()?.Press();
         }

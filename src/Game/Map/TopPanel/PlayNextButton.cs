@@ -146,7 +146,6 @@ public sealed class PlayNextButton : Component
                 Show(false);
                 m_isStale = true;
                 way.Go();
-                Scene.Find<DialogLoadLevel>()?.IsOpenedByPlay = true;
             }
         }
     }
