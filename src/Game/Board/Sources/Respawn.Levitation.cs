@@ -23,9 +23,11 @@ public partial class Respawn
     /// <summary>
     /// A tap moves the floating piece only to a cell where it merges. Where a lesson closes its home, every open cell will do.
     /// </summary>
-    public bool IsDrawnTo(CellPoint cell) => FloatsOver is { } home && cell != home
-        && Board.CheckCanPlacePiece(m_piece!, new PieceDragSourceDef(m_dragSource, Tag), cell)
-        && (Board.IsCellLocked(home) || IsMergedAt(cell));
+    public bool IsDrawnTo(CellPoint cell) => CouldMoveTo(cell) && (Board.IsCellLocked(FloatsOver!.Value) || IsMergedAt(cell));
+
+    /// <summary>The player can drag it there.</summary>
+    public bool CouldMoveTo(CellPoint cell) => FloatsOver is { } home && cell != home
+        && Board.CheckCanPlacePiece(m_piece!, new PieceDragSourceDef(m_dragSource, Tag), cell);
 
     private SceneObject? FloatingHost => FollowOnLevitation?.Parent?.Parent;
 
