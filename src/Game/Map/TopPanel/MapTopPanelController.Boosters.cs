@@ -54,6 +54,8 @@ public partial class MapTopPanelController
     {
         OpenTogle.Host.Active = !isOpen;
         CloseTogle.Host.Active = isOpen;
+        // What lies behind the beam takes no taps through it.
+        BoosterPanel.Host.Find<CanvasGroup>(inactive: true)!.TakesPointer = isOpen;
     }
 
     private void StartBoosterPanel()
