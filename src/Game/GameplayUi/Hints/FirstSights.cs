@@ -6,7 +6,7 @@ namespace TavinWendle;
 internal sealed record HintOfThing(string Panel, Func<string> Words, Func<string> Picture);
 
 /// <summary>
-/// What a player meets for the first time hops and is explained by itself until his next move: a star, a present, a cover that keeps
+/// What a player meets for the first time hops and is explained by itself until his next move: a medal, a present, a cover that keeps
 /// pieces from merging, and the basket, which is named once more when it would help.
 /// </summary>
 internal sealed class FirstSights
@@ -39,14 +39,14 @@ internal sealed class FirstSights
         if (!IsBeingRead && (m_seen is null || m_step != Board.CurrentStep))
         {
             m_since = Clock.Time;
-            m_seen = FindStar() ?? FindPresent() ?? FindCover() ?? FindBasket() ?? FindUseOfBasket();
+            m_seen = FindMedal() ?? FindPresent() ?? FindCover() ?? FindBasket() ?? FindUseOfBasket();
             m_step = Board.CurrentStep;
         }
         return m_seen;
     }
 
-    public static HintOfThing OfStar(Piece starred) => new(
-        $"Star_{starred.CurrentType}", static () => HintTexts.GetDescription("Star"), () => starred.Skins[starred.CurrentSkinIndex]);
+    public static HintOfThing OfMedal(Piece decorated) => new(
+        $"Medal_{decorated.CurrentType}", static () => HintTexts.GetDescription("Medal"), () => decorated.Skins[decorated.CurrentSkinIndex]);
 
     /// <summary>The topmost thing of the cell that explains itself.</summary>
     public static HintOfThing? OfSoul(CellPoint cell)
@@ -61,16 +61,16 @@ internal sealed class FirstSights
 
     private static void Hop(SceneObject? thing) => thing?.Punch(new Vector3(0.2f), SecondsOfHop, 3);
 
-    private static HintOfThing? FindStar()
+    private static HintOfThing? FindMedal()
     {
-        if (UserManager.Instance.GetValue(UMFields.STAR_EXPLAINED)
-            || Board.GameBoardRenderer?.Pieces.Values.FirstOrDefault(static piece => piece.Exists() && piece.CurrentSkinIndex > 0) is not { } starred)
+        if (UserManager.Instance.GetValue(UMFields.MEDAL_EXPLAINED)
+            || Board.GameBoardRenderer?.Pieces.Values.FirstOrDefault(static piece => piece.Exists() && piece.CurrentSkinIndex > 0) is not { } decorated)
         {
             return null;
         }
-        UserManager.Instance.SetValue(UMFields.STAR_EXPLAINED, true);
-        Hop(starred.Host);
-        return OfStar(starred);
+        UserManager.Instance.SetValue(UMFields.MEDAL_EXPLAINED, true);
+        Hop(decorated.Host);
+        return OfMedal(decorated);
     }
 
     /// <summary>One that counts, and one that opens by itself.</summary>

@@ -291,9 +291,9 @@ public sealed partial class HintsScript : Component
         {
             Show(hint);
         }
-        else if (dragged is null && Board.GameBoardRenderer?.GetPieceAt(cell) is { CurrentSkinIndex: > 0 } starred)
+        else if (dragged is null && Board.GameBoardRenderer?.GetPieceAt(cell) is { CurrentSkinIndex: > 0 } decorated)
         {
-            Show(FirstSights.OfStar(starred));
+            Show(FirstSights.OfMedal(decorated));
         }
         else if (IsPieceMeant(lying, dragged))
         {

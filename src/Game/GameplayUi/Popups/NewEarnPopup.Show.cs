@@ -29,7 +29,7 @@ public sealed partial class NewEarnPopup
             }
             SpriteShadow.FadeTo(1, 0.1f);
             TextMesh.FadeTo(1, 0.1f);
-            Star.FadeTo(1, 0.1f);
+            Sign.FadeTo(1, 0.1f);
             Host.MoveLocalTo(new Vector3(m_place.X, m_place.Y + Offset.Y, Depth), MoveTime).Ease(Ease.OutExpo).OnEnd(Leave);
         });
     }
@@ -47,7 +47,7 @@ public sealed partial class NewEarnPopup
         }
         TextMesh.FadeTo(0, SecondsToFade).Ease(Ease.Linear);
         SpriteShadow.FadeTo(0, SecondsToFade);
-        Star.FadeTo(0, SecondsToFade);
+        Sign.FadeTo(0, SecondsToFade);
         Host.MoveLocalBy(new Vector3(0, 30, 0), SecondsToFade).Ease(Ease.OutSine);
         Later(SecondsToFade * ShareOfFadeThatIsSeen, () => m_isRead = true);
     }
@@ -85,6 +85,6 @@ public sealed partial class NewEarnPopup
     {
         float width = TextMesh.PreferredSize.X;
         SpriteShadow.Host.Scale = new Vector3((width / 100) + 0.3f, 1.5f, 0);
-        Star.Host.LocalPosition = new Vector3(-(width + WidthOfStar) / 2, 0, 0);
+        Sign.Host.LocalPosition = new Vector3(-(width + WidthOfSign) / 2, 0, 0);
     }
 }

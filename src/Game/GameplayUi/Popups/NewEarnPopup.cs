@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>
-/// What a chain of merges earned: a cheer for a big one, then the points with their star, which fly to their counter.
+/// What a chain of merges earned: a cheer for a big one, then the points with their sign, which fly to their counter.
 /// </summary>
 public sealed partial class NewEarnPopup : Component, IPoolItem
 {
@@ -9,7 +9,7 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     private const float SecondsBeforeScore = 1.25f;
     private const float SecondsUntilParked = 4;
     private const float SecondsUntilHostGoes = 1;
-    private const float WidthOfStar = 48;
+    private const float WidthOfSign = 48;
 
     /// <summary>Two merges in a row are praised quietly, so that a long chain is a feast.</summary>
     private const float SizeOfShortestChain = 0.7f;
@@ -28,7 +28,7 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     public SpriteRenderer SpriteShadow { get; set; } = null!;
 
     [Required, Doc("Stands before points.")]
-    public SpriteRenderer Star { get; set; } = null!;
+    public SpriteRenderer Sign { get; set; } = null!;
 
     [Doc("Seconds of its entrance.")]
     public float MoveTime { get; set; } = 0.5f;
@@ -52,7 +52,7 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         float delay = cheer is null ? 0 : SecondsBeforeScore;
         NewEarnPopup score = CreateTextPopap(def, $"+{def.Score}", delay);
         score.Type = PopupType.Score;
-        score.Star.Host.Active = true;
+        score.Sign.Host.Active = true;
         cheer?.PutInto(host);
         score.PutInto(host);
 
@@ -66,7 +66,7 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         popup.SetText(text);
         popup.SpriteShadow.Alpha = 0;
         popup.TextMesh.Alpha = 0;
-        popup.Star.Alpha = 0;
+        popup.Sign.Alpha = 0;
         Tweens.After(startDelay, () =>
         {
             if (popup.Exists() && popup.m_def == def)
@@ -99,8 +99,8 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         Tweens.Kill(Host);
         Tweens.Kill(TextMesh);
         Tweens.Kill(SpriteShadow);
-        Tweens.Kill(Star);
-        Star.Host.Active = false;
+        Tweens.Kill(Sign);
+        Sign.Host.Active = false;
         TextMesh.Host.Scale = Vector3.One;
         TextMesh.FontSize = m_fontSize;
         SpriteShadow.Alpha = 1;
@@ -118,10 +118,10 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     private void PutInto(SceneObject host)
     {
         Host.SetParent(host, keepPlace: true);
-        // The star stands before the words, and both together in the middle.
-        float star = Type == PopupType.Score ? WidthOfStar : 0;
+        // The sign stands before the words, and both together in the middle.
+        float sign = Type == PopupType.Score ? WidthOfSign : 0;
         Vector2 size = TextMesh.PreferredSize;
-        m_place = PopupPlace.Find(m_def!, size with { X = size.X + star }) + new Vector2(star / 2, 0);
+        m_place = PopupPlace.Find(m_def!, size with { X = size.X + sign }) + new Vector2(sign / 2, 0);
     }
 
     private static void Park(SceneObject host)

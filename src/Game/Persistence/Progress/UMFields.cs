@@ -62,7 +62,7 @@ public static partial class UMFields
     public static readonly Key<int> HELIPAD_PROGRESS = new("HelipadProgress", 0);
     public static readonly Key<PieceType> HELIPAD_PIECE = new("HelipadPiece", PieceType.None);
     public static readonly Key<int> TUTORIAL_STORAGE_STATE = new("TutorialStorageState", 0);
-    public static readonly Key<bool> STAR_EXPLAINED = new("StarExplained", false);
+    public static readonly Key<bool> MEDAL_EXPLAINED = new("MedalExplained", false);
     public static readonly Key<bool> BOOSTERS_TUTORIAL_SHOWED = new("BoostersTutorialShowed", false);
     public static readonly Key<int> GAMEBOARD_UPSELL_ANALYTICS_COINS_COUNT = new("GameBoardUpsell/analytics_coins", 0);
     public static readonly Key<DateTime> GAMEBOARD_UPSELL_CURRENT_TIMESTAMP = new("GameBoardUpsell/timer_current");

@@ -46,14 +46,14 @@ public class PlayersHandTests
     }
 
     [Fact]
-    public void A_piece_with_a_star_tells_what_it_got_that_for()
+    public void A_piece_with_a_medal_tells_what_it_got_that_for()
     {
         using DrawnBoard play = new(s_level);
         Field.GameBoardRenderer!.GetPieceAt(new CellPoint(0, 2))!.SetSkin(1);
         play.Tap(PlaceOf(0, 2));
         play.Game.Seconds(1);
-        play.Film("star", 0.1, 0.1);
-        Assert.Equal("PanelSpecialHints_Star_A2", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+        play.Film("medal", 0.1, 0.1);
+        Assert.Equal("PanelSpecialHints_Medal_A2", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
     }
 
     public static TheoryData<string, string> Covers => new()
