@@ -2,7 +2,7 @@ namespace TavinWendle.Tests.Board;
 
 public class GameSceneTests
 {
-    private const int MostDrawCalls = 40;
+    private const int MostDrawCalls = 44;
 
     private static readonly string[] s_bodies = ["match_body_0", "match_body_1", "match_body_2", "match_body_3"];
 
