@@ -137,8 +137,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
         piece.Host.Punch(new Vector3(SizeOfHop), SecondsOfHop, 3);
     }
 
-    private static bool IsOfUse(Piece booster) => GameManager.Instance.GameBoardRenderer.OrNone() is { } view
-        && ((List<CellPoint>)[.. BoardCells.Of(GameManager.Instance.GameBoard.LogicMatrix)]).Exists(cell => view.CanLandAt(cell, booster));
+    private static bool IsOfUse(Piece booster) => GameManager.Instance.GameBoardRenderer.OrNone()?.FindCellsFor(booster).Count > 0;
 
     private void UpdateGraphics()
     {

@@ -11,7 +11,7 @@ internal sealed class BoosterGuide(GameBoardRenderer board)
         List<CellPoint> cells = inHand?.CurrentType switch
         {
             PieceType.Crystal => FindBest(CellsForCrystal().FindAll(cell => !board.CurrentGameBoard.IsCellLocked(cell))),
-            PieceType.Helicopter => ((List<CellPoint>)[.. BoardCells.Of(board.CurrentGameBoard.LogicMatrix)]).FindAll(cell => board.CanLandAt(cell, inHand)),
+            PieceType.Helicopter => board.FindCellsFor(inHand),
             _ => [],
         };
         cells.ForEach(board.TutorialCellsController!.HighlightCrystalCell);

@@ -53,7 +53,12 @@ public partial class GameBoardRenderer
     /// <summary>Marks the cell under the finger, if the piece may land there, and shows what it would merge.</summary>
     public void ShowSelectCell(CellPoint point, Piece? dragged) => m_frames.Show(point, dragged);
 
-    public bool CanLandAt(CellPoint point, Piece? piece) => m_frames.IsAllowed(point, piece);
+    /// <summary>On which the piece may land.</summary>
+    public List<CellPoint> FindCellsFor(Piece piece)
+    {
+        List<CellPoint> cells = [.. BoardCells.Of(CurrentGameBoard.LogicMatrix)];
+        return cells.FindAll(cell => m_frames.IsAllowed(cell, piece));
+    }
 
     /// <summary>Lights every cell on which the piece may land, for a moment.</summary>
     public void FlashCellsFor(Piece piece) => m_frames.FlashFor(piece);
