@@ -24,6 +24,14 @@ public partial class RegionForPiece
     private bool m_isAtRest;
     private TutorialArrow? m_arrow;
 
+    /// <summary>The next piece comes first, then the basket, then the tools: each can be seen for itself.</summary>
+    private float PlaceInRow => m_dragSource switch
+    {
+        PieceDragSource.Respawn => 1,
+        PieceDragSource.Storage => 2.5f,
+        _ => 4,
+    };
+
     /// <summary>How visible a text of the region is while the region is on.</summary>
     protected virtual float GetTextAlpha(WorldText text) => 1;
 
@@ -51,7 +59,7 @@ public partial class RegionForPiece
                 Shine?.Host.Active = true;
             }
             Tweens.Sequence(ANIMATION_ID_TOGGLE)
-                .Delay(enabled ? SecondsBeforeShown : 0)
+                .Delay(enabled ? SecondsBeforeShown * PlaceInRow : 0)
                 .Then(() => Fade(enabled, SecondsToFade))
                 .OnEnd(() => m_isToggleAnimated = false);
         }
@@ -61,6 +69,13 @@ public partial class RegionForPiece
             Fade(enabled, 0);
         }
         EnablePartiles(enabled);
+    }
+
+    /// <summary>It hears no touch, but stays in sight.</summary>
+    protected void Rest(bool animated)
+    {
+        m_isAtRest = true;
+        Toggle(false, animated);
     }
 
     public void EnablePartiles(bool enabled)

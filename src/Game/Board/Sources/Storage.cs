@@ -23,10 +23,14 @@ public partial class Storage : RegionForPiece
         ScaleToMin(true);
     }
 
-    /// <summary>A booster on offer cannot be kept, so the storage stays away.</summary>
+    /// <summary>A booster on offer cannot be kept, so the storage rests meanwhile.</summary>
     public override void Toggle(bool enabled, bool animated)
     {
-        if (!enabled || m_gameboard?.Respawn is not { } next || !BoostersUtils.IsBooster(next.GetContainedPieceType()))
+        if (enabled && m_gameboard?.Respawn is { } next && BoostersUtils.IsBooster(next.GetContainedPieceType()))
+        {
+            Rest(animated);
+        }
+        else
         {
             base.Toggle(enabled, animated);
         }

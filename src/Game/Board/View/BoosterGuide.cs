@@ -1,6 +1,9 @@
 namespace TavinWendle;
 
-/// <summary>While the player has a crystal in hand, the cells glow where it helps most; with John, those whose piece he can lift.</summary>
+/// <summary>
+/// While the player has a crystal in hand, the cells glow where it helps most, and on the best of them stands a shadow of what it
+/// makes there; with John, those whose piece he can lift.
+/// </summary>
 internal sealed class BoosterGuide(GameBoardRenderer board)
 {
     public void Hide() => board.TutorialCellsController!.ClearAllCrystalCells();
@@ -15,13 +18,17 @@ internal sealed class BoosterGuide(GameBoardRenderer board)
             _ => [],
         };
         cells.ForEach(board.TutorialCellsController!.HighlightCrystalCell);
+        if (inHand?.CurrentType == PieceType.Crystal && cells.Count > 0)
+        {
+            board.TutorialCellsController.ShowOutcome(cells[0], FindMergesOfCrystal(cells[0]).Made[^1]);
+        }
     }
 
-    /// <summary>Those of the cells on which a crystal makes what a goal still asks for, else the biggest piece.</summary>
+    /// <summary>Those of the cells on which a crystal makes what a goal still asks for, else the biggest piece. The one that scores most is the first.</summary>
     public List<CellPoint> FindBest(List<CellPoint> cells)
     {
-        List<(CellPoint Point, List<PieceType> Made)> merges =
-            [.. cells.Select(cell => (cell, FindMergesOfCrystal(cell))).Where(static merge => merge.Item2.Count > 0)];
+        List<(CellPoint Point, List<PieceType> Made, int Score)> merges =
+            [.. cells.Select(FindMergesOfCrystal).Where(static merge => merge.Made.Count > 0).OrderByDescending(static merge => merge.Score)];
         List<string?> goals = GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
             .FindAll(static goal => goal.GetStatus() == MissionStatus.InProgress).ConvertAll(static goal => goal.Name);
         if (merges.FindAll(merge => merge.Made.Exists(piece => goals.Contains($"{MissionName.Build}_{piece}"))) is { Count: > 0 } wanted)
@@ -40,14 +47,14 @@ internal sealed class BoosterGuide(GameBoardRenderer board)
             : board.LogicProcessor.FindAllCellsWithType(PieceType.Free);
 
     /// <summary>The new pieces of the whole chain.</summary>
-    private List<PieceType> FindMergesOfCrystal(CellPoint point)
+    private (CellPoint Point, List<PieceType> Made, int Score) FindMergesOfCrystal(CellPoint point)
     {
         GameBoard field = board.CurrentGameBoard;
         if (!board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(point, field.LogicMatrix, field.ModifiersMatrix, field.Souls))
         {
-            return [];
+            return (point, [], 0);
         }
-        board.LogicProcessor.FindBestMatchForCrystal(point, board.LogicProcessor.LogicMatrix, board.LogicProcessor.Souls, out _, out _, out List<MatchStepDef> merges);
-        return merges.ConvertAll(static merge => merge.newPiece);
+        board.LogicProcessor.FindBestMatchForCrystal(point, board.LogicProcessor.LogicMatrix, board.LogicProcessor.Souls, out int score, out _, out List<MatchStepDef> merges);
+        return (point, merges.ConvertAll(static merge => merge.newPiece), score);
     }
 }

@@ -63,6 +63,9 @@ public partial class GameBoardRenderer
     /// <summary>Lights every cell on which the piece may land, for a moment.</summary>
     public void FlashCellsFor(Piece piece) => m_frames.FlashFor(piece);
 
+    /// <summary>Lights the cells where this booster helps.</summary>
+    public void ShowUseOf(Piece? booster) => m_boosterGuide.Show(booster);
+
     /// <summary>Those of the cells on which a crystal helps most.</summary>
     public List<CellPoint> FindBestForCrystal(List<CellPoint> cells) => m_boosterGuide.FindBest(cells);
 

@@ -41,7 +41,15 @@ public partial class GameBoardRenderer
     /// <summary>Brings to its end whatever still moves from earlier steps.</summary>
     public void AnimationFastForward() => m_queue.AnimationFastForward();
 
-    public void OnGameboardAnimationsCompletedEvent(GameboardAnimationsCompletedEvent e) => m_queue.OnGameboardAnimationsCompletedEvent(e);
+    public void OnGameboardAnimationsCompletedEvent(GameboardAnimationsCompletedEvent e)
+    {
+        m_queue.OnGameboardAnimationsCompletedEvent(e);
+        // A booster may have come into the player's hand with this move.
+        if (m_userInput?.SelectedPieceDef?.Piece.OrNone() is { } inHand)
+        {
+            m_boosterGuide.Show(inHand);
+        }
+    }
 
     /// <summary>Lets a piece pop up.</summary>
     public void PiecePunchAnimation(Piece piece, CellPoint point, float delay, float duration, Vector3 targetScale) =>

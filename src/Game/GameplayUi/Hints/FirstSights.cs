@@ -22,12 +22,15 @@ internal sealed class FirstSights
     private int m_step;
     private double m_since;
     private HintOfThing? m_seen;
+    private string? m_learnt;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
     private static HintOfThing UseOfBasket => new(NameOfUse, static () => Translate("tutorial.storage.bober.1-1"), static () => "GameBoard/basket");
 
     private static bool IsBasketUnknown => UserManager.Instance.GetValue(UMFields.TUTORIAL_STORAGE_STATE) == 0;
+
+    private static bool IsBoosterNext => Board.Respawn is { } next && BoostersUtils.IsBooster(next.GetContainedPieceType());
 
     private static bool IsLessonOver => GameManager.Instance.TutorialController?.GetCurrentTutorial() is not { IsOver: false };
 
@@ -36,13 +39,39 @@ internal sealed class FirstSights
 
     public HintOfThing? Find()
     {
+        if (m_seen is { Panel: NameOfUse } && IsBoosterNext)
+        {
+            // It has come since, and can't be kept.
+            TellAgain();
+        }
         if (!IsBeingRead && (m_seen is null || m_step != Board.CurrentStep))
         {
             m_since = Clock.Time;
-            m_seen = FindMedal() ?? FindPresent() ?? FindCover() ?? FindBasket() ?? FindUseOfBasket();
+            m_seen = FindMedal() ?? FindPresent() ?? FindCover() ?? (IsBoosterNext ? null : FindBasket() ?? FindUseOfBasket());
             m_step = Board.CurrentStep;
         }
         return m_seen;
+    }
+
+    /// <summary>Sparks fly when another kind than before lies on the stump for the first time.</summary>
+    public static void GreetNextPiece()
+    {
+        if (Board.Respawn?.GetContainedPiece() is { } piece && $"Next_{piece.CurrentType}" is var kind && !HintHabits.IsKnown(kind))
+        {
+            HintHabits.Learn(kind);
+            ParticleFactory.Instance.Play(ParticleNames.FlareBallExplosion, piece.Host.Position, true, false);
+        }
+    }
+
+    /// <summary>Somebody spoke before it could be read.</summary>
+    public void TellAgain()
+    {
+        if (m_learnt is not null && Clock.Time - m_since < SecondsToRead)
+        {
+            HintHabits.Forget(m_learnt);
+        }
+        m_seen = null;
+        m_learnt = null;
     }
 
     public static HintOfThing OfMedal(Piece decorated) => new(
@@ -57,6 +86,12 @@ internal sealed class FirstSights
             .MaxBy(static one => one.GetLayerIndex())
             ?.GetLogicProcessesByType<IHintable>()[0].GetHintId();
         return hint is null ? null : new(hint, () => HintTexts.GetDescription(hint), () => $"Pieces/{hint}");
+    }
+
+    private void Learn(string hint)
+    {
+        HintHabits.Learn(hint);
+        m_learnt = hint;
     }
 
     private static void Hop(SceneObject? thing) => thing?.Punch(new Vector3(0.2f), SecondsOfHop, 3);
@@ -74,13 +109,13 @@ internal sealed class FirstSights
     }
 
     /// <summary>One that counts, and one that opens by itself.</summary>
-    private static HintOfThing? FindPresent()
+    private HintOfThing? FindPresent()
     {
         foreach (CellPoint cell in Board.Souls.Where(static pair => pair.Value.IsHasType<GboxSoul>()).Select(static pair => pair.Key).OfType<CellPoint>())
         {
             if (!Board.GetCellModifiers(cell).Has(CellModifierType.FogOfWar) && OfSoul(cell) is { } hint && !HintHabits.IsKnown(hint.Panel))
             {
-                HintHabits.Learn(hint.Panel);
+                Learn(hint.Panel);
                 Hop(Board.GameBoardRenderer?.GetPieceAt(cell).OrNone()?.Host);
                 return hint;
             }
@@ -89,7 +124,7 @@ internal sealed class FirstSights
     }
 
     /// <summary>Three equal pieces touch, and nothing happens, because something lies over one of them.</summary>
-    private static HintOfThing? FindCover()
+    private HintOfThing? FindCover()
     {
         if (Board.CurrentStep == 0)
         {
@@ -99,7 +134,7 @@ internal sealed class FirstSights
         {
             if (OfSoul(cell) is { } thing && $"Covered_{thing.Panel}" is var name && !HintHabits.IsKnown(name) && IsMissedByFriends(cell))
             {
-                HintHabits.Learn(name);
+                Learn(name);
                 Hop(Board.GameBoardRenderer?.GetPieceAt(cell).OrNone()?.Host);
                 return new(name, static () => HintTexts.GetDescription("Covered"), thing.Picture);
             }
@@ -124,20 +159,20 @@ internal sealed class FirstSights
     }
 
     /// <summary>It has come with the second level.</summary>
-    private static HintOfThing? FindBasket()
+    private HintOfThing? FindBasket()
     {
         if (HintHabits.IsKnown(NewBasket) || !IsBasketUnknown || Board.Storage is not { Host.IsActive: true, IsTouchEnabled: true } basket
             || basket.GetContainedPieceType() != PieceType.None)
         {
             return null;
         }
-        HintHabits.Learn(NewBasket);
+        Learn(NewBasket);
         Hop(basket.Host);
         return UseOfBasket;
     }
 
     /// <summary>Little room is left, and the next piece merges nowhere.</summary>
-    private static HintOfThing? FindUseOfBasket()
+    private HintOfThing? FindUseOfBasket()
     {
         if (HintHabits.IsKnown(Basket) || !IsBasketUnknown || !IsLessonOver
             || Board is not { Respawn: { } next, Storage: { Host.IsActive: true, IsTouchEnabled: true } basket }
@@ -152,7 +187,7 @@ internal sealed class FirstSights
         {
             return null;
         }
-        HintHabits.Learn(Basket);
+        Learn(Basket);
         Hop(basket.Host);
         return UseOfBasket;
     }

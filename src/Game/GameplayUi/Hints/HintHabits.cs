@@ -18,4 +18,6 @@ internal static class HintHabits
     }
 
     public static void Learn(string hint) => UserManager.Instance.SetValue(UMFields.HINT_PRACTICE(hint), Often);
+
+    public static void Forget(string hint) => UserManager.Instance.SetValue(UMFields.HINT_PRACTICE(hint), 0);
 }

@@ -14,6 +14,7 @@ public sealed partial class HintsScript : Component
 
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
+    private const string FreeMove = "FreeMove";
 
     private UserInput? m_userInput;
     private FirstSights? m_firstSights;
@@ -96,6 +97,11 @@ public sealed partial class HintsScript : Component
         PieceType type = selected != PieceType.None ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None;
         if (HintTexts.IsSpecialPiece(type) && HintHabits.IsKnown($"{type}"))
         {
+            if (IsFreeMove(type) && !HintHabits.IsKnown(FreeMove))
+            {
+                ShowSpecial($"PanelSpecialHints_{FreeMove}_{type}", autoHide, static () => HintTexts.GetDescription(FreeMove), () => HintTexts.GetTexture(type));
+                return;
+            }
             RemoveHints(forceHide: false, delayHide: 0);
             return;
         }
@@ -189,13 +195,17 @@ public sealed partial class HintsScript : Component
         }
         else if (HintTexts.IsSpecialPiece(e.PlacedPieceType))
         {
-            HintHabits.Practise($"{e.PlacedPieceType}");
+            HintHabits.Practise(IsFreeMove(e.PlacedPieceType) && HintHabits.IsKnown($"{e.PlacedPieceType}") ? FreeMove : $"{e.PlacedPieceType}");
         }
         if (FindUnusualGoal() is { } unusual)
         {
             HintHabits.Practise($"{unusual.Name}");
         }
     }
+
+    /// <summary>A booster, where moves are counted.</summary>
+    private static bool IsFreeMove(PieceType type) =>
+        BoostersUtils.IsBooster(type) && GameManager.Instance.MissionController.GetFirstMissionByName(MissionName.MovesLimit) is not null;
 
     /// <summary>Before the first move: a goal that isn't met by merging.</summary>
     private static Mission? FindUnusualGoal() => Board.CurrentStep > 0 ? null : GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
@@ -206,6 +216,7 @@ public sealed partial class HintsScript : Component
     {
         if (e.Self is TutorialMessage { CurrentDialogState: DialogState.StartShowAnimation })
         {
+            m_firstSights?.TellAgain();
             HideAllBut(null, force: true, delay: 0);
         }
         else if (m_isLevitation || e.Self.CurrentDialogState == DialogState.EndHideAnimation)
@@ -232,7 +243,12 @@ public sealed partial class HintsScript : Component
 
     private void OnAnimationsCompleted(GameboardAnimationsCompletedEvent e)
     {
-        if (!m_isLevitation && AllowShowHint && m_firstSights?.Find() is { } seen)
+        if (m_isLevitation || !AllowShowHint)
+        {
+            return;
+        }
+        FirstSights.GreetNextPiece();
+        if (m_firstSights?.Find() is { } seen)
         {
             Show(seen);
         }

@@ -1,8 +1,10 @@
 namespace TavinWendle;
 
-/// <summary>The moves that are left. It warns when they are few.</summary>
+/// <summary>The moves that are left. It warns when they are few. Then, and in the player's first level, a word says what the number is.</summary>
 public class TargetUIObjectMovesLimit : TargetUIObject
 {
+    private const string Habit = "MovesLeft";
+
     private bool m_isWarningModeEnabled;
 
     [Required, Doc("Flashes while moves are few.")]
@@ -10,6 +12,9 @@ public class TargetUIObjectMovesLimit : TargetUIObject
 
     [Required, Doc("Jumps with each move.")]
     public SceneObject MovesCounterIcon { get; set; } = null!;
+
+    [Required, Doc("Says what the number is.")]
+    public SceneObject Meaning { get; set; } = null!;
 
     public override void BulbMoveLimit(bool isActive)
     {
@@ -38,6 +43,7 @@ public class TargetUIObjectMovesLimit : TargetUIObject
         base.OnStarted();
         this.Hear<MovesPurchasedEvent>(OnMovesPurchasedEvent);
         this.Hear<GameOverEvent>(OnGameOver);
+        ShowMeaning();
     }
 
     protected override void BounceIconLegacy(int currentValue, int targetValue)
@@ -60,9 +66,12 @@ public class TargetUIObjectMovesLimit : TargetUIObject
     {
         if (e.Result == GameOverResult.Success)
         {
+            HintHabits.Learn(Habit);
             ToggleWarningMode(false);
         }
     }
+
+    private void ShowMeaning() => Meaning.Active = m_isWarningModeEnabled || !HintHabits.IsKnown(Habit);
 
     private void ToggleWarningMode(bool isOn)
     {
@@ -71,6 +80,7 @@ public class TargetUIObjectMovesLimit : TargetUIObject
             return;
         }
         m_isWarningModeEnabled = isOn;
+        ShowMeaning();
         if (isOn)
         {
             GameSoundManager.PlayFewMovesEffect();

@@ -10,6 +10,8 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     private const float SecondsUntilParked = 4;
     private const float SecondsUntilHostGoes = 1;
     private const float WidthOfSign = 48;
+    private const float HalfOfSmallLabel = 80;
+    private const float WayOfSmallLabel = 110;
 
     /// <summary>Two merges in a row are praised quietly, so that a long chain is a feast.</summary>
     private const float SizeOfShortestChain = 0.7f;
@@ -40,6 +42,21 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
 
     /// <summary>Some merge shows what it has earned, or is about to.</summary>
     public static bool IsAnyInSight => Scene.FindAll<NewEarnPopup>().Any(static label => label.m_def is not null && !label.m_isRead);
+
+    /// <summary>Beside the praise and points that stand in the way, or soon will, of a small label that rises from this place.</summary>
+    public static Vector3 FindFreePlace(Vector3 place)
+    {
+        foreach (NewEarnPopup label in Scene.FindAll<NewEarnPopup>().Where(static label => label.m_def is not null && !label.m_isRead))
+        {
+            float room = (label.TextMesh.PreferredSize.X / 2) + HalfOfSmallLabel;
+            Vector2 way = new Vector2(place.X, place.Y) - label.m_place;
+            if (MathF.Abs(way.X) < room && way.Y is > -WayOfSmallLabel and < HalfOfSmallLabel)
+            {
+                place.X = PopupPlace.MoveIntoWidth(label.m_place.X + (way.X < 0 ? -room : room), HalfOfSmallLabel * 2);
+            }
+        }
+        return place;
+    }
 
     public static void CreatePopup(EarnPopupDef def)
     {

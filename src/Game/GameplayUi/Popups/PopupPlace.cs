@@ -43,7 +43,7 @@ internal static class PopupPlace
         return new Vector2(MoveIntoWidth(cell.X, size.X), inScreen == y ? y : MoveIntoHeight(cell.Y - way, size.Y));
     }
 
-    private static float MoveIntoWidth(float x, float width) => MoveInto(Camera.Main.ViewSize.X, Camera.Main.Host.Position.X, x, width);
+    public static float MoveIntoWidth(float x, float width) => MoveInto(Camera.Main.ViewSize.X, Camera.Main.Host.Position.X, x, width);
 
     private static float MoveIntoHeight(float y, float height) => MoveInto(Camera.Main.ViewSize.Y, Camera.Main.Host.Position.Y, y, height);
 

@@ -5,11 +5,14 @@ public sealed class TutorialCellsController
 {
     private const float Depth = -4;
     private const float SecondsOfCall = 1.2f;
+    private const float AlphaOfOutcome = 0.5f;
+    private const float SecondsToShowOutcome = 0.25f;
 
     private readonly GameBoardRenderer m_gameBoardRenderer;
     private readonly Dictionary<CellPoint, SceneObject> m_tutorialCells = [];
     private readonly Dictionary<CellPoint, SceneObject> m_crystalCells = [];
     private SceneObject? m_tutorialCellPrefab;
+    private SceneObject? m_outcome;
 
     public TutorialCellsController(GameBoardRenderer gameBoardRenderer)
     {
@@ -69,7 +72,24 @@ public sealed class TutorialCellsController
         }
     }
 
-    public void ClearAllCrystalCells() => Clear(m_crystalCells);
+    /// <summary>A shadow of the piece that will stand there.</summary>
+    public void ShowOutcome(CellPoint point, PieceType type)
+    {
+        Piece piece = PieceFactory.Instance.GetPieceAsPiece(type)!;
+        m_outcome = ResourcesManager.Instance.Load<SceneObject>("Cells/TutorialImage")!.Copy();
+        m_outcome.Position = new Vector3(m_gameBoardRenderer.GetCellWorldPositionInUnits(point), Depth) + piece.GameBoardPositionOffset;
+        m_outcome.GetComponent<SpriteLoader>()!.TexturePath = Piece.GetTextureOfType(type);
+        SpriteRenderer shadow = m_outcome.GetComponent<SpriteRenderer>()!;
+        shadow.Zoom = piece.GetComponent<SpriteRenderer>()?.Zoom ?? 1;
+        shadow.FadeTo(AlphaOfOutcome, SecondsToShowOutcome);
+    }
+
+    public void ClearAllCrystalCells()
+    {
+        Clear(m_crystalCells);
+        m_outcome.OrNone()?.Destroy();
+        m_outcome = null;
+    }
 
     private SceneObject Make(CellPoint point)
     {

@@ -76,15 +76,16 @@ public sealed class TutorialCrystal : BoosterTutorial
         Explain("tutorial.crystal.bober.1-1");
     }
 
-    /// <summary>Every cell on which it matches is lit, and the hand shows the best one.</summary>
+    /// <summary>It may go wherever it matches. The cells are lit on which it makes the most, and the hand shows the best one.</summary>
     private void Explain(string key)
     {
         List<CellPoint> matching = FindMatchCells(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free));
-        List<CellPoint> cells = [.. m_gameboardRenderer.FindBestForCrystal(matching).Union(matching)];
-        (Vector2 place, Vector3 scale) = cells.Count > 0 ? Around(cells) : (At(1, 1, 0.5f), new Vector3(6, 4.5f, 6));
+        (Vector2 place, Vector3 scale) = matching.Count > 0 ? Around(matching) : (At(1, 1, 0.5f), new Vector3(6, 4.5f, 6));
         Say(key, Direction.Right, At(5, 3), place, scale, OpenAfterWords(() =>
         {
-            Guide(cells);
+            Guide(m_gameboardRenderer.FindBestForCrystal(matching));
+            matching.ForEach(m_gameboard.UnlockCell);
+            m_gameboardRenderer.ShowUseOf(m_respawn.GetContainedPiece());
             WaitForStepEnd();
         }));
     }

@@ -55,7 +55,7 @@ public partial class Bonus
         Host.MoveTo(FlyTarget.Position with { Z = Host.Position.Z }, SecondsToFly).Ease(Ease.InOutQuad);
         if (!m_def.Cargo && Amount >= 1)
         {
-            EarnPopup.Create(CurrencyType, Amount, Host.Position);
+            EarnPopup.Create(CurrencyType, Amount, NewEarnPopup.FindFreePlace(Host.Position));
         }
     }
 
