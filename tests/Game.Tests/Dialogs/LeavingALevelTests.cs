@@ -32,7 +32,7 @@ public class LeavingALevelTests
 
         Assert.Equal(Localizator.Instance.Get(message), dialog.Message.Value);
         Assert.Equal(moves > 0 && !isEndless, dialog.Icon!.IsActive);
-        dialog.ButtonsPanel!.FindAll<Button>().Last().Press();
+        dialog.ButtonsPanel!.FindAll<Button>().ElementAt(1).Press();
         level.Game.Seconds(3);
         Assert.Equal(livesLeft, lives.CurrentLivesCount);
         Assert.Equal(1, changes);

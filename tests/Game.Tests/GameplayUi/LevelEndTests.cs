@@ -58,10 +58,10 @@ public class LevelEndTests
 
     /// <summary>Seconds from the first star to the way to the map, and how many people catch coins, if any fall. The purse counts all of them.</summary>
     [Theory]
-    [InlineData("3", 2, false, 3, 5, 1)]
-    [InlineData("4", 2, false, 2, 3, 0)]
-    [InlineData("17", 2, false, 6, 12, 3)]
-    [InlineData("17", 2, true, 2, 3, 0)]
+    [InlineData("3", 2, false, 6, 9, 1)]
+    [InlineData("4", 2, false, 5, 7, 0)]
+    [InlineData("17", 2, false, 9, 15, 3)]
+    [InlineData("17", 2, true, 5, 7, 0)]
     public void Only_a_great_win_is_celebrated_for_long(string id, int stage, bool wasWon, double least, double most, int people)
     {
         using PlayedLevel level = new(id, stage);
@@ -105,9 +105,34 @@ public class LevelEndTests
         level.Game.Frame();
         LevelCompleted shield = PlayedLevel.Find<LevelCompleted>();
         Assert.Equal(stars, shield.ShieldAnimator.Host.Find("root")!.FindAll<Image>(inactive: true).Count);
-        Assert.Equal(stars < WinStars.Most, shield.WordsAboutStars!.Active);
+        Assert.Equal(stars < WinStars.Most, shield.WordsAboutStars!.Host.Active);
+        if (WinStars.NextStar is { } next)
+        {
+            Assert.Contains($"{next.Wanted}", shield.WordsAboutStars.Value);
+            moves.CurrentValue = next.Wanted - 1;
+            Assert.Equal(stars, WinStars.Earned);
+            moves.CurrentValue = next.Wanted;
+            Assert.Equal(stars + 1, WinStars.Earned);
+        }
         level.Game.Seconds(1.2);
         level.Picture($"stars_{id}_{stars}");
+    }
+
+    [Fact]
+    public void The_shield_waits_while_the_mouse_rests_on_it()
+    {
+        using PlayedLevel level = new();
+        GameManager.Instance.CreateLevelCompletedDialog();
+        level.Game.Seconds(1);
+        RunningGame.Single<InputState>().MovePointer(Screen.Size / 2);
+        level.Game.Seconds(20);
+        Assert.Equal(DialogState.Displayed, PlayedLevel.Find<LevelCompleted>().CurrentDialogState);
+
+        RunningGame.Single<InputState>().MovePointer(default);
+        level.Game.Seconds(3);
+        Assert.Equal(DialogState.Displayed, PlayedLevel.Find<LevelCompleted>().CurrentDialogState);
+        level.Game.Seconds(5);
+        Assert.Null(Scene.Find<LevelCompleted>());
     }
 
     [Theory]
@@ -133,8 +158,10 @@ public class LevelEndTests
     public void The_shield_shows_all_that_was_won()
     {
         using PlayedLevel level = new("w7-1", 2);
+        PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue = 0;
         EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
         level.Game.Until(static () => Scene.Find<LevelCompleted>() is { IsForceClose: true });
+        level.Picture("won");
 
         Assert.Equal(["30", "2"], Scene.Find<LevelCompleted>()!.ItemCoinReward.Parent!.FindAll<Text>().Select(static amount => amount.Value));
     }

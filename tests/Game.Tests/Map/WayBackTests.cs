@@ -233,23 +233,69 @@ public class WayBackTests
         Assert.Equal(stones - 1, TestMap.Stones);
     }
 
+    /// <summary>And a third one there stays in the level, or tries a lost one again.</summary>
     [Theory]
-    [InlineData(0.15, true)]
-    [InlineData(0.8, true)]
-    [InlineData(3, false)]
-    public void A_tap_where_play_lies_closes_the_level_unless_it_is_a_second_one(double pause, bool isOpen)
+    [InlineData(576, 1024, 3)]
+    [InlineData(768, 1024, 0.8)]
+    [InlineData(1056, 660, 0.8)]
+    [InlineData(1366, 768, 3)]
+    public void Two_taps_at_one_place_start_the_level(int width, int height, double pause)
+    {
+        using TestMap map = new();
+        Screen.Resize(width, height);
+        map.Win(First);
+        map.FinishRoad();
+        Vector2 place = Camera.Main.ToScreen(Scene.Find<PlayNextButton>()!.Host.Position);
+        map.Picture($"play_{width}");
+        Tap();
+        map.Game.Seconds(pause);
+        CheckView<DialogLoadLevel>("start");
+        Tap();
+        map.Game.Until(static () => Scene.Find<GameBoard>() is { Respawn.IsTouchEnabled: true } && InputController.Instance.InputEnabled);
+        map.Game.Seconds(3);
+
+        DialogLevelFailed.CreateAndShow(isExit: true);
+        map.Game.Seconds(1);
+        CheckView<DialogLevelFailed>("leave");
+        Tap();
+        map.Game.Seconds(1);
+        Assert.Null(Scene.Find<DialogLevelFailed>());
+
+        DialogLevelFailed.CreateAndShow(isExit: false);
+        map.Game.Seconds(1);
+        CheckView<DialogLevelFailed>("lost");
+        Tap();
+        Assert.True(GameManager.Instance.IsRestartLevel);
+
+        void Tap() => new Mouse(map.Game).Click(place);
+
+        void CheckView<T>(string name) where T : DialogGeneric2
+        {
+            map.Picture($"{name}_{width}");
+            // Pictures have an empty rim.
+            Rect view = new(-5, -5, width + 10, height + 10);
+            foreach (Graphic part in Scene.Find<T>()!.Host.Find<LargerInWideWindow>()!.Host.FindAll<Graphic>())
+            {
+                Corners corners = part.Host.Rect!.WorldCorners();
+                Assert.True(view.Contains(Camera.Main.ToScreen(corners.BottomLeft)) && view.Contains(Camera.Main.ToScreen(corners.TopRight)),
+                    $"{part.Host.Path} is cut off in {width} x {height}");
+            }
+        }
+    }
+
+    [Fact]
+    public void A_double_click_on_play_starts_the_level_too()
     {
         using TestMap map = new();
         map.Win(First);
         map.FinishRoad();
-        PlayNextButton play = Scene.Find<PlayNextButton>()!;
-        Vector2 place = Camera.Main.ToScreen(play.Host.Position);
-        map.Click(play);
-        map.Game.Seconds(pause);
-        new Mouse(map.Game).Click(place);
-        map.Game.Seconds(1);
+        Vector2 place = Camera.Main.ToScreen(Scene.Find<PlayNextButton>()!.Host.Position);
+        Mouse mouse = new(map.Game);
+        mouse.Click(place);
+        map.Game.Seconds(0.1);
+        mouse.Click(place);
 
-        Assert.Equal(isOpen, Scene.Find<DialogLoadLevel>() is not null);
+        map.Game.Until(static () => Scene.Find<GameBoard>() is { Respawn.IsTouchEnabled: true });
     }
 
     [Fact]

@@ -44,11 +44,11 @@ public class DialogLevelFailed : DialogGeneric2
             .SetMessage(FindMessage(isExit))
             .EnableIcon(Course.Moves != 0 && !LifeController.Instance.IsInfiniteLivesActive);
         // What the player most likely wants is green.
-        (DialogButtonType map, DialogButtonType again) = isExit ? (DialogButtonType.Green, DialogButtonType.Blue) : (DialogButtonType.Blue, DialogButtonType.Green);
-        dialog.AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.mapBtn"), ButtonType = map }, () => dialog.GoToMap(isExit))
-            .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = again }, () => dialog.Restart(isExit));
+        dialog.AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.mapBtn"), ButtonType = DialogButtonType.Blue }, () => dialog.GoToMap(isExit))
+            .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = isExit ? DialogButtonType.Blue : DialogButtonType.Green }, () => dialog.Restart(isExit));
         if (isExit)
         {
+            dialog.AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.stayBtn"), ButtonType = DialogButtonType.Green });
             dialog.Hear<GameOverEvent>(_ => dialog.CloseDialog());
             // A lesson would cover the question, and wait for a board that waits for the answer.
             dialog.Hear<DialogChangedStateEvent>(change =>

@@ -23,6 +23,8 @@ public partial class DialogLoadLevel : DialogGeneric2
     private bool m_isWaitingToShow;
     private bool m_isLoginOffered;
     private bool m_isLevelLoading;
+    private bool m_isTutorialDue;
+    private bool m_isTappedOn;
 
     [Doc("What pulses once the dialog stands.")] public List<LevelStartAnimationTarget> AnimTargets { get; set; } = [];
     [Required, Doc("Holds the boards.")] public SceneObject PreviewHostAnchor { get; set; } = null!;
@@ -109,6 +111,9 @@ public partial class DialogLoadLevel : DialogGeneric2
 
     protected override void OnFrame()
     {
+        // Whoever taps the green button of the map twice wants to play, also while this one is still on its way to the same place.
+        m_isTappedOn |= CurrentDialogState != DialogState.Displayed && Input.Touches is [{ Phase: TouchPhase.Began }, ..]
+            && Scene.Find<PlayNextButton>()?.Covers(Input.Pointer) == true;
         if (m_isInitialized)
         {
             return;
@@ -129,6 +134,10 @@ public partial class DialogLoadLevel : DialogGeneric2
         base.CompleteStartShowAnimationCallback();
         HoldInput(false);
         PulseTargets();
+        if (m_isTappedOn && !m_isTutorialDue && CurrentDialogState == DialogState.Displayed)
+        {
+            OnClickLoadLevel();
+        }
     }
 
     protected virtual void BulbAnimation(LevelStartAnimationTarget target)
@@ -165,23 +174,22 @@ public partial class DialogLoadLevel : DialogGeneric2
     /// <summary>The tutorial of the stages comes once, on the first map.</summary>
     private void PrepareShowActions()
     {
-        bool isTutorialDue = false;
         if (ScenesManager.Instance.GetCurrentMapScene() is not (Scenes.Unknown or Scenes.MapEngland))
         {
             Config.UserManager.Instance.SetValue(UMFields.IS_TUTORIAL_STAGE_COMPLETED, true);
         }
         else if (m_isStagesUnlocked && m_currentStage == 2 && !Config.UserManager.Instance.GetValue(UMFields.IS_TUTORIAL_STAGE_COMPLETED))
         {
-            isTutorialDue = true;
+            m_isTutorialDue = true;
         }
-        m_isLoginOffered &= !isTutorialDue;
+        m_isLoginOffered &= !m_isTutorialDue;
         if (!m_isLoginOffered)
         {
             DialogPanel.Size -= new Vector2(0, SocialPanelHost.Rect!.Size.Y);
         }
         SetCallbackOnEvent(DialogState.EndShowAnimation, () =>
         {
-            if (isTutorialDue)
+            if (m_isTutorialDue)
             {
                 _ = new TutorialStage(Host, m_tabs[2]!.Host, RewardHostAnchor);
             }

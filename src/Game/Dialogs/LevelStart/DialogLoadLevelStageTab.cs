@@ -74,7 +74,7 @@ public sealed class DialogLoadLevelStageTab : Component
         }
         else if (!AreStagesOpen)
         {
-            Refuse("load.level.dialog.stage.locked.by.level.text.mask", LevelsController.STAGES_UNLOCK_LEVEL);
+            Refuse("load.level.dialog.stages.locked", LevelsController.STAGES_UNLOCK_LEVEL);
         }
         else if (m_currentStage == 1)
         {

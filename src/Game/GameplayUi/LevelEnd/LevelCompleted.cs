@@ -9,8 +9,8 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsUntilCoinsShine = 0.8f;
     private const float SecondsUntilCoinsRest = 2;
     private const float SecondsUntilClosable = 0.7f;
-    private const float SecondsUntilClosed = 1.2f;
-    private const float SecondsUntilUsualClosed = 0.7f;
+    private const float SecondsToRead = 4;
+    private const float SecondsToReadNews = 7;
     private const float SecondsToFade = 0.4f;
     private const float HeroFromEdge = 172;
     private const float SizeInNarrowWindow = 0.78f;
@@ -18,8 +18,13 @@ public class LevelCompleted : DialogGeneric2
     private const int Endless = 9999999;
 
     private static readonly Vector3 s_placeOfStars = new(23, 47, 0);
+    private static readonly Rect s_shieldAndCard = new(-290, -385, 580, 720);
 
     private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
+    private Vector2 m_pointer;
+    private double m_restsSince;
+    private float m_secondsToRead = SecondsToRead;
+    private bool m_isPointedAt;
     private bool m_isForceClose;
     private bool m_isClosed;
     private bool m_isStartBulb;
@@ -33,8 +38,8 @@ public class LevelCompleted : DialogGeneric2
     [Required, Doc("The name of the level.")]
     public Text LevelText2 { get; set; } = null!;
 
-    [Doc("Tells where more stars come from, until that is known.")]
-    public SceneObject? WordsAboutStars { get; set; }
+    [Doc("Tells what one more star would have taken.")]
+    public Text? WordsAboutStars { get; set; }
 
     [Doc("Burst above the shield.")]
     public SceneObject? Fireworks { get; set; }
@@ -57,17 +62,14 @@ public class LevelCompleted : DialogGeneric2
     [Required, Doc("Moves the shield.")]
     public Animator ShieldAnimator { get; set; } = null!;
 
-    /// <summary>Once the player may close it, it also closes by itself after a while.</summary>
+    /// <summary>Once the player may close it, it also closes by itself, but not while he reads with the mouse.</summary>
     public bool IsForceClose
     {
         get => m_isForceClose;
         set
         {
             m_isForceClose = value;
-            if (value)
-            {
-                Later(Haste.IsToEnd ? 0 : GameManager.Instance.IsGreatWin ? SecondsUntilClosed : SecondsUntilUsualClosed, CloseDialog);
-            }
+            (m_pointer, m_restsSince) = (Input.Pointer, Clock.Time);
         }
     }
 
@@ -129,6 +131,23 @@ public class LevelCompleted : DialogGeneric2
 
     protected override void OnStarted() => Init();
 
+    protected override void OnFrame()
+    {
+        if (!m_isForceClose)
+        {
+            return;
+        }
+        if (Input.Pointer != m_pointer)
+        {
+            (m_pointer, m_restsSince) = (Input.Pointer, Clock.Time);
+            m_isPointedAt = s_shieldAndCard.Contains(CanvasGroup.Host.ToOwn(Camera.Main.ToWorld(m_pointer)).AsVector2());
+        }
+        if (Haste.IsToEnd || (!m_isPointedAt && Clock.Time - m_restsSince >= m_secondsToRead))
+        {
+            CloseDialog();
+        }
+    }
+
     protected override void StartShowСertainAnimation()
     {
         CompleteStartShowAnimationCallback();
@@ -157,9 +176,11 @@ public class LevelCompleted : DialogGeneric2
             mark.Index = 3;
             mark.Active = false;
         }
-        if (WinStars.Earned < WinStars.Most && !HintHabits.IsKnown(nameof(WinStars)))
+        if (WinStars.NextStar is { } star)
         {
-            WordsAboutStars?.Active = true;
+            WordsAboutStars?.Host.Active = true;
+            WordsAboutStars?.Value = string.Format(Translate("win.scene.stars"), star.Left, star.Wanted);
+            m_secondsToRead = HintHabits.IsKnown(nameof(WinStars)) ? SecondsToRead : SecondsToReadNews;
             HintHabits.Practise(nameof(WinStars));
         }
         ShieldAnimator.Host.Active = true;

@@ -17,9 +17,28 @@ public sealed class WinStars : Component
     public Image Third { get; set; } = null!;
 
     /// <summary>What the level that has just been won gives.</summary>
-    public static int Earned =>
-        GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is not { TargetAction: MissionTargetAction.Fail } moves ? Most
-        : (moves.CurrentValue / (float)moves.InitialTargetValue) switch { >= LeftForThird => Most, >= LeftForSecond => 2, _ => 1 };
+    public static int Earned => Moves is { } moves ? CountFor(moves.CurrentValue, moves) : Most;
+
+    /// <summary>How many moves are left, and how many it takes for one more star; nothing if there is none more.</summary>
+    public static (int Left, int Wanted)? NextStar
+    {
+        get
+        {
+            if (Moves is not { } moves || Earned == Most)
+            {
+                return null;
+            }
+            int wanted = moves.CurrentValue + 1;
+            while (CountFor(wanted, moves) == Earned)
+            {
+                wanted++;
+            }
+            return (moves.CurrentValue, wanted);
+        }
+    }
+
+    private static Mission? Moves =>
+        GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is { TargetAction: MissionTargetAction.Fail } moves ? moves : null;
 
     protected override void OnStarted()
     {
@@ -27,6 +46,9 @@ public sealed class WinStars : Component
         Show(Second, earned >= 2);
         Show(Third, earned == Most);
     }
+
+    private static int CountFor(int left, Mission moves) =>
+        (left / (float)moves.InitialTargetValue) switch { >= LeftForThird => Most, >= LeftForSecond => 2, _ => 1 };
 
     private static void Show(Image star, bool isEarned) => star.Color = isEarned ? Color.White : s_missed;
 }
