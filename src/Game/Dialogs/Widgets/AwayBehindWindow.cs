@@ -1,21 +1,31 @@
 namespace TavinWendle;
 
-/// <summary>Fades while a window is open that would hide a part of it.</summary>
-public sealed class AwayBehindWindow : Component
+/// <summary>Fades while something would hide a part of it.</summary>
+public abstract class AwayBehind : Component
 {
     private const float Seconds = 0.15f;
 
     private readonly string m_animationId = UniqueAnimationId.Get();
     private bool m_isAway;
 
+    protected abstract bool IsHidden { get; }
+
     protected override void OnFrame()
     {
-        bool isAway = DialogsController.Instance.IsDimming || DevicePanel.Top is not null;
+        bool isAway = IsHidden;
         if (isAway != m_isAway)
         {
             m_isAway = isAway;
             Tweens.Kill(m_animationId);
-            GetComponent<CanvasGroup>()!.FadeTo(isAway ? 0 : 1, Seconds).Id(m_animationId);
+            CanvasGroup group = GetComponent<CanvasGroup>()!;
+            group.TakesPointer = !isAway;
+            group.FadeTo(isAway ? 0 : 1, Seconds).Id(m_animationId);
         }
     }
+}
+
+/// <summary>Fades while a window is open that would hide a part of it.</summary>
+public sealed class AwayBehindWindow : AwayBehind
+{
+    protected override bool IsHidden => DialogsController.Instance.IsDimming || DevicePanel.Top is not null;
 }

@@ -110,6 +110,17 @@ public sealed class HintsPanel : Component
         }
     }
 
+    /// <summary>In the middle, or only so far to the left of it as its length asks for.</summary>
+    public void EndBefore(float end)
+    {
+        Vector3 place = Host.LocalPosition;
+        float x = MathF.Min(0, end - (Host.Rect!.FullSize.X / 2));
+        if (place.X != x)
+        {
+            Host.LocalPosition = place with { X = x };
+        }
+    }
+
     public IReadOnlyList<SpriteRenderer> GetSpriteRenderers() => [.. m_pictures.OfType<SpriteRenderer>().Where(static sprite => sprite.Exists())];
 
     /// <summary>Makes the panel as wide as its chain.</summary>

@@ -26,6 +26,9 @@ public sealed partial class HintsScript : Component
     private string? m_thing;
     private bool m_isDropping;
 
+    /// <summary>As far to the right of the middle there is room for them. Longer ones move aside.</summary>
+    public float End { get; set; } = float.MaxValue;
+
     /// <summary>Neither the drawer nor a dialog covers the strip, and there is still something to play for.</summary>
     private static bool AllowShowHint =>
         !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0 && GameManager.Instance.MissionController.Status != MissionStatus.Success;
@@ -146,6 +149,14 @@ public sealed partial class HintsScript : Component
         {
             input.OnGameBoardHoverLeave += OnGameBoardHoverLeave;
             input.OnGameBoardHoverMove += OnGameBoardHoverMove;
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        foreach (HintsPanel panel in m_hintsCache.Values)
+        {
+            panel.EndBefore(End);
         }
     }
 

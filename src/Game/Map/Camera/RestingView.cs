@@ -21,6 +21,9 @@ internal sealed class RestingView
     private const float WorthOfHouse = 1;
     private const float WorthOfLevel = 0.5f;
 
+    /// <summary>What lies there can't be tapped.</summary>
+    private const float LeastWorthUnderButton = 2;
+
     private readonly TouchCameraControl m_camera;
     private readonly Vector2 m_goal;
     private readonly Rect m_viewOfGoal;
@@ -158,7 +161,7 @@ internal sealed class RestingView
             foreach ((Rect cover, bool slides) in m_covers)
             {
                 float share = ShareOf(seen, cover);
-                cost += worth * (slides && share > 0 ? MathF.Max(share, LeastShareThatMoves) : share);
+                cost += MathF.Max(worth, LeastWorthUnderButton) * (slides && share > 0 ? MathF.Max(share, LeastShareThatMoves) : share);
             }
         }
         return cost;

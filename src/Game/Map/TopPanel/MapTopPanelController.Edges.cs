@@ -7,6 +7,7 @@ public partial class MapTopPanelController
 
     /// <summary>They lie over the land and stay where they are.</summary>
     private UiRect[]? m_lids;
+    private int m_offers;
 
     [Required, Doc("The bar at the upper edge.")]
     public UiRect TopPanelRectTransform { get; set; } = null!;
@@ -59,7 +60,15 @@ public partial class MapTopPanelController
         {
             return false;
         }
-        m_lids ??= [Host.Find<PlayNextButton>()!.Host.Rect!, LblStone!.Host.Parent!.Rect!, BoosterPanel, OpenTogle.Host.Rect!, CloseTogle.Host.Rect!];
+        if (m_lids is null || m_offers != RightPanel.ChildCount)
+        {
+            m_offers = RightPanel.ChildCount;
+            m_lids =
+            [
+                Host.Find<PlayNextButton>()!.Host.Rect!, LblStone!.Host.Parent!.Rect!, BoosterPanel, OpenTogle.Host.Rect!, CloseTogle.Host.Rect!,
+                .. RightPanel.Children.Append(BtnPiggy).OfType<SceneObject>().Select(static offer => offer.Rect!),
+            ];
+        }
         foreach (UiRect lid in m_lids)
         {
             Corners corners = lid.WorldCorners();

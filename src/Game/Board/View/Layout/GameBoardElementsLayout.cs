@@ -14,7 +14,7 @@ public sealed partial class GameBoardElementsLayout : Component
     private const float Lift = 15;
 
     // On the right of the hints stands what an event builds, and in a wide window the sheriff.
-    private const float RoomBesideHints = 124;
+    private const float EndOfNarrowHints = 200;
     private const float ScaleOfNarrowHints = 0.88f;
 
     // In a wide window: the height of the view in which the hints have their whole size, and how far the goals reach below their beam.
@@ -145,8 +145,9 @@ public sealed partial class GameBoardElementsLayout : Component
             LevelConfig? level = Gameboard.GetComponent<GameBoardLevel>()?.LevelConfig;
             bool isNarrow = isWide ? level is { CellsKillerDef: not null } : level is { SpecialEventDef: not null };
             HintsHost.Scale = new Vector3((isNarrow ? heights.HintScale * ScaleOfNarrowHints : heights.HintScale) / m_growth);
-            HintsHost.Position = new Vector3((m_scrW * 0.5f) - (isNarrow ? RoomBesideHints : 0), heights.Hints, 0) / m_growth;
+            HintsHost.Position = new Vector3(m_scrW * 0.5f, heights.Hints, 0) / m_growth;
             HintsHost.LocalPosition = HintsHost.LocalPosition with { Z = HINTS_Z };
+            HintsHost.GetComponent<HintsScript>()?.End = isNarrow ? EndOfNarrowHints : float.MaxValue;
         }
         if (PanelResp is not null)
         {
