@@ -78,6 +78,10 @@ public sealed partial class Traveller
             {
                 Remark($"the edge of the picture cuts off \"{bubble.Title.Value.ReplaceLineEndings(" ")}\"");
             }
+            if (map.NewPinBoxes.Any(pin => words.Contains(pin.Center)))
+            {
+                Remark($"a level to play lies under \"{bubble.Title.Value.ReplaceLineEndings(" ")}\"");
+            }
         }
     }
 }

@@ -13,7 +13,7 @@ public class HasteTests
         using TestMap map = new();
         Mouse mouse = new(map.Game);
         StartLevel(map, mouse);
-        Assert.InRange(SecondsUntil(static () => Scene.Find<GameBoard>() is { Respawn: { IsPieceSelected: true, IsTouchEnabled: true } }
+        Assert.InRange(SecondsUntil(map, static () => Scene.Find<GameBoard>() is { Respawn: { IsPieceSelected: true, IsTouchEnabled: true } }
             && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0), 0, 3);
         map.Game.Seconds(2);
         Assert.Equal(1, Clock.Scale);
@@ -25,24 +25,24 @@ public class HasteTests
         GameBoard board = GameManager.Instance.GameBoard;
         CellPoint free = board.LogicProcessor.FindAllCellsWithType(PieceType.Free)[0];
         mouse.Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(free), 0), "a free cell");
-        Assert.InRange(SecondsUntil(static () => MapController.Instance is not null && SceneTransition.Instanse is { Panel.Active: false }
+        Assert.InRange(SecondsUntil(map, static () => MapController.Instance is not null && SceneTransition.Instanse is { Panel.Active: false }
             && InputController.Instance.InputEnabled), 0, 6);
         map.Game.Frame();
         Assert.Equal(1, Clock.Scale);
+    }
 
-        double SecondsUntil(Func<bool> isDone)
-        {
-            double start = Clock.RealTime;
-            for (int frame = 1; !isDone() && Clock.RealTime - start < 60; frame++)
-            {
-                if (frame % FramesBetweenTaps == 0)
-                {
-                    mouse.Click(Screen.Size / 2);
-                }
-                map.Game.Frame();
-            }
-            return Clock.RealTime - start;
-        }
+    [Fact]
+    public void Who_taps_on_after_the_first_level_can_soon_play_the_second()
+    {
+        using TestMap map = new();
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("EnglandIntro"), $"{new FsmState(FsmStateEnglandIntro.Hi)}");
+        map.Win("1");
+        Assert.InRange(SecondsUntil(map, static () => StoryVerbs.IsIn(FsmStateEnglandIntro.Disabled) && InputController.Instance.InputEnabled
+            && DialogsController.Instance.GetCountDialogs() == 0), 0, 7);
+        map.Game.Seconds(1);
+        map.Click(MapController.GetLevelButton("2")!.Pin);
+        map.Game.Seconds(1);
+        Assert.Equal("2", Scene.Find<DialogLoadLevel>()?.Level);
     }
 
     /// <summary>Then the pieces stand before the panels below the board are set up.</summary>
@@ -65,6 +65,21 @@ public class HasteTests
         }
         Assert.True(Scene.Find<GameBoard>() is { Respawn: { IsPieceSelected: true, IsTouchEnabled: true } });
         Assert.InRange(Scene.FindTagged("PanelRespGame")!.Position.Y, -Camera.Main.Size, Camera.Main.Size);
+    }
+
+    private static double SecondsUntil(TestMap map, Func<bool> isDone)
+    {
+        Mouse mouse = new(map.Game);
+        double start = Clock.RealTime;
+        for (int frame = 1; !isDone() && Clock.RealTime - start < 60; frame++)
+        {
+            if (frame % FramesBetweenTaps == 0)
+            {
+                mouse.Click(Screen.Size / 2);
+            }
+            map.Game.Frame();
+        }
+        return Clock.RealTime - start;
     }
 
     private static void StartLevel(TestMap map, Mouse mouse)

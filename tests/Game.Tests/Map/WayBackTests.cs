@@ -186,7 +186,8 @@ public class WayBackTests
         map.Win("4");
         map.FinishRoad();
         PlayNextButton green = Scene.Find<PlayNextButton>()!;
-        Assert.Equal((TestMap.Bubble!.ButtonLabel.Value, 1f), (green.Label.Value, green.GetComponent<CanvasGroup>()!.Alpha));
+        // The question has a green button of its own. Whoever taps on where the other one was means yes, too.
+        Assert.Equal((TestMap.Bubble!.ButtonLabel.Value, 0f), (green.Label.Value, green.GetComponent<CanvasGroup>()!.Alpha));
 
         TestMap.Bubble.PressBeside();
         map.Game.Seconds(2);

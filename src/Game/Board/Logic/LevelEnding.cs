@@ -3,9 +3,9 @@ namespace TavinWendle;
 /// <summary>The end of a level: it waits until the player has seen the last move.</summary>
 internal sealed class LevelEnding(GameBoard board)
 {
-    private const float SecondsBetweenChecks = 0.25f;
-    private const int ChecksBeforeRefresh = 24;
-    private const int MostChecks = 40;
+    private const float SecondsBetweenChecks = 0.1f;
+    private const int ChecksBeforeRefresh = 60;
+    private const int MostChecks = 100;
     private const float SecondsBeforeFailure = 1.5f;
 
     private GameOverResult m_gameOverResult;
@@ -76,7 +76,7 @@ internal sealed class LevelEnding(GameBoard board)
                 {
                     Tweens.Kill(id);
                 }
-                else if ((widgets.TrueForAll(static widget => !widget.Exists() || !widget.Host.IsActive || widget.IsMissionCompletedAndAnimationFinished) && !NewEarnPopup.IsAnyInSight)
+                else if ((widgets.TrueForAll(static widget => !widget.Exists() || !widget.Host.IsActive || widget.IsMissionCompletedAndAnimationFinished) && !NewEarnPopup.IsAnyPraise)
                     || ++checks > MostChecks)
                 {
                     CompleteGameWithSuccess();

@@ -40,8 +40,8 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
 
     public PopupType Type { get; set; }
 
-    /// <summary>Some merge shows what it has earned, or is about to.</summary>
-    public static bool IsAnyInSight => Scene.FindAll<NewEarnPopup>().Any(static label => label.m_def is not null && !label.m_isRead);
+    /// <summary>Some merge is praised. Points fly on by themselves.</summary>
+    public static bool IsAnyPraise => Scene.FindAll<NewEarnPopup>().Any(static label => label is { m_def: not null, m_isRead: false, Type: not PopupType.Score });
 
     /// <summary>Beside the praise and points that stand in the way, or soon will, of a small label that rises from this place.</summary>
     public static Vector3 FindFreePlace(Vector3 place)
@@ -127,8 +127,10 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
 
     protected override void OnFrame() => FitShadow();
 
+    /// <summary>A win is praised by itself.</summary>
     private static string? CheerFor(EarnPopupDef def) =>
-        def.IsKomboMatch ? string.Format(Translate("gameboard.cheer.combo"), def.Steps) + new string('!', Math.Min(def.Steps, 3))
+        GameManager.Instance.MissionController is { Status: MissionStatus.Success } ? null
+        : def.IsKomboMatch ? string.Format(Translate("gameboard.cheer.combo"), def.Steps) + new string('!', Math.Min(def.Steps, 3))
         : def.IsSuperMatch && def.Steps == 1 ? CreateText()
         : null;
 

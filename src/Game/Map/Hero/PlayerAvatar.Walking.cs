@@ -59,6 +59,30 @@ public partial class PlayerAvatar
         });
     }
 
+    /// <summary>If he hides this, he steps aside until the answer is disposed.</summary>
+    public IDisposable MakeRoom(Rect thing)
+    {
+        const float Width = 80;
+        const float Height = 120;
+        const float Farthest = 140;
+        Vector3 home = Host.Position;
+        Rect own = new(home.X - Width / 2, home.Y, Width, Height);
+        (float left, float right) = (thing.X - own.Right, thing.Right - own.X);
+        float way = -left < right ? left : right;
+        bool isInTheWay = IsVisible && own.Overlaps(thing) && MathF.Abs(way) < Farthest;
+        if (isInTheWay)
+        {
+            Step(home + new Vector3(way, 0, 0));
+        }
+        return UntilGone(() =>
+        {
+            if (isInTheWay && this.Exists())
+            {
+                Step(home);
+            }
+        });
+    }
+
     /// <summary>Until he moves again.</summary>
     public void Frown() => AnimationMoveSide.GetComponent<Figure>()?.Frown();
 
@@ -97,6 +121,13 @@ public partial class PlayerAvatar
         return look.LengthOf(clip) / PaceOnRoad;
     }
 
+    private void Step(Vector3 to)
+    {
+        float seconds = PlayAnimation(Host.Position, to, looped: false);
+        Tweens.Kill(this);
+        Host.MoveTo(to, seconds).Id(this).OnEnd(DoDefaultState);
+    }
+
     /// <summary>As many rounds of steps as are over when he stands.</summary>
     private void SoundSteps(float seconds)
     {
@@ -119,6 +150,7 @@ public partial class PlayerAvatar
         // A mirrored place must not let him run backwards.
         Host.Scale = Host.Parent?.Scale ?? Vector3.One;
         float seconds = PlayAnimation(from.Position, to.Position, looped: false);
+        Tweens.Kill(this);
         SoundSteps(seconds);
         Host.MoveTo(to.Position, seconds).Ease(Ease.InOutSine);
         return seconds;

@@ -246,7 +246,7 @@ public partial class DialogRebuild : CommonBehaviour
     }
 
     /// <summary>
-    /// Whoever stands behind the board is seen again if it moves a little, and so is the work that is spoken of. Sideways its pointer stays;
+    /// Whoever stands behind the board is seen again if it moves a little, and so are levels to play and the work that is spoken of. Sideways its pointer stays;
     /// a board without one can go further.
     /// Answers too how much of faces and of the work stays hidden.
     /// </summary>
@@ -258,7 +258,7 @@ public partial class DialogRebuild : CommonBehaviour
         const float Step = 20;
         const float Glimpse = 300;
         int sideways = Pointer is null ? 9 : 5;
-        Rect[] faces = [.. FreePlace.Faces.Where(board.Grow(Step * sideways).Overlaps)];
+        Rect[] faces = [.. FreePlace.Faces.Concat(MapController.Instance!.NewPinBoxes).Where(board.Grow(Step * sideways).Overlaps)];
         Rect[] work =
         [
             .. Def.Owner.OrNone()?.FindAll<SpriteRenderer>().Where(static part => part.Host.FindParent<Figure>() is null).Select(static part => part.Bounds) ?? [],

@@ -21,6 +21,10 @@ public sealed partial class MapController
     /// <summary>The same of the levels that can be played.</summary>
     public IEnumerable<Rect> PlayablePinBoxes => LevelButtons.Where(static pin => pin.Host.Active && pin.Button.Interactable).Select(BoxOf);
 
+    /// <summary>The same of those that glow, because nobody has won them yet.</summary>
+    public IEnumerable<Rect> NewPinBoxes => LevelButtons
+        .Where(static pin => pin.Host.Active && pin is { Button.Interactable: true, LevelState: MapLevelState.NotStarted }).Select(BoxOf);
+
     public void UpdateLevelsVisibilityToCorrespondBlockers()
     {
         PinVisibility.Update();

@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Always leads on, and says where to: to the next level, or to what the story wants before it. While somebody just speaks it
-/// is the answer. It leaves when it has been pressed, while a window is open, and until a reward has landed and the
+/// Always leads on, and says where to: to the next level, or to what the story wants before it. While somebody speaks it is the
+/// answer, unseen if the speech has a button of its own: there are never two to choose from. It leaves when it has been pressed, while a window is open, and until a reward has landed and the
 /// hero has arrived. Nobody presses what he has not read: no new word comes right after another, and none answers at once.
 /// </summary>
 [Needs(typeof(Button))]
@@ -110,7 +110,7 @@ public sealed class PlayNextButton : Component
         {
             m_changedAt = Clock.Time;
         }
-        Show(m_way is not null);
+        Show(m_way is not null, isSeen: m_speech is not { Button.Host.Active: true });
         if (m_way is { Picture: var picture })
         {
             PictureHost.Active = picture.Length > 0;
@@ -127,11 +127,11 @@ public sealed class PlayNextButton : Component
     }
 
     /// <summary>Unseen it stays in its place, or it could not see when there is a way again.</summary>
-    private void Show(bool isVisible)
+    private void Show(bool isThere, bool isSeen = true)
     {
         CanvasGroup whole = GetComponent<CanvasGroup>()!;
-        whole.Alpha = isVisible ? 1 : 0;
-        whole.TakesPointer = isVisible;
+        whole.Alpha = isThere && isSeen ? 1 : 0;
+        whole.TakesPointer = isThere;
     }
 
     private void OnClick()

@@ -9,9 +9,6 @@ public sealed class BridgeLogic : StoryLogic<FsmStateBridge>
 {
     private BridgeGraphics Graphics => field ??= GetComponent<BridgeGraphics>()!;
 
-    [Forces(nameof(WantResourcesHummer))]
-    public void OnFirstMeetBubleClosed() => Next(WantResourcesHummer);
-
     [Forces(nameof(Rebuilding))]
     public void OnWantResourcesOk() => Next(Rebuilding);
 

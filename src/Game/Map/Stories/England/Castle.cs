@@ -145,7 +145,7 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
     /// <summary>After the water there is a moment for what is left.</summary>
     private IEnumerable<Wait> PutOut()
     {
-        const float SecondsToLook = 1.4f;
+        const float SecondsToLook = 0.8f;
         using (HideTopPanel())
         {
             yield return Spin(SpinEffect, EffectFocusPoint, Fixed, Broken);

@@ -10,16 +10,20 @@ public sealed class EnglandIntroLogic : BaseIntroLogic;
 [Forces("AnimateShots>TavinBubble1"), Forces("CameraMove1>SheriffBober1"), Forces("Fire>SheriffBober2"), Forces("CameraMove2>Disabled")]
 public sealed class EnglandIntroGraphics : BaseIntroGraphics
 {
-    private const float WidthOfSoup = 290;
-    private const float HeightOfSoup = 290;
+    private const float WidthOfSoup = 420;
+    private const float HeightOfSoup = 330;
     private const float WidthOfFire = 480;
     private const float HeightOfFire = 440;
-    private const float SecondsBeforeCounting = 2.2f;
-    private const float SecondsOfCounting = 3.6f;
+    private const float SecondsBeforeShots = 0.5f;
+    private const float SecondsOfShots = 1.6f;
+    private const float SecondsBeforeCounting = 1.1f;
+    private const float SecondsOfCounting = 1.9f;
+    private const float SecondsOfRide = 0.9f;
     private const float SecondsOfBubble = 0.3f;
 
     private AnimatorScenario? m_scenario;
     private IDisposable? m_clearView;
+    private IDisposable? m_noPins;
 
     [Required, Doc("The arrow points there.")]
     public SceneObject ArrowTarget { get; set; } = null!;
@@ -51,10 +55,9 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
     public override void UpdateGraphics(FsmState state, bool isLoading)
     {
         Soup.Active = IsWon("1");
-        if (m_scenario is null && (isLoading ? state == Hi && IsWon("1") : state == LevelCompleteBubble))
+        if (isLoading && state == Hi && IsWon("1"))
         {
             InitScene();
-            m_clearView = HideTopPanel();
         }
         else if (state == Disabled)
         {
@@ -69,6 +72,7 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
 
     public void InitScene()
     {
+        m_noPins = HidePins();
         SceneObject animation = MegaAnimationPrefab.Copy(MegaAnimationPrefabAnchor);
         (animation.LocalPosition, animation.Scale) = (Vector3.Zero, Vector3.One);
         m_scenario = animation.Find<AnimatorScenario>()!;
@@ -105,20 +109,26 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
 
     private IEnumerable<Wait> Shoot()
     {
-        using (HoldInput())
+        if (m_scenario is null)
         {
-            yield return PlayThrough(m_scenario!, "IntroStart");
-            yield return MoveTavin();
-            using (GoNear(ViewOfSoup, WidthOfSoup, HeightOfSoup))
+            InitScene();
+        }
+        // Until now it was to be seen where the first coins land.
+        m_clearView = HideTopPanel();
+        using (HoldInput())
+        using (GoNear(ViewOfSoup, WidthOfSoup, HeightOfSoup))
+        {
+            Wait arrival = MoveTavin();
+            yield return Wait.Seconds(SecondsBeforeShots);
+            m_scenario!.PlayScenario("IntroStart");
+            Trigger(Soup, "Hit");
+            At(1, static () =>
             {
-                Trigger(Soup, "Hit");
-                At(1, static () =>
-                {
-                    GameSoundManager.PlaySound("splash");
-                    Hero.Frown();
-                });
-                yield return Wait.Seconds(2.3f);
-            }
+                GameSoundManager.PlaySound("splash");
+                Hero.Frown();
+            });
+            yield return Wait.Seconds(SecondsOfShots);
+            yield return arrival;
         }
         Next(TavinBubble1);
     }
@@ -141,7 +151,6 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
             At(SecondsBeforeCounting, () =>
                 MicroBubble.CreateAndShow(Translate("story.castle.coins"), CountingPoint, animated: true, SecondsOfCounting, SecondsOfBubble));
             yield return PlayThrough(m_scenario!, "IntroEnd");
-            yield return Wait.Seconds(1.4f);
         }
         Next(SheriffBober2);
     }
@@ -150,8 +159,8 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
     {
         using (HoldInput())
         {
-            MapController.Instance!.ScrollToPositionInWorld(Hero.Host.Position, true, 1, Ease.InOutSine, ZoomState.Def);
-            yield return Wait.Seconds(1);
+            MapController.Instance!.ScrollToPositionInWorld(Hero.Host.Position, true, SecondsOfRide, Ease.InOutSine, ZoomState.Def);
+            yield return Wait.Seconds(SecondsOfRide);
         }
         Next(Disabled);
     }
@@ -165,5 +174,6 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
             arrow.Host.Rotation = new Vector3(0, 0, Turn);
         }
         m_clearView?.Dispose();
+        m_noPins?.Dispose();
     }
 }

@@ -125,10 +125,10 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
             yield return Wait.Seconds(0.5f);
             Soldier1Bubble.Active = true;
             GameSoundManager.PlayPoupsEffect();
-            yield return Wait.Seconds(1.1f);
+            yield return Wait.Seconds(0.9f);
             Soldier2Bubble.Active = true;
             GameSoundManager.PlayPoupsEffect();
-            yield return Wait.Seconds(1.5f);
+            yield return Wait.Seconds(1.2f);
             Vanish(Soldier1, Soldier1Bubble, Soldier1Effect);
             yield return Wait.Seconds(0.3f);
             Vanish(Soldier2, Soldier2Bubble, Soldier2Effect);
@@ -167,8 +167,7 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
         UserManager.Instance.SetValue(UMFields.MAP_IS_HELIPAD_UNLOCKED, true);
         FreeRoad();
         yield return Wait.Seconds(0.1f);
-        // He says first what he would like to do there.
-        yield return Wait.Until(static () => !DialogRebuild.IsAnyDialogRebuildDisplayed);
+        yield return Wait.Until(static () => InputController.Instance.InputEnabled);
         OpenLevel(LevelToOpenAfterRelease);
     }
 }

@@ -46,6 +46,8 @@ public abstract class ObjectGraphics : MapObjectBatch
         {
             effect.Items = [.. LastPaid().SelectMany(IconsOf)];
         }
+        Rect[] parts = [.. (brokenHost ?? fixedHost)?.FindAll<SpriteRenderer>(inactive: true).Select(static part => part.Bounds) ?? []];
+        IDisposable? room = parts.Length == 0 ? null : StoryVerbs.Hero.MakeRoom(parts.Aggregate(static (one, other) => one.Union(other)));
         bool isOver = false;
         effect.Run(
             OnSpinEffectTransition,
@@ -58,6 +60,7 @@ public abstract class ObjectGraphics : MapObjectBatch
             onEndCallback: () =>
             {
                 view.Dispose();
+                room?.Dispose();
                 isOver = true;
             });
         return Wait.Until(() => isOver);

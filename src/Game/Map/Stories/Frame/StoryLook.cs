@@ -105,17 +105,18 @@ public abstract class StoryLook : Component
     }
 
     /// <summary>Levels fade away, too: a picture from close by belongs to its people.</summary>
-    protected IDisposable HideLevels()
+    protected IDisposable HideLevels() => Hide([MapController.Instance!.Levels]);
+
+    /// <summary>The same, but whoever stands beside a level can still speak.</summary>
+    protected IDisposable HidePins() => Hide([.. MapController.Instance!.LevelButtons.Select(static level => level.Pin.Host)]);
+
+    private IDisposable Hide(List<SceneObject> things)
     {
-        SceneObject levels = MapController.Instance!.Levels;
-        if (levels.GetComponent<CanvasGroup>() is not { } group)
-        {
-            levels.Add(group = new CanvasGroup());
-        }
+        List<CanvasGroup> groups = things.ConvertAll(static thing => thing.GetComponent<CanvasGroup>() ?? thing.Add<CanvasGroup>());
         Fade(0);
         return UntilGone(() => Fade(1));
 
-        void Fade(float alpha) => group.OrNone()?.FadeTo(alpha, seconds: 0.5f);
+        void Fade(float alpha) => groups.ForEach(group => group.OrNone()?.FadeTo(alpha, seconds: 0.5f));
     }
 
     /// <summary>The pins of these levels lie above what happens beside them, as long as the map stays or until this is disposed.</summary>
