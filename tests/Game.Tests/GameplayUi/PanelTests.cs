@@ -222,6 +222,30 @@ public class PanelTests
         static string Shown() => Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name;
     }
 
+    [Fact]
+    public void A_crystal_on_the_stump_is_said_to_cost_no_move()
+    {
+        using PlayedLevel level = new("4", 1);
+        HintHabits.Learn($"{PieceType.Crystal}");
+        EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { PieceType = PieceType.Crystal });
+        level.Game.Seconds(2);
+        level.Picture("crystal_on_stump");
+        Assert.Equal("PanelSpecialHints_FreeMove_Crystal", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+    }
+
+    [Fact]
+    public void The_number_of_moves_is_named_in_the_first_level_and_when_few_are_left()
+    {
+        using PlayedLevel level = new("4", 1);
+        Assert.True(PlayedLevel.Find<TargetUIObjectMovesLimit>().Meaning.Active);
+        EventDispatcher.Instance.Raise(new GameOverEvent { Result = GameOverResult.Success });
+        level.Open("4", 1);
+        TargetUIObjectMovesLimit moves = PlayedLevel.Find<TargetUIObjectMovesLimit>();
+        Assert.False(moves.Meaning.Active);
+        moves.BulbMoveLimit(true);
+        Assert.True(moves.Meaning.Active);
+    }
+
     [Theory]
     [InlineData("5", 1, PieceType.G1, "gbox_0")]
     [InlineData("26", 1, PieceType.B1, "B1")]

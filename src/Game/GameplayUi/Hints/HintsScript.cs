@@ -220,7 +220,7 @@ public sealed partial class HintsScript : Component
 
     /// <summary>Before the first move: a goal that isn't met by merging.</summary>
     private static Mission? FindUnusualGoal() => Board.CurrentStep > 0 ? null : GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
-        .Find(static goal => goal.MissionType is MissionName.DestroyPiece or MissionName.DestroySoul or MissionName.Collect);
+        .Find(static goal => goal.MissionType is MissionName.Score or MissionName.DestroyPiece or MissionName.DestroySoul or MissionName.Collect);
 
     /// <summary>While somebody explains something, the strip is silent. Whoever spoke while a piece rose has covered its hint.</summary>
     private void OnDialogChangedState(DialogChangedStateEvent e)
