@@ -16,7 +16,6 @@ public class QuickTapTests
         player.OpenLevel(2);
         player.Game.Until(static () => MapController.Instance is null && Scene.Find<GameBoard>() is not null && NewPlayer.IsCurtainOpen);
         LessonByMouse lesson = new(player.Game);
-        HintHabits.Learn(nameof(TapBesideFloating));
         int moves = 0;
         EventDispatcher.Instance.AddListener<MoveMadeEvent>(_ => moves++);
         while (IsOn())

@@ -8,12 +8,6 @@ public sealed class PieceRefusedEvent : GameEvent
     public CellPoint Point;
 }
 
-/// <summary>The player has tapped beside a floating piece, and doesn't know yet what that means.</summary>
-public sealed class FloatingPieceAskedEvent : GameEvent
-{
-    public CellPoint Point;
-}
-
 /// <summary>Switches taps on the board off or on.</summary>
 public sealed class ToggleUserInputEvent : GameEvent
 {

@@ -9,7 +9,6 @@ internal sealed class BoardTaps(GameBoard board)
 
     private readonly string ANIMATION_ID_CANT_PLACE = UniqueAnimationId.Get();
 
-    private readonly TapBesideFloating m_besideFloating = new(board);
     private TapFlight? m_flight;
 
     public bool TapGameBoardWhenPieceSelectedEvent(Piece piece, CellPoint? point, PieceDragSourceDef source, bool isTriggeredByUser)
@@ -124,10 +123,6 @@ internal sealed class BoardTaps(GameBoard board)
             || own == tapped || board.IsCellLocked(own) || (tapped is { } cell && floating.IsDrawnTo(cell)))
         {
             return false;
-        }
-        if (tapped is { } beside && m_besideFloating.IsAsked(floating, beside))
-        {
-            return true;
         }
         board.ForcePlaceLevitatingPiece();
         if (tapped is { } next && TapAhead.IsMeant(next) && board.GameBoardRenderer is { } view)

@@ -16,7 +16,7 @@ public partial class GameBoard
             GameSoundManager.PlayInstallationFiguresEffect();
         }
         EventDispatcher.Instance.Raise(new ClearClearAllTutorialCellsEvent());
-        EventDispatcher.Instance.Raise(new ClearAllLevitationCellsEvent());
+        EventDispatcher.Instance.Raise(new ClearAllLevitationCellsEvent { Landing = point });
         UnlockAllCells();
         RunStep(new StepDef
         {

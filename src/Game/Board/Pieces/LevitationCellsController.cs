@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Lets the cells glow to which a tap moves a floating piece, and shows a shadow of it there. While it is dragged, all cells
-/// glow on which it may be put down. A lesson may leave only some of them open.
+/// Lets the cells glow to which a tap moves a floating piece, and shows on which it makes the most. While it is dragged, all cells
+/// glow on which it may be put down. A lesson may leave only some of them open. Where nothing draws it, it lies on its cell.
 /// </summary>
 public sealed class LevitationCellsController
 {
@@ -13,6 +13,7 @@ public sealed class LevitationCellsController
     private readonly GameBoardRenderer m_gameBoardRenderer;
     private readonly Dictionary<CellPoint, SceneObject?> m_levitationCells = [];
     private List<CellPoint> m_open = [];
+    private CellPoint? m_liesOn;
 
     public LevitationCellsController(GameBoardRenderer gameBoardRenderer)
     {
@@ -42,6 +43,7 @@ public sealed class LevitationCellsController
             Vector3 place = new(m_gameBoardRenderer.GetCellWorldPositionInUnits(point), Depth);
             SceneObject? rune = ParticleFactory.Instance.Play(ParticleNames.Rune, place, autoDestroy: false);
             ShadowOf(rune)?.Alpha = 0;
+            ArrowOf(rune)?.Active = false;
             m_levitationCells.Add(point, rune);
         }
     }
@@ -65,20 +67,44 @@ public sealed class LevitationCellsController
 
     private static SpriteRenderer? ShadowOf(SceneObject? rune) => rune?.Find<SpriteLoader>()?.GetComponent<SpriteRenderer>();
 
+    private static SceneObject? ArrowOf(SceneObject? rune) => rune?.Find("arrow");
+
     private void OnLevitate(LevitatePieceEvent e)
     {
         ShowOnlyDrawing();
+        if (m_gameBoardRenderer.CurrentGameBoard.Respawn?.DrawingCells is [var best, ..])
+        {
+            ShowWay(e, best);
+        }
+        else
+        {
+            m_liesOn = e.Point;
+            m_gameBoardRenderer.AddFilledCell(e.Point, animated: false);
+        }
+    }
+
+    private void ShowWay(LevitatePieceEvent e, CellPoint best)
+    {
+        if (m_levitationCells.GetValueOrDefault(best) is not { } rune)
+        {
+            return;
+        }
         Piece piece = PieceFactory.Instance.GetPieceAsPiece(e.PieceType)!;
         string picture = piece.Skins.ElementAtOrDefault(e.PieceSkin) ?? Piece.GetTextureOfType(e.PieceType);
-        foreach (SceneObject? rune in m_levitationCells.Values)
+        if (ShadowOf(rune) is { } shadow)
         {
-            if (ShadowOf(rune) is { } shadow)
-            {
-                shadow.GetComponent<SpriteLoader>()!.TexturePath = picture;
-                shadow.Zoom = piece.GetComponent<SpriteRenderer>()?.Zoom ?? 1;
-                shadow.Host.LocalPosition = piece.GameBoardPositionOffset;
-                shadow.FadeTo(AlphaOfShadow, SecondsToShowShadow);
-            }
+            shadow.GetComponent<SpriteLoader>()!.TexturePath = picture;
+            shadow.Zoom = piece.GetComponent<SpriteRenderer>()?.Zoom ?? 1;
+            shadow.Host.LocalPosition = piece.GameBoardPositionOffset;
+            shadow.FadeTo(AlphaOfShadow, SecondsToShowShadow);
+        }
+        // A lesson that sends it away shows the way itself.
+        if (ArrowOf(rune) is { } arrow && !m_gameBoardRenderer.CurrentGameBoard.IsCellLocked(e.Point))
+        {
+            Vector2 way = new(best.x - e.Point.x, best.y - e.Point.y);
+            arrow.LocalPosition = new Vector3(-way * m_gameBoardRenderer.CurrentGameBoardSettings.SizeOfOneCell / 2, arrow.LocalPosition.Z);
+            arrow.Rotation = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(-way.X, way.Y)));
+            arrow.Active = true;
         }
     }
 
@@ -102,15 +128,44 @@ public sealed class LevitationCellsController
         if (e.source == PieceDragSource.RespawnLevitation)
         {
             m_open.ForEach(HighlightLevitationCell);
+            FillGround(isFilled: false);
         }
     }
 
-    private void OnDragDrop(PieceDragDropEvent e) => ShowOnlyDrawing();
+    private void OnDragDrop(PieceDragDropEvent e) => EndDrag();
 
-    private void OnDragCancel(PieceDragCancelEvent e) => ShowOnlyDrawing();
+    private void OnDragCancel(PieceDragCancelEvent e) => EndDrag();
+
+    private void EndDrag()
+    {
+        ShowOnlyDrawing();
+        FillGround(isFilled: true);
+    }
+
+    /// <summary>Below a piece the ground is bright.</summary>
+    private void FillGround(bool isFilled)
+    {
+        if (m_liesOn is not { } cell)
+        {
+            return;
+        }
+        if (isFilled)
+        {
+            m_gameBoardRenderer.AddFilledCell(cell, animated: true);
+        }
+        else
+        {
+            m_gameBoardRenderer.RemoveFilledCell(cell, animated: true);
+        }
+    }
 
     private void OnClearAll(ClearAllLevitationCellsEvent e)
     {
+        if (m_liesOn != e.Landing)
+        {
+            FillGround(isFilled: false);
+        }
+        m_liesOn = null;
         m_open = [];
         ClearAllLevitationCells();
     }

@@ -19,7 +19,11 @@ public sealed class HighlightLevitationCellsEvent : GameEvent
     public List<CellPoint> Cells = [];
 }
 
-public sealed class ClearAllLevitationCellsEvent : GameEvent;
+public sealed class ClearAllLevitationCellsEvent : GameEvent
+{
+    /// <summary>A piece comes down there.</summary>
+    public CellPoint Landing;
+}
 
 /// <summary>Puts the floating piece down where it is, as letting go there would.</summary>
 public sealed class ForcePlaceFlyingPiece : GameEvent;

@@ -21,12 +21,24 @@ public partial class Respawn
     public CellPoint? FloatsOver => m_levitationDef.Enabled ? m_levitationDef.Point : null;
 
     /// <summary>
+    /// The cells beside it that draw it, the one on which it makes the most first. Without any it lies on its cell as if it had landed, and
+    /// can only be dragged.
+    /// </summary>
+    public List<CellPoint> DrawingCells => FloatsOver is not { } home ? [] : [.. Board.LogicProcessor.FindFreeCellsNearPoint(home, Board.LogicMatrix)
+        .Where(IsDrawnTo)
+        .OrderByDescending(cell => Board.LogicProcessor.GetMatchCountIfPlacePiece(GetContainedPieceType(), m_dragSource, cell))
+        .ThenByDescending(cell => Board.LogicProcessor.GetMatchPointsIfPlacePiece(GetContainedPieceType(), m_dragSource, cell).Count)];
+
+    /// <summary>It waits in the air for the player to say where it goes.</summary>
+    public bool IsHovering => DrawingCells.Count > 0;
+
+    /// <summary>
     /// A tap moves the floating piece only to a cell where it merges. Where a lesson closes its home, every open cell will do.
     /// </summary>
     public bool IsDrawnTo(CellPoint cell) => CouldMoveTo(cell) && (Board.IsCellLocked(FloatsOver!.Value) || IsMergedAt(cell));
 
     /// <summary>The player can drag it there.</summary>
-    public bool CouldMoveTo(CellPoint cell) => FloatsOver is { } home && cell != home
+    private bool CouldMoveTo(CellPoint cell) => FloatsOver is { } home && cell != home
         && Board.CheckCanPlacePiece(m_piece!, new PieceDragSourceDef(m_dragSource, Tag), cell);
 
     private SceneObject? FloatingHost => FollowOnLevitation?.Parent?.Parent;
@@ -49,15 +61,22 @@ public partial class Respawn
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (m_levitationDef.Enabled && FollowOnLevitation is { } marker && FloatingHost is { } host)
+        StayOverCell();
+    }
+
+    /// <summary>As large as what stands on the board, which may have moved since: the player can change the window's size at any time.</summary>
+    private void StayOverCell()
+    {
+        if (!m_levitationDef.Enabled || FollowOnLevitation is not { } marker || FloatingHost is not { } host)
         {
-            // The board may have moved since: the player can change the window's size at any time.
-            host.Position = new Vector3(Board.GameBoardRenderer!.GetCellWorldPositionInUnits(m_levitationDef.Point), FloatingDepth);
-            Host.Position = marker.Position;
-            // The finger finds the piece where it floats, not where it bobs.
-            Vector3 bob = host.Position - marker.Position;
-            m_boxCollider?.Offset = new Vector2(bob.X, bob.Y);
+            return;
         }
+        host.Position = new Vector3(Board.GameBoardRenderer!.GetCellWorldPositionInUnits(m_levitationDef.Point), FloatingDepth);
+        host.Scale = Vector3.One / host.Parent!.WorldScale;
+        Host.Position = marker.Position;
+        Host.Scale = Vector3.One / Host.Parent!.WorldScale / PieceScale;
+        // The finger finds the piece over its cell, not where it bobs.
+        m_boxCollider?.Offset = Host.ToOwn(host.Position).AsVector2();
     }
 
     private void OnLevitatePieceEvent(LevitatePieceEvent e)
@@ -77,18 +96,22 @@ public partial class Respawn
         {
             m_touchSize = m_boxCollider.Size;
             m_touchOffset = m_boxCollider.Offset;
-            m_boxCollider.Size = new Vector2(SideOfFloatingTouchArea);
+            m_boxCollider.Size = new Vector2(SideOfFloatingTouchArea * PieceScale);
         }
         InputController.Instance.Levitation = true;
         HideShine(false);
-        FloatingHost?.Find<Animator>()?.SetTrigger("Levitation");
+        if (IsHovering)
+        {
+            FloatingHost?.Find<Animator>()?.SetTrigger("Levitation");
+        }
+        StayOverCell();
         LandAfterLastMove(m_levitationDef);
     }
 
     /// <summary>Without moves left it lands by itself, unless the player could still merge it.</summary>
     private void LandAfterLastMove(LevitationDef floating) => Later(SecondsBeforeLastLanding, () =>
     {
-        if (m_levitationDef != floating || !Board.CheckMissionFailed() || CanMergeNearby())
+        if (m_levitationDef != floating || !Board.CheckMissionFailed() || IsHovering)
         {
             return;
         }
@@ -101,9 +124,6 @@ public partial class Respawn
     });
 
     private bool IsMergedAt(CellPoint cell) => Board.LogicProcessor.GetMatchCountIfPlacePiece(GetContainedPieceType(), m_dragSource, cell) > 0;
-
-    /// <summary>A cell beside the floating piece brings it together with its friends.</summary>
-    public bool CanMergeNearby() => Board.LogicProcessor.FindFreeCellsNearPoint(m_levitationDef.Point, Board.LogicMatrix).Exists(IsMergedAt);
 
     private void OnForcePlaceFlyingPiece(ForcePlaceFlyingPiece e)
     {
@@ -123,6 +143,7 @@ public partial class Respawn
         m_dragSource = PieceDragSource.Respawn;
         FloatingHost?.Find<Animator>()?.SetTrigger("Idle");
         Host.LocalPosition = m_levitationDef.StartPosition;
+        Host.Scale = Vector3.One;
         m_levitationDef = default;
         Place?.Host.Active = true;
         if (m_boxCollider is not null)

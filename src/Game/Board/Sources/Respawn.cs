@@ -3,7 +3,8 @@ namespace TavinWendle;
 /// <summary>The next-piece slot: it keeps the queue of coming pieces and offers its head.</summary>
 public partial class Respawn : RegionForPiece
 {
-    private static readonly Color s_shade = new(0.5f, 0.5f, 0.55f);
+    /// <summary>Lies on the next piece while another one is in hand.</summary>
+    public static readonly Color Shade = new(0.5f, 0.5f, 0.55f);
 
     private RandomPiece? m_randomPiece;
     private Mission? m_movesLimitMission;
@@ -191,7 +192,7 @@ public partial class Respawn : RegionForPiece
     {
         if (m_piece is { } piece)
         {
-            piece.Color = (inHand == piece ? Color.White : s_shade) with { A = piece.Alpha };
+            piece.Color = (inHand == piece ? Color.White : Shade) with { A = piece.Alpha };
         }
     }
 

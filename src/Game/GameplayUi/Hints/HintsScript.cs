@@ -97,7 +97,8 @@ public sealed partial class HintsScript : Component
             ShowHint(unusual);
             return;
         }
-        PieceType type = selected != PieceType.None ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None;
+        PieceType type = m_isLevitation && Board.Respawn is { IsHovering: false } next ? next.ComingPieceType
+            : selected != PieceType.None ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None;
         if (HintTexts.IsSpecialPiece(type) && HintHabits.IsKnown($"{type}"))
         {
             if (IsFreeMove(type) && !HintHabits.IsKnown(FreeMove))
@@ -111,14 +112,14 @@ public sealed partial class HintsScript : Component
         ShowHints(type, autoHide);
     }
 
-    /// <summary>Whether it merges close by changes what is said. While it still rises, nothing is.</summary>
+    /// <summary>Whether something draws it changes what is said. While it still rises, nothing is.</summary>
     private bool IsFloatingExplained()
     {
         if (Board.Respawn is not { FloatsOver: not null } next)
         {
             return true;
         }
-        string hint = m_hintOfFloating = next.CanMergeNearby() ? "FloatingToFriends" : "Floating";
+        string hint = m_hintOfFloating = next.IsHovering ? "FloatingToFriends" : "Floating";
         if (HintHabits.IsKnown(hint))
         {
             return false;

@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>A tap has not done what was meant: a short sentence beside the cell says what a booster needs there, or how a floating piece is moved.</summary>
+/// <summary>A booster was refused: a short sentence beside the cell says what it needs there.</summary>
 public sealed class RefusalNote : Component
 {
     private const float Depth = -30;
@@ -17,7 +17,6 @@ public sealed class RefusalNote : Component
     protected override void OnStarted()
     {
         this.Hear<PieceRefusedEvent>(OnPieceRefused);
-        this.Hear<FloatingPieceAskedEvent>(e => Show(HintTexts.GetDescription("FloatingAsked"), e.Point));
         this.Hear<MoveMadeEvent>(_ => Hide());
         this.Hear<PieceSelectedEvent>(_ => Hide());
     }

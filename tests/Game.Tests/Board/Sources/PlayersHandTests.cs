@@ -135,7 +135,6 @@ public class PlayersHandTests
     public void A_tap_where_nothing_draws_a_floating_piece_puts_it_down_and_the_next_one_on_a_free_cell(int x, int y, bool isNextPlaced)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" });
-        HintHabits.Learn(nameof(TapBesideFloating));
         play.DropUntilItFloats(1, 1);
         play.Game.Seconds(0.5);
         Assert.Equal(Piece.GetTextureOfType(PieceType.A3), Scene.Find<ChangeStateBottomPanel>()!.ComingPiece!.TexturePath);
@@ -318,20 +317,6 @@ public class PlayersHandTests
         play.Game.Seconds(1);
 
         Assert.Equal((PieceType.A2, PieceType.Free), (At(2, 1), At(1, 1)));
-    }
-
-    [Fact]
-    public void A_tap_beside_a_floating_piece_spends_nothing_until_the_player_knows_what_it_means()
-    {
-        using DrawnBoard play = new(new TestLevel { Cells = "A2 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
-        play.DropUntilItFloats(1, 1);
-        play.Tap(PlaceOf(2, 1));
-        play.Film("floating_asked", 0.5, 0.1);
-        Assert.Equal((new CellPoint(1, 1), PieceType.Free), (Next.FloatsOver, At(2, 1)));
-
-        play.Tap(PlaceOf(2, 1));
-        play.Game.Seconds(3);
-        Assert.Equal((PieceType.A2, PieceType.A3), (At(1, 1), At(2, 1)));
     }
 
     /// <summary>The piece that waits on its stump is seen, so it can be taken; a tap on the basket keeps it.</summary>
