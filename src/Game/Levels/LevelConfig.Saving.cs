@@ -26,13 +26,19 @@ public partial class LevelConfig
         }
     }
 
-    /// <summary>The live board with all that belongs to it.</summary>
+    /// <summary>The live board with all that belongs to it. A piece that floats is kept on the cell where it lands by itself.</summary>
     public virtual LevelConfigSaveDef GetSave()
     {
         GameBoard board = GameManager.Instance.GameBoard;
+        PieceType[,] pieces = board.GetLogicMatrixClone();
+        (PieceType Type, CellPoint Home)? floating = board.LogicProcessor.FloatingPiece;
+        if (floating is var (type, home))
+        {
+            pieces[home.x, home.y] = type;
+        }
         LevelConfigSaveDef save = new()
         {
-            Fields = [board.GetLogicMatrixClone()],
+            Fields = [pieces],
             CellModifiers = board.GetModifiersMatrixClone(),
         };
         save.StorageSaveDef!.StoragePieceSave = new PieceSaveDef
@@ -43,14 +49,14 @@ public partial class LevelConfig
         save.FreeBoostersSaveDef!.ActiveFreeBoosters.AddRange(s_savedBoosters.Where(booster => board.GetInventoryItem(booster)?.IsFree == true));
         if (board.Respawn is { } next)
         {
-            save.SequenceSaveDef!.SequencePart.AddRange(GetComingPieces(next));
+            save.SequenceSaveDef!.SequencePart.AddRange(GetComingPieces(next, isWaiting: floating is not null));
         }
         GameManager course = GameManager.Instance;
         AddMissions(save, course.MissionController, MissionPath.Main, MissionName.InfiniteGameEnergy);
         AddMissions(save, course.GameBoardMissionController, MissionPath.GameBoard, null);
         foreach ((object key, PieceSoul soul) in board.GetSoulsDictionaryClone())
         {
-            ProcessSoulForSave(save, soul, key);
+            ProcessSoulForSave(save, soul, floating is { Home: var below } && key is PieceDragSource.RespawnLevitation ? below : key);
         }
         return save;
     }
@@ -67,13 +73,13 @@ public partial class LevelConfig
         }
     }
 
-    private static IEnumerable<PieceType> GetComingPieces(Respawn next)
+    private static IEnumerable<PieceType> GetComingPieces(Respawn next, bool isWaiting)
     {
-        if (next.GetContainedPieceType() is var offered and not PieceType.None)
+        if (!isWaiting && next.GetContainedPieceType() is var offered and not PieceType.None)
         {
             yield return offered;
         }
-        foreach (SequenceEntry entry in next.Sequence.Take(next.SavedPiecesByJohn - 1))
+        foreach (SequenceEntry entry in next.Sequence.Take(Math.Max(isWaiting ? 1 : 0, next.SavedPiecesByJohn - 1)))
         {
             yield return entry.PieceType;
         }

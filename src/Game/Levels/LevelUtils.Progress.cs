@@ -19,7 +19,7 @@ public static partial class LevelUtils
             return;
         }
         GameBoard board = GameManager.Instance.GameBoard;
-        if (!isForceSave && (board.CurrentStep == board.LastStepWhenLevelSaved || board.IsLevitationOnLastStep))
+        if (!isForceSave && board.CurrentStep == board.LastStepWhenLevelSaved)
         {
             return;
         }

@@ -3,10 +3,10 @@ namespace TavinWendle.Tests.GameplayUi;
 public class ChestRowTests
 {
     [Theory]
-    [InlineData(0, false, "0.8 0.7 0.6", 158, 0.568f)]
-    [InlineData(1, false, "- 0.8 0.7", 210, 0.722f)]
-    [InlineData(1, true, "- 0.8 0.7", 210, 0.722f)]
-    [InlineData(2, true, "- - 0.8", 264, 0.869f)]
+    [InlineData(0, false, "0.8 0.7 0.6", 158, 0.39f)]
+    [InlineData(1, false, "- 0.8 0.7", 210, 0.59f)]
+    [InlineData(1, true, "- 0.8 0.7", 210, 0.59f)]
+    [InlineData(2, true, "- - 0.8", 264, 0.8f)]
     public void The_next_chest_moves_up(int active, bool isAnimated, string scales, float label, float bar)
     {
         using PlayedLevel level = new();

@@ -32,6 +32,28 @@ public class LevelSaveTests
         Assert.Equal(PieceType.A3, resumed.Next);
     }
 
+    /// <summary>The move is paid, so the game may be closed while its piece still floats.</summary>
+    [Fact]
+    public void A_piece_that_floats_when_the_game_is_closed_lies_on_its_cell_later()
+    {
+        TestLevel level = new() { Cells = "A3 A3 00 / 00 00 00 / 00 00 00", First = "A3 A2 A1 B2", Moves = 0, MovesTags = "UNLIMITED,NOCLAMP", MovesAction = "None" };
+        string saved;
+        using (TestBoard board = TestBoard.Of(level, null, ""))
+        {
+            board.PlaceNext(2, 2);
+            Assert.True(board.Board.IsLevitationOnLastStep);
+            LevelUtils.SaveCurrentLevelProgress(isForceSave: false);
+            LevelUtils.SaveCurrentLevelProgressInternal();
+            saved = Config.UserManager.Instance.GetValue(UMFields.CURRENT_MAP_LEVEL_PROGRESS("Level_w0-0_1"), "");
+        }
+
+        using TestBoard resumed = TestBoard.Of(level, null, saved);
+
+        Assert.Equal("00 00 A4 / 00 00 00 / 00 00 00", resumed.ToString());
+        Assert.Equal(-1, GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.CurrentValue);
+        Assert.Equal([PieceType.A2, PieceType.A1, PieceType.B2], resumed.Queue.Take(3));
+    }
+
     [Fact]
     public void An_event_level_that_was_left_without_a_free_cell_is_over_at_once()
     {

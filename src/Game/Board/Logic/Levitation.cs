@@ -6,6 +6,9 @@ namespace TavinWendle;
 internal sealed class Levitation(LogicProcessor rules)
 {
     private PieceType m_lifted = PieceType.Free;
+    private CellPoint m_home;
+
+    public (PieceType Type, CellPoint Home)? Floating => rules.CurrentGameBoard.IsLevitationOnLastStep ? (m_lifted, m_home) : null;
 
     public void ProcessMatchLevitation(StepDef stepDef, out bool levitation, out bool isWin)
     {
@@ -76,6 +79,7 @@ internal sealed class Levitation(LogicProcessor rules)
             rules.RenameSoulKeyByDependency(SoulDependency.Piece, point, PieceDragSource.RespawnLevitation);
             EventDispatcher.Instance.Raise(new UnlockGameboarCellsEvent { LockOtherCells = true, Cells = cells });
             ShowFloating(point, true, cells);
+            m_home = point;
             rules.CurrentGameBoard.IsLevitationOnLastStep = true;
             return true;
         }

@@ -21,6 +21,9 @@ public partial class LogicProcessor
     public virtual void ProcessMatchLevitation(StepDef stepDef, out bool levitation, out bool isWin) =>
         m_levitation.ProcessMatchLevitation(stepDef, out levitation, out isWin);
 
+    /// <summary>The piece that floats, and the cell on which it lands by itself.</summary>
+    public (PieceType Type, CellPoint Home)? FloatingPiece => m_levitation.Floating;
+
     /// <summary>Lifts the piece of a merge. Called again when a cell beside it becomes free in the same step.</summary>
     public void ProcessLevitation(int indexOfMatchWithLevitation, bool currentLevitation) =>
         m_levitation.ProcessLevitation(indexOfMatchWithLevitation, currentLevitation);

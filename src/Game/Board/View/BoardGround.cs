@@ -151,6 +151,7 @@ internal sealed class BoardGround(GameBoardRenderer board)
     {
         SceneObject sight = board.InstantiatePrefabOnTheField(GameBoardRenderer.Template("Cells/NotchSight"), from.x, from.y, board.GetZOrderForCell(from) + DepthOfCellBack);
         sight.LocalPosition += new Vector3(new Vector2(to.x - from.x, to.y - from.y) * board.CurrentGameBoardSettings.SizeOfOneCell / 2, 0);
+        sight.Scale = new Vector3(from.x + to.x < board.CurrentGameBoardSettings.FieldWidth ? 1 : -1, 1, 1);
         return sight;
     }
 

@@ -6,6 +6,7 @@ internal sealed class BoardLife(GameBoardRenderer board)
     private const float SecondsOfEffect = 2;
     private const float SecondsBeforeGust = 1;
     private const float SecondsOfGustPerColumn = 0.2f;
+    private const float ToFrame = 61;
 
     public void WindEffectAnumation(int delay)
     {
@@ -41,12 +42,13 @@ internal sealed class BoardLife(GameBoardRenderer board)
     public void MenIdleAnimation() =>
         PickPiece(static piece => piece.CurrentType is PieceType.B1 or PieceType.B2 or PieceType.B3)?.RunAnimationState(AnimationStateType.Idle);
 
+    /// <summary>It rests on the frame, where it hides no piece.</summary>
     public void SpawnButterfly()
     {
         GameBoardSettings settings = board.CurrentGameBoardSettings;
-        CellPoint point = new(RandomUtils.IntRangeRandom(0, settings.FieldWidth - 1), RandomUtils.IntRangeRandom(0, settings.FieldHeight - 1));
-        Vector2 toCorner = settings.SizeOfOneCell / 2 * new Vector2(RandomUtils.Boolean() ? -1 : 1, RandomUtils.Boolean() ? -1 : 1);
-        EventDispatcher.Instance.Raise(new UpdateButterflyEvent { Position = board.GetCellWorldPositionInUnits(point) + toCorner });
+        bool isLeft = RandomUtils.Boolean();
+        CellPoint point = new(isLeft ? 0 : settings.FieldWidth - 1, RandomUtils.IntRangeRandom(0, settings.FieldHeight));
+        EventDispatcher.Instance.Raise(new UpdateButterflyEvent { Position = board.GetCellWorldPositionInUnits(point) + new Vector2(isLeft ? -ToFrame : ToFrame, 0) });
     }
 
     public void ShowParticleAtCell(CellPoint point, string name)

@@ -24,6 +24,7 @@ internal sealed class CellMarks(GameBoardRenderer board)
         CellGreen mark = made.GetComponent<CellGreen>()!;
         made.LocalPosition += new Vector3(mark.Offset, 0);
         m_filledCells.Add(point, mark);
+        made.Active = !IsUnderFog(point);
         if (animated)
         {
             mark.ToggleVisibility(false, animated: false);
@@ -50,7 +51,10 @@ internal sealed class CellMarks(GameBoardRenderer board)
         Vector3 position = new(board.GetCellPositionInUnits(point), board.GetZOrderForCell(point) + DepthOfModifier);
         SceneObject made = Pool.Of(PrefabOf(modifier)!).Take(board.Host, position);
         made.Name = $"{modifier}{point}";
-        ModifiersOf(point).Add(made.GetComponent<CellModifier>()!);
+        CellModifier view = made.GetComponent<CellModifier>()!;
+        ModifiersOf(point).Add(view);
+        (view as FogCellModifier)?.Shape(point);
+        CoverWithFog(point);
         return made;
     }
 
@@ -61,6 +65,7 @@ internal sealed class CellMarks(GameBoardRenderer board)
             return null;
         }
         m_modifiers[point].Remove(view);
+        CoverWithFog(point);
         if (destroy)
         {
             Pool.GiveBack(view.Host);
@@ -91,6 +96,24 @@ internal sealed class CellMarks(GameBoardRenderer board)
 
     public CellModifier? GetModifierAtByType(CellPoint point, CellModifierType type) =>
         m_modifiers.GetValueOrDefault(point)?.Find(view => view.CurrentType == type);
+
+    public bool IsUnderFog(CellPoint point) => GetModifierAtByType(point, CellModifierType.FogOfWar) is not null;
+
+    /// <summary>Nothing of what stands under fog may look out of it.</summary>
+    private void CoverWithFog(CellPoint point)
+    {
+        bool isSeen = !IsUnderFog(point);
+        board.GetPieceAt(point)?.Host.Active = isSeen;
+        m_filledCells.GetValueOrDefault(point)?.Host.Active = isSeen;
+        for (int x = point.x - 1; x <= point.x; x++)
+        {
+            for (int y = point.y; y <= point.y + 1; y++)
+            {
+                (GetModifierAtByType(new CellPoint(x, y), CellModifierType.FogOfWar) as FogCellModifier)?.Join(
+                    IsUnderFog(new CellPoint(x + 1, y)), IsUnderFog(new CellPoint(x, y - 1)), IsUnderFog(new CellPoint(x + 1, y - 1)));
+            }
+        }
+    }
 
     private List<CellModifier> ModifiersOf(CellPoint point)
     {

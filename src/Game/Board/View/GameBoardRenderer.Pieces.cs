@@ -54,6 +54,8 @@ public partial class GameBoardRenderer
 
     public void RemoveFilledCell(CellPoint point, bool animated) => m_marks.RemoveFilledCell(point, animated);
 
+    public bool IsUnderFog(CellPoint point) => m_marks.IsUnderFog(point);
+
     public virtual SceneObject AddModifierToBoard(CellModifierType modifier, CellPoint point) => m_marks.AddModifierToBoard(modifier, point);
 
     /// <summary>Answers the view, unless it is destroyed.</summary>

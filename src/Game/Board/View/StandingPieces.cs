@@ -28,6 +28,7 @@ internal sealed class StandingPieces(GameBoardRenderer board)
         }
         Piece piece = InstantiatePieceOnTheField(point, type);
         m_pieces.Add(point, piece);
+        piece.Host.Active = !board.IsUnderFog(point);
         piece.SetSkin(skin);
         if (piece.Grounded)
         {

@@ -8,7 +8,7 @@ public partial class TargetUiObjectChests
     public virtual float GetTargetWidthForProgressLabel(int activeIndex) => activeIndex switch { 0 => 158, 1 => 210, _ => 264 };
 
     /// <summary>How far a full bar reaches: to the active chest.</summary>
-    public virtual float GetProgressBarPercentOffset(int activeIndex) => activeIndex switch { 0 => 0.568f, 1 => 0.722f, 2 => 0.869f, _ => 1 };
+    public virtual float GetProgressBarPercentOffset(int activeIndex) => activeIndex switch { 0 => 0.39f, 1 => 0.59f, 2 => 0.8f, _ => 1 };
 
     public virtual float GetYLocalPositionForChest(int index, int activeIndex) => Between(37.2f, 28.1f, index, activeIndex);
 

@@ -9,6 +9,7 @@ public sealed partial class HintsScript
 
     private const float ScoreBelowPiece = 25;
     private const float SizeOfPiece = 0.5f;
+    private const float AboveScore = 5;
     private const float WidthOfPiece = 62;
 
     /// <summary>From one piece of a chain to the next: the piece, an arrow, and what lies between them.</summary>
@@ -156,7 +157,7 @@ public sealed partial class HintsScript
         view.EnablePreviewMode();
         view.SetSortingOrder(OrderOfPictures);
         view.Host.Scale = new Vector3(SizeOfPiece);
-        view.Host.LocalPosition = view.GameBoardPositionOffset * SizeOfPiece;
+        view.Host.LocalPosition = (view.GameBoardPositionOffset * SizeOfPiece) + new Vector3(0, AboveScore, 0);
         return place;
     }
 

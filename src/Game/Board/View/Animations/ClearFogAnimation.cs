@@ -23,7 +23,8 @@ public class GameBoardClearFogAnimation : GameBoardAnimation, IGameBoardAnimatio
     private static void PuffAway(GameBoardRenderer context, CellModifier fog)
     {
         fog.Host.ScaleTo(Swollen, Seconds).Ease(Ease.OutCirc);
-        Tweens.Sequence().Then(fog.GetComponent<SpriteRenderer>()!.FadeTo(0, Seconds).Ease(Ease.OutCubic)).OnEnd(() =>
+        CascadeOpacity.AnimateSprite(fog.Host, 0, Seconds, null, Ease.OutCubic, includeInactive: false);
+        Tweens.After(Seconds, () =>
         {
             if (fog.Exists() && context.Exists())
             {

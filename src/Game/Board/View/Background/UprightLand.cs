@@ -9,6 +9,11 @@ public sealed class UprightLand : Component
     private const float HeightOfBeam = 56;
     private const float MiddleOfBoard = 71;
 
+    // Also seen from the middle of the window. Above a high field nothing has room.
+    private const float EndOfHints = 424;
+    private const float HalfACell = 50;
+    private const float Frame = 24;
+
     // Where a field is lower than that, the horizon comes down to it.
     private const int Rows = 6;
     private const float LowerPerRow = 36;
@@ -37,6 +42,7 @@ public sealed class UprightLand : Component
         float growth = BoardCamera.GrowthIn(view);
         Host.Scale = new Vector3(1 / growth);
         view *= growth;
+        float topOfBoard = MiddleOfBoard + ((((m_board?.FieldHeight ?? Rows) * HalfACell) + Frame) * growth);
         foreach (SceneObject part in Host.Children)
         {
             if (m_board is null || part.GetComponent<SpriteRenderer>()!.Sprite is not { } picture)
@@ -48,11 +54,17 @@ public sealed class UprightLand : Component
             {
                 // A lower window hides its upper part: below it begins the field.
                 "Above" => new Vector3(0, (MathF.Max(view.Y, Height) / 2) - HeightOfBeam - half.Y - ((Rows - (m_board.FieldHeight * growth)) * LowerPerRow), 0),
+                "Between" => new Vector3(0, topOfBoard + half.Y, 0),
                 "Below" => new Vector3(0, half.Y - (view.Y / 2), 0),
                 "Left" => new Vector3(half.X - (Width / 2), MiddleOfBoard, 0),
                 _ => new Vector3((Width / 2) - half.X, MiddleOfBoard, 0),
             };
-            part.Active = part.Name is "Above" or "Below" || m_board.FieldWidth <= MostColumnsBetween;
+            part.Active = part.Name switch
+            {
+                "Above" or "Below" => true,
+                "Between" => topOfBoard + picture.Size.Y <= EndOfHints,
+                _ => m_board.FieldWidth <= MostColumnsBetween,
+            };
         }
     }
 }

@@ -1,0 +1,36 @@
+namespace TavinWendle;
+
+/// <summary>A cloud that hides a cell. It grows together with those beside it, and no two neighbours look the same.</summary>
+public sealed class FogCellModifier : CellModifier
+{
+    [Required, Doc("The cloud.")]
+    public SpriteRenderer Cloud { get; set; } = null!;
+
+    [Required, Doc("Lies behind it, a little larger and dark.")]
+    public SpriteRenderer Rim { get; set; } = null!;
+
+    [Doc("The shapes that a cloud can have."), IconId]
+    public List<string> Shapes { get; set; } = [];
+
+    [Required, Doc("Joins it to the cloud on its right.")]
+    public SceneObject ToRight { get; set; } = null!;
+
+    [Required, Doc("Joins it to the cloud below.")]
+    public SceneObject ToBelow { get; set; } = null!;
+
+    [Required, Doc("Fills the gap between four clouds.")]
+    public SceneObject Between { get; set; } = null!;
+
+    public void Shape(CellPoint cell)
+    {
+        Cloud.Sprite = Rim.Sprite = Library.Current.FindSprite(Shapes[(cell.x + cell.y) % Shapes.Count]);
+        Cloud.FlipX = Rim.FlipX = cell.y % 2 == 0;
+    }
+
+    public void Join(bool right, bool below, bool across)
+    {
+        ToRight.Active = right;
+        ToBelow.Active = below;
+        Between.Active = right && below && across;
+    }
+}
