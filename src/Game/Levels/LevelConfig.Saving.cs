@@ -5,10 +5,11 @@ public partial class LevelConfig
 {
     private static readonly CurrencyType[] s_savedBoosters = [CurrencyType.VazaCrystal, CurrencyType.VazaJohn, CurrencyType.VazaSaw];
 
-    /// <summary>Puts the saved board over that of the file, and the goals where they were.</summary>
+    /// <summary>Puts the saved board over that of the file, with the points, and the goals where they were.</summary>
     public virtual void ApplySave(LevelConfigSaveDef saveDef)
     {
         LevelConfigSaveDef = saveDef;
+        GameManager.Instance.CurrentStats.SetValue(LevelStatsFields.SCORE, saveDef.Score, false);
         for (int i = 0; i < Math.Min(Fields.Count, saveDef.Fields.Count); i++)
         {
             Array.Copy(saveDef.Fields[i], Fields[i], Fields[i].Length);
@@ -40,6 +41,7 @@ public partial class LevelConfig
         {
             Fields = [pieces],
             CellModifiers = board.GetModifiersMatrixClone(),
+            Score = GameManager.Instance.CurrentStats.GetValue(LevelStatsFields.SCORE, 0),
         };
         save.StorageSaveDef!.StoragePieceSave = new PieceSaveDef
         {

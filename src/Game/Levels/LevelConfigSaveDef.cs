@@ -14,6 +14,9 @@ public class LevelConfigSaveDef
     public List<MissionSaveDef> MissionsDef { get; set; } = [];
     public List<SoulSaveDef> SoulSaveDef { get; set; } = [];
 
+    /// <summary>The points so far.</summary>
+    public int Score { get; set; }
+
     public MissionSaveDef? GetMissionSaveDefByType(MissionName missionName, string missionPath, string? name) =>
         MissionsDef.Find(saved => saved.MissionName == missionName && saved.MissionPath == missionPath && saved.Name == name);
 

@@ -52,6 +52,7 @@ public class LevelSaveTests
         Assert.Equal("00 00 A4 / 00 00 00 / 00 00 00", resumed.ToString());
         Assert.Equal(-1, GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.CurrentValue);
         Assert.Equal([PieceType.A2, PieceType.A1, PieceType.B2], resumed.Queue.Take(3));
+        Assert.Equal(450, GameManager.Instance.CurrentStats.GetValue(LevelStatsFields.SCORE, 0));
     }
 
     [Fact]

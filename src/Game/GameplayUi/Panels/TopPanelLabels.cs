@@ -43,6 +43,7 @@ public sealed class GamePlayTopPanelScore : Component
     protected override void OnStarted()
     {
         this.Hear<ScoreEarnedEvent>(OnScoreEarned, ListnerPriority.Low);
+        this.Hear<GameBoardInitEvent>(_ => Show());
         Show();
     }
 
