@@ -251,13 +251,24 @@ public sealed partial class LevelButton : Component
         }
     }
 
-    /// <summary>Whoever speaks of this level stays in view until he has been heard.</summary>
+    /// <summary>
+    /// Whoever speaks of this level stays in view until he has been heard. If the road goes on elsewhere, the player just sees what has lit up,
+    /// and is led back to the level that he plays next, unless he has moved the map himself.
+    /// </summary>
     private IEnumerable<Wait> ScrollHereOnceAllIsSaid(bool animated)
     {
         const float UntilScroll = 0.5f;
+        const float SecondsToSee = 1.5f;
         yield return Wait.Seconds(UntilScroll);
         yield return Wait.Until(static () => DialogRebuild.Open is null);
         ScrollHere(animated, UntilScroll, Ease.InOutSine, "OnBulbLevelButtonEvent");
+        yield return Wait.Until(static () => MapController.Instance is not { TouchCameraControl.IsAutoFocus: true });
+        Vector3 view = Camera.Main.Host.Position;
+        yield return Wait.Seconds(SecondsToSee);
+        if (WayOn.NextLevel() is { } next && next != this && DialogRebuild.Open is null && Camera.Main.Host.Position == view)
+        {
+            MapController.Instance?.ShowHero();
+        }
     }
 
     private void OnUnlockLevelButton(UnlockLevelButtonEvent e)

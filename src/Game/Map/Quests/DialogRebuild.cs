@@ -242,6 +242,7 @@ public partial class DialogRebuild : CommonBehaviour
         {
             Pointer.LocalPosition = Pointer.LocalPosition with { Y = edge + OverEdge };
             Pointer.Rotation = new Vector3(0, 0, 180);
+            Pointer.GetComponent<Image>()?.Sprite = Library.Current.FindSprite("Map/target_pointer_up");
         }
     }
 

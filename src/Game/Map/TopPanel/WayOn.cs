@@ -18,9 +18,7 @@ internal sealed record WayOn(string Name, Action Go)
         {
             return new(Translate("map.btn.goOn"), static () => MapController.NextFsmStep(false));
         }
-        LevelsControllerEngine levels = LevelsController.Instance;
-        string next = levels.GetLastUnlockedLevelId();
-        LevelButton? pin = OpenPin(next) is { } open && !levels.IsStageCompleted(next, 1) ? open : null;
+        LevelButton? pin = NextLevel();
         if (pin is { IsJohnInTheWay: false })
         {
             return house.Way() ?? To(pin);
@@ -28,6 +26,14 @@ internal sealed record WayOn(string Name, Action Go)
         HashSet<FsmObject> asked = [];
         return Holding().Select(story => To(story, asked)).FirstOrDefault(static way => way is not null)
             ?? house.Way() ?? (pin is null ? Lit() : To(pin)) ?? NextLand() ?? Unfinished();
+    }
+
+    /// <summary>The first level on the road that isn't won, if it is open.</summary>
+    public static LevelButton? NextLevel()
+    {
+        LevelsControllerEngine levels = LevelsController.Instance;
+        string next = levels.GetLastUnlockedLevelId();
+        return levels.IsStageCompleted(next, 1) ? null : OpenPin(next);
     }
 
     /// <summary>What this story needs to go on.</summary>
