@@ -12,7 +12,7 @@ public class QuickTapTests
         using NewPlayer player = new(isPatient: false);
         player.Begin();
         player.Play(1, new CarefulPlayer());
-        player.WalkOn(1);
+        player.WalkOn(2);
         player.OpenLevel(2);
         player.Game.Until(static () => MapController.Instance is null && Scene.Find<GameBoard>() is not null && NewPlayer.IsCurtainOpen);
         LessonByMouse lesson = new(player.Game);

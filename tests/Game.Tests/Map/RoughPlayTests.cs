@@ -19,7 +19,7 @@ public class RoughPlayTests
         {
             player.TryAgain();
         }
-        player.WalkOn(1);
+        player.WalkOn(2);
         for (int done = 1; done <= Actions; done++)
         {
             Act(player, random);

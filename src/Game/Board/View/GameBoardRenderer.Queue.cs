@@ -44,11 +44,14 @@ public partial class GameBoardRenderer
     public void OnGameboardAnimationsCompletedEvent(GameboardAnimationsCompletedEvent e)
     {
         m_queue.OnGameboardAnimationsCompletedEvent(e);
-        // A booster may have come into the player's hand with this move.
-        if (m_userInput?.SelectedPieceDef?.Piece.OrNone() is { } inHand)
+        // A booster may have come into the player's hand with this move, which isn't over yet for the rules.
+        Later(0, () =>
         {
-            m_boosterGuide.Show(inHand);
-        }
+            if (m_userInput?.SelectedPieceDef?.Piece.OrNone() is { } inHand)
+            {
+                m_boosterGuide.Show(inHand);
+            }
+        });
     }
 
     /// <summary>Lets a piece pop up.</summary>

@@ -6,6 +6,8 @@ public sealed class TutorialCrystal : BoosterTutorial
 {
     private const float SecondsBeforeMessage = 2;
 
+    private static readonly CellPoint[] s_gap = [new(1, 1), new(0, 1)];
+
     private readonly IDisposable m_filter;
     private bool m_isSecondToggleOn;
 
@@ -15,6 +17,8 @@ public sealed class TutorialCrystal : BoosterTutorial
         GboxLogicBehaviour boxes = logicProcessor.GboxLogicBehaviour;
         boxes.AddNextSpawnerPoints([new(3, 1), new(2, 2)]);
         boxes.AddNextSpawnerPoints([new(1, 3), new(1, 4), new(2, 3), new(3, 3), new(4, 3), new(4, 4)]);
+        // The move before the crystal comes can't fill the gap that it is for.
+        Array.ForEach(s_gap, gameboard.LockCell);
         m_filter = Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent, ListnerPriority.High);
     }
 
