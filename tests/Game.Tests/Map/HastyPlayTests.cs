@@ -24,7 +24,7 @@ public class HastyPlayTests
             }
             player.Resize(new Vector2(576, 1024));
             Assert.True(LevelsController.Instance.IsStageCompleted($"{level}", 1), $"level {level} was played to its end, and is not won");
-            player.WalkOn(level == 1 ? 1 : level + 1);
+            player.WalkOn(level + 1);
 
             Assert.Empty(InputController.Instance.InputBlockers);
             Assert.Equal($"{CurrencyHelper.GetResourceAmount(CurrencyType.Coin)}", MapController.Instance!.TopPanelController.GetLabelByType(CurrencyType.Coin)!.Value);

@@ -15,7 +15,7 @@ public class JourneyTests
     {
         using NewPlayer player = new(isPatient);
         player.Begin();
-        Win(player, 1, heroAt: 1);
+        Win(player, 1, heroAt: 2);
         foreach (string step in Road.Split(' '))
         {
             int[] numbers = [.. step.Split('/', '>').Select(int.Parse)];
@@ -44,7 +44,7 @@ public class JourneyTests
     {
         using NewPlayer player = new(isPatient: false);
         player.Begin();
-        Win(player, 1, heroAt: 1);
+        Win(player, 1, heroAt: 2);
         foreach (int level in (int[])[2, 3])
         {
             player.OpenLevel(level);
