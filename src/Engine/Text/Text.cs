@@ -47,6 +47,9 @@ public sealed class Text : Graphic, IText
 
     public Vector2 PreferredSize => m_block.PreferredSize;
 
+    /// <summary>The size of the lines as they stand in the box.</summary>
+    public Vector2 LinesSize => m_block.LinesSize;
+
     internal TextBlock Block => m_block;
 
     public void Rebuild() => m_block.Rebuild();

@@ -53,6 +53,16 @@ internal sealed partial class TextBlock(Drawable owner)
     public Vector2 PreferredSize =>
         MeasureIn(owner.Host?.Rect is { FullSize.X: > 0 } rect ? rect.FullSize.X : float.MaxValue);
 
+    /// <summary>The size of the lines as they stand in the box.</summary>
+    public Vector2 LinesSize
+    {
+        get
+        {
+            LayOut();
+            return m_layout.Size;
+        }
+    }
+
     /// <summary>The size of the text in lines of this width at most.</summary>
     public Vector2 MeasureIn(float width)
     {

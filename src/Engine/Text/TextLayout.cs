@@ -129,6 +129,7 @@ internal sealed partial class TextLayout
         if (wrap && m_lines.Count > 1 && align.ToShare().X == Align.Center.ToShare().X)
         {
             Balance(fontSize, box.X);
+            size.X = m_lines.Max(static line => line.Width);
         }
         Size = size;
         m_placed.Clear();

@@ -154,8 +154,8 @@ public class CounterTests
 
         string Drawer() => (panel.BoosterPanel.AnchoredPosition.Y, panel.OpenTogle.Host.Active, panel.CloseTogle.Host.Active) switch
         {
-            (-92, false, true) => "open",
-            (-42, true, false) => "shut",
+            (-95, false, true) => "open",
+            (-32, true, false) => "shut",
             var other => $"{other}",
         };
     }

@@ -6,14 +6,15 @@ public sealed class LeavesFieldFree : Component
 {
     private const float FromEdge = 25;
 
-    private Vector2 m_view;
+    private (Vector2 View, float Width) m_fitted;
 
     protected override void OnFrame()
     {
-        if (m_view != Camera.Main.ViewSize)
+        (Vector2 View, float Width) now = (Camera.Main.ViewSize, Host.Rect!.FullSize.X);
+        if (m_fitted != now)
         {
-            m_view = Camera.Main.ViewSize;
-            Host.Scale = new Vector3(FieldInWindow.ScaleBeside(Host.FindParent<Canvas>()!.Host.Rect!, Host.Rect!.FullSize.X, FromEdge));
+            m_fitted = now;
+            Host.Scale = new Vector3(FieldInWindow.ScaleBeside(Host.FindParent<Canvas>()!.Host.Rect!, now.Width, FromEdge));
         }
     }
 }

@@ -155,9 +155,9 @@ public sealed class TextBober : DialogGeneric2
         string next = m_queueText.Dequeue();
         AllowClose = false;
         InTurn(m_nextTextId)
-            .Then(TextBubble.FadeTo(0, OldTextSeconds))
+            .Then(BubleGroup.FadeTo(0, OldTextSeconds))
             .Then(() => SetTextBubble(next))
-            .Then(TextBubble.FadeTo(1, NewTextSeconds))
+            .Then(BubleGroup.FadeTo(1, NewTextSeconds))
             .OnEnd(UpdateCloseLock);
     }
 

@@ -7,8 +7,8 @@ public partial class MapTopPanelController
 {
     private const float ANIMATION_CHANGE_TIME = 7;
     private const float SlideSeconds = 0.5f;
-    private const float OpenAt = -92;
-    private const float ShutAt = -42;
+    private const float OpenAt = -95;
+    private const float ShutAt = -32;
     private const int BoostersWorthShowing = 2;
 
     private readonly string m_animationId = UniqueAnimationId.Get();

@@ -1,0 +1,35 @@
+namespace TavinWendle;
+
+/// <summary>Makes a bubble as large as its words want, and at most as large as it was drawn. Its pivot stays where it is.</summary>
+[Needs(typeof(UiRect))]
+public sealed class FitsWords : Component
+{
+    // Rounding must break no line anew.
+    private const float Slack = 1;
+
+    private Vector2 m_largest;
+    private string? m_fitted;
+
+    [Required, Doc("What is said in it.")] public Text Words { get; set; } = null!;
+    [Doc("The smallest size at which its corners and its tail are whole.")] public Vector2 Least { get; set; }
+
+    protected override void OnCreated() => m_largest = Host.Rect!.FullSize;
+
+    protected override void OnFrame()
+    {
+        if (m_fitted != Words.Value)
+        {
+            m_fitted = Words.Value;
+            Fit();
+        }
+    }
+
+    private void Fit()
+    {
+        UiRect bubble = Host.Rect!;
+        bubble.FullSize = m_largest;
+        float scale = Words.Host.Scale.Y;
+        Vector2 unused = (Words.Rect.FullSize - Words.LinesSize - new Vector2(Slack)) * scale;
+        bubble.FullSize = Vector2.Clamp(m_largest - unused, Least, m_largest);
+    }
+}

@@ -1,0 +1,21 @@
+namespace TavinWendle;
+
+/// <summary>A booster in the bag: how many there are, or a padlock while none can be had.</summary>
+public sealed class BagTile : Component
+{
+    [Doc("The booster.")] public CurrencyType Booster { get; set; }
+    [Required, Doc("Counts them.")] public SceneObject Badge { get; set; } = null!;
+    [Required, Doc("Shows in its place.")] public SceneObject Padlock { get; set; } = null!;
+
+    protected override void OnStarted()
+    {
+        Show();
+        this.Hear<UpdateResourceValueEvent>(_ => Show());
+    }
+
+    private void Show()
+    {
+        Padlock.Active = CurrencyHelper.GetResourceAmount(Booster) == 0 && GameData.Instanse.ProductByType(Booster) is not { IsActive: true };
+        Badge.Active = !Padlock.Active;
+    }
+}
