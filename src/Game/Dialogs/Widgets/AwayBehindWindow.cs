@@ -29,3 +29,9 @@ public sealed class AwayBehindWindow : AwayBehind
 {
     protected override bool IsHidden => DialogsController.Instance.IsDimming || DevicePanel.Top is not null;
 }
+
+/// <summary>Fades while the player's account is open, which is about as large as a dialog.</summary>
+public sealed class AwayBehindAccount : AwayBehind
+{
+    protected override bool IsHidden => DevicePanel.Top is AccountPanel;
+}

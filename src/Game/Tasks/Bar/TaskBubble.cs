@@ -7,6 +7,7 @@ public sealed class TaskBubble : BaseTaskView
 {
     private const int FullWidth = 200;
     private const int LeastWidth = 35;
+    private const int HeightOfProgress = 40;
 
     [Required, Doc("Shown for daily tasks.")]
     public SceneObject TimerGo { get; set; } = null!;
@@ -171,6 +172,10 @@ public sealed class TaskBubble : BaseTaskView
         bool standAlone = !(RewardGo.Active || ProgressGo.Active || ButtonGo.Active);
         MessageLabel!.Host.Active = !standAlone;
         SpeechGo.Active = standAlone;
+        if (!standAlone && !ProgressGo.Active)
+        {
+            Host.Rect!.Size -= new Vector2(0, HeightOfProgress);
+        }
         if (standAlone)
         {
             SpeechGo.Find<ImageLoader>()!.TexturePath = FindPicture(message);
