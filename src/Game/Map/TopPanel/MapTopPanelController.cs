@@ -98,7 +98,11 @@ public partial class MapTopPanelController : Component
             Translate("refill.lives.dialog.text.lives"), Translate("refill.lives.dialog.text.alreadyFull"));
     }
 
-    public void OnEndlessLifesClick() => Explain("shop.lives", Translate("refill.lives.dialog.text.endless"));
+    public void OnEndlessLifesClick()
+    {
+        SceneObject words = Explain("shop.lives", Translate("refill.lives.dialog.text.endless")).Message.Host;
+        Library.Current.Template("EndlessHearts")!.Copy(words.Parent).Index = words.Index;
+    }
 
     public void OnEnvelopClick()
     {
@@ -138,10 +142,10 @@ public partial class MapTopPanelController : Component
     }
 
     /// <summary>A number over the map says what it counts.</summary>
-    private static void Explain(string title, string message, Action? then = null)
+    private static DialogMessageBox Explain(string title, string message, Action? then = null)
     {
         GameSoundManager.PlayButtonClickEffect();
-        StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate(title), message, then);
+        return StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate(title), message, then);
     }
 
     private static void Add(SceneObject view, SceneObject panel)
