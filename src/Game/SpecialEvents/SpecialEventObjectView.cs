@@ -11,6 +11,9 @@ public class SpecialEventObjectView : Component
     [Doc("The opening of the event shows this stage.")]
     public bool IsKeyFrame { get; set; }
 
+    [Doc("Its size between the frame of a board and the beam. Whatever is tall needs a smaller one.")]
+    public float SizeAboveBoard { get; set; } = 1;
+
     [Doc("The look of a stage that the player has reached.")]
     public SceneObject? ActiveView { get; set; }
 

@@ -6,6 +6,8 @@ namespace TavinWendle;
 /// </summary>
 public partial class SpecialEventViewController : Component
 {
+    private const float AroundNumber = 20;
+
     private readonly string m_viewAnimationUid = UniqueAnimationId.Get();
     private SpecialEventDef? m_eventDef;
     private SpecialEventData? m_activeEvent;
@@ -15,6 +17,7 @@ public partial class SpecialEventViewController : Component
     [Required, Doc("All that only a real board shows.")] public SceneObject MissionRoot { get; set; } = null!;
     [Required, Doc("Holds the thing that grows.")] public SceneObject SpecialEventObjectViewAnchor { get; set; } = null!;
     [Required, Doc("The number of the stage.")] public IText StageLevelLabel { get; set; } = null!;
+    [Required, Doc("Lies behind that number and grows with it.")] public SpriteRenderer StageBadge { get; set; } = null!;
     [Required, Doc("One place for each goal.")] public TargetUIStagedProgressBar StagedProgressBar { get; set; } = null!;
 
     /// <summary>The present goal of the event.</summary>
@@ -42,7 +45,8 @@ public partial class SpecialEventViewController : Component
         {
             SpecialEventsUtils.SetCurrentStage(Uid, SpecialEventsUtils.GetStageByLevelNameForEvent(Uid, GameManager.Instance.CurrentLevel!.Id));
         }
-        SpecialEventsUtils.CreateEventObject(Uid, SpecialEventsUtils.GetCurrentStage(Uid), SpecialEventObjectViewAnchor);
+        SceneObject? built = SpecialEventsUtils.CreateEventObject(Uid, SpecialEventsUtils.GetCurrentStage(Uid), SpecialEventObjectViewAnchor);
+        SpecialEventObjectViewAnchor.Scale = new Vector3(built?.GetComponent<SpecialEventObjectView>()?.SizeAboveBoard ?? 1);
         RegisterActiveMission(eventDef.GetActiveMission(Uid), isChangeMission: false, 0);
         if (!isPreview)
         {
@@ -141,6 +145,7 @@ public partial class SpecialEventViewController : Component
             return;
         }
         StageLevelLabel.Value = $"{SpecialEventsUtils.GetCurrentStage(Uid) + 1}";
+        StageBadge.Size = StageBadge.Size with { X = MathF.Max(StageBadge.Size.Y, StageLevelLabel.PreferredSize.X + AroundNumber) };
         UpdateTopPanel(isInit);
     }
 

@@ -5,6 +5,8 @@ internal sealed class BesideBoard(GameBoardRenderer board)
 {
     private const float DepthOfBuilding = -2;
 
+    private static readonly Vector2 s_counterOffCells = new(0, 30);
+
     public void CreateBuilding()
     {
         if (board.CurrentGameBoard.Level.LevelConfig.GameBoardBuildingDef is not { } def
@@ -14,6 +16,10 @@ internal sealed class BesideBoard(GameBoardRenderer board)
             return;
         }
         GameManager.Instance.GameBoardBuilding = building;
+        if (def.IsCustomPosition || OffsetOf(def.TargetType).Y > 0)
+        {
+            building.BarPoint.GetComponent<NarrowPlace>()?.Aside = s_counterOffCells;
+        }
         if (def.IsCustomPosition)
         {
             SceneObject pivot = building.Pivot;
@@ -66,6 +72,8 @@ internal sealed class BesideBoard(GameBoardRenderer board)
             "storehouse" => new Vector2(2, 2),
             _ => Vector2.Zero,
         };
-        return (cells * board.CurrentGameBoardSettings.SizeOfOneCell) + (cells == new Vector2(4, 4) ? new Vector2(toMiddle) : Vector2.Zero);
+        // The frame of the board takes a part of the room.
+        Vector2 offFrame = cells == Vector2.Zero ? new Vector2(-toMiddle, 0) : cells == new Vector2(4, 4) ? new Vector2(toMiddle) : Vector2.Zero;
+        return (cells * board.CurrentGameBoardSettings.SizeOfOneCell) + offFrame;
     }
 }

@@ -128,7 +128,7 @@ internal sealed class BoardGround(GameBoardRenderer board)
         board.AddSelectedCell(point, hideWithoutAnimation: true)?.SetParent(cell, keepPlace: true);
     }
 
-    /// <summary>Something of the land lies in a hole with cells all around it, or it would look like one of them. Every other is mirrored.</summary>
+    /// <summary>Something of the land lies in a hole with cells all around it, or it would look like one of them. Neighbours differ.</summary>
     private void FillHoles(PieceType[,] matrix)
     {
         m_holes.ForEach(static hole => Pool.GiveBack(hole));
@@ -136,7 +136,8 @@ internal sealed class BoardGround(GameBoardRenderer board)
         List<CellPoint> holes = FindHoles(matrix);
         foreach (CellPoint point in holes)
         {
-            SceneObject hole = board.InstantiatePrefabOnTheField(GameBoardRenderer.Template("Cells/HoleGround"), point.x, point.y, board.GetZOrderForCell(point) + DepthOfCellBack);
+            string look = (point.x + point.y) % 2 == 0 ? "Cells/HoleGround" : "Cells/OtherHoleGround";
+            SceneObject hole = board.InstantiatePrefabOnTheField(GameBoardRenderer.Template(look), point.x, point.y, board.GetZOrderForCell(point) + DepthOfCellBack);
             hole.Scale = new Vector3(point.x % 2 == 0 ? 1 : -1, 1, 1);
             m_holes.Add(hole);
         }

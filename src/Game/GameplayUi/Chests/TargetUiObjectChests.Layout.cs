@@ -1,16 +1,16 @@
 namespace TavinWendle;
 
-// The further a chest is from being opened, the smaller and lower it stands.
+// All chests stand on the bar, and the last is the largest.
 public partial class TargetUiObjectChests
 {
-    public virtual float GetTargetChestScale(int index, int activeIndex) => Between(0.8f, 0.6f, index, activeIndex);
+    public virtual float GetTargetChestScale(int index, int activeIndex) => 0.66f + (0.06f * index);
 
     public virtual float GetTargetWidthForProgressLabel(int activeIndex) => activeIndex switch { 0 => 158, 1 => 210, _ => 264 };
 
     /// <summary>How far a full bar reaches: to the active chest.</summary>
-    public virtual float GetProgressBarPercentOffset(int activeIndex) => activeIndex switch { 0 => 0.39f, 1 => 0.59f, 2 => 0.8f, _ => 1 };
+    public virtual float GetProgressBarPercentOffset(int activeIndex) => activeIndex switch { 0 => 0.44f, 1 => 0.66f, 2 => 0.89f, _ => 1 };
 
-    public virtual float GetYLocalPositionForChest(int index, int activeIndex) => Between(37.2f, 28.1f, index, activeIndex);
+    public virtual float GetYLocalPositionForChest(int index, int activeIndex) => FootOfChest * GetTargetChestScale(index, activeIndex);
 
     protected virtual void FixChestsPositions(int activeChestIndex, bool isAnimate)
     {
@@ -40,9 +40,6 @@ public partial class TargetUiObjectChests
     protected virtual void FixProgressBar(int activeChestIndex, bool isAnimate) =>
         MissionProgressBarView.ProgressBarPercentOffset = GetProgressBarPercentOffset(activeChestIndex);
 
-    private float Between(float active, float last, int index, int activeIndex) =>
-        float.Lerp(active, last, Math.Clamp((index - activeIndex) / (Chests.Count - 1f), 0, 1));
-
     private void Settle(int index, int activeIndex)
     {
         SceneObject chest = Chests[index].Host;
@@ -69,7 +66,7 @@ public partial class TargetUiObjectChests
     private void ShineBehind(SceneObject chest)
     {
         CommonShineView.Active = true;
-        CommonShineView.LocalPosition = new Vector3(chest.LocalPosition.X, 0, 0);
+        CommonShineView.LocalPosition = chest.LocalPosition with { Z = 0 };
         CommonShineView.Index = Math.Max(0, chest.Index - 1);
     }
 }

@@ -8,6 +8,9 @@ public partial class TargetUiObjectChests : Component
 {
     private const float LabelHeight = 32;
 
+    /// <summary>Below the middle of its picture.</summary>
+    private const float FootOfChest = 33;
+
     private readonly string changeMissionAnimationId = UniqueAnimationId.Get();
     private int m_activeChestIndex;
 

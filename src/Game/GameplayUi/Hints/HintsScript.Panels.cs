@@ -61,6 +61,7 @@ public sealed partial class HintsScript
     {
         SceneObject panel = Make("Hints/HintsPanel", name);
         List<(UiRect Place, Piece Piece)> pieces = [];
+        List<(UiRect Place, SceneObject Score)> scores = [];
         List<UiRect> chain = [];
         for (PieceType next = type; next != PieceType.None && pieces.Count < LongestChain;)
         {
@@ -72,21 +73,21 @@ public sealed partial class HintsScript
             UiRect place = MakePiece(panel, next);
             pieces.Add((place, piece));
             chain.Add(place);
+            if (piece.Score > 0)
+            {
+                SceneObject score = ResourcesManager.Instance.Load<SceneObject>("Hints/ScoreHint")!.Copy(panel);
+                IText points = score.Find<IText>()!;
+                points.Value = $"{piece.Score}";
+                place.Size = place.Size with { X = MathF.Max(WidthOfPiece, points.PreferredSize.X) };
+                scores.Add((place, score));
+            }
             next = piece.NextType;
         }
         HintsPanel hint = panel.GetComponent<HintsPanel>()!;
         hint.Chain = [.. pieces.Select(static one => one.Piece.CurrentType)];
         hint.UpdateBackgroundSize(chain);
         CalculatePosition(chain);
-        foreach ((UiRect place, Piece piece) in pieces)
-        {
-            if (piece.Score > 0)
-            {
-                SceneObject score = ResourcesManager.Instance.Load<SceneObject>("Hints/ScoreHint")!.Copy(panel);
-                score.Find<IText>()!.Value = $"{piece.Score}";
-                score.LocalPosition = place.Host.LocalPosition - new Vector3(0, ScoreBelowPiece, 0);
-            }
-        }
+        scores.ForEach(static one => one.Score.LocalPosition = one.Place.Host.LocalPosition - new Vector3(0, ScoreBelowPiece, 0));
         Show(name, panel, autoHide);
     }
 

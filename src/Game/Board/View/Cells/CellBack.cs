@@ -53,10 +53,10 @@ public sealed class CellBack : Component
     [Doc("Holds the edges together that meet beyond the corner below on the right.")]
     public SceneObject? JointBR { get; set; }
 
-    [Doc("Stands for both corners where two gaps touch, above on the left.")]
+    [Doc("Joints for both corners where two gaps touch, above on the left.")]
     public SceneObject? KnotTL { get; set; }
 
-    [Doc("Stands for both corners where two gaps touch, above on the right.")]
+    [Doc("Joints for both corners where two gaps touch, above on the right.")]
     public SceneObject? KnotTR { get; set; }
 
     public CellPoint CellPoint { get; set; }

@@ -9,6 +9,9 @@ public sealed class FogCellModifier : CellModifier
     [Required, Doc("Lies behind it, a little larger and dark.")]
     public SpriteRenderer Rim { get; set; } = null!;
 
+    [Required, Doc("Lies between the two, and looks out below the cloud.")]
+    public SpriteRenderer Shade { get; set; } = null!;
+
     [Doc("The shapes that a cloud can have."), IconId]
     public List<string> Shapes { get; set; } = [];
 
@@ -23,8 +26,8 @@ public sealed class FogCellModifier : CellModifier
 
     public void Shape(CellPoint cell)
     {
-        Cloud.Sprite = Rim.Sprite = Library.Current.FindSprite(Shapes[(cell.x + cell.y) % Shapes.Count]);
-        Cloud.FlipX = Rim.FlipX = cell.y % 2 == 0;
+        Cloud.Sprite = Shade.Sprite = Rim.Sprite = Library.Current.FindSprite(Shapes[(cell.x + cell.y) % Shapes.Count]);
+        Cloud.FlipX = Shade.FlipX = Rim.FlipX = cell.y % 2 == 0;
     }
 
     public void Join(bool right, bool below, bool across)

@@ -13,13 +13,13 @@ public sealed partial class GameBoardElementsLayout : Component
     private const int RowsOfReserve = 6;
     private const float Lift = 15;
 
-    // On the right of the hints stands what an event builds, and in a wide window the sheriff.
+    // On the right of the hints stands the sheriff, or in an upright window what an event builds.
     private const float EndOfNarrowHints = 200;
     private const float ScaleOfNarrowHints = 0.88f;
 
     // In a wide window: the height of the view in which the hints have their whole size, and how far the goals reach below their beam.
     private const float HeightOfWholeHints = 1150;
-    private const float BelowBeam = 11;
+    private const float BelowBeam = 16;
     private const float HeightOfHints = 84;
     private const float BelowBoard = 18;
 
@@ -143,7 +143,7 @@ public sealed partial class GameBoardElementsLayout : Component
         if (HintsHost is not null)
         {
             LevelConfig? level = Gameboard.GetComponent<GameBoardLevel>()?.LevelConfig;
-            bool isNarrow = isWide ? level is { CellsKillerDef: not null } : level is { SpecialEventDef: not null };
+            bool isNarrow = level is { CellsKillerDef: not null } || (!isWide && level is { SpecialEventDef: not null });
             HintsHost.Scale = new Vector3((isNarrow ? heights.HintScale * ScaleOfNarrowHints : heights.HintScale) / m_growth);
             HintsHost.Position = new Vector3(m_scrW * 0.5f, heights.Hints, 0) / m_growth;
             HintsHost.LocalPosition = HintsHost.LocalPosition with { Z = HINTS_Z };

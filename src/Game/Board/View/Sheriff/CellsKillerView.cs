@@ -3,7 +3,8 @@ namespace TavinWendle;
 /// <summary>The sheriff behind the board, with a bubble and a fuse that burns down with the moves.</summary>
 public partial class CellsKillerView : Component, ICellsKillerView
 {
-    private const float HeightAboveBoard = 62;
+    private const float HeightAboveBoard = 53;
+    private const float Scale = 0.85f;
 
     // There is less room below the beam of a wide window.
     private const float WideHeightAboveBoard = 46;
@@ -236,7 +237,7 @@ public partial class CellsKillerView : Component, ICellsKillerView
         Vector2 size = board.SizeOfOneCell * new Vector2(board.FieldWidth - 1, (2 * board.FieldHeight) - 1) / 2;
         bool isWide = BoardCamera.IsWide;
         float growth = BoardCamera.GrowthIn(Camera.Main.ViewSize);
-        Host.Scale = new Vector3((isWide ? WideScale : 1) / growth);
+        Host.Scale = new Vector3((isWide ? WideScale : Scale) / growth);
         Host.Position = GameManager.Instance.GameBoard.Host.Position + new Vector3(size.X, size.Y + ((isWide ? WideHeightAboveBoard : HeightAboveBoard) / growth), 0);
     }
 
