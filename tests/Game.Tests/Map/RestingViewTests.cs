@@ -22,6 +22,25 @@ public class RestingViewTests
         Assert.True(CameraUtils.IsRectInsideCameraViewport(Rect.Around(MapController.GetLevelButton("w4-12")!.Host.Position.AsVector2(), new Vector2(90))));
     }
 
+    /// <summary>In a wide window the bear's cage would lie below the button that plays on.</summary>
+    [Fact]
+    public void Once_only_the_last_level_is_left_no_button_covers_what_it_is_won_for()
+    {
+        using TestMap map = new(map: Scenes.MapWorld6);
+        for (int level = 1; level < 45; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"w6-{level}", 1, 0);
+        }
+        Screen.Resize(1366, 768);
+
+        map.Open();
+        map.Game.Seconds(1);
+
+        Vector3 cage = Scene.Find<World6PolarBearLogic>()!.Host.Position;
+        Assert.True(CameraUtils.CameraViewRect.Contains(cage.AsVector2()));
+        Assert.Null(Pointing.At(Camera.Main.ToScreen(cage))?.Host.FindParent<MapTopPanelController>());
+    }
+
     [Fact]
     public void In_a_narrow_window_a_button_slides_off_a_level_and_back()
     {

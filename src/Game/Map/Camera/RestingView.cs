@@ -13,6 +13,7 @@ internal sealed class RestingView
     /// <summary>However little a button covers that slides aside: then it would leave its place.</summary>
     private const float LeastShareThatMoves = 0.3f;
     private const float WayWorthALevel = 110;
+    private const float WorthOfLastScene = 30;
     private const float WorthOfGoal = 6;
     private const float WorthOfWords = 5;
     private const float WorthOfHammer = 3;
@@ -108,6 +109,28 @@ internal sealed class RestingView
         foreach (Rect wish in FreePlace.Wishes)
         {
             Add(wish, WorthOfGoal);
+        }
+        AddLastScene();
+    }
+
+    /// <summary>Whoever stands at the end of the road shows what the last level is won for.</summary>
+    private void AddLastScene()
+    {
+        string last = LevelsController.Instance.GetLastLevel().Id;
+        if (LevelsController.Instance.GetLastUnlockedLevelId() != last)
+        {
+            return;
+        }
+        foreach (SpriteRenderer[] pictures in Scene.FindAll<MapObjectTarget>().Where(scene => scene.HideBeforeLevel == last)
+            .Select(static scene => scene.Host.FindAll<SpriteRenderer>().ToArray()).Where(static pictures => pictures is not []))
+        {
+            Rect box = Rect.Between(
+                new Vector2(pictures.Min(static one => one.Bounds.X), pictures.Min(static one => one.Bounds.Y)),
+                new Vector2(pictures.Max(static one => one.Bounds.Right), pictures.Max(static one => one.Bounds.Top)));
+            if (m_viewOfGoal.Grow(Reach).Overlaps(box))
+            {
+                m_things.Add((box, WorthOfLastScene, true));
+            }
         }
     }
 
