@@ -44,8 +44,8 @@ internal static class EdgeView
         foreach ((string name, Vector3 place) in Things(next, hero))
         {
             if (CameraUtils.CameraViewRect.Contains(place.AsVector2()) && Pointing.At(Camera.Main.ToScreen(place))?.Host is { } cover && cover.IsBelow(TestMap.Map.Menu)
-                // News go by themselves.
-                && cover.FindParent<TaskArrow>() is null)
+                // News go by themselves, and so does the bag that shows what is new in it.
+                && cover.FindParent<TaskArrow>() is null && cover != TestMap.Map.TopPanelController.CloseTogle.Host)
             {
                 yield return $"{cover.Path[(cover.Path.IndexOf("MapHud", StringComparison.Ordinal) + 1)..]} lies on {name}";
             }

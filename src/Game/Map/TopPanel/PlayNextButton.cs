@@ -2,8 +2,9 @@ namespace TavinWendle;
 
 /// <summary>
 /// Always leads on, and says where to: to the next level, or to what the story wants before it. While somebody speaks it is the
-/// answer, unseen if the speech has a button of its own: there are never two to choose from. It leaves when it has been pressed, while a window is open, and until a reward has landed and the
-/// hero has arrived. Nobody presses what he has not read: no new word comes right after another, and none answers at once.
+/// answer, unseen if the speech has a button of its own: there are never two to choose from. It leaves when it has been pressed,
+/// while a window is open, and until a reward has landed and the hero has arrived. Nobody presses what he has not read: no new
+/// word comes right after another, and none answers at once.
 /// </summary>
 [Needs(typeof(Button))]
 public sealed class PlayNextButton : Component
