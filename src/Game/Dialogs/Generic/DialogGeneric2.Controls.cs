@@ -24,6 +24,7 @@ public abstract partial class DialogGeneric2
         ButtonScript script = Button!.Copy(ButtonsPanel).GetComponent<ButtonScript>()!;
         InitButton(script, callback, removeCloseCallback);
         script.Initialize(e);
+        ButtonsPanel!.GetComponent<LabelGroup>()?.UpdateSize();
         if (e.IsRefusal)
         {
             script.Host.Index = 0;

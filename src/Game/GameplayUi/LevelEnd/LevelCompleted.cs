@@ -18,6 +18,7 @@ public class LevelCompleted : DialogGeneric2
     private const int Endless = 9999999;
 
     private static readonly Vector3 s_placeOfStars = new(23, 47, 0);
+    private static readonly Vector3 s_halfALine = new(0, 26, 0);
     private static readonly Rect s_shieldAndCard = new(-290, -385, 580, 720);
 
     private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
@@ -182,6 +183,12 @@ public class LevelCompleted : DialogGeneric2
             WordsAboutStars?.Value = string.Format(Translate("win.scene.stars"), star.Left, star.Wanted);
             m_secondsToRead = HintHabits.IsKnown(nameof(WinStars)) ? SecondsToRead : SecondsToReadNews;
             HintHabits.Practise(nameof(WinStars));
+        }
+        else
+        {
+            // The name and the coins have the card for themselves.
+            LevelText2.Host.LocalPosition -= s_halfALine;
+            ItemCoinReward.Parent!.LocalPosition -= s_halfALine;
         }
         ShieldAnimator.Host.Active = true;
         ShieldAnimator.Rebind();

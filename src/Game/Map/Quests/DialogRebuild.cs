@@ -262,7 +262,8 @@ public partial class DialogRebuild : CommonBehaviour
         Rect[] faces = [.. FreePlace.Faces.Concat(MapController.Instance!.NewPinBoxes).Where(board.Grow(Step * sideways).Overlaps)];
         Rect[] work =
         [
-            .. Def.Owner.OrNone()?.FindAll<SpriteRenderer>().Where(static part => part.Host.FindParent<Figure>() is null).Select(static part => part.Bounds) ?? [],
+            .. Def.Owner.OrNone()?.FindAll<SpriteRenderer>(inactive: true)
+                .Where(static part => part.Host.Parent is { IsActive: true } && part.Host.FindParent<Figure>() is null).Select(FullBounds) ?? [],
             .. FreePlace.Signs,
         ];
         Vector2 best = Enumerable.Range(0, 1 + (int)(highest / Step)).SelectMany(up => Enumerable.Range(-sideways, 2 * sideways + 1)
@@ -272,6 +273,13 @@ public partial class DialogRebuild : CommonBehaviour
 
         float Hidden(Rect[] things, Vector2 way) =>
             things.Select(thing => thing.Intersect(board with { X = board.X + way.X, Y = board.Y + way.Y })).Sum(static hidden => hidden.Width * hidden.Height);
+    }
+
+    /// <summary>What has just been mended may still be growing.</summary>
+    private static Rect FullBounds(SpriteRenderer part)
+    {
+        Rect own = part.OwnBounds;
+        return own with { X = own.X + part.Host.Position.X, Y = own.Y + part.Host.Position.Y };
     }
 
     private void Pay()
