@@ -24,7 +24,7 @@ public abstract partial class DialogGeneric2
         ButtonScript script = Button!.Copy(ButtonsPanel).GetComponent<ButtonScript>()!;
         InitButton(script, callback, removeCloseCallback);
         script.Initialize(e);
-        ButtonsPanel!.GetComponent<LabelGroup>()?.UpdateSize();
+        EvenLetters();
         if (e.IsRefusal)
         {
             script.Host.Index = 0;
@@ -64,8 +64,27 @@ public abstract partial class DialogGeneric2
         if (buttons.Length > MostAtFullWidth && ButtonsPanel.GetComponent<UiRect>() is { } row)
         {
             float gaps = (ButtonsPanel.GetComponent<Row>()?.Spacing ?? 0) * (buttons.Length - 1);
-            Array.ForEach(buttons, button => button.Size = button.Size with { X = (row.Size.X - gaps) / buttons.Length });
+            float width = (row.Size.X - gaps) / buttons.Length;
+            foreach (UiRect button in buttons)
+            {
+                UiRect words = button.Host.GetComponent<ButtonScript>()!.Text.Rect;
+                words.Size = words.Size with { X = words.Size.X * width / button.Size.X };
+                button.Size = button.Size with { X = width };
+            }
         }
+    }
+
+    /// <summary>The longest word decides for all buttons.</summary>
+    private void EvenLetters()
+    {
+        Text[] words = [.. ButtonsPanel!.Children.Select(static child => child.GetComponent<ButtonScript>()?.Text).OfType<Text>()];
+        foreach (Text word in words)
+        {
+            word.MaxSize = 0;
+            word.Rebuild();
+        }
+        float size = words.Min(static word => word.ShownSize);
+        Array.ForEach(words, word => word.MaxSize = size);
     }
 }
 

@@ -10,12 +10,16 @@ public sealed class LabelGroup : Component
 
     private bool m_isInited;
 
-    [Doc("The labels. Without them, all below it.")]
+    [Doc("The labels.")]
     public List<Text?>? Labels { get; set; }
 
     public void UpdateSize()
     {
-        List<Text> shown = [.. (Labels?.OfType<Text>() ?? Host.FindAll<Text>()).Where(static label => label.Exists() && label.Host.IsActive)];
+        if (Labels is null)
+        {
+            return;
+        }
+        List<Text> shown = [.. Labels.OfType<Text>().Where(static label => label.Exists() && label.Host.IsActive)];
         float size = float.MaxValue;
         foreach (Text label in shown)
         {
