@@ -65,6 +65,9 @@ public abstract partial class TutorialGeneric
     /// <summary>It keeps the player to what is bright. Between two such moments all is open to him.</summary>
     public bool IsLeading => m_isWorks && TutorialMessage.FindOpen() is not null;
 
+    /// <summary>The hand shows what the player should do now.</summary>
+    public bool IsPointing => m_isWorks && m_tutorialHandController is { IsPointing: true };
+
     /// <summary>It has nothing more to say, and another lesson may take its place.</summary>
     public virtual bool IsOver => !m_isWorks;
 

@@ -154,6 +154,36 @@ public class LessonTests
         Assert.NotEqual(home, next.Host.Position.X);
     }
 
+    /// <summary>The piece in hand shakes its head at once, and doesn't go there later either.</summary>
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void No_closed_cell_keeps_a_tap_for_later(string level)
+    {
+        using Pupil pupil = new(level);
+        for (int actions = 0; actions < MostActions && Pupil.IsLevelOn && LessonByMouse.Lesson is not { IsWorks: false }; actions++)
+        {
+            pupil.Act();
+            pupil.Game.Seconds(3);
+            GameBoard board = GameManager.Instance.GameBoard;
+            if (!Pupil.IsLevelOn || Pupil.IsPieceFloating || !InputController.Instance.InputEnabled
+                || DialogsController.Instance.GetLastDialog() is not (null or TutorialMessage)
+                || !board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Exists(board.IsCellLocked))
+            {
+                continue;
+            }
+            CellPoint closed = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(board.IsCellLocked);
+            List<SceneObject> pieces = [.. new RegionForPiece?[] { board.Respawn, board.Storage }.Select(static from => from?.GetContainedPiece()?.Host).OfType<SceneObject>()];
+            List<float> places = pieces.ConvertAll(static piece => piece.Position.X);
+
+            new Mouse(pupil.Game).Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(closed), 0), "a closed cell");
+            pupil.Game.Seconds(0.04);
+
+            string step = $"{LessonByMouse.Lesson} {LessonByMouse.Lesson?.GetStep()}";
+            Assert.False(board.GetComponent<UserInput>()!.IsTapWaiting, step);
+            Assert.False(places.SequenceEqual(pieces.ConvertAll(static piece => piece.Position.X)), step);
+        }
+    }
+
     /// <summary>While nothing is dimmed, a lesson only proposes.</summary>
     [Theory]
     [MemberData(nameof(Levels))]

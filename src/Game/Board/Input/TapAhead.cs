@@ -55,7 +55,7 @@ internal sealed class TapAhead(UserInput input)
             // Somebody speaks, something else stands there by now, or the player has taken up another piece: he did not mean that.
             m_tap = null;
         }
-        else if (UserInput.IsBoardClosed)
+        else if (UserInput.IsBoardClosed && !UserInput.IsBoardRefused)
         {
             Hold();
         }

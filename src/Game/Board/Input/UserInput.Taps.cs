@@ -18,6 +18,9 @@ public partial class UserInput
     /// <summary>A lesson is about to speak, or speaks. Until it opens a cell, no tap is wrong.</summary>
     internal static bool IsBoardClosed => GameManager.Instance.GameBoard is var board && board.GetLockedCellsCount() >= board.LogicMatrix.Length;
 
+    /// <summary>The lesson has said what comes first, such as the basket. A tap on the board is an error then, and waits for nothing.</summary>
+    internal static bool IsBoardRefused => IsBoardClosed && GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsPointing: true };
+
     /// <summary>Until it has landed, only the cells beside a merged piece are open. What the player taps elsewhere is meant for the next one.</summary>
     internal static bool IsSomethingRising => GameManager.Instance.GameBoard.IsLevitationOnLastStep;
 
@@ -83,7 +86,7 @@ public partial class UserInput
             return;
         }
         Ahead.Forget();
-        if (IsBoardClosed && IsTapForBoard && IsNextPieceSelected && Ahead.IsMeant(position))
+        if (IsBoardClosed && !IsBoardRefused && IsTapForBoard && IsNextPieceSelected && Ahead.IsMeant(position))
         {
             Ahead.Keep(position);
             return;
@@ -150,7 +153,7 @@ public partial class UserInput
 
     private void KeepOrForget(Vector3 tap)
     {
-        if (Ahead.IsMeant(tap))
+        if (Ahead.IsMeant(tap) && !IsBoardRefused)
         {
             Ahead.Keep(tap);
         }

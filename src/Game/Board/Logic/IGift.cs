@@ -16,17 +16,24 @@ internal static class NextPieceGift
 {
     /// <summary>
     /// The next-piece slot offers it from now on. While a piece floats there, or the player has already tapped a cell for the
-    /// one that lies there, it comes right after that one.
+    /// one that lies there, it comes right after that one. What John has lifted always goes first.
     /// </summary>
     public static void OfferNext(this GameBoard board, PieceType type, bool preserveQueue)
     {
-        if (!board.IsLevitationOnLastStep && !board.IsNextPieceAwaited())
+        bool isTaken = board.IsLevitationOnLastStep || board.IsNextPieceAwaited() || board.Respawn is { IsPieceLifted: true };
+        bool isLiftedWaiting = board.Respawn?.Sequence is [{ PieceSoul.IsMovedByJohn: true }, ..];
+        if (!isTaken && !isLiftedWaiting)
         {
             EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { PieceType = type, PreserveQueue = preserveQueue });
+            return;
         }
-        else if (type != PieceType.None)
+        if (type != PieceType.None)
         {
-            board.Respawn?.Sequence.Insert(0, new SequenceEntry { PieceType = type });
+            board.Respawn?.Sequence.Insert(isLiftedWaiting ? 1 : 0, new SequenceEntry { PieceType = type });
+        }
+        if (!isTaken)
+        {
+            EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent());
         }
     }
 

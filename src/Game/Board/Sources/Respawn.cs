@@ -16,8 +16,12 @@ public partial class Respawn : RegionForPiece
     /// <summary>The coming pieces, the next one first.</summary>
     public List<SequenceEntry> Sequence { get; private set; } = [];
 
+    /// <summary>John has just taken it off the board for the player to lay it elsewhere.</summary>
+    public bool IsPieceLifted => m_piece is not null && FloatsOver is null
+        && Board.Souls.TryGetValue(PieceDragSource.Respawn, out PieceSoul? soul) && soul.IsMovedByJohn;
+
     /// <summary>What the player lays next, or after the piece that floats here. It may still fly over from its box.</summary>
-    public PieceType ComingPieceType => Board.LogicProcessor.Records.FlyingPiece is var flying and not PieceType.None ? flying
+    public PieceType ComingPieceType => !IsPieceLifted && Board.LogicProcessor.Records.FlyingPiece is var flying and not PieceType.None ? flying
         : FloatsOver is null && GetContainedPieceType() is var own and not PieceType.None
         ? own
         : Sequence.Find(static entry => entry.PieceType != PieceType.G1)?.PieceType ?? PieceType.None;

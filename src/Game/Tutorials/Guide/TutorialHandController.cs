@@ -52,6 +52,9 @@ public sealed class TutorialHandController : CommonBehaviour
     /// <summary>The player can see it, or will in a moment.</summary>
     public bool IsShown => m_lastAction == TutorialHandAction.Show;
 
+    /// <summary>It shows what comes next, or begins anew in a moment.</summary>
+    public bool IsPointing => Host.IsActive && m_newestAction == TutorialHandAction.Show;
+
     /// <summary>In the world. A new place counts from the next loop on that begins.</summary>
     public Vector2 StartPoint { get => m_startPoint.Now; set => m_startPoint = new PlaceOnBoard(value); }
 

@@ -21,7 +21,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
     /// <summary>The light shows the three cells of the lesson and no other: there the acorns go.</summary>
     private static readonly Vector3 s_row = new(5, 3, 1);
 
-    private readonly List<CellPoint> points = [new(1, 1), new(3, 1), new(2, 1)];
+    private readonly List<CellPoint> points = [new(1, 1), new(2, 1), new(3, 1)];
 
     public TutorialFirstMatch(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("first_match", gameboard, gameboardRenderer, logicProcessor)

@@ -238,6 +238,28 @@ public class PlayersHandTests
         Assert.Equal(PieceType.A1, Next.Sequence[0].PieceType);
     }
 
+    /// <summary>The box opens with the very move in which John lifts the tent, and holds another John.</summary>
+    [Fact]
+    public void What_John_has_lifted_is_laid_before_anything_from_a_box()
+    {
+        using DrawnBoard play = new(new TestLevel
+        {
+            Cells = "A3 00 00 00 / 00 00 00 00 / A4 A4 00 00", First = "A1 A1 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
+        });
+        Field.OfferNext(PieceType.Helicopter, preserveQueue: true);
+        Field.LogicProcessor.GboxLogicBehaviour.AddNextSpawnerPoints([new CellPoint(3, 0)]);
+        Field.LogicProcessor.GboxLogicBehaviour.SpawnBox(RandomPiece.ParseTokenWithMeta("$M(G1, 0, LJ)"));
+        play.Game.Seconds(2);
+
+        play.Tap(PlaceOf(0, 2));
+        play.Film("lifted", 5, 0.2);
+        Assert.Equal((PieceType.Free, PieceType.Free, PieceType.A3), (At(0, 2), At(3, 0), Next.GetContainedPieceType()));
+
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(3);
+        Assert.Equal((PieceType.A3, PieceType.Helicopter), (At(2, 2), Next.GetContainedPieceType()));
+    }
+
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.6)]

@@ -159,11 +159,14 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
         });
     }
 
-    /// <summary>Nobody must hold a piece in the hand when another one lands in its place. One that a tap has sent to its cell arrives there first.</summary>
+    /// <summary>
+    /// Nobody must hold a piece in the hand when another one lands in its place. One that a tap has sent to its cell arrives there
+    /// first, and what John has lifted stays.
+    /// </summary>
     private static void MakeRoom(GameBoardRenderer context, Respawn slot)
     {
         bool isSent = slot is { IsMoveToPositionInProgress: true, IsDragInProgress: false } || context.CurrentGameBoard.IsNextPieceAwaited();
-        if (slot.GetContainedPieceType() != PieceType.None && !isSent)
+        if (slot.GetContainedPieceType() != PieceType.None && !isSent && !slot.IsPieceLifted)
         {
             EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = context.LogicProcessor.Souls });
         }
