@@ -1,6 +1,6 @@
 namespace TavinWendle.Engine;
 
-// Where the lines of a centred text end.
+// Where the lines of a text end.
 internal sealed partial class TextLayout
 {
     private const int MostWordsToSpread = 60;

@@ -126,7 +126,7 @@ internal sealed partial class TextLayout
         {
             Measure(fontSize, wrap ? box.X : float.MaxValue, out size);
         }
-        if (wrap && m_lines.Count > 1 && align.ToShare().X == Align.Center.ToShare().X)
+        if (wrap && m_lines.Count > 1)
         {
             Balance(fontSize, box.X);
             size.X = m_lines.Max(static line => line.Width);

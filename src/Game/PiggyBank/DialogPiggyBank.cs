@@ -42,6 +42,7 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
     [Required, Doc("Asks for the tap.")] public CanvasGroup TapToClaimView { get; set; } = null!;
     [Required, Doc("Explains the race.")] public CanvasGroup HintView { get; set; } = null!;
     [Required, Doc("The countdown.")] public BaseTimerViewController TimerViewController { get; set; } = null!;
+    [Required, Doc("Its place once the button has gone.")] public SceneObject ClockAlone { get; set; } = null!;
     [Required, Doc("Where the coins fly from.")] public SceneObject PieceHost { get; set; } = null!;
     [Required, Doc("Shows the explanation.")] public SceneObject BtnQuestion { get; set; } = null!;
     [Doc("The thieves jump from one to the next.")] public List<SceneObject> SoldierFailedJumpAnchors { get; set; } = [];
@@ -175,7 +176,7 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
         Tweens.Kill(time);
         InTurn(time)
             .Then(ConfirmButtonCanvasGroup.FadeTo(0, SecondsWithTime))
-            .With(time.MoveLocalTo(PlaceOfButton(), SecondsToStart))
+            .With(time.MoveLocalTo(ClockAlone.LocalPosition, SecondsToStart))
             .With(time.ScaleTo(ScaleOfTime, SecondsToStart))
             .Delay(SecondsWithTime)
             .OnEnd(() =>
@@ -251,7 +252,7 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
             return;
         }
         TimerViewController.TimerLabel.Value = clock.Get(TimeSpan.FromSeconds(3));
-        TimerViewController.Host.LocalPosition = PlaceOfButton();
+        TimerViewController.Host.LocalPosition = ClockAlone.LocalPosition;
         TimerViewController.Host.Scale = new Vector3(ScaleOfTime);
         ConfirmButtonCanvasGroup.Alpha = 0;
     }
@@ -261,8 +262,6 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
         TimerViewController.IsOnlyTextFormater = true;
         TimerViewController.Init(timer);
     }
-
-    private Vector3 PlaceOfButton() => TimerViewController.Host.Parent!.ToOwn(ConfirmButtonCanvasGroup.Host.Position);
 
     private static string Promise(TimeSpan whole)
     {

@@ -66,8 +66,8 @@ public class TextTests
 
     [Theory]
     [InlineData(Align.Center, 2, 2, 1)]
-    [InlineData(Align.Left, 3, 1, 1)]
-    public void Centred_lines_share_their_words(Align align, params int[] wordsOfLines)
+    [InlineData(Align.Left, 2, 2, 1)]
+    public void Lines_share_their_words(Align align, params int[] wordsOfLines)
     {
         using Studio studio = new();
         Text text = Studio.Box<Text>(Studio.Canvas().Host, 50, 200);

@@ -109,10 +109,10 @@ public sealed class FriendsTests : IDisposable
         Lives = LifeController.Instance.MaxLivesCount;
         Open();
         MailboxItem letter = Scene.Find<MailboxItem>()!;
-        Assert.False(letter.Take.Interactable);
+        Assert.False(letter.Open.Active);
         Lives = 0;
         m_game.Frame();
-        Assert.True(letter.Take.Interactable);
+        Assert.True(letter.Open.Active);
         Assert.Equal("Ada and 2 more sent you hearts.", letter.MessageSimple.Value);
         letter.OnClick();
         m_game.Until(static () => Scene.Find<DialogYouGotaLive>() is { CurrentDialogState: DialogState.Displayed }, 5);

@@ -68,7 +68,7 @@ public partial class DialogLoadLevel
         StageSign?.Value = StageWords.Find(m_level, index, m_isStagesUnlocked ? m_stagesCount : 1);
         for (int stage = 1; stage <= m_stagesCount; stage++)
         {
-            m_tabs[stage]!.ToggleActive(stage == index);
+            m_tabs[stage]?.ToggleActive(stage == index);
             m_targetHost[stage]?.Active = stage == index;
             m_rewardHost[stage]?.Active = stage == index;
         }

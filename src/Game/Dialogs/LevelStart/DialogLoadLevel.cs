@@ -27,6 +27,7 @@ public partial class DialogLoadLevel : DialogGeneric2
     private bool m_isTappedOn;
 
     [Doc("What pulses once the dialog stands.")] public List<LevelStartAnimationTarget> AnimTargets { get; set; } = [];
+    [Required, Doc("The board with its frame. It lies in the middle if there is only one.")] public SceneObject Board { get; set; } = null!;
     [Required, Doc("Holds the boards.")] public SceneObject PreviewHostAnchor { get; set; } = null!;
     [Required, Doc("Holds the tabs of the stages.")] public SceneObject StagesTabsHost { get; set; } = null!;
     [Required, Doc("Holds the goals.")] public SceneObject TargetHostAnchor { get; set; } = null!;
@@ -151,8 +152,12 @@ public partial class DialogLoadLevel : DialogGeneric2
     private void Initialize()
     {
         m_currentStage = Stage;
+        if (m_stagesCount == 1)
+        {
+            Board.LocalPosition = Board.LocalPosition with { X = 0 };
+        }
         SceneObject tab = ResourcesManager.Instance.Load<SceneObject>("Dialogs/DialogLoadLevel/DialogLoadLevelStageTab")!;
-        for (int stage = 1; stage <= m_stagesCount; stage++)
+        for (int stage = 1; stage <= m_stagesCount && m_stagesCount > 1; stage++)
         {
             m_tabs[stage] = tab.Copy(StagesTabsHost).GetComponent<DialogLoadLevelStageTab>()!;
             m_tabs[stage]!.Init(this, m_level, stage, stage == m_currentStage);

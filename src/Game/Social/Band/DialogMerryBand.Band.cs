@@ -16,6 +16,7 @@ public sealed partial class DialogMerryBand
 
     [Required, Doc("The tab of the band.")] public SceneObject BandPointContent { get; set; } = null!;
     [Required, Doc("Sells the notes that are missing.")] public SceneObject BandBtnGetMissing { get; set; } = null!;
+    [Required, Doc("Its words, and what they cost.")] public Text BandPriceLabel { get; set; } = null!;
     [Required, Doc("Takes the helper.")] public SceneObject BandBtnGetNow { get; set; } = null!;
     [Required, Doc("The notes that the band has.")] public Image BandProgressbar { get; set; } = null!;
     [Required, Doc("Shines when the helper can be taken.")] public SceneObject BandBoosterReadyGlow { get; set; } = null!;
@@ -40,6 +41,7 @@ public sealed partial class DialogMerryBand
         }
         bool isReady = Points >= Price;
         BandBoosterMessage.Value = Translate(isReady ? "dialog.merryBand.booster.ready" : "dialog.merryBand.point.message");
+        BandPriceLabel.Value = $"{Translate("dialog.merryBand.point.buy")} <sprite name=iconCoin>{DialogShopMerryBandItem.PriceOfMissingPoints}";
         ChengeBandBtn(isReady);
     }
 

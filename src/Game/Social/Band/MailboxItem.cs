@@ -12,8 +12,8 @@ public sealed class MailboxItem : Component
     [Required, Doc("Pictures of the first senders.")] public List<AsyncSprite> FriendsAvatars { get; set; } = [];
     [Required, Doc("What they sent.")] public ImageLoader Icon { get; set; } = null!;
     [Required, Doc("Who sent it.")] public Text MessageSimple { get; set; } = null!;
-    [Required, Doc("Takes it, while the player has room for it.")] public Button Take { get; set; } = null!;
-    [Required, Doc("The words of the button.")] public Text TakeLabel { get; set; } = null!;
+    [Required, Doc("Takes it, while the player has room for it.")] public SceneObject Open { get; set; } = null!;
+    [Required, Doc("Until then.")] public SceneObject Wait { get; set; } = null!;
 
     /// <summary>A heart that a friend sent can be taken now.</summary>
     public static bool HasRoom => LifeController.Instance.CurrentLivesCount < LifeController.Instance.MaxLivesCount;
@@ -22,6 +22,7 @@ public sealed class MailboxItem : Component
     {
         m_data = data;
         m_context = context;
+        MessageSimple.Value = data.GetMessage();
         Icon.TexturePath = CurrencyHelper.GetCurrencyTextureByType(data.Currency, WantFromResourceTexture.Bonus);
         ShowRoom();
         for (int i = 0; i < FriendsAvatars.Count; i++)
@@ -74,8 +75,7 @@ public sealed class MailboxItem : Component
     private void ShowRoom()
     {
         m_hasRoom = HasRoom;
-        Take.Interactable = m_hasRoom;
-        TakeLabel.Value = Translate(m_hasRoom ? "dialog.merryBand.mail.claim" : "dialog.merryMarks.full.button.later");
-        MessageSimple.Value = m_hasRoom ? m_data.GetMessage() : $"{m_data.GetMessage()}\n{Translate("dialog.merryBand.lives.full.message")}";
+        Open.Active = m_hasRoom;
+        Wait.Active = !m_hasRoom;
     }
 }

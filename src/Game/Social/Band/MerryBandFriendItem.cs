@@ -7,7 +7,6 @@ public sealed class MerryBandFriendItem : Component
 {
     private static readonly Color s_blueLine = Color.Parse("#1C2C66");
     private static readonly Color s_greenLine = Color.Parse("#23591F");
-    private static readonly Color s_greyLine = Color.Parse("#5A5058");
     private static readonly Color s_orangeLine = Color.Parse("#7A3414");
 
     private DialogMerryBand? m_context;
@@ -25,6 +24,7 @@ public sealed class MerryBandFriendItem : Component
     [Doc("A sticker that tells what the button gives.")] public ImageLoader? BtnIcon { get; set; }
     [Required, Doc("The button's words.")] public Text BtnLabel { get; set; } = null!;
     [Required, Doc("The friend's picture.")] public AsyncSprite AvatarAsyncSprite { get; set; } = null!;
+    [Doc("In place of the button, while the player has no room for what the friend sent.")] public SceneObject? Wait { get; set; }
     [Doc("Marks the place for a new friend.")] public SceneObject? InviteButtonView { get; set; }
     [Doc("A frame for friends who have sent something.")] public SceneObject? GiftFrame { get; set; }
     [Doc("One of the band's own members.")] public bool IsFake { get; set; }
@@ -97,7 +97,9 @@ public sealed class MerryBandFriendItem : Component
         bool isFree = m_currentState == FriendState.None;
         InviteButtonView?.Active = m_currentState == FriendState.Invate;
         GiftFrame?.Active = m_currentState is FriendState.LifeClaim or FriendState.PointClaim;
-        ButtonView.Active = !View.IsButtonFree && (IsFake && m_isLife ? !isFree : isUnlocked || m_currentState == FriendState.Invate);
+        bool hasToWait = m_currentState == FriendState.LifeClaim && !MailboxItem.HasRoom;
+        Wait?.Active = hasToWait;
+        ButtonView.Active = !View.IsButtonFree && !hasToWait && (IsFake && m_isLife ? !isFree : isUnlocked || m_currentState == FriendState.Invate);
         CachedCanvasGroup.Interactable = m_currentState == FriendState.Invate || (isUnlocked && !(IsFake && m_isLife && isFree));
         GetComponent<Animator>()?.SetTrigger(isFree && isUnlocked && !View.IsButtonFree ? "Disabled" : "Normal");
         if (!isUnlocked && !View.IsButtonFree)
@@ -130,10 +132,6 @@ public sealed class MerryBandFriendItem : Component
             case FriendState.Invate:
                 UpdateBtn("btnBlue", null, "call");
                 break;
-            case FriendState.LifeClaim when !MailboxItem.HasRoom:
-                UpdateBtn("btn_off", life, "claim");
-                BtnLabel.Value = Translate("dialog.merryMarks.full.button.later");
-                break;
             case FriendState.LifeClaim:
                 UpdateBtn("btnGreen", life, "claim");
                 break;
@@ -156,7 +154,7 @@ public sealed class MerryBandFriendItem : Component
     {
         BtnImage.TexturePath = $"Dialog/{button}";
         BtnLabel.Value = Translate($"social.button.{text}");
-        BtnLabel.OutlineColor = button switch { "btnBlue" => s_blueLine, "btnGreen" => s_greenLine, "btn_off" => s_greyLine, _ => s_orangeLine };
+        BtnLabel.OutlineColor = button switch { "btnBlue" => s_blueLine, "btnGreen" => s_greenLine, _ => s_orangeLine };
         BtnIcon?.Host.Active = icon is not null;
         if (icon is not null)
         {

@@ -9,6 +9,9 @@ public sealed class TaskBubble : BaseTaskView
     private const int LeastWidth = 35;
     private const int HeightOfProgress = 40;
 
+    // A card is used again for other tasks.
+    private float? m_fullHeight;
+
     [Required, Doc("Shown for daily tasks.")]
     public SceneObject TimerGo { get; set; } = null!;
 
@@ -172,10 +175,9 @@ public sealed class TaskBubble : BaseTaskView
         bool standAlone = !(RewardGo.Active || ProgressGo.Active || ButtonGo.Active);
         MessageLabel!.Host.Active = !standAlone;
         SpeechGo.Active = standAlone;
-        if (!standAlone && !ProgressGo.Active)
-        {
-            Host.Rect!.Size -= new Vector2(0, HeightOfProgress);
-        }
+        UiRect card = Host.Rect!;
+        m_fullHeight ??= card.Size.Y;
+        card.Size = card.Size with { Y = m_fullHeight.Value - (standAlone || ProgressGo.Active ? 0 : HeightOfProgress) };
         if (standAlone)
         {
             SpeechGo.Find<ImageLoader>()!.TexturePath = FindPicture(message);
