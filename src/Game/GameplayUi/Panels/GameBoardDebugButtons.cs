@@ -21,7 +21,19 @@ public sealed class GameBoardDebugButtons : Component
 
     public void OnSubLTClick() => TakeOne(CurrencyType.VazaSaw);
 
-    public void OnBtnShowWinSceneClick() => EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
+    /// <summary>Wins the level, or meets the goal of the event.</summary>
+    public void OnBtnShowWinSceneClick()
+    {
+        if (Scene.Find<SpecialEventViewController>() is { ActiveMission: { } goal } course)
+        {
+            goal.CurrentValue = goal.TargetValue;
+            course.LeadOnIfMet();
+        }
+        else
+        {
+            EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
+        }
+    }
 
     /// <summary>The sheriff chooses other cells, if there is one.</summary>
     public void OnTestCellsKiller()

@@ -1,10 +1,17 @@
 namespace TavinWendle;
 
-/// <summary>A bright place on the dimmed board, as large as the cells that it shows.</summary>
+/// <summary>A bright place on the dimmed board, as large as the cells that it shows. If those are nearly all, the whole field is bright, with its frame.</summary>
 public sealed class TutorialMask : Component
 {
     /// <summary>Free room around the cells.</summary>
     private const float Air = 10;
+
+    /// <summary>Thickness of the field's frame, counted in cells.</summary>
+    private const float Frame = 0.23f;
+
+    private const float NearlyAll = 0.8f;
+
+    private readonly List<SpriteRenderer> m_cells = [];
 
     /// <summary>A round opening of scale 1 would show cells up to this distance, counted in cells.</summary>
     private const float ReachOfOne = 0.295f;
@@ -14,21 +21,29 @@ public sealed class TutorialMask : Component
     private const float SideOfOne = 74;
 
     [Required, Doc("What is cut out of the dark.")] public SpriteRenderer Hole { get; set; } = null!;
+    [Required, Doc("The dark.")] public Cutout Dark { get; set; } = null!;
     [Required, Doc("The line around it.")] public Image Rim { get; set; } = null!;
     [Doc("Free room between the opening and the outer edge of the line.")] public float RimWidth { get; set; } = 16;
 
     /// <summary>In units of the canvas, counted from its middle.</summary>
     public Rect Area { get; private set; }
 
+    /// <summary>The upper edge of the whole field, where that is bright.</summary>
+    public (float Left, float Right)? TopOfField { get; private set; }
+
     /// <summary>Takes the cells that a round opening of this scale would show, or a square where there are none.</summary>
     public void Put(UiRect canvas, Vector2 place, Vector3 scale)
     {
-        Rect world = FindCells(place, scale) ?? Rect.Around(place, (new Vector2(scale.X, scale.Y) * SideOfOne) + new Vector2(LeastSide));
-        float units = canvas.FullSize.Y / Camera.Main.ViewSize.Y;
-        Area = Rect.Around(TutorialMessage.WorldToCanvasPosition(canvas, world.Center), world.Size * units);
+        (Rect[] cells, bool areAll) = FindCells(place, scale);
+        Rect world = cells.Length == 0
+            ? Rect.Around(place, (new Vector2(scale.X, scale.Y) * SideOfOne) + new Vector2(LeastSide))
+            : cells.Aggregate(static (all, cell) => all.Union(cell));
+        Area = OnCanvas(canvas, world);
         Host.LocalPosition = new Vector3(Area.Center, 0);
         Hole.Size = Area.Size;
         Rim.Rect.FullSize = Area.Size + new Vector2(2 * RimWidth);
+        Hole.Host.Active = Rim.Host.Active = !areAll;
+        ShowField(areAll ? Array.ConvertAll(cells, cell => OnCanvas(canvas, cell)) : []);
     }
 
     // The line lies over the speaker, who stands between it and the dark.
@@ -38,15 +53,42 @@ public sealed class TutorialMask : Component
         Rim.Host.Scale = Host.Scale;
     }
 
-    private static Rect? FindCells(Vector2 place, Vector3 scale)
+    private static Rect OnCanvas(UiRect canvas, Rect world) =>
+        Rect.Around(TutorialMessage.WorldToCanvasPosition(canvas, world.Center), world.Size * canvas.FullSize.Y / Camera.Main.ViewSize.Y);
+
+    /// <summary>An opening for each cell: together they have the outline of the frame.</summary>
+    private void ShowField(Rect[] cells)
+    {
+        foreach (SpriteRenderer old in m_cells)
+        {
+            Dark.Holes.Remove(old);
+            old.Host.Destroy();
+        }
+        m_cells.Clear();
+        foreach (Rect cell in cells)
+        {
+            SceneObject opening = Hole.Host.Copy(Host);
+            opening.Active = true;
+            opening.LocalPosition = new Vector3(cell.Center - Area.Center, 0);
+            SpriteRenderer shape = opening.GetComponent<SpriteRenderer>()!;
+            shape.Size = cell.Size;
+            m_cells.Add(shape);
+        }
+        Dark.Holes.AddRange(m_cells);
+        Rect[] top = Array.FindAll(cells, cell => cell.Top > Area.Top - 1);
+        TopOfField = top.Length > 0 ? (top.Min(static cell => cell.X), top.Max(static cell => cell.Right)) : null;
+    }
+
+    private static (Rect[] Cells, bool AreAll) FindCells(Vector2 place, Vector3 scale)
     {
         if (GameManager.Instance.GameBoard.OrNone() is not { GameBoardRenderer: { } view } board)
         {
-            return null;
+            return ([], false);
         }
         Vector2 size = board.Settings.SizeOfOneCell;
         Vector2 reach = new Vector2(scale.X, scale.Y) * ReachOfOne;
         List<Vector2> shown = [];
+        List<Vector2> field = [];
         foreach (CellPoint cell in BoardCells.Of(board.LogicMatrix))
         {
             Vector2 at = view.GetCellWorldPositionInUnits(cell);
@@ -54,13 +96,18 @@ public sealed class TutorialMask : Component
             {
                 shown.Add(at);
             }
+            if (board.LogicMatrix[cell.x, cell.y] != PieceType.Wall)
+            {
+                field.Add(at);
+            }
         }
         if (shown.Count == 0)
         {
-            return null;
+            return ([], false);
         }
-        Vector2 low = shown.Aggregate(Vector2.Min) - (size / 2) - new Vector2(Air);
-        Vector2 high = shown.Aggregate(Vector2.Max) + (size / 2) + new Vector2(Air);
-        return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+        Rect seen = Rect.Between(shown.Aggregate(Vector2.Min), shown.Aggregate(Vector2.Max)).Grow(1);
+        bool areAll = field.Count(seen.Contains) > NearlyAll * field.Count;
+        float around = areAll ? Frame * size.X : Air;
+        return ([.. (areAll ? field : shown).Select(cell => Rect.Around(cell, size).Grow(around))], areAll);
     }
 }

@@ -15,6 +15,8 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
 
     // In a wide window there is room enough to leave the goals free.
     private const float BeamWithGoals = 84;
+    private const float BarAboveField = 96;
+    private const float WordsOfBubble = 0.78f;
     private const float LeastSpeaker = 0.5f;
     private const float HeadInBubble = 16;
     private const float TipOfBubble = 70;
@@ -55,6 +57,8 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
     public void PlaceSpeaker(UiRect box)
     {
         UiRect bubble = Content.Host.Rect!;
+        Image paper = Content.GetComponent<Image>()!;
+        paper.Sprite = Library.Current.FindSprite("Tutorial/bubble_low");
         Vector2 speaker = Girl.Rect!.FullSize * SpeakerGrowth;
         Vector2 edge = (Canvas.FullSize / 2) - new Vector2(EdgeOfScreen);
         edge.Y -= BoardCamera.IsWide ? BeamWithGoals : 0;
@@ -68,14 +72,20 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
             Put(box, new Vector2(middle, floor + speaker.Y - HeadInBubble + (bubble.FullSize.Y * scale / 2)), scale, new Vector2(middle - (TipOfBubble * scale * box.Host.Scale.X), floor));
             return;
         }
+        if (Mask1.TopOfField is { } top)
+        {
+            paper.Sprite = Library.Current.FindSprite("Tutorial/bubble_beside");
+            PutAbove(top, box, bubble.FullSize, speaker, edge.X);
+            return;
+        }
         float rim = Mask1.Area.Top;
         float foot = MathF.Abs(rim - at.Y) < FarthestRim ? rim - BehindRim : at.Y - BelowBubble;
         float room = (edge.Y - foot - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
         float left = MathF.Min(Mask1.Area.X, Mask2.Area.X) - Mask1.RimWidth;
         bool isBeside = room < LeastSpeaker && left - bubble.FullSize.X > -edge.X;
         float roomBelow = (Mask1.Area.Y - Mask1.RimWidth - MathF.Max(Mask2.Area.Top + Mask2.RimWidth, EdgeOfScreen - (Canvas.FullSize.Y / 2)) - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
-        float top = Mask1.Area.Top + Mask1.RimWidth;
-        bool isAtSide = room < LeastSpeaker && !isBeside && edge.Y - top >= bubble.FullSize.Y;
+        float overRim = Mask1.Area.Top + Mask1.RimWidth;
+        bool isAtSide = room < LeastSpeaker && !isBeside && edge.Y - overRim >= bubble.FullSize.Y;
         bool isBelow = room < LeastSpeaker && !isBeside && !isAtSide && roomBelow >= LeastSpeaker;
         m_speakerSize = isBeside ? 1 : Math.Clamp(isBelow ? roomBelow : room, LeastSpeaker, 1);
         speaker *= m_speakerSize;
@@ -85,7 +95,7 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         }
         else if (isAtSide)
         {
-            foot = top + HeadInBubble - speaker.Y;
+            foot = overRim + HeadInBubble - speaker.Y;
         }
         else if (isBelow)
         {
@@ -98,6 +108,21 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         float bubbleX = Math.Clamp(at.X, speakerX - TipOfBubble, speakerX + TipOfBubble);
         bubbleX = Math.Clamp(bubbleX, -edge.X + (bubble.FullSize.X / 2), edge.X - (bubble.FullSize.X / 2));
         Put(box, new Vector2(bubbleX, bubbleY), 1, new Vector2(speakerX, foot));
+    }
+
+    /// <summary>He looks over the frame of the field at one end of it, with his words beside him, below the goals.</summary>
+    private void PutAbove((float Left, float Right) field, UiRect box, Vector2 bubble, Vector2 speaker, float edge)
+    {
+        float side = box.Host.Scale.X;
+        float foot = Mask1.Area.Top;
+        float height = (Canvas.FullSize.Y / 2) - BarAboveField - foot;
+        m_speakerSize = MathF.Min(1, height / speaker.Y);
+        float half = speaker.X * m_speakerSize / 2;
+        float at = side > 0 ? field.Left + half : field.Right - half;
+        float free = edge - (side * at) - half;
+        float scale = MathF.Min(1, MathF.Min(free / bubble.X, height / (bubble.Y * WordsOfBubble)));
+        float middle = foot + (height / 2) - (bubble.Y * scale * (1 - WordsOfBubble) / 2);
+        Put(box, new Vector2(at + (side * (half + (bubble.X * scale / 2))), middle), scale, new Vector2(at, foot));
     }
 
     public override void UpdateStartPosition()
