@@ -81,6 +81,12 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         float rim = Mask1.Area.Top;
         float foot = MathF.Abs(rim - at.Y) < FarthestRim ? rim - BehindRim : at.Y - BelowBubble;
         float room = (edge.Y - foot - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
+        if (!BoardCamera.IsWide && room - (BarAboveField / speaker.Y) >= LeastSpeaker)
+        {
+            // A smaller speaker leaves the goals free here, too.
+            edge.Y -= BarAboveField;
+            room -= BarAboveField / speaker.Y;
+        }
         float left = MathF.Min(Mask1.Area.X, Mask2.Area.X) - Mask1.RimWidth;
         bool isBeside = room < LeastSpeaker && left - bubble.FullSize.X > -edge.X;
         float roomBelow = (Mask1.Area.Y - Mask1.RimWidth - MathF.Max(Mask2.Area.Top + Mask2.RimWidth, EdgeOfScreen - (Canvas.FullSize.Y / 2)) - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
