@@ -11,7 +11,7 @@ namespace Automator;
 public static partial class BotHelper
 {
     public static void Init_World_1() => Play("""
-        2 3 X 4 OK X T 5 6 7 8 9 X X 10 OK OK T 11 12 OK L 13 S T X 14 X T X X 15 15-1 15-2 OK T
+        2 3 X 4 OK X T 5 6 7 8 9 X X 10 OK OK T 11 12 OK L 13 S T X 14 X T X 15 X 15-1 15-2 OK T
         X 16 OK B1 S T X 17 17-1 17-2 17-3 OK T X 18 X T 19 20 B1 B1 21 X 22 X T 23 24 25 26 X 22-1 22-2 22-3 22-4 OK X S T 27 X 28 29
         X 27-1 27-2 27-3 OK X T 30 31 32 X 33 X T 34 X 35 36 37 X 34/2 35/2 36/2 37/2 OK X T 38 37-1 37-2 37-3 37-4 37-5 X 39 40 B1 B1 B1 X X S T 41
         X B1 42 43 X B1 44 45 X T X B2 41/2 34/3 36/3 28/2 30/2 20/2 OK X T

@@ -3,7 +3,7 @@ using static TavinWendle.StoryVerbs;
 
 namespace TavinWendle;
 
-/// <summary>Two friends against sixty soldiers need help: the old gunner comes out of the forest, then the night watch, group by group.</summary>
+/// <summary>Two friends against sixty soldiers need help: the old gunner comes out of the forest and asks for people, then the night watch, group by group.</summary>
 public sealed class ArmyLogic : ObjectLogicType1<FsmStateArmy>
 {
     private const string OwnLevel = "15";
@@ -13,7 +13,7 @@ public sealed class ArmyLogic : ObjectLogicType1<FsmStateArmy>
 
     public override void ChangeState(bool isLoading, FsmTransition? transition)
     {
-        if (FsmObject.CurrentState == WantResources && IsWon(OwnLevel))
+        if (IsIn(WantResources, Soldier1) && IsWon(OwnLevel) && !LevelsController.Instance.IsLevelUnlocked(SideLevel))
         {
             UnlockLevel(SideLevel);
         }
@@ -115,7 +115,7 @@ public sealed class ArmyGraphics : ObjectGraphics
             Play(SpawnGunner());
             return;
         }
-        bool isHere = state is SpawnCannoner or CannonerBubble or TavinQuestBubble
+        bool isHere = state is SpawnCannoner or CannonerBubble or TavinQuestBubble || (state == Soldier1 && animated)
             || (state == WantResources && (animated || !LevelsController.Instance.IsLevelUnlocked("15-1")));
         CannonerHost.Host.Active = isHere;
         if (isHere && !animated)
