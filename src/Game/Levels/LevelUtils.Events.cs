@@ -6,7 +6,7 @@ public static partial class LevelUtils
     /// <summary>Lights the pins of these levels, from the last to the first. The map scrolls to one of them at most.</summary>
     public static List<LevelDef> UpdateLevelsHighlight(
         List<LevelDef> levels, bool clearHighlight, bool allowScroll, bool disableAnimation, bool inverseOrder,
-        bool allowCompletedStages, LevelDef? levelToFocusCamera)
+        bool allowCompletedStages, LevelDef? levelToFocusCamera, bool isAskedFor = false)
     {
         List<LevelDef> lit = [];
         bool mayScroll = allowScroll && !clearHighlight;
@@ -26,6 +26,7 @@ public static partial class LevelUtils
                 CancelBulb = clearHighlight,
                 AnimatedScroll = !disableAnimation,
                 ScrollMapToLevel = isScrolledTo,
+                IsAskedFor = isAskedFor,
             });
         }
         return lit;

@@ -85,6 +85,8 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         return now.Count == known.Count && known.TrueForAll(now.Contains);
     }
 
+    protected override bool IsAskedFor => CurrencyToHighlight != CurrencyType.InfiniteGameEnergy;
+
     protected override void InitLevelsList(bool unlockedStagesOnly)
     {
         if (CurrencyToHighlight == CurrencyType.Unknown || Found.Count > 0)
@@ -172,7 +174,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         LevelDef? focus = GetLevelToFocusOnHighlight();
         Logger.Log($"SpecialLevelsHighlighter: CameraFocus: {CurrencyToHighlight} and level {focus?.ToString() ?? "N/A"}");
         LevelUtils.UpdateLevelsHighlight(Found, clearHighlight: false, allowScroll: true, disableAnimation: false, inverseOrder: true,
-            IsAllowHighlightCompletedStagesForCurrentCurrency, focus);
+            IsAllowHighlightCompletedStagesForCurrentCurrency, focus, IsAskedFor);
     }
 
     /// <summary>For energy, the easiest level; the first of several. None if one of them is unknown.</summary>

@@ -317,8 +317,14 @@ public class WayBackTests
         PlayNextButton green = Scene.Find<PlayNextButton>()!;
         map.Click(green);
         map.Game.Seconds(1);
-        Assert.Equal(green.Label.Value, TestMap.Bubble!.ButtonLabel.Value);
+        // While the question is open, the green button is unseen and its place lies beside.
         map.Click(green);
+        map.Game.Seconds(2);
+        Assert.Equal("Cannon:ReadyForFire", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("Cannon")));
+
+        map.Click(green);
+        map.Game.Seconds(1);
+        map.Click(TestMap.Bubble!.Button);
         map.Game.Seconds(1);
         Assert.Equal("Cannon:Rebuilding", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("Cannon")));
     }

@@ -31,7 +31,7 @@ public sealed partial class DialogsController
         }
     }
 
-    /// <summary>Words on the map, the drawer below the board, the card of a task and the settings of the start screen are no dialogs.</summary>
+    /// <summary>Words on the map, the drawers of board and map, the card of a task and the settings of the start screen are no dialogs.</summary>
     private static bool CloseWithoutDialog()
     {
         if (DialogRebuild.Open is { } speech)
@@ -44,7 +44,7 @@ public sealed partial class DialogsController
             Scene.Find<ChangeStateBottomPanel>()?.OnHideShop();
             return true;
         }
-        return Scene.Find<TaskBarView>()?.CloseCard() == true || Scene.Find<MainScreenSettings>()?.Fold() == true;
+        return MapController.Instance?.TopPanelController.ShutBoosters() == true || Scene.Find<TaskBarView>()?.CloseCard() == true || Scene.Find<MainScreenSettings>()?.Fold() == true;
     }
 
     /// <summary>Also closes a dialog that ignores the back key.</summary>

@@ -7,8 +7,6 @@ public partial class DialogRebuild
 {
     private const int PricesInFirstLine = 2;
 
-    private static readonly Color s_missing = new(0.929f, 0.110f, 0.141f);
-
     private DialogRebuildMode m_openedFor;
 
     public void Init(DialogRebuildDef def)
@@ -57,10 +55,9 @@ public partial class DialogRebuild
         }
         SceneObject made = ResourcesManager.Instance.Load<SceneObject>("Map/UI/DialogRebuildPrice")!.Copy(line);
         DialogRebuildPrice row = made.GetComponent<DialogRebuildPrice>()!;
-        row.Init(Def.Mode == DialogRebuildMode.Shop ? price with { Amount = Math.Abs(missing) } : price, Def.Mode == DialogRebuildMode.Create);
+        row.Init(Def.Mode == DialogRebuildMode.Shop ? price with { Amount = Math.Abs(missing) } : price, slashMode: Def.Mode != DialogRebuildMode.Shop);
         if (Def.Mode == DialogRebuildMode.Rebuild && !canPay)
         {
-            row.SetColor(s_missing);
             Tweens.Sequence().Then(made.ScaleTo(1.1f, 0.6f)).Then(made.ScaleTo(1, 0.5f)).Loops(4);
         }
         else if (Def.Mode == DialogRebuildMode.Create)

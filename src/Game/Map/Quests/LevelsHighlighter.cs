@@ -66,6 +66,9 @@ public class LevelsHighlighter : QuestStatePart
     /// <summary>Icon id of what they give.</summary>
     public string Picture => IconPath.Length > 0 ? IconPath : CurrencyHelper.GetCurrencyTextureByType(CurrencyToHighlight, WantFromResourceTexture.Bonus);
 
+    /// <summary>The player wants to see where these levels are; they don't light up by themselves.</summary>
+    protected virtual bool IsAskedFor => false;
+
     /// <summary>What was found so far.</summary>
     protected List<LevelDef> Found { get; set; } = [];
 
@@ -97,7 +100,7 @@ public class LevelsHighlighter : QuestStatePart
         List<LevelDef> others = Levels2.FindAll(level => MayBeLit(level, allowCompletedStages));
         List<LevelDef> lit = LevelUtils.UpdateLevelsHighlight(
             [.. Levels.Where(level => MayBeLit(level, allowCompletedStages)), .. others],
-            clearHighlight: false, allowScroll: animated && !noScroll, disableAnimation: !animated, inverseOrder, allowCompletedStages, levelToFocusCamera);
+            clearHighlight: false, allowScroll: animated && !noScroll, disableAnimation: !animated, inverseOrder, allowCompletedStages, levelToFocusCamera, IsAskedFor);
         for (int i = 0; i < lit.Count; i++)
         {
             ToggleLevelAwardBubbleEvent bubble = Describe(lit[i], others.Contains(lit[i]));

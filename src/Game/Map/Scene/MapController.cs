@@ -44,6 +44,9 @@ public sealed partial class MapController : Component
     /// <summary>All pins of the map.</summary>
     public IReadOnlyList<LevelButton> LevelButtons => m_buttons;
 
+    /// <summary>The player was led here because he asked for it, and has not moved the map since.</summary>
+    public LevelButton? AskedFor { get; set; }
+
     /// <summary>The interface over the map.</summary>
     public SceneObject Menu { get; private set; } = null!;
 

@@ -10,6 +10,9 @@ public sealed class BulbLevelButtonEvent : GameEvent
     public bool ScrollMapToLevel;
     public bool CancelBulb;
     public bool AnimatedScroll;
+
+    /// <summary>The player wants to know where it is.</summary>
+    public bool IsAskedFor;
 }
 
 /// <summary>The camera goes to an object of the map.</summary>

@@ -44,6 +44,17 @@ public partial class MapTopPanelController
             });
     }
 
+    /// <summary>Answers whether the drawer was open.</summary>
+    public bool ShutBoosters()
+    {
+        bool wasOpen = BoosterPanel.Host.IsActive && CloseTogle.Host.Active;
+        if (wasOpen)
+        {
+            OnToggleBooster(isOpen: false);
+        }
+        return wasOpen;
+    }
+
     public void OnAddBoosterClick()
     {
         GameSoundManager.PlayButtonClickEffect();

@@ -18,6 +18,7 @@ public sealed class PlayNextButton : Component
 
     private readonly HouseToMend m_house = new();
 
+    private LevelButton? m_askedFor;
     private Tween? m_rest;
     private WayOn? m_way;
     private DialogRebuild? m_speech;
@@ -76,7 +77,7 @@ public sealed class PlayNextButton : Component
         if (Clock.Time >= m_nextLook)
         {
             m_nextLook = Clock.Time + SecondsBetweenLooks;
-            m_isStale |= m_house.HasChanged();
+            m_isStale |= m_house.HasChanged() || m_askedFor != MapController.Instance?.AskedFor;
         }
         (m_speech, m_wasHeld, m_wasCovered) = (speech, isHeld, isCovered);
         if (IsMapBusy)
@@ -99,6 +100,7 @@ public sealed class PlayNextButton : Component
     private void Refresh()
     {
         m_isStale = false;
+        m_askedFor = MapController.Instance?.AskedFor;
         m_speech = DialogRebuild.Open;
         m_way = IsCovered ? null : m_speech is { } speech ? AnswerTo(speech) : WayOn.Find(m_house);
         bool isNewWord = m_way is not null && Label.Value != m_way.Name;
@@ -111,7 +113,7 @@ public sealed class PlayNextButton : Component
         {
             m_changedAt = Clock.Time;
         }
-        Show(m_way is not null, isSeen: m_speech is not { Button.Host.Active: true });
+        Show(m_way is not null && m_speech is not { Button.Host.Active: true });
         if (m_way is { Picture: var picture })
         {
             PictureHost.Active = picture.Length > 0;
@@ -127,12 +129,12 @@ public sealed class PlayNextButton : Component
         }
     }
 
-    /// <summary>Unseen it stays in its place, or it could not see when there is a way again.</summary>
-    private void Show(bool isThere, bool isSeen = true)
+    /// <summary>Unseen it stays in its place, or it could not see when there is a way again. A tap there means what lies behind it.</summary>
+    private void Show(bool isSeen)
     {
         CanvasGroup whole = GetComponent<CanvasGroup>()!;
-        whole.Alpha = isThere && isSeen ? 1 : 0;
-        whole.TakesPointer = isThere;
+        whole.Alpha = isSeen ? 1 : 0;
+        whole.TakesPointer = isSeen;
     }
 
     private void OnClick()

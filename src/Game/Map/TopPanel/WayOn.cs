@@ -18,6 +18,10 @@ internal sealed record WayOn(string Name, Action Go)
         {
             return new(Translate("map.btn.goOn"), static () => MapController.NextFsmStep(false));
         }
+        if (MapController.Instance?.AskedFor is { } goal)
+        {
+            return To(goal);
+        }
         LevelButton? pin = NextLevel();
         if (pin is { IsJohnInTheWay: false })
         {

@@ -209,15 +209,16 @@ public class HouseTests
         map.Game.Seconds(2);
         map.Picture("stones-asked");
         TestMap.Bubble!.PressBeside();
-        map.Game.Seconds(4);
+        map.Game.Seconds(6);
         map.Picture("stones-named");
         Assert.Equal(marked, Marked());
 
         LevelButton named = Assert.Single(TestMap.Map.LevelButtons, static pin => pin.ResourceTarget.IsBubbleShowed());
-        map.Click(named.Button);
+        Assert.True(CameraUtils.CameraViewRect.Contains(named.Host.Position.AsVector2()));
+        map.Click(Scene.Find<PlayNextButton>()!);
         map.Game.Seconds(3);
         map.Picture("stones-window");
-        Assert.Equal(2, Scene.Find<DialogLoadLevel>()!.Stage);
+        Assert.Equal((named.Level, 2), (Scene.Find<DialogLoadLevel>()!.Level, Scene.Find<DialogLoadLevel>()!.Stage));
 
         CurrencyHelper.AddResource(CurrencyType.SpecialStone, 50, "test", true);
         map.Game.Seconds(1);

@@ -183,6 +183,8 @@ public sealed class BuildingPanel : Component
 
     protected override void OnCreated()
     {
+        // The card tells the same and hangs over it.
+        this.Hear<ToggleMapDialogEvent>(e => LoaderImageResource.Host.Parent!.Active = e.Owner != Host || !e.IsDialogVisible);
         Host.Add<WholeInView>().Box = () => Box;
         this.Hear<TutorialMapBuildingClickBuilderEvent>(_ =>
         {
