@@ -21,6 +21,7 @@ public sealed partial class LevelButton : Component
 
     private readonly string m_animationIdBulb = UniqueAnimationId.Get();
     private int m_stageToPlay;
+    private int m_requests;
     private bool m_isInitialized;
     private bool m_isRoadClosed;
     private bool m_isSelect;
@@ -259,6 +260,7 @@ public sealed partial class LevelButton : Component
     {
         const float UntilScroll = 0.5f;
         const float SecondsToSee = 1.5f;
+        int request = ++m_requests;
         yield return Wait.Seconds(UntilScroll);
         yield return Wait.Until(static () => DialogRebuild.Open is null);
         MapController.Instance?.AskedFor = isAskedFor ? this : null;
@@ -268,7 +270,7 @@ public sealed partial class LevelButton : Component
         if (isAskedFor)
         {
             yield return Wait.Until(() => Camera.Main.Host.Position != view);
-            if (MapController.Instance is { } map && map.AskedFor == this)
+            if (request == m_requests && MapController.Instance is { } map && map.AskedFor == this)
             {
                 map.AskedFor = null;
             }

@@ -13,14 +13,14 @@ public sealed class TutorialStage
 
     public TutorialStage(SceneObject parent, SceneObject target, SceneObject target2)
     {
+        // In a wide window the dialog is on the right, and his bubble would cover the stages.
         TextBober bubble = TextBober.CreateAndShow(Translate("bober.level.stage.text.1"))
-            .SetTypeBoberAndUpdateTexture(TextBoberEnum.Stage).SetDirection(Direction.Left);
+            .SetTypeBoberAndUpdateTexture(TextBoberEnum.Stage).SetDirection(BoardCamera.IsWide ? Direction.Right : Direction.Left);
         bubble.IsShadowActive = true;
         DialogsController.Instance.ReplaseParentShadow(1);
         bubble.AddCallbackOnEvent(DialogState.EndShowAnimation, () =>
         {
-            ShowArrow(parent, target, -150, bubble.DialogCanvas);
-            m_arrow!.Host.Rotation = new Vector3(0, 0, 90);
+            ShowArrow(parent, target, bubble.DialogCanvas);
         }).AddCallbackOnEvent(DialogState.StartHideAnimation, () =>
         {
             Scene.Find<DialogLoadLevel>()?.TabClick(2);
@@ -31,16 +31,19 @@ public sealed class TutorialStage
         {
             if (Scene.Find<DialogLoadLevel>() is { } dialog)
             {
-                ShowArrow(parent, target2, -38, dialog.DialogCanvas);
-                m_arrow!.Host.Scale = new Vector3(1.8f);
+                ShowArrow(parent, target2, dialog.DialogCanvas);
                 dialog.SetCallbackOnEvent(DialogState.StartHideAnimation, () => m_arrow.OrNone()?.Hide(FadeSeconds, 0));
             }
         });
     }
 
-    private void ShowArrow(SceneObject parent, SceneObject target, float below, Canvas behind)
+    /// <summary>It lies to the right of what it points at.</summary>
+    private void ShowArrow(SceneObject parent, SceneObject target, Canvas behind)
     {
-        m_arrow = TutorialArrow.CreateAndShow(Direction.Up, target, new Vector2(0, below), parent);
+        const float Beside = 30;
+        Corners corners = target.Rect!.WorldCorners();
+        m_arrow = TutorialArrow.CreateAndShow(Direction.Up, (corners.BottomRight + corners.TopRight) / 2, new Vector2(0, -Beside), parent);
+        m_arrow.Host.Rotation = new Vector3(0, 0, 90);
         m_canvas = m_arrow.Host.Add<Canvas>();
         m_canvas.SortsItself = true;
         m_canvas.Layer = behind.Layer;
