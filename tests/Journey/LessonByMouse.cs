@@ -52,7 +52,7 @@ public sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.Does
         {
             m_mouse.Click(wanted);
         }
-        else if (manner == Manner.PutsPiecesElsewhere && m_level.NextPiece is not null && m_level.FindCells() is { Count: > 1 } cells)
+        else if (manner == Manner.PutsPiecesElsewhere && Board.Respawn is { IsTouchEnabled: true } && m_level.NextPiece is not null && m_level.FindCells() is { Count: > 1 } cells)
         {
             m_level.Drop(cells[m_random.Next(cells.Count)]);
         }

@@ -105,15 +105,6 @@ public class LevelEndTests
         level.Game.Frame();
         LevelCompleted shield = PlayedLevel.Find<LevelCompleted>();
         Assert.Equal(stars, shield.ShieldAnimator.Host.Find("root")!.FindAll<Image>(inactive: true).Count);
-        Assert.Equal(stars < WinStars.Most, shield.WordsAboutStars!.Host.Active);
-        if (WinStars.NextStar is { } next)
-        {
-            Assert.Contains($"{next.Wanted}", shield.WordsAboutStars.Value);
-            moves.CurrentValue = next.Wanted - 1;
-            Assert.Equal(stars, WinStars.Earned);
-            moves.CurrentValue = next.Wanted;
-            Assert.Equal(stars + 1, WinStars.Earned);
-        }
         level.Game.Seconds(1.2);
         level.Picture($"stars_{id}_{stars}");
     }

@@ -100,7 +100,7 @@ public class LessonTests
         while (board.Respawn!.GetContainedPieceType() != PieceType.Crystal || Scene.Find<TutorialHandController>() is not { IsShown: true })
         {
             pupil.Act();
-            pupil.Game.Seconds(3);
+            pupil.Game.Seconds(4);
         }
         List<CellPoint> free = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
         Assert.DoesNotContain(free, cell => board.IsCellLocked(cell) && board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(cell));
@@ -235,7 +235,7 @@ public class LessonTests
         {
             pupil.Act();
         }
-        pupil.Game.Seconds(3);
+        pupil.Game.Seconds(4);
 
         Assert.Equal((false, true), (plus.Enabled, GameManager.Instance.TutorialController.IsLockShop()));
         Assert.Equal(
@@ -405,17 +405,59 @@ public class LessonTests
         Assert.Null(LessonByMouse.Lesson);
     }
 
-    [Fact]
-    public void When_the_lesson_speaks_of_the_basket_its_piece_is_in_hand()
+    /// <summary>Tavin begins to speak of it while the player still taps one free cell after the other.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Only_the_player_takes_the_oak_out_of_the_basket(int seed)
     {
         using Pupil pupil = new("9");
         GameBoard board = GameManager.Instance.GameBoard;
-        while (board.CurrentStep < 2)
+        while (board.Storage!.GetContainedPieceType() == PieceType.None)
         {
             pupil.Act();
         }
-        pupil.Game.Seconds(2);
-        Assert.Equal((false, true), (board.Respawn!.IsPieceSelected, board.Storage!.IsPieceSelected));
+        Random random = new(seed);
+        for (int taps = 0; taps < 20; taps++)
+        {
+            List<CellPoint> free = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
+            pupil.Tap(free[random.Next(free.Count)]);
+            pupil.Game.Seconds(0.1 + (random.NextDouble() / 2));
+            Assert.Equal(PieceType.A2, board.Storage.GetContainedPieceType());
+        }
+        pupil.Game.Seconds(3);
+        Assert.NotNull(TutorialMessage.FindOpen());
+
+        new Mouse(pupil.Game).Click(board.Storage.Host.Position, "the basket");
+        pupil.Tap(board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(cell => !board.IsCellLocked(cell)));
+        pupil.Game.Seconds(1);
+        Assert.Equal(PieceType.None, board.Storage.GetContainedPieceType());
+    }
+
+    /// <summary>Whoever waits is told more about the basket. A tap for the board doesn't close that unread.</summary>
+    [Theory]
+    [InlineData(0.4, 1, false)]
+    [InlineData(1.2, 1, false)]
+    [InlineData(2.5, 0, true)]
+    public void Whoever_has_filled_the_basket_can_play_on(double after, int moves, bool isTold)
+    {
+        using Pupil pupil = new("2");
+        GameBoard board = GameManager.Instance.GameBoard;
+        while (LessonByMouse.Lesson is { IsWorks: true })
+        {
+            pupil.Act();
+        }
+        Mouse mouse = new(pupil.Game);
+        mouse.Click(board.Respawn!.Host.Position, "the next piece");
+        mouse.Click(board.Storage!.Host.Position, "the basket");
+        pupil.Game.Seconds(after);
+        int before = board.CurrentStep;
+
+        pupil.Tap(board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)[0]);
+        pupil.Game.Seconds(3);
+
+        Assert.Equal((moves, isTold), (board.CurrentStep - before, DialogsController.Instance.GetDialogs<TextBober>().Count > 0));
     }
 
     [Fact]

@@ -65,6 +65,9 @@ internal sealed class Pupil : IDisposable
         Game.Seconds(random.NextDouble());
     }
 
+    public void Tap(CellPoint cell) =>
+        m_mouse.Click(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0), $"{cell}");
+
     public void OpenAgain() => m_level.Open(m_name, 1);
 
     public void Picture() => m_level.Picture($"lesson-{m_name}-{++m_pictures:00}");

@@ -144,7 +144,7 @@ public partial class RegionForPiece
         }
     }
 
-    private void Shake(Piece piece)
+    internal void Shake(Piece piece)
     {
         Tweens.Kill(ANIMATION_ID_CANT_PLACE);
         Vector3 home = m_startPiecePosition;

@@ -33,9 +33,9 @@ public partial class Respawn
     public bool IsHovering => DrawingCells.Count > 0;
 
     /// <summary>
-    /// A tap moves the floating piece only to a cell where it merges. Where a lesson closes its home, every open cell will do.
+    /// A tap moves the floating piece only to a cell where it merges with what can be seen. Where a lesson closes its home, every open cell will do.
     /// </summary>
-    public bool IsDrawnTo(CellPoint cell) => CouldMoveTo(cell) && (Board.IsCellLocked(FloatsOver!.Value) || IsMergedAt(cell));
+    public bool IsDrawnTo(CellPoint cell) => CouldMoveTo(cell) && (Board.IsCellLocked(FloatsOver!.Value) || HasFriendsInSight(cell));
 
     /// <summary>The player can drag it there.</summary>
     private bool CouldMoveTo(CellPoint cell) => FloatsOver is { } home && cell != home
@@ -123,7 +123,9 @@ public partial class Respawn
         OnTouchEnded(Host.Position);
     });
 
-    private bool IsMergedAt(CellPoint cell) => Board.LogicProcessor.GetMatchCountIfPlacePiece(GetContainedPieceType(), m_dragSource, cell) > 0;
+    private bool HasFriendsInSight(CellPoint cell) =>
+        Board.LogicProcessor.FindMatchesFast(Board.LogicMatrix, Board.Souls, cell, GetContainedPieceType())
+            .Exists(static friend => !Board.GetCellModifiers(friend).Has(CellModifierType.FogOfWar));
 
     private void OnForcePlaceFlyingPiece(ForcePlaceFlyingPiece e)
     {

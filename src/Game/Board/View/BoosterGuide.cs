@@ -11,6 +11,10 @@ internal sealed class BoosterGuide(GameBoardRenderer board)
     public void Show(Piece? inHand)
     {
         Hide();
+        if (GameManager.Instance.MissionController.Status == MissionStatus.Success)
+        {
+            return;
+        }
         List<CellPoint> cells = inHand?.CurrentType switch
         {
             PieceType.Crystal => FindBest(CellsForCrystal().FindAll(cell => !board.CurrentGameBoard.IsCellLocked(cell))),

@@ -156,7 +156,11 @@ public partial class GameBoardRenderer : Component
         this.Hear<MoveMadeEvent>(_ => m_boosterGuide.Hide());
     }
 
-    private void OnGameOverEvent(GameOverEvent e) => TutorialCellsController?.ClearAllTutorialCells();
+    private void OnGameOverEvent(GameOverEvent e)
+    {
+        TutorialCellsController?.ClearAllTutorialCells();
+        m_boosterGuide.Hide();
+    }
 
     internal static SceneObject Template(string path) =>
         ResourcesManager.Instance.Load<SceneObject>(path) ?? throw new InvalidOperationException($"the board needs the template \"{path}\"");

@@ -3,13 +3,13 @@ namespace TavinWendle;
 /// <summary>Comes up in the corner of a bubble once its words are read, and taps: so does the story go on.</summary>
 public sealed class TappingFinger : Component
 {
-    private const float SecondsToRead = 2.3f;
     private const float SecondsToShow = 0.3f;
     private const float SecondsOfTap = 0.35f;
     private const float SecondsBetweenTaps = 0.4f;
     private const float WayOfTap = 14;
 
     [Required, Doc("The finger.")] public Image Finger { get; set; } = null!;
+    [Doc("Seconds before it comes.")] public float SecondsToRead { get; set; } = 2.3f;
 
     protected override void OnStarted()
     {

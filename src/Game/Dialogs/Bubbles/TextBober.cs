@@ -15,6 +15,7 @@ public sealed class TextBober : DialogGeneric2
     private TextBoberEnum m_typeBober = TextBoberEnum.Tavin;
     private Queue<string> m_queueText = new();
     private Direction m_direction = Direction.Left;
+    private bool m_isJustUp;
 
     [Required, Doc("The bubble.")] public Image Buble { get; set; } = null!;
     [Required, Doc("Fades the bubble and all that is in it.")] public CanvasGroup BubleGroup { get; set; } = null!;
@@ -142,6 +143,12 @@ public sealed class TextBober : DialogGeneric2
     {
         base.CompleteStartShowAnimationCallback();
         HoldInput(false);
+        if (ScenesManager.Instance.CurrentScene == Scenes.Game)
+        {
+            // The player's next tap may still be meant for the board.
+            m_isJustUp = true;
+            UpdateCloseLock();
+        }
     }
 
     protected override void CompleteEndHideAnimationCallback()
@@ -163,7 +170,7 @@ public sealed class TextBober : DialogGeneric2
 
     private void ShowWhole()
     {
-        if (CurrentDialogState == DialogState.Displayed)
+        if (CurrentDialogState == DialogState.Displayed && !m_isJustUp)
         {
             Tweens.Complete(m_nextTextId, runCalls: true);
             Tweens.Kill(m_lockActionId);
@@ -175,7 +182,11 @@ public sealed class TextBober : DialogGeneric2
     {
         AllowClose = false;
         Tweens.Kill(m_lockActionId);
-        Tweens.After(m_def.CloseDelay, () => AllowClose = true).Id(m_lockActionId);
+        Tweens.After(m_def.CloseDelay, () =>
+        {
+            AllowClose = true;
+            m_isJustUp = false;
+        }).Id(m_lockActionId);
     }
 
     private void FadeShadow(float alpha, float seconds)

@@ -10,7 +10,6 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsUntilCoinsRest = 2;
     private const float SecondsUntilClosable = 0.7f;
     private const float SecondsToRead = 4;
-    private const float SecondsToReadNews = 7;
     private const float SecondsToFade = 0.4f;
     private const float HeroFromEdge = 172;
     private const float SizeInNarrowWindow = 0.78f;
@@ -18,13 +17,11 @@ public class LevelCompleted : DialogGeneric2
     private const int Endless = 9999999;
 
     private static readonly Vector3 s_placeOfStars = new(23, 47, 0);
-    private static readonly Vector3 s_halfALine = new(0, 26, 0);
     private static readonly Rect s_shieldAndCard = new(-290, -385, 580, 720);
 
     private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
     private Vector2 m_pointer;
     private double m_restsSince;
-    private float m_secondsToRead = SecondsToRead;
     private bool m_isPointedAt;
     private bool m_isForceClose;
     private bool m_isClosed;
@@ -38,9 +35,6 @@ public class LevelCompleted : DialogGeneric2
 
     [Required, Doc("The name of the level.")]
     public Text LevelText2 { get; set; } = null!;
-
-    [Doc("Tells what one more star would have taken.")]
-    public Text? WordsAboutStars { get; set; }
 
     [Doc("Burst above the shield.")]
     public SceneObject? Fireworks { get; set; }
@@ -143,7 +137,7 @@ public class LevelCompleted : DialogGeneric2
             (m_pointer, m_restsSince) = (Input.Pointer, Clock.Time);
             m_isPointedAt = s_shieldAndCard.Contains(CanvasGroup.Host.ToOwn(Camera.Main.ToWorld(m_pointer)).AsVector2());
         }
-        if (Haste.IsToEnd || (!m_isPointedAt && Clock.Time - m_restsSince >= m_secondsToRead))
+        if (Haste.IsToEnd || (!m_isPointedAt && Clock.Time - m_restsSince >= SecondsToRead))
         {
             CloseDialog();
         }
@@ -176,19 +170,6 @@ public class LevelCompleted : DialogGeneric2
             mark.LocalPosition = s_placeOfStars;
             mark.Index = 3;
             mark.Active = false;
-        }
-        if (WinStars.NextStar is { } star)
-        {
-            WordsAboutStars?.Host.Active = true;
-            WordsAboutStars?.Value = string.Format(Translate("win.scene.stars"), star.Left, star.Wanted);
-            m_secondsToRead = HintHabits.IsKnown(nameof(WinStars)) ? SecondsToRead : SecondsToReadNews;
-            HintHabits.Practise(nameof(WinStars));
-        }
-        else
-        {
-            // The name and the coins have the card for themselves.
-            LevelText2.Host.LocalPosition -= s_halfALine;
-            ItemCoinReward.Parent!.LocalPosition -= s_halfALine;
         }
         ShieldAnimator.Host.Active = true;
         ShieldAnimator.Rebind();

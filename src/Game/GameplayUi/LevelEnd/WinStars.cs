@@ -19,24 +19,6 @@ public sealed class WinStars : Component
     /// <summary>What the level that has just been won gives.</summary>
     public static int Earned => Moves is { } moves ? CountFor(moves.CurrentValue, moves) : Most;
 
-    /// <summary>How many moves are left, and how many it takes for one more star; nothing if there is none more.</summary>
-    public static (int Left, int Wanted)? NextStar
-    {
-        get
-        {
-            if (Moves is not { } moves || Earned == Most)
-            {
-                return null;
-            }
-            int wanted = moves.CurrentValue + 1;
-            while (CountFor(wanted, moves) == Earned)
-            {
-                wanted++;
-            }
-            return (moves.CurrentValue, wanted);
-        }
-    }
-
     private static Mission? Moves =>
         GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is { TargetAction: MissionTargetAction.Fail } moves ? moves : null;
 

@@ -63,8 +63,5 @@ public sealed class TutorialLevitation : TutorialGeneric
         m_tutorialHandController.Enable();
         m_tutorialHandController.HideHand();
         PointHandFromTo(s_merge, s_landing);
-        AddTutorialImageInCell("WhitePieces_Arrow1", s_merge, new Vector2(30, 45));
-        AddTutorialImageInCell("WhitePieces_Arrow1", s_merge, new Vector2(-30, 45));
-        AddTutorialImageInCell("WhitePieces_House", s_landing, Vector2.Zero);
     }
 }

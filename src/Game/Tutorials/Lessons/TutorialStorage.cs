@@ -8,9 +8,11 @@ public sealed class TutorialStorage : TutorialGeneric
 {
     private const int OrderOfArrow = 201;
     private const float ArrowBelow = 57;
-    private const float SecondsBeforeArrow = 2.3f;
+    private const float SecondsBeforeBubble = 1;
+    private const float SecondsBeforeArrow = 1.3f;
     private const float SecondsToHideArrow = 0.7f;
-    private const float SecondsAfterDrop = 0.5f;
+    private const float SecondsToPlayOn = 1.5f;
+    private const float SecondsOfMove = 0.5f;
 
     private TutorialArrow? m_tutorialArrow;
 
@@ -34,7 +36,7 @@ public sealed class TutorialStorage : TutorialGeneric
             SetStep(2);
             NextStep();
         });
-        Explain(0, () => SetTouch(true), "tutorial.storage.bober.1-1");
+        Explain(SecondsBeforeBubble, () => SetTouch(true), "tutorial.storage.bober.1-1");
     }
 
     protected override void Step2()
@@ -45,14 +47,13 @@ public sealed class TutorialStorage : TutorialGeneric
         PointHandToStorage();
     }
 
+    /// <summary>Who plays on at once knows what he does, and isn't stopped.</summary>
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        m_gameboard.LockAllCells();
         m_tutorialHandController.Disable();
-        SetTouch(false);
         m_helipad.OrNone()?.Host.Active = true;
-        Explain(SecondsAfterDrop, null, "tutorial.storage.bober.2-1");
+        SpeakAfter(SecondsToPlayOn);
     }
 
     /// <summary>A board without a move left has waited for the basket until now.</summary>
@@ -65,6 +66,22 @@ public sealed class TutorialStorage : TutorialGeneric
         m_gameboard.CheckAndProcessSituationOnField();
     }
 
+    private void SpeakAfter(float seconds) => m_gameboard.Later(seconds, () =>
+    {
+        if (!IsWorks || GetStep() != 3)
+        {
+            return;
+        }
+        if (!InputController.Instance.InputEnabled || Input.Touches.Count > 0 || m_gameboard.IsLevitationOnLastStep || DialogsController.Instance.GetCountDialogs() > 0)
+        {
+            SpeakAfter(SecondsOfMove);
+            return;
+        }
+        m_gameboard.LockAllCells();
+        SetTouch(false);
+        Explain(0, null, "tutorial.storage.bober.2-1");
+    });
+
     private void SetTouch(bool isOn)
     {
         m_respawn.IsTouchEnabled = isOn;
@@ -72,13 +89,13 @@ public sealed class TutorialStorage : TutorialGeneric
     }
 
     /// <summary>Tavin speaks, and the basket shines over the dimmed board with an arrow above it.</summary>
-    private void Explain(float delay, Action? onClose, string key)
+    private void Explain(float secondsBeforeBubble, Action? onClose, string key)
     {
         Spotlight? light = null;
         Tween? arrow = null;
-        m_gameboard.Later(delay, () =>
+        m_gameboard.Later(0, () =>
         {
-            ShowBober([Words(key)], () =>
+            ShowBoberWithDelay(secondsBeforeBubble, [Words(key)], () =>
             {
                 onClose?.Invoke();
                 arrow?.Kill();
@@ -91,7 +108,7 @@ public sealed class TutorialStorage : TutorialGeneric
             m_storage!.HideArrow();
             light = new Spotlight(m_storage.Host);
         });
-        arrow = m_gameboard.Later(delay + SecondsBeforeArrow, () =>
+        arrow = m_gameboard.Later(secondsBeforeBubble + SecondsBeforeArrow, () =>
         {
             m_tutorialArrow = TutorialArrow.CreateAndShow(Direction.Up, m_storage!.Host, new Vector2(0, -ArrowBelow), Scene.Find("CanvasUI")!);
             m_tutorialArrow.Host.Rotation = new Vector3(0, 0, 180);

@@ -56,8 +56,8 @@ public sealed class TutorialStorage2 : TutorialGeneric
     }
 
     /// <summary>
-    /// The new oak has landed, and the one in the basket is back in hand, with its cell and friends lit for it. As long as it would merge
-    /// nowhere it stays where it is, and the player goes on with the next piece.
+    /// The new oak has landed, and the player takes the one in the basket out by himself: no other piece is in hand, and its cell and
+    /// friends are lit. As long as it would merge nowhere it stays where it is, and he goes on with the next piece.
     /// </summary>
     protected override void Step3()
     {
@@ -95,7 +95,8 @@ public sealed class TutorialStorage2 : TutorialGeneric
         }, () =>
         {
             // By now the next piece has come into the hand.
-            EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Storage, Tag = m_storage.Tag });
+            EventDispatcher.Instance.Raise(new DeselectAllPiecesEvent { Reason = PieceDeselectReason.DeselectAll });
+            m_tap = Hear<TapGameBoardWhenNoPieceSelectedEvent>(_ => CallToBasket());
             TakeHandToSource();
             SetHandStartToStorge();
             cells.ForEach(HighlightPoint);
@@ -107,6 +108,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
     protected override void Step4()
     {
         AnalyticsStepStarted(40);
+        m_tap?.Dispose();
         TutorialMessage.Close();
     }
 
@@ -115,6 +117,14 @@ public sealed class TutorialStorage2 : TutorialGeneric
         AnalyticsStepStarted(50);
         Reset();
         IsWorks = false;
+    }
+
+    private void CallToBasket()
+    {
+        if (m_storage!.GetContainedPiece() is { } oak)
+        {
+            m_storage.Shake(oak);
+        }
     }
 
     private void OnTapOnSource(PieceDragCancelEvent e)

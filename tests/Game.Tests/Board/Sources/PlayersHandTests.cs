@@ -325,6 +325,18 @@ public class PlayersHandTests
         play.Game.Until(static () => Next.DragSource == PieceDragSource.RespawnLevitation && Next.FloatsOver == new CellPoint(0, 1));
     }
 
+    /// <summary>Light and arrow would point at a cell without any friend to be seen. Whoever drags it there merges it all the same.</summary>
+    [Theory]
+    [InlineData("FF 00 00 00 00 / FF 00 00 00 00 / 00 00 00 00 00", false)]
+    [InlineData("FF 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00", true)]
+    public void Friends_under_fog_draw_no_floating_piece(string fog, bool isDrawn)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 00 00 00 00 / A2 00 00 A1 A1 / 00 00 00 00 00", Modifiers = fog, First = "A1 A3 A1" });
+        play.Drop(Next, 2, 1);
+        play.Game.Seconds(3);
+        Assert.Equal(isDrawn, Next.IsHovering);
+    }
+
     [Fact]
     public void A_floating_piece_can_be_dragged_to_any_cell_beside_it()
     {
