@@ -17,10 +17,9 @@ public sealed class WinStars : Component
     public Image Third { get; set; } = null!;
 
     /// <summary>What the level that has just been won gives.</summary>
-    public static int Earned => Moves is { } moves ? CountFor(moves.CurrentValue, moves) : Most;
-
-    private static Mission? Moves =>
-        GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is { TargetAction: MissionTargetAction.Fail } moves ? moves : null;
+    public static int Earned =>
+        GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is not { TargetAction: MissionTargetAction.Fail } moves ? Most
+        : (moves.CurrentValue / (float)moves.InitialTargetValue) switch { >= LeftForThird => Most, >= LeftForSecond => 2, _ => 1 };
 
     protected override void OnStarted()
     {
@@ -28,9 +27,6 @@ public sealed class WinStars : Component
         Show(Second, earned >= 2);
         Show(Third, earned == Most);
     }
-
-    private static int CountFor(int left, Mission moves) =>
-        (left / (float)moves.InitialTargetValue) switch { >= LeftForThird => Most, >= LeftForSecond => 2, _ => 1 };
 
     private static void Show(Image star, bool isEarned) => star.Color = isEarned ? Color.White : s_missed;
 }

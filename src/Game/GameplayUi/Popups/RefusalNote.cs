@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>A booster was refused: a short sentence beside the cell says what it needs there.</summary>
+/// <summary>A booster is of no use on the tapped cell: a short sentence beside that cell says what it needs.</summary>
 public sealed class RefusalNote : Component
 {
     private const float Depth = -30;
@@ -23,20 +23,13 @@ public sealed class RefusalNote : Component
 
     private void OnPieceRefused(PieceRefusedEvent e)
     {
-        if (e.Piece is { } piece && BoostersUtils.IsBooster(piece.CurrentType) && !GameManager.Instance.GameBoard.IsCellLocked(e.Point))
-        {
-            Show(HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source == PieceDragSource.Inventory), e.Point);
-        }
-    }
-
-    private void Show(string words, CellPoint cell)
-    {
-        if (GameManager.Instance.GameBoard.GameBoardRenderer is not { } view)
+        GameBoard board = GameManager.Instance.GameBoard;
+        if (e.Piece is not { } piece || !BoostersUtils.IsBooster(piece.CurrentType) || board.IsCellLocked(e.Point) || board.GameBoardRenderer is not { } view)
         {
             return;
         }
-        Text.Value = words;
-        Host.Position = new Vector3(PopupPlace.FindBeside(view, cell, Host.Rect!.FullSize), Depth);
+        Text.Value = HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source == PieceDragSource.Inventory);
+        Host.Position = new Vector3(PopupPlace.FindBeside(view, e.Point, Host.Rect!.FullSize), Depth);
         Tweens.Kill(this);
         Tweens.Sequence(this).Then(Group.FadeTo(1, SecondsToShow)).Delay(SecondsToRead).Then(Group.FadeTo(0, SecondsToHide));
     }

@@ -247,8 +247,8 @@ public partial class DialogRebuild : CommonBehaviour
     }
 
     /// <summary>
-    /// Whoever stands behind the board is seen again if it moves a little, and so are levels to play and the work that is spoken of. Sideways its pointer stays;
-    /// a board without one can go further.
+    /// Whoever stands behind the board is seen again if it moves a little, and so are levels to play and the work that is spoken of.
+    /// Sideways its pointer stays; a board without one can go further.
     /// Answers too how much of faces and of the work stays hidden.
     /// </summary>
     /// <param name="left">So far it can go to the left, below 0, or has to go to the right.</param>
