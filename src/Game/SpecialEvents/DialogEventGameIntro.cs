@@ -24,7 +24,7 @@ public class DialogEventGameIntro : DialogGeneric2
     [Required, Doc("What is taken away lands here, in this size.")] public SceneObject TargetEventObjectAnchor { get; set; } = null!;
     [Required, Doc("It is carried off in this. Knows the state Closed and the triggers Open and Close.")] public Animator BoxAnimator { get; set; } = null!;
     [Required, Doc("Lies behind everything.")] public CanvasGroup EventObjectBack { get; set; } = null!;
-    [Doc("Who looks on. They know the state Happy and the trigger Sad.")] public List<Animator> Persons { get; set; } = [];
+    [Doc("Who looks on. They know the state Happy and the triggers Shake and Sad.")] public List<Animator> Persons { get; set; } = [];
 
     public static DialogEventGameIntro CreateAndShow() =>
         CreateCanvasAndCreateDialog("Dialogs/DIalogsEventGame/DialogEventGameIntro").Find<DialogEventGameIntro>()!;
@@ -138,6 +138,7 @@ public class DialogEventGameIntro : DialogGeneric2
     protected virtual IEnumerable<Wait> Step1()
     {
         BoxAnimator.SetTrigger("Open");
+        Persons.ForEach(static person => person.SetTrigger("Shake"));
         GameSoundManager.PlaySound("2_gate_opening");
         SheriffBober.FadeOutBubble();
         yield return Wait.Seconds(SheriffBober.ShowBubbleAnimationDuration);
@@ -231,6 +232,11 @@ public class DialogEventGameIntro : DialogGeneric2
         foreach (SpriteRenderer sprite in thing.FindAll<SpriteRenderer>(inactive: true))
         {
             DrawOnCanvas(sprite);
+        }
+        if (view.LooseView is { } loose)
+        {
+            loose.Active = true;
+            view.ActiveView?.Active = false;
         }
         m_eventObjects.Add(view);
     }

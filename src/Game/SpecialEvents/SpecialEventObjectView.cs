@@ -20,6 +20,9 @@ public class SpecialEventObjectView : Component
     [Doc("The look of a stage that is still to come.")]
     public SceneObject? UnactiveView { get; set; }
 
+    [Doc("What the opening of the event carries off: the same without the ground.")]
+    public SceneObject? LooseView { get; set; }
+
     public string CurrentEventUid { get; set; } = "";
 
     public int CurrentStage { get; set; }
