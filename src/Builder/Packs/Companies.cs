@@ -44,7 +44,7 @@ internal static partial class Companies
     [GeneratedRegex("^icon(?!.*Tutorial)")]
     private static partial Regex TaskIcons();
 
-    [GeneratedRegex("^(Cells/|Gameboard/|GameBoard/(?!black_|sheriff_|levelshield|anger|fuse|target))")]
+    [GeneratedRegex("^(Cells/|Gameboard/|GameBoard/(?!black_|sheriff_|anger|fuse|target))")]
     private static partial Regex Board();
 
     [GeneratedRegex("^Pieces/([AB][0-9]+(_super)?|Crystal|Saw|Booster.*|DivazaZuza/.*)$")]

@@ -58,10 +58,10 @@ public class LevelEndTests
 
     /// <summary>Seconds from the first star to the way to the map, and how many people catch coins, if any fall. The purse counts all of them.</summary>
     [Theory]
-    [InlineData("3", 2, false, 6, 9, 1)]
-    [InlineData("4", 2, false, 5, 7, 0)]
+    [InlineData("3", 2, false, 5, 7, 1)]
+    [InlineData("4", 2, false, 4, 6, 0)]
     [InlineData("17", 2, false, 9, 15, 3)]
-    [InlineData("17", 2, true, 5, 7, 0)]
+    [InlineData("17", 2, true, 4, 6, 0)]
     public void Only_a_great_win_is_celebrated_for_long(string id, int stage, bool wasWon, double least, double most, int people)
     {
         using PlayedLevel level = new(id, stage);
@@ -120,7 +120,7 @@ public class LevelEndTests
         Assert.Equal(DialogState.Displayed, PlayedLevel.Find<LevelCompleted>().CurrentDialogState);
 
         RunningGame.Single<InputState>().MovePointer(default);
-        level.Game.Seconds(3);
+        level.Game.Seconds(2);
         Assert.Equal(DialogState.Displayed, PlayedLevel.Find<LevelCompleted>().CurrentDialogState);
         level.Game.Seconds(5);
         Assert.Null(Scene.Find<LevelCompleted>());

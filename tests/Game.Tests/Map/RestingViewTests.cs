@@ -42,6 +42,31 @@ public class RestingViewTests
     }
 
     [Fact]
+    public void The_hero_looks_out_beside_the_leaves_while_another_level_is_shown()
+    {
+        using TestMap map = new();
+        for (int level = 1; level < 11; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
+        }
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "11");
+        Screen.Resize(1366, 768);
+        map.Open();
+        map.Game.Seconds(1);
+
+        EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = MapController.GetLevelButton("9")!.Host });
+        map.Game.Seconds(0.1);
+
+        Rect face = TestMap.Map.PlayerAvatar.Host.Find("head")!.GetComponent<SpriteRenderer>()!.Bounds;
+        Assert.True(CameraUtils.CameraViewRect.Contains(face.Center));
+        Assert.All(TestMap.Map.TopPanelController.Leaves, leaves =>
+        {
+            Corners corners = leaves.Rect!.WorldCorners();
+            Assert.False(face.Overlaps(Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2())));
+        });
+    }
+
+    [Fact]
     public void In_a_narrow_window_a_button_slides_off_a_level_and_back()
     {
         using TestMap map = new();
@@ -138,9 +163,27 @@ public class RestingViewTests
         words.Position = new Vector3(speaker, 0, 0);
         map.Game.Seconds(0.5);
 
-        Rect face = hero.Host.Find("head")!.GetComponent<SpriteRenderer>()!.Bounds;
+        Assert.InRange(HiddenBy(words, hero.Host.Find("head")!.GetComponent<SpriteRenderer>()!.Bounds), 0, 0.2f);
+    }
+
+    [Fact]
+    public void Whoever_speaks_before_the_sleeping_mountain_leaves_his_face_free()
+    {
+        using TestMap map = new(map: Scenes.MapWorld6);
+        map.Open();
+        Rect face = Scene.Find<FaceInPicture>()!.Box;
+        SceneObject words = Library.Current.Template("SpeechBubble")!.Copy();
+        words.Position = new Vector3(face.Center.X, face.Y, 0);
+        map.Game.Seconds(0.5);
+
+        Assert.InRange(HiddenBy(words, face), 0, 0.2f);
+    }
+
+    /// <summary>The share of a face.</summary>
+    private static float HiddenBy(SceneObject words, Rect face)
+    {
         Corners board = words.Find<DialogRebuild>()!.Back!.Rect!.WorldCorners();
         Rect hidden = face.Intersect(Rect.Between(board.BottomLeft.AsVector2(), board.TopRight.AsVector2()));
-        Assert.InRange(hidden.Width * hidden.Height / (face.Width * face.Height), 0, 0.2f);
+        return hidden.Width * hidden.Height / (face.Width * face.Height);
     }
 }

@@ -42,6 +42,7 @@ public sealed class LevitationCellsController
         {
             Vector3 place = new(m_gameBoardRenderer.GetCellWorldPositionInUnits(point), Depth);
             SceneObject? rune = ParticleFactory.Instance.Play(ParticleNames.Rune, place, autoDestroy: false);
+            rune?.SetParent(m_gameBoardRenderer.Host, keepPlace: true);
             ShadowOf(rune)?.Alpha = 0;
             ArrowOf(rune)?.Active = false;
             m_levitationCells.Add(point, rune);

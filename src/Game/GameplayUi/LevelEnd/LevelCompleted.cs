@@ -9,7 +9,8 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsUntilCoinsShine = 0.8f;
     private const float SecondsUntilCoinsRest = 2;
     private const float SecondsUntilClosable = 0.7f;
-    private const float SecondsToRead = 4;
+    private const float SecondsToRead = 2.5f;
+    private const float SecondsToEnjoyGreatWin = 4;
     private const float SecondsToFade = 0.4f;
     private const float HeroFromEdge = 172;
     private const float SizeInNarrowWindow = 0.78f;
@@ -67,6 +68,8 @@ public class LevelCompleted : DialogGeneric2
             (m_pointer, m_restsSince) = (Input.Pointer, Clock.Time);
         }
     }
+
+    private static float SecondsToStay => GameManager.Instance.IsGreatWin ? SecondsToEnjoyGreatWin : SecondsToRead;
 
     /// <summary>Where he ends up: beside the shield, or as near as a narrow window lets him.</summary>
     private float PlaceOfHero => Math.Min(HeroFromShield, CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X * 0.5f - HeroFromEdge);
@@ -137,7 +140,7 @@ public class LevelCompleted : DialogGeneric2
             (m_pointer, m_restsSince) = (Input.Pointer, Clock.Time);
             m_isPointedAt = s_shieldAndCard.Contains(CanvasGroup.Host.ToOwn(Camera.Main.ToWorld(m_pointer)).AsVector2());
         }
-        if (Haste.IsToEnd || (!m_isPointedAt && Clock.Time - m_restsSince >= SecondsToRead))
+        if (Haste.IsToEnd || (!m_isPointedAt && Clock.Time - m_restsSince >= SecondsToStay))
         {
             CloseDialog();
         }

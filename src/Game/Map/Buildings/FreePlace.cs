@@ -9,7 +9,8 @@ internal static class FreePlace
     /// <summary>Where somebody's face is to be seen.</summary>
     public static IEnumerable<Rect> Faces => Scene.FindAll<Figure>()
         .Where(static one => one.Host.FindParent<PlayerAvatar>() is not { IsVisible: false })
-        .Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>().Select(static head => head.Bounds);
+        .Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>().Select(static head => head.Bounds)
+        .Concat(Scene.FindAll<FaceInPicture>().Select(static face => face.Box));
 
     /// <summary>What the next part of the monument costs, and how much of it is there.</summary>
     public static IEnumerable<Rect> Signs => Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => sign.Box);

@@ -57,7 +57,7 @@ internal sealed class RestingView
         foreach (SceneObject thing in panel.Host.FindAll<Button>()
             .Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null && (BoardCamera.IsWide || button.Host.FindParent<TaskBarView>() is null))
             .Select(static button => button.Host)
-            .Concat([panel.TopPanelRectTransform.Host, panel.BottomBeam.Host, panel.LblStone!.Host.Parent!, panel.Host.Find<FoldingTaskBar>()!.Cover]))
+            .Concat([panel.TopPanelRectTransform.Host, panel.BottomBeam.Host, panel.LblStone!.Host.Parent!, panel.Host.Find<FoldingTaskBar>()!.Cover, .. panel.Leaves]))
         {
             Corners corners = thing.Rect!.WorldCorners();
             EdgeSlide? slide = BoardCamera.IsWide ? null : thing.GetComponent<EdgeSlide>();

@@ -18,6 +18,9 @@ public partial class MapTopPanelController
     [Required, Doc("Carries these buttons in a narrow window. In a wide one it lies below the lower edge.")]
     public UiRect BottomBeam { get; set; } = null!;
 
+    [Doc("What grows from the bar into the upper corners. Nobody is seen behind it.")]
+    public List<SceneObject> Leaves { get; set; } = [];
+
     [Required, Doc("The corner that stays free for the publisher's button.")]
     public UiRect CornerCrossSellHost { get; set; } = null!;
 
@@ -66,7 +69,7 @@ public partial class MapTopPanelController
             m_lids =
             [
                 Host.Find<PlayNextButton>()!.Host.Rect!, LblStone!.Host.Parent!.Rect!, BoosterPanel, OpenTogle.Host.Rect!, CloseTogle.Host.Rect!,
-                .. RightPanel.Children.Append(BtnPiggy).OfType<SceneObject>().Select(static offer => offer.Rect!),
+                .. RightPanel.Children.Append(BtnPiggy).OfType<SceneObject>().Concat(Leaves).Select(static offer => offer.Rect!),
             ];
         }
         foreach (UiRect lid in m_lids)

@@ -78,6 +78,7 @@ public sealed class TutorialCellsController
         Piece piece = PieceFactory.Instance.GetPieceAsPiece(type)!;
         m_outcome = ResourcesManager.Instance.Load<SceneObject>("Cells/TutorialImage")!.Copy();
         m_outcome.Position = new Vector3(m_gameBoardRenderer.GetCellWorldPositionInUnits(point), Depth) + piece.GameBoardPositionOffset;
+        m_outcome.SetParent(m_gameBoardRenderer.Host, keepPlace: true);
         m_outcome.GetComponent<SpriteLoader>()!.TexturePath = Piece.GetTextureOfType(type);
         SpriteRenderer shadow = m_outcome.GetComponent<SpriteRenderer>()!;
         shadow.Zoom = piece.GetComponent<SpriteRenderer>()?.Zoom ?? 1;
@@ -97,6 +98,8 @@ public sealed class TutorialCellsController
         SceneObject mark = m_tutorialCellPrefab.Copy();
         Vector2 offset = mark.GetComponent<TutorialCell>()?.Offset ?? Vector2.Zero;
         mark.Position = new Vector3(m_gameBoardRenderer.GetCellWorldPositionInUnits(point) + offset, Depth);
+        // It moves with the board when the window gets another size.
+        mark.SetParent(m_gameBoardRenderer.Host, keepPlace: true);
         return mark;
     }
 

@@ -141,6 +141,9 @@ public class BoosterSlotTests
         play.Game.Seconds(1);
         play.Film("john", 0.1, 0.1);
         Assert.Equal(FindPieces(), FindMarked());
+        Screen.Resize(1366, 768);
+        play.Game.Seconds(0.5);
+        Assert.Equal(FindPieces(), FindMarked());
 
         play.Tap(PlaceOf(john));
         play.Game.Seconds(1);

@@ -149,6 +149,7 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
             .At(0.5f, thing.MoveTo(thing.Position + new Vector3(0, 70, 0), 0.5f).Ease(Ease.OutQuint))
             .At(0.5f, thing.ScaleTo(1.3f * scale, 0.5f))
             .At(Start, thing.MoveTo(target, flight).Ease(Ease.InOutQuint))
+            .At((flight * 0.5f) + Start, () => ReleasedPiece.StepBehind(gift, slot))
             .At((flight * 0.5f) + Start, () => GameSoundManager.PlayRewardEffect(CurrencyHelper.PieceToCurrency(type) ?? CurrencyType.Unknown))
             .At(flight + Start - 1, thing.ScaleTo(scale, 1));
         context.Finish(this, SecondsOfRelease, () =>

@@ -10,6 +10,7 @@ internal static class ReleasedPiece
     private const float SecondsBeforeRise = 0.5f;
     private const float SecondsToRise = 0.5f;
     private const float Height = 70;
+    private const int OrderBehind = -1;
 
     /// <summary>A piece of which the board does not know, above its cell.</summary>
     public static Piece Take(GameBoardRenderer board, CellPoint point, PieceType type, float alpha, float scale)
@@ -31,6 +32,16 @@ internal static class ReleasedPiece
             .At(from + SecondsBeforeRise, piece.FadeTo(1, 0.4f))
             .At(from + SecondsBeforeRise, thing.MoveTo(start + new Vector3(0, Height, 0), SecondsToRise).Ease(Ease.OutQuint))
             .At(from + SecondsBeforeRise, thing.ScaleTo(scale * swollen, SecondsToRise))
-            .At(from + flight, thing.MoveTo(target.PlaceFor(piece) with { Z = Depth }, SecondsToFly).Ease(Ease.InOutQuint));
+            .At(from + flight, thing.MoveTo(target.PlaceFor(piece) with { Z = Depth }, SecondsToFly).Ease(Ease.InOutQuint))
+            .At(from + flight + (SecondsToFly / 2), () => StepBehind(piece, target));
+    }
+
+    /// <summary>What John has just lifted stays in view: the player lays it first.</summary>
+    public static void StepBehind(Piece piece, RegionForPiece target)
+    {
+        if (target is Respawn { IsPieceLifted: true })
+        {
+            piece.SetSortingOrder(OrderBehind);
+        }
     }
 }
