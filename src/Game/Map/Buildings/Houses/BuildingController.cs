@@ -11,9 +11,6 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
     private const float SecondsToPanel = 0.01f;
     private const float SecondsToReward = 0.1f;
 
-    /// <summary>A house whose turn is yet to come lies in dusk, so that the eye goes to the others.</summary>
-    private const float DuskWhileWaiting = 0.42f;
-
     private BuildingLook m_look = null!;
     private bool m_isUnlock;
 
@@ -31,8 +28,7 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
     public List<string> Pictures
     {
         get => [.. Desc.LevelsElements.SelectMany(static state => state.Elements).Select(static element => element.Path)];
-        set => Desc.LevelsElements = [.. value.Select(static (picture, state) =>
-            new BuildingState { Elements = [new BuildingElement { Path = picture, Dusk = state == 0 ? DuskWhileWaiting : 0 }] })];
+        set => Desc.LevelsElements = [.. value.Select(static picture => new BuildingState { Elements = [new BuildingElement { Path = picture }] })];
     }
 
     [Doc("Its second step makes no sound of building.")]

@@ -89,9 +89,6 @@ public sealed class BuildingElement
     [Doc("Its tint.")]
     public Color Color { get; set; } = Color.White;
 
-    [Doc("How much dusk lies over it, 0 to 1.")]
-    public float Dusk { get; set; }
-
     [Doc("Drawn on this layer.")]
     public string SortingLayerName { get; set; } = "";
 }

@@ -13,8 +13,6 @@ internal sealed class BuildingLook(SceneObject house, bool isMirrored)
     private const int OrderOverTiles = -8;
     private const float SecondsOfPoke = 0.5f;
 
-    private static readonly Color s_dusk = Color.Bytes(74, 78, 150);
-
     private readonly Dictionary<string, SceneObject> m_prefabs = [];
     private readonly SceneObject m_images = house.Find("Images")!;
     private readonly SceneObject m_markers = house.Find("Markers")!;
@@ -135,8 +133,6 @@ internal sealed class BuildingLook(SceneObject house, bool isMirrored)
         {
             Sprite = IconManager.Instance.GetSpriteById(path),
             Color = element.Color,
-            White = element.Dusk,
-            Flash = s_dusk,
             Order = order,
             Layer = layer,
             FlipX = isMirrored,
