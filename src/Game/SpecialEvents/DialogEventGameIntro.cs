@@ -54,6 +54,9 @@ public class DialogEventGameIntro : DialogGeneric2
         {
             thing.Host.Active = thing == m_eventObjects[^1];
         }
+        // It is drawn once before the first step.
+        EventObjectAnchor.Host.Scale = Vector3.Zero;
+        EventObjectBack.Alpha = 0;
         foreach (Animator person in Persons)
         {
             person.Play("Happy");
@@ -117,11 +120,8 @@ public class DialogEventGameIntro : DialogGeneric2
     protected virtual IEnumerable<Wait> Step0()
     {
         const float BetweenPersons = 0.2f;
-        SceneObject work = EventObjectAnchor.Host;
-        work.Scale = Vector3.Zero;
-        work.ScaleTo(1, 0.8f).Ease(Ease.OutBack);
+        EventObjectAnchor.Host.ScaleTo(1, 0.8f).Ease(Ease.OutBack);
         GameSoundManager.PlaySound("char_appear");
-        EventObjectBack.Alpha = 0;
         EventObjectBack.FadeTo(1, 0.8f);
         for (int i = 0; i < Persons.Count; i++)
         {

@@ -21,7 +21,7 @@ public class UISpecialEventObjectView : Component
             view.SetViewState(!isDisabled);
             if (isDisabled)
             {
-                view.SetAlphaForUnActiveState(0.7f);
+                view.SetAlphaForUnActiveState(0.5f);
             }
         }
     }
