@@ -52,6 +52,17 @@ public sealed class EventBoardTests : IDisposable
     }
 
     [Fact]
+    public void The_next_goal_is_told_once()
+    {
+        Meet(PieceType.A1, row: 5);
+        m_level.Game.Seconds(3.4);
+        m_level.Click(new Vector2(288, 500));
+        m_level.Game.Until(static () => Scene.Find<DialogLevelTarget>() is not null);
+        m_level.Game.Seconds(0.5);
+        Assert.Single(PlayedLevel.Find<DialogLevelTarget>().Host.FindAll<Text>(), static text => text.Value == "x3");
+    }
+
+    [Fact]
     public void A_goal_that_is_met_before_its_turn_goes_on_without_another_move()
     {
         CurrencyHelper.SubstractResource(CurrencyType.InfiniteGameEnergy, 98, null);

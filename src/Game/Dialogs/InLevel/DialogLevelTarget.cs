@@ -45,7 +45,8 @@ public sealed class DialogLevelTarget : DialogGeneric2
         m_missionsList.ForEach(Show);
         if (LevelsController.Instance.CurrentWorldName == nameof(Scenes.Infinite)
             && GameManager.Instance.GameBoard.Level.LevelConfig.SpecialEventDef is { } definition
-            && SpecialEventsUtils.GetDataForActiveEvent() is { } active && definition.GetActiveMission(active.Uid) is { } mission)
+            && SpecialEventsUtils.GetDataForActiveEvent() is { } active && definition.GetActiveMission(active.Uid) is { } mission
+            && !m_missionsList.Contains(mission))
         {
             Show(mission);
         }
