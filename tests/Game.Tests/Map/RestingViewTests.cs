@@ -41,6 +41,28 @@ public class RestingViewTests
         Assert.Null(Pointing.At(Camera.Main.ToScreen(cage))?.Host.FindParent<MapTopPanelController>());
     }
 
+    /// <summary>Near the upper edge of a land, the levels that the lower beam hides would push him up to the other one.</summary>
+    [Theory]
+    [InlineData(Scenes.MapWorld4, "w4", 45)]
+    [InlineData(Scenes.MapWorld6, "w6", 36)]
+    public void Over_the_hero_who_arrives_there_is_room_for_his_words(Scenes land, string levels, int next)
+    {
+        const float HeadAndFirstLine = 200;
+        using TestMap map = new(map: land);
+        for (int level = 1; level < next; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{levels}-{level}", 1, 0);
+        }
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), $"{levels}-{next}");
+        Screen.Resize(576, 1024);
+
+        map.Open();
+        map.Game.Seconds(1);
+
+        float beam = TestMap.Map.TopPanelController.TopPanelRectTransform.WorldCorners().BottomLeft.Y;
+        Assert.InRange(TestMap.Map.PlayerAvatar.Host.Position.Y, 0, beam - HeadAndFirstLine);
+    }
+
     [Fact]
     public void The_hero_looks_out_beside_the_leaves_while_another_level_is_shown()
     {

@@ -28,6 +28,7 @@ internal sealed class RestingView
     private readonly TouchCameraControl m_camera;
     private readonly Vector2 m_goal;
     private readonly Rect m_viewOfGoal;
+    private readonly Rect m_betweenBeams;
     private readonly List<(Rect Box, bool Slides)> m_covers = [];
     private readonly List<(Rect Box, float Worth, bool IsSeen)> m_things = [];
 
@@ -36,6 +37,7 @@ internal sealed class RestingView
         m_camera = map.TouchCameraControl;
         m_goal = goal;
         m_viewOfGoal = m_camera.ViewFrom(goal);
+        m_betweenBeams = FindRoomBetweenBeams(map.TopPanelController);
         FindCovers(map.TopPanelController);
         FindThings(map);
     }
@@ -43,29 +45,50 @@ internal sealed class RestingView
     /// <summary>The middle of the view.</summary>
     public static Vector3 Near(MapController map, Vector3 goal) => new(new RestingView(map, new Vector2(goal.X, goal.Y)).Find(), goal.Z);
 
+    private static Rect BoxOf(SceneObject thing)
+    {
+        Corners corners = thing.Rect!.WorldCorners();
+        return Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
+    }
+
     private static float ShareOf(Rect box, Rect other)
     {
         Rect common = box.Intersect(other);
         return common.Width * common.Height / (box.Width * box.Height);
     }
 
+    /// <summary>Around the middle of the view. Nobody misses a won level below a beam as he would below a button.</summary>
+    private Rect FindRoomBetweenBeams(MapTopPanelController panel)
+    {
+        Rect room = Rect.Around(Vector2.Zero, m_viewOfGoal.Size);
+        foreach (SceneObject beam in new[] { panel.TopPanelRectTransform.Host, panel.BottomBeam.Host }.Where(static beam => beam.IsActive))
+        {
+            Rect box = InView(BoxOf(beam)).Grow(Air);
+            (float low, float high) = box.Center.Y < 0 ? (MathF.Max(room.Y, box.Top), room.Top) : (room.Y, MathF.Min(room.Top, box.Y));
+            room = new Rect(room.X, low, room.Width, high - low);
+        }
+        return room;
+    }
+
     /// <summary>Around the middle of the view. In a narrow window the tasks fold, and what slides aside should have no need to.</summary>
     private void FindCovers(MapTopPanelController panel)
     {
-        Rect now = CameraUtils.CameraViewRect;
-        float zoom = m_viewOfGoal.Height / now.Height;
         foreach (SceneObject thing in panel.Host.FindAll<Button>()
             .Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null && (BoardCamera.IsWide || button.Host.FindParent<TaskBarView>() is null))
             .Select(static button => button.Host)
-            .Concat([panel.TopPanelRectTransform.Host, panel.BottomBeam.Host, panel.LblStone!.Host.Parent!, panel.Host.Find<FoldingTaskBar>()!.Cover, .. panel.Leaves]))
+            .Concat([panel.LblStone!.Host.Parent!, panel.Host.Find<FoldingTaskBar>()!.Cover, .. panel.Leaves]))
         {
-            Corners corners = thing.Rect!.WorldCorners();
             EdgeSlide? slide = BoardCamera.IsWide ? null : thing.GetComponent<EdgeSlide>();
-            Rect box = slide?.Home
-                ?? Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
-            Rect inView = Rect.Between((new Vector2(box.X, box.Y) - now.Center) * zoom, (new Vector2(box.Right, box.Top) - now.Center) * zoom);
-            m_covers.Add(slide is null ? (inView.Grow(Air), false) : (inView, true));
+            Rect inView = InView(slide?.Home ?? BoxOf(thing));
+            m_covers.Add(((slide is null ? inView.Grow(Air) : inView).Intersect(m_betweenBeams), slide is not null));
         }
+    }
+
+    private Rect InView(Rect box)
+    {
+        Rect now = CameraUtils.CameraViewRect;
+        float zoom = m_viewOfGoal.Height / now.Height;
+        return Rect.Between((new Vector2(box.X, box.Y) - now.Center) * zoom, (new Vector2(box.Right, box.Top) - now.Center) * zoom);
     }
 
     private void FindThings(MapController map)
@@ -175,12 +198,14 @@ internal sealed class RestingView
     private float CostOf(Vector2 place)
     {
         Rect view = m_camera.ViewFrom(place);
+        Rect land = m_betweenBeams with { X = m_betweenBeams.X + view.Center.X, Y = m_betweenBeams.Y + view.Center.Y };
         float cost = WorthOfLevel * Vector2.DistanceSquared(place, m_viewOfGoal.Center) / (WayWorthALevel * WayWorthALevel);
         foreach ((Rect box, float worth, bool isSeen) in m_things)
         {
             Rect seen = box with { X = box.X - view.Center.X, Y = box.Y - view.Center.Y };
             float inView = ShareOf(box, view);
             cost += isSeen || inView > 0 ? worth * (1 - inView) : 0;
+            cost += worth * (inView - ShareOf(box, land));
             foreach ((Rect cover, bool slides) in m_covers)
             {
                 float share = ShareOf(seen, cover);
