@@ -171,7 +171,7 @@ public class WayBackTests
         TestMap.Map.ShowFriends();
         map.Game.Seconds(3);
 
-        Assert.Equal((MapLevelState.Locked, "Play 12/2"), (MapController.GetLevelButton("w7-15")!.LevelState, Scene.Find<PlayNextButton>()!.Label.Value));
+        Assert.Equal((MapLevelState.Locked, "Play 12"), (MapController.GetLevelButton("w7-15")!.LevelState, Scene.Find<PlayNextButton>()!.Label.Value));
     }
 
     [Fact]
@@ -186,8 +186,7 @@ public class WayBackTests
         map.Win("4");
         map.FinishRoad();
         PlayNextButton green = Scene.Find<PlayNextButton>()!;
-        // The question has a green button of its own. Whoever taps on where the other one was means yes, too.
-        Assert.Equal((TestMap.Bubble!.ButtonLabel.Value, 0f), (green.Label.Value, green.GetComponent<CanvasGroup>()!.Alpha));
+        Assert.Equal((TestMap.Bubble!.ButtonLabel.Value, 1f), (green.Label.Value, green.GetComponent<CanvasGroup>()!.Alpha));
 
         TestMap.Bubble.PressBeside();
         map.Game.Seconds(2);
@@ -300,7 +299,7 @@ public class WayBackTests
     }
 
     [Fact]
-    public void Only_its_button_fires_the_cannon()
+    public void Only_a_yes_fires_the_cannon()
     {
         using TestMap map = new();
         foreach (LevelData level in LevelsController.Instance.Levels.Values.Where(static level => level.LevelNumber < 16))
@@ -317,14 +316,9 @@ public class WayBackTests
         PlayNextButton green = Scene.Find<PlayNextButton>()!;
         map.Click(green);
         map.Game.Seconds(1);
-        // While the question is open, the green button is unseen and its place lies beside.
-        map.Click(green);
-        map.Game.Seconds(2);
         Assert.Equal("Cannon:ReadyForFire", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("Cannon")));
 
         map.Click(green);
-        map.Game.Seconds(1);
-        map.Click(TestMap.Bubble!.Button);
         map.Game.Seconds(1);
         Assert.Equal("Cannon:Rebuilding", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("Cannon")));
     }

@@ -43,6 +43,27 @@ public class TaskBarTests
     }
 
     [Fact]
+    public void Folded_tasks_show_the_picture_of_the_one_whose_news_is_told()
+    {
+        using TestMap map = new();
+        Tasks.SelectFirstSecondaryQueststIfNeeded();
+        map.Game.Seconds(12);
+        FoldingTaskBar bar = Scene.Find<FoldingTaskBar>()!;
+        TaskView[] slots = [.. Scene.FindAll<TaskView>()];
+        Tasks.UpdateTask(TaskType.USE_BOOSTER, 2, PieceType.Crystal);
+        map.Game.Seconds(12);
+        Assert.Equal((true, slots[1].Icon.TexturePath), (bar.Check.Active, bar.Picture.TexturePath));
+
+        Tasks.UpdateTask(TaskType.BUILD_PIECE, 1, PieceType.A4);
+        map.Game.Until(static () => Scene.Find<TaskArrow>() is { Canvas.Alpha: 1 });
+        map.Game.Frame();
+        Assert.Equal((false, slots[2].Icon.TexturePath), (bar.Check.Active, bar.Picture.TexturePath));
+
+        map.Game.Seconds(12);
+        Assert.Equal((true, slots[1].Icon.TexturePath), (bar.Check.Active, bar.Picture.TexturePath));
+    }
+
+    [Fact]
     public void A_tap_opens_the_card_of_a_task_and_takes_what_a_finished_one_pays()
     {
         using TestMap map = new();

@@ -73,9 +73,6 @@ public sealed partial class LevelButton : Component
         && !LevelsController.Instance.IsStageCompleted(Level, m_stageToPlay)
         && LevelsController.Instance.GetRewardForLevel(Level, m_stageToPlay).Exists(static price => price.Currency == CurrencyType.SpecialStone);
 
-    /// <summary>With the stage that comes next, from the second one on: it is another field.</summary>
-    public string NumberOfNextStage => HasNoStages || m_stageToPlay < 2 ? Number : $"{Number}/{m_stageToPlay}";
-
     /// <summary>Takes look and state anew from the progress.</summary>
     public void Init()
     {

@@ -14,6 +14,9 @@ public sealed class ResourceTargetLevel : Component
     /// <summary>What the bubble shows; unknown for any other icon.</summary>
     public CurrencyType CurrencyType { get; private set; }
 
+    /// <summary>Icon id of what the bubble shows; empty without one.</summary>
+    public string Picture => m_bubbleTargets.OrNone()?.Host.Find<ItemResourceLevel>()?.ImageLoader.TexturePath ?? "";
+
     private static Dictionary<LevelButton, FriendAvatar>? Friends => MapController.Instance?.FriendsPositionsController?.LevelsWithFriends;
 
     public ItemResourceLevel CreateAndShowBuble(LevelButton pin, CurrencyType type)

@@ -67,6 +67,9 @@ public partial class DialogRebuild : CommonBehaviour
 
     public bool IsShowAnimationCompleted { get; private set; }
 
+    /// <summary>Icon id of what the answer leads to; empty if it leads to no level.</summary>
+    public string PictureOfAnswer => m_wayToPay?.Picture ?? "";
+
     public void OnClick()
     {
         if (m_closing != DialogResult.None)

@@ -2,9 +2,9 @@ namespace TavinWendle;
 
 /// <summary>
 /// Always leads on, and says where to: to the next level, or to what the story wants before it. While somebody speaks it is the
-/// answer, unseen if the speech has a button of its own: there are never two to choose from. It leaves when it has been pressed,
-/// while a window is open, and until a reward has landed and the hero has arrived. Nobody presses what he has not read: no new
-/// word comes right after another, and none answers at once.
+/// answer, and says the same as the speech's own button. It leaves when it has been pressed, while a window is open, until words can
+/// be read, and until a reward has landed and the hero has arrived. Nobody presses what he has not read: no new word comes right after
+/// another, and none answers at once.
 /// </summary>
 [Needs(typeof(Button))]
 public sealed class PlayNextButton : Component
@@ -42,9 +42,9 @@ public sealed class PlayNextButton : Component
         !InputController.Instance.InputEnabled
             && InputController.Instance.InputBlockers.Any(static holder => holder == typeof(MapController) || holder == typeof(PlayerAvatar));
 
-    /// <summary>A window is open, or a bubble that asks for coins, or one that is just leaving.</summary>
+    /// <summary>A window is open, or a bubble that asks for coins, or one that is just coming or leaving.</summary>
     private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0
-        || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is null or { Def.Mode: DialogRebuildMode.Shop });
+        || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is null or { Def.Mode: DialogRebuildMode.Shop } or { CanvasGroup.Alpha: 0 });
 
     private bool IsShown => GetComponent<CanvasGroup>()!.TakesPointer;
 
@@ -94,7 +94,7 @@ public sealed class PlayNextButton : Component
 
     /// <summary>Yes, in the words of the bubble's own button, or on to the next speech.</summary>
     private static WayOn AnswerTo(DialogRebuild speech) => speech.Button.Host.Active
-        ? new WayOn(speech.ButtonLabel.Value, speech.OnClick)
+        ? new WayOn(speech.ButtonLabel.Value, speech.OnClick) { Picture = speech.PictureOfAnswer }
         : new WayOn(Translate("map.btn.goOn"), speech.PressBeside);
 
     private void Refresh()
@@ -113,7 +113,7 @@ public sealed class PlayNextButton : Component
         {
             m_changedAt = Clock.Time;
         }
-        Show(m_way is not null && m_speech is not { Button.Host.Active: true });
+        Show(m_way is not null);
         if (m_way is { Picture: var picture })
         {
             PictureHost.Active = picture.Length > 0;

@@ -20,7 +20,7 @@ internal sealed record WayOn(string Name, Action Go)
         }
         if (MapController.Instance?.AskedFor is { } goal)
         {
-            return To(goal);
+            return ToMarked(goal);
         }
         LevelButton? pin = NextLevel();
         if (pin is { IsJohnInTheWay: false })
@@ -54,11 +54,14 @@ internal sealed record WayOn(string Name, Action Go)
     public static void ScrollTo(SceneObject place) => EventDispatcher.Instance.Raise(
         new ScrollMapToTransformEvent { Transform = place, Animated = true, AnimationTime = 0.8f, Ease = Ease.InOutQuad });
 
-    private static WayOn To(LevelButton pin) => new(string.Format(Translate("map.btn.playLevel"), pin.NumberOfNextStage), () =>
+    private static WayOn To(LevelButton pin) => new(string.Format(Translate("map.btn.playLevel"), pin.Number), () =>
     {
         ScrollTo(pin.Host);
         pin.OnClick();
     });
+
+    /// <summary>Its own bubble shows what it gives.</summary>
+    private static WayOn ToMarked(LevelButton pin) => To(pin) with { Picture = pin.ResourceTarget.Picture };
 
     private static WayOn? ToLit(LevelsHighlighter light) =>
         light.OpenLevels.Select(static level => OpenPin(level.Id)).FirstOrDefault(static pin => pin is not null) is { } pin ? To(pin) with { Picture = light.Picture } : null;
@@ -102,7 +105,7 @@ internal sealed record WayOn(string Name, Action Go)
 
     /// <summary>A level that gives what somebody waits for.</summary>
     private static WayOn? Lit() =>
-        MapController.Instance?.LevelButtons.LastOrDefault(static one => one.ResourceTarget.IsBubbleShowed() && one.Button.Interactable) is { } pin ? To(pin) : null;
+        MapController.Instance?.LevelButtons.LastOrDefault(static one => one.ResourceTarget.IsBubbleShowed() && one.Button.Interactable) is { } pin ? ToMarked(pin) : null;
 
     private static WayOn? NextLand() =>
         MapUtils.GetMapInfo(MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())!.Index + 1) is { } land && land.IsUnlocked()

@@ -24,10 +24,10 @@ public sealed class FoldingTaskBar : Component
     [Required, Doc("What stays while it is folded.")]
     public SceneObject Knob { get; set; } = null!;
 
-    [Required, Doc("The picture of a finished task, or else of the first one.")]
+    [Required, Doc("The picture of the task whose news is told, of a finished one, or else of the first one.")]
     public ImageLoader Picture { get; set; } = null!;
 
-    [Required, Doc("Shown if a task is finished.")]
+    [Required, Doc("Shown if that task is finished.")]
     public SceneObject Check { get; set; } = null!;
 
     [Required, Doc("Shown if there are news.")]
@@ -44,10 +44,13 @@ public sealed class FoldingTaskBar : Component
 
     private TaskBarView Bar => GetComponent<TaskBarView>()!;
 
+    /// <summary>The one that stands for all while they are folded.</summary>
+    private BaseTaskView InFront => Bar.Told ?? Find(TaskStatus.Completed, Bar.Slots) ?? Bar.Slots[0];
+
     public void OnClick()
     {
         GameSoundManager.PlayButtonClickEffect();
-        if (Find(TaskStatus.Completed, Bar.Slots) is { } finished)
+        if (Bar.Slots.Count > 0 && InFront is { Task.State: TaskStatus.Completed } finished)
         {
             finished.OnClick();
         }
@@ -117,9 +120,9 @@ public sealed class FoldingTaskBar : Component
         {
             news += slots[slot].Task?.State is TaskStatus.New or TaskStatus.Completed ? 1 : 0;
         }
-        BaseTaskView? finished = Find(TaskStatus.Completed, slots);
-        Check.Active = finished is not null;
-        string picture = ((TaskView)(finished ?? slots[0])).Icon.TexturePath;
+        BaseTaskView front = InFront;
+        Check.Active = front.Task?.State == TaskStatus.Completed;
+        string picture = ((TaskView)front).Icon.TexturePath;
         if (Picture.TexturePath != picture)
         {
             Picture.TexturePath = picture;

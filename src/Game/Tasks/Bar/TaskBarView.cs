@@ -40,6 +40,9 @@ public sealed class TaskBarView : Component
     /// <summary>From the first; none before there are tasks.</summary>
     public IReadOnlyList<BaseTaskView> Slots => m_taskViews;
 
+    /// <summary>The slot whose news is read beside it.</summary>
+    public BaseTaskView? Told => m_taskArrow.Find(static news => IsOpen(news) && news.Canvas!.Alpha > 0) is TaskArrow news ? news.Slot : null;
+
     /// <summary>The player reads a card.</summary>
     public bool IsCardOpen => m_taskBubbles.Exists(IsOpen);
 

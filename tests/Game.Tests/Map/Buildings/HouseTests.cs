@@ -185,7 +185,7 @@ public class HouseTests
         map.Game.Seconds(2);
         TestMap.Map.SpecialLevelsHighlighter!.Highlight(currency);
         map.Game.Seconds(2);
-        string[] lit = [.. TestMap.Map.LevelButtons.Where(static pin => pin.ResourceTarget.IsBubbleShowed()).Select(static pin => $"Level {pin.NumberOfNextStage}")];
+        string[] lit = [.. TestMap.Map.LevelButtons.Where(static pin => pin.ResourceTarget.IsBubbleShowed()).Select(static pin => pin.Number)];
         Assert.Equal(truth.StartsWith("Level", StringComparison.Ordinal), lit.Length > 0);
         Assert.True(currency != CurrencyType.SpecialStone || lit.Length < 2, string.Join(", ", lit));
     }
@@ -215,7 +215,9 @@ public class HouseTests
 
         LevelButton named = Assert.Single(TestMap.Map.LevelButtons, static pin => pin.ResourceTarget.IsBubbleShowed());
         Assert.True(CameraUtils.CameraViewRect.Contains(named.Host.Position.AsVector2()));
-        map.Click(Scene.Find<PlayNextButton>()!);
+        PlayNextButton play = Scene.Find<PlayNextButton>()!;
+        Assert.Equal(($"Play {named.Number}", true, named.ResourceTarget.Picture), (play.Label.Value, play.PictureHost.IsActive, play.Picture.TexturePath));
+        map.Click(play);
         map.Game.Seconds(3);
         map.Picture("stones-window");
         Assert.Equal((named.Level, 2), (Scene.Find<DialogLoadLevel>()!.Level, Scene.Find<DialogLoadLevel>()!.Stage));

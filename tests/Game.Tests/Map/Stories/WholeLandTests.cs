@@ -100,7 +100,7 @@ public sealed class WholeLandTests : IDisposable
             Assert.True(hidden.Length == 0, $"{string.Join('\n', hidden)}\n{Report()}");
         }
         DialogRebuild? question = DialogRebuild.Open;
-        Component play = question is { Button.Host.IsActive: true } ? question.Button : Scene.Find<PlayNextButton>()!;
+        PlayNextButton play = Scene.Find<PlayNextButton>()!;
         BuildingController? ready = Config.MapManager.Instance.Buildings.Find(static house => house.BuildingPanel is { IsReady: true });
         int state = ready?.Desc.State ?? 0;
         m_way.Add($"[{play.Host.Find<Text>()!.Value}]");
