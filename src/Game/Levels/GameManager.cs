@@ -49,6 +49,9 @@ public partial class GameManager
 
     /// <summary>The stage was won before.</summary>
     public bool IsReplay { get; set; }
+
+    /// <summary>The first level of all, which nobody leaves before he has won it.</summary>
+    public bool IsVeryFirst => this is { CurrentLevel.Id: "1", CurrentStage: 1, IsReplay: false };
     public int ExtraMovesPurchasesCount { get; set; }
     public bool IsUsedAnyBoosters => m_usedBoosters.Count > 0;
     public TutorialController? TutorialController => GameBoard.OrNone()?.GetComponent<TutorialController>();

@@ -28,6 +28,9 @@ public static class PieceIcons
         return text;
     }
 
+    /// <summary>A picture and how much of it, for a line of words. The number keeps a little off the picture.</summary>
+    public static string Amount(string icon, string amount) => $"<sprite name={icon}><size=55%>\u00a0</size>{amount}";
+
     private static string NameOf(PieceType piece)
     {
         if (piece == PieceType.Helicopter)

@@ -11,7 +11,6 @@ public class LeavingALevelTests
     public void Another_try_costs_a_life_once_a_move_was_made(int moves, bool isEndless, string message, int livesLeft)
     {
         using PlayedLevel level = new();
-        LevelsController.Instance.SetStageCompleted("1", 1, 100);
         LifeController lives = LifeController.Instance;
         lives.InitIfNeeded();
         if (!isEndless)

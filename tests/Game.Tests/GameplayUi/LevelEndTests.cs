@@ -233,7 +233,6 @@ public class LevelEndTests
     public void Nobody_asks_whether_to_leave_a_level_that_is_over(bool isWon)
     {
         using PlayedLevel level = new();
-        LevelsController.Instance.SetStageCompleted("1", 1, 0);
         DialogsController.Instance.CloseLastDialogUsingBackKey();
         level.Game.Seconds(0.7);
         Assert.NotNull(Scene.Find<DialogLevelFailed>());

@@ -5,6 +5,8 @@ namespace TavinWendle;
 /// <summary>Ends a level without a win, or asks whether to leave it: back to the map, or once more.</summary>
 public class DialogLevelFailed : DialogGeneric2
 {
+    private const float TopOfOneSentence = 82;
+
     private bool m_isNeedToReloadSceneOnClose;
 
     [Doc("Shows that a life is lost.")] public SceneObject? Icon { get; set; }
@@ -19,8 +21,7 @@ public class DialogLevelFailed : DialogGeneric2
     // Developers' levels cost nothing.
     private static bool IsFree => Course.CurrentLevel!.Id == "0";
 
-    private static bool MayLeave =>
-        !Course.IsOver && (ScenesManager.Instance.GetCurrentMapScene() != Scenes.MapEngland || LevelsController.Instance.IsStageCompleted("1", 1));
+    private static bool MayLeave => !Course.IsOver && !Course.IsVeryFirst;
 
     /// <summary>The very first level can't be left, nor one that is over: its end leads on by itself.</summary>
     /// <param name="isFieldFull">No cell was left, though there were moves.</param>
@@ -40,7 +41,7 @@ public class DialogLevelFailed : DialogGeneric2
         dialog.Goals?.Active = !isExit;
         string kind = isExit ? "exitToMap" : isFieldFull ? "outOfFreeCells" : "levelFailed";
         dialog.AddTitle(Translate($"{kind}.dialog.title"))
-            .SetSecondTitle(Translate($"{kind}.dialog.secondTitle"))
+            .SetSecondTitle(isExit ? "" : Translate($"{kind}.dialog.secondTitle"))
             .SetMessage(FindMessage(isExit))
             .EnableIcon(Course.Moves != 0 && !LifeController.Instance.IsInfiniteLivesActive);
         // What the player most likely wants is green.
@@ -48,6 +49,9 @@ public class DialogLevelFailed : DialogGeneric2
             .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = isExit ? DialogButtonType.Blue : DialogButtonType.Green }, () => dialog.Restart(isExit));
         if (isExit)
         {
+            // What leaving costs is said in one sentence, which takes the place of two.
+            Column lines = dialog.GetComponent<Column>()!;
+            lines.Padding = lines.Padding with { Top = TopOfOneSentence };
             dialog.AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.stayBtn"), ButtonType = DialogButtonType.Green });
             dialog.Hear<GameOverEvent>(_ => dialog.CloseDialog());
             // A lesson would cover the question, and wait for a board that waits for the answer.

@@ -19,8 +19,13 @@ public sealed class GoalsReached : Component
 
     protected override void OnStarted()
     {
-        List<Mission> goals = GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
-            .FindAll(static goal => GameBoardCommonMissionView.IconOf(goal) is not null && !GamePlayTopPanel.IsShownByBuilding(goal));
+        // The score comes first, as above the board.
+        List<Mission> goals =
+        [
+            .. GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
+                .Where(static goal => GameBoardCommonMissionView.IconOf(goal) is not null && !GamePlayTopPanel.IsShownByBuilding(goal))
+                .OrderBy(static goal => goal.MissionType != MissionName.Score),
+        ];
         Host.Active = goals.Count > 0;
         Color met = Count.Color;
         for (int i = 0; i < goals.Count; i++)

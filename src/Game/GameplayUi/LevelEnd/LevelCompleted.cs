@@ -40,7 +40,7 @@ public class LevelCompleted : DialogGeneric2
     [Doc("Burst above the shield.")]
     public SceneObject? Fireworks { get; set; }
 
-    [Required, Doc("The first thing that was won: a picture and an amount.")]
+    [Required, Doc("The first thing that was won, or else the score: a picture and an amount.")]
     public SceneObject ItemCoinReward { get; set; } = null!;
 
     [Doc("Template of the sparkle on the coin.")]
@@ -183,15 +183,17 @@ public class LevelCompleted : DialogGeneric2
             LevelText1.Value = Translate(WinLook.FindWords());
             LevelText2.Value = LevelUtils.GetUserFriendlyLevelName(level.Id, stage);
         }
-        ItemCoinReward.Active = course.LevelCompletedRewards is { Count: > 0 };
-        if (!ItemCoinReward.Active)
+        if (course.LevelCompletedRewards is { Count: > 0 } rewards)
         {
-            // Won again, the level pays nothing, and its name has the card for itself.
-            SceneObject name = LevelText2.Host;
-            name.LocalPosition = (name.LocalPosition + ItemCoinReward.Parent!.LocalPosition) / 2;
+            // The coins were counted with a plus as they fell. Here stands what that came to.
+            RewardCards.Show(ItemCoinReward, FindPrizes(rewards));
         }
-        // The coins were counted with a plus as they fell. Here stands what that came to.
-        RewardCards.Show(ItemCoinReward, FindPrizes(course.LevelCompletedRewards ?? []));
+        else
+        {
+            // Won again, the level pays nothing. What is new is the score.
+            ItemCoinReward.Find<ImageLoader>(inactive: true)!.TexturePath = "Gameboard/Bonuses/iconScore_gs";
+            ItemCoinReward.Find<Text>(inactive: true)!.Value = $"{course.CurrentStats.GetValue(LevelStatsFields.SCORE, 0)}";
+        }
     }
 
     /// <summary>One for each kind, the coins first.</summary>

@@ -50,8 +50,7 @@ public sealed partial class ChangeStateBottomPanel : Component
         this.Hear<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompleted);
         this.Hear<ToggleBottomPanelEvent>(OnToggleBottomPanel);
         this.Hear<AddBosterEvent>(OnAddBooster);
-        GameManager course = GameManager.Instance;
-        if (course is { CurrentLevel.Id: "1", CurrentStage: 1, IsReplay: false })
+        if (GameManager.Instance.IsVeryFirst)
         {
             ButtonHome.Host.Active = false;
         }

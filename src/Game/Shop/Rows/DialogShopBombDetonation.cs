@@ -19,7 +19,6 @@ public sealed class DialogShopBombDetonation : DialogShopScrollItemBase
     [Required, Doc("What helps.")] public Text Message { get; set; } = null!;
     [Required, Doc("The words on the button, and what it costs.")] public Text AplayLabel { get; set; } = null!;
     [Required, Doc("Shown when the player has what helps.")] public SceneObject IconFree { get; set; } = null!;
-    [Required, Doc("Shown when he has to buy it.")] public SceneObject IconBuy { get; set; } = null!;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
@@ -56,7 +55,6 @@ public sealed class DialogShopBombDetonation : DialogShopScrollItemBase
         SecondTitle?.Value = Translate("bombDetonation.dialog.title");
         AplayLabel.Value = m_isFree ? Translate("outOfMoves.dialog.button") : PlayOnFor(GameData.Instanse.InstantBombPrice);
         IconFree.Active = m_isFree;
-        IconBuy.Active = !m_isFree;
     }
 
     public override void OnClick()

@@ -13,7 +13,6 @@ public class DialogShopItem : DialogShopScrollItemBase
     [Doc("What they cost.")] public Text? Price { get; set; }
     [Doc("Its place in the shop, from 0.")] public int Index { get; set; }
     [Doc("Says whether it is the small or the large offer, not what is in it.")] public bool IsHeader { get; set; }
-    [Doc("The sign x stands after the number.")] public bool IsAmountLeft { get; set; } = true;
     [Required, Doc("Buys it.")] public Button Button { get; set; } = null!;
 
     public PurchaseData Data
@@ -45,7 +44,7 @@ public class DialogShopItem : DialogShopScrollItemBase
         SetTitle(!IsHeader ? m_data.Title : Index == 0 ? "dialog.buy.header.low" : "dialog.buy.header.high");
         if (Amount is { } amount)
         {
-            SetAmount(amount, Goods.Amount, IsAmountLeft);
+            SetAmount(amount, Goods.Amount);
             amount.Host.Active = m_data.Purchase.Amount > 1;
         }
         BtnLabel?.Value = Translate(IsForCoins ? "common.btn.ok" : "dialog.shop.button.buy");

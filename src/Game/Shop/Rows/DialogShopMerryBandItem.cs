@@ -5,14 +5,14 @@ namespace TavinWendle;
 /// <summary>Sells the notes that the band still lacks.</summary>
 public sealed class DialogShopMerryBandItem : DialogShopScrollItemBase
 {
-    private const string IconPlace = " {icon} ";
+    // Its picture reaches further to the right than to the left.
+    private const string Note = "<size=140%><sprite name=iconSocial></size><size=65%>\u00a0</size>";
     private const float SecondsBeforeHelper = 1;
 
     private int m_price;
 
     [Required, Doc("How the band is.")] public Text Message1 { get; set; } = null!;
-    [Required, Doc("The words before the picture of a note.")] public Text Message2 { get; set; } = null!;
-    [Required, Doc("The words behind it.")] public Text Message3 { get; set; } = null!;
+    [Required, Doc("What a note would do, with its picture between the words.")] public Text Message2 { get; set; } = null!;
     [Required, Doc("What the missing notes cost.")] public Text Message4 { get; set; } = null!;
 
     /// <summary>So many, until the band is complete.</summary>
@@ -25,9 +25,7 @@ public sealed class DialogShopMerryBandItem : DialogShopScrollItemBase
     {
         m_price = PriceOfMissingPoints;
         Message1.Value = Translate("merryBand.dialog.message1");
-        string[] around = Translate("merryBand.dialog.message2").Split(IconPlace, StringSplitOptions.RemoveEmptyEntries);
-        Message2.Value = around.ElementAtOrDefault(0) ?? "";
-        Message3.Value = around.ElementAtOrDefault(1) ?? "";
+        Message2.Value = Translate("merryBand.dialog.message2").Replace("{icon}", Note, StringComparison.Ordinal);
         Message4.Value = $"{m_price}";
         base.Decoration();
     }

@@ -33,7 +33,7 @@ public sealed class DialogShopScrollInapps : DialogShopScrollItemBase
         ShowWhetherAffordable(Price, data.Price);
         if (Amount is { } amount)
         {
-            SetAmount(amount, data.Purchase.Amount, isLeft: false);
+            SetAmount(amount, data.Purchase.Amount);
             amount.Host.Active = data.Purchase.Amount > 1;
         }
         if (data.Purchase.Amount <= 1 && Title is { } title)

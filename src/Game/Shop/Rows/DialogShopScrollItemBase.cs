@@ -85,9 +85,8 @@ public abstract class DialogShopScrollItemBase : Component
         }
     }
 
-    /// <summary>"5x" or "x5"; large amounts are plain.</summary>
-    protected static void SetAmount(Text label, int value, bool isLeft) =>
-        label.Value = value >= LeastPlainAmount ? $"{value}" : isLeft ? $"{value}x" : $"x{value}";
+    /// <summary>"x5"; large amounts are plain.</summary>
+    protected static void SetAmount(Text label, int value) => label.Value = value >= LeastPlainAmount ? $"{value}" : $"x{value}";
 
     protected static bool IsSame(string productId, string other) =>
         PurchaseController.MapInAppIdFromAndroidToIos(productId) == PurchaseController.MapInAppIdFromAndroidToIos(other);
@@ -106,7 +105,7 @@ public abstract class DialogShopScrollItemBase : Component
     }
 
     /// <summary>The words on the button that buys a lost level back.</summary>
-    protected static string PlayOnFor(int price) => $"{Translate("outOfMoves.dialog.button")} <sprite name=iconCoin>{price}";
+    protected static string PlayOnFor(int price) => $"{Translate("outOfMoves.dialog.button")} {PieceIcons.Amount("iconCoin", $"{price}")}";
 
     /// <summary>What the player can't afford has a red price on paper. The button works all the same, and leads to the coins.</summary>
     protected static void ShowWhetherAffordable(Text price, Price cost)

@@ -41,7 +41,7 @@ public sealed partial class DialogMerryBand
         }
         bool isReady = Points >= Price;
         BandBoosterMessage.Value = Translate(isReady ? "dialog.merryBand.booster.ready" : "dialog.merryBand.point.message");
-        BandPriceLabel.Value = $"{Translate("dialog.merryBand.point.buy")} <sprite name=iconCoin>{DialogShopMerryBandItem.PriceOfMissingPoints}";
+        BandPriceLabel.Value = $"{Translate("dialog.merryBand.point.buy")} {PieceIcons.Amount("iconCoin", $"{DialogShopMerryBandItem.PriceOfMissingPoints}")}";
         ChengeBandBtn(isReady);
     }
 

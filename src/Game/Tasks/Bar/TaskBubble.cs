@@ -157,7 +157,7 @@ public sealed class TaskBubble : BaseTaskView
         string amount = price.Currency == CurrencyType.InfiniteLives
             ? RewardHelper.GetInfiniteLivesTimeAsText(price.Amount)
             : price.Amount.ToString(CultureInfo.InvariantCulture);
-        return icon.Length > 0 ? $" <sprite name={icon}>{amount}" : $" {price.Currency} {amount}";
+        return icon.Length > 0 ? $" {PieceIcons.Amount(icon, amount)}" : $" {price.Currency} {amount}";
     }
 
     /// <summary>What a picture says beside words that stand alone.</summary>

@@ -78,7 +78,6 @@ public sealed class TutorialMessage : DialogGeneric2
     {
         bool isMirrored = m_def.Direction != Direction.Right;
         Box.Host.Scale = new Vector3(isMirrored ? -1 : 1, 1, 1);
-        Message.Host.Scale = Box.Host.Scale;
         Icon.TexturePath = IconOf(m_def.Hero);
         Icon.GetComponent<Image>()!.SetNativeSize();
         AddImageInText(m_def.Text);

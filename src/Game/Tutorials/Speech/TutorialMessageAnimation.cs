@@ -20,6 +20,7 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
     private const float LeastSpeaker = 0.5f;
     private const float HeadInBubble = 16;
     private const float TipOfBubble = 70;
+    private const float TailFromMiddle = 108;
     private const float LeastBubble = 0.6f;
 
     private readonly string ANIMATION_ID = UniqueAnimationId.Get();
@@ -111,7 +112,7 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         float besideX = left - (bubble.FullSize.X / 2) - TipOfBubble;
         float sideX = Mask1.Area.Center.X > 0 ? Mask1.Area.X - Mask1.RimWidth - (speaker.X / 2) : Mask1.Area.Right + Mask1.RimWidth + (speaker.X / 2);
         float speakerX = Math.Clamp(isBeside ? besideX : isAtSide ? sideX : Mask1.Area.Center.X, -edge.X + (speaker.X / 2), edge.X - (speaker.X / 2));
-        float bubbleX = Math.Clamp(at.X, speakerX - TipOfBubble, speakerX + TipOfBubble);
+        float bubbleX = speakerX + (speakerX > 0 ? -TailFromMiddle : TailFromMiddle);
         bubbleX = Math.Clamp(bubbleX, -edge.X + (bubble.FullSize.X / 2), edge.X - (bubble.FullSize.X / 2));
         Put(box, new Vector2(bubbleX, bubbleY), 1, new Vector2(speakerX, foot));
     }
@@ -202,12 +203,14 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         Content.Alpha = MaskGroup.Alpha = 0;
     }
 
-    /// <summary>The box may be mirrored, and the speaker with it.</summary>
+    /// <summary>The box may be mirrored, and the speaker with it. The bubble's tail is on his side of it, and its words are never mirrored.</summary>
     private void Put(UiRect box, Vector2 bubble, float scaleOfBubble, Vector2 speaker)
     {
         SceneObject words = Content.Host;
         words.LocalPosition = new Vector3((bubble.X - box.AnchoredPosition.X) * box.Host.Scale.X, bubble.Y - box.AnchoredPosition.Y, 0);
-        words.Scale = new Vector3(scaleOfBubble);
+        float tail = speaker.X > bubble.X ? -1 : 1;
+        words.Scale = new Vector3(tail * box.Host.Scale.X * scaleOfBubble, scaleOfBubble, scaleOfBubble);
+        words.Find<Text>()!.Host.Scale = new Vector3(tail, 1, 1);
         Girl.Parent!.LocalPosition = new Vector3(speaker, 0);
         Girl.Parent.Scale = box.Host.Scale;
         if (Girl.Scale.X > 0)
