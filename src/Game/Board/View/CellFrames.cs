@@ -95,15 +95,14 @@ internal sealed class CellFrames(GameBoardRenderer board)
     public bool IsAllowed(CellPoint point, Piece? dragged)
     {
         GameBoard field = board.CurrentGameBoard;
+        return !field.IsCellLocked(point) && (dragged is null ? field.GetPieceAtCell(point) != PieceType.Wall : IsFit(point, dragged));
+    }
+
+    /// <summary>The same once the cell is open.</summary>
+    public bool IsFit(CellPoint point, Piece dragged)
+    {
+        GameBoard field = board.CurrentGameBoard;
         PieceType present = field.GetPieceAtCell(point);
-        if (field.IsCellLocked(point))
-        {
-            return false;
-        }
-        if (dragged is null)
-        {
-            return present != PieceType.Wall;
-        }
         return Fits(dragged.DropTarget, present)
             && (!field.GetCellModifiers(point).HasFlag(CellModifierType.FogOfWar) || dragged.CurrentType == PieceType.Saw)
             && IsUsable(dragged.CurrentType, point)

@@ -5,6 +5,7 @@ public partial class GameBoardRenderer
 {
     private readonly BoardGround m_ground;
     private readonly CellFrames m_frames;
+    private readonly PieceAtPointer m_pieceAtPointer;
     private readonly BoosterGuide m_boosterGuide;
 
     public void DrawLayout() => m_ground.Draw();

@@ -28,6 +28,7 @@ public partial class GameBoardRenderer : Component
     {
         MissionsGameBoardRenderer = new MissionsGameBoardRenderer(this);
         m_frames = new CellFrames(this);
+        m_pieceAtPointer = new PieceAtPointer(this, m_frames);
         m_boosterGuide = new BoosterGuide(this);
         m_ground = new BoardGround(this);
         m_sparks = new PieceTrail(this);
@@ -114,6 +115,10 @@ public partial class GameBoardRenderer : Component
 
     protected override void OnFrame()
     {
+        if (m_userInput is { } input && !UnitTestMode)
+        {
+            m_pieceAtPointer.Follow(input);
+        }
         if (DeveloperSwitch.IsOn && Input.IsPressed(KeyCode.R))
         {
             AnimationFastForward();

@@ -4,7 +4,9 @@ namespace TavinWendle;
 public partial class MoveHighlightAnimator
 {
     private const float ShareOfWay = 0.25f;
+    private const float ShareOfProposal = 0.08f;
     private const float SecondsOfSway = 0.25f;
+    private const float SecondsOfProposal = 0.6f;
     private const float FaintGlow = 1f / 255;
     private const float FullGlow = 112f / 255;
     private const float GlowWhenGone = 0.01f;
@@ -67,9 +69,13 @@ public partial class MoveHighlightAnimator
         }
     }
 
-    private void StartAnimation(List<CellPoint> merging, CellPoint point)
+    private void StartAnimation(List<CellPoint> merging, CellPoint point, bool isProposal)
     {
-        GameSoundManager.PlayHintForMatchEffect();
+        if (!isProposal)
+        {
+            GameSoundManager.PlayHintForMatchEffect();
+        }
+        float seconds = isProposal ? SecondsOfProposal : SecondsOfSway;
         Tweens.Kill(MOVE_HIGHLIGHT_ANIMATION_ID);
         Vector2 target = m_gameboardRenderer.GetCellPositionInUnits(point);
         foreach (CellPoint cell in merging)
@@ -79,17 +85,17 @@ public partial class MoveHighlightAnimator
                 continue;
             }
             Vector3 home = PlaceOf(piece, cell);
-            Vector2 way = (target - m_gameboardRenderer.GetCellPositionInUnits(cell)) * ShareOfWay;
+            Vector2 way = (target - m_gameboardRenderer.GetCellPositionInUnits(cell)) * (isProposal ? ShareOfProposal : ShareOfWay);
             piece.Host.LocalPosition = home;
-            piece.Host.MoveLocalTo(home + new Vector3(way, 0), SecondsOfSway, Axes.Plane)
+            piece.Host.MoveLocalTo(home + new Vector3(way, 0), seconds, Axes.Plane)
                 .Ease(Ease.InOutSine).Loops(Endless, backAndForth: true).Id(MOVE_HIGHLIGHT_ANIMATION_ID);
-            AddGlow(piece);
+            AddGlow(piece, seconds);
         }
     }
 
     private Vector3 PlaceOf(Piece piece, CellPoint cell) => m_gameboardRenderer.GetPositionForPieceTypeInCell(cell, piece);
 
-    private void AddGlow(Piece piece)
+    private void AddGlow(Piece piece, float seconds)
     {
         if (piece.Host.Find<VazaOverlay>() is not { } glow)
         {
@@ -103,7 +109,7 @@ public partial class MoveHighlightAnimator
         {
             Tweens.Kill(light);
             light.Alpha = FaintGlow;
-            light.FadeTo(FullGlow, SecondsOfSway).Ease(Ease.InOutSine).Loops(Endless, backAndForth: true).Id(MOVE_HIGHLIGHT_ANIMATION_ID);
+            light.FadeTo(FullGlow, seconds).Ease(Ease.InOutSine).Loops(Endless, backAndForth: true).Id(MOVE_HIGHLIGHT_ANIMATION_ID);
         }
     }
 

@@ -79,17 +79,20 @@ public partial class MoveHighlightAnimator
         {
             StopCurrentAnimationHint();
         }
+        Sway(merging, point, isProposal: false);
+    }
+
+    /// <summary>For a piece that isn't dragged. The player may only be looking, so the others hardly move, and nothing sounds.</summary>
+    public void Propose(CellPoint point, Piece piece, PieceDragSource source)
+    {
+        KnowOnly(source, piece.CurrentType);
+        Sway(Look(point, piece.CurrentType)?.Merging, point, isProposal: true);
+    }
+
+    public void EndProposal()
+    {
         StopCurrentAnimation(false);
-        if (merging is not null)
-        {
-            CurrentAnimationCell = point;
-            m_start = Tweens.After(SecondsToReturn, () => StartAnimation(merging, point));
-        }
-        else
-        {
-            CurrentAnimationCell = s_nowhere;
-        }
-        LastPoint = point;
+        ResetPoints();
     }
 
     public void ResetPoints()
@@ -103,6 +106,17 @@ public partial class MoveHighlightAnimator
     {
         m_cache.Clear();
         ResetPoints();
+    }
+
+    private void Sway(List<CellPoint>? merging, CellPoint point, bool isProposal)
+    {
+        StopCurrentAnimation(false);
+        CurrentAnimationCell = merging is null ? s_nowhere : point;
+        if (merging is not null)
+        {
+            m_start = Tweens.After(SecondsToReturn, () => StartAnimation(merging, point, isProposal));
+        }
+        LastPoint = point;
     }
 
     /// <summary>Drops the piece on a copy of the board. Nothing for a crystal that finds no merge there.</summary>
@@ -131,13 +145,16 @@ public partial class MoveHighlightAnimator
         return m_cache[point] = new Preview(isMerge ? merging : null, score);
     }
 
-    private void OnPieceDragStart(PieceDragStartEvent e)
+    private void OnPieceDragStart(PieceDragStartEvent e) => KnowOnly(e.source, e.piece?.CurrentType ?? PieceType.None);
+
+    /// <summary>What was found out for another piece no longer counts.</summary>
+    private void KnowOnly(PieceDragSource source, PieceType type)
     {
-        PieceType type = e.piece?.CurrentType ?? PieceType.None;
-        if (e.source != m_prevSource || type != m_prevPieceType)
+        if (source != m_prevSource || type != m_prevPieceType)
         {
-            m_prevSource = e.source;
+            m_prevSource = source;
             m_prevPieceType = type;
+            StopCurrentAnimation(false);
             Reinit();
         }
     }

@@ -27,6 +27,9 @@ public sealed class TutorialCellsController
         EventDispatcher.Instance.RemoveListener<HighlightTutorialCellsEvent>(OnHighlight);
     }
 
+    /// <summary>There stands a shadow of what the booster in hand makes.</summary>
+    public CellPoint? OutcomeAt { get; private set; }
+
     /// <summary>Without the filling, only what moves about the mark is shown.</summary>
     public void HighlightTutorialCell(CellPoint point, bool hideFilling)
     {
@@ -75,6 +78,7 @@ public sealed class TutorialCellsController
     /// <summary>A shadow of the piece that will stand there.</summary>
     public void ShowOutcome(CellPoint point, PieceType type)
     {
+        OutcomeAt = point;
         Piece piece = PieceFactory.Instance.GetPieceAsPiece(type)!;
         m_outcome = ResourcesManager.Instance.Load<SceneObject>("Cells/TutorialImage")!.Copy();
         m_outcome.Position = new Vector3(m_gameBoardRenderer.GetCellWorldPositionInUnits(point), Depth) + piece.GameBoardPositionOffset;
@@ -90,6 +94,7 @@ public sealed class TutorialCellsController
         Clear(m_crystalCells);
         m_outcome.OrNone()?.Destroy();
         m_outcome = null;
+        OutcomeAt = null;
     }
 
     private SceneObject Make(CellPoint point)

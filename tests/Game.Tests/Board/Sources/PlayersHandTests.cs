@@ -294,6 +294,58 @@ public class PlayersHandTests
         Assert.Equal((PieceType.A2, PieceType.Free, PieceType.A3), (At(1, 1), At(0, 0), Next.GetContainedPieceType()));
     }
 
+    /// <summary>On the free cell under the pointer, also while a merged piece floats that only some cells draw.</summary>
+    [Theory]
+    [InlineData("", 1, 2, PieceType.A1)]
+    [InlineData("", 0, 2, PieceType.None)]
+    [InlineData("closed", 1, 2, PieceType.None)]
+    [InlineData("basket", 2, 0, PieceType.A1)]
+    [InlineData("lightning", 0, 0, PieceType.Saw)]
+    [InlineData("lightning", 2, 0, PieceType.None)]
+    [InlineData("floating", 0, 1, PieceType.A2)]
+    [InlineData("floating", 2, 0, PieceType.A3)]
+    [InlineData("floating", 1, 1, PieceType.None)]
+    public void What_lies_pale_under_the_pointer_is_what_a_tap_then_lays(string hand, int x, int y, PieceType expected)
+    {
+        using DrawnBoard play = new(new TestLevel
+        {
+            Cells = hand == "floating" ? "A2 A1 A1 / 00 00 00 / A2 A3 00" : "A2 00 A1 / 00 00 00 / A2 A3 00",
+            First = "A1 A3 A1 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
+        });
+        switch (hand)
+        {
+            case "closed":
+                Field.LockCell(new CellPoint(x, y));
+                break;
+            case "basket":
+                PutIntoBasket(play, isDragged: false);
+                play.Tap(PlaceOf(Basket));
+                break;
+            case "lightning":
+                play.Drop(Next, 0, 1);
+                Field.OfferNext(PieceType.Saw, preserveQueue: true);
+                break;
+            case "floating":
+                play.DropUntilItFloats(1, 1);
+                break;
+        }
+        play.Game.Seconds(2);
+
+        play.Move(PlaceOf(x, y));
+        play.Film($"pale_{hand}_{x}{y}", 0.5, 0.4);
+        Assert.Equal(expected == PieceType.None ? null : Piece.GetTextureOfType(expected), Scene.Find("PieceAtPointer")?.GetComponent<SpriteLoader>()!.TexturePath);
+
+        if (expected != PieceType.None)
+        {
+            play.Tap(PlaceOf(x, y));
+            play.Game.Frame();
+            Assert.Null(Scene.Find("PieceAtPointer"));
+            play.Game.Seconds(1);
+            StepDef last = Field.LogicProcessor.CurrentStepDef;
+            Assert.Equal((new CellPoint(x, y), expected), (last.Point, last.StepPieceType));
+        }
+    }
+
     /// <summary>By its edge, or before it could be taken.</summary>
     [Theory]
     [InlineData(0.3, false)]

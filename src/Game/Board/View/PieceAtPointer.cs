@@ -1,0 +1,85 @@
+namespace TavinWendle;
+
+/// <summary>
+/// The player looks at the field, not at what lies in his hand beside it. So the cell under the pointer shows, pale, what a tap would lay
+/// there, and the pieces sway a little with which that merges.
+/// </summary>
+internal sealed class PieceAtPointer(GameBoardRenderer board, CellFrames frames)
+{
+    /// <summary>A booster lies before the piece that it is for, and behind the next cell's.</summary>
+    private const float BeforeItsCell = 0.0005f;
+
+    private SceneObject? m_picture;
+    private Situation? m_seen;
+
+    public void Follow(UserInput input)
+    {
+        Situation? now = Look(input);
+        if (now == m_seen)
+        {
+            return;
+        }
+        m_seen = now;
+        Piece? piece = now is { } here ? FindPiece(here.Cell, here.InHand, here.Source) : null;
+        if (piece is null)
+        {
+            m_picture?.Active = false;
+            board.MoveHighlightAnimator?.EndProposal();
+            return;
+        }
+        Show(piece, now!.Value.Cell);
+        board.MoveHighlightAnimator?.Propose(now.Value.Cell, piece, now.Value.Source);
+    }
+
+    /// <summary>Nothing while a tap would not be answered at once, or the pointer is elsewhere.</summary>
+    private Situation? Look(UserInput input)
+    {
+        GameBoard field = board.CurrentGameBoard;
+        return input is { IsEnabled: true, SelectedPieceDef: { Piece: { } piece } hand }
+            && input.FindCell(new Vector3(Input.Pointer, 0)) is { } cell
+            && UserInput.IsTapForBoard && !UserInput.IsTapToWait && !GameManager.Instance.IsShopOpened
+            && board.CurrentlyPlaingAnimationsCount == 0
+            && (hand.Source == PieceDragSource.RespawnLevitation || !UserInput.IsSomethingRising)
+            ? new Situation(cell, piece, hand.Source, field.GetPieceAtCell(cell), field.CurrentStep, field.GetLockedCellsCount())
+            : null;
+    }
+
+    private Piece? FindPiece(CellPoint cell, Piece inHand, PieceDragSource source)
+    {
+        if (source != PieceDragSource.RespawnLevitation)
+        {
+            return frames.IsAllowed(cell, inHand) ? inHand : null;
+        }
+        GameBoard field = board.CurrentGameBoard;
+        if (field.Respawn is not { FloatsOver: { } home } next || cell == home)
+        {
+            return null;
+        }
+        if (frames.IsAllowed(cell, inHand) && next.IsDrawnTo(cell))
+        {
+            return inHand;
+        }
+        // A tap anywhere else lets it land, and the next one goes there. A booster on its way to its slot does not.
+        return !field.IsCellLocked(home) && !field.CheckMissionFailed()
+            && PieceFactory.Instance.GetPieceAsPiece(next.ComingPieceType) is { } coming
+            && (next.IsUseGboxOnLevel || !Piece.IsPieceIsBooster(coming.CurrentType)) && frames.IsFit(cell, coming) ? coming : null;
+    }
+
+    private void Show(Piece piece, CellPoint cell)
+    {
+        if (m_picture is null)
+        {
+            m_picture = GameBoardRenderer.Template("Cells/TutorialImage").Copy();
+            m_picture.Name = nameof(PieceAtPointer);
+            m_picture.SetParent(board.Host, keepPlace: false);
+        }
+        Piece template = PieceFactory.Instance.GetPieceAsPiece(piece.CurrentType)!;
+        m_picture.LocalPosition = board.GetPositionForPieceTypeInCell(cell, template) - new Vector3(0, 0, BeforeItsCell);
+        m_picture.GetComponent<SpriteLoader>()!.TexturePath = piece.Skins.ElementAtOrDefault(piece.CurrentSkinIndex) ?? Piece.GetTextureOfType(piece.CurrentType);
+        m_picture.GetComponent<SpriteRenderer>()!.Zoom = template.GetComponent<SpriteRenderer>()?.Zoom ?? 1;
+        // Where the crystal helps most, there is already to be seen what it makes.
+        m_picture.Active = piece.CurrentType != PieceType.Crystal || board.TutorialCellsController?.OutcomeAt != cell;
+    }
+
+    private readonly record struct Situation(CellPoint Cell, Piece InHand, PieceDragSource Source, PieceType Present, int Step, int LockedCells);
+}
