@@ -5,25 +5,30 @@ public partial class InventoryItem
 {
     private const float FarthestTap = 10;
     private const float SecondsOfDoubleTap = 0.8f;
+    private const float SecondsToNotice = 2;
 
     private Vector3 m_startToch;
-    private bool m_wasSelected;
-    private double m_timeOfSelection;
+    private bool m_isPutBack;
+    private bool m_isTapped;
+    private double m_keptUntil;
+
+    /// <summary>A lesson has given it to the player for his next move.</summary>
+    public bool IsAskedFor { get; set; }
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {
         m_startToch = touchPosition;
-        m_wasSelected = IsPieceSelected && Clock.Time - m_timeOfSelection > SecondsOfDoubleTap;
+        m_isPutBack = IsPieceSelected && Clock.Time > m_keptUntil && !IsAskedFor;
         base.OnTouchBegan(touchPosition);
         HideArrow();
     }
 
-    /// <summary>Whoever taps twice because the booster was still on its way wants to have it all the same.</summary>
+    /// <summary>Whoever taps twice, or hasn't seen yet that it came into his hand by itself, wants to have it.</summary>
     public override void SelectPiece()
     {
         if (!IsPieceSelected)
         {
-            m_timeOfSelection = Clock.Time;
+            m_keptUntil = Clock.Time + (m_isTapped ? SecondsOfDoubleTap : SecondsToNotice);
         }
         base.SelectPiece();
     }
@@ -43,13 +48,22 @@ public partial class InventoryItem
             }
         }
         Later(SecondsBeforeIcon, UpdateInventoryIcon);
-        bool isPutBack = m_wasSelected && !m_isDragInProgress && IsTouchEnabled && Host.Find<TutorialArrow>() is null;
+        m_isTapped = true;
         base.OnTouchEnded(touchPosition);
-        if (isPutBack)
+        m_isTapped = false;
+    }
+
+    /// <summary>The second tap puts the booster back, and the next piece is in hand again. It is to be seen which one he has now.</summary>
+    protected override void AnswerTapInHand()
+    {
+        if (!m_isPutBack || Host.Find<TutorialArrow>() is not null)
         {
-            // The second tap puts the booster back, and the next piece is in hand again.
-            EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
+            base.AnswerTapInHand();
+            return;
         }
+        EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
+        m_gameboard?.Respawn?.Nod();
+        GameSoundManager.PlayButtonClickEffect();
     }
 
     /// <summary>When the booster comes, or where it is sold.</summary>

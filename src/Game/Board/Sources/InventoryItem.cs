@@ -207,5 +207,6 @@ public partial class InventoryItem : RegionForPiece
     {
         UpdateInventoryIcon();
         m_isHelp = false;
+        IsAskedFor = false;
     }
 }

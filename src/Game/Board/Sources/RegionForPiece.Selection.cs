@@ -122,8 +122,11 @@ public partial class RegionForPiece
         }
     }
 
-    /// <summary>Swells for a moment: the piece is in hand already.</summary>
-    protected void Nod()
+    /// <summary>The player has tapped the piece that he has in hand already.</summary>
+    protected virtual void AnswerTapInHand() => Nod();
+
+    /// <summary>Swells for a moment: the piece is in hand.</summary>
+    internal void Nod()
     {
         if (m_piece is { } piece)
         {

@@ -132,8 +132,13 @@ public partial class RegionForPiece
         }
         if (!m_isDragInProgress)
         {
+            bool wasInHand = m_isPieceSelected;
             EventDispatcher.Instance.Raise(new PieceDragCancelEvent { Source = m_dragSource });
             SelectPiece();
+            if (wasInHand && m_isPieceSelected)
+            {
+                AnswerTapInHand();
+            }
         }
         IsDragInProgress = false;
         UpdateSortingLayer(false);

@@ -40,12 +40,7 @@ public partial class Storage : RegionForPiece
 
     public override void OnTouchEnded(Vector3 touchPosition)
     {
-        bool wasInHand = IsPieceSelected && !m_isDragInProgress;
         base.OnTouchEnded(touchPosition);
-        if (wasInHand && IsPieceSelected)
-        {
-            Nod();
-        }
         if (m_piece is null && InputController.Instance.InputEnabled && IsIntersectionWithStorage(null, ignoreOffset: true))
         {
             TakeSelectedPiece();

@@ -153,6 +153,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         m_resources?.Dispose();
         if (e.Delta == 1 && GetListMatchCells().Count > 0)
         {
+            Slot.IsAskedFor = true;
             Slot.ToggleIndicator(false);
             SetTouch(false);
             m_gameboard.LockAllCells();

@@ -155,7 +155,9 @@ public class BoosterSlotTests
         static List<CellPoint> FindCells(Predicate<CellPoint> isWanted) => ((List<CellPoint>)[.. BoardCells.Of(Field.LogicMatrix)]).FindAll(isWanted);
     }
 
-    /// <summary>A tap on a cell that doesn't suit it loses nothing, and one on its slot puts it back.</summary>
+    /// <summary>
+    /// A tap on a cell that doesn't suit it loses nothing. One on its slot puts it back, unless the player may not have seen yet that he has it.
+    /// </summary>
     [Fact]
     public void A_crystal_that_was_bought_comes_into_the_hand()
     {
@@ -163,8 +165,10 @@ public class BoosterSlotTests
         Unlock();
         Buy(CurrencyType.VazaCrystal);
         play.Game.Until(static () => Crystal.IsPieceSelected && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);
-        play.Game.Seconds(1);
+        play.Game.Seconds(0.9);
         play.Film("bought", 0.1, 0.1);
+        play.Tap(PlaceOf(Crystal));
+        Assert.True(Crystal.IsPieceSelected);
 
         play.Tap(PlaceOf(2, 0));
         play.Game.Seconds(1);
