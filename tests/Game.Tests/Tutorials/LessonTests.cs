@@ -154,6 +154,33 @@ public class LessonTests
         Assert.NotEqual(home, next.Host.Position.X);
     }
 
+    /// <summary>A cell, the place of a basket, or the grass beside it. What is bright and tapped in vain answers by itself.</summary>
+    [Fact]
+    public void A_tap_in_the_dark_makes_the_bright_places_call()
+    {
+        using Pupil pupil = new("2");
+        pupil.Game.Until(static () => LessonByMouse.Lesson is { IsPointing: true } && InputController.Instance.InputEnabled, atMost: 30);
+        pupil.Game.Seconds(1);
+        GameBoard board = GameManager.Instance.GameBoard;
+        TutorialMask light = Scene.FindAll<TutorialMask>()[0];
+        foreach ((Vector3 place, bool isDark) in ((Vector3, bool)[])
+        [
+            (new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(new CellPoint(4, 3)), 0), true),
+            (board.Storage!.Host.Position, true),
+            (board.Storage.Host.Position + new Vector3(0, 100, 0), true),
+            (board.Respawn!.Host.Position, false),
+        ])
+        {
+            new Mouse(pupil.Game).Click(place, "something in a lesson");
+            pupil.Game.Seconds(0.06);
+            pupil.Picture();
+            Assert.Equal(isDark, light.Host.Scale.X != 1);
+            Assert.True(isDark || board.Respawn.GetContainedPiece()!.Host.Scale.X > board.Respawn.PieceScale);
+            pupil.Game.Seconds(1);
+            Assert.Equal(1, light.Host.Scale.X);
+        }
+    }
+
     /// <summary>The piece in hand shakes its head at once, and doesn't go there later either.</summary>
     [Theory]
     [MemberData(nameof(Levels))]
@@ -366,11 +393,12 @@ public class LessonTests
         Assert.True(GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!.IsForceAllowCreateCrystalShopForTutorial);
     }
 
-    /// <summary>He taps its slot while it is still unwrapped, or flies there, and perhaps twice, and then the cell between the tents.</summary>
+    /// <summary>He taps its slot while it is still unwrapped, or flies there, perhaps twice, or long after it came, and then the cell between the tents.</summary>
     [Theory]
     [InlineData(0.1, 1)]
     [InlineData(0.5, 2)]
     [InlineData(2, 1)]
+    [InlineData(12, 1)]
     public void Whoever_is_ahead_of_the_gift_uses_it_all_the_same(double after, int taps)
     {
         using Pupil pupil = new("6");

@@ -113,6 +113,15 @@ public static partial class GameSoundManager
         IsChestOpen = false;
     }
 
+    /// <summary>Something else may have said no to the same tap.</summary>
+    public static void PlayIncorrectEffectOnce()
+    {
+        if (AudioManager.Instance?.ClipIsPaying("incorrect") == false)
+        {
+            PlayIncorrectEffect();
+        }
+    }
+
     public static void PlayBlockedManEffect() => PlayIf(AudioManager.Instance?.ClipIsPaying(BlockedMan) == false, BlockedMan);
 
     public static void PlayHintForMatchEffect()

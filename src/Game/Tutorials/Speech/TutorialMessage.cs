@@ -12,6 +12,7 @@ public sealed class TutorialMessage : DialogGeneric2
     private MessageDef m_def;
     private TutorialMessageAnimation m_animation = null!;
     private Vector2 m_view;
+    private bool m_isTapInDark;
 
     [Required, Doc("The words.")] public Text Message { get; set; } = null!;
     [Required, Doc("Keeps free room above and below the words.")] public Column Padding { get; set; } = null!;
@@ -93,12 +94,33 @@ public sealed class TutorialMessage : DialogGeneric2
         {
             Place();
         }
+        WatchTaps();
     }
 
     protected override void CompleteStartShowAnimationCallback()
     {
         HoldInput(false);
         base.CompleteStartShowAnimationCallback();
+    }
+
+    /// <summary>Whoever taps where nothing is to be done is called to the bright places. A tap that did something all the same closes the input or opens a window.</summary>
+    private void WatchTaps()
+    {
+        if (Input.Touches is not [{ Phase: TouchPhase.Began or TouchPhase.Ended } tap, ..])
+        {
+            return;
+        }
+        bool isInDark = InputController.Instance.InputEnabled && !m_animation.IsBright(tap.Position);
+        if (tap.Phase == TouchPhase.Began)
+        {
+            m_isTapInDark = isInDark;
+        }
+        else if (m_isTapInDark && isInDark && DialogsController.Instance.GetLastDialog() == this
+            && GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsPointing: true })
+        {
+            m_animation.Call();
+            GameSoundManager.PlayIncorrectEffectOnce();
+        }
     }
 
     private void UpdateContent(Action? medium, Action? onComplete, Vector2 mask1, Vector2 mask2, Vector3 scale1, Vector3 scale2)

@@ -22,6 +22,8 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
     private const float TipOfBubble = 70;
     private const float TailFromMiddle = 108;
     private const float LeastBubble = 0.6f;
+    private const float Swelling = 0.08f;
+    private const float SecondsOfCall = 0.5f;
 
     private readonly string ANIMATION_ID = UniqueAnimationId.Get();
     private Vector3 m_mask1Scale;
@@ -130,6 +132,25 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         float scale = MathF.Min(1, MathF.Min(free / bubble.X, height / (bubble.Y * WordsOfBubble)));
         float middle = foot + (height / 2) - (bubble.Y * scale * (1 - WordsOfBubble) / 2);
         Put(box, new Vector2(at + (side * (half + (bubble.X * scale / 2))), middle), scale, new Vector2(at, foot));
+    }
+
+    /// <summary>At a pixel.</summary>
+    public bool IsBright(Vector2 pixel)
+    {
+        Vector2 place = ((pixel / Screen.Size) - new Vector2(0.5f)) * Canvas.FullSize;
+        return Array.Exists<TutorialMask>([Mask1, Mask2], mask => mask.Host.Scale.X > 0 && mask.Area.Contains(place));
+    }
+
+    /// <summary>The bright places swell for a moment.</summary>
+    public void Call()
+    {
+        foreach (TutorialMask mask in (TutorialMask[])[Mask1, Mask2])
+        {
+            if (mask.Host.Scale.X > 0 && !Tweens.IsRunning(mask.Host))
+            {
+                mask.Host.Punch(new Vector3(Swelling), SecondsOfCall, swings: 2).Id(mask.Host);
+            }
+        }
     }
 
     public override void UpdateStartPosition()
