@@ -83,8 +83,8 @@ public sealed class Library
 
     public Sprite? FindSprite(string id) => First(id, static (source, id) => source.Sprite(id));
 
-    /// <summary>The picture that texts show under this name.</summary>
-    public Sprite? TextSprite(string name) => First(name, static (source, name) => source.TextSprite(name));
+    /// <summary>The picture that texts show under this name. Any other one has its id there.</summary>
+    public Sprite? TextSprite(string name) => First(name, static (source, name) => source.TextSprite(name)) ?? FindSprite(name);
 
     public SoundClip? Sound(string id) => First(id, static (source, id) => source.Sound(id));
 

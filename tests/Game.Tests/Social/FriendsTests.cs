@@ -135,7 +135,10 @@ public sealed class FriendsTests : IDisposable
         {
             Lives = LifeController.Instance.MaxLivesCount - missing;
             m_game.Seconds(3);
-            Assert.Equal(missing > 0, sign.Host.Active);
+            DialogMerryBand friends = DialogMerryBand.CreateAndShow(isMailbox: true);
+            m_game.Seconds(3);
+            Assert.Equal((missing > 0, missing > 0), (sign.Host.Active, friends.MailsNotificationIcon.Host.Active));
+            friends.OnButtonClose();
         }
     }
 

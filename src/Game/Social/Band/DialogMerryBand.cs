@@ -261,7 +261,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     private void UpdateNotificationIcons(List<MerryBandFriendView> friends)
     {
         bool Sends(CurrencyType gift) => friends.Exists(friend => friend.Gifts.Exists(one => one.ItemType == $"{gift}"));
-        MailsNotificationIcon.ChangeState(Sends(CurrencyType.Life), isAnimate: true);
+        MailsNotificationIcon.ChangeState(MailboxItem.HasRoom && Sends(CurrencyType.Life), isAnimate: true);
         MerryPointsNotificationIcon.ChangeState(
             SocialUtils.IsSocialBoosterUnlocked() && (Sends(CurrencyType.MerryPoint) || GetDefaultFriends().Exists(static member => member.Gifts.Count > 0)), isAnimate: true);
     }

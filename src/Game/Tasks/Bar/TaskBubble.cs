@@ -5,7 +5,7 @@ namespace TavinWendle;
 /// <summary>The card of a task: what is to be done, how far it is, what it pays, and a button that shows where.</summary>
 public sealed class TaskBubble : BaseTaskView
 {
-    private const int FullWidth = 200;
+    private const int FullWidth = 262;
     private const int LeastWidth = 35;
     private const int HeightOfProgress = 40;
 
@@ -205,6 +205,8 @@ public sealed class TaskBubble : BaseTaskView
         Progress.Size = Progress.Size with { X = width };
         ProgressLabel.Value = $"{progress.Current}/{progress.Target}";
         ProgressGo.Active = Task.State is not (TaskStatus.Completed or TaskStatus.Claimed);
-        SetMessage(Task.Title ?? "", words => words.Replace("{0}", progress.Target.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal));
+        // "These" is a piece that each land draws in its own way.
+        string piece = Task is BuildPieceTask ? $" <sprite name={TaskIcons.Of(Task, MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())!.Index)}>" : "";
+        SetMessage(Task.Title ?? "", words => words.Replace("{0}", progress.Target.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal) + piece);
     }
 }
