@@ -299,6 +299,41 @@ public class WayBackTests
     }
 
     [Fact]
+    public void The_hero_is_in_view_while_he_speaks_of_something_far_away()
+    {
+        using TestMap map = new();
+        for (int level = 1; level < 9; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
+        }
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("John2"), "John2:Hi");
+        map.Win("9");
+        map.FinishRoad();
+        TestMap.Bubble!.PressBeside();
+        map.Game.Seconds(4);
+        map.Picture("far-away");
+
+        Assert.Equal("John2:TavinBubble", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("John2")));
+        Vector3 feet = TestMap.Map.PlayerAvatar.Host.Position;
+        Rect view = TestMap.Map.TopPanelController.FreeView;
+        Assert.True(view.Contains(feet.AsVector2()), $"{feet} is not in {view}");
+    }
+
+    [Fact]
+    public void Who_waits_for_the_bridge_stands_on_its_other_side_once_it_is_mended()
+    {
+        using TestMap map = new();
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("Bridge"), "Bridge:ResourcesEnought");
+        map.Open();
+        BridgeGraphics bridge = Scene.Find<BridgeGraphics>()!;
+        Assert.True(bridge.FamilySad.IsActive && bridge.FamilySad.Position.Y < bridge.Rebuilded.Position.Y);
+
+        StoryVerbs.Next(FsmStateBridge.Rebuilding);
+        map.FinishRoad();
+        Assert.True(bridge.FamilyHappy.IsActive && bridge.FamilyHappy.Position.Y > bridge.Rebuilded.Position.Y);
+    }
+
+    [Fact]
     public void Only_a_yes_fires_the_cannon()
     {
         using TestMap map = new();

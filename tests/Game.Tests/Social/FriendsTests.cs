@@ -143,6 +143,20 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Friends_whom_the_player_has_seen_are_there_when_the_map_opens_again()
+    {
+        foreach (bool isNew in (bool[])[true, false])
+        {
+            MapShortcut.Open(Scenes.MapEngland, "");
+            m_game.Until(static () => MapController.Instance?.FriendsPositionsController is not null && Scene.Find<FriendsDesc>() is not null);
+            m_game.Seconds(2);
+            Assert.Equal(isNew, MapController.Instance!.FriendsPositionsController!.LevelsWithFriends.Count == 0);
+            EventDispatcher.Instance.Raise(new SocialLogInEvent());
+            m_game.Seconds(1);
+        }
+    }
+
+    [Fact]
     public void Friends_stand_at_their_levels_until_the_player_leaves_them()
     {
         MapShortcut.Open(Scenes.MapEngland, "");

@@ -33,8 +33,8 @@ internal static class FreePlace
     /// <summary>What people ask for.</summary>
     public static IEnumerable<Rect> Wishes => Scene.FindAll<BubbleTargetsFull>().Select(static wish => Rect.Around(wish.Items.Position.AsVector2(), new Vector2(130, 70)));
 
-    /// <summary>Photographs of friends, over the levels that they have reached.</summary>
-    public static IEnumerable<Rect> Friends => Scene.FindAll<FriendAvatar>().Select(static friend => new Rect(friend.Host.Position.X - 35, friend.Host.Position.Y, 70, 70));
+    /// <summary>Where photographs of friends hang over the levels. They may come later than whatever keeps off them.</summary>
+    public static IEnumerable<Rect> FriendsOf(MapController map) => map.LevelButtons.Select(static pin => new Rect(pin.FriendsPoint.Position.X - 35, pin.FriendsPoint.Position.Y, 70, 70));
 
     /// <summary>All that a player looks for on the map, but for the levels. The hero counts where he stands and where he will soon.</summary>
     public static IEnumerable<Rect> Sights(MapController map) => Faces.Concat(Signs).Concat(Prices).Concat(Wishes).Concat(Speeches)

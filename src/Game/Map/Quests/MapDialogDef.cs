@@ -12,6 +12,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
 
     private DialogRebuild? m_shown;
     private SceneObject? m_inView;
+    private float m_feet;
 
     [Doc("The states of its object in which it is said.")]
     public List<FsmState> AffectedStates { get; set; } = [];
@@ -95,7 +96,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
 
     public void CallOnOk() => OnOk?.Run(this);
 
-    /// <summary>The camera goes to whoever speaks, or to what he speaks of, but only so far that his words are seen, too.</summary>
+    /// <summary>The camera goes to whoever speaks, or to what he speaks of, but only so far that he and his words are seen, too.</summary>
     public void LeadThere()
     {
         const float Margin = 10;
@@ -106,9 +107,10 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         }
         MapController map = MapController.Instance!;
         Rect view = map.TouchCameraControl.ViewFrom(View.Position.AsVector2());
+        float above = words.Top + map.TopPanelController.HeightOfTopBar - view.Top;
+        float below = m_feet - Margin - map.TopPanelController.HeightOfBottomBeam - view.Y;
         Vector2 missing = new(
-            MathF.Min(0, words.X - view.X) + MathF.Max(0, words.Right - view.Right),
-            MathF.Max(0, words.Top + map.TopPanelController.HeightOfTopBar - view.Top));
+            MathF.Min(0, words.X - view.X) + MathF.Max(0, words.Right - view.Right), MathF.Max(above, MathF.Min(0, below)));
         map.ScrollToPositionInWorld(new Vector3(view.Center + missing, 0), animated: true, 0, null, ZoomState.Def);
     }
 
@@ -124,6 +126,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         SceneObject at = ShowPoint ?? Host;
         Rect? speaker = BoundsOf(at);
         def.HeightOfSpeaker = speaker?.Height ?? def.HeightOfSpeaker;
+        m_feet = MapController.Instance?.PlayerAvatar is { } hero && at == hero.DialogPoint ? hero.Host.Position.Y : speaker?.Y ?? at.Position.Y;
         dialog.Init(def);
         dialog.OnOk = OnOk;
         dialog.OnCancel = OnCancel;

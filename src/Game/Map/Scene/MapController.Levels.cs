@@ -81,7 +81,7 @@ public sealed partial class MapController
             return false;
         }
         DialogsQueue?.ToggleSafeTime(false, this);
-        ShowWayOf(next);
+        ShowWayOf(next, GetLevelButton(next)?.PlayerPointIn);
         PlayerAvatar.ChangePosition(next, () =>
         {
             DialogsQueue?.ToggleSafeTime(true, this);
@@ -92,20 +92,22 @@ public sealed partial class MapController
     }
 
     /// <summary>Leads the view back to the hero if he is not seen well.</summary>
-    public void ShowHero() => ShowWayOf(PlayerAvatar.CurrentPosition);
+    public void ShowHero() => ShowWayOf(PlayerAvatar.CurrentPosition, PlayerAvatar.Host);
 
     /// <summary>The view follows the hero, and leaves room for what hangs over him and for the buttons below.</summary>
-    private void ShowWayOf(string next)
+    private void ShowWayOf(string next, SceneObject? hero)
     {
         const float Beside = 60;
         const float Below = 40;
         const float Above = 200;
         const float Seconds = 0.8f;
-        if (GetLevelButton(next)?.Host is { } pin
-            && !TopPanelController.LeavesFree(new Rect(pin.Position.X - Beside, pin.Position.Y - Below, 2 * Beside, Below + Above)))
+        if (GetLevelButton(next)?.Host is { } pin && !(IsFree(pin) && (hero is null || IsFree(hero))))
         {
             ScrollToPositionInWorld(RestingView.Near(this, pin.Position), true, Seconds, Ease.InOutQuad, ZoomState.Def);
         }
+
+        bool IsFree(SceneObject foot) =>
+            TopPanelController.LeavesFree(new Rect(foot.Position.X - Beside, foot.Position.Y - Below, 2 * Beside, Below + Above));
     }
 
     private void UpdateLevelsVisibilityAndMoveAvatar(Action? onComplete)

@@ -35,7 +35,8 @@ public sealed class FriendsPositionsController : Component
         m_desc = Scene.Find<FriendsDesc>();
         Scenes map = ScenesManager.Instance.GetCurrentMapScene();
         m_worldIndex = MapUtils.GetMapInfo(map)?.Index ?? 0;
-        if (!SocialUtils.IsLoggedInSocial || (map == Scenes.MapEngland && !StoryVerbs.IsIn(FsmStateWorld1BuildingsTutorial.Disabled)))
+        bool isTooEarly = map == Scenes.MapEngland && !StoryVerbs.IsIn(FsmStateWorld1BuildingsTutorial.Disabled) && !RunningGame.Single<Acquaintance>().IsMade;
+        if (!SocialUtils.IsLoggedInSocial || isTooEarly)
         {
             m_desc?.SetModeHidden();
             return;
@@ -142,6 +143,7 @@ public sealed class FriendsPositionsController : Component
     private void ShowFriends(List<UserPositionItem> positions)
     {
         RemoveFriendsFromPins();
+        RunningGame.Single<Acquaintance>().IsMade = true;
         if (positions.Count == 0)
         {
             m_desc?.SetModeEmpty();
@@ -186,5 +188,11 @@ public sealed class FriendsPositionsController : Component
             Renew(pin, blocked);
         }
         MapController.Instance?.ShowLevelsWithFriends([.. LevelsWithFriends.Keys]);
+    }
+
+    /// <summary>Outlives the maps: whoever has seen his friends there once sees them again.</summary>
+    private sealed class Acquaintance
+    {
+        public bool IsMade { get; set; }
     }
 }

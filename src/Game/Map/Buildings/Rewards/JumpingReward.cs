@@ -65,7 +65,7 @@ public abstract class JumpingReward : Component
             return;
         }
         Rect box = Rect.Around(StartTransform.Position.AsVector2(), Host.Rect!.FullSize * StartTransform.WorldScale.AsVector2()).Grow(Room);
-        Host.Position += new Vector3(FreePlace.WayAside(box, Rect.Around(Vector2.Zero, new Vector2(2 * Farthest)), map.PinBoxes, FreePlace.Friends), 0);
+        Host.Position += new Vector3(FreePlace.WayAside(box, Rect.Around(Vector2.Zero, new Vector2(2 * Farthest)), map.PinBoxes, FreePlace.FriendsOf(map)), 0);
     }
 
     /// <summary>An icon appears, jumps to its spot and stays there, never quite at rest.</summary>

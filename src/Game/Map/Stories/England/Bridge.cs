@@ -69,8 +69,11 @@ public sealed class BridgeGraphics : ObjectGraphics
     [Required, Doc("The family while it waits.")]
     public SceneObject FamilySad { get; set; } = null!;
 
-    [Required, Doc("The family on its way.")]
+    [Required, Doc("The family on the other side.")]
     public SceneObject FamilyHappy { get; set; } = null!;
+
+    [Required, Doc("Over these places they walk there.")]
+    public List<SceneObject> WayOver { get; set; } = [];
 
     [Required, Doc("He counts the planks.")]
     public SceneObject OldMan { get; set; } = null!;
@@ -108,6 +111,7 @@ public sealed class BridgeGraphics : ObjectGraphics
         ShowBridge(isNew: true);
         BridgeAnimator.SetTrigger($"{BuildingAnimationState.RebuildAnimated}");
         EventDispatcher.Instance.Raise(new BuildingRebuildedEvent { BuildingType = BuildingType.Bridge });
+        Perform(GoToSupper());
     }
 
     /// <summary>Whoever waits for the bridge sees it move once it can be paid, so it stays out of the tiles until then.</summary>
@@ -125,6 +129,32 @@ public sealed class BridgeGraphics : ObjectGraphics
         BridgeAnimator.Enabled = IsIn(ResourcesEnought, Rebuilding);
     }
 
+    /// <summary>They cheer first.</summary>
+    private IEnumerable<Wait> GoToSupper()
+    {
+        const float SecondsToCheer = 0.8f;
+        const float UnitsPerSecond = 110;
+        Vector3 table = FamilyHappy.Position;
+        FamilyHappy.Position = FamilySad.Position;
+        yield return Wait.Seconds(SecondsToCheer);
+        Animate(FamilyHappy, "Run");
+        foreach (Vector3 place in (Vector3[])[.. WayOver.Select(static place => place.Position), table])
+        {
+            float seconds = Vector3.Distance(FamilyHappy.Position, place) / UnitsPerSecond;
+            FamilyHappy.MoveTo(place, seconds).Ease(Ease.Linear);
+            yield return Wait.Seconds(seconds);
+        }
+        Animate(FamilyHappy, "Happy");
+    }
+
+    private static void Animate(SceneObject family, string feeling)
+    {
+        foreach (Animator one in family.FindAll<Animator>())
+        {
+            one.SetTrigger(feeling);
+        }
+    }
+
     private void ShowBridge(bool isNew)
     {
         Broken.Active = !isNew;
@@ -132,9 +162,6 @@ public sealed class BridgeGraphics : ObjectGraphics
         FamilySad.Active = !isNew;
         FamilyHappy.Active = isNew;
         OldMan.Active = !isNew;
-        foreach (Animator one in (isNew ? FamilyHappy : FamilySad).FindAll<Animator>())
-        {
-            one.SetTrigger(isNew ? "Happy" : "Sad");
-        }
+        Animate(isNew ? FamilyHappy : FamilySad, isNew ? "Happy" : "Sad");
     }
 }
