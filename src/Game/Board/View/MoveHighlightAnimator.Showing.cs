@@ -9,6 +9,7 @@ public partial class MoveHighlightAnimator
     private const float SecondsOfProposal = 0.6f;
     private const float FaintGlow = 1f / 255;
     private const float FullGlow = 112f / 255;
+    private const float GlowOfProposal = 0.16f;
     private const float GlowWhenGone = 0.01f;
     private const int Endless = 9999;
     private const float ScoreAbovePiece = 50;
@@ -89,13 +90,13 @@ public partial class MoveHighlightAnimator
             piece.Host.LocalPosition = home;
             piece.Host.MoveLocalTo(home + new Vector3(way, 0), seconds, Axes.Plane)
                 .Ease(Ease.InOutSine).Loops(Endless, backAndForth: true).Id(MOVE_HIGHLIGHT_ANIMATION_ID);
-            AddGlow(piece, seconds);
+            AddGlow(piece, isProposal ? GlowOfProposal : FullGlow, seconds);
         }
     }
 
     private Vector3 PlaceOf(Piece piece, CellPoint cell) => m_gameboardRenderer.GetPositionForPieceTypeInCell(cell, piece);
 
-    private void AddGlow(Piece piece, float seconds)
+    private void AddGlow(Piece piece, float brightest, float seconds)
     {
         if (piece.Host.Find<VazaOverlay>() is not { } glow)
         {
@@ -109,7 +110,7 @@ public partial class MoveHighlightAnimator
         {
             Tweens.Kill(light);
             light.Alpha = FaintGlow;
-            light.FadeTo(FullGlow, seconds).Ease(Ease.InOutSine).Loops(Endless, backAndForth: true).Id(MOVE_HIGHLIGHT_ANIMATION_ID);
+            light.FadeTo(brightest, seconds).Ease(Ease.InOutSine).Loops(Endless, backAndForth: true).Id(MOVE_HIGHLIGHT_ANIMATION_ID);
         }
     }
 
