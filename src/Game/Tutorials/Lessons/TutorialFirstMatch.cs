@@ -6,7 +6,6 @@ namespace TavinWendle;
 [LessonBoard(Free = "1,1 2,1 3,1 0,3", Cells = "2,2")]
 public sealed class TutorialFirstMatch : TutorialGeneric
 {
-    private const int Welcome = 12;
     private const int Goal = 13;
     private const int OrderOfGoal = 101;
     private const int OrderOfArrow = 201;
@@ -29,7 +28,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         SetStorageState(false);
         DestroyHelipad();
         HideShopButton();
-        // Who taps on while the level loads must not drop a piece before he is welcomed.
+        // Who taps on while the level loads must not drop a piece before he sees where it belongs.
         gameboard.LockAllCells();
         // A merged piece stays where it is, so each drop is a whole move.
         logicProcessor.AddPermanentStepFlag(StepFlags.SkipLevitation);
@@ -45,7 +44,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         }
     }
 
-    /// <summary>It comes after the welcome.</summary>
+    /// <summary>It comes when nobody has to decide about an older progress any more.</summary>
     public override bool AllowAutoShowRespawnOnLevelLoad() => false;
 
     public void ShowSyncDialog()
@@ -59,16 +58,12 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         }
     }
 
+    /// <summary>Tavin's welcome comes with the lit cells, so that the first thing to see is something to do.</summary>
     public void ShowFirstBober()
     {
         Logger.Log("TutorialFirstMatch: ShowSyncDialog: ShowFirstBober");
-        TutorialBober bubble = TutorialBober.CreateAndShow();
-        bubble.AddBuble(Welcome);
-        bubble.AddCallbackOnEvent(DialogState.EndHideAnimation, static () =>
-        {
-            EventDispatcher.Instance.Raise(new TutorialBoberClosedEvent { ForceNextStep = true });
-            EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = true, Sources = [PieceDragSource.Respawn, PieceDragSource.Inventory] });
-        });
+        EventDispatcher.Instance.Raise(new TutorialBoberClosedEvent { ForceNextStep = true });
+        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = true, Sources = [PieceDragSource.Respawn, PieceDragSource.Inventory] });
     }
 
     protected override void Step1()
@@ -83,7 +78,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
             ScaleMask1 = s_row,
             PositionMask2 = Source,
             ScaleMask2 = new Vector3(2),
-            Text = Words("tutorial.1.bober.1-1"),
+            Text = $"{Words("tutorial.1.bober.welcome")}\n{Words("tutorial.1.bober.1-1")}",
         }, () =>
         {
             TakeHandToSource();
