@@ -104,9 +104,33 @@ public class LevelEndTests
         GameManager.Instance.CreateLevelCompletedDialog();
         level.Game.Frame();
         LevelCompleted shield = PlayedLevel.Find<LevelCompleted>();
-        Assert.Equal(stars, shield.ShieldAnimator.Host.Find("root")!.FindAll<Image>(inactive: true).Count);
+        Assert.Equal(stars, shield.ShieldAnimator.Host.Find("root")!.FindAll<Image>(inactive: true).Count(static star => star.Color == Color.White));
         level.Game.Seconds(1.2);
         level.Picture($"stars_{id}_{stars}");
+    }
+
+    /// <summary>Who taps on before he can have read it is told after the next win.</summary>
+    [Theory]
+    [InlineData(0.8, true)]
+    [InlineData(3, false)]
+    public void How_to_get_all_stars_is_said_until_it_was_read(double seconds, bool again)
+    {
+        using PlayedLevel level = new();
+        Mission moves = PlayedLevel.Goals.GetCurrentMovesLimitMission()!;
+        moves.CurrentValue = WinStars.MovesLeftForAll - 1;
+        for (int wins = 0; wins < 2; wins++)
+        {
+            GameManager.Instance.CreateLevelCompletedDialog();
+            level.Game.Frame();
+            Text words = PlayedLevel.Find<LevelCompleted>().StarsText;
+            Assert.Equal(wins == 0 || again, words.Host.Active);
+            Assert.True(wins > 0 || words.Value.Contains($"{moves.CurrentValue + 1}"));
+            level.Game.Seconds(seconds);
+            PlayedLevel.Find<LevelCompleted>().CloseDialog();
+            level.Game.Seconds(5);
+            level.Open("3", 2);
+            PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue = moves.CurrentValue;
+        }
     }
 
     [Fact]

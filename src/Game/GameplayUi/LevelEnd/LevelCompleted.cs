@@ -1,3 +1,6 @@
+using System.Globalization;
+using Config;
+
 namespace TavinWendle;
 
 /// <summary>The shield with the stars of the win. When it closes, the player goes back to the map.</summary>
@@ -37,6 +40,9 @@ public class LevelCompleted : DialogGeneric2
     [Required, Doc("The name of the level.")]
     public Text LevelText2 { get; set; } = null!;
 
+    [Required, Doc("How one gets all stars.")]
+    public Text StarsText { get; set; } = null!;
+
     [Doc("Burst above the shield.")]
     public SceneObject? Fireworks { get; set; }
 
@@ -69,7 +75,13 @@ public class LevelCompleted : DialogGeneric2
         }
     }
 
-    private static float SecondsToStay => GameManager.Instance.IsGreatWin ? SecondsToEnjoyGreatWin : SecondsToRead;
+    private static bool AreStarsExplained
+    {
+        get => UserManager.Instance.GetValue(UMFields.IS_LESSON_LEARNT(nameof(WinStars)));
+        set => UserManager.Instance.SetValue(UMFields.IS_LESSON_LEARNT(nameof(WinStars)), value);
+    }
+
+    private float SecondsToStay => GameManager.Instance.IsGreatWin || StarsText.Host.Active ? SecondsToEnjoyGreatWin : SecondsToRead;
 
     /// <summary>Where he ends up: beside the shield, or as near as a narrow window lets him.</summary>
     private float PlaceOfHero => Math.Min(HeroFromShield, CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X * 0.5f - HeroFromEdge);
@@ -193,6 +205,13 @@ public class LevelCompleted : DialogGeneric2
             // Won again, the level pays nothing. What is new is the score.
             ItemCoinReward.Find<ImageLoader>(inactive: true)!.TexturePath = "Gameboard/Bonuses/iconScore_gs";
             ItemCoinReward.Find<Text>(inactive: true)!.Value = $"{course.CurrentStats.GetValue(LevelStatsFields.SCORE, 0)}";
+        }
+        if (WinStars.Earned < WinStars.Most && !AreStarsExplained)
+        {
+            StarsText.Host.Active = true;
+            StarsText.Value = string.Format(CultureInfo.InvariantCulture, Translate("win.stars.how"), WinStars.MovesLeftForAll);
+            // Who taps it away at once is told again after the next win.
+            Later(SecondsToRead, static () => AreStarsExplained = true);
         }
     }
 

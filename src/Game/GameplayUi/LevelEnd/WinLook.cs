@@ -26,15 +26,11 @@ public static class WinLook
         }
     }
 
-    /// <summary>The key of what the shield says.</summary>
-    public static string FindWords()
+    /// <summary>The key of what the shield says: the more stars, the more praise.</summary>
+    public static string FindWords() => GameManager.Instance is { CurrentLevel.IsSide: true } ? "win.scene.shield.text.side" : WinStars.Earned switch
     {
-        GameManager course = GameManager.Instance;
-        return course switch
-        {
-            { CurrentLevel.IsSide: true } => "win.scene.shield.text.side",
-            { IsGreatWin: true } => "gameboard.cheer.amazing",
-            _ => Choose(["win.scene.shield.text.main", "gameboard.wellDone", "gameboard.cheer.great"]),
-        };
-    }
+        WinStars.Most => GameManager.Instance.IsGreatWin ? "gameboard.cheer.amazing" : "gameboard.cheer.perfect",
+        2 => "gameboard.wellDone",
+        _ => "win.scene.shield.text.main",
+    };
 }

@@ -21,6 +21,9 @@ public sealed class WinStars : Component
         GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is not { TargetAction: MissionTargetAction.Fail } moves ? Most
         : (moves.CurrentValue / (float)moves.InitialTargetValue) switch { >= LeftForThird => Most, >= LeftForSecond => 2, _ => 1 };
 
+    /// <summary>So many moves must be left for all stars.</summary>
+    public static int MovesLeftForAll => (int)MathF.Ceiling(LeftForThird * GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.InitialTargetValue);
+
     protected override void OnStarted()
     {
         int earned = Earned;
