@@ -77,6 +77,7 @@ public partial class DialogShop
     {
         StartPacksShop(offer, title);
         Array.Find([.. Host.FindAll<DialogShopItem>(inactive: true)], static row => row.Index == 0)?.PrepareDataForTutorial();
+        GiftWords?.Active = true;
     }
 
     private void StartLifeShop()

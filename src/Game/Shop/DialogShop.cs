@@ -21,6 +21,7 @@ public partial class DialogShop : DialogGeneric2
     [Doc("The shelf of boosters.")] public SceneObject? BoostersPack { get; set; }
     [Doc("Words on the shelf of coins that share one size.")] public LabelGroup? LabelGroupCoins { get; set; }
     [Doc("Words on the shelf of boosters that share one size.")] public LabelGroup? LabelGroupBoosters { get; set; }
+    [Doc("Beside a gift: what it is good for.")] public SceneObject? GiftWords { get; set; }
 
     /// <summary>The goods of the starter pack are being handed over.</summary>
     public static bool IsStarterPack

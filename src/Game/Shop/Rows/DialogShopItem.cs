@@ -64,6 +64,12 @@ public class DialogShopItem : DialogShopScrollItemBase
         IconCoin?.Active = false;
         Price?.Host.Active = false;
         Amount?.Host.Active = false;
+        if (Icon is { Host: var picture })
+        {
+            // It has the place of the number, too.
+            picture.LocalPosition -= new Vector3(0, 24, 0);
+            picture.Scale = new Vector3(1.4f);
+        }
         BtnLabel?.Host.Active = true;
         BtnLabel?.Value = Translate("dialog.wantToFreeRefill.banner");
     }
