@@ -9,6 +9,9 @@ internal sealed class PieceAtPointer(GameBoardRenderer board, CellFrames frames)
     /// <summary>A booster lies before the piece that it is for, and behind the next cell's.</summary>
     private const float BeforeItsCell = 0.0005f;
 
+    /// <summary>John would hide what he lifts.</summary>
+    private const float SizeOnPiece = 0.6f;
+
     private SceneObject? m_picture;
     private Situation? m_seen;
 
@@ -75,6 +78,7 @@ internal sealed class PieceAtPointer(GameBoardRenderer board, CellFrames frames)
         }
         Piece template = PieceFactory.Instance.GetPieceAsPiece(piece.CurrentType)!;
         m_picture.LocalPosition = board.GetPositionForPieceTypeInCell(cell, template) - new Vector3(0, 0, BeforeItsCell);
+        m_picture.Scale = new Vector3(template.DropTarget == PieceDropTarget.OccupiedCell ? SizeOnPiece : 1);
         m_picture.GetComponent<SpriteLoader>()!.TexturePath = piece.Skins.ElementAtOrDefault(piece.CurrentSkinIndex) ?? Piece.GetTextureOfType(piece.CurrentType);
         m_picture.GetComponent<SpriteRenderer>()!.Zoom = template.GetComponent<SpriteRenderer>()?.Zoom ?? 1;
         // Where the crystal helps most, there is already to be seen what it makes.
