@@ -26,8 +26,10 @@ internal static partial class EventShortcut
         string part = match.Groups["part"].Value;
         if (part == "Map")
         {
-            Begin(0);
-            OpenMap(match.Groups["stage"].Value is { Length: > 0 } level ? level : LevelOfEvents);
+            string level = match.Groups["stage"].Value is { Length: > 0 } wanted ? wanted : LevelOfEvents;
+            // Who has not come so far in the first land has won none of its later levels either.
+            Begin(0, LevelUtils.GetWorldFromLevelId(level) == 1 ? level : LevelOfEvents);
+            OpenMap(level);
             return true;
         }
         int stage = match.Groups["stage"].Value is { Length: > 0 } number ? int.Parse(number, CultureInfo.InvariantCulture) : 0;
@@ -64,11 +66,11 @@ internal static partial class EventShortcut
     }
 
     /// <summary>As if the player had come to this stage.</summary>
-    public static void Begin(int stage)
+    public static void Begin(int stage, string level = LevelOfEvents)
     {
         ScenesManager.Instance.SetCurrentMapScene(Scenes.MapEngland);
         LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), isInitRewards: true, isInitSpecialEventRewards: false);
-        CheatSheetLevelsController.ForceUnlockLevel(LevelOfEvents);
+        CheatSheetLevelsController.ForceUnlockLevel(level);
         UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_START_STATE(Shown.Uid), 1);
         SpecialEventsUtils.EnterToSpecialEvent(Shown);
         SpecialEventsUtils.SetCurrentStage(Shown.Uid, stage);

@@ -45,12 +45,15 @@ public sealed class Scenery : Component
         return found is null ? null : s_leafy.Any(found.Host.Name.Contains) ? "PokedLeaves" : "PokedDust";
     }
 
+    /// <summary>A tuft is trodden flat by whatever stands behind it: it never covers a tree.</summary>
+    private static bool IsTuft(string picture) => picture.Contains("/grass_") || picture.Contains("/flowers_");
+
     protected override void OnCreated()
     {
         m_things = new SceneObject(nameof(Scenery), Host);
         this.Hear<BatchStartEvent>(OnBatchStart);
         this.Hear<BatchEndEvent>(OnBatchEnd);
-        foreach ((string picture, Vector3 place) in Read(Places).OrderByDescending(static thing => thing.Place.Y))
+        foreach ((string picture, Vector3 place) in Read(Places).OrderByDescending(static thing => IsTuft(thing.Picture)).ThenByDescending(static thing => thing.Place.Y))
         {
             SceneObject thing = new(picture, m_things) { CameraLayer = BakedLayer, LocalPosition = place with { Z = 0 } };
             thing.Add(new SpriteRenderer

@@ -39,7 +39,8 @@ public sealed class BonfireGraphics : MapWellObjectGraphics
 
     public void UpdateViewForSoldiers()
     {
-        bool areHere = !IsWon("w3-12");
+        // Whoever still has something to say has not gone yet.
+        bool areHere = !IsWon("w3-12") || IsIn(Hi, SoldierBubble);
         Soldier1Animator.Host.Active = areHere && IsWon("w3-3");
         Soldier2Animator.Host.Active = areHere && IsWon("w3-8");
     }
