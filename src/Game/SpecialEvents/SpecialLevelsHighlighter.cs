@@ -113,15 +113,16 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         LevelsControllerEngine levels = LevelsController.Instance;
         bool onlyFirstStages = currency == CurrencyType.SpecialStone && AreStagesClosed;
         return levels.GetLevelsWithReward(currency, levels.GetFirstLevelIndex, levels.GetLastLevelIndex, unlockedStagesOnly: false)
-            .FindAll(level => level.Stage == 1 || !onlyFirstStages);
+            .FindAll(level => !onlyFirstStages
+                || (level.Stage == 1 && LevelUtils.CompareLevelsPositions(level.Id, LevelsController.STAGES_UNLOCK_LEVEL, LevelComparsionResult.BeforeOrSame)));
     }
 
-    /// <summary>The one that is named. For stones it can be played at once.</summary>
+    /// <summary>The one that is named, rather on the road than behind it. For stones it can be played at once.</summary>
     private static LevelDef? FindFirstOpen(CurrencyType currency, List<LevelDef> paying)
     {
-        int found = paying.FindIndex(level => MayBeLit(level, allowCompletedStages: false)
+        List<LevelDef> open = paying.FindAll(level => MayBeLit(level, allowCompletedStages: false)
             && (currency != CurrencyType.SpecialStone || LevelsController.Instance.IsStageUnlocked(level.Id, level.Stage)));
-        return found < 0 ? null : paying[found];
+        return open.Count == 0 ? null : open[Math.Max(0, open.FindIndex(static level => level.Stage == 1))];
     }
 
     private void InitLevelsList(CurrencyType currency)

@@ -164,8 +164,10 @@ public class HouseTests
 
     [Theory]
     [InlineData(1, CurrencyType.SpecialStone, "Level 2 has more.")]
-    [InlineData(7, CurrencyType.SpecialStone, "Win level 10: then earlier levels have a second stage with stones.")]
-    [InlineData(10, CurrencyType.SpecialStone, "Level 1, stage 2 has more.")]
+    [InlineData(7, CurrencyType.SpecialStone, "Win level 9 to find more.")]
+    [InlineData(9, CurrencyType.SpecialStone, "Win level 10: then earlier levels have a second stage with stones.")]
+    [InlineData(10, CurrencyType.SpecialStone, "Level 11 has more.")]
+    [InlineData(11, CurrencyType.SpecialStone, "Level 1, stage 2 has more.")]
     [InlineData(17, CurrencyType.Flower, "Win level 19 to find more.")]
     [InlineData(19, CurrencyType.Flower, "Level 20, stage 3 has more.")]
     public void Whoever_lacks_something_hears_where_there_is_more(int won, CurrencyType currency, string truth)
@@ -194,7 +196,7 @@ public class HouseTests
     public void Levels_that_give_stones_carry_one_until_no_house_needs_any()
     {
         using TestMap map = new();
-        for (int level = 1; level <= 10; level++)
+        for (int level = 1; level <= 11; level++)
         {
             LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
         }
