@@ -16,7 +16,8 @@ public sealed class WholeLandTests : IDisposable
     private readonly HashSet<string> m_refused = [];
     private TestMap? m_map;
 
-    private static bool IsQuiet => InputController.Instance.InputEnabled && DialogRebuild.Open is null && DialogsController.Instance.GetCountDialogs() == 0;
+    private static bool IsQuiet => InputController.Instance.InputEnabled && DialogRebuild.Open is null && DialogsController.Instance.GetCountDialogs() == 0
+        && !Config.MapManager.Instance.Buildings.Exists(static house => house.IsBeingMended);
 
     private TestMap Map => m_map!;
 
