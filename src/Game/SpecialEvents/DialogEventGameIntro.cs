@@ -150,10 +150,6 @@ public class DialogEventGameIntro : DialogGeneric2
         BoxAnimator.SetTrigger("Close");
         GameSoundManager.PlaySound("2_gate_opening");
         yield return Wait.Seconds(1);
-        foreach (SpecialEventObjectView taken in m_eventObjects.Skip(1))
-        {
-            taken.Host.Active = false;
-        }
         NextStep();
     }
 
@@ -195,10 +191,9 @@ public class DialogEventGameIntro : DialogGeneric2
             taken.Index = taken.Parent!.ChildCount - 1;
             taken.JumpTo(TargetEventObjectAnchor.Position, 100, 1, BetweenFlights);
             taken.ScaleTo(TargetEventObjectAnchor.Scale, BetweenFlights / 2).Ease(Ease.InBack);
-            SceneObject? landed = m_eventObjects.ElementAtOrDefault(i + 1)?.Host;
             Tweens.After(BetweenFlights, () =>
             {
-                landed?.Active = false;
+                taken.Active = false;
                 GameSoundManager.PlaySound("figure_set");
             });
         }
