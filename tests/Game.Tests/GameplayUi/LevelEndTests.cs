@@ -85,6 +85,26 @@ public class LevelEndTests
         Assert.InRange(Clock.Time - start, least, most);
     }
 
+    [Fact]
+    public void Three_kinds_of_prizes_have_room_on_the_card_of_a_win()
+    {
+        using PlayedLevel level = new("9", 1);
+        GameManager.Instance.PayWin();
+        GameManager.Instance.CreateLevelCompletedDialog();
+        level.Game.Seconds(1.2);
+        level.Picture("three_prizes");
+
+        SceneObject first = PlayedLevel.Find<LevelCompleted>().ItemCoinReward;
+        Corners card = first.Parent!.Parent!.Rect!.WorldCorners();
+        Assert.Equal(3, first.Parent.ChildCount);
+        Assert.All(first.Parent.Children, prize =>
+        {
+            Corners box = prize.Rect!.WorldCorners();
+            Assert.InRange(box.BottomLeft.X, card.BottomLeft.X, card.TopRight.X);
+            Assert.InRange(box.TopRight.X, card.BottomLeft.X, card.TopRight.X);
+        });
+    }
+
     [Theory]
     [InlineData("3", 0.5f, 3)]
     [InlineData("3", 0.15f, 2)]

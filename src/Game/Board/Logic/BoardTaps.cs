@@ -116,11 +116,15 @@ internal sealed class BoardTaps(GameBoard board)
         }
     }
 
-    /// <summary>A floating piece comes down on its own cell when the player taps where nothing draws it. What he tapped then takes the next piece.</summary>
+    /// <summary>
+    /// A floating piece comes down on its own cell when the player taps where nothing draws it. What he tapped then takes the next piece.
+    /// While friends wait for it, a tap that can lay nothing was a slip, and it stays in the air.
+    /// </summary>
     private bool PutsDown(PieceDragSourceDef source, CellPoint? tapped)
     {
         if (source.Id != PieceDragSource.RespawnLevitation || board.Respawn is not { FloatsOver: { } own } floating
-            || own == tapped || board.IsCellLocked(own) || (tapped is { } cell && floating.IsDrawnTo(cell)))
+            || own == tapped || board.IsCellLocked(own) || (tapped is { } cell && floating.IsDrawnTo(cell))
+            || (floating.IsHovering && !board.CheckMissionFailed() && !(tapped is { } aim && TapAhead.IsMeant(aim))))
         {
             return false;
         }

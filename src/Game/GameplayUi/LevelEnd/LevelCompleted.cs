@@ -15,6 +15,9 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsToRead = 2.5f;
     private const float SecondsToEnjoyGreatWin = 4;
     private const float SecondsToFade = 0.4f;
+
+    /// <summary>So many have room side by side on the card.</summary>
+    private const float PrizesAtFullSize = 2.1f;
     private const float HeroFromEdge = 172;
     private const float SizeInNarrowWindow = 0.78f;
     private const float HeroFromShield = 410;
@@ -198,7 +201,9 @@ public class LevelCompleted : DialogGeneric2
         if (course.LevelCompletedRewards is { Count: > 0 } rewards)
         {
             // The coins were counted with a plus as they fell. Here stands what that came to.
-            RewardCards.Show(ItemCoinReward, FindPrizes(rewards));
+            List<Price> prizes = FindPrizes(rewards);
+            RewardCards.Show(ItemCoinReward, prizes);
+            ItemCoinReward.Parent!.Scale = new Vector3(MathF.Min(1, PrizesAtFullSize / prizes.Count));
         }
         else
         {

@@ -151,6 +151,25 @@ public class PlayersHandTests
         }
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, -3)]
+    public void A_slip_of_the_finger_leaves_a_piece_in_the_air_that_friends_wait_for(int x, int y)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 00 A2", First = "A1 A3 A1" });
+        play.DropUntilItFloats(1, 1);
+        play.Game.Seconds(0.5);
+        Assert.True(Next.IsHovering);
+
+        play.Tap(PlaceOf(x, y));
+        play.Game.Seconds(1);
+        Assert.Equal(new CellPoint(1, 1), Next.FloatsOver);
+
+        play.Tap(PlaceOf(1, 2));
+        play.Game.Seconds(1);
+        Assert.Equal(PieceType.A3, At(1, 2));
+    }
+
     /// <summary>A lesson closes the board a moment before it speaks. The player has not seen that yet.</summary>
     [Theory]
     [InlineData(1, 1, PieceType.A1)]
