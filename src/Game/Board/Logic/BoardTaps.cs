@@ -122,16 +122,17 @@ internal sealed class BoardTaps(GameBoard board)
     /// </summary>
     private bool PutsDown(PieceDragSourceDef source, CellPoint? tapped)
     {
+        bool isForNext = tapped is { } aim && TapAhead.IsMeant(aim);
         if (source.Id != PieceDragSource.RespawnLevitation || board.Respawn is not { FloatsOver: { } own } floating
             || own == tapped || board.IsCellLocked(own) || (tapped is { } cell && floating.IsDrawnTo(cell))
-            || (floating.IsHovering && !board.CheckMissionFailed() && !(tapped is { } aim && TapAhead.IsMeant(aim))))
+            || (!isForNext && floating.IsHovering && !board.CheckMissionFailed()))
         {
             return false;
         }
         board.ForcePlaceLevitatingPiece();
-        if (tapped is { } next && TapAhead.IsMeant(next) && board.GameBoardRenderer is { } view)
+        if (isForNext && board.GameBoardRenderer is { } view)
         {
-            KeepTap(next, new Vector3(Camera.Main.ToScreen(new Vector3(view.GetCellWorldPositionInUnits(next), 0)), 0));
+            KeepTap(tapped!.Value, new Vector3(Camera.Main.ToScreen(new Vector3(view.GetCellWorldPositionInUnits(tapped.Value), 0)), 0));
         }
         return true;
     }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Config;
 
 namespace TavinWendle;
 
@@ -76,12 +75,6 @@ public class LevelCompleted : DialogGeneric2
             m_isForceClose = value;
             (m_pointer, m_restsSince) = (Input.Pointer, Clock.Time);
         }
-    }
-
-    private static bool AreStarsExplained
-    {
-        get => UserManager.Instance.GetValue(UMFields.IS_LESSON_LEARNT(nameof(WinStars)));
-        set => UserManager.Instance.SetValue(UMFields.IS_LESSON_LEARNT(nameof(WinStars)), value);
     }
 
     private float SecondsToStay => GameManager.Instance.IsGreatWin || StarsText.Host.Active ? SecondsToEnjoyGreatWin : SecondsToRead;
@@ -211,12 +204,12 @@ public class LevelCompleted : DialogGeneric2
             ItemCoinReward.Find<ImageLoader>(inactive: true)!.TexturePath = "Gameboard/Bonuses/iconScore_gs";
             ItemCoinReward.Find<Text>(inactive: true)!.Value = $"{course.CurrentStats.GetValue(LevelStatsFields.SCORE, 0)}";
         }
-        if (WinStars.Earned < WinStars.Most && !AreStarsExplained)
+        if (WinStars.Earned < WinStars.Most && !HintHabits.IsKnown(nameof(WinStars)))
         {
             StarsText.Host.Active = true;
             StarsText.Value = string.Format(CultureInfo.InvariantCulture, Translate("win.stars.how"), WinStars.MovesLeftForAll);
             // Who taps it away at once is told again after the next win.
-            Later(SecondsToRead, static () => AreStarsExplained = true);
+            Later(SecondsToRead, static () => HintHabits.Learn(nameof(WinStars)));
         }
     }
 

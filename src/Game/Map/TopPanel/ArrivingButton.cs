@@ -15,16 +15,10 @@ public sealed class ArrivingButton : Component
     [Doc("How many others come before it.")]
     public int Turn { get; set; }
 
-    private bool IsKnown
-    {
-        get => Config.UserManager.Instance.GetValue(UMFields.IS_LESSON_LEARNT(Host.Name));
-        set => Config.UserManager.Instance.SetValue(UMFields.IS_LESSON_LEARNT(Host.Name), value);
-    }
-
     protected override void OnStarted()
     {
         Sign.Alpha = 0;
-        if (!Host.Active || IsKnown)
+        if (!Host.Active || HintHabits.IsKnown(Host.Name))
         {
             return;
         }
@@ -35,7 +29,7 @@ public sealed class ArrivingButton : Component
             .Then(Host.ScaleTo(size, SecondsToGrow).Ease(Ease.OutBack))
             .Then(Sign.FadeTo(1, SecondsToFade))
             .Delay(SecondsToRead)
-            .Then(() => IsKnown = true)
+            .Then(() => HintHabits.Learn(Host.Name))
             .Then(Sign.FadeTo(0, SecondsToFade));
     }
 }
