@@ -171,7 +171,7 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
         HintView.Host.Active = BtnQuestion.Active = false;
         IgnoreBackKey = true;
         ShowRunning(Piggy.StartTimer());
-        RootCanvas.Interactable = false;
+        IDisposable start = this.HoldInput();
         SceneObject time = TimerViewController.Host;
         Tweens.Kill(time);
         InTurn(time)
@@ -181,6 +181,7 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
             .Delay(SecondsWithTime)
             .OnEnd(() =>
             {
+                start.Dispose();
                 CloseDialog();
                 ShowLevelDialog();
             });
@@ -245,13 +246,20 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
             BottomButton.UpdateText(Promise(whole));
             return;
         }
-        BottomButton.UpdateText(Words("dialog.piggybank.save"));
-        if (!m_def.IsFailed)
+        if (!IsOver)
         {
+            BottomButton.UpdateText(Words("dialog.piggybank.save"));
             ShowRunning(m_def.Timer);
             return;
         }
-        TimerViewController.TimerLabel.Value = clock.Get(TimeSpan.FromSeconds(3));
+        if (m_def.IsFailed)
+        {
+            TimerViewController.TimerLabel.Value = clock.Get(TimeSpan.FromSeconds(3));
+        }
+        else
+        {
+            ShowRunning(m_def.Timer);
+        }
         TimerViewController.Host.LocalPosition = ClockAlone.LocalPosition;
         TimerViewController.Host.Scale = new Vector3(ScaleOfTime);
         ConfirmButtonCanvasGroup.Alpha = 0;

@@ -326,7 +326,7 @@ public class LevelEndTests
     [Theory]
     [InlineData(GameOverReason.OutOfMoves, "Out of moves")]
     [InlineData(GameOverReason.OutOfFreeCells, "Field full")]
-    [InlineData(GameOverReason.TimeBomb, "It went off")]
+    [InlineData(GameOverReason.TimeBomb, "Still burning")]
     public void Each_loss_is_told_and_can_be_left(GameOverReason reason, string title)
     {
         using PlayedLevel level = new();
@@ -343,6 +343,25 @@ public class LevelEndTests
         Assert.Empty(InputController.Instance.InputBlockers);
     }
 
+    /// <summary>Its fuse can be pulled until the player says no.</summary>
+    [Fact]
+    public void A_bomb_without_moves_bursts_only_when_nobody_pulls_the_fuse()
+    {
+        using PlayedLevel level = new("w2-15", 1);
+        Piece bomb = Scene.FindAll<TimeBombPieceBuff>().Select(static badge => badge.Host.FindParent<Piece>()!).First();
+        PlayedLevel.Board.GetSoulForCellPoint(PlayedLevel.Board.GameBoardRenderer!.GetCellPointForPiece(bomb))!.GetSoulForType<TimeBombBuffSoul>()!.TargetDuration = 0;
+        PlayedLevel.Board.GameOverFail(GameOverReason.TimeBomb);
+        level.Game.Until(static () => Scene.Find<DialogShop>() is { CurrentDialogState: DialogState.Displayed }, 5);
+        level.Picture("bomb_burning");
+        Assert.True(bomb.Host.Scale.X > bomb.DefaultScale.X);
+
+        Scene.Find<DialogShop>()!.OnButtonClose();
+        level.Game.Until(static () => Scene.Find<DialogLevelFailed>() is { CurrentDialogState: DialogState.Displayed }, 5);
+        level.Game.Seconds(1);
+        level.Picture("bomb_burst");
+        Assert.Equal(0, bomb.Host.Scale.X);
+    }
+
     [Theory]
     [InlineData(576, 1024)]
     [InlineData(1366, 768)]
@@ -354,17 +373,19 @@ public class LevelEndTests
         level.Game.Until(static () => Scene.Find<DialogShop>() is { CurrentDialogState: DialogState.Displayed }, 5);
 
         UiRect panel = Scene.Find<ShopOutOfAnimations>()!.Content.Rect!;
-        Vector2 corner = TutorialMessage.WorldToCanvasPosition(Scene.Find<DialogShop>()!.Host.Rect!, PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(default));
+        bool isWide = width > height;
+        CellPoint nearest = isWide ? new CellPoint(PlayedLevel.Board.LogicMatrix.GetLength(0) - 1, 0) : default;
+        Vector2 corner = TutorialMessage.WorldToCanvasPosition(Scene.Find<DialogShop>()!.Host.Rect!, PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(nearest));
         SceneObject place = panel.Host.Parent!;
         Vector3 middle = place.LocalPosition + (panel.Host.LocalPosition * place.Scale);
         Vector2 half = panel.FullSize / 2 * place.Scale.X;
-        Assert.True(middle.X + half.X < corner.X || middle.Y + half.Y < corner.Y);
+        Assert.True(isWide ? middle.X - half.X > corner.X : middle.Y + half.Y < corner.Y);
 
         // Nothing looks out from behind the offer, and all of it is back when the player goes on.
-        SceneObject next = PlayedLevel.Board.Respawn!.Host.FindParent<NarrowPlace>()!.Host;
-        Assert.Equal(0, next.Scale.X);
+        SceneObject covered = isWide ? Scene.Find<BoosterShelf>()!.Slots.Host : PlayedLevel.Board.Respawn!.Host.FindParent<NarrowPlace>()!.Host;
+        Assert.Equal(0, covered.Scale.X);
         Scene.Find<DialogShop>()!.CloseDialog();
-        level.Game.Until(() => next.Scale.X == 1, 5);
+        level.Game.Until(() => covered.Scale.X == 1, 5);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// Puts an offer to play on beside the field, or below it in an upright window, so that the player sees whether it would help.
+/// It lies on the right, as whatever follows it does.
 /// </summary>
 public sealed class BesideField : Component
 {
@@ -49,9 +50,11 @@ public sealed class BesideField : Component
         }
         UiRect canvas = Host.Parent!.Rect!;
         Vector2 edge = (canvas.FullSize / 2) - new Vector2(Air);
-        Vector2 corner = TutorialMessage.WorldToCanvasPosition(canvas, view.GetCellWorldPositionInUnits(default) - (board.Settings.SizeOfOneCell * 0.7f));
-        Vector2 low = -edge;
-        Vector2 high = isWide ? new Vector2(corner.X, edge.Y - Beam) : new Vector2(edge.X, corner.Y);
+        CellPoint lowest = isWide ? new CellPoint(board.LogicMatrix.GetLength(0) - 1, 0) : default;
+        Vector2 frame = board.Settings.SizeOfOneCell * (isWide ? new Vector2(0.7f, -0.7f) : new Vector2(-0.7f));
+        Vector2 corner = TutorialMessage.WorldToCanvasPosition(canvas, view.GetCellWorldPositionInUnits(lowest) + frame);
+        Vector2 low = isWide ? new Vector2(corner.X, -edge.Y) : -edge;
+        Vector2 high = isWide ? edge - new Vector2(0, Beam) : new Vector2(edge.X, corner.Y);
         (Vector2 ownLow, Vector2 ownHigh) = isWide ? (BesideLow, BesideHigh) : (BelowLow, BelowHigh);
         Vector2 room = (high - low) / (ownHigh - ownLow);
         float scale = Math.Clamp(MathF.Min(room.X, room.Y), SmallestScale, 1);

@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// The sources of pieces while an offer stands in their place: whatever would look out from behind it is gone. Boosters on the
-/// other side of the field stay, dimmed, for they can't be used until the player has answered.
+/// The sources of pieces while an offer stands in their place: whatever would look out from behind it is gone. What stands
+/// on the other side of the field stays, dimmed, for it can't be used until the player has answered.
 /// </summary>
 internal sealed class ClearedSources
 {
@@ -31,15 +31,15 @@ internal sealed class ClearedSources
         }
         foreach (NarrowPlace source in sources.FindAll<NarrowPlace>(inactive: true))
         {
-            source.Host.ScaleTo(isCleared ? 0 : 1, SecondsToClear);
+            source.Host.ScaleTo(isCleared && !BoardCamera.IsWide ? 0 : 1, SecondsToClear);
+            if (isCleared)
+            {
+                Dim(source.Host);
+            }
         }
         if (sources.GetComponent<BoosterShelf>() is { Slots.Host: var slots })
         {
-            slots.ScaleTo(isCleared && !BoardCamera.IsWide ? 0 : 1, SecondsToClear);
-            if (isCleared)
-            {
-                Dim(slots);
-            }
+            slots.ScaleTo(isCleared ? 0 : 1, SecondsToClear);
         }
     }
 

@@ -34,6 +34,7 @@ public class TKScrollToTargetController : Component
     {
         UiRect content = Scroll.Content;
         float y = content.Host.ToOwn(target.Host.Position).Y;
-        return new Vector2(0, Math.Clamp(offset.Y - y, 0, content.FullSize.Y));
+        float hidden = MathF.Max(0, content.FullSize.Y - Scroll.Host.Rect!.FullSize.Y);
+        return new Vector2(0, Math.Clamp(offset.Y - y, 0, hidden));
     }
 }

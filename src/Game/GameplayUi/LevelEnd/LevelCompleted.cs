@@ -11,6 +11,7 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsUntilCoinsShine = 0.8f;
     private const float SecondsUntilCoinsRest = 2;
     private const float SecondsUntilClosable = 0.7f;
+    private const float SecondsToPop = 0.3f;
     private const float SecondsToRead = 2.5f;
     private const float SecondsToEnjoyGreatWin = 4;
     private const float SecondsToFade = 0.4f;
@@ -50,6 +51,9 @@ public class LevelCompleted : DialogGeneric2
 
     [Required, Doc("The first thing that was won, or else the score: a picture and an amount.")]
     public SceneObject ItemCoinReward { get; set; } = null!;
+
+    [Required, Doc("Leads back to the map.")]
+    public SceneObject GoOn { get; set; } = null!;
 
     [Doc("Template of the sparkle on the coin.")]
     public SceneObject? CoinSparkle { get; set; }
@@ -165,7 +169,12 @@ public class LevelCompleted : DialogGeneric2
             BulbAnimationButton(true);
         });
         Later(SecondsUntilCoinsRest, () => BulbAnimationButton(false));
-        Later(SecondsUntilClosable, () => IsForceClose = true);
+        GoOn.Scale = Vector3.Zero;
+        Later(SecondsUntilClosable, () =>
+        {
+            IsForceClose = true;
+            GoOn.ScaleTo(1, SecondsToPop).Ease(Ease.OutBack);
+        });
     }
 
     protected override void StartHideСertainAnimation() => CompleteEndHideAnimationCallback();

@@ -53,7 +53,15 @@ public sealed class DialogShopBombDetonation : DialogShopScrollItemBase
             || Board.GetInventoryItems(PieceType.Saw).Exists(static slot => slot.AvailableCount > 0);
         Message.Value = Translate("bombDetonation.dialog.message");
         SecondTitle?.Value = Translate("bombDetonation.dialog.title");
-        AplayLabel.Value = m_isFree ? Translate("outOfMoves.dialog.button") : PlayOnFor(GameData.Instanse.InstantBombPrice);
+        string words = Translate("outOfMoves.dialog.button");
+        if (m_isFree)
+        {
+            AplayLabel.Value = words;
+        }
+        else
+        {
+            CoinPrice.Show(AplayLabel, GameData.Instanse.InstantBombPrice, words);
+        }
         IconFree.Active = m_isFree;
     }
 

@@ -50,8 +50,14 @@ public class DialogShopItem : DialogShopScrollItemBase
         BtnLabel?.Value = Translate(IsForCoins ? "common.btn.ok" : "dialog.shop.button.buy");
         if (Price is { } price)
         {
-            price.Value = IsForCoins ? $"{m_data.Price.Amount}" : Service.GetPriceById(ProductId);
-            ShowWhetherAffordable(price, m_data.Price);
+            if (IsForCoins)
+            {
+                CoinPrice.Show(price, m_data.Price.Amount);
+            }
+            else
+            {
+                price.Value = Service.GetPriceById(ProductId);
+            }
         }
         base.Decoration();
     }

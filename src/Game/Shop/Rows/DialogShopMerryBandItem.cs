@@ -6,13 +6,13 @@ namespace TavinWendle;
 public sealed class DialogShopMerryBandItem : DialogShopScrollItemBase
 {
     // Its picture reaches further to the right than to the left.
-    private const string Note = "<size=140%><sprite name=iconSocial></size><size=65%>\u00a0</size>";
+    private const string Note = "<size=115%><sprite name=iconSocial></size><size=65%>\u00a0</size>";
     private const float SecondsBeforeHelper = 1;
 
     private int m_price;
 
     [Required, Doc("How the band is.")] public Text Message1 { get; set; } = null!;
-    [Required, Doc("What a note would do, with its picture between the words.")] public Text Message2 { get; set; } = null!;
+    [Required, Doc("How many notes are missing, and for what.")] public Text Message2 { get; set; } = null!;
     [Required, Doc("What the missing notes cost.")] public Text Message4 { get; set; } = null!;
 
     /// <summary>So many, until the band is complete.</summary>
@@ -25,8 +25,8 @@ public sealed class DialogShopMerryBandItem : DialogShopScrollItemBase
     {
         m_price = PriceOfMissingPoints;
         Message1.Value = Translate("merryBand.dialog.message1");
-        Message2.Value = Translate("merryBand.dialog.message2").Replace("{icon}", Note, StringComparison.Ordinal);
-        Message4.Value = $"{m_price}";
+        Message2.Value = Translate("merryBand.dialog.message2").Replace("{0}", $"{MissingPoints}", StringComparison.Ordinal).Replace("{icon}", Note, StringComparison.Ordinal);
+        CoinPrice.Show(Message4, m_price);
         base.Decoration();
     }
 

@@ -10,7 +10,7 @@ public sealed class DialogShopOutOfCellsInfiniteGame : DialogShopEventRow
         m_price = GameData.Instanse.InfiniteGameRemovePrice;
         SecondTitle.Value = Translate("outOfFreeCells.dialog.secondTitle");
         Message1.Value = Translate("outOfFreeCells.eventgame.dialog.message");
-        Message3.Value = $"{m_price}";
+        CoinPrice.Show(Message3, m_price);
         BtnCancelLabel.Value = Translate("common.btn.cancel");
         BtnOkLabel.Value = Translate("outOfMoves.dialog.button");
         base.Decoration();

@@ -24,7 +24,7 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
         bool isMoves = Type == ShopType.OutOfMoves;
         m_price = isMoves ? goods.InstantMovesPrice : Lightning.Price.Amount;
         SecondTitle?.Value = Translate(isMoves ? "outOfMoves.dialog.title" : "outOfFreeCells.dialog.title");
-        AplayLabel.Value = PlayOnFor(m_price);
+        CoinPrice.Show(AplayLabel, m_price, Translate("outOfMoves.dialog.button"));
         Message.Value = PieceIcons.AddImageInText(Translate(!isMoves ? "outOfFreeCells.dialog.message" : IsFieldFull ? "outOfMoves.dialog.room" : "outOfMoves.dialog.message"));
         Count.Value = isMoves ? $"+{goods.InstantMovesCount}" : $"x{Lightning.Purchase.Amount}";
         Count.Host.Active = isMoves || Lightning.Purchase.Amount > 1;

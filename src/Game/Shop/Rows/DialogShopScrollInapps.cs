@@ -28,9 +28,14 @@ public sealed class DialogShopScrollInapps : DialogShopScrollItemBase
         BtnLabel?.Value = Translate("dialog.shop.button.buyFor");
         FlagLabel?.Value = Translate("dialog.shop.sale.label");
         Flag?.Active = data.Sale == 1;
-        Price.Value = data.PurchaseId.Length == 0
-            ? $"{data.Price.Amount}" : Service.GetPriceById(PurchaseController.MapInAppIdFromAndroidToIos(data.PurchaseId));
-        ShowWhetherAffordable(Price, data.Price);
+        if (data.PurchaseId.Length == 0)
+        {
+            CoinPrice.Show(Price, data.Price.Amount);
+        }
+        else
+        {
+            Price.Value = Service.GetPriceById(PurchaseController.MapInAppIdFromAndroidToIos(data.PurchaseId));
+        }
         if (Amount is { } amount)
         {
             SetAmount(amount, data.Purchase.Amount);

@@ -7,9 +7,6 @@ namespace TavinWendle;
 public abstract class DialogShopScrollItemBase : Component
 {
     private const int LeastPlainAmount = 100;
-    private const string PaperButton = "Dialog/btnPaper";
-    private static readonly Color s_dear = Color.Parse("#C01E40");
-    private static readonly Color s_paper = Color.Parse("#FFFDF2");
 
     private ShopType m_shopType;
     private bool m_isHearing;
@@ -101,21 +98,6 @@ public abstract class DialogShopScrollItemBase : Component
         else
         {
             next();
-        }
-    }
-
-    /// <summary>The words on the button that buys a lost level back.</summary>
-    protected static string PlayOnFor(int price) => $"{Translate("outOfMoves.dialog.button")} {PieceIcons.Amount("iconCoin", $"{price}")}";
-
-    /// <summary>What the player can't afford has a red price on paper. The button works all the same, and leads to the coins.</summary>
-    protected static void ShowWhetherAffordable(Text price, Price cost)
-    {
-        if (cost.Currency == CurrencyType.Coin && cost.Amount > CurrencyHelper.GetResourceAmount(CurrencyType.Coin))
-        {
-            (price.Color, price.OutlineColor) = (s_dear, s_paper);
-            Button button = price.Host.FindParent<Button>()!;
-            button.Sprites = new ButtonSprites();
-            button.GetComponent<Image>()!.Sprite = Library.Current.Sprite(PaperButton);
         }
     }
 

@@ -24,6 +24,7 @@ public sealed partial class DialogMerryBand
     [Required, Doc("Says so.")] public Text UnlockTitle { get; set; } = null!;
     [Required, Doc("From which level on the band plays.")] public Text UnlockMessage { get; set; } = null!;
     [Required, Doc("Once the helper is known.")] public SceneObject BandUnlockedPanel { get; set; } = null!;
+    [Required, Doc("How many of the notes are there.")] public Text BandCount { get; set; } = null!;
     [Required, Doc("How far the band is.")] public Text BandBoosterMessage { get; set; } = null!;
 
     private static int Points => CurrencyHelper.GetResourceAmount(CurrencyType.MerryPoint);
@@ -40,8 +41,9 @@ public sealed partial class DialogMerryBand
             return;
         }
         bool isReady = Points >= Price;
+        BandCount.Value = $"{Math.Min(Points, Price)}/{Price}";
         BandBoosterMessage.Value = Translate(isReady ? "dialog.merryBand.booster.ready" : "dialog.merryBand.point.message");
-        BandPriceLabel.Value = $"{Translate("dialog.merryBand.point.buy")} {PieceIcons.Amount("iconCoin", $"{DialogShopMerryBandItem.PriceOfMissingPoints}")}";
+        CoinPrice.Show(BandPriceLabel, DialogShopMerryBandItem.PriceOfMissingPoints, Translate("dialog.merryBand.point.buy"));
         ChengeBandBtn(isReady);
     }
 

@@ -7,13 +7,16 @@ public class TimeBombPieceBuff : PieceBuff
     private const float SecondsToSwell = 0.4f;
     private const float SecondsToVanish = 0.15f;
     private const float Swollen = 1.4f;
+    private const float Threatening = 1.2f;
+    private const float SecondsOfTremble = 0.09f;
+    private const float DegreesOfTremble = 5;
 
     private static readonly Vector3 s_sizeOfArrival = new(0.5f);
 
     private readonly string m_bulbAnimationId = UniqueAnimationId.Get();
     private readonly string m_burstId = UniqueAnimationId.Get();
     private int m_lastCachedProgress = -1;
-    private bool m_isBurst;
+    private bool m_isAboutToBurst;
 
     [Required, Doc("Counts the moves.")]
     public TargetUIObjectBuffDuration Duration { get; set; } = null!;
@@ -35,7 +38,7 @@ public class TimeBombPieceBuff : PieceBuff
     public override void Init(Piece piece)
     {
         base.Init(piece);
-        m_isBurst = false;
+        m_isAboutToBurst = false;
         if (GetCurrentSoul<TimeBombBuffSoul>() is not { } bomb)
         {
             return;
@@ -84,32 +87,53 @@ public class TimeBombPieceBuff : PieceBuff
         this.HearWhileOn<PieceBuildedEvent>(OnPieceBuilded, ListnerPriority.Low);
         this.HearWhileOn<ReviveEvent>(OnRevive, ListnerPriority.Low);
         this.HearWhileOn<GameOverEvent>(OnGameOver);
+        this.HearWhileOn<DialogChangedStateEvent>(OnDialogChangedState);
     }
 
     private void OnMoveMade(MoveMadeEvent e) => Process();
 
-    /// <summary>Who buys time finds the piece as it was.</summary>
+    /// <summary>Whoever pulls the fuse finds the piece as it was.</summary>
     private void OnRevive(ReviveEvent e)
     {
-        if (m_isBurst)
+        if (m_isAboutToBurst)
         {
-            m_isBurst = false;
-            Tweens.Kill(m_burstId);
-            if (CurrentPiece.Exists())
-            {
-                CurrentPiece.Host.Scale = CurrentPiece.DefaultScale;
-                Board.AddFilledCell(Board.GetCellPointForPiece(CurrentPiece), animated: true);
-            }
+            Calm();
         }
         Process();
     }
 
+    /// <summary>Its moves have run out, and the fuse can still be pulled: it swells and trembles until the player has answered.</summary>
     private void OnGameOver(GameOverEvent e)
     {
-        if (e.Result == GameOverResult.Fail && !m_isBurst && GetCurrentSoul<TimeBombBuffSoul>()?.IsReadyToDetonate() == true && CurrentPiece is { } piece)
+        if (e.Result == GameOverResult.Fail && !m_isAboutToBurst && GetCurrentSoul<TimeBombBuffSoul>()?.IsReadyToDetonate() == true && CurrentPiece is { } piece)
         {
-            m_isBurst = true;
+            m_isAboutToBurst = true;
+            SceneObject thing = piece.Host;
+            thing.ScaleTo(piece.DefaultScale * Threatening, SecondsToSwell).Ease(Ease.OutBack).Id(m_burstId);
+            Tweens.Sequence(m_burstId)
+                .Then(thing.TurnBy(DegreesOfTremble, SecondsOfTremble))
+                .Then(thing.TurnBy(-2 * DegreesOfTremble, 2 * SecondsOfTremble))
+                .Then(thing.TurnBy(DegreesOfTremble, SecondsOfTremble))
+                .Loops(Tween.Endless);
+        }
+    }
+
+    private void OnDialogChangedState(DialogChangedStateEvent e)
+    {
+        if (m_isAboutToBurst && e.Self is DialogLevelFailed { CurrentDialogState: DialogState.StartShowAnimation } && CurrentPiece is { } piece && piece.Exists())
+        {
+            Calm();
             Burst(piece);
+        }
+    }
+
+    private void Calm()
+    {
+        m_isAboutToBurst = false;
+        Tweens.Kill(m_burstId);
+        if (CurrentPiece.Exists())
+        {
+            (CurrentPiece.Host.Scale, CurrentPiece.Host.Rotation) = (CurrentPiece.DefaultScale, Vector3.Zero);
         }
     }
 

@@ -1,0 +1,54 @@
+namespace TavinWendle;
+
+/// <summary>A price in coins. What the player can't afford is red, on a button of paper. That works all the same, and leads to the coins.</summary>
+[Needs(typeof(Text))]
+public sealed class CoinPrice : Component
+{
+    private const string PaperButton = "Dialog/btnPaper";
+    private const string Dear = "#C01E40";
+
+    private static readonly Color s_dear = Color.Parse(Dear);
+    private static readonly Color s_words = Color.Parse("#7A4A2C");
+    private static readonly Color s_paper = Color.Parse("#FFFDF2");
+
+    private string m_words = "";
+    private int m_price;
+    private bool m_isDear;
+    private (Color Words, Color Outline, ButtonSprites? Sprites, Sprite? Face) m_usual;
+
+    private Text Label => GetComponent<Text>()!;
+
+    /// <param name="words">What the button does, where it doesn't show the price alone.</param>
+    public static void Show(Text label, int price, string words = "")
+    {
+        CoinPrice shown = label.GetComponent<CoinPrice>() ?? label.Host.Add<CoinPrice>();
+        (shown.m_price, shown.m_words) = (price, words);
+        shown.OnFrame();
+        shown.Write();
+    }
+
+    /// <summary>Coins may come while it is in view.</summary>
+    protected override void OnFrame()
+    {
+        bool isDear = m_price > CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        if (isDear == m_isDear)
+        {
+            return;
+        }
+        m_isDear = isDear;
+        Text label = Label;
+        Button? button = Host.FindParent<Button>();
+        Image? face = button?.GetComponent<Image>();
+        if (isDear)
+        {
+            m_usual = (label.Color, label.OutlineColor, button?.Sprites, face?.Sprite);
+        }
+        (label.Color, label.OutlineColor) = isDear ? (m_words.Length > 0 ? s_words : s_dear, s_paper) : (m_usual.Words, m_usual.Outline);
+        button?.Sprites = isDear ? new ButtonSprites() : m_usual.Sprites!;
+        face?.Sprite = isDear ? Library.Current.Sprite(PaperButton) : m_usual.Face;
+        Write();
+    }
+
+    private void Write() => Label.Value = m_words.Length == 0
+        ? $"{m_price}" : $"{m_words} {PieceIcons.Amount("iconCoin", m_isDear ? $"<color={Dear}>{m_price}</color>" : $"{m_price}")}";
+}
