@@ -65,6 +65,12 @@ internal static class Look
     {
         if (LevelUtils.GetLevelAndStageFromFileName(name, out string? level, out int stage) && Library.Current.Text(name) is not null)
         {
+            // With the boosters that a player has by then.
+            if (MapUtils.GetMapInfo(LevelUtils.GetWorldFromLevelId(level!)) is { } land)
+            {
+                LevelsController.ChangeLevelsEngine(land.LevelsControllerEngineType, isInitRewards: true, isInitSpecialEventRewards: false);
+                CheatSheetLevelsController.ForceUnlockLevel(level!);
+            }
             LevelShortcut.Open(level!, stage);
             return true;
         }

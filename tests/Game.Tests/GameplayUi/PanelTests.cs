@@ -82,7 +82,7 @@ public class PanelTests
             Assert.NotEmpty(slots);
             foreach (InventoryItem slot in slots)
             {
-                Assert.InRange(slot.Host.Position.X, isWide ? (view.X / 2) + 375 : 50, view.X - 50);
+                Assert.InRange(slot.Host.Position.X, isWide ? (view.X / 2) + 320 : 50, view.X - 50);
                 Assert.InRange(slot.Host.Position.Y, 50, isWide ? view.Y - 150 : board.Y - 125);
             }
         }
@@ -109,6 +109,25 @@ public class PanelTests
             Assert.InRange(stump.Y, 100, width > height ? first.Y + 400 : first.Y - 100);
             Assert.True(PlayedLevel.Find<HintsScript>().Host.Position.Y - 30 > first.Y + 472, $"{width}x{height}: the strip lies on the frame");
         }
+    }
+
+    /// <summary>A narrow field, one of the usual size, and one with larger cells.</summary>
+    [Fact]
+    public void In_a_wide_window_both_sides_of_the_land_go_along_with_what_stands_beside_the_field()
+    {
+        using PlayedLevel level = new();
+        Screen.Resize(1366, 768);
+        List<(float Stump, float Slots)> places = [];
+        foreach (string name in new[] { "w5-26", "w6-12", "w5-38" })
+        {
+            level.Open(name, 1);
+            SpriteRenderer land = PlayedLevel.Find<GameBoardBackModifier>().Host.GetComponent<SpriteRenderer>()!;
+            float half = land.Size.X * land.Host.Scale.X / 2;
+            float pixels = Screen.Size.X / Camera.Main.ViewSize.X;
+            BoosterShelf sources = PlayedLevel.Find<BoosterShelf>();
+            places.Add(((sources.Host.Position.X - land.Host.Position.X + half) * pixels, (land.Host.Position.X + half - sources.Slots.Host.Position.X) * pixels));
+        }
+        Assert.All(places, place => Assert.InRange(Vector2.Distance(new Vector2(place.Stump, place.Slots), new Vector2(places[0].Stump, places[0].Slots)), 0, 3));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ namespace TavinWendle;
 internal sealed class BoardGround(GameBoardRenderer board)
 {
     private const float DepthOfCellBack = -1;
+    private const float HalfOfFrame = 12;
     private const float SecondsAfterLastPiece = 0.5f;
     private const float SecondsOfPunch = 1.4f;
     private const float ScaleBeforePunch = 0.6f;
@@ -151,8 +152,11 @@ internal sealed class BoardGround(GameBoardRenderer board)
     private SceneObject FillNotch(CellPoint from, CellPoint to)
     {
         SceneObject sight = board.InstantiatePrefabOnTheField(GameBoardRenderer.Template("Cells/NotchSight"), from.x, from.y, board.GetZOrderForCell(from) + DepthOfCellBack);
-        sight.LocalPosition += new Vector3(new Vector2(to.x - from.x, to.y - from.y) * board.CurrentGameBoardSettings.SizeOfOneCell / 2, 0);
-        sight.Scale = new Vector3(from.x + to.x < board.CurrentGameBoardSettings.FieldWidth ? 1 : -1, 1, 1);
+        GameBoardSettings settings = board.CurrentGameBoardSettings;
+        // In a corner the frame lies on one side only.
+        float outwards = (to.x == settings.FieldWidth - 1 ? HalfOfFrame : 0) - (from.x == 0 ? HalfOfFrame : 0);
+        sight.LocalPosition += new Vector3((new Vector2(to.x - from.x, to.y - from.y) * settings.SizeOfOneCell / 2) + new Vector2(outwards, 0), 0);
+        sight.Scale = new Vector3(from.x + to.x < settings.FieldWidth ? 1 : -1, 1, 1);
         return sight;
     }
 

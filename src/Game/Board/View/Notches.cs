@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>Where a board leaves free a place between two of its arms that is large enough for something of the land.</summary>
+/// <summary>Where a board leaves free a place between two of its arms, or in a corner, that is large enough for something of the land.</summary>
 internal static class Notches
 {
     private const int LeastCells = 2;
@@ -15,7 +15,7 @@ internal static class Notches
             foreach (CellPoint to in BoardCells.Of(matrix))
             {
                 if (to.x - from.x >= LeastCells - 1 && to.y - from.y >= LeastCells - 1
-                    && IsEvery(from, to, cell => IsGap(matrix, cell) && !closed.Contains(cell)) && LiesBetweenCells(matrix, from, to))
+                    && IsEvery(from, to, cell => IsGap(matrix, cell) && !closed.Contains(cell)) && LiesAtCells(matrix, from, to))
                 {
                     found.Add((from, to));
                 }
@@ -32,10 +32,13 @@ internal static class Notches
         return apart;
     }
 
-    private static bool LiesBetweenCells(PieceType[,] matrix, CellPoint from, CellPoint to)
+    private static bool LiesAtCells(PieceType[,] matrix, CellPoint from, CellPoint to)
     {
-        return (AreCells(from.x - 1, from.y, from.x - 1, to.y) && AreCells(to.x + 1, from.y, to.x + 1, to.y))
-            || (AreCells(from.x, from.y - 1, to.x, from.y - 1) && AreCells(from.x, to.y + 1, to.x, to.y + 1));
+        bool isLeftHeld = AreCells(from.x - 1, from.y, from.x - 1, to.y);
+        bool isRightHeld = AreCells(to.x + 1, from.y, to.x + 1, to.y);
+        bool isHeldBelow = AreCells(from.x, from.y - 1, to.x, from.y - 1);
+        bool isHeldAbove = AreCells(from.x, to.y + 1, to.x, to.y + 1);
+        return (isLeftHeld && isRightHeld) || (isHeldBelow && isHeldAbove) || ((isLeftHeld || isRightHeld) && (isHeldBelow || isHeldAbove));
 
         bool AreCells(int left, int bottom, int right, int top) =>
             left >= 0 && bottom >= 0 && right < matrix.GetLength(0) && top < matrix.GetLength(1)

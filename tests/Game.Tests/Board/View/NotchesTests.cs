@@ -8,9 +8,10 @@ public class NotchesTests
     [InlineData("###### ##..## ##..##", "2,0-3,1")]
     [InlineData("##..## ##..## ##..##", "2,0-3,2")]
     [InlineData("##.### ##.### ######", "")]
-    [InlineData("####.. ####.. ######", "")]
+    [InlineData("####.. ####.. ######", "4,1-5,2")]
+    [InlineData("####.. ###### ######", "")]
     [InlineData("###### ##..## ##..## ######", "")]
-    public void Something_of_the_land_shows_between_two_arms(string field, string expected)
+    public void Something_of_the_land_shows_between_two_arms_and_in_a_corner(string field, string expected)
     {
         string[] rows = field.Split(' ');
         PieceType[,] matrix = new PieceType[rows[0].Length, rows.Length];

@@ -17,6 +17,8 @@ public sealed class GameBoardBackModifier : Component
 
     private Vector2 m_view;
     private SceneObject? m_life;
+    private GameBoardSettings? m_board;
+    private float m_aside;
 
     [Required, Doc("Loads the picture.")]
     public SpriteLoader Loader { get; set; } = null!;
@@ -75,12 +77,14 @@ public sealed class GameBoardBackModifier : Component
             return;
         }
         Loader.TexturePath = path;
-        Near?.Init(path, board ?? Scene.Find<GameBoard>()!.Settings);
-        Fit((Camera ??= Camera.Main).ViewSize);
+        m_board = board ?? Scene.Find<GameBoard>()!.Settings;
+        Near?.Init(path, m_board);
         if (HasLife && !m_life.Exists())
         {
             m_life = Library.Current.Template($"BoardLife_{land}")?.Copy(Host);
+            m_aside = 0;
         }
+        Fit((Camera ??= Camera.Main).ViewSize);
     }
 
     protected override void OnFrame()
@@ -103,6 +107,19 @@ public sealed class GameBoardBackModifier : Component
         float scale = MathF.Max(isWide ? WideScale : 1, MathF.Max(toFill.X, toFill.Y));
         Host.Scale = new Vector3(scale / growth, scale / growth, 1);
         Host.Position = new Vector3((view.X / 2) + (isWide ? WideShift / growth : 0), view.Y / 2, 0);
+        MoveAside(isWide && m_board is not null ? BoardCamera.WayBeside(m_board, growth) / scale : 0);
         Near?.Place(view);
+    }
+
+    /// <summary>Both sides of the land go along with what stands beside the board, so nothing of it comes to lie behind that.</summary>
+    private void MoveAside(float aside)
+    {
+        Host.GetComponent<SpriteRenderer>()?.Size = s_pictureSize + new Vector2(2 * aside, 0);
+        foreach (SceneObject moving in m_life?.Children ?? [])
+        {
+            Vector3 place = moving.LocalPosition;
+            moving.LocalPosition = place with { X = place.X + (MathF.Sign(place.X) * (aside - m_aside)) };
+        }
+        m_aside = aside;
     }
 }

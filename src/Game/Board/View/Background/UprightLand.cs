@@ -18,8 +18,9 @@ public sealed class UprightLand : Component
     private const int Rows = 6;
     private const float LowerPerRow = 36;
 
-    // Beside a wider board nothing has room.
+    // Beside a wider board nothing has room, and beside a narrow one everything is larger.
     private const int MostColumnsBetween = 5;
+    private const float LargestAtSides = 1.5f;
 
     private GameBoardSettings? m_board;
 
@@ -49,7 +50,10 @@ public sealed class UprightLand : Component
             {
                 continue;
             }
-            Vector2 half = picture.Size / 2;
+            float room = (Width / 2) - (((m_board.FieldWidth * HalfACell) + Frame) * growth);
+            float size = part.Name is "Left" or "Right" ? Math.Clamp(room / picture.Size.X, 1, LargestAtSides) : 1;
+            part.Scale = new Vector3(size);
+            Vector2 half = picture.Size * size / 2;
             part.LocalPosition = part.Name switch
             {
                 // A lower window hides its upper part: below it begins the field.

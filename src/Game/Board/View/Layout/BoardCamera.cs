@@ -19,8 +19,12 @@ public sealed class BoardCamera : Component
     private const float HalfOfLargestField = 324;
     private const float EdgeOfSources = 532;
 
-    // Still further outwards the stump would stand in the sea or on a roof of the land behind it.
-    private const float FurthestAside = 70;
+    // Still further outwards the land would lose its landmarks.
+    private const float FurthestAside = 46;
+
+    // Beside a narrow field it comes nearer, but never so near that the land ends at the edge of the window.
+    private const float FurthestInwards = 90;
+    private const float ShareInwards = 0.6f;
 
     private const float Frame = 24;
     private const float HalfACell = 50;
@@ -38,8 +42,11 @@ public sealed class BoardCamera : Component
     public static float GrowthIn(Vector2 view) => 2 * SizeOfView / view.Y;
 
     /// <summary>So much further outwards than beside a field of the usual size stands what feeds the board of a wide view.</summary>
-    public static float WayBeside(GameBoardSettings board, float growth) =>
-        MathF.Max(0, (HalfWidthOf(board) * growth) - HalfOfLargestField);
+    public static float WayBeside(GameBoardSettings board, float growth)
+    {
+        float wider = (HalfWidthOf(board) * growth) - HalfOfLargestField;
+        return wider > 0 ? wider : MathF.Max(-FurthestInwards, wider * ShareInwards);
+    }
 
     /// <summary>Goes as near as this field allows.</summary>
     public void Show(GameBoardSettings board)

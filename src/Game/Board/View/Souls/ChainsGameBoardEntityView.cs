@@ -5,6 +5,9 @@ public class ChainsGameBoardEntityView : GameBoardEntityView, IPiecePreview
 {
     private const string Rattle = "6_chain_1";
 
+    // Its ends lie on the frame: a longer one would leave an upright window.
+    private const float LengthOfLongest = 0.36f;
+
     [Doc("Shows the goal.")]
     public MissionView? MissionView { get; set; }
 
@@ -103,7 +106,7 @@ public class ChainsGameBoardEntityView : GameBoardEntityView, IPiecePreview
         Vector2 cell = GameManager.Instance.GameBoard.Settings.SizeOfOneCell;
         ChainInstance.IsDoubleChain = true;
         ChainInstance.ResetAnimator();
-        ChainInstance.Init(height + 1, width + 1, cell.X, cell.Y, 0.39f, 2);
+        ChainInstance.Init(height + 1, width + 1, cell.X, cell.Y, LengthOfLongest, 2);
 
         Vector2 middle = new Vector2(width, height) * cell / 2;
         foreach (SceneObject thing in (SceneObject[])[MissionViewRoot, LockViewRoot, DestroyEffectRoot])
