@@ -11,8 +11,16 @@ internal static class RoadProof
     private const int PiecesAfterLast = 2;
 
     /// <summary>So many pieces, drawn once and for ever.</summary>
-    public static string DrawRow(SubtractiveGenerator chance) =>
-        string.Join(' ', Enumerable.Range(0, MostMoves + 12).Select(_ => chance.Next(0, 91) switch { < 58 => "A1", < 83 => "A2", _ => "A3" }));
+    public static string DrawRow(SubtractiveGenerator chance)
+    {
+        PieceType[] row;
+        do
+        {
+            row = [.. Enumerable.Range(0, MostMoves + 12).Select(_ => chance.Next(0, 91) switch { < 58 => PieceType.A1, < 83 => PieceType.A2, _ => PieceType.A3 })];
+        }
+        while (FirstPieces.AreDull(row));
+        return string.Join(' ', row);
+    }
 
     public static Verdict Judge(LevelDraft draft)
     {

@@ -6,6 +6,7 @@ namespace TavinWendle.Builder.Levels;
 /// </summary>
 internal sealed class SeedChoice(string name, string text, int limit, bool isEasy)
 {
+    private const int Attempts = 10;
     private const int Candidates = 18;
     private const int TriesOfEach = 5;
     private const int TriesOfCareful = 10;
@@ -28,11 +29,16 @@ internal sealed class SeedChoice(string name, string text, int limit, bool isEas
         int[] byLuck = [.. careless.Where(one => other.ContainsKey(one.Seed))
             .OrderByDescending(one => (one.MovesNeeded ?? LevelTrial.NoLimit) + (other[one.Seed].MovesNeeded ?? LevelTrial.NoLimit))
             .Select(static one => one.Seed)];
-        List<Row> kindestFirst = [.. Enumerable.Range(0, Candidates)
-            .Select(place => Play(byLuck[place * (byLuck.Length - 1) / (Candidates - 1)]))
+        if (Array.FindAll(byLuck, seed => !IsDull(seed)) is { Length: >= Attempts } lively)
+        {
+            byLuck = lively;
+        }
+        int candidates = Math.Min(Candidates, byLuck.Length);
+        List<Row> kindestFirst = [.. Enumerable.Range(0, candidates)
+            .Select(place => Play(byLuck[place * (byLuck.Length - 1) / (candidates - 1)]))
             .OrderByDescending(static row => row.Careless + row.Beginner)];
         // No row of pieces beats good play for ever.
-        for (int place = kindestFirst.Count - 1; place >= 0 && kindestFirst.Count > s_places.Length; place--)
+        for (int place = kindestFirst.Count - 1; place >= 0 && kindestFirst.Count > Attempts; place--)
         {
             if (!CanCarefulWin(kindestFirst[place].Seed))
             {
@@ -70,6 +76,12 @@ internal sealed class SeedChoice(string name, string text, int limit, bool isEas
             kindestFirst.Remove(closest);
             kindestFirst.Insert(Math.Min(s_placesOfEasy[0], kindestFirst.Count), closest);
         }
+    }
+
+    private bool IsDull(int seed)
+    {
+        using LevelWithoutView level = LevelWithoutView.Begin(name, text, seed, limit);
+        return FirstPieces.AreDull(level.Queue);
     }
 
     private bool CanCarefulWin(int seed)

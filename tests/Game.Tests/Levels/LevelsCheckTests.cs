@@ -31,6 +31,8 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("Cells", "E1 00 00 / 00 00 00 / 00 00 00", "the \"E1\" in column 0, row 2 lacks its soul; write <soul_0-2 type=\"...\"/>")]
     [InlineData("Cells", "A1 A2 A1 / A2 A1 A2 / A1 A2 --", "there is no cell for the first piece")]
     [InlineData("First", "A1  A2", "ParseSpawnSequence error: double space detected")]
+    [InlineData("First", "A2 A1 A1 A1 A1 A1 A1 A2", "the row begins with the same piece again and again")]
+    [InlineData("First", "A1 A1 A1 A1 A1 A2 A1 A1", "")]
     [InlineData("First", "A1 $R(4-2)", "to ('2') must be greater")]
     [InlineData("First", "$M(G1, 2, Coin:1)", "Need to mark level with 'isUseGbox' field")]
     [InlineData("More", """<item name="complexity" value="9" type="Config.IntValue"/>""", "Complexity {0} is not allowed!")]

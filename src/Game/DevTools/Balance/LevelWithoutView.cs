@@ -18,6 +18,9 @@ public sealed class LevelWithoutView : LevelInPlay, IDisposable
 
     public override GameBoard Board => m_play.Board;
 
+    /// <summary>The piece on offer and all that come after it.</summary>
+    public IEnumerable<PieceType> Queue => m_play.Queue;
+
     public Mission MovesLimit { get; }
 
     public GameOverResult Result { get; private set; }

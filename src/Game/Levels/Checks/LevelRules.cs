@@ -16,8 +16,14 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
         {
             return;
         }
-        GameManager.Reset();
         PieceFactory.Instance.Clear();
+        CheckBoard();
+        CheckRows();
+    }
+
+    private void CheckBoard()
+    {
+        GameManager.Reset();
         LevelDefComparable name = new(file.Name);
         LevelsController.ChangeLevelsEngine(MapUtils.GetMapInfo(name.World)?.LevelsControllerEngineType ?? typeof(InfiniteLevelsControllerEngine), false, false);
         using HeadlessBoard play = new(file.Name, () => m_level = LevelConfig.Load(file.Name, file.Stored));
@@ -45,6 +51,26 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
             Fault("field", "a board has 3 to 6 cells a side");
         }
         CheckSouls(play.Board);
+    }
+
+    /// <summary>Each attempt has its own row of pieces, unless all are written down.</summary>
+    private void CheckRows()
+    {
+        bool isWritten = m_level.FirstDropSequence?.Contains('$') == false;
+        foreach (int seed in isWritten ? [0] : m_level.Seeds)
+        {
+            GameManager.Reset();
+            using HeadlessBoard play = new(file.Name, () =>
+            {
+                LevelConfig level = LevelConfig.Load(file.Name, file.Stored);
+                RandomUtils.SetSeed(seed);
+                return level;
+            });
+            if (FirstPieces.AreDull(play.Queue))
+            {
+                Fault("dropSequence", $"{(isWritten ? "the row" : $"the row of seed {seed}")} begins with the same piece again and again");
+            }
+        }
     }
 
     /// <summary>Names of goals and obstacles without which no board can be set up.</summary>
