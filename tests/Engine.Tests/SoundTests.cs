@@ -63,6 +63,33 @@ public class SoundTests
     }
 
     [Fact]
+    public void A_tune_from_its_file_sounds_like_one_in_memory()
+    {
+        byte[] bytes = Clip(2.1f, rate: 32000).ToBytes();
+        string file = Path.GetTempFileName();
+        File.WriteAllBytes(file, [1, 2, 3, .. bytes]);
+        int start = 3 + SoundClip.HeaderLength;
+        short[] fromMemory = Play(SoundClip.FromBytes("tune", bytes));
+        short[] fromFile = Play(SoundClip.OnTape("tune", bytes, new Tape(file, start, (bytes.Length - SoundClip.HeaderLength) / sizeof(short))));
+        File.Delete(file);
+        Assert.Equal(fromMemory, fromFile);
+
+        // To its end and on from its beginning, after a jump.
+        static short[] Play(SoundClip clip)
+        {
+            using HeadlessGame game = new();
+            AudioSource source = Source(clip);
+            source.Loops = true;
+            source.Play();
+            short[] heard = new short[Mixer.Rate * 10];
+            Mixer.Current.Read(heard.AsSpan(0, Mixer.Rate * 5));
+            source.Time = 0.9f;
+            Mixer.Current.Read(heard.AsSpan(Mixer.Rate * 5));
+            return heard;
+        }
+    }
+
+    [Fact]
     public void Many_loud_clips_at_once_do_not_break()
     {
         using HeadlessGame game = new();

@@ -10,7 +10,10 @@ namespace TavinWendle.Engine;
 /// <summary>A file of content that is loaded as a whole: templates, scenes, pictures, sounds and texts by their names.</summary>
 public sealed class Pack : IContentSource
 {
-    // Music takes megabytes and never changes, so games that run side by side share it.
+    /// <summary>Longer sounds are tunes, which play from their file.</summary>
+    private const int LongestInMemory = 1 << 20;
+
+    // Sounds never change, so games that run side by side share them.
     private static readonly ConcurrentDictionary<(string Pack, string Id, uint Sum), WeakReference<SoundClip>> s_clips = new();
 
     private readonly ZipArchive m_file;
@@ -115,7 +118,9 @@ public sealed class Pack : IContentSource
         {
             return clip;
         }
-        if ((!s_clips.TryGetValue((Path, id, sum), out WeakReference<SoundClip>? shared) || !shared.TryGetTarget(out clip)) && TryRead(EntryOfSound(id)) is { } bytes)
+        clip = FindTune(EntryOfSound(id), id);
+        if (clip is null && (!s_clips.TryGetValue((Path, id, sum), out WeakReference<SoundClip>? shared) || !shared.TryGetTarget(out clip))
+            && TryRead(EntryOfSound(id)) is { } bytes)
         {
             clip = SoundClip.FromBytes(id, bytes);
             s_clips[(Path, id, sum)] = new WeakReference<SoundClip>(clip);
@@ -177,6 +182,29 @@ public sealed class Pack : IContentSource
         {
             Grey = sprite with { Page = m_pages[grey.Page], Source = packed.Source with { X = grey.X, Y = grey.Y } },
         };
+    }
+
+    /// <summary>Tunes are stored as they are, so that each can be played from where it lies.</summary>
+    private SoundClip? FindTune(string name, string id)
+    {
+        try
+        {
+            if (m_file.GetEntry(name) is not { Length: > LongestInMemory } tune || tune.CompressedLength != tune.Length)
+            {
+                return null;
+            }
+            using FileStream file = File.OpenRead(Path);
+            using ZipArchive pack = new(file);
+            using Stream stream = pack.GetEntry(name)!.Open();
+            byte[] header = new byte[SoundClip.HeaderLength];
+            stream.ReadExactly(header);
+            return SoundClip.OnTape(id, header, new Tape(Path, file.Position, (tune.SafeLength() - header.Length) / sizeof(short)));
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
+        {
+            // Whoever reads all of it tells what is wrong.
+            return null;
+        }
     }
 
     private byte[]? TryRead(string entry)

@@ -8,7 +8,7 @@ namespace TavinWendle.Engine;
 /// </summary>
 internal sealed class Sheets
 {
-    private const int StripBytes = 4 << 20;
+    private const int StripBytes = 1 << 20;
 
     /// <summary>Milliseconds of a frame after which the rest waits.</summary>
     private const double Patience = 12;

@@ -13,10 +13,10 @@ public sealed class SoundClip(string name, int rate, short[] samples)
     /// <summary>Samples a second.</summary>
     public int Rate { get; } = rate;
 
-    internal short[] Samples { get; } = samples;
+    internal int SampleCount => Tape?.Length ?? samples.Length;
 
     /// <summary>Seconds.</summary>
-    public float Length => (float)Samples.Length / Rate;
+    public float Length => (float)SampleCount / Rate;
 
     /// <summary>Each time it is played, its pitch differs by up to this share, so that repeats do not tire.</summary>
     public float Variation { get; init; }
@@ -30,26 +30,38 @@ public sealed class SoundClip(string name, int rate, short[] samples)
     /// <summary>The form in which packs hold it.</summary>
     public byte[] ToBytes()
     {
-        byte[] bytes = new byte[HeaderLength + Samples.Length * sizeof(short)];
+        byte[] bytes = new byte[HeaderLength + samples.Length * sizeof(short)];
         BinaryPrimitives.WriteInt32LittleEndian(bytes, Rate);
         BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(4), Variation);
         BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(8), ClimbWithin);
         BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(12), ClimbSteps);
-        MemoryMarshal.AsBytes<short>(Samples).CopyTo(bytes.AsSpan(HeaderLength));
+        MemoryMarshal.AsBytes<short>(samples).CopyTo(bytes.AsSpan(HeaderLength));
         return bytes;
     }
 
     public static SoundClip FromBytes(string name, ReadOnlySpan<byte> bytes) =>
-        new(name, BinaryPrimitives.ReadInt32LittleEndian(bytes), MemoryMarshal.Cast<byte, short>(bytes[HeaderLength..]).ToArray())
-        {
-            Variation = BinaryPrimitives.ReadSingleLittleEndian(bytes[4..]),
-            ClimbWithin = BinaryPrimitives.ReadSingleLittleEndian(bytes[8..]),
-            ClimbSteps = BinaryPrimitives.ReadInt32LittleEndian(bytes[12..]),
-        };
+        FromHeader(name, bytes, MemoryMarshal.Cast<byte, short>(bytes[HeaderLength..]).ToArray(), null);
+
+    /// <summary>A tune whose samples stay in their file. Each game has its own.</summary>
+    internal static SoundClip OnTape(string name, ReadOnlySpan<byte> header, Tape tape) => FromHeader(name, header, [], tape);
 
     /// <summary>The clip of this id in the loaded content.</summary>
     public static SoundClip Parse(string id) =>
         Library.Current.Sound(id) ?? throw new FormatException($"there is no sound \"{id}\"");
 
+    /// <summary>Only the mixer asks, one voice after the other.</summary>
+    internal short SampleAt(int place) => Tape is null ? samples[place] : Tape[place];
+
     public override string ToString() => Name;
+
+    private Tape? Tape { get; init; }
+
+    private static SoundClip FromHeader(string name, ReadOnlySpan<byte> header, short[] samples, Tape? tape) =>
+        new(name, BinaryPrimitives.ReadInt32LittleEndian(header), samples)
+        {
+            Tape = tape,
+            Variation = BinaryPrimitives.ReadSingleLittleEndian(header[4..]),
+            ClimbWithin = BinaryPrimitives.ReadSingleLittleEndian(header[8..]),
+            ClimbSteps = BinaryPrimitives.ReadInt32LittleEndian(header[12..]),
+        };
 }

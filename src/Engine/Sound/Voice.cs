@@ -29,7 +29,7 @@ internal sealed class Voice
     public float Time
     {
         get => Clip is null ? 0 : (float)(m_place / Clip.Rate);
-        set => m_place = Clip is null ? 0 : Math.Clamp((double)value * Clip.Rate, 0, Math.Max(0, Clip.Samples.Length - 1));
+        set => m_place = Clip is null ? 0 : Math.Clamp((double)value * Clip.Rate, 0, Math.Max(0, Clip.SampleCount - 1));
     }
 
     private double Step { get; set; }
@@ -72,10 +72,11 @@ internal sealed class Voice
     {
         int first = Wait(sum.Length);
         float smoothing = 1 / (FadeSeconds * Mixer.Rate);
-        short[] samples = Clip!.Samples;
+        SoundClip clip = Clip!;
+        int length = clip.SampleCount;
         for (int i = first; i < sum.Length; i++)
         {
-            if (m_place >= samples.Length && !Wrap(samples.Length))
+            if (m_place >= length && !Wrap(length))
             {
                 return;
             }
@@ -87,9 +88,10 @@ internal sealed class Voice
                 return;
             }
             int at = (int)m_place;
-            float next = at + 1 < samples.Length ? samples[at + 1] : Loops ? samples[0] : 0;
+            float sample = clip.SampleAt(at);
+            float next = at + 1 < length ? clip.SampleAt(at + 1) : Loops ? clip.SampleAt(0) : 0;
             float share = (float)(m_place - at);
-            sum[i] += (samples[at] + (next - samples[at]) * share) * m_gain;
+            sum[i] += (sample + (next - sample) * share) * m_gain;
             m_place += Step;
         }
     }
@@ -106,9 +108,9 @@ internal sealed class Voice
         double waited = Math.Min(m_wait, samples);
         m_wait -= waited;
         m_place += (samples - waited) * Step;
-        while (IsPlaying && m_place >= Clip!.Samples.Length)
+        while (IsPlaying && m_place >= Clip!.SampleCount)
         {
-            Wrap(Clip.Samples.Length);
+            Wrap(Clip.SampleCount);
         }
     }
 

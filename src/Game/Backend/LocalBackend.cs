@@ -14,6 +14,13 @@ public static class LocalBackend
     /// <summary>Where a picture of the game can be had, so that those of friends come like any other's.</summary>
     public static string PictureOf(string sprite) => $"{Address}/{Pictures}{sprite}.png";
 
+    /// <summary>
+    /// The picture at this address, if the game brings it along: "pictures/Share/john.png" is the sprite "Share/john". It need not
+    /// travel as a file.
+    /// </summary>
+    public static Sprite? FindPicture(string address) => address.StartsWith($"{Address}/{Pictures}", StringComparison.Ordinal)
+        ? Library.Current.FindSprite(Path.ChangeExtension(address[(Address.Length + 1 + Pictures.Length)..].Split('?')[0], null)) : null;
+
     /// <summary>From now on it answers everything that is sent to its address.</summary>
     public static void Open()
     {
@@ -26,7 +33,7 @@ public static class LocalBackend
         string path = request.Address[Address.Length..].Trim('/');
         if (path.StartsWith(Pictures, StringComparison.Ordinal))
         {
-            return Picture(path[Pictures.Length..].Split('?')[0]);
+            return FindPicture(request.Address) is null ? new Answer(404, [], Headers()) : new Answer(200, [], Headers());
         }
         if (path.Length == 0)
         {
@@ -44,11 +51,6 @@ public static class LocalBackend
         });
         return Answer.Ok($"{answer}", Headers());
     }
-
-    /// <summary>The game brings its pictures along: "Share/john.png" is the sprite "Share/john".</summary>
-    private static Answer Picture(string path) =>
-        Library.Current.FindSprite(Path.ChangeExtension(path, null)) is { } sprite && SpriteFile.ToPng(sprite) is { Length: > 0 } png
-            ? new Answer(200, png, Headers()) : new Answer(404, [], Headers());
 
     private static Dictionary<string, string> Headers() =>
         new() { ["date"] = Clock.UtcNow.ToString("R", CultureInfo.InvariantCulture) };

@@ -5,6 +5,9 @@ public sealed class AsyncSprite : Component
 {
     private Request? m_request;
 
+    /// <summary>Holds the downloaded picture; nothing if the game has it anyway.</summary>
+    private Page? m_page;
+
     [Doc("Shown until the picture has arrived, and if it doesn't.")]
     public Sprite? DefaultTexture { get; set; }
 
@@ -56,32 +59,34 @@ public sealed class AsyncSprite : Component
         {
             m_request.Abort();
         }
-        Forget(DownloadedSprite);
+        Forget(m_page);
     }
 
-    private static void Forget(Sprite? downloaded)
+    private static void Forget(Page? page)
     {
-        if (downloaded is not null)
+        if (page is not null)
         {
-            Screen.Display.Drop(downloaded.Page);
+            Screen.Display.Drop(page);
         }
     }
 
     private void Finish(Request request)
     {
-        Sprite? sprite = request.IsOk ? Read(request) : null;
+        Sprite? own = request.IsOk ? Backend.LocalBackend.FindPicture(request.Address) : null;
+        Page? page = request.IsOk && own is null ? Read(request) : null;
+        Sprite? sprite = page is null ? own : Sprite.Whole(request.Address, page);
         IsOk = sprite is not null;
         IsDone = true;
-        Sprite? old = DownloadedSprite;
-        DownloadedSprite = sprite ?? old;
+        DownloadedSprite = sprite ?? DownloadedSprite;
         Show(sprite ?? DefaultTexture);
-        if (sprite is not null)
+        if (IsOk)
         {
-            Forget(old);
+            Forget(m_page);
+            m_page = page;
         }
     }
 
-    private static Sprite? Read(Request request)
+    private static Page? Read(Request request)
     {
         if (Png.Read(request.Body) is not (int width, int height, byte[] pixels))
         {
@@ -89,7 +94,7 @@ public sealed class AsyncSprite : Component
         }
         Page page = Screen.Display.NewPage(width, height, target: false);
         Screen.Display.Write(page, new Rect(0, 0, width, height), pixels);
-        return Sprite.Whole(request.Address, page);
+        return page;
     }
 
     private void Show(Sprite? sprite)
