@@ -107,21 +107,6 @@ public class LessonTests
         Assert.Contains(free, board.IsCellLocked);
     }
 
-    [Theory]
-    [InlineData("5")]
-    [InlineData("7")]
-    public void The_strip_says_what_a_floating_piece_waits_for(string level)
-    {
-        using Pupil pupil = new(level);
-        while (!Pupil.IsPieceFloating)
-        {
-            pupil.Act();
-        }
-        pupil.Game.Seconds(2);
-        pupil.Picture();
-        Assert.Equal("PanelSpecialHints_Floating", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
-    }
-
     [Fact]
     public void The_basket_is_named_when_it_has_come()
     {

@@ -27,21 +27,11 @@ public class LightingLogicBehaviour : IBoosterBehaviour
 
     public bool IsCanUseBoosterInBox(LogicProcessor logicProcessor)
     {
-        if (Array.Exists(s_alwaysWorthIt, type => logicProcessor.FindAllCellWithObjectOfType(type).Count > 0))
-        {
-            return true;
-        }
         PieceType[,] matrix = logicProcessor.LogicMatrix;
         CellModifierType[,] modifiers = logicProcessor.ModifiersMatrix;
-        foreach (CellPoint cell in BoardCells.Of(modifiers))
-        {
-            if (modifiers[cell.x, cell.y].HasFlag(CellModifierType.FogOfWar))
-            {
-                return true;
-            }
-        }
-        return GetPointsCanUseBooster(logicProcessor, matrix, modifiers, logicProcessor.Souls)
-            .Exists(cell => IsWorthStriking(logicProcessor, cell));
+        List<CellPoint> cells = [.. BoardCells.Of(matrix)];
+        return cells.Exists(cell => IsObstacle(matrix[cell.x, cell.y], modifiers[cell.x, cell.y]))
+            || GetPointsCanUseBooster(logicProcessor, matrix, modifiers, logicProcessor.Souls).Exists(cell => IsWorthStriking(logicProcessor, cell));
     }
 
     public virtual List<CellPoint> GetPointsCanUseBooster(
@@ -58,6 +48,15 @@ public class LightingLogicBehaviour : IBoosterBehaviour
         }
         return cells;
     }
+
+    /// <summary>Nobody would miss what it strikes there.</summary>
+    internal static bool IsInTheWay(GameBoard board, CellPoint cell) =>
+        IsObstacle(board.GetPieceAtCell(cell), board.GetCellModifiers(cell)) || board.GetPieceAtCell(cell) == PieceType.Ash
+        || board.LogicProcessor.GetSortedISawUsablesInCell(cell, board.Souls)
+            .Exists(static usable => usable.IsCanUseSaw() && usable is not (GboxSoul or FieldRewardSoul));
+
+    private static bool IsObstacle(PieceType piece, CellModifierType modifiers) =>
+        Array.IndexOf(s_alwaysWorthIt, piece) >= 0 || modifiers.HasFlag(CellModifierType.FogOfWar);
 
     private static bool IsWorthStriking(LogicProcessor logicProcessor, CellPoint cell)
     {

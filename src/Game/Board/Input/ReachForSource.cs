@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// While something merges or floats, the sources rest. If the player touches one all the same, the source gets the finger as soon as it can
-/// be used, for a tap or for a drag that goes on. A floating piece lands before.
+/// be used, for a tap or for a drag that goes on. A floating piece lands before; one that friends wait for does so only for a piece that he gets in its place.
 /// </summary>
 internal sealed class ReachForSource(UserInput input)
 {
@@ -13,6 +13,8 @@ internal sealed class ReachForSource(UserInput input)
     private double m_time;
     private bool m_hasFinger;
     private Vector2? m_letGoAt;
+
+    private static GameBoard Board => GameManager.Instance.GameBoard;
 
     public void Begin(RegionForPiece source, Vector3 at) => (m_source, m_start, m_time, m_hasFinger, m_letGoAt) = (source, at, Clock.Time, false, null);
 
@@ -49,9 +51,13 @@ internal sealed class ReachForSource(UserInput input)
         {
             m_time = Clock.Time;
         }
-        else if (InputController.Instance.Levitation)
+        else if (InputController.Instance.Levitation && (source.GetContainedPiece() is not null || !Board.Respawn!.IsHovering))
         {
             LetLand();
+        }
+        else if (InputController.Instance.Levitation)
+        {
+            LookInto(source);
         }
         else if (source.IsTouchEnabled)
         {
@@ -62,14 +68,32 @@ internal sealed class ReachForSource(UserInput input)
     /// <summary>Unless a lesson keeps it in the air.</summary>
     private void LetLand()
     {
-        GameBoard board = GameManager.Instance.GameBoard;
-        if (board.Respawn?.FloatsOver is { } home && board.IsCellLocked(home))
+        if (Board.Respawn?.FloatsOver is { } home && Board.IsCellLocked(home))
         {
             m_source = null;
         }
         else
         {
-            board.ForcePlaceLevitatingPiece();
+            Board.ForcePlaceLevitatingPiece();
+        }
+    }
+
+    /// <summary>Nothing is taken out of an empty place, and nothing sold now. The piece shakes its head and stays in the air.</summary>
+    private void LookInto(RegionForPiece source)
+    {
+        if (m_letGoAt is null)
+        {
+            return;
+        }
+        m_source = null;
+        if (source is InventoryItem { IsLocked: true } slot)
+        {
+            slot.TellWhyEmpty();
+        }
+        else
+        {
+            EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = true });
+            GameSoundManager.PlayIncorrectEffect();
         }
     }
 

@@ -29,6 +29,11 @@ internal sealed class TapAhead(UserInput input)
     public bool IsMeant(Vector3 place, bool isOpen = false) =>
         input.FindCell(place) is { } cell && IsMeant(cell) && !(isOpen && Board.IsCellLocked(cell));
 
+    /// <summary>The same while the next piece is not there yet. Lightning then strikes only what is in the way, never a piece of the player's.</summary>
+    public bool IsMeantUnseen(Vector3 place) => input.FindCell(place) is { } cell && IsMeant(cell) && IsHarmless(cell);
+
+    public static bool IsHarmless(CellPoint cell) => Board.GetPieceAtCell(cell) == PieceType.Free || LightingLogicBehaviour.IsInTheWay(Board, cell);
+
     public void Keep(Vector3 place) => m_tap = (place, Clock.Time);
 
     public void Forget() => m_tap = null;
@@ -79,11 +84,11 @@ internal sealed class TapAhead(UserInput input)
         }
     }
 
-    /// <summary>A present has come into the place of the piece that was meant, unless the player has tapped what only the present is for.</summary>
+    /// <summary>A present has come into the place of the piece that was meant, unless the player has tapped what only lightning is for.</summary>
     public void OnNextPiece(UpdateRespawnPieceEvent e)
     {
         if (e.PieceType != PieceType.None && m_tap is { } tap
-            && !(IsForOccupiedCells(e.PieceType) && input.FindCell(tap.Place) is { } cell && Board.GetPieceAtCell(cell) != PieceType.Free))
+            && !(IsForOccupiedCells(e.PieceType) && input.FindCell(tap.Place) is { } cell && Board.GetPieceAtCell(cell) != PieceType.Free && IsHarmless(cell)))
         {
             m_tap = null;
         }

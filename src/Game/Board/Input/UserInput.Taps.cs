@@ -153,7 +153,7 @@ public partial class UserInput
 
     private void KeepOrForget(Vector3 tap)
     {
-        if (Ahead.IsMeant(tap) && !IsBoardRefused)
+        if (Ahead.IsMeantUnseen(tap) && !IsBoardRefused)
         {
             Ahead.Keep(tap);
         }
@@ -167,7 +167,7 @@ public partial class UserInput
     private void KeepTapForNextPiece()
     {
         Vector3 tap = new(Input.Pointer, 0);
-        if (IsEnabled && GameManager.Instance.GameBoard.CurrentStep > 0 && IsTapForBoard && Ahead.IsMeant(tap))
+        if (IsEnabled && GameManager.Instance.GameBoard.CurrentStep > 0 && IsTapForBoard && Ahead.IsMeantUnseen(tap))
         {
             Ahead.Keep(tap);
         }

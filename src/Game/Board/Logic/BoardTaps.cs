@@ -132,7 +132,11 @@ internal sealed class BoardTaps(GameBoard board)
         board.ForcePlaceLevitatingPiece();
         if (isForNext && board.GameBoardRenderer is { } view)
         {
-            KeepTap(tapped!.Value, new Vector3(Camera.Main.ToScreen(new Vector3(view.GetCellWorldPositionInUnits(tapped.Value), 0)), 0));
+            Vector3 place = new(Camera.Main.ToScreen(new Vector3(view.GetCellWorldPositionInUnits(tapped!.Value), 0)), 0);
+            if (!KeepTap(tapped.Value, place))
+            {
+                board.GetComponent<UserInput>()?.CarryOut(place);
+            }
         }
         return true;
     }

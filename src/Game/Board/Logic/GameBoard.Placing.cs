@@ -10,7 +10,7 @@ public partial class GameBoard
         {
             TaskService.Current?.UpdateTask("UseBooster", 1, piece.CurrentType);
         }
-        else
+        else if (Respawn is not { IsHovering: false } next || next.FloatsOver != point)
         {
             GameBoardRenderer?.ShowParticleAtCell(point, ParticleNames.PieceEstablish);
             GameSoundManager.PlayInstallationFiguresEffect();

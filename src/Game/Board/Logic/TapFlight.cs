@@ -5,12 +5,26 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
 {
     private const float UnitsPerSecondAfterTap = 2000;
     private const float UnitsPerSecondByItself = 900;
+    private const float SecondsToComeDown = 0.2f;
+    private const float SecondsToSeeIt = 0.3f;
+
+    /// <summary>It was merged there, and stays.</summary>
+    private readonly bool m_isHome = board.Respawn?.FloatsOver == cell;
+
+    private readonly bool m_isHovering = board.Respawn is { IsHovering: true };
 
     private Vector3? m_keptTap;
     private bool m_hasLanded;
 
     public void Begin(bool isTriggeredByUser)
     {
+        if (m_isHome && !m_isHovering)
+        {
+            // It lies there already.
+            m_hasLanded = true;
+            Land();
+            return;
+        }
         float seconds = 0;
         Vector2 target = default;
         if (board.GameBoardRenderer is { } view)
@@ -19,6 +33,7 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
             target = view.GetCellWorldPositionInUnits(cell) + new Vector2(offset.X, offset.Y);
             Vector3 from = piece.Host.Position;
             seconds = Vector2.Distance(new Vector2(from.X, from.Y), target) / (isTriggeredByUser ? UnitsPerSecondAfterTap : UnitsPerSecondByItself);
+            seconds = m_isHome ? SecondsToComeDown : seconds;
         }
         EventDispatcher.Instance.Raise(new MoveSelectedPieceToPositionEvent { Position = target, Dt = seconds, Source = source });
         IDisposable held = board.HoldInput();
@@ -35,11 +50,12 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
     }
 
     /// <summary>
-    /// The player is ahead of the piece. A second tap on its own cell means the same piece, not the next. False if it has landed.
+    /// The player is ahead of the piece. A second tap on its own cell means the same piece, not the next, and one on another piece is for
+    /// what he sees already. False if it has landed.
     /// </summary>
     public bool KeepTap(CellPoint tapped, Vector3 place)
     {
-        if (!m_hasLanded && tapped != cell)
+        if (!m_hasLanded && tapped != cell && (m_isHome || TapAhead.IsHarmless(tapped)))
         {
             m_keptTap = place;
         }
@@ -51,6 +67,11 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
         board.PlacePiece(piece, source, cell);
         if (m_keptTap is { } tap)
         {
+            if (m_isHome)
+            {
+                // The next piece follows when the player has seen this one land.
+                Tweens.After(SecondsToSeeIt, board.HoldInput().Dispose);
+            }
             board.GetComponent<UserInput>()?.CarryOut(tap);
         }
     }

@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// While the player has a crystal in hand, the cells glow where it helps most, and on the best of them stands a shadow of what it
-/// makes there; with John, those whose piece he can lift.
+/// makes there; with John, those whose piece he can lift; with lightning, those where something is in the way, or all that it can strike.
 /// </summary>
 internal sealed class BoosterGuide(GameBoardRenderer board)
 {
@@ -19,6 +19,7 @@ internal sealed class BoosterGuide(GameBoardRenderer board)
         {
             PieceType.Crystal => FindBest(CellsForCrystal().FindAll(cell => !board.CurrentGameBoard.IsCellLocked(cell))),
             PieceType.Helicopter => board.FindCellsFor(inHand),
+            PieceType.Saw => FindObstacles(board.FindCellsFor(inHand)),
             _ => [],
         };
         cells.ForEach(board.TutorialCellsController!.HighlightCrystalCell);
@@ -42,6 +43,9 @@ internal sealed class BoosterGuide(GameBoardRenderer board)
         PieceType best = PieceTypeUtils.APieces.LastOrDefault(piece => merges.Exists(merge => merge.Made[^1] == piece), merges.LastOrDefault().Made?[^1] ?? PieceType.None);
         return merges.FindAll(merge => merge.Made[^1] == best).ConvertAll(static merge => merge.Point);
     }
+
+    private List<CellPoint> FindObstacles(List<CellPoint> cells) =>
+        cells.FindAll(cell => LightingLogicBehaviour.IsInTheWay(board.CurrentGameBoard, cell)) is { Count: > 0 } obstacles ? obstacles : cells;
 
     // While the player is being shown a good place, only that one is lit.
     private List<CellPoint> CellsForCrystal() =>

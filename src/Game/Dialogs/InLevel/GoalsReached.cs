@@ -33,7 +33,7 @@ public sealed class GoalsReached : Component
             Mission goal = goals[i];
             bool isMet = goal.GetStatus() == MissionStatus.Success;
             Icon.TexturePath = GameBoardCommonMissionView.IconOf(goal)!;
-            Count.Value = $"{Math.Min(goal.CurrentValue, goal.TargetValue)}/{goal.TargetValue}";
+            Count.Value = $"{goal.ShownValue}/{goal.TargetValue}";
             Count.Color = isMet ? met : s_missing;
             Done.Active = isMet;
             if (i < goals.Count - 1)

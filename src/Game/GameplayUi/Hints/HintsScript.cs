@@ -15,13 +15,14 @@ public sealed partial class HintsScript : Component
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
     private const string FreeMove = "FreeMove";
+    private const string FloatingToFriends = "FloatingToFriends";
 
     private UserInput? m_userInput;
     private FirstSights? m_firstSights;
     private bool m_isBanHints;
     private bool m_isAllowcreateHintInHover = true;
     private bool m_isLevitation;
-    private string m_hintOfFloating = "";
+    private bool m_isFloatingToFriends;
     private int? m_stepOfBasket;
     private string? m_thing;
     private bool m_isDropping;
@@ -112,19 +113,19 @@ public sealed partial class HintsScript : Component
         ShowHints(type, autoHide);
     }
 
-    /// <summary>Whether something draws it changes what is said. While it still rises, nothing is.</summary>
+    /// <summary>What it waits for. While it still rises, nothing is said. Where nothing draws it, the next piece has the word.</summary>
     private bool IsFloatingExplained()
     {
         if (Board.Respawn is not { FloatsOver: not null } next)
         {
             return true;
         }
-        string hint = m_hintOfFloating = next.IsHovering ? "FloatingToFriends" : "Floating";
-        if (HintHabits.IsKnown(hint))
+        m_isFloatingToFriends = next.IsHovering;
+        if (!m_isFloatingToFriends || HintHabits.IsKnown(FloatingToFriends))
         {
             return false;
         }
-        ShowSpecial($"PanelSpecialHints_{hint}", false, () => HintTexts.GetDescription(hint), static () => "GameBoard/icon_place");
+        ShowSpecial($"PanelSpecialHints_{FloatingToFriends}", false, static () => HintTexts.GetDescription(FloatingToFriends), static () => "GameBoard/icon_place");
         return true;
     }
 
@@ -201,9 +202,9 @@ public sealed partial class HintsScript : Component
         {
             panel.HidePanel(force: false, delay: 0);
         }
-        if (e.PiecePlacedFromLevitation)
+        if (e.PiecePlacedFromLevitation && m_isFloatingToFriends)
         {
-            HintHabits.Practise(m_hintOfFloating);
+            HintHabits.Practise(FloatingToFriends);
         }
         else if (HintTexts.IsSpecialPiece(e.PlacedPieceType))
         {

@@ -35,6 +35,9 @@ public class Mission(
         }
     }
 
+    /// <summary>Whoever has done more than the goal asks for has just reached it.</summary>
+    public int ShownValue => TargetOperator == MissionTargetOperator.GreaterOrEqual ? Math.Min(m_currentValue, TargetValue) : m_currentValue;
+
     public int TargetValue { get; set; } = targetValue;
     public MissionTargetOperator TargetOperator { get; } = targetOperator;
     public MissionTargetAction TargetAction { get; } = targetAction;

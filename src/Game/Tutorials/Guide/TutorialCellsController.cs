@@ -58,7 +58,7 @@ public sealed class TutorialCellsController
     /// <summary>The player has tried another cell: the right ones call him.</summary>
     public void Call()
     {
-        foreach (SceneObject mark in m_tutorialCells.Values)
+        foreach (SceneObject mark in m_tutorialCells.Values.Concat(m_crystalCells.Values))
         {
             if (!Tweens.IsRunning(mark))
             {

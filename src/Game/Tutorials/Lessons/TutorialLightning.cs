@@ -85,5 +85,6 @@ public sealed class TutorialLightning : BoosterTutorial
         {
             m_respawn.IsTouchEnabled = true;
             Guide(target, isMarked: false);
+            m_gameboardRenderer.ShowUseOf(m_respawn.GetContainedPiece());
         }));
 }

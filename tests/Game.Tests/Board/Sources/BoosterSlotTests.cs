@@ -214,6 +214,29 @@ public class BoosterSlotTests
         Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal));
     }
 
+    /// <summary>The basket takes no merged piece, and the shop opens when that has landed. One that nothing draws lies there already.</summary>
+    [Theory]
+    [InlineData("A2 00 A2", "slot", false)]
+    [InlineData("A2 00 A2", "basket", false)]
+    [InlineData("00 00 00", "slot", true)]
+    public void A_look_into_an_empty_place_leaves_a_piece_in_the_air_that_friends_wait_for(string below, string place, bool isOpened)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = $"A3 A1 A1 / 00 00 00 / {below}", First = "A1 A3 A1" }, static () =>
+        {
+            Own(0);
+            CurrencyHelper.AddResource(CurrencyType.Coin, 500, null, false);
+        });
+        Unlock();
+        play.DropUntilItFloats(1, 1);
+        play.Game.Seconds(0.5);
+
+        play.Tap(PlaceOf(place == "slot" ? Crystal : Basket));
+        play.Game.Seconds(1);
+
+        Assert.Equal(isOpened, DialogsController.Instance.GetLastDialog() is DialogShop);
+        Assert.Equal((isOpened ? null : new CellPoint(1, 1), PieceType.None), (Next.FloatsOver, Basket.GetContainedPieceType()));
+    }
+
     [Fact]
     public void A_booster_that_is_tapped_while_pieces_merge_is_taken_up_afterwards()
     {

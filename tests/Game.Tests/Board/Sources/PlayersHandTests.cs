@@ -293,12 +293,12 @@ public class PlayersHandTests
         Assert.Equal((PieceType.A2, PieceType.A3), (At(1, 1), At(2, 2)));
     }
 
-    /// <summary>Lightning is placed on what stands there, so such a cell is meant for it.</summary>
+    /// <summary>Lightning is placed on what stands there. It strikes a piece of the player's only if he has seen it before he tapped.</summary>
     [Theory]
-    [InlineData(0.1)]
-    [InlineData(0.6)]
-    [InlineData(4)]
-    public void Lightning_strikes_what_was_tapped_while_another_piece_merged_or_floated(double after)
+    [InlineData(0.1, false)]
+    [InlineData(0.6, false)]
+    [InlineData(4, true)]
+    public void Lightning_strikes_only_what_was_tapped_when_it_lay_ready(double after, bool isStruck)
     {
         using DrawnBoard play = new(new TestLevel
         {
@@ -310,7 +310,7 @@ public class PlayersHandTests
         play.Tap(PlaceOf(0, 0));
         play.Game.Seconds(4);
 
-        Assert.Equal((PieceType.A2, PieceType.Free, PieceType.A3), (At(1, 1), At(0, 0), Next.GetContainedPieceType()));
+        Assert.Equal(isStruck ? (PieceType.A2, PieceType.Free) : (PieceType.Free, PieceType.A5), (At(1, 1), At(0, 0)));
     }
 
     /// <summary>On the free cell under the pointer, also while a merged piece floats that only some cells draw.</summary>
@@ -473,13 +473,7 @@ public class PlayersHandTests
     [Fact]
     public void What_a_floating_piece_waits_for_is_said_until_the_player_knows_it()
     {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" }, static () =>
-        {
-            for (int i = 0; i < 5; i++)
-            {
-                HintHabits.Practise("Floating");
-            }
-        });
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 00 A2", First = "A1 A3 A1" }, static () => HintHabits.Learn("FloatingToFriends"));
         play.Drop(Next, 1, 1);
         play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true });
         play.Game.Seconds(1);
