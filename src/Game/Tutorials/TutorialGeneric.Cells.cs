@@ -5,7 +5,7 @@ public abstract partial class TutorialGeneric
 {
     private const int OrderOfHand = 11;
 
-    private TutorialCellsController Marks => m_gameboardRenderer.TutorialCellsController!;
+    protected TutorialCellsController Marks => m_gameboardRenderer.TutorialCellsController!;
 
     /// <summary>Width and height of a cell.</summary>
     protected Vector2 Cell => m_gameboard.Settings.SizeOfOneCell;

@@ -50,7 +50,7 @@ public abstract partial class TutorialGeneric
         });
     }
 
-    protected void AddTutorialImageInCell(string texturePath, Vector2 ofset)
+    protected void AddTutorialImageInCell(string texturePath, Vector2 ofset, float alpha = 1)
     {
         if (m_images.ContainsKey(ofset))
         {
@@ -62,7 +62,7 @@ public abstract partial class TutorialGeneric
         made.GetComponent<SpriteLoader>()!.TexturePath = texturePath;
         SpriteRenderer image = made.GetComponent<SpriteRenderer>()!;
         image.Order = 1;
-        image.FadeTo(1, SecondsToShowImage);
+        image.FadeTo(alpha, SecondsToShowImage);
         m_images.Add(ofset, image);
     }
 

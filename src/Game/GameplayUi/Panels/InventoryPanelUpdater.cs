@@ -35,6 +35,7 @@ public sealed class InventoryPanelUpdater : Component
     protected override void OnStarted()
     {
         FreePanel.Scale = Vector3.Zero;
+        FreePanel.Find<WorldText>(inactive: true)?.Value = Translate("dialog.wantToFreeRefill.banner");
         m_isInitialized = true;
     }
 }

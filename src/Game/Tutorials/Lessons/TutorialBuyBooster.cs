@@ -1,15 +1,16 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Where two big ones wait for a crystal and the player has none, Tavin tells of a free one in the shop and points at its
-/// empty slot. Whoever doesn't want it yet plays on: it waits there for him, and nothing points at it any more. One that was taken
+/// Where two big ones wait for a crystal and the player has none, Tavin tells of a free one in the shop, shows where it fits and points
+/// at its empty slot. Whoever doesn't want it yet plays on: it waits there for him, and nothing points at it any more. One that was taken
 /// comes into the player's hand.
 /// </summary>
 public sealed class TutorialBuyBooster : TutorialGeneric
 {
     private const float SecondsToHideArrow = 0.7f;
     private const float SecondsBeforeBubble = 1;
-    private const float ArrowAbove = 50;
+    private const float ArrowAbove = 62;
+    private const float AlphaOfPicture = 0.6f;
     private const float MostSecondsOfDelivery = 6;
 
     private readonly InventoryItem? m_inventory;
@@ -19,6 +20,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private IDisposable? m_dialogs;
     private IDisposable? m_newPiece;
     private TutorialArrow? m_tutorialArrow;
+    private Spotlight? m_light;
 
     public TutorialBuyBooster(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialBuyBooster", gameboard, gameboardRenderer, logicProcessor)
@@ -76,15 +78,36 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         m_filter = Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent, ListnerPriority.High);
         ToggleSources(false);
         m_gameboard.LockAllCells();
-        ShowBoberWithDelay(SecondsBeforeBubble, [Words("tutorial.booster.buy")], Offer, TextBoberEnum.Tavin, Direction.Right);
+        Slot.PanelUpdater!.ShowFreePanelAndHideIndicator();
+        m_gameboard.Later(0, () => m_light = new Spotlight(Slot.Host));
+        ShowPlace();
+        ShowBoberWithDelay(SecondsBeforeBubble, [Words("tutorial.booster.buy")], Offer, TextBoberEnum.Tavin, Direction.Left);
     }
 
     private static void ToggleSources(bool isOn) => EventDispatcher.Instance.Raise(
-        new ToggleRegionsForPieceEvent { Animated = true, Enabled = isOn, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
+        new ToggleRegionsForPieceEvent { Animated = true, Enabled = isOn, IsRest = !isOn, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
+
+    /// <summary>On the cell where it helps most lies a picture of it.</summary>
+    private void ShowPlace()
+    {
+        if (m_gameboardRenderer.FindBestForCrystal(GetListMatchCells()) is [var best, ..])
+        {
+            Marks.HighlightTutorialCell(best, hideFilling: false);
+            Vector2 foot = PieceFactory.Instance.GetPieceAsPiece(PieceType.Crystal)!.GameBoardPositionOffset.AsVector2();
+            AddTutorialImageInCell(Piece.GetTextureOfType(PieceType.Crystal), GetWorldPositionByCell(best, foot), AlphaOfPicture);
+        }
+    }
+
+    private void HidePlace()
+    {
+        ClearHighlight();
+        RemoveAllTutorialImage();
+    }
 
     private void Offer()
     {
         IsActive = false;
+        m_light?.Dispose();
         m_filter?.Dispose();
         m_filter = null;
         m_gameboard.UnlockAllCells();
@@ -98,6 +121,8 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private void EndOffer()
     {
         HideArrow();
+        HidePlace();
+        Slot.PanelUpdater!.HideFreePanelAndShowIndicator();
         Slot.IsForceAllowCreateCrystalShopForTutorial = false;
         m_moves?.Dispose();
         m_dialogs?.Dispose();
@@ -109,6 +134,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         {
             m_moves?.Dispose();
             HideArrow();
+            HidePlace();
             IsWorks = false;
         }
         else if (!e.LevitationStarted)
@@ -117,12 +143,13 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         }
     }
 
-    /// <summary>While Tavin speaks, the pieces stay away.</summary>
+    /// <summary>While Tavin speaks, the pieces rest.</summary>
     private void OnToggleRegionsForPieceEvent(ToggleRegionsForPieceEvent e)
     {
         if (e.Enabled)
         {
             e.Enabled = e.Animated = false;
+            e.IsRest = true;
         }
     }
 

@@ -81,7 +81,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
         CellPoint target = cells.MaxBy(static cell => (cell.y, cell.x));
         m_respawn.IsTouchEnabled = false;
         m_gameboard.LockAllCells();
-        (Vector2 place, Vector3 scale) = Around([target]);
+        (Vector2 place, Vector3 scale) = Around(cells);
         ShowMessage(new MessageDef
         {
             Hero = MessageHero.Tavin,

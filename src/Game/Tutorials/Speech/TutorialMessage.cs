@@ -13,6 +13,7 @@ public sealed class TutorialMessage : DialogGeneric2
     private TutorialMessageAnimation m_animation = null!;
     private Vector2 m_view;
     private bool m_isTapInDark;
+    private bool m_isCovered;
 
     [Required, Doc("The words.")] public Text Message { get; set; } = null!;
     [Required, Doc("Keeps free room above and below the words.")] public Column Padding { get; set; } = null!;
@@ -95,6 +96,11 @@ public sealed class TutorialMessage : DialogGeneric2
             Place();
         }
         WatchTaps();
+        if (CurrentDialogState == DialogState.Displayed && m_isCovered != (DialogsController.Instance.GetLastDialog() != this))
+        {
+            m_isCovered = !m_isCovered;
+            m_animation.ShowLight(!m_isCovered);
+        }
     }
 
     protected override void CompleteStartShowAnimationCallback()

@@ -153,6 +153,15 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         }
     }
 
+    /// <summary>Below another window no place is bright: that window dims them all alike.</summary>
+    public void ShowLight(bool isOn)
+    {
+        float alpha = isOn ? 1 : 0;
+        MaskGroup.FadeTo(alpha, DurationAnimation);
+        Mask1.Rim.FadeTo(alpha, DurationAnimation);
+        Mask2.Rim.FadeTo(alpha, DurationAnimation);
+    }
+
     public override void UpdateStartPosition()
     {
     }
