@@ -145,13 +145,16 @@ internal sealed class BoardGround(GameBoardRenderer board)
         // A building that the level helps stands in such a place itself.
         if (board.CurrentGameBoard.Level.LevelConfig.GameBoardBuildingDef is null)
         {
-            Notches.Of(matrix, holes).ForEach(notch => m_holes.Add(FillNotch(notch.From, notch.To)));
+            foreach ((int number, (CellPoint from, CellPoint to)) in Notches.Of(matrix, holes).Index())
+            {
+                m_holes.Add(FillNotch(from, to, number % 2 == 0 ? "Cells/NotchSight" : "Cells/OtherNotchSight"));
+            }
         }
     }
 
-    private SceneObject FillNotch(CellPoint from, CellPoint to)
+    private SceneObject FillNotch(CellPoint from, CellPoint to, string look)
     {
-        SceneObject sight = board.InstantiatePrefabOnTheField(GameBoardRenderer.Template("Cells/NotchSight"), from.x, from.y, board.GetZOrderForCell(from) + DepthOfCellBack);
+        SceneObject sight = board.InstantiatePrefabOnTheField(GameBoardRenderer.Template(look), from.x, from.y, board.GetZOrderForCell(from) + DepthOfCellBack);
         GameBoardSettings settings = board.CurrentGameBoardSettings;
         // In a corner the frame lies on one side only.
         float outwards = (to.x == settings.FieldWidth - 1 ? HalfOfFrame : 0) - (from.x == 0 ? HalfOfFrame : 0);

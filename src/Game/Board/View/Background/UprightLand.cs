@@ -18,9 +18,9 @@ public sealed class UprightLand : Component
     private const int Rows = 6;
     private const float LowerPerRow = 36;
 
-    // Beside a wider board nothing has room, and beside a narrow one everything is larger.
-    private const int MostColumnsBetween = 5;
+    // Beside a narrow board everything is larger. Where it would be much smaller than drawn, nothing stands there.
     private const float LargestAtSides = 1.5f;
+    private const float SmallestAtSides = 0.9f;
 
     private GameBoardSettings? m_board;
 
@@ -51,7 +51,7 @@ public sealed class UprightLand : Component
                 continue;
             }
             float room = (Width / 2) - (((m_board.FieldWidth * HalfACell) + Frame) * growth);
-            float size = part.Name is "Left" or "Right" ? Math.Clamp(room / picture.Size.X, 1, LargestAtSides) : 1;
+            float size = part.Name is "Left" or "Right" ? Math.Min(room / picture.Size.X, LargestAtSides) : 1;
             part.Scale = new Vector3(size);
             Vector2 half = picture.Size * size / 2;
             part.LocalPosition = part.Name switch
@@ -67,7 +67,7 @@ public sealed class UprightLand : Component
             {
                 "Above" or "Below" => true,
                 "Between" => topOfBoard + picture.Size.Y <= EndOfHints,
-                _ => m_board.FieldWidth <= MostColumnsBetween,
+                _ => size >= SmallestAtSides,
             };
         }
     }
