@@ -26,7 +26,7 @@ public sealed class DialogShopFantom : DialogShop
         PurchaseData offer = CustomOffer![0];
         m_purchaseData = new PurchaseData { Price = offer.Price with { Amount = FindSalePrice(offer.Price.Amount) }, Purchase = offer.Purchase };
         StrikedOutPriceLbl.Value = $"{offer.Price.Amount}";
-        PriceLbl.Value = $"{m_purchaseData.Price.Amount}";
+        CoinPrice.Show(PriceLbl, m_purchaseData.Price.Amount);
     }
 
     private void OnBought()

@@ -38,7 +38,7 @@ public sealed class DialogShopGameBoardUpSell : DialogShop
         base.OnStarted();
         m_uid = InitialParams as string ?? "";
         BaseTimerViewController?.Init(UpSellTimes.Countdown(m_uid));
-        PriceLbl.Value = $"{CustomOffer![0].Price.Amount}";
+        CoinPrice.Show(PriceLbl, CustomOffer![0].Price.Amount);
         FakePrice?.Value = $"{CustomOffer.Sum(static offer => offer.Price.Amount) / 10 * 10}";
     }
 
