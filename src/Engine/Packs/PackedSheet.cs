@@ -103,13 +103,16 @@ internal sealed class PackedSheet
         }
     }
 
-    /// <summary>Lets go of the large levels if nobody has seen them since this time.</summary>
-    public void RestIfUnseen(double since)
+    /// <summary>Lets go of the large levels if nobody has seen them since this time, and answers whether they were here.</summary>
+    public bool RestIfUnseen(double since)
     {
-        if (m_lastSeen < since)
+        if (m_lastSeen >= since)
         {
-            Rest();
+            return false;
         }
+        bool wasHere = IsHere;
+        Rest();
+        return wasHere && !IsHere;
     }
 
     /// <summary>Lets go of the large levels.</summary>

@@ -14,14 +14,16 @@ internal sealed class Sheets
     private const double Patience = 12;
 
     /// <summary>After so long nobody seems to need a sheet.</summary>
-    private const double SecondsToRest = 8;
+    private const double SecondsToRest = 10;
+
+    private const double SecondsBetweenLooks = 0.5;
 
     /// <summary>So many are unpacked at once or wait for the graphics card.</summary>
     private const int MostUnderWay = 2;
 
     private readonly Queue<Action> m_waiting = new();
     private readonly List<Page> m_watched = [];
-    private int m_next;
+    private double m_nextLook;
     private double m_lastFrame;
     private bool m_areCovered;
     private bool m_makesRoom;
@@ -156,25 +158,25 @@ internal sealed class Sheets
                 return;
             }
         }
-        LookAtNext();
+        LookForUnseen();
     }
 
-    private void LookAtNext()
+    /// <summary>One sheet a frame lets go. How quickly the frames follow each other makes no difference.</summary>
+    private void LookForUnseen()
     {
-        if (m_watched.Count == 0)
+        if (Clock.RealTime < m_nextLook)
         {
             return;
         }
-        m_next %= m_watched.Count;
-        if (m_watched[m_next].Sheet is { } sheet)
+        m_watched.RemoveAll(static page => page.Sheet is null);
+        foreach (Page page in m_watched)
         {
-            sheet.RestIfUnseen(since: Clock.RealTime - SecondsToRest);
-            m_next++;
+            if (page.Sheet!.RestIfUnseen(since: Clock.RealTime - SecondsToRest))
+            {
+                return;
+            }
         }
-        else
-        {
-            m_watched.RemoveAt(m_next);
-        }
+        m_nextLook = Clock.RealTime + SecondsBetweenLooks;
     }
 
     private Action? Next()
