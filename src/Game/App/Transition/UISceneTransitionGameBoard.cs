@@ -52,7 +52,7 @@ public sealed class UISceneTransitionGameBoard : Component
     {
         if (!isAnimate)
         {
-            Host.Active = false;
+            Leave();
             return;
         }
         FilterClouds();
@@ -62,8 +62,15 @@ public sealed class UISceneTransitionGameBoard : Component
             ClearPreviewField();
             RendererGroup.Reset();
             RendererGroup.ClearCache();
-            Host.Active = false;
+            Leave();
         });
+    }
+
+    /// <summary>Other loading screens have no field to go near to.</summary>
+    private void Leave()
+    {
+        Host.Active = false;
+        CurrentCamera.OrNone()?.GetComponent<BoardCamera>()?.Show(null);
     }
 
     private void Activate()
@@ -80,6 +87,8 @@ public sealed class UISceneTransitionGameBoard : Component
         SetHelp();
         LevelTarget.Host.Active = true;
         LevelTarget.Init(goals);
+        // As near as the level will show it.
+        CurrentCamera.GetComponent<BoardCamera>()?.Show(preview.GetComponent<GameBoardSettings>());
         SceneObject board = CopyBoard(preview);
         RepositionBoard(board, preview.GetComponent<GameBoardSettings>()!);
         BackInit(level, stage, preview.GetComponent<GameBoardSettings>()!);

@@ -48,8 +48,8 @@ public sealed class BoardCamera : Component
         return wider > 0 ? wider : MathF.Max(-FurthestInwards, wider * ShareInwards);
     }
 
-    /// <summary>Goes as near as this field allows.</summary>
-    public void Show(GameBoardSettings board)
+    /// <summary>Goes as near as this field allows, or back without one.</summary>
+    public void Show(GameBoardSettings? board)
     {
         m_board = board;
         Fit();
