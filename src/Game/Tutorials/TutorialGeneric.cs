@@ -43,6 +43,7 @@ public abstract partial class TutorialGeneric
         Hear<TutorialBoberClosedEvent>(OnTutorialBoberClosedEvent);
         Hear<TutorialNextStepEvent>(OnTutorialNextStepEvent);
         Hear<TapGameBoardWhenPieceSelectedEvent>(OnTapGameBoard, ListnerPriority.Low);
+        Hear<TapGameBoardWhenNoPieceSelectedEvent>(OnTapWithEmptyHand);
         Hear<GameOverEvent>(OnGameOverEvent);
         IsWorks = true;
     }
@@ -83,6 +84,18 @@ public abstract partial class TutorialGeneric
         SetStep(AfterAllSteps);
         IsWorks = false;
         Destroy();
+    }
+
+    /// <summary>
+    /// An open cell is meant for the piece that the hand brings there. Whoever taps it without having taken that up has it in hand now.
+    /// </summary>
+    public void TakeUpFor(CellPoint cell)
+    {
+        if (IsPointing && m_tutorialHandController.FindSource() is { IsPieceSelected: false } source
+            && m_gameboard.CheckCanPlacePiece(source.GetContainedPiece()!, new PieceDragSourceDef(source.DragSource, source.Tag), cell))
+        {
+            source.SelectPiece();
+        }
     }
 
     /// <summary>Runs nothing; the next step is the one after it.</summary>
@@ -218,6 +231,15 @@ public abstract partial class TutorialGeneric
         {
             EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = true });
             m_gameboardRenderer.FlashCellsFor(piece);
+        }
+    }
+
+    /// <summary>What has to be taken up first calls the player.</summary>
+    private void OnTapWithEmptyHand(TapGameBoardWhenNoPieceSelectedEvent e)
+    {
+        if (IsPointing && m_tutorialHandController.FindSource() is { } source)
+        {
+            source.Shake(source.GetContainedPiece()!);
         }
     }
 

@@ -418,12 +418,12 @@ public class LessonTests
         Assert.Null(LessonByMouse.Lesson);
     }
 
-    /// <summary>Tavin begins to speak of it while the player still taps one free cell after the other.</summary>
+    /// <summary>Tavin begins to speak of it while the player still taps one free cell after the other. What he taps afterwards is for the oak.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void Only_the_player_takes_the_oak_out_of_the_basket(int seed)
+    public void A_tap_on_a_lit_cell_lays_the_oak_from_the_basket(int seed)
     {
         using Pupil pupil = new("9");
         GameBoard board = GameManager.Instance.GameBoard;
@@ -432,20 +432,40 @@ public class LessonTests
             pupil.Act();
         }
         Random random = new(seed);
-        for (int taps = 0; taps < 20; taps++)
+        for (int taps = 0; taps < 20 && TutorialMessage.FindOpen() is null; taps++)
         {
             List<CellPoint> free = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
             pupil.Tap(free[random.Next(free.Count)]);
             pupil.Game.Seconds(0.1 + (random.NextDouble() / 2));
-            Assert.Equal(PieceType.A2, board.Storage.GetContainedPieceType());
         }
         pupil.Game.Seconds(3);
-        Assert.NotNull(TutorialMessage.FindOpen());
+        Assert.Equal((PieceType.A2, false), (board.Storage.GetContainedPieceType(), board.Storage.IsPieceSelected));
 
-        new Mouse(pupil.Game).Click(board.Storage.Host.Position, "the basket");
-        pupil.Tap(board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(cell => !board.IsCellLocked(cell)));
-        pupil.Game.Seconds(1);
-        Assert.Equal(PieceType.None, board.Storage.GetContainedPieceType());
+        CellPoint lit = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(cell => !board.IsCellLocked(cell));
+        pupil.Tap(lit);
+        pupil.Game.Seconds(3);
+        Assert.Equal((PieceType.None, PieceType.A3), (board.Storage.GetContainedPieceType(), board.Respawn!.GetContainedPieceType()));
+    }
+
+    /// <summary>The piece for it was in his hand already, or is so when the present opens. The lesson comes after it.</summary>
+    [Theory]
+    [InlineData("5", PieceType.Crystal)]
+    [InlineData("7", PieceType.Saw)]
+    public void A_tap_just_before_a_lesson_lays_the_next_piece_and_is_no_answer_to_it(string level, PieceType present)
+    {
+        using Pupil pupil = new(level);
+        GameBoard board = GameManager.Instance.GameBoard;
+        List<CellPoint> free = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).FindAll(cell => !board.IsCellLocked(cell));
+
+        pupil.Tap(free[^1]);
+        pupil.Game.Seconds(0.1);
+        pupil.Tap(free[^2]);
+        pupil.Game.Seconds(5);
+
+        Assert.Equal((2, present), (board.CurrentStep, board.Respawn!.GetContainedPieceType()));
+        Assert.NotEqual(PieceType.Free, board.GetPieceAtCell(free[^2]));
+        Assert.NotNull(TutorialMessage.FindOpen());
+        Assert.True(LessonByMouse.Lesson!.IsPointing);
     }
 
     /// <summary>Whoever waits is told more about the basket. A tap for the board doesn't close that unread.</summary>

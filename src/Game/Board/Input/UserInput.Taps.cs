@@ -79,6 +79,10 @@ public partial class UserInput
             GameManager.Instance.GameBoard.MoveFloatingPiece(HoveredCellTouchStart!.Value, cell!.Value);
             return;
         }
+        if (SelectedPieceDef is null && cell is { } wanted)
+        {
+            GameManager.Instance.TutorialController?.GetCurrentTutorial()?.TakeUpFor(wanted);
+        }
         if (SelectedPieceDef is null)
         {
             EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });

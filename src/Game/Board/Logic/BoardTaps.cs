@@ -11,6 +11,8 @@ internal sealed class BoardTaps(GameBoard board)
 
     private TapFlight? m_flight;
 
+    public bool IsTapKept => m_flight?.IsTapKept == true;
+
     public bool TapGameBoardWhenPieceSelectedEvent(Piece piece, CellPoint? point, PieceDragSourceDef source, bool isTriggeredByUser)
     {
         if (point is not { } cell)

@@ -13,6 +13,7 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
 
     private readonly bool m_isHovering = board.Respawn is { IsHovering: true };
 
+    private readonly int m_move = board.CurrentStep;
     private Vector3? m_keptTap;
     private bool m_hasLanded;
 
@@ -61,6 +62,9 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
         }
         return !m_hasLanded;
     }
+
+    /// <summary>The player has already said where the piece after this one goes.</summary>
+    public bool IsTapKept => m_keptTap is not null && m_move == board.CurrentStep;
 
     private void Land()
     {

@@ -82,6 +82,14 @@ public sealed class TutorialHandController : CommonBehaviour
         HandSprite.Order = FingerSprite.Order = order;
     }
 
+    /// <summary>Where the player would take the piece if he did the same.</summary>
+    public RegionForPiece? FindSource()
+    {
+        GameBoard board = GameManager.Instance.GameBoard;
+        return ((List<RegionForPiece?>)[board.Respawn, board.Storage, .. board.GetInventoryItems()]).Find(region => region.Exists()
+            && region.GetContainedPiece() is not null && Vector2.Distance(new Vector2(region.Host.Position.X, region.Host.Position.Y), StartPoint) < 1);
+    }
+
     public void ResetDrag()
     {
         if (!m_isLevitationInProgress)
@@ -203,20 +211,11 @@ public sealed class TutorialHandController : CommonBehaviour
             TutorialHandState.Drag => "Tutorial/FingerDrag",
             _ => throw new ArgumentOutOfRangeException(nameof(state), state, null),
         };
-        if (state == TutorialHandState.Drag && PieceAtStart() is { } piece)
+        if (state == TutorialHandState.Drag && FindSource()?.GetContainedPieceType() is { } piece)
         {
             HandSprite.GetComponent<SpriteLoader>()!.TexturePath = Piece.GetTextureOfType(piece);
             HandSprite.Alpha = 1;
         }
-    }
-
-    /// <summary>What the player would have in his hand if he did the same.</summary>
-    private PieceType? PieceAtStart()
-    {
-        GameBoard board = GameManager.Instance.GameBoard;
-        RegionForPiece? from = ((List<RegionForPiece?>)[board.Respawn, board.Storage, .. board.GetInventoryItems()])
-            .Find(region => region.Exists() && Vector2.Distance(new Vector2(region.Host.Position.X, region.Host.Position.Y), StartPoint) < 1);
-        return from?.GetContainedPieceType() is { } type and not PieceType.None ? type : null;
     }
 
     private void OnLevitatePieceEvent(LevitatePieceEvent e)

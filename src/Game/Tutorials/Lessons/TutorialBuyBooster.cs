@@ -8,7 +8,6 @@ namespace TavinWendle;
 public sealed class TutorialBuyBooster : TutorialGeneric
 {
     private const float SecondsToHideArrow = 0.7f;
-    private const float SecondsBeforeBubble = 1;
     private const float ArrowAbove = 62;
     private const float AlphaOfPicture = 0.6f;
     private const float MostSecondsOfDelivery = 6;
@@ -81,7 +80,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         Slot.PanelUpdater!.ShowFreePanelAndHideIndicator();
         m_gameboard.Later(0, () => m_light = new Spotlight(Slot.Host));
         ShowPlace();
-        ShowBoberWithDelay(SecondsBeforeBubble, [Words("tutorial.booster.buy")], Offer, TextBoberEnum.Tavin, Direction.Left);
+        ShowBoberWithDelay(0, [Words("tutorial.booster.buy")], Offer, TextBoberEnum.Tavin, Direction.Left);
     }
 
     private static void ToggleSources(bool isOn) => EventDispatcher.Instance.Raise(
@@ -137,7 +136,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
             HidePlace();
             IsWorks = false;
         }
-        else if (!e.LevitationStarted)
+        else if (!e.LevitationStarted && !m_gameboard.IsTapKept)
         {
             CheckSituationOnTheField();
         }

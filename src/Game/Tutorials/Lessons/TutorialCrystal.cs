@@ -4,8 +4,6 @@ namespace TavinWendle;
 [LessonBoard(Free = "1,1 0,1")]
 public sealed class TutorialCrystal : BoosterTutorial
 {
-    private const float SecondsBeforeMessage = 2;
-
     private static readonly CellPoint[] s_gap = [new(1, 1), new(0, 1)];
 
     private readonly IDisposable m_filter;
@@ -17,13 +15,19 @@ public sealed class TutorialCrystal : BoosterTutorial
         GboxLogicBehaviour boxes = logicProcessor.GboxLogicBehaviour;
         boxes.AddNextSpawnerPoints([new(3, 1), new(2, 2)]);
         boxes.AddNextSpawnerPoints([new(1, 3), new(1, 4), new(2, 3), new(3, 3), new(4, 3), new(4, 4)]);
-        // The move before the crystal comes can't fill the gap that it is for.
-        Array.ForEach(s_gap, gameboard.LockCell);
+        LockGap();
         m_filter = Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent, ListnerPriority.High);
     }
 
     protected override void Step1()
     {
+        if (m_gameboard.IsTapKept)
+        {
+            // He has tapped the cell of his next piece already. The crystal comes after it.
+            SetStep(0);
+            LockGap();
+            return;
+        }
         AnalyticsStepStarted(10);
         m_gameboard.LockAllCells();
         m_gameboard.Perform(ShowFirstCrystal());
@@ -67,12 +71,14 @@ public sealed class TutorialCrystal : BoosterTutorial
         Complete();
     }
 
+    /// <summary>The moves before the crystal comes can't fill the gap that it is for.</summary>
+    private void LockGap() => Array.ForEach(s_gap, m_gameboard.LockCell);
+
     /// <summary>The box flies the crystal over; until then the sources stay away.</summary>
     private IEnumerable<Wait> ShowFirstCrystal()
     {
         using (m_gameboard.HoldInput())
         {
-            yield return Wait.Seconds(SecondsBeforeMessage);
             yield return Wait.Until(() => IsBoosterNext);
             m_filter.Dispose();
             EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = true, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });

@@ -4,8 +4,6 @@ namespace TavinWendle;
 [LessonBoard(Filled = "3,4 1,2")]
 public sealed class TutorialLightning : BoosterTutorial
 {
-    private const float SecondsBeforeMessage = 0.8f;
-
     private static readonly CellPoint s_first = new(3, 4);
     private static readonly CellPoint s_second = new(1, 2);
 
@@ -22,7 +20,7 @@ public sealed class TutorialLightning : BoosterTutorial
     {
         AnalyticsStepStarted(20);
         m_gameboard.LockAllCells();
-        m_gameboard.Later(SecondsBeforeMessage, () => Explain("tutorial.lightning.1-1", At(6, 5), s_first));
+        Explain("tutorial.lightning.1-1", At(6, 5), s_first);
     }
 
     protected override void Step3()

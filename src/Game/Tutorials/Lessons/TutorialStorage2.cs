@@ -56,8 +56,8 @@ public sealed class TutorialStorage2 : TutorialGeneric
     }
 
     /// <summary>
-    /// The new oak has landed, and the player takes the one in the basket out by himself: no other piece is in hand, and its cell and
-    /// friends are lit. As long as it would merge nowhere it stays where it is, and he goes on with the next piece.
+    /// The new oak has landed, and the player takes the one in the basket out by himself, or taps a cell for it: no other piece is in hand, and its
+    /// cell and friends are lit. As long as it would merge nowhere it stays where it is, and he goes on with the next piece.
     /// </summary>
     protected override void Step3()
     {
@@ -96,7 +96,6 @@ public sealed class TutorialStorage2 : TutorialGeneric
         {
             // By now the next piece has come into the hand.
             EventDispatcher.Instance.Raise(new DeselectAllPiecesEvent { Reason = PieceDeselectReason.DeselectAll });
-            m_tap = Hear<TapGameBoardWhenNoPieceSelectedEvent>(_ => CallToBasket());
             TakeHandToSource();
             SetHandStartToStorge();
             cells.ForEach(HighlightPoint);
@@ -108,7 +107,6 @@ public sealed class TutorialStorage2 : TutorialGeneric
     protected override void Step4()
     {
         AnalyticsStepStarted(40);
-        m_tap?.Dispose();
         TutorialMessage.Close();
     }
 
@@ -117,14 +115,6 @@ public sealed class TutorialStorage2 : TutorialGeneric
         AnalyticsStepStarted(50);
         Reset();
         IsWorks = false;
-    }
-
-    private void CallToBasket()
-    {
-        if (m_storage!.GetContainedPiece() is { } oak)
-        {
-            m_storage.Shake(oak);
-        }
     }
 
     private void OnTapOnSource(PieceDragCancelEvent e)
