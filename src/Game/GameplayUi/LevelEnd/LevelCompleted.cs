@@ -213,7 +213,7 @@ public class LevelCompleted : DialogGeneric2
             ItemCoinReward.Find<ImageLoader>(inactive: true)!.TexturePath = "Gameboard/Bonuses/iconScore_gs";
             ItemCoinReward.Find<Text>(inactive: true)!.Value = $"{course.CurrentStats.GetValue(LevelStatsFields.SCORE, 0)}";
         }
-        if (WinStars.Earned < WinStars.Most && !HintHabits.IsKnown(nameof(WinStars)))
+        if (WinStars.Earned < WinStars.Most && GameManager.Instance.ExtraMovesPurchasesCount == 0 && !HintHabits.IsKnown(nameof(WinStars)))
         {
             StarsText.Host.Active = true;
             StarsText.Value = string.Format(CultureInfo.InvariantCulture, Translate("win.stars.how"), WinStars.MovesLeftForAll);

@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>One star for winning at all, more for moves that are left over. The sheriff counts his own moves, so who beats him gets all.</summary>
+/// <summary>One star for winning at all, more for moves that are left over. Whoever had to buy some had none. The sheriff counts his own moves, so who beats him gets all.</summary>
 public sealed class WinStars : Component
 {
     public const int Most = 3;
@@ -19,6 +19,7 @@ public sealed class WinStars : Component
     /// <summary>What the level that has just been won gives.</summary>
     public static int Earned =>
         GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is not { TargetAction: MissionTargetAction.Fail } moves ? Most
+        : GameManager.Instance.ExtraMovesPurchasesCount > 0 ? 1
         : (moves.CurrentValue / (float)moves.InitialTargetValue) switch { >= LeftForThird => Most, >= LeftForSecond => 2, _ => 1 };
 
     /// <summary>So many moves must be left for all stars.</summary>

@@ -6,7 +6,6 @@ namespace TavinWendle;
 public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
 {
     private const float SpeakerGrowth = 2;
-    private const float LargestMask = 10;
     private const float SecondsWithoutWords = 0.2f;
     private const float FarthestRim = 170;
     private const float BelowBubble = 40;
@@ -177,22 +176,20 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
             .OnEnd(() => Complete(nameof(StartShowAnimation)));
     }
 
-    /// <summary>The speaker ducks before the rim that he leans on is gone. A closed place stays closed.</summary>
+    /// <summary>The speaker ducks before the rim that he leans on is gone. The openings stay as they are while the dark lifts: nothing sweeps across the field.</summary>
     public override void StartHideAnimation()
     {
         Tweens.Complete(ANIMATION_ID);
         Tweens.Sequence()
             .With(Girl.ScaleTo(0, DurationAnimation / 2).Ease(Ease.InQuad))
             .With(Content.FadeTo(0, DurationAnimation))
-            .With(Mask1.Host.ScaleTo(LargestMask * Mask1.Host.Scale.X, DurationAnimationHide).Ease(Ease.InQuad))
-            .With(Mask2.Host.ScaleTo(LargestMask * Mask2.Host.Scale.X, DurationAnimationHide).Ease(Ease.InQuad))
             .With(MaskGroup.FadeTo(0, DurationAnimationHide))
             .With(Mask1.Rim.FadeTo(0, DurationAnimationHide / 2))
             .With(Mask2.Rim.FadeTo(0, DurationAnimationHide / 2))
             .OnEnd(() => Complete(nameof(StartHideAnimation)));
     }
 
-    /// <summary>The openings grow, and close again around the next places; meanwhile the words can change.</summary>
+    /// <summary>The openings glide to the next places; meanwhile the words can change.</summary>
     public void UpdateContent(Action? medium, Action? onComplete, Vector2 mask1Position, Vector2 mask2Position, Vector3 mask1Scale, Vector3 mask2Scale)
     {
         Tweens.Kill(ANIMATION_ID);
@@ -205,25 +202,17 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
                 .Then(Content.FadeTo(1, DurationAnimation))
                 .OnEnd(() => Content.Alpha = 1);
         }
-        float half = DurationAnimation / 2;
-        InTurn(ANIMATION_ID)
-            .Then(Mask1.Host.ScaleTo(Grown(m_mask1Scale), half))
-            .With(Mask2.Host.ScaleTo(mask2Scale.X < 1 ? 0 : Grown(m_mask2Scale), half))
-            .Then(() =>
-            {
-                SetMaskData(mask1Scale, mask2Scale);
-                Place(mask1Position, mask2Position);
-                Mask1.Host.Scale = new Vector3(Grown(mask1Scale));
-                Mask1.Host.ScaleTo(ShareOf(mask1Scale), half).Id(ANIMATION_ID);
-                Mask2.Host.ScaleTo(ShareOf(mask2Scale), half).Id(ANIMATION_ID);
-            })
-            .Delay(half)
-            .OnEnd(() =>
-            {
-                Mask1.Host.Scale = new Vector3(ShareOf(mask1Scale));
-                Mask2.Host.Scale = new Vector3(ShareOf(mask2Scale));
-                onComplete?.Invoke();
-            });
+        (Rect first, Rect second) = (Mask1.Area, Mask2.Area);
+        SetMaskData(mask1Scale, mask2Scale);
+        Place(mask1Position, mask2Position);
+        Glide(Mask1.Host, first, Mask1.Area, ShareOf(mask1Scale));
+        Glide(Mask2.Host, second, Mask2.Area, ShareOf(mask2Scale));
+        InTurn(ANIMATION_ID).Delay(DurationAnimation).OnEnd(() =>
+        {
+            Mask1.Host.Scale = new Vector3(ShareOf(mask1Scale));
+            Mask2.Host.Scale = new Vector3(ShareOf(mask2Scale));
+            onComplete?.Invoke();
+        });
     }
 
     /// <summary>The message is drawn once before it begins to open. Nobody sees that.</summary>
@@ -254,8 +243,18 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         ? edge - MathF.Max(half, MathF.Max(Mask1.Area.Right, Mask2.Area.Right))
         : null;
 
+    /// <summary>A closed opening opens where it is.</summary>
+    private void Glide(SceneObject opening, Rect from, Rect to, float share)
+    {
+        if (opening.Scale.X > 0)
+        {
+            opening.LocalPosition = new Vector3(from.Center, 0);
+            opening.Scale = new Vector3(from.Size / to.Size, 1);
+            opening.MoveLocalTo(new Vector3(to.Center, 0), DurationAnimation).Id(ANIMATION_ID);
+        }
+        opening.ScaleTo(share, DurationAnimation).Id(ANIMATION_ID);
+    }
+
     /// <summary>A mask has the size of its opening; a hidden one is closed.</summary>
     private static float ShareOf(Vector3 scale) => scale.X < 0.01f ? 0 : 1;
-
-    private static float Grown(Vector3 scale) => LargestMask / MathF.Max(scale.X, 1);
 }

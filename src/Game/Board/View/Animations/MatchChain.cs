@@ -76,7 +76,9 @@ internal sealed class MatchChain(GameBoardRenderer board, GameBoardAnimationMatc
             return;
         }
         MatchStepDef link = record.ListOfMatchSteps[index];
-        GameSoundManager.PlayMatchEffect(link.newPiece, MatchAnimator.SecondsUntilNewPiece(index));
+        float untilNewPiece = MatchAnimator.SecondsUntilNewPiece(index);
+        GameSoundManager.PlayMatchEffect(link.newPiece, untilNewPiece);
+        Tweens.After(untilNewPiece, () => EventDispatcher.Instance.Raise(new ScoreShownEvent { Amount = link.EarnedScore }));
         if (!m_isOver)
         {
             m_started = index + 1;
