@@ -106,13 +106,15 @@ public class LevelEndTests
     }
 
     [Theory]
-    [InlineData("3", 0.5f, 3)]
-    [InlineData("3", 0.15f, 2)]
-    [InlineData("3", 0, 1)]
-    [InlineData("38", 0, 3)]
-    public void The_more_moves_are_left_the_more_stars(string id, float left, int stars)
+    [InlineData("3", 0.5f, 0, 3)]
+    [InlineData("3", 0.15f, 0, 2)]
+    [InlineData("3", 0, 0, 1)]
+    [InlineData("3", 0.5f, 1, 1)]
+    [InlineData("38", 0, 0, 3)]
+    public void The_more_moves_are_left_the_more_stars(string id, float left, int purchases, int stars)
     {
         using PlayedLevel level = new(id, 1);
+        GameManager.Instance.ExtraMovesPurchasesCount = purchases;
         Mission moves = PlayedLevel.Goals.GetCurrentMovesLimitMission()!;
         moves.CurrentValue = (int)MathF.Ceiling(moves.InitialTargetValue * left);
         WellDone.CreateAndShow();
@@ -126,7 +128,7 @@ public class LevelEndTests
         LevelCompleted shield = PlayedLevel.Find<LevelCompleted>();
         Assert.Equal(stars, shield.ShieldAnimator.Host.Find("root")!.FindAll<Image>(inactive: true).Count(static star => star.Color == Color.White));
         level.Game.Seconds(1.2);
-        level.Picture($"stars_{id}_{stars}");
+        level.Picture($"stars_{id}_{stars}_{purchases}");
     }
 
     /// <summary>Who taps on before he can have read it is told after the next win.</summary>
