@@ -23,12 +23,20 @@ public sealed class CoinPrice : Component
     {
         CoinPrice shown = label.GetComponent<CoinPrice>() ?? label.Host.Add<CoinPrice>();
         (shown.m_price, shown.m_words) = (price, words);
-        shown.OnFrame();
+        shown.Renew();
         shown.Write();
     }
 
-    /// <summary>Coins may come while it is in view.</summary>
+    /// <summary>Coins may come while it is in view. Those that it has just cost don't make it dear.</summary>
     protected override void OnFrame()
+    {
+        if (m_isDear)
+        {
+            Renew();
+        }
+    }
+
+    private void Renew()
     {
         bool isDear = m_price > CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
         if (isDear == m_isDear)
