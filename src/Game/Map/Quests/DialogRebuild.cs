@@ -261,8 +261,9 @@ public partial class DialogRebuild : CommonBehaviour
     {
         const float Step = 20;
         const float Glimpse = 300;
+        const float AroundLevel = 10;
         int sideways = Pointer is null ? 9 : 5;
-        Rect[] faces = [.. FreePlace.Faces.Concat(MapController.Instance!.NewPinBoxes).Where(board.Grow(Step * sideways).Overlaps)];
+        Rect[] faces = [.. FreePlace.Faces.Concat(MapController.Instance!.NewPinBoxes.Select(static pin => pin.Grow(AroundLevel))).Where(board.Grow(Step * sideways).Overlaps)];
         Rect[] work =
         [
             .. Def.Owner.OrNone()?.FindAll<SpriteRenderer>(inactive: true)
