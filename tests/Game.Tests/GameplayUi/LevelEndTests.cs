@@ -66,6 +66,7 @@ public class LevelEndTests
     {
         using PlayedLevel level = new(id, stage);
         GameManager.Instance.IsReplay = wasWon;
+        HintHabits.Learn(nameof(WinStars));
         EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
         level.Game.Until(static () => Scene.Find<WellDone>() is not null);
         double start = Clock.Time;
@@ -139,14 +140,15 @@ public class LevelEndTests
     {
         using PlayedLevel level = new();
         Mission moves = PlayedLevel.Goals.GetCurrentMovesLimitMission()!;
-        moves.CurrentValue = WinStars.MovesLeftForAll - 1;
+        int enough = (int)MathF.Ceiling(moves.InitialTargetValue / 4f);
+        moves.CurrentValue = enough;
         for (int wins = 0; wins < 2; wins++)
         {
             GameManager.Instance.CreateLevelCompletedDialog();
             level.Game.Frame();
             Text words = PlayedLevel.Find<LevelCompleted>().StarsText;
             Assert.Equal(wins == 0 || again, words.Host.Active);
-            Assert.True(wins > 0 || words.Value.Contains($"{moves.CurrentValue + 1}"));
+            Assert.True(wins > 0 || words.Value.Contains($"{enough}"));
             level.Game.Seconds(seconds);
             PlayedLevel.Find<LevelCompleted>().CloseDialog();
             level.Game.Seconds(5);

@@ -175,7 +175,7 @@ public class WayBackTests
     }
 
     [Fact]
-    public void The_green_button_answers_a_question_and_after_a_no_leads_back_to_it()
+    public void The_green_button_leaves_a_question_its_own_and_after_a_no_does_what_it_says()
     {
         using TestMap map = new();
         foreach (string level in (string[])["1", "2", "3"])
@@ -186,18 +186,16 @@ public class WayBackTests
         map.Win("4");
         map.FinishRoad();
         PlayNextButton green = Scene.Find<PlayNextButton>()!;
-        Assert.Equal((TestMap.Bubble!.ButtonLabel.Value, 1f), (green.Label.Value, green.GetComponent<CanvasGroup>()!.Alpha));
+        Assert.Equal(("Mend it", 0f), (TestMap.Bubble!.ButtonLabel.Value, green.GetComponent<CanvasGroup>()!.Alpha));
 
         TestMap.Bubble.PressBeside();
         map.Game.Seconds(2);
-        Assert.Equal("Mend it", green.Label.Value);
-        map.Click(green);
-        map.Game.Seconds(1);
-        Assert.Equal("anvil", TestMap.Bubble!.Def.PriceContainerTag);
+        Assert.Equal(("Mend it", 1f), (green.Label.Value, green.GetComponent<CanvasGroup>()!.Alpha));
 
         map.Click(green);
         map.Game.Seconds(1);
         Assert.NotEqual("BlackSmith:WantAnvilPresented", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("BlackSmith")));
+        Assert.NotEqual("BlackSmith:WantAnvilHasResources", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("BlackSmith")));
     }
 
     [Fact]
@@ -348,12 +346,7 @@ public class WayBackTests
         map.Game.Seconds(2);
         Assert.Equal("Cannon:ReadyForFire", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("Cannon")));
 
-        PlayNextButton green = Scene.Find<PlayNextButton>()!;
-        map.Click(green);
-        map.Game.Seconds(1);
-        Assert.Equal("Cannon:ReadyForFire", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("Cannon")));
-
-        map.Click(green);
+        map.Click(Scene.Find<PlayNextButton>()!);
         map.Game.Seconds(1);
         Assert.Equal("Cannon:Rebuilding", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("Cannon")));
     }

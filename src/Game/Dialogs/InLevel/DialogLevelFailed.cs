@@ -180,7 +180,9 @@ public class DialogLevelFailed : DialogGeneric2
             bool isFree = Course.Moves == 0 || LifeController.Instance.IsInfiniteLivesActive;
             return Translate(isFree ? "exitToMap.dialog.messageFree" : "exitToMap.dialog.messageFine");
         }
-        string key = LifeController.Instance.CurrentLivesCount < 1 ? "levelFailed.dialog.messageFormatOutOfLives" : "levelFailed.dialog.messageFormatRestart";
+        bool hasBegun = Course.MissionController.GetAllMissionsWithFilter(null).Exists(static goal => goal is { TargetAction: MissionTargetAction.Success, CurrentValue: > 0 });
+        string key = LifeController.Instance.CurrentLivesCount < 1 ? "levelFailed.dialog.messageFormatOutOfLives"
+            : hasBegun ? "levelFailed.dialog.messageFormatRestart" : "levelFailed.dialog.messageFormatBeginning";
         return string.Format(CultureInfo.InvariantCulture, Translate(key), LevelUtils.GetUserFriendlyLevelName(Course.CurrentLevel!.Id, Course.CurrentStage));
     }
 }

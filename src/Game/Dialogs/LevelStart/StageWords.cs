@@ -5,7 +5,7 @@ internal static class StageWords
 {
     private const string RewardPrefix = "load.level.dialog.reward.";
 
-    /// <summary>What a reward is good for that nobody has asked for yet, what the tick on the pin means, or else which stage is chosen.</summary>
+    /// <summary>What a reward is good for that nobody has asked for yet, what the tick on the pin means, which stage is chosen, or else how one gets all stars.</summary>
     /// <param name="stages">How many there are to choose from.</param>
     public static string Find(string level, int stage, int stages)
     {
@@ -14,13 +14,14 @@ internal static class StageWords
             return use;
         }
         return MapController.GetLevelButton(level) is { Check.Active: true } ? Translate("load.level.dialog.stage.all")
-            : stages > 1 ? string.Format(Translate("load.level.dialog.stage"), stage, stages) : "";
+            : stages > 1 ? string.Format(Translate("load.level.dialog.stage"), stage, stages) : WinStars.Rule;
     }
 
     private static string? FindUse(List<Price>? rewards)
     {
         List<IResourceEndPosition> wishes = MapController.GetIResourceTargetObjects();
-        string? key = rewards?.Where(reward => !wishes.Exists(wish => wish.IsCurrencyExist(reward.Currency)))
+        // The first of its kind says it for all.
+        string? key = rewards?.Where(static reward => CurrencyHelper.GetResourceAmount(reward.Currency) == 0).Where(reward => !wishes.Exists(wish => wish.IsCurrencyExist(reward.Currency)))
             .Select(static reward => $"{RewardPrefix}{reward.Currency}").FirstOrDefault(Localizator.Instance.IsKeyExists);
         return key is null ? null : Translate(key);
     }

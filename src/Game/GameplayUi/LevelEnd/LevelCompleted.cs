@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace TavinWendle;
 
 /// <summary>The shield with the stars of the win. When it closes, the player goes back to the map.</summary>
@@ -213,10 +211,10 @@ public class LevelCompleted : DialogGeneric2
             ItemCoinReward.Find<ImageLoader>(inactive: true)!.TexturePath = "Gameboard/Bonuses/iconScore_gs";
             ItemCoinReward.Find<Text>(inactive: true)!.Value = $"{course.CurrentStats.GetValue(LevelStatsFields.SCORE, 0)}";
         }
-        if (WinStars.Earned < WinStars.Most && GameManager.Instance.ExtraMovesPurchasesCount == 0 && !HintHabits.IsKnown(nameof(WinStars)))
+        if (WinStars.Rule is { Length: > 0 } rule && GameManager.Instance.ExtraMovesPurchasesCount == 0 && !HintHabits.IsKnown(nameof(WinStars)))
         {
             StarsText.Host.Active = true;
-            StarsText.Value = string.Format(CultureInfo.InvariantCulture, Translate("win.stars.how"), WinStars.MovesLeftForAll);
+            StarsText.Value = rule;
             // Who taps it away at once is told again after the next win.
             Later(SecondsToRead, static () => HintHabits.Learn(nameof(WinStars)));
         }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace TavinWendle;
 
 /// <summary>One star for winning at all, more for moves that are left over. Whoever had to buy some had none. The sheriff counts his own moves, so who beats him gets all.</summary>
@@ -22,8 +24,10 @@ public sealed class WinStars : Component
         : GameManager.Instance.ExtraMovesPurchasesCount > 0 ? 1
         : (moves.CurrentValue / (float)moves.InitialTargetValue) switch { >= LeftForThird => Most, >= LeftForSecond => 2, _ => 1 };
 
-    /// <summary>So many moves must be left for all stars.</summary>
-    public static int MovesLeftForAll => (int)MathF.Ceiling(LeftForThird * GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.InitialTargetValue);
+    /// <summary>How many moves must be left for all stars. Nothing where each win gives all.</summary>
+    public static string Rule =>
+        GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is not { TargetAction: MissionTargetAction.Fail } moves ? ""
+        : string.Format(CultureInfo.InvariantCulture, Translate("win.stars.how"), (int)MathF.Ceiling(LeftForThird * moves.InitialTargetValue));
 
     protected override void OnStarted()
     {

@@ -79,7 +79,7 @@ public partial class DialogRebuild
             case DialogRebuildMode.Rebuild:
                 // Nobody promises what he can't do yet.
                 m_wayToPay = Def.AllowShop || Def.Owner.OrNone() is not { } place ? null : WayOn.Earn(place, Def.Prieces);
-                answer = m_wayToPay?.Name ?? (answer is { Length: 0 } ? "REBUILD" : answer);
+                answer = m_wayToPay?.Name ?? (Def.AllowShop || Def.Prieces.Count == 0 || Def.CanSayYes ? answer is { Length: 0 } ? "REBUILD" : answer : "$common.btn.ok");
                 break;
             case DialogRebuildMode.Shop:
                 title = "$dialog.rebuild.shop.text";

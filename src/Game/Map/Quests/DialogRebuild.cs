@@ -67,6 +67,9 @@ public partial class DialogRebuild : CommonBehaviour
 
     public bool IsShowAnimationCompleted { get; private set; }
 
+    /// <summary>Its own button lies before the player.</summary>
+    public bool Leads => Button.Host.Active && MapController.Instance is { } map && map.TopPanelController.FreeView.Contains(Button.Host.Position.AsVector2());
+
     /// <summary>Icon id of what the answer leads to; empty if it leads to no level.</summary>
     public string PictureOfAnswer => m_wayToPay?.Picture ?? "";
 

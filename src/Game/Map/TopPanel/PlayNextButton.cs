@@ -1,10 +1,10 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Always leads on, and says where to: to the next level, or to what the story wants before it. While somebody speaks it is the
-/// answer, and says the same as the speech's own button. It leaves when it has been pressed, while a window is open, until words can
-/// be read, and until a reward has landed and the hero has arrived. Nobody presses what he has not read: no new word comes right after
-/// another, and none answers at once.
+/// Always leads on, and says where to: to the next level, or to what the story wants before it, and does what it says. A tap on it goes
+/// on to the next speech. It leaves when it has been pressed, while a window or a question with a button of its own is open, until words
+/// can be read, and until a reward has landed and the hero has arrived. Nobody presses what he has not read: no new word comes right
+/// after another, and none answers at once.
 /// </summary>
 [Needs(typeof(Button))]
 public sealed class PlayNextButton : Component
@@ -42,9 +42,9 @@ public sealed class PlayNextButton : Component
         !InputController.Instance.InputEnabled
             && InputController.Instance.InputBlockers.Any(static holder => holder == typeof(MapController) || holder == typeof(PlayerAvatar));
 
-    /// <summary>A window is open, or a bubble that asks for coins, or one that is just coming or leaving.</summary>
+    /// <summary>A window is open, or a bubble whose own button leads, or one that is just coming or leaving.</summary>
     private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0
-        || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is null or { Def.Mode: DialogRebuildMode.Shop } or { CanvasGroup.Alpha: 0 });
+        || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is null or { Leads: true } or { Def.Mode: DialogRebuildMode.Shop } or { CanvasGroup.Alpha: 0 });
 
     private bool IsShown => GetComponent<CanvasGroup>()!.TakesPointer;
 
@@ -149,6 +149,10 @@ public sealed class PlayNextButton : Component
                 Show(false);
                 m_isStale = true;
                 way.Go();
+                if (way.IsYes)
+                {
+                    DialogRebuild.Open?.OnClick();
+                }
             }
         }
     }

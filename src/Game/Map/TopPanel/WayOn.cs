@@ -6,6 +6,9 @@ internal sealed record WayOn(string Name, Action Go)
     /// <summary>Why it leads back: icon id of what is to be had there.</summary>
     public string Picture { get; init; } = "";
 
+    /// <summary>It leads to a question, and names what a yes does there.</summary>
+    public bool IsYes { get; private init; }
+
     /// <summary>Nothing while a scene plays or a house is being mended, and where the land has nothing left to do.</summary>
     public static WayOn? Find(HouseToMend house)
     {
@@ -43,10 +46,13 @@ internal sealed record WayOn(string Name, Action Go)
     /// <summary>What this story needs to go on.</summary>
     public static WayOn? Of(FsmObject story) => To(story, []);
 
-    /// <summary>To a level that gives what this place of the map still lacks.</summary>
-    public static WayOn? Earn(SceneObject place, IEnumerable<Price> prices) => place.GetComponents<LevelsHighlighter>()
-        .Where(light => prices.Any(price => !CurrencyHelper.IsEnoughtForPayment(price.Currency, price.Amount, out _) && light.Shows(price.Currency)))
-        .Select(ToLit).FirstOrDefault(static way => way is not null);
+    /// <summary>To a level that gives what this place of the map still lacks, or to the next one on the way there.</summary>
+    public static WayOn? Earn(SceneObject place, IEnumerable<Price> prices)
+    {
+        LevelsHighlighter[] lights = [.. place.GetComponents<LevelsHighlighter>()
+            .Where(light => prices.Any(price => !CurrencyHelper.IsEnoughtForPayment(price.Currency, price.Amount, out _) && light.Shows(price.Currency)))];
+        return lights.Select(ToLit).FirstOrDefault(static way => way is not null) ?? (lights.Length > 0 && NextLevel() is { } pin ? To(pin) : null);
+    }
 
     private static LevelButton? OpenPin(string level) => MapController.GetLevelButton(level) is { Host.Active: true, Button.Interactable: true } pin ? pin : null;
 
@@ -83,7 +89,7 @@ internal sealed record WayOn(string Name, Action Go)
             return null;
         }
         MapDialogDef? words = thing.Words;
-        WayOn? talk = words is null ? null : new(NameOf(words), () => thing.OnClick());
+        WayOn? talk = words is null ? null : new(NameOf(words), () => thing.OnClick()) { IsYes = words is { ButtonText.Length: > 0, LeadsOn: true } };
         return words is { OnTap: false, LeadsOn: true }
             ? talk
             : story.Transitions.Where(way => way.StateFrom == story.CurrentState).SelectMany(static way => way.Conditions)
@@ -100,8 +106,9 @@ internal sealed record WayOn(string Name, Action Go)
         _ => null,
     };
 
+    /// <summary>Nobody promises what can't be paid yet.</summary>
     private static string NameOf(MapDialogDef words) =>
-        words.ButtonText.Length == 0 ? Translate("map.btn.goOn") : words.ButtonText.StartsWith('$') ? Translate(words.ButtonText[1..]) : words.ButtonText;
+        words.ButtonText.Length == 0 || words is MapDialogDefWithPrice { LeadsOn: false } ? Translate("map.btn.goOn") : words.ButtonText.StartsWith('$') ? Translate(words.ButtonText[1..]) : words.ButtonText;
 
     /// <summary>A level that gives what somebody waits for.</summary>
     private static WayOn? Lit() =>
