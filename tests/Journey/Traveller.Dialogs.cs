@@ -54,7 +54,8 @@ public sealed partial class Traveller
             return false;
         }
         string name = $"{dialog.GetType().Name} {(dialog as DialogGeneric2)?.Title?.GetComponent<IText>()?.Value}";
-        int choice = IsAboutLeaving(dialog) ? 0 : IsAboutHelp(dialog) ? (WantsHelp(dialog) ? FindYes(answers) : 0) : m_temper.Choose(answers.Count, Meet(name));
+        // He buys nothing with money that he has not earned.
+        int choice = IsAboutLeaving(dialog) || dialog is DialogShop { DialogType: ShopType.Coin } ? 0 : IsAboutHelp(dialog) ? (WantsHelp(dialog) ? FindYes(answers) : 0) : m_temper.Choose(answers.Count, Meet(name));
         Tell($"{name}: {choice + 1} of {answers.Count}, {answers[choice].Host.Name}");
         return Press(answers[choice]);
     }

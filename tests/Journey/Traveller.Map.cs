@@ -77,7 +77,7 @@ public sealed partial class Traveller
         {
             Game.Seconds(SecondsToHouse);
             // A task's chest that opens in this moment comes first, and the button is there again afterwards.
-            StuckException.Unless(BuiltSteps > houses || DialogRebuild.Open is not null || Dialog is not null, "the green button promises to mend, and nothing is mended");
+            StuckException.Unless(BuiltSteps > houses || Progress != progress || DialogRebuild.Open is not null || Dialog is not null, "the green button promises to mend, and nothing is mended");
         }
         return true;
     }

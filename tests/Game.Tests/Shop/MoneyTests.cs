@@ -11,7 +11,6 @@ public class MoneyTests
         Assert.Contains("costs 30", ShopGame.Open!.Host.Find<DialogShopWantGroup>()!.Label.Value);
 
         shop.Buy(CurrencyType.Coin, 200);
-        shop.Answer(isYes: true);
         shop.Game.Seconds(1);
         shop.Answer(isYes: false);
         shop.Game.Seconds(1);
@@ -49,7 +48,7 @@ public class MoneyTests
         }
         shop.Game.Seconds(2);
         shop.Buy(CurrencyType.Coin, 200);
-        for (int i = 0; i <= answers; i++)
+        for (int i = 0; i < answers; i++)
         {
             shop.Answer(isYes: true);
             shop.Game.Seconds(1);

@@ -42,7 +42,6 @@ public sealed class OfferTests
             shop.WaitForShop(ShopType.Coin);
             shop.Buy(CurrencyType.Coin, 200);
             coins += 200;
-            shop.Answer(isYes: true);
         }
         shop.Settle();
         shop.Game.Seconds(1);
@@ -67,7 +66,6 @@ public sealed class OfferTests
         shop.Mouse.Click(ShopGame.Open!.Host.Find<DialogShopLifeItemCoins>()!.Button);
         shop.WaitForShop(ShopType.Coin);
         shop.Buy(CurrencyType.Coin, 200);
-        shop.Answer(isYes: true);
         shop.Game.Seconds(1);
         shop.Answer(isYes: true);
         shop.Game.Until(() => RunningGame.HasSingle<GameManager>() && GameManager.Instance != lost);
@@ -130,7 +128,6 @@ public sealed class OfferTests
         shop.WaitForShop(ShopType.Coin);
         Assert.Contains("costs 30", ShopGame.Open!.Host.Find<DialogShopWantGroup>()!.Label.Value);
         shop.Buy(CurrencyType.Coin, 200);
-        shop.Answer(isYes: true);
         shop.WaitForShop(ShopType.Lightning);
         shop.Game.Seconds(3);
         Assert.Equal("220", Scene.Find<GamePlayTopPanelCoins>()!.GetComponent<Text>()!.Value);

@@ -68,10 +68,14 @@ internal sealed partial class VillageStore(DeviceNotifications notifications)
         return true;
     }
 
-    /// <summary>The player decides, unless his play money doesn't reach.</summary>
+    /// <summary>The player decides, unless his play money doesn't reach. Who was just asked for missing coins has decided by choosing them.</summary>
     public void completePurchase(string productId)
     {
-        if (PlayMoney.ReachesFor(productId))
+        if (PlayMoney.ReachesFor(productId) && PurchaseService.Instance.IsSomethingWanted)
+        {
+            Sell(productId, isBought: true);
+        }
+        else if (PlayMoney.ReachesFor(productId))
         {
             StorePanel.Ask(productId, Written(productId), isBought => Sell(productId, isBought));
         }

@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>Offers coins for the first login, to whoever plays without friends. Once a day is enough.</summary>
 public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
 {
-    private const int LevelBeforeFirstOffer = 5;
+    private const int LevelBeforeFirstOffer = 9;
     private const float SHOW_ANIMATION_TIME = 0.7f;
     private const float HIDE_ANIMATION_TIME = 0.1f;
 

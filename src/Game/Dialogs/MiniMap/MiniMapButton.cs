@@ -6,7 +6,7 @@ public sealed class MiniMapButton : Component
     private const string FirstLevel = "6";
 
     /// <summary>Before that, a new player has enough to look at.</summary>
-    public static bool IsThere =>
+    private static bool IsThere =>
         ScenesManager.Instance.GetCurrentMapScene() != Scenes.MapEngland || LevelsController.Instance.IsStageCompleted(FirstLevel, 1);
 
     public void OnClick()
@@ -24,8 +24,12 @@ public sealed class MiniMapButton : Component
     }
 }
 
-/// <summary>Comes together with the list of worlds.</summary>
-public sealed class ComesWithMiniMap : Component
+/// <summary>Comes once this level of the first land is won: a new player meets one new thing after the other.</summary>
+public sealed class ComesAfterLevel : Component
 {
-    protected override void OnStarted() => Host.Active = MiniMapButton.IsThere;
+    [Required, Doc("The number of the level.")]
+    public string Level { get; set; } = "";
+
+    protected override void OnStarted() =>
+        Host.Active = ScenesManager.Instance.GetCurrentMapScene() != Scenes.MapEngland || LevelsController.Instance.IsStageCompleted(Level, 1);
 }

@@ -1,19 +1,20 @@
 namespace TavinWendle;
 
-/// <summary>Grows out of its place when the player sees it for the first time, and a sign beside it says what it is.</summary>
+/// <summary>
+/// Grows out of its place when the player sees it for the first time, and a sign beside it says what it is. Whoever opens a window
+/// before he has read that is told again on the next visit.
+/// </summary>
 public sealed class ArrivingButton : Component
 {
     private const float SecondsBefore = 1.5f;
     private const float SecondsToGrow = 0.5f;
     private const float SecondsToFade = 0.3f;
     private const float SecondsToRead = 2.5f;
-    private const float SecondsOfOne = SecondsToGrow + (2 * SecondsToFade) + SecondsToRead;
+
+    private readonly string m_reading = UniqueAnimationId.Get();
 
     [Required, Doc("Says what it is.")]
     public CanvasGroup Sign { get; set; } = null!;
-
-    [Doc("How many others come before it.")]
-    public int Turn { get; set; }
 
     protected override void OnStarted()
     {
@@ -24,12 +25,26 @@ public sealed class ArrivingButton : Component
         }
         Vector3 size = Host.Scale;
         Host.Scale = Vector3.Zero;
-        InTurn()
-            .Delay(SecondsBefore + (Turn * SecondsOfOne))
-            .Then(Host.ScaleTo(size, SecondsToGrow).Ease(Ease.OutBack))
+        InTurn().Delay(SecondsBefore).Then(Host.ScaleTo(size, SecondsToGrow).Ease(Ease.OutBack)).Then(ShowSign);
+    }
+
+    private void ShowSign()
+    {
+        if (DialogsController.Instance.GetCountDialogs() > 0)
+        {
+            return;
+        }
+        Tweens.Sequence(m_reading)
             .Then(Sign.FadeTo(1, SecondsToFade))
             .Delay(SecondsToRead)
             .Then(() => HintHabits.Learn(Host.Name))
             .Then(Sign.FadeTo(0, SecondsToFade));
+        this.Hear<DialogChangedStateEvent>(_ => HideSign());
+    }
+
+    private void HideSign()
+    {
+        Tweens.Kill(m_reading);
+        Sign.FadeTo(0, SecondsToFade).Id(m_reading);
     }
 }

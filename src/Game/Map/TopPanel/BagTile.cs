@@ -7,6 +7,10 @@ public sealed class BagTile : Component
     [Required, Doc("Counts them.")] public SceneObject Badge { get; set; } = null!;
     [Required, Doc("Shows in its place.")] public SceneObject Padlock { get; set; } = null!;
 
+    /// <summary>There is none, and none can be had yet.</summary>
+    public static bool IsLocked(CurrencyType booster) =>
+        CurrencyHelper.GetResourceAmount(booster) == 0 && GameData.Instanse.ProductByType(booster) is not { IsActive: true };
+
     protected override void OnStarted()
     {
         Show();
@@ -15,7 +19,7 @@ public sealed class BagTile : Component
 
     private void Show()
     {
-        Padlock.Active = CurrencyHelper.GetResourceAmount(Booster) == 0 && GameData.Instanse.ProductByType(Booster) is not { IsActive: true };
+        Padlock.Active = IsLocked(Booster);
         Badge.Active = !Padlock.Active;
     }
 }

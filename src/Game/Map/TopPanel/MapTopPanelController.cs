@@ -76,7 +76,9 @@ public partial class MapTopPanelController : Component
     public void OnBoosterClick(string currency)
     {
         BoosterSettings booster = BoostersUtils.GetSettings(Enum.Parse<CurrencyType>(currency))!;
-        Explain(booster.TitleForShopPacks, HintTexts.GetDescription(CurrencyHelper.CurrencyToPiece(booster.CurrencyType)));
+        string words = HintTexts.GetDescription(CurrencyHelper.CurrencyToPiece(booster.CurrencyType));
+        Explain(booster.TitleForShopPacks, BagTile.IsLocked(booster.CurrencyType)
+            ? $"{words}\n{string.Format(Translate("dialog.shop.inventory.blocked.text"), booster.UnlockAtLevel)}" : words);
     }
 
     public void OnBtnSettingClick()

@@ -41,6 +41,9 @@ public sealed partial class PurchaseService
     /// </summary>
     public void Want(Action purchase) => m_wanted = purchase;
 
+    /// <summary>Coins are missing for something.</summary>
+    public bool IsSomethingWanted => m_wanted is not null;
+
     public void ForgetWanted() => m_wanted = null;
 
     /// <summary>The coins are there: the player gets on with what he wanted them for.</summary>
