@@ -78,6 +78,30 @@ public class HouseTests
         Assert.Equal("Play 3", play.Label.Value);
     }
 
+    [Fact]
+    public void Whoever_changes_the_language_while_a_builder_speaks_reads_the_new_one_everywhere()
+    {
+        using TestMap map = new();
+        CheatSheetLevelsController.ForceUnlockLevel("22");
+        OpenAndAsk();
+        Localizator.Instance.CurrentLanguage = "de-DE";
+        map.Game.Seconds(2);
+        string[] changed = ReadAll();
+
+        OpenAndAsk();
+        Assert.Empty(changed.Except(ReadAll()));
+
+        void OpenAndAsk()
+        {
+            map.Open();
+            map.Game.Seconds(6);
+            Scene.FindAll<BuildingPanel>().First(static panel => panel.LacksStones).MendOrAsk();
+            map.Game.Seconds(2);
+        }
+
+        static string[] ReadAll() => [.. Scene.FindAll<Text>().Select(static text => text.Value).Where(static words => words.Any(char.IsLetter))];
+    }
+
     /// <summary>A task's chest, for instance.</summary>
     [Fact]
     public void A_window_that_opens_on_the_way_to_a_house_only_puts_the_mending_off()

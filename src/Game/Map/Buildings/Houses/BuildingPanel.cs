@@ -174,7 +174,7 @@ public sealed class BuildingPanel : Component
         DialogRebuild dialog = DialogDef.CreateAndShow(new DialogRebuildDef
         {
             Mode = DialogRebuildMode.Rebuild, Prieces = [price], BtnText = "$common.btn.ok",
-            Text = SpecialLevelsHighlighter.TellWhereMoreIs(CurrencyType.SpecialStone, TellWhatIsMissing()),
+            Words = () => SpecialLevelsHighlighter.TellWhereMoreIs(CurrencyType.SpecialStone, TellWhatIsMissing()),
         });
         SpecialLevelsHighlighter? lights = MapController.Instance?.SpecialLevelsHighlighter;
         lights?.Highlight(CurrencyType.SpecialStone, staysHere: true);
