@@ -17,6 +17,7 @@ public sealed class LevelMeasure(string root, TextWriter output)
     ];
 
     private static readonly string[] s_complexities = ["easy", "medium", "hard"];
+    private static readonly float[] s_fewestFirstWins = [0.6f, 0.4f, 0.25f];
 
     private readonly ProvingGround m_ground = new(root, Environment.ProcessorCount);
 
@@ -26,13 +27,21 @@ public sealed class LevelMeasure(string root, TextWriter output)
         StagePlay[] stages = Choose(wanted);
         Figures[] figures = m_ground.Judge(stages, static stage => stage.Plan.World, static stage => new Figures(
             stage.Plan, Array.ConvertAll(s_players, player => stage.CountTries(player.Program)),
-            stage.CountHopelessRows(s_players[0].Program), stage.WinsOnAnyRow(new CarefulPlayer(), RowsAtRandom)));
+            stage.CountHopelessRows(s_players[0].Program), stage.WinsAtFirst(new CarelessPlayer()), stage.WinsOnAnyRow(new CarefulPlayer(), RowsAtRandom)));
         foreach (Figures one in figures)
         {
-            string[] faults = [.. s_players.Zip(one.Tries).Where(static pair => pair.Second > pair.First.Most).Select(static pair => $"{pair.First.Name} {pair.Second:0.0} tries")];
-            if (faults.Length > 0 || one.HopelessRows > 0)
+            List<string> faults = [.. s_players.Zip(one.Tries).Where(static pair => pair.Second > pair.First.Most).Select(static pair => $"{pair.First.Name} {pair.Second:0.0} tries")];
+            if (one.FirstWins < s_fewestFirstWins[one.Level.Complexity - 1])
             {
-                output.WriteLine($"{one.Level.Name}: {string.Join(", ", [.. faults, .. one.HopelessRows > 0 ? [$"{one.HopelessRows} rows of pieces that careful play never wins"] : Array.Empty<string>()])}");
+                faults.Add($"{one.FirstWins:P0} of average players win at once");
+            }
+            if (one.HopelessRows > 0)
+            {
+                faults.Add($"{one.HopelessRows} rows of pieces that careful play never wins");
+            }
+            if (faults.Count > 0)
+            {
+                output.WriteLine($"{one.Level.Name}: {string.Join(", ", faults)}");
             }
         }
         output.WriteLine("land  stages  tries on average (most): careful, average, beginner  any row, careful play wins");
@@ -88,5 +97,5 @@ public sealed class LevelMeasure(string root, TextWriter output)
         .Where(level => level.World > 0 && level.Recipe != Recipes.Road && (wanted.Length == 0 ? level.Story > 0 : wanted.Contains($"{level.World}") || wanted.Contains(level.Name)))
         .Select(level => new StagePlay(level, File.ReadAllText(Path.Combine(root, $"content/levels/{level.File}.xml"))))];
 
-    private sealed record Figures(PlannedLevel Level, float[] Tries, int HopelessRows, float WinsOnAnyRow);
+    private sealed record Figures(PlannedLevel Level, float[] Tries, int HopelessRows, float FirstWins, float WinsOnAnyRow);
 }

@@ -124,7 +124,7 @@ internal sealed class LevelProof
             : careless > s_carelessWins[m_complexity - 1] + 0.3f ? "too easy"
             : null;
         return refusal is null
-            ? new Verdict(null, MovesOfSheriff, new SeedChoice(m_name, m_text, MovesOfSheriff, false).Choose(m_careless.Tries, m_beginner.Tries), Describe(LevelTrial.NoLimit))
+            ? new Verdict(null, MovesOfSheriff, new SeedChoice(m_name, m_text, MovesOfSheriff, m_complexity).Choose(m_careless.Tries, m_beginner.Tries), Describe(LevelTrial.NoLimit))
             : RefuseWith(refusal, Describe(LevelTrial.NoLimit));
     }
 
@@ -155,7 +155,7 @@ internal sealed class LevelProof
     /// <summary>Finds the rows of pieces, and gives two moves more as long as somebody would be held up.</summary>
     private Verdict Accept(int limit, int mostMore)
     {
-        SeedChoice choice = new(m_name, m_text, limit, m_complexity == 1);
+        SeedChoice choice = new(m_name, m_text, limit, m_complexity);
         IReadOnlyList<int> seeds = choice.Choose(m_careless.Tries, m_beginner.Tries);
         return choice.HoldsUp && mostMore > 0 ? Accept(limit + 2, mostMore - 2) : new Verdict(null, limit, seeds, Describe(limit));
     }

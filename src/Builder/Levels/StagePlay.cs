@@ -9,6 +9,7 @@ internal sealed partial class StagePlay
     /// <summary>Rows of these seeds were not looked at when the level was made.</summary>
     private const int FirstNewSeed = 500;
     private const int TriesOfRow = 6;
+    private const int FirstTries = 40;
     private const float HardlyAnybodyLeft = 0.03f;
 
     private readonly string m_text;
@@ -53,6 +54,9 @@ internal sealed partial class StagePlay
         return tries + (left / Math.Max(0.02f, WinsOnAnyRow(player, TriesOfRow * 4)));
     }
 
+    /// <summary>How many of such players win at once.</summary>
+    public float WinsAtFirst(IPlayerProgram player) => ShareOfWins(player, 0, FirstTries);
+
     /// <summary>Rows of pieces with which such a player never wins.</summary>
     public int CountHopelessRows(IPlayerProgram player)
     {
@@ -82,8 +86,8 @@ internal sealed partial class StagePlay
 
     private int NewSeed(int number) => ((Plan.Index + 1) * 1000) + FirstNewSeed + number;
 
-    private float ShareOfWins(IPlayerProgram player, int attempt) =>
-        Enumerable.Range(0, TriesOfRow).Count(chance => IsWon(player, attempt, chance)) / (float)TriesOfRow;
+    private float ShareOfWins(IPlayerProgram player, int attempt, int tries = TriesOfRow) =>
+        Enumerable.Range(0, tries).Count(chance => IsWon(player, attempt, chance)) / (float)tries;
 
     private bool IsWon(IPlayerProgram player, int attempt, int chance)
     {
