@@ -71,10 +71,10 @@ public partial class GameBoard
     /// <summary>Shakes a piece to say no.</summary>
     public virtual void AnimateCantPlaceIfSelected(Piece? piece) => m_taps.AnimateCantPlaceIfSelected(piece);
 
-    /// <summary>A tap while a piece flies waits until it has landed. False if none flies.</summary>
     /// <summary>While a piece lands: the player has already tapped the cell of the next one.</summary>
     public bool IsTapKept => m_taps.IsTapKept;
 
+    /// <summary>A tap while a piece flies waits until it has landed. False if none flies.</summary>
     public bool KeepTap(CellPoint cell, Vector3 place) => m_taps.KeepTap(cell, place);
 
     /// <summary>Pieces of the shop and of the booster slots are paid by asking, so ask once, just before the move.</summary>

@@ -11,6 +11,7 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsUntilClosable = 0.7f;
     private const float SecondsToPop = 0.3f;
     private const float SecondsToRead = 2.5f;
+    private const double SecondsToGlance = 1.2;
     private const float SecondsToEnjoyGreatWin = 4;
     private const float SecondsToFade = 0.4f;
 
@@ -27,6 +28,7 @@ public class LevelCompleted : DialogGeneric2
     private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
     private Vector2 m_pointer;
     private double m_restsSince;
+    private double m_closableSince;
     private bool m_isPointedAt;
     private bool m_isForceClose;
     private bool m_isClosed;
@@ -75,9 +77,12 @@ public class LevelCompleted : DialogGeneric2
         set
         {
             m_isForceClose = value;
-            (m_pointer, m_restsSince) = (Input.Pointer, Clock.Time);
+            (m_pointer, m_restsSince, m_closableSince) = (Input.Pointer, Clock.RealTime, Clock.RealTime);
         }
     }
+
+    /// <summary>Whoever hurried the celebration still sees what he has won.</summary>
+    private bool IsGlancedAt => Haste.IsToEnd && Clock.RealTime - m_closableSince >= SecondsToGlance;
 
     private float SecondsToStay => GameManager.Instance.IsGreatWin || StarsText.Host.Active ? SecondsToEnjoyGreatWin : SecondsToRead;
 
@@ -147,10 +152,10 @@ public class LevelCompleted : DialogGeneric2
         }
         if (Input.Pointer != m_pointer)
         {
-            (m_pointer, m_restsSince) = (Input.Pointer, Clock.Time);
+            (m_pointer, m_restsSince) = (Input.Pointer, Clock.RealTime);
             m_isPointedAt = s_shieldAndCard.Contains(CanvasGroup.Host.ToOwn(Camera.Main.ToWorld(m_pointer)).AsVector2());
         }
-        if (Haste.IsToEnd || (!m_isPointedAt && Clock.Time - m_restsSince >= SecondsToStay))
+        if (IsGlancedAt || (!m_isPointedAt && Clock.RealTime - m_restsSince >= SecondsToStay))
         {
             CloseDialog();
         }

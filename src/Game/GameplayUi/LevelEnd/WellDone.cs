@@ -53,7 +53,6 @@ public class WellDone : PassingDialog
         WinSceneDialog.Expect();
         LevelCompleted.Expect();
         SceneObject shine = ShineObject.Host;
-        shine.Scale = Vector3.Zero;
         shine.ScaleTo(SizeOfShine, SplashShineSpeed);
         shine.TurnBy(-360, 5).Ease(Ease.Linear).Loops(999);
         Later(DelayStartText, () => TextAnimator.SetTrigger("Show"));
