@@ -10,6 +10,7 @@ internal sealed class SeedChoice(string name, string text, int limit, int comple
     private const int Candidates = 28;
     private const int TriesOfEach = 24;
     private const int TriesOfCareful = 10;
+    private const int MostEqual = 7;
     private const int LittleMore = 3;
     private const int LookedByCareful = 5;
     private const float MovesLeftAtBest = 2;
@@ -83,7 +84,7 @@ internal sealed class SeedChoice(string name, string text, int limit, int comple
     private bool IsDull(int seed)
     {
         using LevelWithoutView level = LevelWithoutView.Begin(name, text, seed, limit);
-        return FirstPieces.AreDull(level.Queue);
+        return FirstPieces.AreDull(level.Queue) || FirstPieces.CountMostEqual(level.Queue.Take(limit)) > MostEqual;
     }
 
     private bool CanCarefulWin(int seed) => WinsOfCareful(seed).Any(static isWon => isWon);

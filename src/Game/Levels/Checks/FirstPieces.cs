@@ -10,11 +10,21 @@ public static class FirstPieces
     public static bool AreDull(IEnumerable<PieceType> row)
     {
         PieceType[] pieces = [.. row];
+        return CountMostEqual(pieces.Take(Looked)) > MostEqual && Array.Exists(pieces, piece => piece != pieces[0]);
+    }
+
+    /// <summary>How often the same piece comes without another between, at most.</summary>
+    public static int CountMostEqual(IEnumerable<PieceType> row)
+    {
+        int most = 0;
         int equal = 0;
-        for (int i = 0; i < Math.Min(Looked, pieces.Length) && equal <= MostEqual; i++)
+        PieceType? last = null;
+        foreach (PieceType piece in row)
         {
-            equal = i > 0 && pieces[i] == pieces[i - 1] ? equal + 1 : 1;
+            equal = piece == last ? equal + 1 : 1;
+            most = Math.Max(most, equal);
+            last = piece;
         }
-        return equal > MostEqual && Array.Exists(pieces, piece => piece != pieces[0]);
+        return most;
     }
 }
