@@ -6,7 +6,7 @@ namespace TavinWendle;
 public sealed class DialogShopMerryBandItem : DialogShopScrollItemBase
 {
     // Its picture reaches further to the right than to the left.
-    private const string Note = "<size=115%><sprite name=iconSocial></size><size=65%>\u00a0</size>";
+    private const string Note = "<size=62%><sprite name=iconSocial></size><size=35%>\u00a0</size>";
     private const float SecondsBeforeHelper = 1;
 
     private int m_price;
