@@ -96,6 +96,14 @@ public sealed class MainScreenSettings : Component
         m_isStart = false;
     }
 
+    protected override void OnFrame()
+    {
+        if (Unfolding.IsOn && TapBeside.IsBeginning(Host))
+        {
+            Fold();
+        }
+    }
+
     private void OnLocalizationChanged(LocalizationChangedEvent changed) => ShowLanguage();
 
     private void ShowLanguage() => IconLanguage.TexturePath = DialogSetting.FlagOf(Localizator.Instance.CurrentLanguage);

@@ -158,7 +158,11 @@ public partial class GameBoardRenderer : Component
         this.Hear<ButterflyEndFlyingEvent>(m_life.OnButterflyEndFlyingEvent);
         this.Hear<PieceDragStartEvent>(e => m_boosterGuide.Show(e.piece));
         this.Hear<PieceSelectedEvent>(e => m_boosterGuide.Show(e.Piece));
-        this.Hear<MoveMadeEvent>(_ => m_boosterGuide.Hide());
+        this.Hear<MoveMadeEvent>(_ =>
+        {
+            m_boosterGuide.Hide();
+            HideCellSelection();
+        });
     }
 
     private void OnGameOverEvent(GameOverEvent e)

@@ -14,6 +14,7 @@ internal sealed class FirstSights
     private const float SecondsOfHop = 0.9f;
     private const int FewCells = 6;
     private const string Basket = "Basket";
+    private const string Medal = "Medal_";
     private const string NewBasket = "NewBasket";
 
     private const string NameOfUse = "BasketHelps";
@@ -22,7 +23,7 @@ internal sealed class FirstSights
     private int m_step;
     private double m_since;
     private HintOfThing? m_seen;
-    private string? m_learnt;
+    private Action? m_forget;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
@@ -34,8 +35,8 @@ internal sealed class FirstSights
 
     private static bool IsLessonOver => GameManager.Instance.TutorialController?.GetCurrentTutorial() is not { IsOver: false };
 
-    /// <summary>The basket stays, so its words may outlast a quick move.</summary>
-    public bool IsBeingRead => m_seen is { Panel: NameOfUse } && Clock.Time - m_since < SecondsToRead;
+    /// <summary>What is said of the basket and of a medal stays true, so these words may outlast a quick move.</summary>
+    public bool IsBeingRead => m_seen is { Panel: var name } && (name == NameOfUse || name.StartsWith(Medal, StringComparison.Ordinal)) && Clock.Time - m_since < SecondsToRead;
 
     public HintOfThing? Find()
     {
@@ -66,16 +67,16 @@ internal sealed class FirstSights
     /// <summary>Somebody spoke before it could be read.</summary>
     public void TellAgain()
     {
-        if (m_learnt is not null && Clock.Time - m_since < SecondsToRead)
+        if (Clock.Time - m_since < SecondsToRead)
         {
-            HintHabits.Forget(m_learnt);
+            m_forget?.Invoke();
         }
         m_seen = null;
-        m_learnt = null;
+        m_forget = null;
     }
 
     public static HintOfThing OfMedal(Piece decorated) => new(
-        $"Medal_{decorated.CurrentType}", static () => HintTexts.GetDescription("Medal"), () => decorated.Skins[decorated.CurrentSkinIndex]);
+        $"{Medal}{decorated.CurrentType}", static () => HintTexts.GetDescription("Medal"), () => decorated.Skins[decorated.CurrentSkinIndex]);
 
     /// <summary>The topmost thing of the cell that explains itself.</summary>
     public static HintOfThing? OfSoul(CellPoint cell)
@@ -91,12 +92,12 @@ internal sealed class FirstSights
     private void Learn(string hint)
     {
         HintHabits.Learn(hint);
-        m_learnt = hint;
+        m_forget = () => HintHabits.Forget(hint);
     }
 
     private static void Hop(SceneObject? thing) => thing?.Punch(new Vector3(0.2f), SecondsOfHop, 3);
 
-    private static HintOfThing? FindMedal()
+    private HintOfThing? FindMedal()
     {
         if (UserManager.Instance.GetValue(UMFields.MEDAL_EXPLAINED)
             || Board.GameBoardRenderer?.Pieces.Values.FirstOrDefault(static piece => piece.Exists() && piece.CurrentSkinIndex > 0) is not { } decorated)
@@ -104,6 +105,7 @@ internal sealed class FirstSights
             return null;
         }
         UserManager.Instance.SetValue(UMFields.MEDAL_EXPLAINED, true);
+        m_forget = static () => UserManager.Instance.SetValue(UMFields.MEDAL_EXPLAINED, false);
         Hop(decorated.Host);
         return OfMedal(decorated);
     }

@@ -18,7 +18,8 @@ public class LevelCompleted : DialogGeneric2
     /// <summary>So many have room side by side on the card.</summary>
     private const float PrizesAtFullSize = 2.1f;
     private const float HeroFromEdge = 172;
-    private const float SizeInNarrowWindow = 0.78f;
+    private const float SizeInNarrowWindow = 0.6f;
+    private const float SmallHeroFromEdge = 120;
     private const float HeroFromShield = 410;
     private const int Endless = 9999999;
 
@@ -86,8 +87,12 @@ public class LevelCompleted : DialogGeneric2
 
     private float SecondsToStay => GameManager.Instance.IsGreatWin || StarsText.Host.Active ? SecondsToEnjoyGreatWin : SecondsToRead;
 
-    /// <summary>Where he ends up: beside the shield, or as near as a narrow window lets him.</summary>
-    private float PlaceOfHero => Math.Min(HeroFromShield, CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X * 0.5f - HeroFromEdge);
+    /// <summary>Where he ends up: beside the shield, or in the corner of a narrow window.</summary>
+    private float PlaceOfHero => IsNarrow ? HalfWidth - SmallHeroFromEdge : HeroFromShield;
+
+    private bool IsNarrow => HalfWidth - HeroFromEdge < HeroFromShield;
+
+    private float HalfWidth => CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X / 2;
 
     /// <summary>Reads it while the loading screen still stands.</summary>
     public static void PreloadLevelCompleted() => ResourcesManager.Instance.Load<SceneObject>(Template);
@@ -238,9 +243,9 @@ public class LevelCompleted : DialogGeneric2
         Animator cheering = GameManager.Instance.IsGreatWin ? Cheering[0] : WinLook.Choose(Cheering);
         Cheering.ForEach(one => one.Host.Active = one == cheering);
         TavinObject.Active = true;
-        if (PlaceOfHero < HeroFromShield)
+        if (IsNarrow)
         {
-            // There he stands below the number of the level.
+            // There he stands beside the button, and covers none of it.
             TavinObject.Scale *= SizeInNarrowWindow;
         }
         Tweens.Sequence()

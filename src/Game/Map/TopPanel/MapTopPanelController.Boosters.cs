@@ -14,6 +14,8 @@ public partial class MapTopPanelController
     private readonly string m_animationId = UniqueAnimationId.Get();
     private bool m_isStart;
 
+    private bool IsBagOpen => BoosterPanel.Host.IsActive && CloseTogle.Host.Active;
+
     [Required, Doc("The drawer.")]
     public UiRect BoosterPanel { get; set; } = null!;
 
@@ -47,7 +49,7 @@ public partial class MapTopPanelController
     /// <summary>Answers whether the drawer was open.</summary>
     public bool ShutBoosters()
     {
-        bool wasOpen = BoosterPanel.Host.IsActive && CloseTogle.Host.Active;
+        bool wasOpen = IsBagOpen;
         if (wasOpen)
         {
             OnToggleBooster(isOpen: false);

@@ -136,7 +136,14 @@ public partial class MapTopPanelController : Component
         StartBoosterPanel();
     }
 
-    protected override void OnFrame() => UpdatePiggyButton();
+    protected override void OnFrame()
+    {
+        UpdatePiggyButton();
+        if (IsBagOpen && TapBeside.IsBeginning(BoosterPanel.Host))
+        {
+            ShutBoosters();
+        }
+    }
 
     protected override void OnDestroyed()
     {

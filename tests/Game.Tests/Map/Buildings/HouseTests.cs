@@ -187,13 +187,13 @@ public class HouseTests
     }
 
     [Theory]
-    [InlineData(1, CurrencyType.SpecialStone, "Level 2 has more.")]
+    [InlineData(1, CurrencyType.SpecialStone, "Level 2 has some.")]
     [InlineData(7, CurrencyType.SpecialStone, "Win level 9 to find more.")]
     [InlineData(9, CurrencyType.SpecialStone, "Win level 10: then earlier levels have a second stage with stones.")]
-    [InlineData(10, CurrencyType.SpecialStone, "Level 11 has more.")]
-    [InlineData(11, CurrencyType.SpecialStone, "Level 1, stage 2 has more.")]
+    [InlineData(10, CurrencyType.SpecialStone, "Level 11 has some.")]
+    [InlineData(11, CurrencyType.SpecialStone, "Level 1, stage 2 has some.")]
     [InlineData(17, CurrencyType.Flower, "Win level 19 to find more.")]
-    [InlineData(19, CurrencyType.Flower, "Level 20, stage 3 has more.")]
+    [InlineData(19, CurrencyType.Flower, "Level 20, stage 3 has some.")]
     public void Whoever_lacks_something_hears_where_there_is_more(int won, CurrencyType currency, string truth)
     {
         using TestMap map = new();
