@@ -253,7 +253,8 @@ public partial class DialogRebuild : CommonBehaviour
     }
 
     /// <summary>
-    /// Whoever stands behind the board is seen again if it moves a little, and so are levels to play and the work that is spoken of.
+    /// Whoever stands behind the board is seen again if it moves a little, and so are levels to play, the work that is spoken of, and at last houses
+    /// and levels that are won.
     /// Sideways its pointer stays; a board without one can go further.
     /// Answers too how much of faces and of the work stays hidden.
     /// </summary>
@@ -273,9 +274,10 @@ public partial class DialogRebuild : CommonBehaviour
                 .Where(static part => part.Host.Parent is { IsActive: true } && part.Host.FindParent<Figure>() is null).Select(FullBounds) ?? [],
             .. FreePlace.Signs,
         ];
+        Rect[] rest = [.. MapController.Instance.PlayablePinBoxes.Concat(FreePlace.Houses).Concat(FreePlace.Prices).Where(board.Grow(Step * sideways).Overlaps)];
         Vector2 best = Enumerable.Range(0, 1 + (int)(highest / Step)).SelectMany(up => Enumerable.Range(-sideways, 2 * sideways + 1)
                 .Select(side => new Vector2(Math.Clamp(side * Step, left, right), up * Step)))
-            .MinBy(way => (MathF.Round(Hidden(faces, way) / Glimpse), way.Y, MathF.Round(Hidden(work, way) / Glimpse), MathF.Abs(way.X)));
+            .MinBy(way => (MathF.Round(Hidden(faces, way) / Glimpse), way.Y, MathF.Round(Hidden(work, way) / Glimpse), MathF.Round(Hidden(rest, way) / Glimpse), MathF.Abs(way.X)));
         return (best, Hidden(faces, best), Hidden(work, best));
 
         float Hidden(Rect[] things, Vector2 way) =>

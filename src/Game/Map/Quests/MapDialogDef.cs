@@ -100,18 +100,44 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     public void LeadThere()
     {
         const float Margin = 10;
-        if (View is null || WordsOf(m_shown!)?.Grow(Margin) is not { } words)
+        MapController map = MapController.Instance!;
+        if (WordsOf(m_shown!)?.Grow(Margin) is not { } words)
         {
             EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = m_inView!, Animated = true });
             return;
         }
-        MapController map = MapController.Instance!;
+        if (View is null)
+        {
+            Vector2 place = m_inView!.Position.AsVector2();
+            map.ScrollToPositionInWorld(new Vector3(place + WayToHero(map, place, words), 0), animated: true, 0, null, ZoomState.Def);
+            return;
+        }
         Rect view = map.TouchCameraControl.ViewFrom(View.Position.AsVector2());
         float above = words.Top + map.TopPanelController.HeightOfTopBar - view.Top;
         float below = m_feet - Margin - map.TopPanelController.HeightOfBottomBeam - view.Y;
         Vector2 missing = new(
             MathF.Min(0, words.X - view.X) + MathF.Max(0, words.Right - view.Right), MathF.Max(above, MathF.Min(0, below)));
         map.ScrollToPositionInWorld(new Vector3(view.Center + missing, 0), animated: true, 0, null, ZoomState.Def);
+    }
+
+    /// <summary>So far the view goes on from whoever speaks to show the hero and the next level, too, or at least one of them.</summary>
+    private Vector2 WayToHero(MapController map, Vector2 place, Rect words)
+    {
+        const float Air = 12;
+        Rect view = map.TouchCameraControl.ViewFrom(place);
+        float growth = view.Height / CameraUtils.CameraHeightInPoints;
+        float beam = map.TopPanelController.HeightOfBottomBeam * growth;
+        Rect free = new(view.X, view.Y + beam, view.Width, view.Height - beam - (map.TopPanelController.HeightOfTopBar * growth));
+        Rect speaker = words.Union(words with { Y = m_feet, Height = 1 });
+        Vector3 feet = map.PlayerAvatar.Host.Position;
+        Rect hero = new(feet.X - 45, feet.Y - 10, 90, 140);
+        Rect level = MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
+            ? Rect.Around(next.Host.Position.AsVector2(), new Vector2(90, 80))
+            : hero;
+        Rect[] wanted = [hero.Union(level), level, hero];
+        Rect all = wanted.Select(one => speaker.Union(one.Grow(Air))).FirstOrDefault(one => one.Width <= free.Width && one.Height <= free.Height, free);
+        return view.Center - place + new Vector2(
+            MathF.Min(0, all.X - free.X) + MathF.Max(0, all.Right - free.Right), MathF.Min(0, all.Y - free.Y) + MathF.Max(0, all.Top - free.Top));
     }
 
     /// <summary>Opens the bubble of this definition at its place.</summary>
@@ -139,13 +165,13 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         bubble.SetParent(shown, keepPlace: true);
         bubble.Position = new Vector3(at.Position.X, (speaker?.Top ?? at.Position.Y) - UnderBubble, 0);
         m_inView = View ?? (IsSeenFrom(at, dialog) ? at : bubble);
-        if (Near || (ScrollMap && View is not null))
-        {
-            dialog.Perform(LeadToWords(dialog, m_inView));
-        }
-        else if (ScrollMap)
+        if (ScrollMap && !Near && View is null)
         {
             LeadThere();
+        }
+        if (Near || ScrollMap)
+        {
+            dialog.Perform(LeadToWords(dialog, m_inView));
         }
         Tweens.After(SecondsUntilTold, () => EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Host, IsDialogVisible = true }));
         return dialog;

@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Grows out of its place when the player sees it for the first time, and a sign beside it says what it is. Whoever opens a window
-/// before he has read that is told again on the next visit.
+/// Grows out of its place when the player sees it for the first time, and a sign beside it says what it is, one after the other and only
+/// where it covers nothing. Whoever opens a window before he has read that is told again on the next visit.
 /// </summary>
 public sealed class ArrivingButton : Component
 {
@@ -12,6 +12,7 @@ public sealed class ArrivingButton : Component
     private const float SecondsToRead = 2.5f;
 
     private readonly string m_reading = UniqueAnimationId.Get();
+    private Vector3? m_crowdedView;
 
     [Required, Doc("Says what it is.")]
     public CanvasGroup Sign { get; set; } = null!;
@@ -25,7 +26,31 @@ public sealed class ArrivingButton : Component
         }
         Vector3 size = Host.Scale;
         Host.Scale = Vector3.Zero;
-        InTurn().Delay(SecondsBefore).Then(Host.ScaleTo(size, SecondsToGrow).Ease(Ease.OutBack)).Then(ShowSign);
+        InTurn().Delay(SecondsBefore).Then(Host.ScaleTo(size, SecondsToGrow).Ease(Ease.OutBack)).Then(() => Run(WaitForPlace()));
+    }
+
+    private IEnumerable<Wait> WaitForPlace()
+    {
+        yield return Wait.Until(HasPlace);
+        ShowSign();
+    }
+
+    private bool HasPlace()
+    {
+        Vector3 view = Camera.Main.Host.Position;
+        if (RunningGame.Single<Reading>().Sign is { } other && other.Exists() && other.Host.IsActive)
+        {
+            return false;
+        }
+        if (m_crowdedView == view || DialogRebuild.Open is not null || MapController.Instance is not { TouchCameraControl.IsAutoFocus: false } map)
+        {
+            return false;
+        }
+        Corners corners = Sign.Host.Rect!.WorldCorners();
+        Rect box = Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
+        bool isFree = !FreePlace.Sights(map).Concat(FreePlace.Houses).Concat(map.PlayablePinBoxes).Any(box.Overlaps);
+        m_crowdedView = isFree ? null : view;
+        return isFree;
     }
 
     private void ShowSign()
@@ -34,17 +59,32 @@ public sealed class ArrivingButton : Component
         {
             return;
         }
+        RunningGame.Single<Reading>().Sign = Sign;
         Tweens.Sequence(m_reading)
             .Then(Sign.FadeTo(1, SecondsToFade))
             .Delay(SecondsToRead)
             .Then(() => HintHabits.Learn(Host.Name))
-            .Then(Sign.FadeTo(0, SecondsToFade));
+            .Then(Sign.FadeTo(0, SecondsToFade))
+            .Then(LetNextCome);
         this.Hear<DialogChangedStateEvent>(_ => HideSign());
     }
 
     private void HideSign()
     {
         Tweens.Kill(m_reading);
-        Sign.FadeTo(0, SecondsToFade).Id(m_reading);
+        Sign.FadeTo(0, SecondsToFade).Id(m_reading).OnEnd(LetNextCome);
+    }
+
+    private void LetNextCome()
+    {
+        if (RunningGame.Single<Reading>() is var reading && reading.Sign == Sign)
+        {
+            reading.Sign = null;
+        }
+    }
+
+    private sealed class Reading
+    {
+        public CanvasGroup? Sign { get; set; }
     }
 }

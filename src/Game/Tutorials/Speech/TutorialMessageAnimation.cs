@@ -90,13 +90,16 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
             room -= BarAboveField / speaker.Y;
         }
         float left = MathF.Min(Mask1.Area.X, Mask2.Area.X) - Mask1.RimWidth;
-        bool isBeside = room < LeastSpeaker && left - bubble.FullSize.X > -edge.X;
+        // There is no field on which he could lean: he looks in from below.
+        bool isOnLand = BoardCamera.IsWide && GameManager.Instance.GameBoard.OrNone() is null;
+        bool isBeside = !isOnLand && room < LeastSpeaker && left - bubble.FullSize.X > -edge.X;
         float roomBelow = (Mask1.Area.Y - Mask1.RimWidth - MathF.Max(Mask2.Area.Top + Mask2.RimWidth, EdgeOfScreen - (Canvas.FullSize.Y / 2)) - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
         float overRim = Mask1.Area.Top + Mask1.RimWidth;
-        bool isAtSide = room < LeastSpeaker && !isBeside && edge.Y - overRim >= bubble.FullSize.Y;
+        bool isAtSide = isOnLand || (room < LeastSpeaker && !isBeside && edge.Y - overRim >= bubble.FullSize.Y);
         bool isBelow = room < LeastSpeaker && !isBeside && !isAtSide && roomBelow >= LeastSpeaker;
         m_speakerSize = isBeside ? 1 : Math.Clamp(isBelow ? roomBelow : room, LeastSpeaker, 1);
         speaker *= m_speakerSize;
+        float fromRim = speaker.X;
         if (isBeside)
         {
             foot = -Canvas.FullSize.Y / 2;
@@ -104,6 +107,12 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         else if (isAtSide)
         {
             foot = overRim + HeadInBubble - speaker.Y;
+            if (isOnLand)
+            {
+                speaker /= m_speakerSize;
+                (m_speakerSize, foot) = (1, -Canvas.FullSize.Y / 2);
+                fromRim = MathF.Max(speaker.X, bubble.FullSize.X - (2 * TailFromMiddle));
+            }
         }
         else if (isBelow)
         {
@@ -111,7 +120,7 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         }
         float bubbleY = MathF.Min(foot + speaker.Y - HeadInBubble, edge.Y - bubble.FullSize.Y) + (bubble.FullSize.Y / 2);
         float besideX = left - (bubble.FullSize.X / 2) - TipOfBubble;
-        float sideX = Mask1.Area.Center.X > 0 ? Mask1.Area.X - Mask1.RimWidth - (speaker.X / 2) : Mask1.Area.Right + Mask1.RimWidth + (speaker.X / 2);
+        float sideX = Mask1.Area.Center.X > 0 ? Mask1.Area.X - Mask1.RimWidth - (fromRim / 2) : Mask1.Area.Right + Mask1.RimWidth + (fromRim / 2);
         float speakerX = Math.Clamp(isBeside ? besideX : isAtSide ? sideX : Mask1.Area.Center.X, -edge.X + (speaker.X / 2), edge.X - (speaker.X / 2));
         float bubbleX = speakerX + (speakerX > 0 ? -TailFromMiddle : TailFromMiddle);
         bubbleX = Math.Clamp(bubbleX, -edge.X + (bubble.FullSize.X / 2), edge.X - (bubble.FullSize.X / 2));

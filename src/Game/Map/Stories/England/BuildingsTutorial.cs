@@ -32,7 +32,7 @@ public sealed class World1BuildingsTutorial : MapFsmObject2
     public SceneObject MaskPoint { get; set; } = null!;
 
     [Doc("Size of what stays bright.")]
-    public float MaskScale { get; set; } = 1;
+    public Vector2 MaskScale { get; set; } = Vector2.One;
 
     private static bool MayMoveMap
     {
@@ -138,7 +138,7 @@ public sealed class World1BuildingsTutorial : MapFsmObject2
         Direction = Direction.Left,
         PositionBubble = new Vector2(TutorialMessage.GetXForBubblePositionToAlignLeft(), BubblePoint.Position.Y),
         PositionMask1 = new Vector2(MaskPoint.Position.X, MaskPoint.Position.Y),
-        ScaleMask1 = new Vector3(MaskScale),
+        ScaleMask1 = new Vector3(MaskScale, 1),
         Text = Translate("tutorial.buildings.tavin.bober"),
     });
 
