@@ -98,8 +98,8 @@ public abstract class Drawable : Component
                 white = 1;
                 break;
             case Look.Frozen:
-                color *= Color.Bytes(184, 224, 255);
-                white = MathF.Max(white, 0.25f);
+                color *= Color.Bytes(236, 242, 255);
+                white = MathF.Max(white, 0.04f);
                 break;
             case Look.Swamp:
                 color *= Color.Bytes(150, 170, 90);

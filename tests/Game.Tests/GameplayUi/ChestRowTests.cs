@@ -3,10 +3,10 @@ namespace TavinWendle.Tests.GameplayUi;
 public class ChestRowTests
 {
     [Theory]
-    [InlineData(0, false, "0.66 0.72 0.78", 158, 0.44f)]
-    [InlineData(1, false, "- 0.72 0.78", 210, 0.66f)]
-    [InlineData(1, true, "- 0.72 0.78", 210, 0.66f)]
-    [InlineData(2, true, "- - 0.78", 264, 0.89f)]
+    [InlineData(0, false, "0.52 0.56 0.6", 158, 0.41f)]
+    [InlineData(1, false, "- 0.56 0.6", 210, 0.64f)]
+    [InlineData(1, true, "- 0.56 0.6", 210, 0.64f)]
+    [InlineData(2, true, "- - 0.6", 264, 0.89f)]
     public void The_next_chest_moves_up(int active, bool isAnimated, string scales, float label, float bar)
     {
         using PlayedLevel level = new();

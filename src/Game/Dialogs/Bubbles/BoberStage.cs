@@ -5,8 +5,12 @@ internal static class BoberStage
 {
     // So far does the picture reach over the edge of the screen.
     private const float Overlap = 60;
+    private const float SizeBelowBoard = 0.8f;
 
     public static float RestingPlace(Direction side) => side == Direction.Right ? -Overlap : Overlap;
+
+    /// <summary>Upright, he is smaller at the board, which begins right above him.</summary>
+    public static float Size => ScenesManager.Instance.CurrentScene == Scenes.Game && !BoardCamera.IsWide ? SizeBelowBoard : 1;
 
     public static Vector3 Facing(Direction side) => new(side == Direction.Right ? -1 : 1, 1, 1);
 

@@ -3,12 +3,12 @@ namespace TavinWendle;
 // All chests stand on the bar, and the last is the largest.
 public partial class TargetUiObjectChests
 {
-    public virtual float GetTargetChestScale(int index, int activeIndex) => 0.66f + (0.06f * index);
+    public virtual float GetTargetChestScale(int index, int activeIndex) => 0.52f + (0.04f * index);
 
     public virtual float GetTargetWidthForProgressLabel(int activeIndex) => activeIndex switch { 0 => 158, 1 => 210, _ => 264 };
 
     /// <summary>How far a full bar reaches: to the active chest.</summary>
-    public virtual float GetProgressBarPercentOffset(int activeIndex) => activeIndex switch { 0 => 0.44f, 1 => 0.66f, 2 => 0.89f, _ => 1 };
+    public virtual float GetProgressBarPercentOffset(int activeIndex) => activeIndex switch { 0 => 0.41f, 1 => 0.64f, 2 => 0.89f, _ => 1 };
 
     public virtual float GetYLocalPositionForChest(int index, int activeIndex) => FootOfChest * GetTargetChestScale(index, activeIndex);
 

@@ -15,6 +15,12 @@ public sealed class FogCellModifier : CellModifier
     [Doc("The shapes that a cloud can have."), IconId]
     public List<string> Shapes { get; set; } = [];
 
+    [Required, Doc("Lie on it, elsewhere in each cell.")]
+    public SpriteRenderer Billows { get; set; } = null!;
+
+    [Doc("The heaps that billows can make."), IconId]
+    public List<string> Heaps { get; set; } = [];
+
     [Required, Doc("Joins it to the cloud on its right.")]
     public SceneObject ToRight { get; set; } = null!;
 
@@ -28,6 +34,9 @@ public sealed class FogCellModifier : CellModifier
     {
         Cloud.Sprite = Shade.Sprite = Rim.Sprite = Library.Current.FindSprite(Shapes[(cell.x + cell.y) % Shapes.Count]);
         Cloud.FlipX = Shade.FlipX = Rim.FlipX = cell.y % 2 == 0;
+        Billows.Sprite = Library.Current.FindSprite(Heaps[(cell.x + (2 * cell.y)) % Heaps.Count]);
+        Billows.FlipX = (cell.x + (cell.y / 2)) % 2 == 0;
+        Billows.Host.LocalPosition = new Vector3(((((3 * cell.x) + cell.y) % 3) - 1) * 5, 8 + (((((2 * cell.y) + cell.x) % 3) - 1) * 7), 0);
     }
 
     public void Join(bool right, bool below, bool across)

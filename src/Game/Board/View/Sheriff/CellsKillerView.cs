@@ -9,6 +9,9 @@ public partial class CellsKillerView : Component, ICellsKillerView
     // There is less room below the beam of a wide window.
     private const float WideHeightAboveBoard = 46;
     private const float WideScale = 0.72f;
+    private const float LongestFuse = 380;
+    private const float ShortestFuse = 60;
+    private const float CellsUnderCorners = 0.5f;
     private const float CloudsApart = 30;
     private const float SecondsOfClouds = 1.5f;
     private const float SecondsOfFuse = 1;
@@ -39,6 +42,12 @@ public partial class CellsKillerView : Component, ICellsKillerView
 
     [Required, Doc("The fuse.")]
     public Slider Slider { get; set; } = null!;
+
+    [Required, Doc("Holds the fuse.")]
+    public UiRect FuseBed { get; set; } = null!;
+
+    [Required, Doc("A tap on the fuse.")]
+    public UiRect FuseTouch { get; set; } = null!;
 
     [Required, Doc("Burns at its end.")]
     public SceneObject Fire { get; set; } = null!;
@@ -239,6 +248,29 @@ public partial class CellsKillerView : Component, ICellsKillerView
         float growth = BoardCamera.GrowthIn(Camera.Main.ViewSize);
         Host.Scale = new Vector3((isWide ? WideScale : Scale) / growth);
         Host.Position = GameManager.Instance.GameBoard.Host.Position + new Vector3(size.X, size.Y + ((isWide ? WideHeightAboveBoard : HeightAboveBoard) / growth), 0);
+        LayFuse(GameManager.Instance.GameBoard.LogicMatrix, board.SizeOfOneCell.X / Host.Scale.X);
+    }
+
+    /// <summary>It lies on the longest piece of the upper edge, between the corners of the frame.</summary>
+    private void LayFuse(PieceType[,] matrix, float cell)
+    {
+        (int columns, int top) = (matrix.GetLength(0), matrix.GetLength(1) - 1);
+        (int first, int longest) = (0, 0);
+        for (int x = 0, length = 0; x < columns; x++)
+        {
+            length = matrix[x, top] == PieceType.Wall ? 0 : length + 1;
+            if (length > longest)
+            {
+                (first, longest) = (x - length + 1, length);
+            }
+        }
+        float place = (first + ((longest - columns) / 2f)) * cell;
+        float width = Math.Clamp((longest - CellsUnderCorners) * cell, ShortestFuse, LongestFuse);
+        foreach (UiRect part in (ReadOnlySpan<UiRect>)[FuseBed, FuseTouch])
+        {
+            part.AnchoredPosition = part.AnchoredPosition with { X = place };
+            part.FullSize = part.FullSize with { X = width };
+        }
     }
 
     private void MoveCloud(int index, float apart)
