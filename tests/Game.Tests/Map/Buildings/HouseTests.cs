@@ -99,7 +99,9 @@ public class HouseTests
             map.Game.Seconds(2);
         }
 
-        static string[] ReadAll() => [.. Scene.FindAll<Text>().Select(static text => text.Value).Where(static words => words.Any(char.IsLetter))];
+        // What is out of sight finds its words when it comes back.
+        static string[] ReadAll() => [.. Scene.FindAll<Text>().Where(static text => text.Host.FindParent<CanvasGroup>() is not { Alpha: 0 })
+            .Select(static text => text.Value).Where(static words => words.Any(char.IsLetter))];
     }
 
     /// <summary>A task's chest, for instance.</summary>
