@@ -1,3 +1,5 @@
+using TavinWendle.Tests.GameplayUi;
+
 namespace TavinWendle.Tests.Dialogs;
 
 public class SpeechBubbleTests
@@ -50,5 +52,20 @@ public class SpeechBubbleTests
         dialogs.Game.Seconds(1.5);
 
         Assert.Equal(("Why?", 60f, 2), (stage.MessageLabel.Value, stage.BoberObjectRect.AnchoredPosition.X, shown));
+    }
+
+    [Theory]
+    [InlineData("I am John.")]
+    [InlineData("Tremble! I burn your field, your oaks, your tents and all that grows there. That was not my knee, and nobody has heard it.")]
+    public void Whoever_speaks_below_an_upright_field_covers_none_of_its_cells(string words)
+    {
+        using PlayedLevel level = new("13", 2);
+        TextBober speech = TextBober.CreateAndShow(words);
+        level.Game.Until(() => speech.CurrentDialogState == DialogState.Displayed);
+
+        Corners window = speech.Host.Rect!.WorldCorners();
+        float top = (speech.Buble.Rect.WorldCorners().TopLeft.Y - window.BottomLeft.Y) / (window.TopLeft.Y - window.BottomLeft.Y);
+        float lowestCells = Camera.Main.ToScreen(PlayedLevel.Board.Host.Position - new Vector3(0, 50, 0)).Y / Screen.Size.Y;
+        Assert.InRange(top, 0.1f, lowestCells);
     }
 }

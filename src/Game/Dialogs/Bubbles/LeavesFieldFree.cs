@@ -1,20 +1,33 @@
 namespace TavinWendle;
 
-/// <summary>The bubble of somebody in the lower corner of a wide window is as small as it must be beside the field.</summary>
+/// <summary>
+/// The bubble of somebody in the lower corner covers no cell. In a wide window it is as small as it must be beside the field; in an
+/// upright one its speaker stands deeper.
+/// </summary>
 [Needs(typeof(UiRect))]
 public sealed class LeavesFieldFree : Component
 {
     private const float FromEdge = 25;
+    private const float Deepest = 130;
+    private const float SecondsToDuck = 0.2f;
 
-    private (Vector2 View, float Width) m_fitted;
+    private (Vector2 View, Vector2 Size, float Speaker) m_fitted;
+
+    [Doc("Whoever speaks it, if he may stand deeper.")]
+    public UiRect? Speaker { get; set; }
 
     protected override void OnFrame()
     {
-        (Vector2 View, float Width) now = (Camera.Main.ViewSize, Host.Rect!.FullSize.X);
+        UiRect bubble = Host.Rect!;
+        (Vector2 View, Vector2 Size, float Speaker) now = (Camera.Main.ViewSize, bubble.FullSize, Speaker?.Host.Scale.Y ?? 1);
         if (m_fitted != now)
         {
             m_fitted = now;
-            Host.Scale = new Vector3(FieldInWindow.ScaleBeside(Host.FindParent<Canvas>()!.Host.Rect!, now.Width, FromEdge));
+            UiRect canvas = Host.FindParent<Canvas>()!.Host.Rect!;
+            Host.Scale = new Vector3(FieldInWindow.ScaleBeside(canvas, now.Size.X, FromEdge));
+            float top = (bubble.AnchoredPosition.Y + (now.Size.Y * Host.Scale.Y)) * now.Speaker;
+            float depth = Math.Clamp(top - (FieldInWindow.LowerEdgeOn(canvas) ?? top), 0, Deepest);
+            Speaker?.MoveTo(new Vector2(0, -depth), SecondsToDuck, Axes.Y);
         }
     }
 }

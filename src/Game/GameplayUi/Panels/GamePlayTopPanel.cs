@@ -14,6 +14,9 @@ public partial class GamePlayTopPanel : Component
     [Required, Doc("The widget of the moves.")]
     public SceneObject TargetMovesLimit { get; set; } = null!;
 
+    [Doc("Keeps the goals in the middle where the sheriff's fuse counts the moves.")]
+    public SceneObject? Counterweight { get; set; }
+
     [Doc("Catches what falls; off while the coins of a win rain.")]
     public SceneObject? Collider { get; set; }
 
@@ -106,6 +109,7 @@ public partial class GamePlayTopPanel : Component
         {
             case MissionName.MovesLimit:
                 TargetMovesLimit.Active = mission.TargetAction != MissionTargetAction.None;
+                Counterweight?.Active = GameManager.Instance.GameBoard.CellsKiller is not null;
                 break;
             case MissionName.InfiniteGameEnergy:
                 AddEnergyView(mission);

@@ -1,9 +1,10 @@
 namespace TavinWendle;
 
-/// <summary>How much of a wide window the field takes, for whatever should stand beside it.</summary>
+/// <summary>How much of the window the field takes, for whatever should stand beside or below it.</summary>
 internal static class FieldInWindow
 {
     private const float LeastScale = 0.6f;
+    private const float Frame = 20;
 
     /// <summary>From the middle of the canvas to the last column. Nothing in an upright window, or without a field.</summary>
     public static float? HalfWidthOn(UiRect canvas) =>
@@ -14,4 +15,10 @@ internal static class FieldInWindow
     /// <summary>The size at which something so wide stands between the field and the edge of the window. Its own one where nothing stands beside the field.</summary>
     public static float ScaleBeside(UiRect canvas, float width, float air) =>
         HalfWidthOn(canvas) is { } field ? Math.Clamp(((canvas.FullSize.X / 2) - field - air) / width, LeastScale, 1) : 1;
+
+    /// <summary>From the lower edge of the canvas to that of the field's frame. Nothing in a wide window, or without a field.</summary>
+    public static float? LowerEdgeOn(UiRect canvas) =>
+        !BoardCamera.IsWide && GameManager.Instance.GameBoard.OrNone() is { IsPreviewMode: false, Settings: var board } field
+            ? Camera.Main.ToScreen(field.Host.Position - new Vector3(0, (board.SizeOfOneCell.Y / 2) + Frame, 0)).Y / Screen.Size.Y * canvas.FullSize.Y
+            : null;
 }
