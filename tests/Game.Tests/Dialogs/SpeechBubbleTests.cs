@@ -29,6 +29,29 @@ public class SpeechBubbleTests
         Assert.True(InputController.Instance.InputEnabled);
     }
 
+    /// <summary>Unless it is his words that were tapped.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void The_tap_that_sends_a_speaker_away_also_presses_the_button_behind_him(bool isOnWords, int presses)
+    {
+        using TestDialogs dialogs = new(Scenes.MapEngland);
+        SceneObject screen = new("screen");
+        screen.Add<Canvas>();
+        SceneObject below = new("button", screen);
+        below.Add<Touchable>().Rect.FullSize = new Vector2(640, 960);
+        int pressed = 0;
+        below.Add<Button>().Clicked.Add(() => pressed++);
+        SceneObject sky = new("sky", screen) { Position = new Vector3(0, 400, 0) };
+        TextBober bubble = TextBober.CreateAndShow("Well.");
+        dialogs.Game.Until(() => bubble is { AllowClose: true, CurrentDialogState: DialogState.Displayed });
+
+        dialogs.Click(isOnWords ? bubble.TextBubble : sky.Add<Touchable>());
+        dialogs.Game.Seconds(2);
+
+        Assert.Equal((false, presses), (bubble.Exists(), pressed));
+    }
+
     [Fact]
     public void On_another_screen_one_speaker_goes_before_the_next_one_comes()
     {

@@ -58,10 +58,10 @@ public class LevelEndTests
 
     /// <summary>Seconds from the first star to the way to the map, and how many people catch coins, if any fall. The purse counts all of them.</summary>
     [Theory]
-    [InlineData("3", 2, false, 5, 7, 1)]
-    [InlineData("4", 2, false, 4, 6, 0)]
+    [InlineData("3", 2, false, 7, 9, 1)]
+    [InlineData("4", 2, false, 6, 8, 0)]
     [InlineData("17", 2, false, 9, 15, 3)]
-    [InlineData("17", 2, true, 4, 6, 0)]
+    [InlineData("17", 2, true, 6, 8, 0)]
     public void Only_a_great_win_is_celebrated_for_long(string id, int stage, bool wasWon, double least, double most, int people)
     {
         using PlayedLevel level = new(id, stage);
@@ -128,6 +128,7 @@ public class LevelEndTests
         level.Game.Frame();
         LevelCompleted shield = PlayedLevel.Find<LevelCompleted>();
         Assert.Equal(stars, shield.ShieldAnimator.Host.Find("root")!.FindAll<Image>(inactive: true).Count(static star => star.Color == Color.White));
+        Assert.Equal(stars < WinStars.Most && purchases == 0, shield.StarsText.Value.StartsWith($"{stars + 1} stars", StringComparison.Ordinal));
         level.Game.Seconds(1.2);
         level.Picture($"stars_{id}_{stars}_{purchases}");
     }

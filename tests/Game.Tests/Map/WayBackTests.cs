@@ -140,6 +140,21 @@ public class WayBackTests
     }
 
     [Fact]
+    public void The_tap_on_a_level_that_ends_a_speech_also_opens_the_level()
+    {
+        using TestMap map = new(map: Scenes.MapWorld7);
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("World7Sleigh"), "World7Sleigh:QuestBubble");
+        map.Win("w7-9");
+        map.FinishRoad();
+        LevelButton pin = Scene.FindAll<LevelButton>().First(static one => one.LevelState != MapLevelState.Locked && Mouse.Find(one.Host.Position) is not null);
+
+        map.Click(pin);
+        map.Game.Seconds(3);
+
+        Assert.Equal(pin.Level, Scene.Find<DialogLoadLevel>()?.Level);
+    }
+
+    [Fact]
     public void Whoever_taps_on_play_too_early_hears_the_story_first()
     {
         using TestMap map = new(map: Scenes.MapWorld7);

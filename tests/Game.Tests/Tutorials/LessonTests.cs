@@ -234,6 +234,23 @@ public class LessonTests
     }
 
     [Fact]
+    public void The_tap_that_closes_the_words_on_the_goal_also_lays_the_next_acorn()
+    {
+        using Pupil pupil = new("1");
+        while (LessonByMouse.Lesson!.GetStep() < 4)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Until(static () => Scene.Find<TutorialBober>() is { CurrentDialogState: DialogState.Displayed, BtnClose.Interactable: true }, atMost: 20);
+        CellPoint next = new(0, 3);
+
+        pupil.Tap(next);
+        pupil.Game.Seconds(3);
+
+        Assert.Equal(PieceType.A1, GameManager.Instance.GameBoard.GetPieceAtCell(next));
+    }
+
+    [Fact]
     public void John_lets_a_piece_land_wherever_it_matches_and_is_for_sale_while_nobody_is_led()
     {
         using Pupil pupil = new("13");

@@ -151,6 +151,18 @@ public partial class UserInput
         TouchEnded(tap);
     }
 
+    /// <summary>The player has tapped the cell before its light was free for him. False if no lesson lights it.</summary>
+    internal bool TapLitCell(Vector2 pixel)
+    {
+        Vector3 tap = new(pixel, 0);
+        bool isLit = FindCell(tap) is { } cell && GetComponent<GameBoardRenderer>()?.TutorialCellsController?.IsLit(cell) == true;
+        if (isLit)
+        {
+            Repeat(tap);
+        }
+        return isLit;
+    }
+
     /// <summary>At a pixel.</summary>
     internal CellPoint? FindCell(Vector3 pixel) =>
         IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(pixel.X, pixel.Y))) ? cell : null;

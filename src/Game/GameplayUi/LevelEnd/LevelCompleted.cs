@@ -12,7 +12,7 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsToPop = 0.3f;
     private const float SecondsToRead = 2.5f;
     private const double SecondsToGlance = 1.2;
-    private const float SecondsToEnjoyGreatWin = 4;
+    private const double SecondsToStay = 4.8;
     private const float SecondsToFade = 0.4f;
 
     /// <summary>So many have room side by side on the card.</summary>
@@ -44,7 +44,7 @@ public class LevelCompleted : DialogGeneric2
     [Required, Doc("The name of the level.")]
     public Text LevelText2 { get; set; } = null!;
 
-    [Required, Doc("How one gets all stars.")]
+    [Required, Doc("How one gets the next star.")]
     public Text StarsText { get; set; } = null!;
 
     [Doc("Burst above the shield.")]
@@ -84,8 +84,6 @@ public class LevelCompleted : DialogGeneric2
 
     /// <summary>Whoever hurried the celebration still sees what he has won.</summary>
     private bool IsGlancedAt => Haste.IsToEnd && Clock.RealTime - m_closableSince >= SecondsToGlance;
-
-    private float SecondsToStay => GameManager.Instance.IsGreatWin || StarsText.Host.Active ? SecondsToEnjoyGreatWin : SecondsToRead;
 
     /// <summary>Where he ends up: beside the shield, or in the corner of a narrow window.</summary>
     private float PlaceOfHero => IsNarrow ? HalfWidth - SmallHeroFromEdge : HeroFromShield;
@@ -221,7 +219,8 @@ public class LevelCompleted : DialogGeneric2
             ItemCoinReward.Find<ImageLoader>(inactive: true)!.TexturePath = "Gameboard/Bonuses/iconScore_gs";
             ItemCoinReward.Find<Text>(inactive: true)!.Value = $"{course.CurrentStats.GetValue(LevelStatsFields.SCORE, 0)}";
         }
-        if (WinStars.Rule is { Length: > 0 } rule && GameManager.Instance.ExtraMovesPurchasesCount == 0 && !HintHabits.IsKnown(nameof(WinStars)))
+        if (WinStars.RuleOfNext is { Length: > 0 } rule && GameManager.Instance.ExtraMovesPurchasesCount == 0
+            && (WinStars.Earned < WinStars.Most || !HintHabits.IsKnown(nameof(WinStars))))
         {
             StarsText.Host.Active = true;
             StarsText.Value = rule;

@@ -25,9 +25,10 @@ public sealed class WinStars : Component
         : (moves.CurrentValue / (float)moves.InitialTargetValue) switch { >= LeftForThird => Most, >= LeftForSecond => 2, _ => 1 };
 
     /// <summary>How many moves must be left for all stars. Nothing where each win gives all.</summary>
-    public static string Rule =>
-        GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is not { TargetAction: MissionTargetAction.Fail } moves ? ""
-        : string.Format(CultureInfo.InvariantCulture, Translate("win.stars.how"), (int)MathF.Ceiling(LeftForThird * moves.InitialTargetValue));
+    public static string Rule => RuleFor(Most);
+
+    /// <summary>The same for one star more than were won, if there is one more.</summary>
+    public static string RuleOfNext => RuleFor(Math.Min(Earned + 1, Most));
 
     protected override void OnStarted()
     {
@@ -35,6 +36,11 @@ public sealed class WinStars : Component
         Show(Second, earned >= 2);
         Show(Third, earned == Most);
     }
+
+    private static string RuleFor(int stars) =>
+        GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is not { TargetAction: MissionTargetAction.Fail } moves ? ""
+        : string.Format(CultureInfo.InvariantCulture, Translate("win.stars.how"),
+            (int)MathF.Ceiling((stars == Most ? LeftForThird : LeftForSecond) * moves.InitialTargetValue), stars);
 
     private static void Show(Image star, bool isEarned) => star.Color = isEarned ? Color.White : s_missed;
 }

@@ -18,7 +18,7 @@ public sealed partial class LevelButton
     {
         if (DialogRebuild.Open is { } speech)
         {
-            speech.PressBeside();
+            speech.TapBeside();
             return;
         }
         if (!HearsTaps)

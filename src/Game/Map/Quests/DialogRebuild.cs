@@ -104,12 +104,22 @@ public partial class DialogRebuild : CommonBehaviour
         }
     }
 
+    /// <summary>The player has tapped something behind the words, or them.</summary>
+    public void TapBeside()
+    {
+        PressBeside();
+        if (m_closing != DialogResult.None)
+        {
+            TapPastSpeaker.Keep(this, Back?.Rect);
+        }
+    }
+
     /// <summary>A press beside the button means no.</summary>
     public override void OnTouchBegan(Vector3 touchPosition)
     {
-        if (!Button.Host.IsActive || !IsOver(Button, touchPosition))
+        if (m_closing == DialogResult.None && (!Button.Host.IsActive || !IsOver(Button, touchPosition)))
         {
-            PressBeside();
+            TapBeside();
         }
     }
 

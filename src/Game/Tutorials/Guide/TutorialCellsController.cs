@@ -45,6 +45,8 @@ public sealed class TutorialCellsController
         }
     }
 
+    public bool IsLit(CellPoint point) => m_tutorialCells.ContainsKey(point);
+
     public void ClearTutorialCell(CellPoint point)
     {
         if (m_tutorialCells.Remove(point, out SceneObject? mark))

@@ -48,6 +48,7 @@ public sealed class TutorialBober : DialogGeneric2
         else
         {
             base.CloseDialog();
+            TapPastSpeaker.Keep(this, Buble.Host.Rect, Girl.Rect);
         }
     }
 
