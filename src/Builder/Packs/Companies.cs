@@ -3,32 +3,35 @@ using System.Text.RegularExpressions;
 namespace TavinWendle.Builder;
 
 /// <summary>
-/// Knows which pictures are seen together: first what every map shows, then the interface and what else lives on maps, then
-/// the board with its pieces, and last what most players don't see today: the other worlds.
+/// Knows which pictures are seen together: first the people of every map, then what else every map shows, then the interface
+/// and what else lives on maps, then the board with its pieces, and last what most players don't see today: the other worlds.
 /// </summary>
 internal static partial class Companies
 {
     /// <summary>The first of those that belong to the board.</summary>
-    public const int Field = 5;
+    public const int Field = 6;
 
-    public const int Any = 9;
-    public const int Seldom = 10;
+    public const int Any = 10;
+    public const int Seldom = 11;
 
-    private static readonly Regex[] s_inOrder = [EveryMap(), Interface(), Village(), Figures(), TaskIcons(), Board(), Chains(), Pieces()];
+    private static readonly Regex[] s_inOrder = [Everybody(), EveryMap(), Interface(), Village(), Figures(), TaskIcons(), Board(), Chains(), Pieces()];
 
     public static int Of(string id) =>
         Array.FindIndex(s_inOrder, company => company.IsMatch(id)) is >= 0 and var company ? company : Distant().IsMatch(id) ? Seldom : Any;
 
     /// <summary>Whoever sees one of these pictures sees most of them. Of all others a scene shows a few here and there.</summary>
-    public static bool AreTogether(int company) => company is 0 or (>= Field and < Any);
+    public static bool AreTogether(int company) => company is 0 or 1 or (>= Field and < Any);
 
-    /// <summary>Buttons, pins and goals of a map, the hero, and what most people wear.</summary>
+    /// <summary>The hero, and what most people wear: a figure from one sheet is drawn in one go.</summary>
+    [GeneratedRegex("^Figures/(hero_(arm|body|head|kettle|leg|scarf|staff)|(arm|coat)_(blue|green|red|straw|teal|violet|white)|item_spear|shadow" +
+        "|soldier_head|sheriff_calm|girl_happy|village_woman_happy)$")]
+    private static partial Regex Everybody();
+
+    /// <summary>Buttons, pins and goals of a map.</summary>
     [GeneratedRegex("^(Ui/(arrow|badge|bubble|counter|icon_settings|plus|round|star)$|Dialog/(btnBlue|btnGreen|ribbon)$|Fx/(glow|leaf|puff|twinkle)$" +
         "|iconHeartInfinity$|Bonuses/icon(Bee|Coin|MiniMap|Stone)$|Gameboard/Bonuses/icon(Clone|Gem|John|Thunder)_gs$|GameBoard/(goal|beam_leaves_[a-z]+)$" +
         "|Map/(mapBTN|pin_|quest_button|target_|award_bubble|(butterfly_orange|duck|gold_chest|gull|wave)$)|Tasks/frame$|ico_back_lock|transparent_pixel$" +
-        "|(Friends/mail|Piggy/piggy|Shop/starter|Pieces/Crystal)$" +
-        "|Figures/(hero_(arm|body|head|kettle|leg|scarf|staff)|(arm|coat)_(blue|green|red|straw|teal|violet|white)|item_spear|shadow" +
-        "|soldier_head|sheriff_calm|girl_happy|village_woman_happy)$)")]
+        "|(Friends/mail|Piggy/piggy|Shop/starter|Pieces/Crystal)$)")]
     private static partial Regex EveryMap();
 
     [GeneratedRegex("^((Fx|Ui|Dialog|Bonuses|Gameboard/Bonuses)/|GameBoard/(goal|beam_leaves_[a-z]+)$|Tutorial/Finger|(iconHeartInfinity|mapIconHeart)$)")]
