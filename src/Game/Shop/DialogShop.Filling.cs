@@ -68,6 +68,7 @@ public partial class DialogShop
                 row.Host.Active = false;
             }
         }
+        EvenLetters([.. Host.FindAll<DialogShopItem>().Select(static row => row.Title).OfType<Text>()]);
         SetTitle(Translate(title));
         TitleSecond?.Value = offer.Count == 0 ? "" : Translate(offer[0].Title).Replace('\n', ' ');
         ShowPurse();

@@ -24,7 +24,7 @@ public abstract partial class DialogGeneric2
         ButtonScript script = Button!.Copy(ButtonsPanel).GetComponent<ButtonScript>()!;
         InitButton(script, callback, removeCloseCallback);
         script.Initialize(e);
-        EvenLetters();
+        EvenLetters([.. ButtonsPanel!.Children.Select(static child => child.GetComponent<ButtonScript>()?.Text).OfType<Text>()]);
         if (e.IsRefusal)
         {
             script.Host.Index = 0;
@@ -38,6 +38,18 @@ public abstract partial class DialogGeneric2
         ToggleScript toggle = Toggle!.Copy(ButtonsPanel!.Parent).GetComponent<ToggleScript>()!;
         toggle.Initialize(text, callback);
         return toggle;
+    }
+
+    /// <summary>The longest word decides for all.</summary>
+    protected static void EvenLetters(Text[] words)
+    {
+        foreach (Text word in words)
+        {
+            word.MaxSize = 0;
+            word.Rebuild();
+        }
+        float size = words.Select(static word => word.ShownSize).DefaultIfEmpty().Min();
+        Array.ForEach(words, word => word.MaxSize = size);
     }
 
     private void InitButton(ButtonScript script, Action? additionalCallback, bool removeCloseCallback)
@@ -72,19 +84,6 @@ public abstract partial class DialogGeneric2
                 button.Size = button.Size with { X = width };
             }
         }
-    }
-
-    /// <summary>The longest word decides for all buttons.</summary>
-    private void EvenLetters()
-    {
-        Text[] words = [.. ButtonsPanel!.Children.Select(static child => child.GetComponent<ButtonScript>()?.Text).OfType<Text>()];
-        foreach (Text word in words)
-        {
-            word.MaxSize = 0;
-            word.Rebuild();
-        }
-        float size = words.Min(static word => word.ShownSize);
-        Array.ForEach(words, word => word.MaxSize = size);
     }
 }
 

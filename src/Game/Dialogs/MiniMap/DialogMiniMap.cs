@@ -86,6 +86,7 @@ public sealed partial class DialogMiniMap : DialogGeneric2
                 Pulse(item.Button);
             }
         }
+        EvenLetters([.. items.Select(static item => item.MapName)]);
         return items;
     }
 

@@ -62,15 +62,18 @@ public sealed class LargerInWideWindow : Component
             m_scale = scale;
             Host.Scale = new Vector3(m_scale * m_share);
         }
-        if (Free > 0 || MainButton is not null)
-        {
-            // Slides end with the pivot in the middle of the window.
-            float tooHigh = Free > 0 ? MathF.Max(0, (((height / 2) + Overhang) * scale) - ((window / 2) - Free)) : 0;
-            Vector2 size = Host.Rect.FullSize * scale;
-            Vector2 middle = MainButton is { } button ? FindMiddle(view, size, button * scale, -tooHigh) : new Vector2(0, -tooHigh);
-            Host.Rect.Pivot = new Vector2(0.5f) - (middle / size);
-        }
+        float tooHigh = Free > 0
+            ? MathF.Max(0, (((height / 2) + Overhang) * scale) - ((window / 2) - Free))
+            : FindWayDownForRibbon(window, height * scale);
+        // Slides end with the pivot in the middle of the window.
+        Vector2 size = Host.Rect.FullSize * scale;
+        Vector2 middle = MainButton is { } button ? FindMiddle(view, size, button * scale, -tooHigh) : new Vector2(0, -tooHigh);
+        Host.Rect.Pivot = new Vector2(0.5f) - (middle / size);
     }
+
+    /// <summary>A ribbon touches the window's upper edge only where there is no room below either.</summary>
+    private float FindWayDownForRibbon(float window, float height) => Math.Clamp(
+        ((height + window) / 2) + MathF.Min(Overhang, Buttons) + Air - window, 0, MathF.Max(0, ((window - height) / 2) - Air));
 
     /// <summary>As near as the window allows. Upright there is no room to go aside.</summary>
     private Vector2 FindMiddle(Vector2 view, Vector2 size, Vector2 button, float highest)

@@ -46,6 +46,10 @@ public class DialogShopItem : DialogShopScrollItemBase
         {
             SetAmount(amount, Goods.Amount);
             amount.Host.Active = m_data.Purchase.Amount > 1;
+            if (!amount.Host.Active)
+            {
+                FillPlaceOfAmount();
+            }
         }
         BtnLabel?.Value = Translate(IsForCoins ? "common.btn.ok" : "dialog.shop.button.buy");
         if (Price is { } price)
@@ -70,12 +74,6 @@ public class DialogShopItem : DialogShopScrollItemBase
         IconCoin?.Active = false;
         Price?.Host.Active = false;
         Amount?.Host.Active = false;
-        if (Icon is { Host: var picture })
-        {
-            // It has the place of the number, too.
-            picture.LocalPosition -= new Vector3(0, 24, 0);
-            picture.Scale = new Vector3(1.4f);
-        }
         BtnLabel?.Host.Active = true;
         BtnLabel?.Value = Translate("dialog.wantToFreeRefill.banner");
     }
@@ -124,6 +122,15 @@ public class DialogShopItem : DialogShopScrollItemBase
     // It is decorated when it gets its offer.
     protected override void OnStarted()
     {
+    }
+
+    private void FillPlaceOfAmount()
+    {
+        if (Icon is { Host: { Scale.X: 1 } picture })
+        {
+            picture.LocalPosition -= new Vector3(0, 24, 0);
+            picture.Scale = new Vector3(1.4f);
+        }
     }
 
     private static Price GoodsOf(PurchaseData offer) =>
