@@ -98,6 +98,9 @@ public abstract partial class TutorialGeneric
         }
     }
 
+    /// <summary>The lesson has shown something on this cell that a tap there means.</summary>
+    public virtual bool AnswersTapOn(CellPoint cell) => false;
+
     /// <summary>Runs nothing; the next step is the one after it.</summary>
     public void SetStep(int newStep) => m_step = newStep;
 

@@ -395,6 +395,46 @@ public class LessonTests
         Assert.True(GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!.IsForceAllowCreateCrystalShopForTutorial);
     }
 
+    /// <summary>Tavin needn't have finished, nor even begun.</summary>
+    [Theory]
+    [InlineData(0.2, true)]
+    [InlineData(0.2, false)]
+    [InlineData(3, true)]
+    [InlineData(3, false)]
+    public void A_tap_on_the_free_crystal_or_on_its_picture_fetches_it(double after, bool isOnSlot)
+    {
+        using Pupil pupil = new("6");
+        GameBoard board = GameManager.Instance.GameBoard;
+        PlayedLevel.Drop(PieceType.A1, 2, 1);
+        pupil.Game.Until(static () => LessonByMouse.Lesson is TutorialBuyBooster { IsActive: true }, atMost: 5);
+        pupil.Game.Seconds(after);
+
+        if (isOnSlot)
+        {
+            new Mouse(pupil.Game).Click(board.GetInventoryItem(CurrencyType.VazaCrystal)!.Host.Position, "its slot");
+        }
+        else
+        {
+            pupil.Tap(Assert.IsType<TutorialBuyBooster>(LessonByMouse.Lesson).GetListMatchCells()[0]);
+        }
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogShop, atMost: 4);
+    }
+
+    [Fact]
+    public void Whoever_lays_one_piece_after_the_other_hears_of_the_free_crystal_when_he_pauses()
+    {
+        using Pupil pupil = new("6");
+        CellPoint[] cells = [new(0, 3), new(4, 3), new(2, 1)];
+        foreach (CellPoint cell in cells)
+        {
+            pupil.Tap(cell);
+            pupil.Game.Seconds(0.7);
+            Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
+        }
+        Assert.Equal(cells.Length, GameManager.Instance.GameBoard.CurrentStep);
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is TextBober, atMost: 3);
+    }
+
     /// <summary>He taps its slot while it is still unwrapped, or flies there, perhaps twice, or long after it came, and then the cell between the tents.</summary>
     [Theory]
     [InlineData(0.1, 1)]

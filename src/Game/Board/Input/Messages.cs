@@ -1,11 +1,11 @@
 namespace TavinWendle;
 
-/// <summary>The cell does not take the piece that was tapped or dropped there.</summary>
+/// <summary>The cell, or the basket if none is named, does not take the piece that was tapped or dropped there.</summary>
 public sealed class PieceRefusedEvent : GameEvent
 {
     public Piece? Piece;
     public PieceDragSource Source;
-    public CellPoint Point;
+    public CellPoint? Point;
 }
 
 /// <summary>Switches taps on the board off or on.</summary>

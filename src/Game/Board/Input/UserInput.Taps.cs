@@ -79,9 +79,14 @@ public partial class UserInput
             GameManager.Instance.GameBoard.MoveFloatingPiece(HoveredCellTouchStart!.Value, cell!.Value);
             return;
         }
+        TutorialGeneric? lesson = GameManager.Instance.TutorialController?.GetCurrentTutorial();
+        if (cell is { } tapped && lesson?.AnswersTapOn(tapped) == true)
+        {
+            return;
+        }
         if (SelectedPieceDef is null && cell is { } wanted)
         {
-            GameManager.Instance.TutorialController?.GetCurrentTutorial()?.TakeUpFor(wanted);
+            lesson?.TakeUpFor(wanted);
         }
         if (SelectedPieceDef is null)
         {

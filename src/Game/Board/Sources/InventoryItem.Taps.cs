@@ -5,30 +5,28 @@ public partial class InventoryItem
 {
     private const float FarthestTap = 10;
     private const float SecondsOfDoubleTap = 0.8f;
-    private const float SecondsToNotice = 2;
 
     private Vector3 m_startToch;
     private bool m_isPutBack;
     private bool m_isTapped;
+    private bool m_isOwnChoice;
     private double m_keptUntil;
-
-    /// <summary>A lesson has given it to the player for his next move.</summary>
-    public bool IsAskedFor { get; set; }
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {
         m_startToch = touchPosition;
-        m_isPutBack = IsPieceSelected && Clock.Time > m_keptUntil && !IsAskedFor;
+        m_isPutBack = IsPieceSelected && m_isOwnChoice && Clock.Time > m_keptUntil;
         base.OnTouchBegan(touchPosition);
         HideArrow();
     }
 
-    /// <summary>Whoever taps twice, or hasn't seen yet that it came into his hand by itself, wants to have it.</summary>
+    /// <summary>Whoever taps twice wants to have it. So does he who taps what came into his hand by itself, until he has tried it somewhere.</summary>
     public override void SelectPiece()
     {
         if (!IsPieceSelected)
         {
-            m_keptUntil = Clock.Time + (m_isTapped ? SecondsOfDoubleTap : SecondsToNotice);
+            m_isOwnChoice = m_isTapped;
+            m_keptUntil = Clock.Time + SecondsOfDoubleTap;
         }
         base.SelectPiece();
     }
@@ -116,6 +114,8 @@ public partial class InventoryItem
             (IsBlocked ? TellItsLevel() : ShowMessage("tutorial.Lock.title", "tutorial.Lock.message")).Host.Add<Dialogs.DialogLockedBoosterWatcher>();
         }
     }
+
+    private void OnPieceRefusedEvent(PieceRefusedEvent e) => m_isOwnChoice |= e.Piece == m_piece;
 
     private DialogMessageBox TellItsLevel() => StandardDialogsFactory.ShowWithTitleMessageAndOk(
         Translate("dialog.shop.inventory.blocked.title"),

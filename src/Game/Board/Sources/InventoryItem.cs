@@ -185,6 +185,7 @@ public partial class InventoryItem : RegionForPiece
         this.Hear<UpdateInventoryPieceEvent>(OnUpdateInventoryPieceEvent);
         this.Hear<ToggleInventoryForPieceEvent>(OnToggleInventoryForPieceEvent);
         this.Hear<MoveMadeEvent>(OnMoveMadeEvent, ListnerPriority.Low);
+        this.Hear<PieceRefusedEvent>(OnPieceRefusedEvent);
     }
 
     protected virtual void OnUpdateInventoryPieceEvent(UpdateInventoryPieceEvent e)
@@ -207,6 +208,5 @@ public partial class InventoryItem : RegionForPiece
     {
         UpdateInventoryIcon();
         m_isHelp = false;
-        IsAskedFor = false;
     }
 }

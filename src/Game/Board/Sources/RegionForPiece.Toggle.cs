@@ -20,8 +20,8 @@ public partial class RegionForPiece
     private readonly string ANIMATION_ARROW_ID = UniqueAnimationId.Get();
 
     protected bool m_isHelp;
+    protected bool m_isAtRest;
     private bool m_isToggleAnimated;
-    private bool m_isAtRest;
     private TutorialArrow? m_arrow;
 
     /// <summary>The next piece comes first, then the basket, then the tools: each can be seen for itself.</summary>

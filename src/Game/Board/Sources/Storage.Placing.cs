@@ -13,7 +13,7 @@ public partial class Storage
         IsTouchEnabled
         && Host.IsActive
         && e.Piece is { CurrentType: not PieceType.None } piece
-        && !BoostersUtils.IsBooster(piece.CurrentType)
+        && !IsBooster(piece)
         && e.Source.Id is not (PieceDragSource.Storage or PieceDragSource.Shop or PieceDragSource.RespawnLevitation or PieceDragSource.Inventory)
         && m_piece is null;
 
@@ -72,6 +72,12 @@ public partial class Storage
         {
             return;
         }
+        if (IsBooster(piece))
+        {
+            EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = true });
+            Refuse(piece, selected.Source);
+            return;
+        }
         PieceDragDropEvent drop = new() { Piece = piece, Source = new PieceDragSourceDef(selected.Source, 0) };
         if (!CanKeep(drop))
         {
@@ -100,6 +106,14 @@ public partial class Storage
             }
         });
         ScaleToMax();
+    }
+
+    private static bool IsBooster(Piece? piece) => piece is not null && BoostersUtils.IsBooster(piece.CurrentType);
+
+    private static void Refuse(Piece? piece, PieceDragSource source)
+    {
+        GameSoundManager.PlayIncorrectEffect();
+        EventDispatcher.Instance.Raise(new PieceRefusedEvent { Piece = piece, Source = source });
     }
 
     private void TakeSoul(PieceDragSource from)

@@ -23,16 +23,21 @@ public partial class Storage : RegionForPiece
         ScaleToMin(true);
     }
 
-    /// <summary>A booster on offer cannot be kept, so the storage rests meanwhile.</summary>
+    /// <summary>A booster on offer cannot be kept, so the storage rests meanwhile, and says so when it is touched.</summary>
     public override void Toggle(bool enabled, bool animated)
     {
-        if (enabled && m_gameboard?.Respawn is { } next && BoostersUtils.IsBooster(next.GetContainedPieceType()))
+        bool isBoosterNext = IsBooster(m_gameboard?.Respawn?.GetContainedPiece());
+        if (enabled && isBoosterNext)
         {
             Rest(animated);
         }
         else
         {
             base.Toggle(enabled, animated);
+        }
+        if (m_isAtRest && isBoosterNext)
+        {
+            m_boxCollider?.Enabled = true;
         }
     }
 
@@ -89,6 +94,10 @@ public partial class Storage : RegionForPiece
             DropPieceToStorage(e);
             GameSoundManager.PlayInstallationFiguresEffect();
         }
+        else if (IsBooster(e.Piece) && IsIntersectionWithStorage(e.Piece, ignoreOffset: false))
+        {
+            Refuse(e.Piece, e.Source.Id);
+        }
         else if (e.Source.Id == PieceDragSource.Helipad)
         {
             ScaleToMin(false);
@@ -100,7 +109,7 @@ public partial class Storage : RegionForPiece
         }
     }
 
-    private void OnPieceDragMove(PieceDragMoveEvent e) => m_currentlyDraggingPiece = e.Source == PieceDragSource.Inventory ? null : e.Piece;
+    private void OnPieceDragMove(PieceDragMoveEvent e) => m_currentlyDraggingPiece = IsBooster(e.Piece) ? null : e.Piece;
 
     private void OnMoveMade(MoveMadeEvent e)
     {

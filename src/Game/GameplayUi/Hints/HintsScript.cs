@@ -15,6 +15,7 @@ public sealed partial class HintsScript : Component
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
     private const string FreeMove = "FreeMove";
+    private const string InHand = "InHand";
     private const string FloatingToFriends = "FloatingToFriends";
 
     private UserInput? m_userInput;
@@ -86,6 +87,12 @@ public sealed partial class HintsScript : Component
         if (m_stepOfBasket == Board.CurrentStep)
         {
             ShowSpecial("PanelSpecialHints_Basket", autoHide, static () => Translate("tutorial.storage.bober.2-1"), static () => "GameBoard/basket");
+            return;
+        }
+        if (m_userInput.OrNone()?.SelectedPieceDef is { Source: PieceDragSource.Inventory } && !HintHabits.IsKnown(InHand)
+            && Board.GameBoardRenderer?.TutorialCellsController is { IsBoosterGuided: true })
+        {
+            ShowSpecial($"PanelSpecialHints_{InHand}_{selected}", autoHide, static () => HintTexts.GetDescription(InHand), () => HintTexts.GetTexture(selected));
             return;
         }
         if (AllowShowHint && !m_isDropping && m_firstSights?.Find() is { } seen)
@@ -209,6 +216,10 @@ public sealed partial class HintsScript : Component
         else if (HintTexts.IsSpecialPiece(e.PlacedPieceType))
         {
             HintHabits.Practise(IsFreeMove(e.PlacedPieceType) && HintHabits.IsKnown($"{e.PlacedPieceType}") ? FreeMove : $"{e.PlacedPieceType}");
+        }
+        if (Board.LogicProcessor.CurrentStepDef.PieceDragSourceDef.Id == PieceDragSource.Inventory)
+        {
+            HintHabits.Learn(InHand);
         }
         if (FindUnusualGoal() is { } unusual)
         {

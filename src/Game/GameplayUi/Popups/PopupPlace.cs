@@ -43,6 +43,10 @@ internal static class PopupPlace
         return new Vector2(MoveIntoWidth(cell.X, size.X), inScreen == y ? y : MoveIntoHeight(cell.Y - way, size.Y));
     }
 
+    /// <summary>It hides no more than the upper edge of the thing.</summary>
+    public static Vector2 FindAbove(SceneObject thing, Vector2 size) =>
+        new(MoveIntoWidth(thing.Position.X, size.X), thing.Position.Y + (thing.Rect!.FullSize.Y / 2) + (size.Y / 4));
+
     public static float MoveIntoWidth(float x, float width) => MoveInto(Camera.Main.ViewSize.X, Camera.Main.Host.Position.X, x, width);
 
     private static float MoveIntoHeight(float y, float height) => MoveInto(Camera.Main.ViewSize.Y, Camera.Main.Host.Position.Y, y, height);

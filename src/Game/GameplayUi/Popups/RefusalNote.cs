@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>A booster is of no use on the tapped cell: a short sentence beside that cell says what it needs.</summary>
+/// <summary>A booster is of no use on the tapped cell, or in the basket: a short sentence beside that place says what it needs.</summary>
 public sealed class RefusalNote : Component
 {
     private const float Depth = -30;
@@ -24,12 +24,16 @@ public sealed class RefusalNote : Component
     private void OnPieceRefused(PieceRefusedEvent e)
     {
         GameBoard board = GameManager.Instance.GameBoard;
-        if (e.Piece is not { } piece || !BoostersUtils.IsBooster(piece.CurrentType) || board.IsCellLocked(e.Point) || board.GameBoardRenderer is not { } view)
+        if (e.Piece is not { } piece || !BoostersUtils.IsBooster(piece.CurrentType) || board.GameBoardRenderer is not { } view
+            || (e.Point is { } closed && board.IsCellLocked(closed)))
         {
             return;
         }
-        Text.Value = HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source == PieceDragSource.Inventory);
-        Host.Position = new Vector3(PopupPlace.FindBeside(view, e.Point, Host.Rect!.FullSize), Depth);
+        Vector2 size = Host.Rect!.FullSize;
+        (Text.Value, Vector2 place) = e.Point is { } cell
+            ? (HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source == PieceDragSource.Inventory), PopupPlace.FindBeside(view, cell, size))
+            : (HintTexts.GetDescription("NotForBasket"), PopupPlace.FindAbove(board.Storage!.Host, size));
+        Host.Position = new Vector3(place, Depth);
         Tweens.Kill(this);
         Tweens.Sequence(this).Then(Group.FadeTo(1, SecondsToShow)).Delay(SecondsToRead).Then(Group.FadeTo(0, SecondsToHide));
     }

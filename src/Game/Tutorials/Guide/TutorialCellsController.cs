@@ -30,6 +30,9 @@ public sealed class TutorialCellsController
     /// <summary>There stands a shadow of what the booster in hand makes.</summary>
     public CellPoint? OutcomeAt { get; private set; }
 
+    /// <summary>Cells glow for the booster in hand.</summary>
+    public bool IsBoosterGuided => m_crystalCells.Count > 0;
+
     /// <summary>Without the filling, only what moves about the mark is shown.</summary>
     public void HighlightTutorialCell(CellPoint point, bool hideFilling)
     {

@@ -2,8 +2,8 @@ namespace TavinWendle;
 
 /// <summary>
 /// Where two big ones wait for a crystal and the player has none, Tavin tells of a free one in the shop, shows where it fits and points
-/// at its empty slot. Whoever doesn't want it yet plays on: it waits there for him, and nothing points at it any more. One that was taken
-/// comes into the player's hand.
+/// at its empty slot. A tap on either fetches it, also while he speaks. Whoever doesn't want it yet plays on: it waits there for him, and
+/// nothing points at it any more. One that was taken comes into the player's hand.
 /// </summary>
 public sealed class TutorialBuyBooster : TutorialGeneric
 {
@@ -11,6 +11,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private const float ArrowAbove = 62;
     private const float AlphaOfPicture = 0.6f;
     private const float MostSecondsOfDelivery = 6;
+    private const float SecondsToPlayOn = 0.8f;
 
     private readonly InventoryItem? m_inventory;
     private IDisposable? m_moves;
@@ -20,6 +21,9 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private IDisposable? m_newPiece;
     private TutorialArrow? m_tutorialArrow;
     private Spotlight? m_light;
+    private Tween? m_pause;
+    private CellPoint? m_place;
+    private bool m_isFetched;
 
     public TutorialBuyBooster(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialBuyBooster", gameboard, gameboardRenderer, logicProcessor)
@@ -80,7 +84,20 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         Slot.PanelUpdater!.ShowFreePanelAndHideIndicator();
         m_gameboard.Later(0, () => m_light = new Spotlight(Slot.Host));
         ShowPlace();
-        ShowBoberWithDelay(0, [Words("tutorial.booster.buy")], Offer, TextBoberEnum.Tavin, Direction.Left);
+        // In a wide window the slots are on the right.
+        ShowBoberWithDelay(0, [Words("tutorial.booster.buy")], Offer, TextBoberEnum.Tavin, BoardCamera.IsWide ? Direction.Right : Direction.Left);
+        m_gameboard.Perform(WatchForTapOnGift());
+    }
+
+    /// <summary>Whoever taps the picture of the crystal wants the crystal.</summary>
+    public override bool AnswersTapOn(CellPoint cell)
+    {
+        bool isMeant = m_dialogs is not null && cell == m_place;
+        if (isMeant)
+        {
+            Slot.CreateDialogPurchase();
+        }
+        return isMeant;
     }
 
     private static void ToggleSources(bool isOn) => EventDispatcher.Instance.Raise(
@@ -91,6 +108,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     {
         if (m_gameboardRenderer.FindBestForCrystal(GetListMatchCells()) is [var best, ..])
         {
+            m_place = best;
             Marks.HighlightTutorialCell(best, hideFilling: false);
             Vector2 foot = PieceFactory.Instance.GetPieceAsPiece(PieceType.Crystal)!.GameBoardPositionOffset.AsVector2();
             AddTutorialImageInCell(Piece.GetTextureOfType(PieceType.Crystal), GetWorldPositionByCell(best, foot), AlphaOfPicture);
@@ -101,7 +119,26 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     {
         ClearHighlight();
         RemoveAllTutorialImage();
+        m_place = null;
     }
+
+    /// <summary>Whoever wants it before Tavin has finished needn't hear the rest.</summary>
+    private IEnumerable<Wait> WatchForTapOnGift()
+    {
+        while (IsActive)
+        {
+            m_isFetched |= Input.Touches is [{ Phase: TouchPhase.Began } tap, ..] && IsGiftAt(tap.Position);
+            if (m_isFetched && Input.Touches.Count == 0)
+            {
+                DialogsController.Instance.GetDialogs<TextBober>().ForEach(static speech => speech.Leave());
+            }
+            yield return Wait.Frame;
+        }
+    }
+
+    private bool IsGiftAt(Vector2 pixel) =>
+        Slot.GetComponent<TouchArea>()?.Contains(Camera.Main.ToWorld(pixel).AsVector2()) == true
+        || (m_place is not null && m_gameboard.GetComponent<UserInput>()?.FindCell(new Vector3(pixel, 0)) == m_place);
 
     private void Offer()
     {
@@ -114,7 +151,14 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         m_dialogs = Hear<DialogChangedStateEvent>(OnDialogChangedStateEvent);
         ToggleSources(true);
         EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
-        ShowArrowAtSlot();
+        if (m_isFetched)
+        {
+            Slot.CreateDialogPurchase();
+        }
+        else
+        {
+            ShowArrowAtSlot();
+        }
     }
 
     private void EndOffer()
@@ -136,7 +180,21 @@ public sealed class TutorialBuyBooster : TutorialGeneric
             HidePlace();
             IsWorks = false;
         }
-        else if (!e.LevitationStarted && !m_gameboard.IsTapKept)
+        else
+        {
+            m_pause?.Kill();
+            m_pause = m_gameboard.Later(SecondsToPlayOn, SpeakIfHeRests);
+        }
+    }
+
+    /// <summary>Whoever lays one piece after the other isn't interrupted.</summary>
+    private void SpeakIfHeRests()
+    {
+        if (!InputController.Instance.InputEnabled || Input.Touches.Count > 0 || DialogsController.Instance.GetCountDialogs() > 0)
+        {
+            m_pause = m_gameboard.Later(SecondsToPlayOn, SpeakIfHeRests);
+        }
+        else if (!m_gameboard.IsLevitationOnLastStep && GameManager.Instance.MissionController.Status == MissionStatus.InProgress)
         {
             CheckSituationOnTheField();
         }
@@ -165,6 +223,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
             case DialogShop { CurrentDialogState: DialogState.StartHideAnimation }:
                 AnalyticsStepStarted(30);
                 HideArrow();
+                HidePlace();
                 break;
         }
     }
@@ -179,7 +238,6 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         m_resources?.Dispose();
         if (e.Delta == 1 && GetListMatchCells().Count > 0)
         {
-            Slot.IsAskedFor = true;
             Slot.ToggleIndicator(false);
             SetTouch(false);
             m_gameboard.LockAllCells();

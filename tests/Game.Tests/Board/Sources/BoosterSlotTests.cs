@@ -156,7 +156,7 @@ public class BoosterSlotTests
     }
 
     /// <summary>
-    /// A tap on a cell that doesn't suit it loses nothing. One on its slot puts it back, unless the player may not have seen yet that he has it.
+    /// A tap on its slot leaves it there, and one on a cell that doesn't suit it loses nothing. After that its slot takes it back.
     /// </summary>
     [Fact]
     public void A_crystal_that_was_bought_comes_into_the_hand()
@@ -165,7 +165,7 @@ public class BoosterSlotTests
         Unlock();
         Buy(CurrencyType.VazaCrystal);
         play.Game.Until(static () => Crystal.IsPieceSelected && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);
-        play.Game.Seconds(0.9);
+        play.Game.Seconds(5);
         play.Film("bought", 0.1, 0.1);
         play.Tap(PlaceOf(Crystal));
         Assert.True(Crystal.IsPieceSelected);
@@ -182,6 +182,35 @@ public class BoosterSlotTests
         play.Tap(PlaceOf(0, 1));
         play.Game.Seconds(1);
         Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_basket_refuses_a_crystal_and_says_so(bool isOnStump)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 A2 00 / 00 00 00 / B2 00 00", More = isOnStump ? "<item name=\"isUseGbox\" value=\"true\" type=\"Config.BoolValue\"/>" : "" }, static () => Own(1));
+        RegionForPiece from = Crystal;
+        if (isOnStump)
+        {
+            from = Next;
+            play.Drop(Next, 2, 1);
+            play.Game.Seconds(1);
+            Field.OfferNext(PieceType.Crystal, preserveQueue: true);
+            play.Game.Seconds(1);
+        }
+        else
+        {
+            Unlock();
+            play.Tap(PlaceOf(Crystal));
+            play.Game.Seconds(1);
+        }
+
+        play.Tap(PlaceOf(Basket));
+        play.Game.Seconds(0.5);
+        play.Film("not_for_basket", 0.1, 0.1);
+
+        Assert.Equal((PieceType.Crystal, PieceType.None, 1), (from.GetContainedPieceType(), Basket.GetContainedPieceType(), Scene.Find<RefusalNote>()!.Group.Alpha));
     }
 
     [Fact]
