@@ -86,8 +86,9 @@ public sealed class DialogBuyInventory : DialogGeneric2
     {
         GameSoundManager.PlayCongratulateEffect();
         EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = m_goods.Currency });
-        Sequence show = Tweens.Sequence(this).Delay(m_flight.Slot is null ? SecondsToLook : SecondsToLookBesideBoard)
-            .At(0, m_item.ScaleTo(1, 1).Ease(Ease.OutElastic))
+        float seconds = m_flight.Slot is null ? SecondsToLook : SecondsToLookBesideBoard;
+        Sequence show = Tweens.Sequence(this).Delay(seconds)
+            .At(0, m_item.ScaleTo(1, MathF.Min(1, seconds)).Ease(Ease.OutElastic))
             .At(0, ShineGroup.FadeTo(1, 0.5f))
             .At(0, Text.FadeTo(1, 0.5f));
         foreach (Renderer renderer in m_item.FindAll<Renderer>(inactive: true))

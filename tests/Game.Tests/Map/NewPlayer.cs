@@ -120,6 +120,7 @@ internal sealed class NewPlayer : IDisposable
             if (IsCurtainOpen && LessonByMouse.IsOn && InputController.Instance.InputEnabled)
             {
                 Game.Seconds(SecondsToListen);
+                Game.Until(static () => InputController.Instance.InputEnabled);
                 lesson.Act();
             }
             else if (IsCurtainOpen && level.CanMove && !(m_isPatient && level.IsAnythingMoving))

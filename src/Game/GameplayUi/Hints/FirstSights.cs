@@ -7,7 +7,7 @@ internal sealed record HintOfThing(string Panel, Func<string> Words, Func<string
 
 /// <summary>
 /// What a player meets for the first time hops and is explained by itself until his next move: a medal, a present, a cover that keeps
-/// pieces from merging, and the basket, which is named once more when it would help.
+/// pieces from merging, the slots of the boosters, and the basket, which is named once more when it would help.
 /// </summary>
 internal sealed class FirstSights
 {
@@ -16,6 +16,7 @@ internal sealed class FirstSights
     private const string Basket = "Basket";
     private const string Medal = "Medal_";
     private const string NewBasket = "NewBasket";
+    private const string Slots = "Slots";
 
     private const string NameOfUse = "BasketHelps";
     private const float SecondsToRead = 3;
@@ -48,7 +49,7 @@ internal sealed class FirstSights
         if (!IsBeingRead && (m_seen is null || m_step != Board.CurrentStep))
         {
             m_since = Clock.Time;
-            m_seen = FindMedal() ?? FindPresent() ?? FindCover() ?? (IsBoosterNext ? null : FindBasket() ?? FindUseOfBasket());
+            m_seen = FindMedal() ?? FindPresent() ?? FindCover() ?? FindSlots() ?? (IsBoosterNext ? null : FindBasket() ?? FindUseOfBasket());
             m_step = Board.CurrentStep;
         }
         return m_seen;
@@ -158,6 +159,19 @@ internal sealed class FirstSights
         List<CellPoint> friends = Board.LogicProcessor.FindRegionFilled(cell, piece, Board.LogicMatrix, null, false, false);
         return friends.Count >= LogicProcessor.PIECE_COUNT_FOR_MATCH - 1
             && friends.Exists(static friend => Board.LogicProcessor.GetSoulAt(friend) is not { } soul || CanMatch(soul));
+    }
+
+    /// <summary>They come with the first booster that the player may buy.</summary>
+    private HintOfThing? FindSlots()
+    {
+        InventoryItem[] slots = [.. Board.GetInventoryItems().Where(static slot => slot.Host.IsActive)];
+        if (HintHabits.IsKnown(Slots) || !Array.Exists(slots, static slot => !slot.IsLocked))
+        {
+            return null;
+        }
+        Learn(Slots);
+        Array.ForEach(slots, static slot => Hop(slot.Host));
+        return new(Slots, static () => HintTexts.GetDescription(Slots), static () => "Gameboard/Inventory/slot_lock");
     }
 
     /// <summary>It has come with the second level.</summary>
