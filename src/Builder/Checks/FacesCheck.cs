@@ -8,6 +8,7 @@ namespace TavinWendle.Builder;
 /// <summary>
 /// Opens every land at each level of its road, as a player finds it who comes back there, and looks whether the hero stands well: free of
 /// people, levels, houses and lamps, and in wide and upright windows free of buttons too. Where he doesn't, it names a place that is free.
+/// It also hears the stories, and looks whether words leave people's faces free.
 /// The pictures are those of the last build.
 /// </summary>
 internal sealed class FacesCheck(GameContent content, BuildLog log, string packs)
@@ -38,7 +39,7 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
                 CheatSheetLevelsController.ForceUnlockLevel(level.Id);
                 Open(land, game);
                 Compare(level.Id);
-                HearStoriesOut(game);
+                HearStoriesOut(level.Id, game);
                 CompareViews(level.Id, game);
                 Compare(level.Id);
                 LevelsController.Instance.SetStageCompleted(level.Id, 1, 0);
@@ -63,11 +64,12 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
     }
 
     /// <summary>A jump leaves each story where its last step began. Whoever plays has seen all that is due, and heard what was said.</summary>
-    private static void HearStoriesOut(HeadlessGame game)
+    private void HearStoriesOut(string level, HeadlessGame game)
     {
         const int MostSteps = 12;
         for (int step = 0; step < MostSteps; step++)
         {
+            CompareWords(level, game);
             if (Scene.Find<DialogRebuild>() is { Def.Mode: DialogRebuildMode.Hello } bubble)
             {
                 bubble.Button.Press();
@@ -78,6 +80,33 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
             }
             game.Seconds(SecondsUntilAllStand);
         }
+    }
+
+    /// <summary>Words and prices go where they hide nobody's face. A skater may pass behind them.</summary>
+    private void CompareWords(string level, HeadlessGame game)
+    {
+        const double SecondsUntilSomebodyHasPassed = 3;
+        if (BehindWords().Any())
+        {
+            game.Seconds(SecondsUntilSomebodyHasPassed);
+            foreach (SceneObject person in BehindWords())
+            {
+                Tell(level, $"words or a price hide the face of \"{person.Name}\" at {person.Position.X:0} {person.Position.Y:0}");
+            }
+        }
+    }
+
+    private static IEnumerable<SceneObject> BehindWords()
+    {
+        const float MostHidden = 0.3f;
+        Rect[] boards =
+        [
+            .. Scene.FindAll<DialogRebuild>().Select(static words => words.Back?.Rect?.WorldCorners()).OfType<Corners>()
+                .Select(static board => Rect.Between(board.BottomLeft.AsVector2(), board.TopRight.AsVector2())),
+            .. Scene.FindAll<BuildingPanel>().Where(static price => price.Host.IsActive).Select(static price => price.Box),
+        ];
+        return Scene.FindAll<Figure>().Where(person => person.Host.Find("head")?.GetComponent<SpriteRenderer>()?.Bounds is { } face
+            && boards.Select(face.Intersect).Any(hidden => hidden.Width * hidden.Height > MostHidden * face.Width * face.Height)).Select(static person => person.Host);
     }
 
     private void Begin(Scenes land)

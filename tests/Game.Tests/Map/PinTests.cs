@@ -41,6 +41,17 @@ public sealed class PinTests : IDisposable
     }
 
     [Fact]
+    public void A_bubble_over_a_pin_makes_room_for_the_hero_who_waits_beside_it()
+    {
+        m_map.Win("1");
+        m_map.FinishRoad();
+        EventDispatcher.Instance.Raise(new ToggleLevelAwardBubbleEvent { Level = "2", Award = new Price(CurrencyType.SpecialStone, 1), IsEnabled = true });
+        float pin = MapController.GetLevelButton("2")!.Host.Position.X;
+        float hero = TestMap.Map.PlayerAvatar.Host.Position.X - pin;
+        Assert.True((Scene.Find<BubbleTargetsLevel>()!.Host.Position.X - pin) * hero < 0);
+    }
+
+    [Fact]
     public void A_lit_pin_stays_green_until_its_highlight_is_cleared()
     {
         m_map.Win("1");

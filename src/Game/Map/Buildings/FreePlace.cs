@@ -7,10 +7,13 @@ internal static class FreePlace
     private const float AirAroundHouse = 12;
 
     /// <summary>Where somebody's face is to be seen.</summary>
-    public static IEnumerable<Rect> Faces => Scene.FindAll<Figure>()
-        .Where(static one => one.Host.FindParent<PlayerAvatar>() is not { IsVisible: false })
+    public static IEnumerable<Rect> Faces => Figures
         .Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>().Select(static head => head.Bounds)
         .Concat(Scene.FindAll<FaceInPicture>().Select(static face => face.Box));
+
+    /// <summary>Where people stand, from head to foot.</summary>
+    public static IEnumerable<Rect> People => Figures
+        .Select(static one => one.Host.FindAll<SpriteRenderer>().Select(static part => part.Bounds).DefaultIfEmpty().Aggregate(static (all, part) => all.Union(part)));
 
     /// <summary>What the next part of the monument costs, and how much of it is there.</summary>
     public static IEnumerable<Rect> Signs => Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => sign.Box);
@@ -44,6 +47,8 @@ internal static class FreePlace
     public static IEnumerable<Rect> MustBeSeen(MapController map) => map.PlayablePinBoxes.Concat(Signs).Concat(Speeches)
         .Concat(Prices.Concat(Wishes).Where(box => WholeInView.Shows(map.TopPanelController, box)))
         .Concat(PlacesOfHero(map).Select(static hero => new Rect(hero.Position.X - 40, hero.Position.Y + 35, 80, 80)));
+
+    private static IEnumerable<Figure> Figures => Scene.FindAll<Figure>().Where(static one => one.Host.FindParent<PlayerAvatar>() is not { IsVisible: false });
 
     /// <inheritdoc cref="WayAside(Rect[], Rect, IEnumerable{Rect}, IEnumerable{Rect}, IEnumerable{Rect})"/>
     public static Vector2 WayAside(Rect box, Rect ways, IEnumerable<Rect> levels, IEnumerable<Rect> others, IEnumerable<Rect>? last = null) =>

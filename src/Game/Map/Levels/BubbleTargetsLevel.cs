@@ -25,6 +25,17 @@ public sealed class BubbleTargetsLevel : Component
         }
     }
 
+    /// <summary>The hero waits so far from the pin, on this side of it. The bubble makes room for him; 0 without him.</summary>
+    public float HeroBeside
+    {
+        get;
+        set
+        {
+            field = value;
+            Place();
+        }
+    }
+
     public static BubbleTargetsLevel CreateAndShow() =>
         ResourcesManager.Instance.Load<SceneObject>(PrefabPath)!.Copy().GetComponent<BubbleTargetsLevel>()!;
 
@@ -71,7 +82,13 @@ public sealed class BubbleTargetsLevel : Component
 
     protected override void OnStarted() => StartAnimationShow();
 
-    private void Place() => Host.LocalPosition = Host.LocalPosition with { Y = IsAboveHero ? AboveHero : m_isAboveFriend ? AboveFriend : 0 };
+    private void Place()
+    {
+        const float RoomForBoth = 88;
+        const float Farthest = 26;
+        float way = HeroBeside == 0 ? 0 : Math.Clamp(RoomForBoth - MathF.Abs(HeroBeside), 0, Farthest) * -MathF.Sign(HeroBeside);
+        Host.LocalPosition = Host.LocalPosition with { X = IsAboveHero ? 0 : way, Y = IsAboveHero ? AboveHero : m_isAboveFriend ? AboveFriend : 0 };
+    }
 }
 
 /// <summary>One icon in such a bubble.</summary>

@@ -75,6 +75,7 @@ public sealed class ResourceTargetLevel : Component
         m_bubbleTargets = bubble;
         bubble.Host.SetParent(SpawnPoint, keepPlace: false);
         bubble.IsAboveHero = MapController.Instance?.PlayerAvatar.StandsOn(pin) == true;
+        bubble.HeroBeside = WayToHero(pin);
         ToggleModeForFriendAvatar(isAdd: true);
         return bubble.Host.Find<ItemResourceLevel>()!;
     }
@@ -84,6 +85,14 @@ public sealed class ResourceTargetLevel : Component
         if (e.Started && e.OldPosition == m_levelButton?.Level)
         {
             m_bubbleTargets.OrNone()?.IsAboveHero = false;
+            m_bubbleTargets.OrNone()?.HeroBeside = 0;
+        }
+        else if (e.Ended && m_levelButton is not null)
+        {
+            m_bubbleTargets.OrNone()?.HeroBeside = WayToHero(m_levelButton);
         }
     }
+
+    private static float WayToHero(LevelButton pin) =>
+        MapController.Instance?.PlayerAvatar is { IsVisible: true } hero && hero.CurrentPosition == pin.Level ? hero.Host.Position.X - pin.Host.Position.X : 0;
 }

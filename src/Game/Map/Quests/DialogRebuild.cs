@@ -263,8 +263,8 @@ public partial class DialogRebuild : CommonBehaviour
     }
 
     /// <summary>
-    /// Whoever stands behind the board is seen again if it moves a little, and so are levels to play, the work that is spoken of, and at last houses
-    /// and levels that are won.
+    /// Whoever stands behind the board is seen again if it moves a little, and so are levels to play, the work that is spoken of, and at last houses,
+    /// people's coats and levels that are won.
     /// Sideways its pointer stays; a board without one can go further.
     /// Answers too how much of faces and of the work stays hidden.
     /// </summary>
@@ -276,7 +276,7 @@ public partial class DialogRebuild : CommonBehaviour
         const float Step = 20;
         const float Glimpse = 300;
         const float AroundLevel = 10;
-        int sideways = Pointer is null ? 9 : 5;
+        int sideways = Pointer is null ? 9 : 6;
         Rect[] faces = [.. FreePlace.Faces.Concat(MapController.Instance!.NewPinBoxes.Select(static pin => pin.Grow(AroundLevel))).Where(board.Grow(Step * sideways).Overlaps)];
         Rect[] work =
         [
@@ -284,7 +284,7 @@ public partial class DialogRebuild : CommonBehaviour
                 .Where(static part => part.Host.Parent is { IsActive: true } && part.Host.FindParent<Figure>() is null).Select(FullBounds) ?? [],
             .. FreePlace.Signs,
         ];
-        Rect[] rest = [.. MapController.Instance.PlayablePinBoxes.Concat(FreePlace.Houses).Concat(FreePlace.Prices).Where(board.Grow(Step * sideways).Overlaps)];
+        Rect[] rest = [.. MapController.Instance.PlayablePinBoxes.Concat(FreePlace.Houses).Concat(FreePlace.Prices).Concat(FreePlace.People).Where(board.Grow(Step * sideways).Overlaps)];
         Vector2 best = Enumerable.Range(0, 1 + (int)(highest / Step)).SelectMany(up => Enumerable.Range(-sideways, 2 * sideways + 1)
                 .Select(side => new Vector2(Math.Clamp(side * Step, left, right), up * Step)))
             .MinBy(way => (MathF.Round(Hidden(faces, way) / Glimpse), way.Y, MathF.Round(Hidden(work, way) / Glimpse), MathF.Round(Hidden(rest, way) / Glimpse), MathF.Abs(way.X)));

@@ -248,7 +248,7 @@ public sealed class BuildingPanel : Component
         Rect ways = Rect.Between(
             new Vector2(MathF.Max(-Sideways, land.X - Box.X), -Downwards),
             new Vector2(MathF.Min(Sideways, land.Right - Box.Right), MathF.Min(Upwards, highest - Box.Top)));
-        Host.Position += new Vector3(FreePlace.WayAside(Box.Grow(-Margin), ways, map.PinBoxes, taken, FreePlace.HousesWithout(this)), 0);
+        Host.Position += new Vector3(FreePlace.WayAside(Box.Grow(-Margin), ways, map.PinBoxes, taken, FreePlace.HousesWithout(this).Concat(FreePlace.People)), 0);
         EventDispatcher.Instance.Raise(new PriceMovedEvent());
     }
 
