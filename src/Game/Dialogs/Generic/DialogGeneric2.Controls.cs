@@ -41,7 +41,7 @@ public abstract partial class DialogGeneric2
     }
 
     /// <summary>The longest word decides for all.</summary>
-    protected static void EvenLetters(Text[] words)
+    internal static void EvenLetters(Text[] words)
     {
         foreach (Text word in words)
         {

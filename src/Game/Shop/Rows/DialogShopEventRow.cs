@@ -16,6 +16,12 @@ public abstract class DialogShopEventRow : DialogShopScrollItemBase
 
     public abstract void OnOkClick();
 
+    public override void Decoration()
+    {
+        DialogGeneric2.EvenLetters([BtnCancelLabel, BtnOkLabel]);
+        base.Decoration();
+    }
+
     public void OnCancelClick()
     {
         if (!IsButtonLock)

@@ -44,6 +44,7 @@ public sealed partial class DialogSync
         LabelBoosters.Value = Translate("dialog.sync.label.boosters");
         LabelBtnLocal.Value = Translate("dialog.sync.btn.local");
         LabelBtnReplace.Value = Translate("dialog.sync.btn.replace");
+        EvenLetters([LabelBtnLocal, LabelBtnReplace]);
         CountCoins.Value = $"{CountOf(copy, CurrencyType.Coin)}";
         CountStone.Value = $"{CountOf(copy, CurrencyType.SpecialStone)}";
         SetCounterText(CountGem, CountOf(copy, CurrencyType.VazaCrystal));
