@@ -395,7 +395,7 @@ public class LessonTests
         Assert.True(GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!.IsForceAllowCreateCrystalShopForTutorial);
     }
 
-    /// <summary>Tavin needn't have finished, nor even begun.</summary>
+    /// <summary>Tavin needn't have finished, nor even begun. Another tap on the slot doesn't close the shop again.</summary>
     [Theory]
     [InlineData(0.2, true)]
     [InlineData(0.2, false)]
@@ -409,15 +409,21 @@ public class LessonTests
         pupil.Game.Until(static () => LessonByMouse.Lesson is TutorialBuyBooster { IsActive: true }, atMost: 5);
         pupil.Game.Seconds(after);
 
+        Mouse mouse = new(pupil.Game);
+        Vector3 slot = board.GetInventoryItem(CurrencyType.VazaCrystal)!.Host.Position;
         if (isOnSlot)
         {
-            new Mouse(pupil.Game).Click(board.GetInventoryItem(CurrencyType.VazaCrystal)!.Host.Position, "its slot");
+            mouse.Click(slot, "its slot");
         }
         else
         {
             pupil.Tap(Assert.IsType<TutorialBuyBooster>(LessonByMouse.Lesson).GetListMatchCells()[0]);
         }
-        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogShop, atMost: 4);
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogShop { CurrentDialogState: DialogState.Displayed }, atMost: 4);
+        pupil.Game.Seconds(0.8);
+        mouse.Click(slot, "its slot");
+        pupil.Game.Seconds(1);
+        Assert.IsType<DialogShop>(DialogsController.Instance.GetLastDialog());
     }
 
     [Fact]

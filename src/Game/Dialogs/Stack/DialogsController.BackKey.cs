@@ -25,11 +25,15 @@ public sealed partial class DialogsController
     private void CloseByTapBeside()
     {
         if (m_dialogStack is [.., DialogGeneric2 { IsNoticed: true, IgnoreBackKey: false, IgnoreTapBeside: false } top]
-            && (top.IsOld || Scene.Find<PlayNextButton>()?.Covers(Pointing.Record.Position) != true))
+            && (top.IsOld || !IsOpener(Pointing.Record.Position)))
         {
             top.GetCloseButton()?.Press();
         }
     }
+
+    /// <summary>At this pixel lies the button of a level, or the slot of a booster.</summary>
+    private static bool IsOpener(Vector2 pixel) => Scene.Find<PlayNextButton>()?.Covers(pixel) == true
+        || TouchArea.At(Camera.Main.ToWorld(pixel).AsVector2())?.Host.GetComponent<InventoryItem>() is not null;
 
     /// <summary>Words on the map, the drawers of board and map, the card of a task and the settings of the start screen are no dialogs.</summary>
     private static bool CloseWithoutDialog()
