@@ -131,7 +131,11 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
         {
             Draw(calls[i], place);
         }
-        if (target is not null)
+        if (target is null)
+        {
+            m_room.EndFrame();
+        }
+        else
         {
             m_device.SetRenderTarget(null);
         }

@@ -1,5 +1,6 @@
 using Microsoft.Xna.Framework.Graphics;
 using TavinWendle.Engine;
+using Color = Microsoft.Xna.Framework.Color;
 
 namespace TavinWendle.Desktop;
 
@@ -15,7 +16,16 @@ internal sealed class SpareRoom(GraphicsDevice device) : IDisposable
     /// <summary>Smaller ones are not worth it.</summary>
     private const int LeastPixels = 1 << 20;
 
+    /// <summary>By then the driver has heard that a texture was dropped.</summary>
+    private const int FramesToForget = 3;
+
     private readonly List<(Texture2D Texture, double Until)> m_textures = [];
+
+    /// <summary>Only for the driver that draws with the processor: its textures take the memory of the game.</summary>
+    private readonly RenderTarget2D[] m_dots = GraphicsAdapter.DefaultAdapter.Description.StartsWith("llvmpipe", StringComparison.Ordinal)
+        ? [new(device, 1, 1), new(device, 1, 1)] : [];
+
+    private int m_framesToForget;
 
     /// <summary>A texture with all smaller levels. What lies on it is to be written over.</summary>
     public Texture2D Take(int width, int height)
@@ -36,9 +46,9 @@ internal sealed class SpareRoom(GraphicsDevice device) : IDisposable
         {
             m_textures.Add((texture, Clock.RealTime + SecondsToKeep));
         }
-        else
+        else if (texture is not null)
         {
-            texture?.Dispose();
+            Drop(texture);
         }
     }
 
@@ -46,10 +56,39 @@ internal sealed class SpareRoom(GraphicsDevice device) : IDisposable
     {
         while (m_textures.Count > 0 && m_textures[0].Until <= Clock.RealTime)
         {
-            m_textures[0].Texture.Dispose();
+            Drop(m_textures[0].Texture);
             m_textures.RemoveAt(0);
         }
     }
 
-    public void Dispose() => m_textures.ForEach(static one => one.Texture.Dispose());
+    /// <summary>
+    /// The driver remembers the last two pictures that waited to be drawn, with all their textures. Most frames need not wait, so
+    /// one of the two may be long past. Two dots that wait for this frame take their places.
+    /// </summary>
+    public void EndFrame()
+    {
+        if (m_framesToForget == 0 || m_dots.Length == 0)
+        {
+            return;
+        }
+        m_framesToForget--;
+        foreach (RenderTarget2D dot in m_dots)
+        {
+            device.SetRenderTarget(dot);
+            device.Clear(Color.Transparent);
+        }
+        device.SetRenderTarget(null);
+    }
+
+    public void Dispose()
+    {
+        m_textures.ForEach(static one => one.Texture.Dispose());
+        Array.ForEach(m_dots, static dot => dot.Dispose());
+    }
+
+    private void Drop(Texture2D texture)
+    {
+        texture.Dispose();
+        m_framesToForget = FramesToForget;
+    }
 }

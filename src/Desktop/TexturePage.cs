@@ -81,7 +81,7 @@ internal sealed class TexturePage : Page, IDisposable
     /// <summary>Takes the pixels of another page in place of its own.</summary>
     public void Take(TexturePage other)
     {
-        Texture?.Dispose();
+        m_room.Leave(Texture);
         (Texture, other.Texture) = (other.Texture, null);
     }
 
