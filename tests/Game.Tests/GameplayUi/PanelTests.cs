@@ -224,6 +224,19 @@ public class PanelTests
     }
 
     [Fact]
+    public void When_all_but_one_goal_is_met_the_strip_says_what_is_missing()
+    {
+        using PlayedLevel level = new("3", 1);
+        PlayedLevel.Goals.GetCurrentBuildMission()!.CurrentValue = 1;
+        PlayedLevel.Drop(PieceType.A3, 0, 1);
+        level.Game.Seconds(2);
+        level.Picture("one_goal_left");
+
+        Mission score = PlayedLevel.Goals.GetCurrentScoreMission()!;
+        Assert.Equal($"Still missing: {score.TargetValue - score.CurrentValue}", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Find<IText>()!.Value);
+    }
+
+    [Fact]
     public void A_present_and_the_use_of_the_basket_are_explained_once()
     {
         using PlayedLevel level = new("8", 2);

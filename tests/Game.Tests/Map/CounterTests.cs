@@ -94,9 +94,13 @@ public class CounterTests
     [InlineData("Wood:3", "1", true)]
     [InlineData("Coin:3", "99", true)]
     [InlineData("Coin:3 Wood:3", "1", false)]
+    [InlineData("Iron:3", "1", false)]
     public void A_delivery_ends_exactly_once_whatever_it_brings(string rewards, string level, bool isSkipped)
     {
         using TestMap map = new();
+        // He will need iron, and nobody else will need anything.
+        UserManager.Instance.SetValue(UMFields.FSM_STATE("BlackSmith"), "BlackSmith:HasAnvil");
+        map.Open();
         List<bool> ends = [];
         TestMap.Map.ResourcesDelivery(
             new ReturnToMapDef

@@ -25,6 +25,8 @@ public sealed partial class HintsScript : Component
     private bool m_isLevitation;
     private bool m_isFloatingToFriends;
     private int? m_stepOfBasket;
+    private int? m_stepOfLastGoal;
+    private int m_openGoals;
     private string? m_thing;
     private bool m_isDropping;
 
@@ -36,6 +38,9 @@ public sealed partial class HintsScript : Component
         !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0 && GameManager.Instance.MissionController.Status != MissionStatus.Success;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    private static List<Mission> OpenGoals => GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
+        .FindAll(static goal => goal is { TargetAction: MissionTargetAction.Success } && goal.GetStatus() == MissionStatus.InProgress);
 
     /// <summary>The hint of a piece type.</summary>
     public void ShowHints(PieceType type, bool autoHide)
@@ -93,6 +98,12 @@ public sealed partial class HintsScript : Component
             && Board.GameBoardRenderer?.TutorialCellsController is { IsBoosterGuided: true })
         {
             ShowSpecial($"PanelSpecialHints_{InHand}_{selected}", autoHide, static () => HintTexts.GetDescription(InHand), () => HintTexts.GetTexture(selected));
+            return;
+        }
+        if (m_stepOfLastGoal == Board.CurrentStep && OpenGoals is [{ } last])
+        {
+            string missing = Translate("goalHints.missing").Replace("{0}", $"{last.TargetValue - last.CurrentValue}");
+            ShowSpecial($"PanelGoalHints_{missing}", autoHide, () => missing, () => GameBoardCommonMissionView.IconOf(last) ?? "Ui/shield");
             return;
         }
         if (AllowShowHint && !m_isDropping && m_firstSights?.Find() is { } seen)
@@ -262,6 +273,7 @@ public sealed partial class HintsScript : Component
     private void OnBoardStands(SpawnPiecesAnimationEnd e)
     {
         m_firstSights = new();
+        m_openGoals = OpenGoals.Count;
         CreateSelectedHint(true);
     }
 
@@ -271,11 +283,27 @@ public sealed partial class HintsScript : Component
         {
             return;
         }
+        if (FindLastGoal() is { } goal)
+        {
+            m_stepOfLastGoal = Board.CurrentStep;
+            Scene.FindAll<TargetUIObject>().FirstOrDefault(one => one.GetCurrentMission() == goal)?.BulbMoveLimit(true);
+            CreateSelectedHint(true);
+            return;
+        }
         FirstSights.GreetNextPiece();
         if (m_firstSights?.Find() is { } seen)
         {
             Show(seen);
         }
+    }
+
+    /// <summary>Another one has just been met, and the player may think that this was all.</summary>
+    private Mission? FindLastGoal()
+    {
+        List<Mission> open = OpenGoals;
+        bool isNew = open.Count == 1 && m_openGoals > 1;
+        m_openGoals = open.Count;
+        return isNew ? open[0] : null;
     }
 
     private void Show(HintOfThing hint)

@@ -5,7 +5,7 @@ namespace TavinWendle;
 /// player is on the right stretch of the road.
 /// </summary>
 [ContentName("Want")]
-public sealed class MapObjectTarget : QuestStatePart
+public sealed class MapObjectTarget : QuestStatePart, IResourceEndPosition
 {
     private const float FadeSeconds = 0.2f;
 
@@ -34,6 +34,16 @@ public sealed class MapObjectTarget : QuestStatePart
 
     [Doc("The last one. Without it, the bubble stays as long as its states."), ContentName("to")]
     public string HideAfterLevel { get; set; } = "";
+
+    public SceneObject GetResourceEndGameObject() => CustomResourceFlyPoint ?? ShowPoint ?? Host;
+
+    /// <summary>The object will ask for it later in its story.</summary>
+    public bool IsCurrencyExist(CurrencyType currency)
+    {
+        Init();
+        return m_prices.Exists(price => price.Currency == currency)
+            && AffectedStates.TrueForAll(state => GetComponent<FsmObject>()!.CurrentState.ToEnumInt() < state.ToEnumInt());
+    }
 
     /// <summary>Shows or hides the bubble, as the object's state says.</summary>
     public void UpdateState()

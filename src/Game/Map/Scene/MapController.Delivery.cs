@@ -92,8 +92,10 @@ public sealed partial class MapController
     {
         List<IResourceEndPosition> targets = GetIResourceTargetObjects();
         List<CurrencyType> counters = [];
-        bool isWantedOnMap = targets.Exists(target => rewards.Exists(reward => target.IsCurrencyExist(reward.Currency)));
         AddToListMissingItems(rewards, ref targets, ref counters);
+        // What nobody asks for yet goes to the first who will need it.
+        targets.AddRange(Scene.FindAll<MapObjectTarget>().OrderBy(static wish => LevelsController.Instance.GetLevelById(wish.HideBeforeLevel)?.LevelNumber));
+        bool isWantedOnMap = rewards.Exists(reward => !counters.Contains(reward.Currency) && targets.Exists(target => target.IsCurrencyExist(reward.Currency)));
         if (targets.Count == 0 || GetLevelButton(level.Id)?.Host is not { } pin)
         {
             return false;

@@ -55,6 +55,7 @@ public sealed class BuildingCoinsReward : JumpingReward
         }
         int icons = IconsCount;
         Sign.Active = false;
+        HintHabits.Learn(nameof(BuildingCoinsReward));
         EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = RewardPrice.Currency });
         FlyTo(counter, () => Book(desc, icons), () =>
         {
@@ -102,6 +103,18 @@ public sealed class BuildingCoinsReward : JumpingReward
         Sign.Scale = Vector3.Zero;
         Sign.ScaleTo(1, SecondsToAppear).Ease(Ease.OutBack);
         Sign.MoveLocalTo(Sign.LocalPosition + new Vector3(0, Height, 0), SecondsOfHop).Ease(Ease.InOutSine).Loops(Tween.Endless, backAndForth: true);
+        if (!HintHabits.IsKnown(nameof(BuildingCoinsReward)))
+        {
+            Later(SecondsToAppear, PointThere);
+        }
+    }
+
+    /// <summary>Nobody knows the first time that it has to be taken.</summary>
+    private void PointThere()
+    {
+        const float HalfOfSign = 60;
+        TutorialArrow arrow = TutorialArrow.CreateAndShow(Direction.Up, Sign.Position + new Vector3(0, HalfOfSign, 0), Vector2.Zero, Sign);
+        arrow.Host.Rotation = new Vector3(0, 0, 180);
     }
 
     /// <summary>Nothing is booked that another visit to the map has booked before.</summary>
