@@ -161,9 +161,13 @@ internal sealed class FirstSights
             && friends.Exists(static friend => Board.LogicProcessor.GetSoulAt(friend) is not { } soul || CanMatch(soul));
     }
 
-    /// <summary>They come with the first booster that the player may buy.</summary>
+    /// <summary>They come with the first booster that the player may buy. Before the first move the goal has the word.</summary>
     private HintOfThing? FindSlots()
     {
+        if (Board.CurrentStep == 0)
+        {
+            return null;
+        }
         InventoryItem[] slots = [.. Board.GetInventoryItems().Where(static slot => slot.Host.IsActive)];
         if (HintHabits.IsKnown(Slots) || !Array.Exists(slots, static slot => !slot.IsLocked))
         {
