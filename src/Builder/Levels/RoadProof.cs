@@ -18,7 +18,7 @@ internal static class RoadProof
         {
             row = [.. Enumerable.Range(0, MostMoves + 12).Select(_ => chance.Next(0, 91) switch { < 58 => PieceType.A1, < 83 => PieceType.A2, _ => PieceType.A3 })];
         }
-        while (FirstPieces.AreDull(row));
+        while (DealtPieces.AreDull(row, MostMoves));
         return string.Join(' ', row);
     }
 

@@ -10,7 +10,6 @@ internal sealed class SeedChoice(string name, string text, int limit, int comple
     private const int Candidates = 28;
     private const int TriesOfEach = 24;
     private const int TriesOfCareful = 10;
-    private const int MostEqual = 7;
     private const int LittleMore = 3;
     private const int LookedByCareful = 5;
     private const float MovesLeftAtBest = 2;
@@ -84,7 +83,7 @@ internal sealed class SeedChoice(string name, string text, int limit, int comple
     private bool IsDull(int seed)
     {
         using LevelWithoutView level = LevelWithoutView.Begin(name, text, seed, limit);
-        return FirstPieces.AreDull(level.Queue) || FirstPieces.CountMostEqual(level.Queue.Take(limit)) > MostEqual;
+        return DealtPieces.AreDull(level.Queue, limit);
     }
 
     private bool CanCarefulWin(int seed) => WinsOfCareful(seed).Any(static isWon => isWon);

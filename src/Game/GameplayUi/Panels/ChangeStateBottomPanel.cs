@@ -73,7 +73,7 @@ public sealed partial class ChangeStateBottomPanel : Component
             return;
         }
         ButtonPlace.Host.Active = true;
-        if (GameManager.Instance.GameBoard.Respawn is { Sequence: [{ PieceType: var coming }, ..] } next)
+        if (GameManager.Instance.GameBoard.Respawn is { ComingPieceType: var coming and not PieceType.None } next)
         {
             ComingPiece?.TexturePath = Piece.GetTextureOfType(coming);
             ComingPiece?.GetComponent<Image>()?.Color = next.IsHovering ? Respawn.Shade : Color.White;

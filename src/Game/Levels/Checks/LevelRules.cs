@@ -66,9 +66,9 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
                 RandomUtils.SetSeed(seed);
                 return level;
             });
-            if (FirstPieces.AreDull(play.Queue))
+            if (DealtPieces.AreDull(play.Queue, GameManager.Instance.MissionController.GetCurrentMovesLimitMission()?.CurrentValue ?? 0))
             {
-                Fault("dropSequence", $"{(isWritten ? "the row" : $"the row of seed {seed}")} begins with the same piece again and again");
+                Fault("dropSequence", $"{(isWritten ? "the row" : $"the row of seed {seed}")} deals the same piece again and again");
             }
         }
     }

@@ -151,6 +151,19 @@ public class PlayersHandTests
         }
     }
 
+    [Fact]
+    public void The_stump_shows_the_next_piece_also_where_a_present_comes_before_it()
+    {
+        using DrawnBoard play = new(new TestLevel
+        {
+            Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 $M(G1, 2, Coin:1) A3 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
+        });
+        play.DropUntilItFloats(1, 1);
+        play.Game.Seconds(0.5);
+
+        Assert.Equal(Piece.GetTextureOfType(PieceType.A3), Scene.Find<ChangeStateBottomPanel>()!.ComingPiece!.TexturePath);
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0, -3)]
