@@ -343,11 +343,15 @@ public class PanelTests
         Assert.Contains(expected, Assert.Single(Scene.FindAll<HintsPanel>()).Host.Find<IText>()!.Value, StringComparison.Ordinal);
     }
 
-    [Fact]
-    public void The_sheriffs_fuse_says_what_it_counts_and_covers_no_hint()
+    [Theory]
+    [InlineData("w7-33", 2)]
+    [InlineData("w7-28", 1)]
+    public void The_sheriffs_fuse_ends_at_his_badge_says_what_it_counts_and_covers_no_hint(string name, int stage)
     {
-        using PlayedLevel level = new("w7-33", 2);
-        Slider fuse = PlayedLevel.Find<CellsKillerView>().Slider;
+        using PlayedLevel level = new(name, stage);
+        CellsKillerView sheriff = PlayedLevel.Find<CellsKillerView>();
+        Slider fuse = sheriff.Slider;
+        Assert.Equal(sheriff.FuseBed.AnchoredPosition.X + (sheriff.FuseBed.FullSize.X / 2), sheriff.Badge.AnchoredPosition.X - (sheriff.Badge.FullSize.X / 2), 1f);
         Rect place = fuse.Host.Rect!.Box;
         SceneObject strip = Assert.Single(Scene.FindAll<HintsPanel>()).Host;
         Assert.True(fuse.Host.ToWorld(new Vector3(0, place.Y + place.Height, 0)).Y < strip.ToWorld(new Vector3(0, strip.Rect!.Box.Y, 0)).Y + 10);
@@ -355,7 +359,7 @@ public class PanelTests
         new Mouse(level.Game).Click(fuse.Host.ToWorld(new Vector3(place.X + (place.Width / 4), 0, 0)), "fuse");
         level.Game.Seconds(1);
 
-        level.Picture("fuse");
+        level.Picture($"fuse_{name}");
         Assert.Equal(1, fuse.Value);
         Assert.Contains("10", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Find<IText>()!.Value, StringComparison.Ordinal);
     }

@@ -5,8 +5,6 @@ internal sealed class BesideBoard(GameBoardRenderer board)
 {
     private const float DepthOfBuilding = -2;
 
-    private static readonly Vector2 s_counterOffCells = new(0, 30);
-
     public void CreateBuilding()
     {
         if (board.CurrentGameBoard.Level.LevelConfig.GameBoardBuildingDef is not { } def
@@ -16,10 +14,6 @@ internal sealed class BesideBoard(GameBoardRenderer board)
             return;
         }
         GameManager.Instance.GameBoardBuilding = building;
-        if (def.IsCustomPosition || OffsetOf(def.TargetType).Y > 0)
-        {
-            building.BarPoint.GetComponent<NarrowPlace>()?.Aside = s_counterOffCells;
-        }
         if (def.IsCustomPosition)
         {
             SceneObject pivot = building.Pivot;

@@ -36,7 +36,7 @@ public sealed class FogCellModifier : CellModifier
         Cloud.FlipX = Shade.FlipX = Rim.FlipX = cell.y % 2 == 0;
         Billows.Sprite = Library.Current.FindSprite(Heaps[(cell.x + (2 * cell.y)) % Heaps.Count]);
         Billows.FlipX = (cell.x + (cell.y / 2)) % 2 == 0;
-        Billows.Host.LocalPosition = new Vector3(((((3 * cell.x) + cell.y) % 3) - 1) * 5, 8 + (((((2 * cell.y) + cell.x) % 3) - 1) * 7), 0);
+        Billows.Host.LocalPosition = new Vector3(((((3 * cell.x) + cell.y) % 3) - 1) * 5, 1 + (((((2 * cell.y) + cell.x) % 3) - 1) * 7), 0);
     }
 
     public void Join(bool right, bool below, bool across)

@@ -11,7 +11,13 @@ public partial class CellsKillerView : Component, ICellsKillerView
     private const float WideScale = 0.72f;
     private const float LongestFuse = 380;
     private const float ShortestFuse = 60;
-    private const float CellsUnderCorners = 0.5f;
+    private const float CellsUnderCorner = 0.25f;
+
+    // On a narrow edge his badge makes room for a fuse of this length, but covers no more than the corner.
+    private const float FuseBeforeBadge = 140;
+    private const float PlaceOfBadge = 270;
+    private const float HalfOfBadge = 58;
+    private const float BadgeOverCorner = 18;
     private const float CloudsApart = 30;
     private const float SecondsOfClouds = 1.5f;
     private const float SecondsOfFuse = 1;
@@ -42,6 +48,9 @@ public partial class CellsKillerView : Component, ICellsKillerView
 
     [Required, Doc("The fuse.")]
     public Slider Slider { get; set; } = null!;
+
+    [Required, Doc("His badge, with all that belongs to it.")]
+    public UiRect Badge { get; set; } = null!;
 
     [Required, Doc("Holds the fuse.")]
     public UiRect FuseBed { get; set; } = null!;
@@ -251,26 +260,33 @@ public partial class CellsKillerView : Component, ICellsKillerView
         LayFuse(GameManager.Instance.GameBoard.LogicMatrix, board.SizeOfOneCell.X / Host.Scale.X);
     }
 
-    /// <summary>It lies on the longest piece of the upper edge, between the corners of the frame.</summary>
+    /// <summary>It lies on the last piece of the upper edge that is broad enough, between the corner of the frame and his badge.</summary>
     private void LayFuse(PieceType[,] matrix, float cell)
     {
         (int columns, int top) = (matrix.GetLength(0), matrix.GetLength(1) - 1);
-        (int first, int longest) = (0, 0);
-        for (int x = 0, length = 0; x < columns; x++)
+        int last = columns - 1;
+        while (last > 1 && !(IsCell(last) && IsCell(last - 1)))
         {
-            length = matrix[x, top] == PieceType.Wall ? 0 : length + 1;
-            if (length > longest)
-            {
-                (first, longest) = (x - length + 1, length);
-            }
+            last--;
         }
-        float place = (first + ((longest - columns) / 2f)) * cell;
-        float width = Math.Clamp((longest - CellsUnderCorners) * cell, ShortestFuse, LongestFuse);
+        int first = last;
+        while (first > 0 && IsCell(first - 1))
+        {
+            first--;
+        }
+        float left = (first + CellsUnderCorner - (columns / 2f)) * cell;
+        float right = (last + 1 - (columns / 2f)) * cell;
+        float badge = Math.Max(PlaceOfBadge, Math.Min(left + FuseBeforeBadge + HalfOfBadge, right + BadgeOverCorner - HalfOfBadge));
+        float end = Math.Min(badge - HalfOfBadge, right - (CellsUnderCorner * cell));
+        float width = Math.Clamp(end - left, ShortestFuse, LongestFuse);
+        Badge.AnchoredPosition = Badge.AnchoredPosition with { X = badge };
         foreach (UiRect part in (ReadOnlySpan<UiRect>)[FuseBed, FuseTouch])
         {
-            part.AnchoredPosition = part.AnchoredPosition with { X = place };
+            part.AnchoredPosition = part.AnchoredPosition with { X = end - (width / 2) };
             part.FullSize = part.FullSize with { X = width };
         }
+
+        bool IsCell(int x) => matrix[x, top] != PieceType.Wall;
     }
 
     private void MoveCloud(int index, float apart)
