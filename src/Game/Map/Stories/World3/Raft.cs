@@ -7,6 +7,7 @@ namespace TavinWendle;
 [Forces("RaftIntro>SoldierAndRaft"), Forces("Swim>Sharing")]
 public sealed class RaftGraphics : MapCollectObjectGraphics
 {
+    [Required, Doc("The mended raft, empty, where it has landed.")] public SceneObject Moored { get; set; } = null!;
     [Required, Doc("The soldiers on the whole raft.")] public SceneObject SoldiersRoot { get; set; } = null!;
     [Required, Doc("The mended raft, on which both friends cross. It knows the trigger Move.")] public Animator RaftAnimator { get; set; } = null!;
     [Required, Doc("The raft on which the soldiers push off. It knows the trigger Move.")] public Animator RaftFullAnimator { get; set; } = null!;
@@ -47,6 +48,7 @@ public sealed class RaftGraphics : MapCollectObjectGraphics
         if (now >= Swim && isLoading)
         {
             RaftAnimator.Host.Active = false;
+            Moored.Active = true;
         }
         PlaySceneOf(now, isLoading);
     }
