@@ -155,9 +155,9 @@ public sealed class TextBober : DialogGeneric2
     {
         base.CompleteStartShowAnimationCallback();
         HoldInput(false);
-        if (ScenesManager.Instance.CurrentScene == Scenes.Game)
+        if (ScenesManager.Instance.CurrentScene == Scenes.Game || LevelCompleted.MayBeMeant)
         {
-            // The player's next tap may still be meant for the board.
+            // The player's next tap may still be meant for the board, or for the window of his win.
             m_isJustUp = true;
             UpdateCloseLock();
         }

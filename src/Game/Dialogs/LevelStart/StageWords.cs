@@ -5,7 +5,7 @@ internal static class StageWords
 {
     private const string RewardPrefix = "load.level.dialog.reward.";
 
-    /// <summary>What a reward is good for that nobody has asked for yet, what the tick on the pin means, which stage is chosen, or else how one gets all stars.</summary>
+    /// <summary>What a reward is good for that nobody has asked for yet, what the tick on the pin means, or else how one gets all stars. Where every win gives all, which stage is chosen.</summary>
     /// <param name="stages">How many there are to choose from.</param>
     public static string Find(string level, int stage, int stages)
     {
@@ -14,7 +14,8 @@ internal static class StageWords
             return use;
         }
         return MapController.GetLevelButton(level) is { Check.Active: true } ? Translate("load.level.dialog.stage.all")
-            : stages > 1 ? string.Format(Translate("load.level.dialog.stage"), stage, stages) : WinStars.Rule;
+            : WinStars.Rule is { Length: > 0 } rule ? rule
+            : stages > 1 ? string.Format(Translate("load.level.dialog.stage"), stage, stages) : "";
     }
 
     private static string? FindUse(List<Price>? rewards)

@@ -13,6 +13,9 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsToRead = 2.5f;
     private const double SecondsToGlance = 1.2;
     private const double SecondsToStay = 4.8;
+
+    /// <summary>The way back to the map lies between.</summary>
+    private const double SecondsToMiss = 5;
     private const float SecondsToFade = 0.4f;
 
     /// <summary>So many have room side by side on the card.</summary>
@@ -25,6 +28,7 @@ public class LevelCompleted : DialogGeneric2
 
     private static readonly Vector3 s_placeOfStars = new(23, 47, 0);
     private static readonly Rect s_shieldAndCard = new(-290, -385, 580, 720);
+    private static double s_leftByItselfAt = double.NegativeInfinity;
 
     private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
     private Vector2 m_pointer;
@@ -114,6 +118,9 @@ public class LevelCompleted : DialogGeneric2
         }
     }
 
+    /// <summary>It has just gone by itself, and the player's tap may still be meant for it.</summary>
+    public static bool MayBeMeant => Clock.RealTime - s_leftByItselfAt < SecondsToMiss;
+
     /// <summary>Lets the amount pulse, or rest again.</summary>
     public void BulbAnimationButton(bool isOn)
     {
@@ -160,6 +167,7 @@ public class LevelCompleted : DialogGeneric2
         }
         if (IsGlancedAt || (!m_isPointedAt && Clock.RealTime - m_restsSince >= SecondsToStay))
         {
+            s_leftByItselfAt = IsGlancedAt ? double.NegativeInfinity : Clock.RealTime;
             CloseDialog();
         }
     }

@@ -2,7 +2,9 @@ using Config;
 
 namespace TavinWendle;
 
-/// <summary>A house that the player can pay for now. He is led there, and it is mended before his eyes.</summary>
+/// <summary>
+/// A house that the player can pay for now: one that he sees, else one that he has begun. He is led there, and it is mended before his eyes.
+/// </summary>
 internal sealed class HouseToMend
 {
     private BuildingController? m_house;
@@ -14,23 +16,36 @@ internal sealed class HouseToMend
     public bool HasChanged()
     {
         (BuildingController? house, bool wasMending) = (m_house, IsMending);
-        List<BuildingController> houses = MapManager.Instance.Buildings;
-        m_house = houses.Find(static house => house.Exists() && house.BuildingPanel is { IsReady: true });
-        IsMending = houses.Exists(static house => house.Exists() && house.IsBeingMended);
+        m_house = Ready().FirstOrDefault();
+        IsMending = MapManager.Instance.Buildings.Exists(static house => house.Exists() && house.IsBeingMended);
         return m_house != house || IsMending != wasMending;
     }
 
     public WayOn? Way()
     {
         HasChanged();
-        return m_house is { } house ? new(Translate("story.mend"), () => house.Perform(Mend(house))) : null;
+        return m_house is null ? null : new(Translate("story.mend"), static () =>
+        {
+            if (Ready().OrderByDescending(IsInView).ThenByDescending(static house => house.BuildingPanel!.CurrentBuildingLevel).FirstOrDefault() is { } house)
+            {
+                house.Perform(Mend(house));
+            }
+        });
+    }
+
+    private static IEnumerable<BuildingController> Ready() =>
+        MapManager.Instance.Buildings.Where(static house => house.Exists() && house.BuildingPanel is { IsReady: true });
+
+    private static bool IsInView(BuildingController house)
+    {
+        const float Around = 360;
+        return CameraUtils.IsRectInsideCameraViewport(Rect.Around(house.BuildingPanel!.Host.Position.AsVector2(), new Vector2(Around)));
     }
 
     private static IEnumerable<Wait> Mend(BuildingController house)
     {
-        const float Around = 360;
         SceneObject panel = house.BuildingPanel!.Host;
-        if (!CameraUtils.IsRectInsideCameraViewport(Rect.Around(panel.Position.AsVector2(), new Vector2(Around))))
+        if (!IsInView(house))
         {
             using (house.HoldInput())
             {

@@ -78,6 +78,26 @@ public class HouseTests
         Assert.Equal("Play 3", play.Label.Value);
     }
 
+    /// <summary>The player sees its price before him, and the stones are few.</summary>
+    [Fact]
+    public void The_green_button_mends_the_house_that_the_player_sees_and_has_begun()
+    {
+        using TestMap map = new();
+        CheatSheetLevelsController.ForceUnlockLevel("22");
+        Begin(map, stones: 9);
+        string[] ready = [.. Config.MapManager.Instance.Buildings.Where(static house => house.BuildingPanel!.IsReady).Select(static house => house.Guid)];
+        Config.UserManager.Instance.SetValue($"Levels/World_1/Buildings/Building_{ready[^1]}/Setting", 2);
+        map.Open();
+        map.Game.Seconds(4);
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(House(ready[^1]).Host.Position, false, 0, null, ZoomState.None, doNotForceZoom: true);
+
+        new HouseToMend().Way()!.Go();
+        map.Game.Seconds(4);
+
+        Assert.True(ready.Length > 1);
+        Assert.Equal(3, House(ready[^1]).Desc.State);
+    }
+
     [Fact]
     public void Whoever_changes_the_language_while_a_builder_speaks_reads_the_new_one_everywhere()
     {
