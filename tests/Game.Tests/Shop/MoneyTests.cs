@@ -105,6 +105,23 @@ public class MoneyTests
     }
 
     [Fact]
+    public void The_price_of_hearts_is_red_only_while_one_is_missing()
+    {
+        using ShopGame shop = new(coins: 0);
+        LifeController lives = LifeController.Instance;
+        lives.StopInifiniteLives();
+        lives.LockLife();
+        DialogShop.CreateAndShow(ShopType.Life);
+        shop.WaitForShop(ShopType.Life);
+        DialogShopLifeItemCoins hearts = ShopGame.Open!.Host.Find<DialogShopLifeItemCoins>()!;
+        Assert.Equal((Color.Parse("#C01E40"), null), (hearts.Price!.Color, hearts.Button.Sprites.Disabled));
+        Clock.Set(Clock.UtcNow.AddSeconds(lives.LivesRestoreTime + 1));
+        shop.Game.Until(() => !hearts.Button.Interactable);
+        Assert.Equal(Color.White, hearts.Price.Color);
+        Assert.NotNull(hearts.Button.Sprites.Disabled);
+    }
+
+    [Fact]
     public void Play_money_runs_out_and_whoever_saves_can_buy_the_largest_pack()
     {
         using ShopGame shop = new(coins: 0);

@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>A price in coins. What the player can't afford is red, on a button of paper. That works all the same, and leads to the coins.</summary>
+/// <summary>A price in coins. What the player can't afford is red, on a button of paper. That works all the same, and leads to the coins. A button that is off stays grey.</summary>
 [Needs(typeof(Text))]
 public sealed class CoinPrice : Component
 {
@@ -38,14 +38,14 @@ public sealed class CoinPrice : Component
 
     private void Renew()
     {
-        bool isDear = m_price > CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        Button? button = Host.FindParent<Button>();
+        bool isDear = button is not { Interactable: false } && m_price > CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
         if (isDear == m_isDear)
         {
             return;
         }
         m_isDear = isDear;
         Text label = Label;
-        Button? button = Host.FindParent<Button>();
         Image? face = button?.GetComponent<Image>();
         if (isDear)
         {

@@ -5,9 +5,9 @@ public sealed class DialogShopLifeItemCoins : DialogShopItem
 {
     public override void Decoration()
     {
-        base.Decoration();
         bool isFull = Goods.Amount == 0;
         Button.Interactable = !isFull;
+        base.Decoration();
         Amount?.Host.Active = !isFull;
     }
 
