@@ -90,11 +90,7 @@ public class MoneyTests
     public void A_heart_that_comes_back_during_the_question_costs_nothing()
     {
         using ShopGame shop = new(coins: 100);
-        LifeController lives = LifeController.Instance;
-        lives.StopInifiniteLives();
-        lives.LockLife();
-        DialogShop.CreateAndShow(ShopType.Life);
-        shop.WaitForShop(ShopType.Life);
+        LifeController lives = OfferHearts(shop);
         shop.Mouse.Click(ShopGame.Open!.Host.Find<DialogShopLifeItemCoins>()!.Button);
         shop.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed });
         Clock.Set(Clock.UtcNow.AddSeconds(lives.LivesRestoreTime + 1));
@@ -108,11 +104,7 @@ public class MoneyTests
     public void The_price_of_hearts_is_red_only_while_one_is_missing()
     {
         using ShopGame shop = new(coins: 0);
-        LifeController lives = LifeController.Instance;
-        lives.StopInifiniteLives();
-        lives.LockLife();
-        DialogShop.CreateAndShow(ShopType.Life);
-        shop.WaitForShop(ShopType.Life);
+        LifeController lives = OfferHearts(shop);
         DialogShopLifeItemCoins hearts = ShopGame.Open!.Host.Find<DialogShopLifeItemCoins>()!;
         Assert.Equal((Color.Parse("#C01E40"), null), (hearts.Price!.Color, hearts.Button.Sprites.Disabled));
         Clock.Set(Clock.UtcNow.AddSeconds(lives.LivesRestoreTime + 1));
@@ -229,5 +221,15 @@ public class MoneyTests
         }
         Assert.True(bought[^1]);
         Assert.Equal(bought.Order(), bought);
+    }
+
+    private static LifeController OfferHearts(ShopGame shop)
+    {
+        LifeController lives = LifeController.Instance;
+        lives.StopInifiniteLives();
+        lives.LockLife();
+        DialogShop.CreateAndShow(ShopType.Life);
+        shop.WaitForShop(ShopType.Life);
+        return lives;
     }
 }

@@ -86,6 +86,9 @@ public class LevelCompleted : DialogGeneric2
         }
     }
 
+    /// <summary>It has just gone by itself, and the player's tap may still be meant for it.</summary>
+    public static bool MayBeMeant => Clock.RealTime - s_leftByItselfAt < SecondsToMiss;
+
     /// <summary>Whoever hurried the celebration still sees what he has won.</summary>
     private bool IsGlancedAt => Haste.IsToEnd && Clock.RealTime - m_closableSince >= SecondsToGlance;
 
@@ -117,9 +120,6 @@ public class LevelCompleted : DialogGeneric2
             base.CloseDialog();
         }
     }
-
-    /// <summary>It has just gone by itself, and the player's tap may still be meant for it.</summary>
-    public static bool MayBeMeant => Clock.RealTime - s_leftByItselfAt < SecondsToMiss;
 
     /// <summary>Lets the amount pulse, or rest again.</summary>
     public void BulbAnimationButton(bool isOn)

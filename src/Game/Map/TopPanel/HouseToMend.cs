@@ -16,7 +16,7 @@ internal sealed class HouseToMend
     public bool HasChanged()
     {
         (BuildingController? house, bool wasMending) = (m_house, IsMending);
-        m_house = Ready().FirstOrDefault();
+        m_house = MapManager.Instance.Buildings.Find(IsReady);
         IsMending = MapManager.Instance.Buildings.Exists(static house => house.Exists() && house.IsBeingMended);
         return m_house != house || IsMending != wasMending;
     }
@@ -26,15 +26,14 @@ internal sealed class HouseToMend
         HasChanged();
         return m_house is null ? null : new(Translate("story.mend"), static () =>
         {
-            if (Ready().OrderByDescending(IsInView).ThenByDescending(static house => house.BuildingPanel!.CurrentBuildingLevel).FirstOrDefault() is { } house)
+            if (MapManager.Instance.Buildings.FindAll(IsReady).OrderByDescending(IsInView).ThenByDescending(static house => house.BuildingPanel!.CurrentBuildingLevel).FirstOrDefault() is { } house)
             {
                 house.Perform(Mend(house));
             }
         });
     }
 
-    private static IEnumerable<BuildingController> Ready() =>
-        MapManager.Instance.Buildings.Where(static house => house.Exists() && house.BuildingPanel is { IsReady: true });
+    private static bool IsReady(BuildingController house) => house.Exists() && house.BuildingPanel is { IsReady: true };
 
     private static bool IsInView(BuildingController house)
     {
