@@ -81,4 +81,24 @@ public class QuickTapTests
 
     private static bool IsOn() =>
         ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.MissionController.Status == MissionStatus.InProgress;
+
+    /// <summary>The window of the win leaves by itself, and the tap that was meant for it comes late.</summary>
+    [Fact]
+    public void A_tap_meant_for_the_win_closes_no_words_on_the_map()
+    {
+        using NewPlayer player = new(isPatient: false);
+        player.Begin();
+        player.Play(1, new CarefulPlayer());
+        player.Game.Until(static () => DialogRebuild.Open is { CanvasGroup.Alpha: > 0 });
+        DialogRebuild words = DialogRebuild.Open!;
+        Assert.True(LevelCompleted.MayBeMeant);
+
+        player.Mouse.Click(Screen.Size / 2);
+        player.Game.Seconds(1.2);
+        Assert.Same(words, DialogRebuild.Open);
+
+        player.Mouse.Click(Screen.Size / 2);
+        player.Game.Seconds(0.2);
+        Assert.NotSame(words, DialogRebuild.Open);
+    }
 }

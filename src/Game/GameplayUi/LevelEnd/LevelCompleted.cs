@@ -28,7 +28,6 @@ public class LevelCompleted : DialogGeneric2
 
     private static readonly Vector3 s_placeOfStars = new(23, 47, 0);
     private static readonly Rect s_shieldAndCard = new(-290, -385, 580, 720);
-    private static double s_leftByItselfAt = double.NegativeInfinity;
 
     private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
     private Vector2 m_pointer;
@@ -87,7 +86,7 @@ public class LevelCompleted : DialogGeneric2
     }
 
     /// <summary>It has just gone by itself, and the player's tap may still be meant for it.</summary>
-    public static bool MayBeMeant => Clock.RealTime - s_leftByItselfAt < SecondsToMiss;
+    public static bool MayBeMeant => Clock.RealTime - RunningGame.Single<Leaving>().ByItselfAt < SecondsToMiss;
 
     /// <summary>Whoever hurried the celebration still sees what he has won.</summary>
     private bool IsGlancedAt => Haste.IsToEnd && Clock.RealTime - m_closableSince >= SecondsToGlance;
@@ -167,7 +166,7 @@ public class LevelCompleted : DialogGeneric2
         }
         if (IsGlancedAt || (!m_isPointedAt && Clock.RealTime - m_restsSince >= SecondsToStay))
         {
-            s_leftByItselfAt = IsGlancedAt ? double.NegativeInfinity : Clock.RealTime;
+            RunningGame.Single<Leaving>().ByItselfAt = IsGlancedAt ? double.NegativeInfinity : Clock.RealTime;
             CloseDialog();
         }
     }
@@ -258,5 +257,10 @@ public class LevelCompleted : DialogGeneric2
         Tweens.Sequence()
             .Then(TavinObject.MoveLocalTo(new Vector3(PlaceOfHero, 0, 0), SecondsOfHero, Axes.X).Ease(Ease.OutBack))
             .OnEnd(() => cheering.OrNone()?.SetTrigger("Start"));
+    }
+
+    private sealed class Leaving
+    {
+        public double ByItselfAt { get; set; } = double.NegativeInfinity;
     }
 }

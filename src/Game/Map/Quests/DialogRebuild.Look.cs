@@ -8,6 +8,7 @@ public partial class DialogRebuild
     private const int PricesInFirstLine = 2;
 
     private DialogRebuildMode m_openedFor;
+    private double m_seenSince;
 
     public void Init(DialogRebuildDef def)
     {
@@ -115,6 +116,7 @@ public partial class DialogRebuild
     {
         yield return Wait.Frame;
         yield return Wait.Until(IsInView);
+        m_seenSince = Clock.RealTime;
         Host.Scale = new Vector3(1, 0.5f, 1);
         Host.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Id(m_animationId);
         CanvasGroup.FadeTo(1, 0.225f).Id(m_animationId).OnEnd(() => IsShowAnimationCompleted = true);
