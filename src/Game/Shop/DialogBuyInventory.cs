@@ -134,6 +134,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
         if (!InputController.Instance.Levitation && IsOfUse(piece))
         {
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
+            GameManager.Instance.GameBoard.GetComponent<UserInput>()?.UseWhereTapped(slot, piece);
         }
         piece.Host.Punch(new Vector3(SizeOfHop), SecondsOfHop, 3);
     }

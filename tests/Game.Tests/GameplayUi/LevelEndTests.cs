@@ -393,15 +393,21 @@ public class LevelEndTests
         level.Game.Until(() => covered.Scale.X == 1, 5);
     }
 
-    [Fact]
-    public void The_last_move_without_a_win_ends_the_level()
+    [Theory]
+    [InlineData(7, "A few more moves, and you can still win this.")]
+    [InlineData(4, "More moves bring you closer to the goal.")]
+    public void The_last_move_without_a_win_ends_the_level_and_only_hope_that_is_true_is_sold(int doneOfEight, string words)
     {
         using PlayedLevel level = new();
+        foreach (Mission goal in PlayedLevel.Goals.GetAllMissionsWithFilter([nameof(MissionName.MovesLimit)]))
+        {
+            (goal.TargetValue, goal.CurrentValue) = (8, doneOfEight);
+        }
         PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue = 1;
         PlayedLevel.Drop(PieceType.A1, 0, 0);
         level.Game.Until(static () => Scene.Find<DialogShop>() is { DialogType: ShopType.OutOfMoves }, 5);
 
-        Assert.Equal("0", PlayedLevel.Find<TargetUIObjectMovesLimit>().Text.Value);
+        Assert.Equal(("0", words), (PlayedLevel.Find<TargetUIObjectMovesLimit>().Text.Value, Scene.Find<DialogShopOutOfItem>()!.Message.Value));
     }
 
     /// <summary>On a full field, moves without room for them would help nobody.</summary>

@@ -199,12 +199,17 @@ public class WayBackTests
         }
         Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("BlackSmith"), "BlackSmith:WantAnvilPresented");
         map.Win("4");
+        map.Game.Until(static () => TestMap.Bubble is { CanvasGroup.Alpha: > 0 });
+        map.Click(TestMap.Bubble!.Button);
         map.FinishRoad();
         PlayNextButton green = Scene.Find<PlayNextButton>()!;
         Assert.Equal(("Mend it", 0f), (TestMap.Bubble!.ButtonLabel.Value, green.GetComponent<CanvasGroup>()!.Alpha));
 
-        TestMap.Bubble.PressBeside();
-        map.Game.Seconds(2);
+        // Whoever taps on at its place hasn't read it yet.
+        map.Click(green);
+        map.Game.Seconds(0.9);
+        map.Click(green);
+        map.Game.Seconds(1.1);
         Assert.Equal(("Mend it", 1f), (green.Label.Value, green.GetComponent<CanvasGroup>()!.Alpha));
 
         map.Click(green);

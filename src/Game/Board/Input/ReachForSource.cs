@@ -16,7 +16,9 @@ internal sealed class ReachForSource(UserInput input)
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
-    public void Begin(RegionForPiece source, Vector3 at) => (m_source, m_start, m_time, m_hasFinger, m_letGoAt) = (source, at, Clock.Time, false, null);
+    /// <param name="letGoAt">Where the finger has been lifted, if it was.</param>
+    public void Begin(RegionForPiece source, Vector3 at, Vector2? letGoAt = null) =>
+        (m_source, m_start, m_time, m_hasFinger, m_letGoAt) = (source, at, Clock.Time, false, letGoAt);
 
     /// <summary>The player has tapped the cell for it, too. False if he reaches for nothing, or has drawn it to a cell before.</summary>
     public bool GoOnTo(Vector2 pixel)

@@ -38,6 +38,17 @@ internal sealed class TapAhead(UserInput input)
 
     public void Forget() => m_tap = null;
 
+    /// <summary>Where it is, if this piece may go there. Then it was for that one, and waits for no other.</summary>
+    public Vector2? TakeFor(Piece piece)
+    {
+        if (m_tap is not { Place: var place } || input.FindCell(place) is not { } cell || Board.GameBoardRenderer?.FindCellsFor(piece).Contains(cell) != true)
+        {
+            return null;
+        }
+        m_tap = null;
+        return new Vector2(place.X, place.Y);
+    }
+
     /// <summary>As long as the player has to wait, his tap doesn't grow old. After a speech he knows more, and taps anew.</summary>
     public void Hold()
     {

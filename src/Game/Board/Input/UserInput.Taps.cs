@@ -64,6 +64,15 @@ public partial class UserInput
         }
     }
 
+    /// <summary>A booster has come into the player's hand. He may have tapped the cell for it while it was unwrapped.</summary>
+    public void UseWhereTapped(InventoryItem slot, Piece booster)
+    {
+        if (Ahead.TakeFor(booster) is { } pixel)
+        {
+            m_reach.Begin(slot, slot.Host.Position, pixel);
+        }
+    }
+
     /// <summary>The end of a touch, in pixels of the picture.</summary>
     public void TouchEnded(Vector3 position)
     {

@@ -119,7 +119,9 @@ public partial class DialogRebuild
         m_seenSince = Clock.RealTime;
         Host.Scale = new Vector3(1, 0.5f, 1);
         Host.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Id(m_animationId);
-        CanvasGroup.FadeTo(1, 0.225f).Id(m_animationId).OnEnd(() => IsShowAnimationCompleted = true);
+        CanvasGroup.FadeTo(1, 0.225f).Id(m_animationId);
+        yield return Wait.Seconds(PlayNextButton.SecondsToRead);
+        IsShowAnimationCompleted = true;
     }
 
     /// <summary>As much of it as ever will be.</summary>

@@ -66,6 +66,7 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>It was cancelled before.</summary>
     public bool IsClosed { get; private set; }
 
+    /// <summary>It has been seen long enough to be answered.</summary>
     public bool IsShowAnimationCompleted { get; private set; }
 
     /// <summary>Its own button lies before the player.</summary>
@@ -74,7 +75,17 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>Icon id of what the answer leads to; empty if it leads to no level.</summary>
     public string PictureOfAnswer => m_wayToPay?.Picture ?? "";
 
+    /// <summary>Whoever taps where its button has just come up means something else.</summary>
     public void OnClick()
+    {
+        if (IsShowAnimationCompleted)
+        {
+            Answer();
+        }
+    }
+
+    /// <summary>The player agrees, whichever button he has pressed for it.</summary>
+    public void Answer()
     {
         if (m_closing != DialogResult.None)
         {

@@ -30,7 +30,7 @@ internal sealed class HouseToMend
             {
                 house.Perform(Mend(house));
             }
-        });
+        }) { IsPromise = true };
     }
 
     private static bool IsReady(BuildingController house) => house.Exists() && house.BuildingPanel is { IsReady: true };

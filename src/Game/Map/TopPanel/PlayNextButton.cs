@@ -4,15 +4,18 @@ namespace TavinWendle;
 /// Always leads on, and says where to: to the next level, or to what the story wants before it, and does what it says. A tap on it goes
 /// on to the next speech. It leaves when it has been pressed, while a window or a question with a button of its own is open, until words
 /// can be read, and until a reward has landed and the hero has arrived. Nobody presses what he has not read: no new word comes right
-/// after another, and none answers at once.
+/// after another, and none answers at once. Whoever goes on tapping at its place sees longer what he would pay or promise.
 /// </summary>
 [Needs(typeof(Button))]
 public sealed class PlayNextButton : Component
 {
+    /// <summary>No word answers before.</summary>
+    public const float SecondsToRead = 0.4f;
+
     private const float SecondsOfRest = 5;
     private const float SecondsBetweenLooks = 0.25f;
     private const float SecondsOfOneWord = 1;
-    private const float SecondsToRead = 0.4f;
+    private const float SecondsBetweenTaps = 1.5f;
     private const float BreathSeconds = 0.9f;
     private const float Breath = 1.015f;
 
@@ -27,6 +30,8 @@ public sealed class PlayNextButton : Component
     private bool m_wasHeld;
     private double m_nextLook;
     private double m_changedAt = double.NegativeInfinity;
+    private double m_tappedAt = double.NegativeInfinity;
+    private bool m_isTappingOn;
 
     [Required, Doc("Says what comes next.")]
     public Text Label { get; set; } = null!;
@@ -70,6 +75,11 @@ public sealed class PlayNextButton : Component
 
     protected override void OnFrame()
     {
+        if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Covers(touch.Position))
+        {
+            m_isTappingOn = Clock.Time - m_tappedAt < SecondsBetweenTaps;
+            m_tappedAt = Clock.Time;
+        }
         bool isHeld = !InputController.Instance.InputEnabled;
         DialogRebuild? speech = DialogRebuild.Open;
         bool isCovered = IsCovered;
@@ -94,7 +104,7 @@ public sealed class PlayNextButton : Component
 
     /// <summary>Yes, in the words of the bubble's own button, or on to the next speech.</summary>
     private static WayOn AnswerTo(DialogRebuild speech) => speech.Button.Host.Active
-        ? new WayOn(speech.ButtonLabel.Value, speech.OnClick) { Picture = speech.PictureOfAnswer }
+        ? new WayOn(speech.ButtonLabel.Value, speech.Answer) { Picture = speech.PictureOfAnswer, IsPromise = true }
         : new WayOn(Translate("map.btn.goOn"), speech.PressBeside);
 
     private void Refresh()
@@ -139,7 +149,7 @@ public sealed class PlayNextButton : Component
 
     private void OnClick()
     {
-        if (DialogsController.Instance.GetCountDialogs() == 0 && Clock.Time - m_changedAt >= SecondsToRead)
+        if (DialogsController.Instance.GetCountDialogs() == 0 && Clock.Time - m_changedAt >= (m_isTappingOn && m_way is { IsPromise: true } ? SecondsOfOneWord : SecondsToRead))
         {
             // What a moment ago was right may have changed in this very frame.
             string read = Label.Value;
@@ -151,7 +161,7 @@ public sealed class PlayNextButton : Component
                 way.Go();
                 if (way.IsYes)
                 {
-                    DialogRebuild.Open?.OnClick();
+                    DialogRebuild.Open?.Answer();
                 }
             }
         }

@@ -9,6 +9,9 @@ internal sealed record WayOn(string Name, Action Go)
     /// <summary>It leads to a question, and names what a yes does there.</summary>
     public bool IsYes { get; private init; }
 
+    /// <summary>It pays or agrees to something, which the player has to have read.</summary>
+    public bool IsPromise { get => field || IsYes; init; }
+
     /// <summary>Nothing while a scene plays or a house is being mended, and where the land has nothing left to do.</summary>
     public static WayOn? Find(HouseToMend house)
     {

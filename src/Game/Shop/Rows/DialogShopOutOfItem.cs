@@ -16,6 +16,21 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
 
     private static bool IsFieldFull => Board.OrNone()?.GetSituationOnField().Has(FieldSituation.FreeCellsWithoutFog) == false;
 
+    /// <summary>The pieces that come with the moves help, so they may do twice as much as those before.</summary>
+    private static bool IsGoalNear
+    {
+        get
+        {
+            const int Help = 2;
+            GameManager game = GameManager.Instance;
+            int bought = GameData.Instanse.InstantMovesCount;
+            int made = (game.MissionController.GetCurrentMovesLimitMission()?.InitialTargetValue ?? 0) + (game.ExtraMovesPurchasesCount * bought);
+            return game.MissionController.GetAllMissionsWithFilter([nameof(MissionName.MovesLimit)]).TrueForAll(goal =>
+                goal.GetStatus() != MissionStatus.InProgress
+                || (goal.TargetValue - goal.CurrentValue) * made <= (goal.CurrentValue - goal.InitialTargetValue) * bought * Help);
+        }
+    }
+
     private static PurchaseData Lightning => GameData.Instanse.GetFirstPack(CurrencyType.VazaSaw)!;
 
     public override void Decoration()
@@ -25,7 +40,8 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
         m_price = isMoves ? goods.InstantMovesPrice : Lightning.Price.Amount;
         SecondTitle?.Value = Translate(isMoves ? "outOfMoves.dialog.title" : "outOfFreeCells.dialog.title");
         CoinPrice.Show(AplayLabel, m_price, Translate("outOfMoves.dialog.button"));
-        Message.Value = PieceIcons.AddImageInText(Translate(!isMoves ? "outOfFreeCells.dialog.message" : IsFieldFull ? "outOfMoves.dialog.room" : "outOfMoves.dialog.message"));
+        Message.Value = PieceIcons.AddImageInText(Translate(!isMoves ? "outOfFreeCells.dialog.message"
+            : IsFieldFull ? "outOfMoves.dialog.room" : IsGoalNear ? "outOfMoves.dialog.message" : "outOfMoves.dialog.far"));
         Count.Value = isMoves ? $"+{goods.InstantMovesCount}" : $"x{Lightning.Purchase.Amount}";
         Count.Host.Active = isMoves || Lightning.Purchase.Amount > 1;
         base.Decoration();

@@ -84,11 +84,14 @@ public class BoosterSlotTests
         }
     }
 
-    /// <summary>The tap only hurries it: neither the next piece nor the crystal is spent on what lies behind.</summary>
+    /// <summary>The tap was for the crystal if that helps there. Elsewhere it only hurries it, and neither the next piece nor the crystal is spent.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_tap_while_a_crystal_is_unwrapped_lays_nothing_and_leaves_it_in_hand(bool isOnSlot)
+    [InlineData("slot", 0.5)]
+    [InlineData("2,0", 0.5)]
+    [InlineData("0,1", 0.1)]
+    [InlineData("0,1", 0.5)]
+    [InlineData("0,1", 2)]
+    public void A_tap_while_a_crystal_is_unwrapped_is_for_nothing_else(string tapped, double after)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A2 A2 00 / 00 00 00 / B2 00 00" }, static () => Own(0));
         Unlock();
@@ -96,12 +99,14 @@ public class BoosterSlotTests
         play.Game.Until(static () => InputController.Instance.InputEnabled);
         play.Game.Seconds(1);
         Buy(CurrencyType.VazaCrystal);
-        play.Game.Seconds(0.5);
+        play.Game.Seconds(after);
 
-        play.Tap(isOnSlot ? PlaceOf(Crystal) : PlaceOf(2, 0));
+        play.Tap(tapped switch { "slot" => PlaceOf(Crystal), "0,1" => PlaceOf(0, 1), _ => PlaceOf(2, 0) });
         play.Game.Seconds(5);
 
-        Assert.Equal((true, PieceType.Free, 1), (Crystal.IsPieceSelected, At(2, 0), CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
+        bool isUsed = tapped == "0,1";
+        Assert.Equal((!isUsed, PieceType.Free, isUsed ? 0 : 1), (Crystal.IsPieceSelected, At(2, 0), CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
+        Assert.Equal(isUsed ? PieceType.Free : PieceType.A2, At(0, 2));
     }
 
     /// <summary>The cell that serves the goal, or else the one where the biggest piece grows. The next piece lies in the shade.</summary>

@@ -75,7 +75,7 @@ public sealed class BotActionCloseDialogRebuild(DialogResult dialogResult) : Bot
         }
         else
         {
-            bubble.OnClick();
+            bubble.Answer();
         }
         CompleteWhen(static () => true);
     }
