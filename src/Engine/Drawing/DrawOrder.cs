@@ -65,7 +65,7 @@ internal sealed class DrawOrder
             foreach (DrawItem item in m_items)
             {
                 item.Rank = RankOf(item);
-                item.IsSteady = item.OuterCanvas is null && Layers.IsSteady(item.Layer);
+                item.IsSteady = item.OuterCanvas is null && Layers.IsSteady(item.Layer) && item.Thing is not Renderer { IsInScale: true };
             }
         }
         bool isOther = false;

@@ -5,6 +5,7 @@ public abstract class Renderer : Drawable
 {
     private string m_layer = Layers.Default;
     private int m_order;
+    private bool m_isInScale;
 
     [Doc("Layer of the one draw order.")]
     public string Layer
@@ -30,6 +31,20 @@ public abstract class Renderer : Drawable
             if (m_order != value)
             {
                 m_order = value;
+                DrawOrder.Changed();
+            }
+        }
+    }
+
+    /// <summary>Grows and shrinks with the view like all around it, also on the steady layer.</summary>
+    public bool IsInScale
+    {
+        get => m_isInScale;
+        set
+        {
+            if (m_isInScale != value)
+            {
+                m_isInScale = value;
                 DrawOrder.Changed();
             }
         }

@@ -62,17 +62,14 @@ public sealed partial class RunningGame
         }
     }
 
-    // A long step is cut into slices, so that the calls of different sequences keep their order. What one slice makes has
-    // started before the next one, as it has between two frames.
+    // A long step is cut into slices, so that the calls of different sequences keep their order. What was made before a slice has
+    // started when it begins, as between two frames: a thing that somebody opens with a tap knows itself before it moves.
     private void RunTime(float step, float realSeconds)
     {
         int slices = Math.Max(1, (int)MathF.Ceiling(step / LongestSlice - 0.001f));
         for (int i = 0; i < slices; i++)
         {
-            if (i > 0)
-            {
-                Tree.StartAll();
-            }
+            Tree.StartAll();
             Tweens.Advance(step / slices, realSeconds / slices);
             RunStage(FrameStage.Animation, step / slices);
         }

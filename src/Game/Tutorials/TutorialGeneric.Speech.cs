@@ -10,9 +10,9 @@ public abstract partial class TutorialGeneric
 
     private Dictionary<Vector2, SpriteRenderer> m_images = [];
 
-    /// <summary>Somebody comes in and speaks. Nothing can be tapped until he does.</summary>
+    /// <summary>Somebody comes in and speaks of the board, or of other things. They stay bright. Nothing can be tapped until he does.</summary>
     protected void ShowBoberWithDelay(
-        float delay, List<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction, DialogState actionState = DialogState.EndHideAnimation)
+        float delay, List<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction, params SceneObject[] subjects)
     {
         IDisposable wait = m_gameboard.HoldInput();
         m_gameboard.Later(delay, () =>
@@ -21,16 +21,16 @@ public abstract partial class TutorialGeneric
             TextBoberDef def = new() { Direction = direction };
             texts.ForEach(text => def.AddTextToQueue(text));
             TextBober bubble = TextBober.CreateAndShow(def).SetTypeBoberAndUpdateTexture(boberType);
+            bubble.ShineOn(subjects is [] ? [m_gameboard.Host] : subjects);
             if (onClose is not null)
             {
-                bubble.SetCallbackOnEvent(actionState, onClose);
+                bubble.SetCallbackOnEvent(DialogState.EndHideAnimation, onClose);
             }
         });
     }
 
-    protected void ShowBober(
-        List<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction, DialogState actionState = DialogState.EndHideAnimation) =>
-        ShowBoberWithDelay(SecondsBeforeBubble, texts, onClose, boberType, direction, actionState);
+    protected void ShowBober(List<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction) =>
+        ShowBoberWithDelay(SecondsBeforeBubble, texts, onClose, boberType, direction);
 
     /// <summary>
     /// Opens a message over the dimmed board. A tap meanwhile waits until it is known which cells are open. If the lesson has gone on

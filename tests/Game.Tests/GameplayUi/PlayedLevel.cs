@@ -1,7 +1,7 @@
 namespace TavinWendle.Tests.GameplayUi;
 
 /// <summary>
-/// A level in its own scene, played without a window. With a folder in TAVIN_PICTURES it is also drawn there.
+/// A level in its own scene, played without a window. One that is seen can be looked at; with a folder in TAVIN_PICTURES it is also drawn there.
 /// </summary>
 internal sealed class PlayedLevel : IDisposable
 {
@@ -11,9 +11,9 @@ internal sealed class PlayedLevel : IDisposable
 
     private readonly SoftwareDisplay m_display = new() { IsAsleep = true };
 
-    public PlayedLevel(string level = "3", int stage = 2)
+    public PlayedLevel(string level = "3", int stage = 2, bool isSeen = false)
     {
-        if (s_pictures is not null)
+        if (isSeen || s_pictures is not null)
         {
             Screen.Display = m_display;
         }
@@ -72,6 +72,14 @@ internal sealed class PlayedLevel : IDisposable
     }
 
     public void Click(Vector2 pixel) => new Mouse(Game).Click(pixel);
+
+    public byte[] Look()
+    {
+        m_display.IsAsleep = false;
+        Game.Frame();
+        m_display.IsAsleep = true;
+        return m_display.Read(null);
+    }
 
     public void Picture(string name)
     {

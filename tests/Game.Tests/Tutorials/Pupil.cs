@@ -14,10 +14,10 @@ internal sealed class Pupil : IDisposable
     private readonly string m_name;
     private int m_pictures;
 
-    public Pupil(string level, Manner manner = Manner.DoesWhatIsShown)
+    public Pupil(string level, Manner manner = Manner.DoesWhatIsShown, bool isSeen = false)
     {
         m_name = level;
-        m_level = new PlayedLevel(level, 1);
+        m_level = new PlayedLevel(level, 1, isSeen);
         if (level == LevelWithShop)
         {
             // It sells what the level before has shown.
@@ -69,6 +69,9 @@ internal sealed class Pupil : IDisposable
         m_mouse.Click(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0), $"{cell}");
 
     public void OpenAgain() => m_level.Open(m_name, 1);
+
+    /// <summary>What he sees, if anything is drawn for him.</summary>
+    public byte[] Look() => m_level.Look();
 
     public void Picture() => m_level.Picture($"lesson-{m_name}-{++m_pictures:00}");
 

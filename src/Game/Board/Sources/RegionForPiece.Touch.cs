@@ -74,8 +74,14 @@ public partial class RegionForPiece
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {
-        if (!m_isTouchEnabled || !InputController.Instance.InputEnabled)
+        if (!InputController.Instance.InputEnabled)
         {
+            return;
+        }
+        if (!m_isTouchEnabled)
+        {
+            // A lesson wants something else first.
+            GameManager.Instance.GameBoardRenderer.OrNone()?.TutorialCellsController?.Call();
             return;
         }
         m_isTouchBeganCalled = true;

@@ -126,7 +126,11 @@ public abstract partial class DialogGeneric2 : DialogBase
         }
     }
 
-    protected virtual void CompleteEndHideAnimationCallback() => CurrentDialogState = DialogState.EndHideAnimation;
+    protected virtual void CompleteEndHideAnimationCallback()
+    {
+        EndLight();
+        CurrentDialogState = DialogState.EndHideAnimation;
+    }
 
     protected virtual void StartHideСertainAnimation()
     {

@@ -1,21 +1,21 @@
 namespace TavinWendle;
 
-/// <summary>Draws something of the board over the dimmed screen until it is disposed.</summary>
+/// <summary>Draws the board, or things beside it, over the dimmed screen until it is disposed.</summary>
 internal sealed class Spotlight : IDisposable
 {
     private const string Layer = "Dialogs";
-    private const int LowestOrder = 22;
 
     private readonly List<(Renderer Thing, string Layer, int Order)> m_before = [];
 
-    public Spotlight(SceneObject host)
+    public Spotlight(int lowestOrder, params SceneObject[] things)
     {
-        m_before.AddRange(host.FindAll<Renderer>().Select(static thing => (thing, thing.Layer, thing.Order)));
+        m_before.AddRange(things.SelectMany(static one => one.FindAll<Renderer>()).Select(static thing => (thing, thing.Layer, thing.Order)));
         int lowest = m_before.Min(static one => one.Order);
         foreach ((Renderer thing, _, int order) in m_before)
         {
+            thing.IsInScale = true;
             thing.Layer = Layer;
-            thing.Order = LowestOrder + order - lowest;
+            thing.Order = lowestOrder + order - lowest;
         }
     }
 
@@ -25,6 +25,7 @@ internal sealed class Spotlight : IDisposable
         {
             if (thing.Exists())
             {
+                thing.IsInScale = false;
                 thing.Layer = layer;
                 thing.Order = order;
             }

@@ -37,7 +37,7 @@ public abstract class BoosterTutorial : TutorialGeneric
         NextStep();
     });
 
-    /// <summary>What is new is explained before it can be used: a tap from before the words isn't for it. Whoever is only reminded meant it.</summary>
+    /// <summary>What is new is explained before it can be used: a tap from before the words isn't for it. Whoever is only reminded meant it. Of the cells that it is for, those glow that are open.</summary>
     protected Action OpenAfterWords(Action open) => () =>
     {
         if (!m_isReminder)
@@ -45,6 +45,7 @@ public abstract class BoosterTutorial : TutorialGeneric
             m_gameboard.GetComponent<UserInput>()?.ForgetTap();
         }
         open();
+        m_gameboardRenderer.ShowUseOf(m_respawn.GetContainedPiece());
     };
 
     /// <summary>Whoever uses the second one by himself has understood, and is told nothing more.</summary>

@@ -22,8 +22,9 @@ public sealed class TutorialBlizzard : TutorialGeneric
     {
         AnalyticsStepStarted(20);
         m_gameboard.LockAllCells();
+        (Vector2 place, Vector3 scale) = Around([new(2, 1)]);
         m_gameboard.Later(SecondsOfBlizzard, () =>
-            Say("tutorial.blizzard.bober.1-2", Direction.Right, At(5, 4), At(1, 1, 0.5f), 5, () =>
+            Say("tutorial.blizzard.bober.1-2", Direction.Right, At(5, 4), place, scale, () =>
             {
                 Guide([new(1, 0), new(2, 0), new(3, 1)]);
                 WaitForStepEnd();

@@ -16,6 +16,10 @@ public sealed class TutorialBuilding : TutorialGeneric
             AddTutorialImageInCell("WhitePieces_firSmall", s_cell, Vector2.Zero);
             WaitForStepEnd();
         });
+        if (Scene.Find<GameBoardBuilding>() is { } building)
+        {
+            TutorialMessage.FindOpen()?.ShineOn(building.Host);
+        }
     }
 
     protected override void Step1()

@@ -20,7 +20,6 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private IDisposable? m_dialogs;
     private IDisposable? m_newPiece;
     private TutorialArrow? m_tutorialArrow;
-    private Spotlight? m_light;
     private Tween? m_pause;
     private CellPoint? m_place;
     private bool m_isFetched;
@@ -82,10 +81,9 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         ToggleSources(false);
         m_gameboard.LockAllCells();
         Slot.PanelUpdater!.ShowFreePanelAndHideIndicator();
-        m_gameboard.Later(0, () => m_light = new Spotlight(Slot.Host));
         ShowPlace();
         // In a wide window the slots are on the right.
-        ShowBoberWithDelay(0, [Words("tutorial.booster.buy")], Offer, TextBoberEnum.Tavin, BoardCamera.IsWide ? Direction.Right : Direction.Left);
+        ShowBoberWithDelay(0, [Words("tutorial.booster.buy")], Offer, TextBoberEnum.Tavin, BoardCamera.IsWide ? Direction.Right : Direction.Left, m_gameboard.Host, Slot.Host);
         m_gameboard.Perform(WatchForTapOnGift());
     }
 
@@ -143,7 +141,6 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private void Offer()
     {
         IsActive = false;
-        m_light?.Dispose();
         m_filter?.Dispose();
         m_filter = null;
         m_gameboard.UnlockAllCells();

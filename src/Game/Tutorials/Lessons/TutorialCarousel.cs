@@ -13,7 +13,9 @@ public sealed class TutorialCarousel : TutorialGeneric
     protected override void Step1()
     {
         AnalyticsStepStarted(10);
-        Say("tutorial.carousel.bober.1-2", Direction.Right, At(6, 5, 0, 0.4f), At(2, 5, 0.5f, -0.5f), 3.5f, () =>
+        // The belt, and the cells above it.
+        (Vector2 place, Vector3 scale) = Around([new(2, 3), new(2, 4)]);
+        Say("tutorial.carousel.bober.1-2", Direction.Right, At(6, 5, 0, 0.4f), place, scale, () =>
         {
             Guide([new(3, 4), new(2, 5)]);
             WaitForStepEnd();

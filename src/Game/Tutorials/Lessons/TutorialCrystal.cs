@@ -95,7 +95,6 @@ public sealed class TutorialCrystal : BoosterTutorial
         {
             Guide(m_gameboardRenderer.FindBestForCrystal(matching));
             matching.ForEach(m_gameboard.UnlockCell);
-            m_gameboardRenderer.ShowUseOf(m_respawn.GetContainedPiece());
             WaitForStepEnd();
         }));
     }

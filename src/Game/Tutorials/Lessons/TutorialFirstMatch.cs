@@ -185,6 +185,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         bool isHidden = false;
         TutorialBober bubble = TutorialBober.CreateAndShow();
         bubble.AddBuble(Goal);
+        bubble.ShineOn(m_gameboard.Host);
         bubble.Subject = m_gameboardRenderer.GetPieceAt(m_logicProcessor.FindAllCellsWithType(PieceType.A2)[0]);
         bubble.AddCallbackOnEvent(DialogState.EndHideAnimation, () => isHidden = true);
         yield return Wait.Seconds(SecondsBeforeArrow);

@@ -83,6 +83,5 @@ public sealed class TutorialLightning : BoosterTutorial
         {
             m_respawn.IsTouchEnabled = true;
             Guide(target, isMarked: false);
-            m_gameboardRenderer.ShowUseOf(m_respawn.GetContainedPiece());
         }));
 }

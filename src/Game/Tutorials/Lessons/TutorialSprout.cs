@@ -12,9 +12,7 @@ public sealed class TutorialSprout : TwoDropsTutorial
 
     protected override List<CellPoint> Candidates => [new(3, 4), new(3, 3), new(3, 2), new(4, 2), new(4, 3), new(4, 4)];
 
-    protected override Vector2 FirstMask => At(3, 3, 0.5f, 0.5f);
-
-    protected override Vector2 SecondMask => At(3, 3);
+    protected override List<CellPoint> Subject => [FirstCell];
 
     protected override float SecondsToLook => 2;
 }

@@ -7,6 +7,8 @@ namespace TavinWendle;
 public sealed class TutorialStage
 {
     private const float FadeSeconds = 0.7f;
+    private const float AwayFromStage = 14;
+    private const float AwayFromReward = 30;
 
     private TutorialArrow? m_arrow;
     private Canvas? m_canvas;
@@ -16,11 +18,11 @@ public sealed class TutorialStage
         // In a wide window the dialog is on the right, and his bubble would cover the stages.
         TextBober bubble = TextBober.CreateAndShow(Translate("bober.level.stage.text.1"))
             .SetTypeBoberAndUpdateTexture(TextBoberEnum.Stage).SetDirection(BoardCamera.IsWide ? Direction.Right : Direction.Left);
-        bubble.IsShadowActive = true;
+        // The level's window stays bright.
         DialogsController.Instance.ReplaseParentShadow(1);
         bubble.AddCallbackOnEvent(DialogState.EndShowAnimation, () =>
         {
-            ShowArrow(parent, target, bubble.DialogCanvas);
+            ShowArrow(parent, target, bubble.DialogCanvas, Direction.Left, AwayFromStage);
         }).AddCallbackOnEvent(DialogState.StartHideAnimation, () =>
         {
             Scene.Find<DialogLoadLevel>()?.TabClick(2);
@@ -31,19 +33,20 @@ public sealed class TutorialStage
         {
             if (Scene.Find<DialogLoadLevel>() is { } dialog)
             {
-                ShowArrow(parent, target2, dialog.DialogCanvas);
+                ShowArrow(parent, target2, dialog.DialogCanvas, Direction.Right, AwayFromReward);
                 dialog.SetCallbackOnEvent(DialogState.StartHideAnimation, () => m_arrow.OrNone()?.Hide(FadeSeconds, 0));
             }
         });
     }
 
-    /// <summary>It lies to the right of what it points at.</summary>
-    private void ShowArrow(SceneObject parent, SceneObject target, Canvas behind)
+    /// <summary>It lies on this side of what it points at, where the window is empty.</summary>
+    private void ShowArrow(SceneObject parent, SceneObject target, Canvas behind, Direction side, float away)
     {
-        const float Beside = 30;
         Corners corners = target.Rect!.WorldCorners();
-        m_arrow = TutorialArrow.CreateAndShow(Direction.Up, (corners.BottomRight + corners.TopRight) / 2, new Vector2(0, -Beside), parent);
-        m_arrow.Host.Rotation = new Vector3(0, 0, 90);
+        bool isLeft = side == Direction.Left;
+        Vector3 edge = isLeft ? corners.BottomLeft + corners.TopLeft : corners.BottomRight + corners.TopRight;
+        m_arrow = TutorialArrow.CreateAndShow(Direction.Up, edge / 2, new Vector2(0, -away), parent);
+        m_arrow.Host.Rotation = new Vector3(0, 0, isLeft ? -90 : 90);
         m_canvas = m_arrow.Host.Add<Canvas>();
         m_canvas.SortsItself = true;
         m_canvas.Layer = behind.Layer;

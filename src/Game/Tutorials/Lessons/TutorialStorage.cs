@@ -91,7 +91,6 @@ public sealed class TutorialStorage : TutorialGeneric
     /// <summary>Tavin speaks, and the basket shines over the dimmed board with an arrow above it.</summary>
     private void Explain(float secondsBeforeBubble, Action? onClose, string key)
     {
-        Spotlight? light = null;
         Tween? arrow = null;
         m_gameboard.Later(0, () =>
         {
@@ -99,14 +98,12 @@ public sealed class TutorialStorage : TutorialGeneric
             {
                 onClose?.Invoke();
                 arrow?.Kill();
-                light?.Dispose();
                 m_tutorialArrow.OrNone()?.Hide(SecondsToHideArrow, 0);
                 // Who has just been told that a tap takes the piece out tries it at once.
                 NextStep();
-            }, TextBoberEnum.Tavin, Direction.Right);
+            }, TextBoberEnum.Tavin, Direction.Left, m_storage!.Host);
             m_gameboard.ToggleArrowForInventory(CurrencyType.VazaSaw, false);
-            m_storage!.HideArrow();
-            light = new Spotlight(m_storage.Host);
+            m_storage.HideArrow();
         });
         arrow = m_gameboard.Later(secondsBeforeBubble + SecondsBeforeArrow, () =>
         {

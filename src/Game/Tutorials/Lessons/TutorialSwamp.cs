@@ -6,6 +6,8 @@ public sealed class TutorialSwamp : TutorialGeneric
 {
     private const float SecondsOfSpreading = 1.8f;
 
+    private static readonly List<CellPoint> s_besideSwamp = [new(1, 1), new(2, 1)];
+
     public TutorialSwamp(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialSwamp", gameboard, gameboardRenderer, logicProcessor)
     {
@@ -25,8 +27,9 @@ public sealed class TutorialSwamp : TutorialGeneric
         AnalyticsStepStarted(20);
         Reset();
         m_gameboard.LockAllCells();
+        (Vector2 place, Vector3 scale) = Around(s_besideSwamp);
         m_gameboard.Later(SecondsOfSpreading, () =>
-            Say("tutorial.swamp.bober.1-2", Direction.Right, At(5, 3), At(2, 1), new Vector3(5.5f, 5, 5), () =>
+            Say("tutorial.swamp.bober.1-2", Direction.Right, At(5, 3), place, scale, () =>
             {
                 GuideToMergeBeside(new(2, 1), new(2, 0));
                 WaitForStepEnd();
@@ -36,7 +39,8 @@ public sealed class TutorialSwamp : TutorialGeneric
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        MoveMasks(At(2, 1), new Vector3(5.5f, 4.5f, 5), isSourceShown: false);
+        (Vector2 place, Vector3 scale) = Around(s_besideSwamp);
+        MoveMasks(place, scale, isSourceShown: false);
     }
 
     protected override void Step4()

@@ -17,7 +17,8 @@ public sealed class TutorialTimeBomb : TutorialGeneric
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        Say("tutorial.timebomb.2", Direction.Right, At(5, 5), At(2, 3, -0.25f, 0.25f), 4.5f, () =>
+        (Vector2 place, Vector3 scale) = Around([new(2, 3), new(3, 3)]);
+        Say("tutorial.timebomb.2", Direction.Right, At(5, 5), place, scale, () =>
         {
             GuideBeside(new(2, 4), new(3, 4));
             WaitForStepEnd();

@@ -3,9 +3,6 @@ namespace TavinWendle;
 /// <summary>Two guided drops, with a free one between them, beside something that opens or grows with merges.</summary>
 public abstract class TwoDropsTutorial : TutorialGeneric
 {
-    private static readonly Vector3 s_firstScale = new(4.5f);
-    private static readonly Vector3 s_secondScale = new(5.5f);
-
     protected TwoDropsTutorial(string name, GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base(name, gameboard, gameboardRenderer, logicProcessor)
     {
@@ -16,24 +13,28 @@ public abstract class TwoDropsTutorial : TutorialGeneric
     /// <summary>Where the second drop would merge.</summary>
     protected abstract List<CellPoint> Candidates { get; }
 
-    protected abstract Vector2 FirstMask { get; }
-
-    protected abstract Vector2 SecondMask { get; }
+    /// <summary>What the lesson is about lies on these cells or beside them.</summary>
+    protected abstract List<CellPoint> Subject { get; }
 
     /// <summary>What has opened or grown has its moment.</summary>
     protected abstract float SecondsToLook { get; }
 
-    protected void Begin(string key, Direction side, Vector2 bubble) => Say(key, side, bubble, FirstMask, s_firstScale, () =>
+    protected void Begin(string key, Direction side, Vector2 bubble)
     {
-        Guide(FirstCell);
-        WaitForStepEnd(once: false);
-    });
+        (Vector2 place, Vector3 scale) = Around(Subject);
+        Say(key, side, bubble, place, scale, () =>
+        {
+            Guide(FirstCell);
+            WaitForStepEnd(once: false);
+        });
+    }
 
     protected override void Step1()
     {
         AnalyticsStepStarted(10);
         StopWaitingForStepEnd();
-        MoveMasks(FirstMask, s_firstScale, isSourceShown: false);
+        (Vector2 place, Vector3 scale) = Around(Subject);
+        MoveMasks(place, scale, isSourceShown: false);
     }
 
     protected override void Step2()
@@ -41,7 +42,8 @@ public abstract class TwoDropsTutorial : TutorialGeneric
         AnalyticsStepStarted(20);
         Reset();
         m_gameboard.LockAllCells();
-        MoveMasks(SecondMask, s_secondScale, isSourceShown: true, () =>
+        (Vector2 place, Vector3 scale) = Around(Subject);
+        MoveMasks(place, scale, isSourceShown: true, () =>
         {
             Guide(FindMatchCells(Candidates));
             WaitForStepEnd(once: false);

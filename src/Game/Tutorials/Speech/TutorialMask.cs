@@ -39,6 +39,10 @@ public sealed class TutorialMask : Component
             ? Rect.Around(place, (new Vector2(scale.X, scale.Y) * SideOfOne) + new Vector2(LeastSide))
             : cells.Aggregate(static (all, cell) => all.Union(cell));
         Area = OnCanvas(canvas, world);
+        if (cells.Length == 0)
+        {
+            Area = FieldInWindow.FreeOf(canvas, Area);
+        }
         Host.LocalPosition = new Vector3(Area.Center, 0);
         Hole.Size = Area.Size;
         Rim.Rect.FullSize = Area.Size + new Vector2(2 * RimWidth);

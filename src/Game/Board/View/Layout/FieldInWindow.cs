@@ -21,4 +21,15 @@ internal static class FieldInWindow
         !BoardCamera.IsWide && GameManager.Instance.GameBoard.OrNone() is { IsPreviewMode: false, Settings: var board } field
             ? Camera.Main.ToScreen(field.Host.Position - new Vector3(0, (board.SizeOfOneCell.Y / 2) + Frame, 0)).Y / Screen.Size.Y * canvas.FullSize.Y
             : null;
+
+    /// <summary>What the field's frame leaves free of an area that lies on its left, or below it. Counted from the middle of the canvas.</summary>
+    public static Rect FreeOf(UiRect canvas, Rect area)
+    {
+        if (HalfWidthOn(canvas) is { } half)
+        {
+            float left = -half - (Frame * canvas.FullSize.Y / Camera.Main.ViewSize.Y);
+            return area with { Width = MathF.Min(area.Width, left - area.X) };
+        }
+        return LowerEdgeOn(canvas) is { } low ? area with { Height = MathF.Min(area.Height, low - (canvas.FullSize.Y / 2) - area.Y) } : area;
+    }
 }

@@ -1,0 +1,108 @@
+using TavinWendle.Tests.GameplayUi;
+
+namespace TavinWendle.Tests.Tutorials;
+
+/// <summary>Whatever the words, the hand and the glowing cells of a lesson mean looks as it would if nothing were dimmed.</summary>
+public class LitLessonTests
+{
+    private const int MostActions = 60;
+    private const int HalfPatch = 6;
+    private const double Bright = 0.9;
+
+    /// <summary>What the first words of these lessons are about, if they don't lead to it themselves.</summary>
+    private static readonly Dictionary<string, CellPoint> s_subjects = new()
+    {
+        ["1"] = new(2, 1), ["12"] = new(0, 2), ["14"] = new(0, 0), ["27"] = new(1, 4), ["w2-15"] = new(2, 3), ["w4-12"] = new(0, 2), ["w5-2"] = new(1, 2), ["w5-10"] = new(2, 3), ["w7-4"] = new(1, 1),
+    };
+
+    public static TheoryData<string> Levels => LessonTests.Levels;
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void Nothing_that_a_lesson_means_is_dark(string level)
+    {
+        using Pupil pupil = new(level, isSeen: true);
+        bool isFirst = true;
+        for (int actions = 0; actions < MostActions && Pupil.IsLevelOn && LessonByMouse.Lesson is not { IsWorks: false }; actions++)
+        {
+            pupil.Game.Seconds(1.5);
+            pupil.Game.Until(static () => InputController.Instance.InputEnabled);
+            if (IsSomebodySpeaking)
+            {
+                List<Vector2> meant = FindMeant();
+                if (isFirst && s_subjects.TryGetValue(level, out CellPoint subject))
+                {
+                    meant.Add(PlaceOf(subject));
+                }
+                isFirst = false;
+                CheckLight(pupil, meant);
+            }
+            pupil.Act();
+        }
+    }
+
+    /// <summary>The tap lets the floating oak land, and with it comes the next hint.</summary>
+    [Fact]
+    public void A_tap_on_the_basket_before_its_hint_brings_a_bright_one()
+    {
+        using Pupil pupil = new("9", isSeen: true);
+        GameBoard board = GameManager.Instance.GameBoard;
+        Mouse mouse = new(pupil.Game);
+        pupil.Game.Until(static () => LessonByMouse.Lesson is { IsPointing: true }, atMost: 20);
+        mouse.Click(board.Storage!.Host.Position, "the basket");
+        pupil.Game.Seconds(2);
+        pupil.Tap(new CellPoint(1, 2));
+        pupil.Game.Until(static () => Pupil.IsPieceFloating, atMost: 5);
+        pupil.Game.Seconds(2);
+
+        mouse.Click(board.Storage.Host.Position, "the basket");
+        pupil.Game.Until(static () => LessonByMouse.Lesson is { IsPointing: true }, atMost: 5);
+
+        CheckLight(pupil, [.. FindMeant(), board.Storage.Host.Position.AsVector2()]);
+    }
+
+    private static bool IsSomebodySpeaking => Pupil.IsLevelOn && DialogsController.Instance.GetLastDialog() is { CurrentDialogState: DialogState.Displayed } and (TutorialMessage or TextBober or TutorialBober);
+
+    private static List<Vector2> FindMeant()
+    {
+        List<Vector2> meant = [.. Scene.FindAll<TutorialCell>().Select(static mark => mark.Host.Position.AsVector2())];
+        if (Scene.Find<TutorialHandController>() is { IsShown: true } hand)
+        {
+            meant.AddRange([hand.StartPoint, hand.FinishPoint]);
+        }
+        return meant;
+    }
+
+    private static Vector2 PlaceOf(CellPoint cell) => GameManager.Instance.GameBoard.GameBoardRenderer!.GetCellWorldPositionInUnits(cell);
+
+    private static void CheckLight(Pupil pupil, List<Vector2> places)
+    {
+        byte[] dimmed = pupil.Look();
+        CanvasGroup? sheet = Scene.Find<TutorialMessageAnimation>()?.MaskGroup;
+        SceneObject? shadow = Scene.FindTagged("ShadowDialog");
+        sheet?.Alpha = 0;
+        shadow?.Active = false;
+        byte[] clear = pupil.Look();
+        sheet?.Alpha = 1;
+        shadow?.Active = true;
+        List<string> dark = [.. places.Where(place => BrightnessAt(dimmed, place) < Bright * BrightnessAt(clear, place)).Select(static place => $"{place}")];
+        Assert.True(dark.Count == 0, $"dark at step {LessonByMouse.Lesson?.GetStep()}: {string.Join(", ", dark)}");
+    }
+
+    private static double BrightnessAt(byte[] picture, Vector2 place)
+    {
+        Vector2 pixel = Camera.Main.ToScreen(new Vector3(place, 0));
+        int width = (int)Screen.Size.X;
+        int height = (int)Screen.Size.Y;
+        long sum = 0;
+        for (int y = (int)pixel.Y - HalfPatch; y <= pixel.Y + HalfPatch; y++)
+        {
+            for (int x = (int)pixel.X - HalfPatch; x <= pixel.X + HalfPatch; x++)
+            {
+                int at = 4 * (((height - 1 - Math.Clamp(y, 0, height - 1)) * width) + Math.Clamp(x, 0, width - 1));
+                sum += picture[at] + picture[at + 1] + picture[at + 2];
+            }
+        }
+        return sum;
+    }
+}
