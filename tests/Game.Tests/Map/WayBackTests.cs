@@ -365,6 +365,7 @@ public class WayBackTests
         TestMap.Bubble!.PressBeside();
         map.Game.Seconds(2);
         Assert.Equal("Cannon:ReadyForFire", Config.UserManager.Instance.GetValue(UMFields.FSM_STATE("Cannon")));
+        Assert.True(CameraUtils.CameraViewRect.Contains(Scene.Find<ArtyGraphics>()!.CannonHost.Position.AsVector2()));
 
         map.Click(Scene.Find<PlayNextButton>()!);
         map.Game.Seconds(1);

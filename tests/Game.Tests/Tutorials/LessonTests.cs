@@ -441,8 +441,10 @@ public class LessonTests
         pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is TextBober, atMost: 3);
     }
 
-    /// <summary>He taps its slot while it is still unwrapped, or flies there, perhaps twice, or long after it came, and then the cell between the tents.</summary>
+    /// <summary>He taps its slot while it is still unwrapped, or flies there, perhaps twice or not at all, or long after it came, and then the cell between the tents.</summary>
     [Theory]
+    [InlineData(0.5, 0)]
+    [InlineData(2, 0)]
     [InlineData(0.1, 1)]
     [InlineData(0.5, 2)]
     [InlineData(2, 1)]

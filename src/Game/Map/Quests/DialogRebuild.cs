@@ -380,8 +380,8 @@ public partial class DialogRebuild : CommonBehaviour
         EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Def.Owner, IsDialogVisible = false });
         if (m_isPutOff)
         {
+            // The green button still asks it, so its place stays in view.
             IsClosed = true;
-            MapController.Instance?.ShowHero();
             return;
         }
         if (result == DialogResult.Ok)
