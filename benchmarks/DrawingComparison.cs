@@ -50,7 +50,8 @@ internal sealed class DrawingComparison : Xna.Game
             display.IsHeld = false;
             return Milliseconds(() => DrawBare(batch, display, ((TexturePage)target).Texture));
         }
-        (double Engine, double Bare)[] rounds = [.. Enumerable.Range(0, Rounds + 1).Select(round => Compare(draw, Bare, round == 0 ? FramesToWarmUp : FramesOfRound)).Skip(1)];
+        Compare(draw, Bare, FramesToWarmUp);
+        (double Engine, double Bare)[] rounds = [.. Enumerable.Range(0, Rounds).Select(_ => Compare(draw, Bare, FramesOfRound))];
         double engine = Median(rounds.Select(static round => round.Engine));
         double bare = Median(rounds.Select(static round => round.Bare));
         double times = Median(rounds.Select(static round => round.Engine / round.Bare));
