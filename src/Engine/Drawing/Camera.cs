@@ -73,7 +73,7 @@ public sealed class Camera : Component
     internal int Slot => m_slot ??= RunningGame.Single<CameraList>().TakeSlot(this);
 
     /// <summary>What has a picture in its view, in the order of drawing.</summary>
-    internal List<(Quads Quads, Crop? Crop)> Seen { get; } = [];
+    internal List<SeenQuads> Seen { get; } = [];
 
     /// <summary>What it shows in this frame, and through which layers.</summary>
     internal (View View, int Mask) Shown { get; private set; }

@@ -22,6 +22,7 @@ public sealed class Cutout : Graphic
     private Page? m_page;
     private float m_scale;
     private long m_drawn;
+    private int m_claimed;
     private Sprite? m_sprite;
 
     [Doc("The picture that is cut. Without one, a plain area of the colour.")]
@@ -36,13 +37,20 @@ public sealed class Cutout : Graphic
     [Doc("For round holes: share of their width inside which nothing is left of the sheet, so that it need not be drawn there.")]
     public float Clear { get; set; }
 
-    /// <summary>Takes its sprites out of the scene, before any of them is drawn.</summary>
-    internal void ClaimHoles()
+    /// <summary>Takes its sprites out of the scene, before any of them is drawn. From then on they tell it when they change.</summary>
+    internal void ClaimHoles(bool isOtherOrder)
     {
+        if (!isOtherOrder && Holes.Count == m_claimed)
+        {
+            return;
+        }
+        m_claimed = Holes.Count;
         foreach (SpriteRenderer hole in Holes)
         {
             hole.IsHole = true;
+            hole.Item.Opened = Item;
         }
+        Item.Mark();
     }
 
     /// <summary>Draws the sheet if anything about it changed. Before the frame itself.</summary>

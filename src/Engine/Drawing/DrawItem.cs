@@ -23,6 +23,9 @@ internal sealed class DrawItem(Drawable thing)
 
     public Cutout? Cutout { get; } = thing as Cutout;
 
+    /// <summary>The sheet in which it is an opening.</summary>
+    public DrawItem? Opened { get; set; }
+
     /// <summary>What is as deep as it.</summary>
     public SceneObject Deep { get; set; } = thing.Host;
 
@@ -70,6 +73,7 @@ internal sealed class DrawItem(Drawable thing)
         {
             IsMarked = true;
             m_order.Marked.Add(this);
+            Opened?.Mark();
         }
     }
 
@@ -111,6 +115,12 @@ internal sealed class DrawItem(Drawable thing)
         return true;
     }
 
+    /// <summary>
+    /// Reads a little of all that is needed to renew its picture. Asked for many things at a time, the memory brings them together;
+    /// later each would be waited for.
+    /// </summary>
+    public void Fetch() => m_lastPicture?.Fetch();
+
     /// <summary>How it looks through one of the cameras.</summary>
     public Picture In(int slot)
     {
@@ -149,11 +159,15 @@ internal sealed class Picture(DrawItem item, int slot)
     private int m_boxVersion = -1;
     private int m_lettersVersion = -1;
     private float m_groupAlpha;
+    private Quads? m_quads;
 
-    public Quads Quads { get; } = new();
+    public Quads Quads => m_quads ??= new Quads();
 
     /// <summary>That of the camera.</summary>
     public int Slot { get; } = slot;
+
+    /// <summary>Where it stands in what the camera sees, unless it is empty.</summary>
+    public int Place { get; set; }
 
     /// <summary>Nothing of it can be seen.</summary>
     public bool IsEmpty { get; private set; } = true;
@@ -161,15 +175,22 @@ internal sealed class Picture(DrawItem item, int slot)
     /// <summary>The thing has moved since the frame before, so it may come to rest in the next one.</summary>
     public bool IsMoving { get; private set; }
 
-    /// <summary>Makes the quads anew if anything about them changed; answers whether it did.</summary>
+    public void Fetch()
+    {
+        _ = Volatile.Read(ref m_view.M32);
+        m_quads?.Fetch();
+    }
+
+    /// <summary>Moves the quads or makes them anew if anything about them changed; answers whether it did.</summary>
     public bool Renew(in View view, int lettersVersion)
     {
         SceneObject host = item.Host;
         float alpha = item.IsGraphic ? item.Group?.FullAlpha ?? 1 : 1;
         int boxVersion = host.Rect?.BoxVersion ?? 0;
         bool isMoving = m_placeVersion != host.PlaceVersion || m_view != view.ToPixels;
-        if (!isMoving && !IsMoving && m_lookVersion == item.LookVersion && m_boxVersion == boxVersion
-            && m_groupAlpha == alpha && m_lettersVersion == lettersVersion)
+        bool isSame = m_lookVersion == item.LookVersion && m_boxVersion == boxVersion
+            && m_groupAlpha == alpha && m_lettersVersion == lettersVersion;
+        if (!isMoving && !IsMoving && isSame)
         {
             return false;
         }
@@ -209,6 +230,10 @@ internal sealed class Picture(DrawItem item, int slot)
             }
             IsEmpty = true;
             Quads.Clear();
+            return true;
+        }
+        if (isSame && !IsEmpty && Quads.Follow(own, isResting: !IsMoving))
+        {
             return true;
         }
         Quads.IsResting = !IsMoving;

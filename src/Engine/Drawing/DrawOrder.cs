@@ -12,6 +12,7 @@ internal sealed class DrawOrder
     private List<DrawItem> m_lastMarked = new(512);
     private int m_treeVersion = -1;
     private bool m_isRanked;
+    private Camera? m_mainCamera;
 
     /// <summary>Changes whenever other things stand in the list, or in another order, or show through other cameras or groups.</summary>
     public int Version { get; private set; }
@@ -75,14 +76,17 @@ internal sealed class DrawOrder
         }
         CameraList cameras = RunningGame.Single<CameraList>();
         Camera main = cameras.Main;
-        foreach (Canvas canvas in cameras.Canvases)
+        if (!isSorted || main != m_mainCamera)
         {
-            isOther |= canvas.FindView(main);
+            m_mainCamera = main;
+            foreach (Canvas canvas in cameras.Canvases)
+            {
+                isOther |= canvas.FindView(main);
+            }
         }
         foreach (Cutout cutout in Cutouts)
         {
-            cutout.ClaimHoles();
-            cutout.Item.Mark();
+            cutout.ClaimHoles(isOtherOrder: !isSorted);
         }
         foreach (DrawItem item in Marked)
         {
@@ -123,6 +127,7 @@ internal sealed class DrawOrder
             item.IsMarked = false;
             // An object whose place nobody has asked for does not tell of its next move.
             _ = item.Host.Depth;
+            item.Fetch();
         }
         return m_lastMarked;
     }

@@ -40,7 +40,9 @@ internal sealed class FrameBuilder
         QuadCount = 0;
     }
 
-    public void Add(Quads quads, Rect crop, Blend blend = Blend.Normal)
+    public void Add(Quads quads, Rect crop, Blend blend = Blend.Normal) => Add(new SeenQuads(quads), crop, blend);
+
+    public void Add(in SeenQuads quads, Rect crop, Blend blend = Blend.Normal)
     {
         Rect bounds = quads.Bounds;
         if (!bounds.Overlaps(crop))

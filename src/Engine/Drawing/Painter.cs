@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace TavinWendle.Engine;
 
@@ -127,7 +128,7 @@ internal sealed class Painter
     /// <summary>What hides all else is drawn by the last camera.</summary>
     private static void SharpenCurtain(Camera camera)
     {
-        foreach ((Quads quads, _) in camera.Seen)
+        foreach (SeenQuads quads in camera.Seen)
         {
             foreach (Quads.Run run in quads.Runs)
             {
@@ -149,8 +150,13 @@ internal sealed class Painter
                 {
                     Picture picture = item.In(camera.Slot);
                     bool wasEmpty = picture.IsEmpty;
-                    isNew |= Renew(item, picture, camera.Shown.View);
+                    bool isOther = Renew(item, picture, camera.Shown.View);
+                    isNew |= isOther;
                     isOtherSeen |= wasEmpty != picture.IsEmpty;
+                    if (isOther && !isOtherSeen && !picture.IsEmpty)
+                    {
+                        camera.Seen[picture.Place] = new SeenQuads(picture.Quads, CropOf(item));
+                    }
                     if (picture.IsMoving)
                     {
                         item.Mark();
@@ -179,7 +185,8 @@ internal sealed class Painter
         {
             if (item.IsSeenBy(camera) && item.In(camera.Slot) is { IsEmpty: false } picture)
             {
-                camera.Seen.Add((picture.Quads, CropOf(item)));
+                picture.Place = camera.Seen.Count;
+                camera.Seen.Add(new SeenQuads(picture.Quads, CropOf(item)));
             }
         }
     }
@@ -199,9 +206,9 @@ internal sealed class Painter
         {
             crop.Renew(view);
         }
-        foreach ((Quads quads, Crop? crop) in camera.Seen)
+        foreach (ref readonly SeenQuads quads in CollectionsMarshal.AsSpan(camera.Seen))
         {
-            frame.Add(quads, crop?.Area ?? view.Area);
+            frame.Add(quads, quads.Crop?.Area ?? view.Area);
         }
     }
 

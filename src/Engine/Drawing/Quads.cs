@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace TavinWendle.Engine;
@@ -9,6 +10,7 @@ namespace TavinWendle.Engine;
 public sealed class Quads
 {
     private Vertex[] m_vertices = new Vertex[4];
+    private Vector2[] m_corners = new Vector2[4];
     private Run[] m_runs = new Run[1];
     private Matrix3x2 m_toPixels;
     private Vector4 m_base;
@@ -18,6 +20,8 @@ public sealed class Quads
     private bool m_isAdditive;
     private Vector2 m_lowest;
     private Vector2 m_highest;
+    private float m_leastScale;
+    private float m_mostScale;
 
     internal readonly record struct Run(Page Page, int First, int Count, uint Flash);
 
@@ -33,7 +37,7 @@ public sealed class Quads
     public Matrix3x2 ToPixels => m_toPixels;
 
     /// <summary>Pixels of one own unit.</summary>
-    public float PixelsPerUnit => MathF.Sqrt(m_toPixels.M21 * m_toPixels.M21 + m_toPixels.M22 * m_toPixels.M22);
+    public float PixelsPerUnit => ScaleOf(m_toPixels);
 
     /// <summary>The thing has not moved since it was drawn last: fine details may be set on whole pixels.</summary>
     public bool IsResting { get; internal set; }
@@ -50,12 +54,48 @@ public sealed class Quads
         m_lowest = new Vector2(float.MaxValue);
         m_highest = new Vector2(float.MinValue);
         m_toPixels = toPixels;
+        m_leastScale = 0;
+        m_mostScale = float.PositiveInfinity;
         m_base = color.ToVector();
         m_white = white;
         m_isAdditive = isAdditive;
         m_flash = Pack(flash.ToVector() with { W = 1 });
         Paint(Color.White);
     }
+
+    /// <summary>Moves the quads that are there; answers whether they are right in the new place, or must be made anew.</summary>
+    internal bool Follow(in Matrix3x2 toPixels, bool isResting)
+    {
+        if (m_mostScale < float.PositiveInfinity)
+        {
+            float scale = ScaleOf(toPixels);
+            if (isResting || scale < m_leastScale || scale > m_mostScale)
+            {
+                return false;
+            }
+        }
+        m_toPixels = toPixels;
+        m_lowest = new Vector2(float.MaxValue);
+        m_highest = new Vector2(float.MinValue);
+        for (int i = 0; i < Count * 4; i++)
+        {
+            Vector2 at = Vector2.Transform(m_corners[i], toPixels);
+            m_vertices[i].At = new Vector3(at, m_vertices[i].At.Z);
+            m_lowest = Vector2.Min(m_lowest, at);
+            m_highest = Vector2.Max(m_highest, at);
+        }
+        return true;
+    }
+
+    internal void Fetch()
+    {
+        _ = Volatile.Read(ref m_highest.Y);
+        _ = Volatile.Read(ref m_vertices[0].Color);
+        _ = Volatile.Read(ref m_corners[0].X);
+    }
+
+    /// <summary>They are right only while the thing moves, and at these scales. Without any, they must be made anew for each place.</summary>
+    internal void KeepBetween(float leastScale, float mostScale) => (m_leastScale, m_mostScale) = (leastScale, mostScale);
 
     /// <summary>The colour of the quads that follow; it multiplies that of the thing.</summary>
     public void Paint(Color color) => m_color = Premultiply(m_base * color.ToVector());
@@ -91,6 +131,8 @@ public sealed class Quads
         Vector2 to = new Vector2(source.Right, source.Top) / size;
         AddPixels(page, from, to, Vector2.Transform(a, m_toPixels), Vector2.Transform(b, m_toPixels),
             Vector2.Transform(c, m_toPixels), Vector2.Transform(d, m_toPixels));
+        Span<Vector2> corners = m_corners.AsSpan((Count - 1) * 4, 4);
+        (corners[0], corners[1], corners[2], corners[3]) = (a, b, c, d);
     }
 
     /// <summary>Four points inside the box, 0 to 1 from its lower left, each with its own place in the picture.</summary>
@@ -114,6 +156,7 @@ public sealed class Quads
         if (first + 4 > m_vertices.Length)
         {
             Array.Resize(ref m_vertices, m_vertices.Length * 2);
+            Array.Resize(ref m_corners, m_vertices.Length);
         }
         Set(first, a, from);
         Set(first + 1, b, new Vector2(to.X, from.Y));
@@ -133,6 +176,8 @@ public sealed class Quads
         }
         m_runs[RunCount++] = new Run(page, Count - 1, 1, m_flash);
     }
+
+    private static float ScaleOf(in Matrix3x2 toPixels) => MathF.Sqrt(toPixels.M21 * toPixels.M21 + toPixels.M22 * toPixels.M22);
 
     private void Set(int place, Vector2 at, Vector2 uv)
     {
@@ -155,4 +200,22 @@ public sealed class Quads
         Vector4 bytes = Vector4.Clamp(color, Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
         return (uint)bytes.X | (uint)bytes.Y << 8 | (uint)bytes.Z << 16 | (uint)bytes.W << 24;
     }
+}
+
+/// <summary>
+/// All that a frame needs of some quads. Cameras keep it side by side for what they see: most of that rests, and to look for it
+/// all over the memory takes longer than to draw it.
+/// </summary>
+internal readonly struct SeenQuads(Quads quads, Crop? crop = null)
+{
+    private readonly int m_runs = quads.RunCount;
+    private readonly Quads.Run m_firstRun = quads.RunCount > 0 ? quads.Runs[0] : default;
+
+    public Quads Quads { get; } = quads;
+    public Crop? Crop { get; } = crop;
+    public Vertex[] Vertices { get; } = quads.Vertices;
+    public Rect Bounds { get; } = quads.Bounds;
+
+    [UnscopedRef]
+    public ReadOnlySpan<Quads.Run> Runs => m_runs == 1 ? new(in m_firstRun) : Quads.Runs;
 }

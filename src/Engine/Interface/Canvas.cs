@@ -38,6 +38,7 @@ public sealed class Canvas : Component
                 // Everything stays where it is.
                 Matrix4x4? place = Host?.Placer?.Invoke();
                 m_mode = value;
+                DrawOrder.Changed();
                 Fit();
                 if (place is { } world && value == CanvasMode.World)
                 {
@@ -54,6 +55,7 @@ public sealed class Canvas : Component
         set
         {
             m_camera = value;
+            DrawOrder.Changed();
             Fit();
         }
     }

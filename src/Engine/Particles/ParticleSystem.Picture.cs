@@ -34,6 +34,7 @@ public sealed partial class ParticleSystem
         {
             return;
         }
+        quads.KeepBetween(0, 0);
         Matrix3x2 toOwn = ToOwn();
         float largest = MaxSize * Camera.Main.ViewSize.Y / MathF.Max(0.001f, Host.WorldScale.Y);
         foreach (Particle particle in Live)

@@ -26,6 +26,7 @@ internal sealed partial class TextBlock
             m_drawnScale = 0;
             return;
         }
+        quads.KeepBetween(m_drawnScale / 4, m_drawnScale * 2);
         if (owner.Outline > 0)
         {
             quads.PaintOver(owner.OutlineColor);
@@ -53,6 +54,10 @@ internal sealed partial class TextBlock
             quads.Paint(Color.White);
         }
         bool isSharp = quads.IsResting && quads.ToPixels.M12 == 0 && quads.ToPixels.M11 > 0 && quads.ToPixels.M22 > 0;
+        if (isSharp)
+        {
+            quads.KeepBetween(0, 0);
+        }
         foreach (PlacedSign sign in m_layout.Placed)
         {
             if (sign.Letter is null || letters.Find(
