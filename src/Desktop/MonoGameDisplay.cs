@@ -45,6 +45,7 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
     private readonly IndexBuffer m_indices;
     private DynamicVertexBuffer m_corners;
     private uint m_flash = 0xffffffff;
+    private (int Width, int Height) m_projected;
 
     public MonoGameDisplay(GraphicsDevice device)
     {
@@ -124,7 +125,11 @@ internal sealed class MonoGameDisplay : IDisplay, IDisposable
             m_device.Clear(Color.Transparent);
         }
         m_device.Viewport = new Viewport(place);
-        m_effect.Projection = Matrix.CreateOrthographicOffCenter(0, place.Width, 0, place.Height, -1, 1);
+        if (m_projected != (place.Width, place.Height))
+        {
+            m_projected = (place.Width, place.Height);
+            m_effect.Projection = Matrix.CreateOrthographicOffCenter(0, place.Width, 0, place.Height, -1, 1);
+        }
         Upload(vertices, calls);
         Prepare();
         for (int i = 0; i < calls.Count; i++)

@@ -119,7 +119,11 @@ internal sealed class DrawItem(Drawable thing)
     /// Reads a little of all that is needed to renew its picture. Asked for many things at a time, the memory brings them together;
     /// later each would be waited for.
     /// </summary>
-    public void Fetch() => m_lastPicture?.Fetch();
+    public void Fetch()
+    {
+        Deep.Fetch();
+        m_lastPicture?.Fetch();
+    }
 
     /// <summary>How it looks through one of the cameras.</summary>
     public Picture In(int slot)

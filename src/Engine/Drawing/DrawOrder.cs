@@ -90,6 +90,10 @@ internal sealed class DrawOrder
         }
         foreach (DrawItem item in Marked)
         {
+            item.Fetch();
+        }
+        foreach (DrawItem item in Marked)
+        {
             float depth = item.Deep.Depth;
             if (item.Depth != depth)
             {
@@ -127,7 +131,6 @@ internal sealed class DrawOrder
             item.IsMarked = false;
             // An object whose place nobody has asked for does not tell of its next move.
             _ = item.Host.Depth;
-            item.Fetch();
         }
         return m_lastMarked;
     }

@@ -124,6 +124,13 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>Brings its place near to the processor, see <see cref="DrawItem.Fetch"/>.</summary>
+    internal void Fetch()
+    {
+        _ = Volatile.Read(ref m_rotation.X);
+        _ = Volatile.Read(ref m_world.M43);
+    }
+
     internal void MarkMoved()
     {
         PlaceVersion++;
