@@ -7,8 +7,8 @@ public sealed partial class Traveller
 
     private readonly HashSet<string> m_missed = [];
 
-    private static bool IsUnderButtons(Vector2 place) =>
-        Mouse.Find(new Vector3(place, 0)) is { } hit && hit.IsBelow(MapController.Instance!.Menu);
+    private static bool IsUnderButtons(Vector2 place) => MapController.Instance is { } map && map.TopPanelController.FreeView.Contains(place)
+        && Mouse.Find(new Vector3(place, 0)) is { } hit && hit.IsBelow(map.Menu);
 
     private static Rect BoxOf(SceneObject thing)
     {

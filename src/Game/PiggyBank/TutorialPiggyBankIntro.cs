@@ -59,6 +59,8 @@ public sealed class TutorialPiggyBankIntro : Component
         blocker.OrNone()?.Host.Destroy();
         blocker = null;
         PiggyService.Current.ForceShowDialog();
+        // The player goes on from there once he has read it.
+        MapController.Instance?.ShowHero();
     }
 
     /// <summary>

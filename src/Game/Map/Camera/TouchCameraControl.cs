@@ -18,6 +18,7 @@ public partial class TouchCameraControl : Component
 {
     private const float SlimScreen = 0.5f;
     private const float MinZoomOnSlimScreens = 560;
+    private const float NearlyAll = 1.15f;
     private const float LeastRangeOfZoom = 1.25f;
 
     private readonly string m_animationIdScroll = UniqueAnimationId.Get();
@@ -122,6 +123,11 @@ public partial class TouchCameraControl : Component
     {
         bool isZoomed = CurrentZoom != m_defaultZoom;
         m_defaultZoom = Camera.FitSize(640, 960);
+        if (Limit < m_defaultZoom * NearlyAll)
+        {
+            // With the whole width in view, nothing of it hides below the tasks.
+            m_defaultZoom = Limit;
+        }
         if (Aspect < SlimScreen)
         {
             MinZoom = m_defaultZoom = MinZoomOnSlimScreens;

@@ -5,8 +5,9 @@ public partial class MapTopPanelController
 {
     private static readonly CornerCrossSellBlocker s_cornerBlocker = new("MapTopPanel");
 
-    /// <summary>They lie over the land and stay where they are.</summary>
+    /// <summary>They lie over the land and stay where they are. In a narrow window the last ones slide aside, or lie on a beam.</summary>
     private UiRect[]? m_lids;
+    private int m_lidsInNarrowWindow;
     private int m_offers;
 
     [Required, Doc("The bar at the upper edge.")]
@@ -71,8 +72,10 @@ public partial class MapTopPanelController
                 Host.Find<PlayNextButton>()!.Host.Rect!, LblStone!.Host.Parent!.Rect!, BoosterPanel, OpenTogle.Host.Rect!, CloseTogle.Host.Rect!,
                 .. RightPanel.Children.Append(BtnPiggy).OfType<SceneObject>().Concat(Leaves).Select(static offer => offer.Rect!),
             ];
+            m_lidsInNarrowWindow = m_lids.Length;
+            m_lids = [.. m_lids, Host.Find<FoldingTaskBar>()!.Whole.Rect!, .. BottomPanelRectTransform.Host.Children.Select(static button => button.Rect!)];
         }
-        foreach (UiRect lid in m_lids)
+        foreach (UiRect lid in m_lids.AsSpan(0, BoardCamera.IsWide ? m_lids.Length : m_lidsInNarrowWindow))
         {
             Corners corners = lid.WorldCorners();
             if (lid.Host.IsActive && place.Overlaps(Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2())))

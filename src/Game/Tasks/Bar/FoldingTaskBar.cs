@@ -21,6 +21,9 @@ public sealed class FoldingTaskBar : Component
     [Required, Doc("Holds all that slides away.")]
     public SceneObject Rack { get; set; } = null!;
 
+    [Required, Doc("As large as the rack with all tasks, and active with it.")]
+    public SceneObject Whole { get; set; } = null!;
+
     [Required, Doc("What stays while it is folded.")]
     public SceneObject Knob { get; set; } = null!;
 
@@ -40,7 +43,7 @@ public sealed class FoldingTaskBar : Component
     public float Narrower { get; set; }
 
     /// <summary>What of the tasks lies over the land for good.</summary>
-    public SceneObject Cover => BoardCamera.IsWide ? Bar.Shadow : Knob;
+    public SceneObject Cover => BoardCamera.IsWide ? Whole : Knob;
 
     private TaskBarView Bar => GetComponent<TaskBarView>()!;
 
