@@ -208,4 +208,35 @@ public class AnimatorTests
         game.Seconds(1);
         Assert.Equal(20, hero.LocalPosition.X);
     }
+
+    [Fact]
+    public void A_figure_far_out_of_sight_plays_on_unseen_and_shows_its_pose_when_the_view_comes_near()
+    {
+        using HeadlessGame game = new();
+        Camera camera = new SceneObject("camera").Add<Camera>();
+        Animator animator = Make("""
+            <animator>
+              <state name="Nod" clip="nod" loop="true"/>
+              <state name="Leave" clip="leave" on="Leave"/>
+              <clip name="nod" length="1"> <track of="body" turn="0:0 1:90,Linear"/> <event at="0.5" call="OnStep nod"/> </clip>
+              <clip name="leave" length="1"> <track of="body" x="0:0 1:-5000,Linear"/> </clip>
+            </animator>
+            """);
+        SceneObject body = animator.Host.Find("body")!;
+        animator.Host.Position = new Vector3(5000, 0, 0);
+        game.Seconds(0.1);
+        float turn = body.Rotation.Z;
+        game.Seconds(0.6);
+        Assert.Equal(turn, body.Rotation.Z);
+        Assert.Equal(["nod"], animator.Host.GetComponent<Ears>()!.Heard);
+
+        camera.Host.Position = new Vector3(4800, 0, 0);
+        game.Frame();
+        Assert.Equal(63, body.Rotation.Z, 5f);
+
+        camera.Host.Position = Vector3.Zero;
+        animator.SetTrigger("Leave");
+        game.Seconds(1.1);
+        Assert.Equal(-5000, body.LocalPosition.X, 1f);
+    }
 }

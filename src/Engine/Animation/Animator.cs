@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace TavinWendle.Engine;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace TavinWendle.Engine;
 /// </summary>
 public sealed class Animator : Component, IMoving
 {
+    private const float Margin = 100;
+
     private LayerPlay[] m_layers = [];
     private float[] m_values = [];
 
@@ -14,6 +18,7 @@ public sealed class Animator : Component, IMoving
     private readonly List<int> m_used = [];
 
     private Puppet? m_puppet;
+    private float? m_reach;
     private AnimatorMachine? m_machine;
 
     [Required, Doc("The animator file with its states and clips.")]
@@ -172,7 +177,42 @@ public sealed class Animator : Component, IMoving
         }
         m_layerUsed.Clear();
         m_used.Clear();
-        ShowPose();
+        if (!isFrame || !IsOutOfSight())
+        {
+            ShowPose();
+        }
+    }
+
+    /// <summary>Nobody would see the next pose, nor miss it: it is one of many alike.</summary>
+    private bool IsOutOfSight()
+    {
+        foreach (LayerPlay layer in m_layers)
+        {
+            if (!layer.IsSettled)
+            {
+                return false;
+            }
+        }
+        CameraList cameras = RunningGame.Single<CameraList>();
+        Vector3 place = Host.Position;
+        if (cameras.IsAnyNear(place, Margin))
+        {
+            m_reach = null;
+            return false;
+        }
+        return !cameras.IsAnyNear(place, m_reach ??= FindReach(place));
+    }
+
+    /// <summary>How far from its place anything of the figure can come, however it turns.</summary>
+    private float FindReach(Vector3 place)
+    {
+        float reach = 0;
+        foreach (Drawable part in Host.FindAll<Drawable>())
+        {
+            Rect box = part.Bounds;
+            reach = MathF.Max(reach, Vector2.Distance(box.Center, new Vector2(place.X, place.Y)) + box.Size.Length() / 2);
+        }
+        return Margin + reach * 1.5f;
     }
 
     private void ShowPose()
@@ -203,6 +243,7 @@ public sealed class Animator : Component, IMoving
 
     private void Reset()
     {
+        m_reach = null;
         foreach (LayerPlay layer in m_layers)
         {
             layer.Reset();

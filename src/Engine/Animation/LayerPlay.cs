@@ -13,11 +13,15 @@ internal sealed class LayerPlay(AnimatorLayer layer)
     private double m_fadeTime;
     private float m_fadeSeconds;
     private TrackValue[]? m_fadingPose;
+    private bool m_isShown;
 
     public AnimatorState? State { get; private set; }
 
     /// <summary>The share of the clip that has played; above 1 in later rounds.</summary>
     public double Share => State is { Length: > 0 } ? m_time / State.Length : 1;
+
+    /// <summary>It has begun to show a clip that goes round and round in one place.</summary>
+    public bool IsSettled => m_isShown && m_fadingPose is null && State is { Loops: true, Clip: null or { StaysInPlace: true } };
 
     public void Reset()
     {
@@ -46,6 +50,7 @@ internal sealed class LayerPlay(AnimatorLayer layer)
         m_time = at * state.Length;
         m_hasEnded = false;
         m_isFresh = isFresh;
+        m_isShown = false;
         m_fadeTime = 0;
         m_fadeSeconds = fadeSeconds;
         m_fadingPose = fadeSeconds > 0 ? (TrackValue[]?)pose?.Clone() : null;
@@ -81,6 +86,7 @@ internal sealed class LayerPlay(AnimatorLayer layer)
     /// <summary>On the lowest layer, what the new clip does not name fades back to what the template says.</summary>
     public void Show(Animator animator, Puppet puppet, bool isLowest)
     {
+        m_isShown = true;
         m_fadingPose = m_fadeTime < m_fadeSeconds ? m_fadingPose : null;
         float share = m_fadeSeconds > 0 ? (float)(m_fadeTime / m_fadeSeconds) : 1;
         if (State?.Clip is { } clip)

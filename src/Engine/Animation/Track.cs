@@ -29,10 +29,20 @@ public readonly record struct TrackKey(float Time, TrackValue Value, Ease Ease =
 /// <summary>How one value changes in the course of a clip.</summary>
 public sealed class Track(TrackTarget target, IReadOnlyList<TrackKey> keys)
 {
+    private const float LongestStep = 60;
+
     private readonly TrackKey[] m_keys = [.. keys];
 
     public TrackTarget Target { get; } = target;
     public IReadOnlyList<TrackKey> Keys => m_keys;
+
+    /// <summary>It turns or scales something, or moves it by a little.</summary>
+    public bool StaysInPlace => Target.Property switch
+    {
+        "turn" or "scale" or "scaleX" or "scaleY" => true,
+        "x" or "y" => m_keys.All(static key => MathF.Abs(key.Value.Single) <= LongestStep),
+        _ => false,
+    };
 
     /// <summary>The place of the target among all targets of its animator.</summary>
     internal int Slot { get; set; }

@@ -128,6 +128,21 @@ internal sealed class CameraList
     /// <summary>The cameras that draw a frame: the spare one if there is no other.</summary>
     public List<Camera> Seeing => Active.Count > 0 ? Active : m_spareOnly ??= [Spare];
 
+    /// <summary>Whether one of them shows this place or comes closer to it than so many units.</summary>
+    public bool IsAnyNear(Vector3 place, float units)
+    {
+        foreach (Camera camera in Active)
+        {
+            Vector3 away = Vector3.Abs(place - camera.Host.Position);
+            Vector2 reach = camera.ViewSize / 2 + new Vector2(units);
+            if (away.X < reach.X && away.Y < reach.Y)
+            {
+                return true;
+            }
+        }
+        return Active.Count == 0;
+    }
+
     public int TakeSlot(Camera camera)
     {
         int free = m_slots.FindIndex(static taken => !taken.Exists());
