@@ -21,6 +21,7 @@ internal sealed class RestingView
     private const float WorthOfPrice = 2;
     private const float WorthOfHouse = 1;
     private const float WorthOfLevel = 0.5f;
+    private const float WorthOfFace = 0.5f;
 
     /// <summary>What lies there can't be tapped.</summary>
     private const float LeastWorthUnderButton = 2;
@@ -124,6 +125,10 @@ internal sealed class RestingView
         {
             // Below it stands whoever has something to say.
             Add(Rect.Around(mark.Button.Host.Position.AsVector2() - new Vector2(0, 75), new Vector2(160, 220)), WorthOfHammer);
+        }
+        foreach (Rect face in FreePlace.Faces)
+        {
+            Add(face, WorthOfFace);
         }
         foreach (Rect price in FreePlace.Prices)
         {
