@@ -39,14 +39,15 @@ public sealed partial class TextField
         {
             Hint.Enabled = m_value.Length == 0;
         }
+        Selected?.Enabled = ShowsSelected;
         if (!HasFocus && m_caretMark is null)
         {
             return;
         }
         m_selectionMark ??= AddMark("selection", Label.Color with { A = 0.3f });
         m_caretMark ??= AddMark("caret", Label.Color);
-        m_caretMark.Enabled = HasFocus;
-        m_selectionMark.Enabled = HasFocus && m_caret != m_anchor;
+        m_caretMark.Enabled = HasFocus && !ShowsSelected;
+        m_selectionMark.Enabled = HasFocus && m_caret != m_anchor && !ShowsSelected;
         (float caret, float anchor) = (XOf(m_caret), XOf(m_anchor));
         Put(m_caretMark, caret, CaretWidth);
         Put(m_selectionMark, (caret + anchor) / 2, MathF.Abs(caret - anchor));

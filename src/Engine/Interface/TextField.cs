@@ -31,6 +31,9 @@ public sealed partial class TextField : Control
     [Doc("Shown while nothing is written.")]
     public Graphic? Hint { get; set; }
 
+    [Doc("Shown while everything is selected. Without it the signs themselves are marked.")]
+    public Graphic? Selected { get; set; }
+
     [Doc("Most signs that can be written; 0 is without limit.")]
     public int MaxLength { get; set; }
 
@@ -78,6 +81,8 @@ public sealed partial class TextField : Control
     }
 
     internal override bool KeepsDrag => true;
+
+    private bool ShowsSelected => Selected is not null && HasFocus && m_caret != m_anchor && Math.Abs(m_caret - m_anchor) == m_value.Length;
 
     internal override void PressAt(Vector3 at)
     {
@@ -130,7 +135,7 @@ public sealed partial class TextField : Control
         }
         if (m_caretMark is not null)
         {
-            m_caretMark.Enabled = HasFocus && (Clock.RealTime - m_shownSince) % (2 * BlinkSeconds) < BlinkSeconds;
+            m_caretMark.Enabled = HasFocus && !ShowsSelected && (Clock.RealTime - m_shownSince) % (2 * BlinkSeconds) < BlinkSeconds;
         }
     }
 

@@ -29,6 +29,25 @@ public class TextFieldTests
     }
 
     [Fact]
+    public void A_picture_can_stand_for_the_mark_behind_all_signs()
+    {
+        using Studio studio = new();
+        TextField field = Field(studio);
+        field.Selected = Studio.Box<Image>(field.Host, 300, 40);
+        field.Value = "25";
+        field.HasFocus = true;
+        field.SelectAll();
+        Assert.Equal((true, 0), Marks());
+        Press(studio, KeyCode.LeftShift, KeyCode.Left);
+        Assert.Equal((false, 2), Marks());
+        field.SelectAll();
+        field.HasFocus = false;
+        Assert.Equal((false, 0), Marks());
+
+        (bool, int) Marks() => (field.Selected.Enabled, field.Label.Host.FindAll<Image>().Count(static mark => mark.Enabled));
+    }
+
+    [Fact]
     public void It_takes_all_keys_but_back()
     {
         using Studio studio = new();
