@@ -48,6 +48,25 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal((1, 0), m_build.Made);
     }
 
+    /// <summary>A folder of packs can be copied while another build changes it.</summary>
+    [Fact]
+    public void A_pack_that_is_older_than_the_list_of_packs_is_made_again()
+    {
+        string words = Path.Combine(Packs, "res");
+        Assert.True(Run());
+        byte[] old = File.ReadAllBytes(words);
+        Write("texts/en-US/dialogs.txt", "common.ok = Fine\n");
+        Assert.True(Run());
+        byte[] made = File.ReadAllBytes(words);
+        File.WriteAllBytes(words, old);
+        File.Delete(Path.Combine(Packs, "stamp.txt"));
+
+        Assert.True(Run());
+
+        Assert.Equal((1, 0), m_build.Made);
+        Assert.Equal(made, File.ReadAllBytes(words));
+    }
+
     [Fact]
     public void The_game_finds_everything_in_the_packs()
     {

@@ -26,7 +26,14 @@ internal sealed class BuildCache(string folder)
 
     public static string Hash(params IEnumerable<string> parts) => Hash(Encoding.UTF8.GetBytes(string.Join('\n', parts)));
 
-    public static string Hash(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes).AsSpan(0, 16));
+    public static string Hash(byte[] bytes) => Shorten(SHA256.HashData(bytes));
+
+    /// <summary>That of its bytes, without holding them all.</summary>
+    public static string HashOfFile(string path)
+    {
+        using FileStream file = File.OpenRead(path);
+        return Shorten(SHA256.HashData(file));
+    }
 
     public byte[]? Find(string key) => File.Exists(PathOf(key)) ? File.ReadAllBytes(PathOf(key)) : null;
 
@@ -59,6 +66,8 @@ internal sealed class BuildCache(string folder)
             }
         }
     }
+
+    private static string Shorten(byte[] hash) => Convert.ToHexStringLower(hash.AsSpan(0, 16));
 
     private string PathOf(string key) => Path.Combine(folder, key[..2], key);
 }
