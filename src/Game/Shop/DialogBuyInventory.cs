@@ -131,11 +131,14 @@ public sealed class DialogBuyInventory : DialogGeneric2
         {
             return;
         }
+        UserInput? input = GameManager.Instance.GameBoard.GetComponent<UserInput>();
         if (!InputController.Instance.Levitation && IsOfUse(piece))
         {
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
-            GameManager.Instance.GameBoard.GetComponent<UserInput>()?.UseWhereTapped(slot, piece);
+            input?.UseWhereTapped(slot, piece);
         }
+        // Whoever has tapped a cell meanwhile had the booster in mind: the next piece doesn't go there in its place.
+        input?.ForgetTap();
         piece.Host.Punch(new Vector3(SizeOfHop), SecondsOfHop, 3);
     }
 

@@ -109,6 +109,24 @@ public class BoosterSlotTests
         Assert.Equal(isUsed ? PieceType.Free : PieceType.A2, At(0, 2));
     }
 
+    /// <summary>It stays in its slot, and the tap was not for the next piece.</summary>
+    [Fact]
+    public void A_tap_while_a_crystal_is_unwrapped_that_helps_nowhere_lays_nothing()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 00 00 / 00 00 00 / B2 00 00" }, static () => Own(0));
+        Unlock();
+        play.Drop(Next, 1, 0);
+        play.Game.Until(static () => InputController.Instance.InputEnabled);
+        play.Game.Seconds(1);
+        Buy(CurrencyType.VazaCrystal);
+        play.Game.Seconds(0.5);
+
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(5);
+
+        Assert.Equal((PieceType.Free, 1), (At(2, 2), CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
+    }
+
     /// <summary>The cell that serves the goal, or else the one where the biggest piece grows. The next piece lies in the shade.</summary>
     [Theory]
     [InlineData("Build_A4=1", "0,1 1,1 2,2")]
