@@ -166,6 +166,25 @@ public class LessonTests
         }
     }
 
+    [Fact]
+    public void A_helper_that_comes_later_is_as_dark_as_all_around_it_while_somebody_teaches()
+    {
+        using Pupil pupil = new("14");
+        // The slots come with the first helper that the player owns.
+        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, false);
+        pupil.OpenAgain();
+        pupil.Game.Until(static () => LessonByMouse.Lesson is { IsPointing: true } && InputController.Instance.InputEnabled, atMost: 30);
+        pupil.Game.Seconds(1);
+        InventoryItem locked = GameManager.Instance.GameBoard.GetInventoryItems().First(static slot => slot is { IsBlocked: true, Host.IsActive: true });
+
+        new Mouse(pupil.Game).Click(locked.Host.Position, "a locked helper");
+        pupil.Game.Seconds(0.06);
+        pupil.Picture();
+
+        Assert.IsType<TutorialMessage>(DialogsController.Instance.GetLastDialog());
+        Assert.NotEqual(1, Scene.FindAll<TutorialMask>()[0].Host.Scale.X);
+    }
+
     /// <summary>The piece in hand shakes its head at once, and doesn't go there later either.</summary>
     [Theory]
     [MemberData(nameof(Levels))]

@@ -94,19 +94,9 @@ public partial class InventoryItem
         }
     }
 
-    public void CreateDialogBlocked()
-    {
-        if (IsBlockedByTutorial)
-        {
-            ShowBlockedDialog();
-        }
-        else
-        {
-            TellItsLevel();
-        }
-    }
+    public void CreateDialogBlocked() => ShowBlockedDialog();
 
-    /// <summary>Makes room as soon as the tutorial speaks.</summary>
+    /// <summary>Makes room as soon as the tutorial speaks. While it does, the slot is a dark place like any other.</summary>
     public void ShowBlockedDialog()
     {
         if (DialogsController.Instance.GetFirstDialogOfType(typeof(TutorialMessage)) is null)
