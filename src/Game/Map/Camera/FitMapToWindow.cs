@@ -36,7 +36,7 @@ public sealed class FitMapToWindow : Component
         m_seesHero = SeesHero();
     }
 
-    /// <summary>Not all of it is seen, and from elsewhere more of it would be.</summary>
+    /// <summary>Not all of it is seen between the beams, and from elsewhere more of it would be.</summary>
     private bool IsLost(DialogRebuild bubble)
     {
         const float Near = 4;
@@ -46,7 +46,8 @@ public sealed class FitMapToWindow : Component
         }
         Corners corners = board.WorldCorners();
         Vector2 best = Control.ViewFrom(bubble.Host.Position.AsVector2()).Center;
-        return !CameraUtils.IsRectInsideCameraViewport(Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2()))
+        Rect free = MapController.Instance?.TopPanelController.FreeView ?? CameraUtils.CameraViewRect;
+        return !(free.Contains(corners.BottomLeft.AsVector2()) && free.Contains(corners.TopRight.AsVector2()))
             && Vector2.Distance(best, Host.Position.AsVector2()) > Near;
     }
 

@@ -21,7 +21,9 @@ internal sealed class RestingView
     private const float WorthOfPrice = 2;
     private const float WorthOfHouse = 1;
     private const float WorthOfLevel = 0.5f;
-    private const float WorthOfFace = 0.5f;
+
+    /// <summary>People needn't come into view, but none should look out from under a button.</summary>
+    private const float WorthOfFace = 0.8f;
 
     /// <summary>What lies there can't be tapped.</summary>
     private const float LeastWorthUnderButton = 2;
@@ -32,6 +34,7 @@ internal sealed class RestingView
     private readonly Rect m_betweenBeams;
     private readonly List<(Rect Box, bool Slides)> m_covers = [];
     private readonly List<(Rect Box, float Worth, bool IsSeen)> m_things = [];
+    private readonly List<Rect> m_faces = [];
 
     private RestingView(MapController map, Vector2 goal)
     {
@@ -126,10 +129,7 @@ internal sealed class RestingView
             // Below it stands whoever has something to say.
             Add(Rect.Around(mark.Button.Host.Position.AsVector2() - new Vector2(0, 75), new Vector2(160, 220)), WorthOfHammer);
         }
-        foreach (Rect face in FreePlace.Faces)
-        {
-            Add(face, WorthOfFace);
-        }
+        m_faces.AddRange(FreePlace.Faces.Where(m_viewOfGoal.Grow(Reach).Overlaps));
         foreach (Rect price in FreePlace.Prices)
         {
             Add(price, WorthOfPrice);
@@ -216,6 +216,11 @@ internal sealed class RestingView
                 float share = ShareOf(seen, cover);
                 cost += MathF.Max(worth, LeastWorthUnderButton) * (slides && share > 0 ? MathF.Max(share, LeastShareThatMoves) : share);
             }
+        }
+        foreach (Rect face in m_faces)
+        {
+            Rect seen = face with { X = face.X - view.Center.X, Y = face.Y - view.Center.Y };
+            cost += WorthOfFace * m_covers.Sum(cover => ShareOf(seen, cover.Box));
         }
         return cost;
     }
