@@ -5,6 +5,8 @@ namespace TavinWendle;
 /// </summary>
 public sealed class StoneMarks : Component
 {
+    private const float FromMiddle = 27;
+
     private bool m_isOutdated = true;
 
     protected override void OnCreated()
@@ -24,6 +26,9 @@ public sealed class StoneMarks : Component
         foreach (LevelButton pin in MapController.Instance!.LevelButtons)
         {
             pin.Stone.Active = areLacking && pin.GivesStones;
+            // Where the hero waits on the left, he would stand on it.
+            bool isHeroThere = pin.LevelState == MapLevelState.NotStarted && pin.PlayerPointIn.LocalPosition.X < 0;
+            pin.Stone.LocalPosition = pin.Stone.LocalPosition with { X = isHeroThere ? FromMiddle : -FromMiddle };
         }
     }
 }
