@@ -79,9 +79,6 @@ public class QuickTapTests
         Assert.Empty(DialogsController.Instance.GetDialogs<TutorialBober>());
     }
 
-    private static bool IsOn() =>
-        ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.MissionController.Status == MissionStatus.InProgress;
-
     /// <summary>The window of the win leaves by itself, and the tap that was meant for it comes late.</summary>
     [Fact]
     public void A_tap_meant_for_the_win_closes_no_words_on_the_map()
@@ -101,4 +98,7 @@ public class QuickTapTests
         player.Game.Seconds(0.2);
         Assert.NotSame(words, DialogRebuild.Open);
     }
+
+    private static bool IsOn() =>
+        ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.MissionController.Status == MissionStatus.InProgress;
 }

@@ -207,7 +207,7 @@ internal sealed class RestingView
         float cost = WorthOfLevel * Vector2.DistanceSquared(place, m_viewOfGoal.Center) / (WayWorthALevel * WayWorthALevel);
         foreach ((Rect box, float worth, bool isSeen) in m_things)
         {
-            Rect seen = box with { X = box.X - view.Center.X, Y = box.Y - view.Center.Y };
+            Rect seen = InViewAt(box);
             float inView = ShareOf(box, view);
             cost += isSeen || inView > 0 ? worth * (1 - inView) : 0;
             cost += worth * (inView - ShareOf(box, land));
@@ -219,9 +219,14 @@ internal sealed class RestingView
         }
         foreach (Rect face in m_faces)
         {
-            Rect seen = face with { X = face.X - view.Center.X, Y = face.Y - view.Center.Y };
-            cost += WorthOfFace * m_covers.Sum(cover => ShareOf(seen, cover.Box));
+            Rect seen = InViewAt(face);
+            foreach ((Rect cover, _) in m_covers)
+            {
+                cost += WorthOfFace * ShareOf(seen, cover);
+            }
         }
         return cost;
+
+        Rect InViewAt(Rect box) => box with { X = box.X - view.Center.X, Y = box.Y - view.Center.Y };
     }
 }

@@ -93,13 +93,7 @@ public class BoosterSlotTests
     [InlineData("0,1", 2)]
     public void A_tap_while_a_crystal_is_unwrapped_is_for_nothing_else(string tapped, double after)
     {
-        using DrawnBoard play = new(new TestLevel { Cells = "A2 A2 00 / 00 00 00 / B2 00 00" }, static () => Own(0));
-        Unlock();
-        play.Drop(Next, 1, 0);
-        play.Game.Until(static () => InputController.Instance.InputEnabled);
-        play.Game.Seconds(1);
-        Buy(CurrencyType.VazaCrystal);
-        play.Game.Seconds(after);
+        using DrawnBoard play = WithNewCrystal("A2 A2 00 / 00 00 00 / B2 00 00", after);
 
         play.Tap(tapped switch { "slot" => PlaceOf(Crystal), "0,1" => PlaceOf(0, 1), _ => PlaceOf(2, 0) });
         play.Game.Seconds(5);
@@ -113,13 +107,7 @@ public class BoosterSlotTests
     [Fact]
     public void A_tap_while_a_crystal_is_unwrapped_that_helps_nowhere_lays_nothing()
     {
-        using DrawnBoard play = new(new TestLevel { Cells = "A2 00 00 / 00 00 00 / B2 00 00" }, static () => Own(0));
-        Unlock();
-        play.Drop(Next, 1, 0);
-        play.Game.Until(static () => InputController.Instance.InputEnabled);
-        play.Game.Seconds(1);
-        Buy(CurrencyType.VazaCrystal);
-        play.Game.Seconds(0.5);
+        using DrawnBoard play = WithNewCrystal("A2 00 00 / 00 00 00 / B2 00 00", 0.5);
 
         play.Tap(PlaceOf(2, 2));
         play.Game.Seconds(5);
@@ -333,6 +321,19 @@ public class BoosterSlotTests
         CurrencyHelper.AddResource(CurrencyType.VazaCrystal, crystals, null, false);
         LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), false, false);
         LevelsController.Instance.SetStageCompleted($"{BoostersUtils.GetSettings(CurrencyType.VazaSaw)!.UnlockAtLevel}", 1, 0);
+    }
+
+    /// <summary>It has been bought so many seconds ago.</summary>
+    private static DrawnBoard WithNewCrystal(string cells, double ago)
+    {
+        DrawnBoard play = new(new TestLevel { Cells = cells }, static () => Own(0));
+        Unlock();
+        play.Drop(Next, 1, 0);
+        play.Game.Until(static () => InputController.Instance.InputEnabled);
+        play.Game.Seconds(1);
+        Buy(CurrencyType.VazaCrystal);
+        play.Game.Seconds(ago);
+        return play;
     }
 
     private static void Buy(CurrencyType booster)
