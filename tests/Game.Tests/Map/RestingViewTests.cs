@@ -64,6 +64,27 @@ public class RestingViewTests
     }
 
     [Fact]
+    public void The_view_moves_aside_for_a_face_that_its_edge_would_cut()
+    {
+        using TestMap map = new();
+        Screen.Resize(576, 1024);
+        map.Open();
+        map.Game.Seconds(1);
+        Rect view = FindView();
+        FaceInPicture mountain = new SceneObject("mountain") { Position = new Vector3(view.Right, view.Center.Y, 0) }.Add<FaceInPicture>();
+        mountain.Size = new Vector2(160);
+
+        Rect aside = FindView();
+        new SceneObject("somebody who has yet to grow out of the ground") { Position = view.Center.AsVector3() }.Add<FaceInPicture>();
+
+        Assert.NotInRange(mountain.Box.Intersect(aside).Width / mountain.Size.X, 0.2f, 0.8f);
+        Assert.Equal(aside, FindView());
+
+        static Rect FindView() =>
+            TestMap.Map.TouchCameraControl.ViewFrom(RestingView.Near(TestMap.Map, MapController.GetLevelButton("5")!.Host.Position).AsVector2());
+    }
+
+    [Fact]
     public void The_hero_looks_out_beside_the_leaves_while_another_level_is_shown()
     {
         using TestMap map = new();

@@ -25,6 +25,9 @@ internal sealed class RestingView
     /// <summary>People needn't come into view, but none should look out from under a button.</summary>
     private const float WorthOfFace = 0.8f;
 
+    /// <summary>Half a face looks like a mistake; one that is out of view is missed by nobody.</summary>
+    private const float WorthOfWholeFace = 3;
+
     /// <summary>What lies there can't be tapped.</summary>
     private const float LeastWorthUnderButton = 2;
 
@@ -55,8 +58,13 @@ internal sealed class RestingView
         return Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
     }
 
+    /// <summary>Whoever has yet to grow out of the ground has no size.</summary>
     private static float ShareOf(Rect box, Rect other)
     {
+        if (box.IsEmpty)
+        {
+            return 0;
+        }
         Rect common = box.Intersect(other);
         return common.Width * common.Height / (box.Width * box.Height);
     }
@@ -220,10 +228,9 @@ internal sealed class RestingView
         foreach (Rect face in m_faces)
         {
             Rect seen = InViewAt(face);
-            foreach ((Rect cover, _) in m_covers)
-            {
-                cost += WorthOfFace * ShareOf(seen, cover);
-            }
+            float covered = MathF.Min(1, m_covers.Sum(cover => ShareOf(seen, cover.Box)));
+            float free = MathF.Max(0, ShareOf(face, land) - covered);
+            cost += (WorthOfFace * covered) + (WorthOfWholeFace * MathF.Min(free, 1 - free));
         }
         return cost;
 
