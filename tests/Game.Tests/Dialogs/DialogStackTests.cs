@@ -173,6 +173,27 @@ public class DialogStackTests
         Assert.Equal("120:Displayed", TestDialogs.Standing);
     }
 
+    /// <summary>A second tap at the place of the first is only impatience.</summary>
+    [Theory]
+    [InlineData(false, "")]
+    [InlineData(true, "120:Displayed")]
+    public void A_tap_on_a_dialog_counts_while_the_one_above_it_still_leaves(bool isAtSamePlace, string left)
+    {
+        using TestDialogs dialogs = new();
+        DialogMessageBox below = TestDialogs.Box();
+        DialogMessageBox above = TestDialogs.Box();
+        dialogs.Game.Seconds(2);
+        Vector2 cross = Camera.Main.ToScreen(below.CloseButton!.Host.Position);
+        Vector2 answer = Camera.Main.ToScreen(below.ButtonsPanel!.Children[1].Position);
+
+        dialogs.Click(above.CloseButton!);
+        dialogs.Game.Seconds(0.1);
+        new Mouse(dialogs.Game).Click(isAtSamePlace ? cross : answer);
+        dialogs.Game.Seconds(1.5);
+
+        Assert.Equal(left, TestDialogs.Standing);
+    }
+
     [Fact]
     public void Only_dialogs_that_want_it_dim_the_scene()
     {

@@ -53,6 +53,20 @@ public class SpeechBubbleTests
     }
 
     [Fact]
+    public void The_tapping_hand_never_lies_over_the_last_words()
+    {
+        using TestDialogs dialogs = new(Scenes.MapEngland);
+        TextBober speech = TextBober.CreateAndShow("We are tied to our barrows. The guard lost our keys on the side road. In his sleep.");
+        dialogs.Game.Until(() => speech.CurrentDialogState == DialogState.Displayed);
+        UiRect hand = speech.Host.Find<TappingFinger>()!.Finger.Rect;
+        for (int i = 0; i < 60; i++)
+        {
+            dialogs.Game.Frame();
+            Assert.True(hand.WorldCorners().TopLeft.Y <= speech.TextBubble.Rect.WorldCorners().BottomLeft.Y);
+        }
+    }
+
+    [Fact]
     public void On_another_screen_one_speaker_goes_before_the_next_one_comes()
     {
         using TestDialogs dialogs = new();

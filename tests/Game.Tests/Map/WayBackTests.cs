@@ -186,7 +186,13 @@ public class WayBackTests
         TestMap.Map.ShowFriends();
         map.Game.Seconds(3);
 
-        Assert.Equal((MapLevelState.Locked, "Play 12"), (MapController.GetLevelButton("w7-15")!.LevelState, Scene.Find<PlayNextButton>()!.Label.Value));
+        PlayNextButton play = Scene.Find<PlayNextButton>()!;
+        Assert.Equal((MapLevelState.Locked, "Play 12"), (MapController.GetLevelButton("w7-15")!.LevelState, play.Label.Value));
+
+        // A level can wait.
+        CurrencyHelper.AddResource(CurrencyType.SpecialStone, 9, "test", true);
+        map.Game.Seconds(2);
+        Assert.Equal("Mend it", play.Label.Value);
     }
 
     [Fact]

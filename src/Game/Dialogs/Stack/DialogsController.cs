@@ -109,6 +109,9 @@ public sealed partial class DialogsController
             case DialogState.EndShowAnimation:
                 UpdateDialogsState();
                 break;
+            case DialogState.StartHideAnimation when m_dialogStack is [.., var below, var top] && top == dialog:
+                below.Perform(TapOnWindowBelow.PassOn(dialog, below));
+                break;
             case DialogState.EndHideAnimation:
                 m_dialogStack.Remove(dialog);
                 dialog.DestroyCurrentDialog();

@@ -26,7 +26,7 @@ internal sealed class HouseToMend
         HasChanged();
         return m_house is null ? null : new(Translate("story.mend"), static () =>
         {
-            if (MapManager.Instance.Buildings.FindAll(IsReady).OrderByDescending(IsInView).ThenByDescending(static house => house.BuildingPanel!.CurrentBuildingLevel).FirstOrDefault() is { } house)
+            if (MapManager.Instance.Buildings.FindAll(IsReady).OrderByDescending(static house => house.IsInView).ThenByDescending(static house => house.BuildingPanel!.CurrentBuildingLevel).FirstOrDefault() is { } house)
             {
                 house.Perform(Mend(house));
             }
@@ -35,25 +35,18 @@ internal sealed class HouseToMend
 
     private static bool IsReady(BuildingController house) => house.Exists() && house.BuildingPanel is { IsReady: true };
 
-    private static bool IsInView(BuildingController house)
-    {
-        const float Around = 360;
-        return CameraUtils.IsRectInsideCameraViewport(Rect.Around(house.BuildingPanel!.Host.Position.AsVector2(), new Vector2(Around)));
-    }
-
     private static IEnumerable<Wait> Mend(BuildingController house)
     {
-        SceneObject panel = house.BuildingPanel!.Host;
-        if (!IsInView(house))
+        if (!house.IsInView)
         {
             using (house.HoldInput())
             {
-                WayOn.ScrollTo(panel);
+                WayOn.ScrollTo(house.BuildingPanel!.Host);
                 yield return Wait.Until(static () => MapController.Instance is not { TouchCameraControl.IsAutoFocus: true });
             }
         }
         // A task's chest may have opened meanwhile. The player has pressed, and that counts once he has seen it.
         yield return Wait.Until(static () => DialogsController.Instance.GetCountDialogs() == 0 && InputController.Instance.InputEnabled);
-        house.BuildingPanel.MendOrAsk();
+        house.BuildingPanel!.MendOrAsk();
     }
 }

@@ -6,13 +6,19 @@ internal sealed record WayOn(string Name, Action Go)
     /// <summary>Why it leads back: icon id of what is to be had there.</summary>
     public string Picture { get; init; } = "";
 
+    /// <summary>It leads to a level, which can wait.</summary>
+    private bool IsLevel { get; init; }
+
     /// <summary>It leads to a question, and names what a yes does there.</summary>
     public bool IsYes { get; private init; }
 
     /// <summary>It pays or agrees to something, which the player has to have read.</summary>
     public bool IsPromise { get => field || IsYes; init; }
 
-    /// <summary>Nothing while a scene plays or a house is being mended, and where the land has nothing left to do.</summary>
+    /// <summary>
+    /// Nothing while a scene plays or a house is being mended, and where the land has nothing left to do. A house that can be mended comes
+    /// before any level, but after somebody who has to be heard.
+    /// </summary>
     public static WayOn? Find(HouseToMend house)
     {
         house.HasChanged();
@@ -24,18 +30,9 @@ internal sealed record WayOn(string Name, Action Go)
         {
             return new(Translate("map.btn.goOn"), static () => MapController.NextFsmStep(false));
         }
-        if (MapController.Instance?.AskedFor is { } goal)
-        {
-            return ToMarked(goal);
-        }
         LevelButton? pin = NextLevel();
-        if (pin is { IsJohnInTheWay: false })
-        {
-            return house.Way() ?? To(pin);
-        }
-        HashSet<FsmObject> asked = [];
-        return Holding().Select(story => To(story, asked)).FirstOrDefault(static way => way is not null)
-            ?? house.Way() ?? (pin is null ? Lit() : To(pin)) ?? NextLand() ?? Unfinished();
+        WayOn? way = MapController.Instance?.AskedFor is { } goal ? ToMarked(goal) : pin is { IsJohnInTheWay: false } ? To(pin) : AskAround();
+        return way is { IsLevel: false } ? way : house.Way() ?? way ?? (pin is null ? Lit() : To(pin)) ?? NextLand() ?? Unfinished();
     }
 
     /// <summary>The first level on the road that isn't won, if it is open.</summary>
@@ -67,13 +64,20 @@ internal sealed record WayOn(string Name, Action Go)
     {
         ScrollTo(pin.Host);
         pin.OnClick();
-    });
+    }) { IsLevel = true };
 
     /// <summary>Its own bubble shows what it gives.</summary>
     private static WayOn ToMarked(LevelButton pin) => To(pin) with { Picture = pin.ResourceTarget.Picture };
 
     private static WayOn? ToLit(LevelsHighlighter light) =>
         light.OpenLevels.Select(static level => OpenPin(level.Id)).FirstOrDefault(static pin => pin is not null) is { } pin ? To(pin) with { Picture = light.Picture } : null;
+
+    /// <summary>What the first story needs that can go on.</summary>
+    private static WayOn? AskAround()
+    {
+        HashSet<FsmObject> asked = [];
+        return Holding().Select(story => To(story, asked)).FirstOrDefault(static way => way is not null);
+    }
 
     /// <summary>Whoever closes the road is asked first, then the story of the player's task, then everybody else.</summary>
     private static IEnumerable<FsmObject> Holding()

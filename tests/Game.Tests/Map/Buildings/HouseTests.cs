@@ -78,6 +78,22 @@ public class HouseTests
         Assert.Equal("Play 3", play.Label.Value);
     }
 
+    [Fact]
+    public void A_house_at_the_edge_of_the_view_comes_into_it_before_its_fireworks()
+    {
+        const float Aside = 200;
+        using TestMap map = new();
+        Begin(map, stones: 1);
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(House("6").Host.Position + new Vector3(Aside, 0, 0), false, 0, null, ZoomState.None, doNotForceZoom: true);
+        map.Game.Seconds(0.5);
+        Assert.False(House("6").IsInView);
+
+        map.Click(House("6").BuildingPanel!.ButtonBuild);
+        map.Game.Seconds(1);
+
+        Assert.Equal((0, true, true), (TestMap.Stones, House("6").IsBeingMended, House("6").IsInView));
+    }
+
     /// <summary>The player sees its price before him, and the stones are few.</summary>
     [Fact]
     public void The_green_button_mends_the_house_that_the_player_sees_and_has_begun()

@@ -7,6 +7,16 @@ public sealed partial class BuildingController
 {
     private int m_stonesOnTheirWay;
 
+    /// <summary>With all that bursts and jumps out there when it is mended.</summary>
+    public bool IsInView
+    {
+        get
+        {
+            const float Around = 360;
+            return CameraUtils.IsRectInsideCameraViewport(Rect.Around(BuildingPanel!.Host.Position.AsVector2(), new Vector2(Around)));
+        }
+    }
+
     /// <summary>Keeps what a finished house gives until the player has it.</summary>
     /// <param name="clear">The player has it.</param>
     public static void SaveToConfigRewardCoins(BuildingDesc desc, int level, bool clear)
@@ -34,6 +44,10 @@ public sealed partial class BuildingController
         BuildingPanel.ButtonBuild.Clicked.Add(() =>
         {
             GameSoundManager.PlayPoupsEffect();
+            if (!IsInView)
+            {
+                WayOn.ScrollTo(BuildingPanel.Host);
+            }
             OnClickLevelUp(autoUpdate: false);
         });
         BuildingPanel.Host.SetParent(map.BuildingsPanelContainer, keepPlace: false);
