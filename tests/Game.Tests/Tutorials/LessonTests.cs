@@ -577,6 +577,7 @@ public class LessonTests
         Assert.Equal((moves, isTold), (board.CurrentStep - before, DialogsController.Instance.GetDialogs<TextBober>().Count > 0));
     }
 
+    /// <summary>Nothing draws the oak that the acorns have made, so it lands without another tap, and the lesson goes on.</summary>
     [Fact]
     public void The_oak_stays_in_the_basket_until_it_has_somewhere_to_go()
     {
@@ -591,10 +592,7 @@ public class LessonTests
         Assert.Equal((true, false), (board.Respawn!.IsPieceSelected, board.Storage.IsPieceSelected));
 
         PlayedLevel.Drop(PieceType.A1, 1, 2);
-        for (int actions = 0; actions < 5 && TutorialMessage.FindOpen() is null; actions++)
-        {
-            pupil.Act();
-        }
+        pupil.Game.Seconds(5);
         Assert.NotNull(TutorialMessage.FindOpen());
     }
 

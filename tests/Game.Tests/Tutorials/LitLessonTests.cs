@@ -34,6 +34,10 @@ public class LitLessonTests
                 {
                     meant.Add(PlaceOf(subject));
                 }
+                if (isFirst && Scene.Find<GameBoardBuilding>() is { } building)
+                {
+                    meant.Add(building.BarPoint.Position.AsVector2());
+                }
                 isFirst = false;
                 CheckLight(pupil, meant);
             }
@@ -77,6 +81,9 @@ public class LitLessonTests
 
     private static void CheckLight(Pupil pupil, List<Vector2> places)
     {
+        // The hand moves from one look to the next.
+        SpriteRenderer[] hand = [.. Scene.Find<TutorialHandController>()?.Host.FindAll<SpriteRenderer>() ?? []];
+        Array.ForEach(hand, static part => part.Enabled = false);
         byte[] dimmed = pupil.Look();
         CanvasGroup? sheet = Scene.Find<TutorialMessageAnimation>()?.MaskGroup;
         SceneObject? shadow = Scene.FindTagged("ShadowDialog");
@@ -85,6 +92,7 @@ public class LitLessonTests
         byte[] clear = pupil.Look();
         sheet?.Alpha = 1;
         shadow?.Active = true;
+        Array.ForEach(hand, static part => part.Enabled = true);
         List<string> dark = [.. places.Where(place => BrightnessAt(dimmed, place) < Bright * BrightnessAt(clear, place)).Select(static place => $"{place}")];
         Assert.True(dark.Count == 0, $"dark at step {LessonByMouse.Lesson?.GetStep()}: {string.Join(", ", dark)}");
     }

@@ -1,7 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// The first booster that finds its slot taken slows the game down for a moment, and Tavin says what happened.
+/// The first booster that finds its slot taken slows the game down for a moment, and Tavin says what happened, if the gift in the slot
+/// can still be used.
 /// </summary>
 public static class BoosterHint
 {
@@ -12,32 +13,47 @@ public static class BoosterHint
     private const float SecondsToSpeedUp = 0.2f;
     private const float SecondsBeforeWords = 1;
 
-    private static bool IsWanted =>
-        GameManager.Instance.TutorialController is { } tutorials && tutorials.GetCurrentTutorial() is null
-        && !Config.UserManager.Instance.GetValue(UMFields.BOOSTERS_TUTORIAL_SHOWED);
-
-    public static void ShowOnce()
+    public static void ShowOnce(InventoryItem slot)
     {
-        if (IsWanted)
+        if (IsWanted(slot))
         {
-            Tweens.After(SecondsBefore, SlowDown);
+            Tweens.After(SecondsBefore, () => SlowDown(slot));
         }
     }
 
-    private static void SlowDown()
+    private static bool IsWanted(InventoryItem slot) =>
+        IsTrueOf(slot) && !Config.UserManager.Instance.GetValue(UMFields.BOOSTERS_TUTORIAL_SHOWED);
+
+    /// <summary>A gift lies there, and nobody teaches or asks for something else.</summary>
+    private static bool IsTrueOf(InventoryItem slot) =>
+        slot.Exists() && slot is { IsFree: true, IsLocked: false, IsTouchEnabled: true } && DialogsController.Instance.GetCountDialogs() == 0
+        && GameManager.Instance.TutorialController is { } tutorials && tutorials.GetCurrentTutorial() is null;
+
+    private static void SlowDown(InventoryItem slot)
     {
-        if (!IsWanted)
+        if (!IsWanted(slot))
         {
             return;
         }
-        Tweens.Value(1, SlowSpeed, SecondsToSlowDown, static speed => Clock.Scale = speed).Ease(Ease.InExpo).OnEnd(static () =>
+        Tweens.Value(1, SlowSpeed, SecondsToSlowDown, static speed => Clock.Scale = speed).Ease(Ease.InExpo).OnEnd(() =>
         {
             Config.UserManager.Instance.SetValue(UMFields.BOOSTERS_TUTORIAL_SHOWED, true);
-            Tweens.After(SecondsOfSlowness, static () =>
+            Tweens.After(SecondsOfSlowness, () =>
             {
                 Tweens.Value(SlowSpeed, 1, SecondsToSpeedUp, static speed => Clock.Scale = speed);
-                Tweens.After(SecondsBeforeWords, static () => TextBober.CreateAndShow(Translate("tutorial.booster")));
+                Tweens.After(SecondsBeforeWords, () => Speak(slot));
             });
         });
+    }
+
+    /// <summary>From the corner that is farther from the slot, which stays bright.</summary>
+    private static void Speak(InventoryItem slot)
+    {
+        if (IsTrueOf(slot))
+        {
+            TextBober.CreateAndShow(Translate("tutorial.booster"))
+                .SetDirection(slot.Host.Position.X > Camera.Main.Host.Position.X ? Direction.Right : Direction.Left)
+                .ShineOn(slot.Host);
+        }
     }
 }

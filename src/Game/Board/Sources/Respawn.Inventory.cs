@@ -45,7 +45,7 @@ public partial class Respawn
         m_isBoosterDropInProgress = true;
         if (!isAccepted)
         {
-            BoosterHint.ShowOnce();
+            BoosterHint.ShowOnce(slot);
         }
         Fly(slot, isGift, isAccepted, e);
     }

@@ -5,7 +5,7 @@ public partial class Respawn
 {
     private const float FloatingDepth = -8.3f;
     private const float SideOfFloatingTouchArea = 95;
-    private const float SecondsBeforeLastLanding = 1.5f;
+    private const float SecondsBeforeLanding = 1.5f;
 
     private LevitationDef m_levitationDef;
     private Vector2 m_touchSize;
@@ -105,19 +105,20 @@ public partial class Respawn
             FloatingHost?.Find<Animator>()?.SetTrigger("Levitation");
         }
         StayOverCell();
-        LandAfterLastMove(m_levitationDef);
+        LandByItself(m_levitationDef);
     }
 
-    /// <summary>Without moves left it lands by itself, unless the player could still merge it.</summary>
-    private void LandAfterLastMove(LevitationDef floating) => Later(SecondsBeforeLastLanding, () =>
+    /// <summary>Without moves left, or while a lesson waits for it, it lands by itself, unless the player could still merge it.</summary>
+    private void LandByItself(LevitationDef floating) => Later(SecondsBeforeLanding, () =>
     {
-        if (m_levitationDef != floating || !Board.CheckMissionFailed() || IsHovering)
+        if (m_levitationDef != floating || IsHovering
+            || !(Board.CheckMissionFailed() || GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsWaitingForLanding: true }))
         {
             return;
         }
         if (m_isDragInProgress || !m_isTouchEnabled || !InputController.Instance.InputEnabled)
         {
-            LandAfterLastMove(floating);
+            LandByItself(floating);
             return;
         }
         OnTouchEnded(Host.Position);

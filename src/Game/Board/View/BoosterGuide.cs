@@ -25,7 +25,7 @@ internal sealed class BoosterGuide(GameBoardRenderer board)
         cells.ForEach(board.TutorialCellsController!.HighlightCrystalCell);
         if (inHand?.CurrentType == PieceType.Crystal && cells.Count > 0)
         {
-            board.TutorialCellsController.ShowOutcome(cells[0], FindMergesOfCrystal(cells[0]).Made[^1]);
+            board.TutorialCellsController.ShowOutcome(cells[0], FindOutcome(cells[0]));
         }
     }
 
@@ -43,6 +43,9 @@ internal sealed class BoosterGuide(GameBoardRenderer board)
         PieceType best = PieceTypeUtils.APieces.LastOrDefault(piece => merges.Exists(merge => merge.Made[^1] == piece), merges.LastOrDefault().Made?[^1] ?? PieceType.None);
         return merges.FindAll(merge => merge.Made[^1] == best).ConvertAll(static merge => merge.Point);
     }
+
+    /// <summary>What a crystal makes on this cell; where nothing merges, it stays what it is.</summary>
+    public PieceType FindOutcome(CellPoint cell) => FindMergesOfCrystal(cell).Made.LastOrDefault(PieceType.Crystal);
 
     private List<CellPoint> FindObstacles(List<CellPoint> cells) =>
         cells.FindAll(cell => LightingLogicBehaviour.IsInTheWay(board.CurrentGameBoard, cell)) is { Count: > 0 } obstacles ? obstacles : cells;

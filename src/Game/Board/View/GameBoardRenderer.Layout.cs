@@ -70,6 +70,9 @@ public partial class GameBoardRenderer
     /// <summary>Those of the cells on which a crystal helps most.</summary>
     public List<CellPoint> FindBestForCrystal(List<CellPoint> cells) => m_boosterGuide.FindBest(cells);
 
+    /// <summary>The piece that stands there after a crystal has merged all it can.</summary>
+    public PieceType FindOutcomeOfCrystal(CellPoint cell) => m_boosterGuide.FindOutcome(cell);
+
     public void HideCellSelection() => m_frames.Hide();
 
     /// <summary>There is one trail of sparks. It follows the piece that was named last.</summary>

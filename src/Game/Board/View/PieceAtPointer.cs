@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// The player looks at the field, not at what lies in his hand beside it. So the cell under the pointer shows, pale, what a tap would lay
-/// there, and the pieces sway a little with which that merges.
+/// there, or what a crystal would make, and the pieces sway a little with which that merges.
 /// </summary>
 internal sealed class PieceAtPointer(GameBoardRenderer board, CellFrames frames)
 {
@@ -76,12 +76,13 @@ internal sealed class PieceAtPointer(GameBoardRenderer board, CellFrames frames)
             m_picture.Name = nameof(PieceAtPointer);
             m_picture.SetParent(board.Host, keepPlace: false);
         }
-        Piece template = PieceFactory.Instance.GetPieceAsPiece(piece.CurrentType)!;
+        PieceType shown = piece.CurrentType == PieceType.Crystal ? board.FindOutcomeOfCrystal(cell) : piece.CurrentType;
+        Piece template = PieceFactory.Instance.GetPieceAsPiece(shown)!;
         m_picture.LocalPosition = board.GetPositionForPieceTypeInCell(cell, template) - new Vector3(0, 0, BeforeItsCell);
         m_picture.Scale = new Vector3(template.DropTarget == PieceDropTarget.OccupiedCell ? SizeOnPiece : 1);
-        m_picture.GetComponent<SpriteLoader>()!.TexturePath = piece.Skins.ElementAtOrDefault(piece.CurrentSkinIndex) ?? Piece.GetTextureOfType(piece.CurrentType);
+        m_picture.GetComponent<SpriteLoader>()!.TexturePath = piece.Skins.ElementAtOrDefault(piece.CurrentSkinIndex) ?? Piece.GetTextureOfType(shown);
         m_picture.GetComponent<SpriteRenderer>()!.Zoom = template.GetComponent<SpriteRenderer>()?.Zoom ?? 1;
-        // Where the crystal helps most, there is already to be seen what it makes.
+        // Where the crystal helps most, that is already to be seen.
         m_picture.Active = piece.CurrentType != PieceType.Crystal || board.TutorialCellsController?.OutcomeAt != cell;
     }
 

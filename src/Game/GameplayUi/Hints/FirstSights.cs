@@ -19,7 +19,6 @@ internal sealed class FirstSights
     private const string Slots = "Slots";
 
     private const string NameOfUse = "BasketHelps";
-    private const float SecondsToRead = 3;
 
     private int m_step;
     private double m_since;
@@ -37,7 +36,9 @@ internal sealed class FirstSights
     private static bool IsLessonOver => GameManager.Instance.TutorialController?.GetCurrentTutorial() is not { IsOver: false };
 
     /// <summary>What is said of the basket and of a medal stays true, so these words may outlast a quick move.</summary>
-    public bool IsBeingRead => m_seen is { Panel: var name } && (name == NameOfUse || name.StartsWith(Medal, StringComparison.Ordinal)) && Clock.Time - m_since < SecondsToRead;
+    public bool IsBeingRead => m_seen is { Panel: var name } && (name == NameOfUse || name.StartsWith(Medal, StringComparison.Ordinal)) && IsUnread;
+
+    private bool IsUnread => m_seen is { } seen && Clock.Time - m_since < ReadingTime.Of(seen.Words());
 
     public HintOfThing? Find()
     {
@@ -68,7 +69,7 @@ internal sealed class FirstSights
     /// <summary>Somebody spoke before it could be read.</summary>
     public void TellAgain()
     {
-        if (Clock.Time - m_since < SecondsToRead)
+        if (IsUnread)
         {
             m_forget?.Invoke();
         }

@@ -5,8 +5,9 @@ public sealed class RefusalNote : Component
 {
     private const float Depth = -30;
     private const float SecondsToShow = 0.12f;
-    private const float SecondsToRead = 3;
     private const float SecondsToHide = 0.4f;
+
+    private Piece? m_refused;
 
     [Required, Doc("The sentence.")]
     public Text Text { get; set; } = null!;
@@ -18,7 +19,7 @@ public sealed class RefusalNote : Component
     {
         this.Hear<PieceRefusedEvent>(OnPieceRefused);
         this.Hear<MoveMadeEvent>(_ => Hide());
-        this.Hear<PieceSelectedEvent>(_ => Hide());
+        this.Hear<PieceSelectedEvent>(OnPieceSelected);
     }
 
     private void OnPieceRefused(PieceRefusedEvent e)
@@ -33,9 +34,19 @@ public sealed class RefusalNote : Component
         (Text.Value, Vector2 place) = e.Point is { } cell
             ? (HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source == PieceDragSource.Inventory), PopupPlace.FindBeside(view, cell, size))
             : (HintTexts.GetDescription("NotForBasket"), PopupPlace.FindAbove(board.Storage!.Host, size));
+        m_refused = piece;
         Host.Position = new Vector3(place, Depth);
         Tweens.Kill(this);
-        Tweens.Sequence(this).Then(Group.FadeTo(1, SecondsToShow)).Delay(SecondsToRead).Then(Group.FadeTo(0, SecondsToHide));
+        Tweens.Sequence(this).Then(Group.FadeTo(1, SecondsToShow)).Delay(ReadingTime.Of(Text.Value)).Then(Group.FadeTo(0, SecondsToHide));
+    }
+
+    /// <summary>What was refused flies home and is in hand again. Whoever takes up something else needs the note no more.</summary>
+    private void OnPieceSelected(PieceSelectedEvent e)
+    {
+        if (e.Piece != m_refused)
+        {
+            Hide();
+        }
     }
 
     private void Hide()

@@ -28,6 +28,27 @@ public class BoosterSlotTests
         Assert.Equal(1, Clock.Scale);
     }
 
+    /// <summary>Tavin speaks of the gift in a slot only if one lies there, and its slot is bright then.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_booster_that_bounces_off_is_explained_where_a_gift_waits(bool isLocked)
+    {
+        using DrawnBoard play = new(s_level, static () => Own(0));
+        Config.UserManager.Instance.SetValue(UMFields.BOOSTERS_TUTORIAL_SHOWED, false);
+        Unlock();
+        Crystal.CreateNewPiece();
+        Crystal.IsFree = true;
+        Crystal.IsBlocked = isLocked;
+
+        Field.OfferNext(PieceType.Crystal, preserveQueue: true);
+        play.Game.Seconds(6);
+        play.Film($"bounced_{isLocked}", 0.1, 0.1);
+
+        Assert.Equal(!isLocked, DialogsController.Instance.GetDialogs<TextBober>().Count > 0);
+        Assert.Equal(!isLocked, Crystal.Icon!.GetComponent<SpriteRenderer>()!.Layer == "Dialogs");
+    }
+
     [Fact]
     public void A_gift_that_has_landed_is_seen_in_its_size_until_it_flies_on()
     {
@@ -138,6 +159,20 @@ public class BoosterSlotTests
     }
 
     [Fact]
+    public void A_crystal_over_a_cell_that_does_not_glow_shows_what_it_makes_there()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A3 00 00 / 00 00 00 A4 / 00 00 00 A4", Goals = "Build_A4=1" }, static () => Own(1));
+        Unlock();
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(1);
+
+        play.Move(PlaceOf(2, 1));
+        play.Film("crystal_makes", 0.5, 0.4);
+
+        Assert.Equal(Piece.GetTextureOfType(PieceType.A5), Scene.Find("PieceAtPointer")?.GetComponent<SpriteLoader>()!.TexturePath);
+    }
+
+    [Fact]
     public void John_in_hand_shows_what_he_can_lift()
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 00 B2 / 00 00 00 / A1 00 00" }, static () =>
@@ -195,10 +230,13 @@ public class BoosterSlotTests
         Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal));
     }
 
+    /// <summary>The note can be read to its end.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_basket_refuses_a_crystal_and_says_so(bool isOnStump)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void The_basket_refuses_a_crystal_and_says_so(bool isOnStump, bool isDragged)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A2 A2 00 / 00 00 00 / B2 00 00", More = isOnStump ? "<item name=\"isUseGbox\" value=\"true\" type=\"Config.BoolValue\"/>" : "" }, static () => Own(1));
         RegionForPiece from = Crystal;
@@ -217,9 +255,18 @@ public class BoosterSlotTests
             play.Game.Seconds(1);
         }
 
-        play.Tap(PlaceOf(Basket));
-        play.Game.Seconds(0.5);
-        play.Film("not_for_basket", 0.1, 0.1);
+        if (isDragged)
+        {
+            play.Press(PlaceOf(from));
+            play.Move(PlaceOf(Basket) - new Vector2(0, 40));
+            play.Release();
+        }
+        else
+        {
+            play.Tap(PlaceOf(Basket));
+        }
+        play.Game.Seconds(4);
+        play.Film($"not_for_basket_{isOnStump}_{isDragged}", 0.1, 0.1);
 
         Assert.Equal((PieceType.Crystal, PieceType.None, 1), (from.GetContainedPieceType(), Basket.GetContainedPieceType(), Scene.Find<RefusalNote>()!.Group.Alpha));
     }
