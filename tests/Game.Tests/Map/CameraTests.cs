@@ -53,6 +53,26 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(usual, Camera.Main.Size, 0.5f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_speaks_near_the_next_level_leaves_it_in_view(bool speaksOfSomethingElse)
+    {
+        Screen.Resize(576, 1024);
+        m_map.Win("1");
+        m_map.FinishRoad();
+        Vector3 level = MapController.GetLevelButton("2")!.Host.Position;
+        SceneObject tree = new("tree") { Position = level + new Vector3(300, 300, 0) };
+        MapDialogDefText words = new() { Text = "Help!", View = speaksOfSomethingElse ? new SceneObject("cat") { Position = tree.Position } : null };
+        tree.Add(words);
+
+        words.Show();
+        m_map.Game.Seconds(1.5);
+
+        Rect pin = Rect.Around(level.AsVector2(), new Vector2(90, 80));
+        Assert.Equal(pin, pin.Intersect(CameraUtils.CameraViewRect));
+    }
+
     [Fact]
     public void The_view_glides_on_after_a_drag_and_never_leaves_the_map()
     {

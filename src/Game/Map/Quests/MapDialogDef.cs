@@ -10,6 +10,8 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     private const float WidthOfView = 540;
     private const float HeightOfView = 380;
 
+    private static readonly Vector2 s_sizeOfSight = new(300, 200);
+
     private DialogRebuild? m_shown;
     private SceneObject? m_inView;
     private float m_feet;
@@ -108,8 +110,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         }
         if (View is null)
         {
-            Vector2 place = m_inView!.Position.AsVector2();
-            map.ScrollToPositionInWorld(new Vector3(place + WayToHero(map, place, words), 0), animated: true, 0, null, ZoomState.Def);
+            LeadTo(map, m_inView!.Position.AsVector2(), words);
             return;
         }
         Rect view = map.TouchCameraControl.ViewFrom(View.Position.AsVector2());
@@ -117,18 +118,22 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         float below = m_feet - Margin - map.TopPanelController.HeightOfBottomBeam - view.Y;
         Vector2 missing = new(
             MathF.Min(0, words.X - view.X) + MathF.Max(0, words.Right - view.Right), MathF.Max(above, MathF.Min(0, below)));
-        map.ScrollToPositionInWorld(new Vector3(view.Center + missing, 0), animated: true, 0, null, ZoomState.Def);
+        LeadTo(map, view.Center + missing, words.Union(Rect.Around(View.Position.AsVector2(), s_sizeOfSight)));
     }
 
+    private void LeadTo(MapController map, Vector2 place, Rect sight) =>
+        map.ScrollToPositionInWorld(new Vector3(place + WayToHero(map, place, sight), 0), animated: true, 0, null, ZoomState.Def);
+
     /// <summary>So far the view goes on from whoever speaks to show the hero and the next level, too, or at least one of them.</summary>
-    private Vector2 WayToHero(MapController map, Vector2 place, Rect words)
+    private Vector2 WayToHero(MapController map, Vector2 place, Rect sight)
     {
         const float Air = 12;
+        const float MostAir = 50;
         Rect view = map.TouchCameraControl.ViewFrom(place);
         float growth = view.Height / CameraUtils.CameraHeightInPoints;
         float beam = map.TopPanelController.HeightOfBottomBeam * growth;
         Rect free = new(view.X, view.Y + beam, view.Width, view.Height - beam - (map.TopPanelController.HeightOfTopBar * growth));
-        Rect speaker = words.Union(words with { Y = m_feet, Height = 1 });
+        Rect speaker = sight.Union(sight with { Y = m_feet, Height = 1 });
         Vector3 feet = map.PlayerAvatar.Host.Position;
         Rect hero = new(feet.X - 45, feet.Y - 10, 90, 140);
         Rect level = MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
@@ -136,6 +141,9 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
             : hero;
         Rect[] wanted = [hero.Union(level), level, hero];
         Rect all = wanted.Select(one => speaker.Union(one.Grow(Air))).FirstOrDefault(one => one.Width <= free.Width && one.Height <= free.Height, free);
+        // Nobody stands at the very edge while there is room.
+        float air = MathF.Min(MostAir, (free.Width - all.Width) / 2);
+        all = all with { X = all.X - air, Width = all.Width + (2 * air) };
         return view.Center - place + new Vector2(
             MathF.Min(0, all.X - free.X) + MathF.Max(0, all.Right - free.Right), MathF.Min(0, all.Y - free.Y) + MathF.Max(0, all.Top - free.Top));
     }
