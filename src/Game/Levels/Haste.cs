@@ -2,8 +2,8 @@ namespace TavinWendle;
 
 /// <summary>
 /// Who taps on while a level or a map only shows something sees it in quick time: its beginning, a merge, a flight, the
-/// celebration, the hero's walk. One tap is enough for all that follows a win; a great one is seen for a second first. As soon as the player can act, time
-/// runs as always.
+/// celebration, the hero's walk. One tap is enough for all that follows a win; a great one is seen for a second first. As soon as the player can act, and
+/// while his stars land, time runs as always.
 /// </summary>
 public sealed class Haste : Component
 {
@@ -32,6 +32,8 @@ public sealed class Haste : Component
     private static bool IsWon => GameManager.Instance.MissionController.Status == MissionStatus.Success;
 
     private static bool IsCheering => DialogsController.Instance.GetLastDialog() is PassingDialog or LevelCompleted;
+
+    private static bool IsPrizeSeen => DialogsController.Instance.GetLastDialog() is LevelCompleted { IsStanding: true };
 
     private static bool IsWayToMap => ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.IsOver && IsWon;
 
@@ -78,7 +80,7 @@ public sealed class Haste : Component
         {
             m_until = 0;
         }
-        bool isHasty = isOnlyShowing && (Clock.RealTime < m_until || IsTapWaiting);
+        bool isHasty = isOnlyShowing && !IsPrizeSeen && (Clock.RealTime < m_until || IsTapWaiting);
         // Somebody else may have slowed the time down.
         if (isHasty != m_isOn && (m_isOn || Clock.Scale == 1))
         {

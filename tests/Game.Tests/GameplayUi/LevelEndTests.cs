@@ -56,12 +56,12 @@ public class LevelEndTests
         Assert.Equal(before + paid + level.CoinsFromBoard, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
-    /// <summary>Seconds from the first star to the way to the map, and how many people catch coins, if any fall. The purse counts all of them.</summary>
+    /// <summary>Seconds from the first star until the player can go on, and how many people catch coins, if any fall. The purse counts all of them.</summary>
     [Theory]
-    [InlineData("3", 2, false, 7, 9, 1)]
-    [InlineData("4", 2, false, 6, 8, 0)]
-    [InlineData("17", 2, false, 9, 15, 3)]
-    [InlineData("17", 2, true, 6, 8, 0)]
+    [InlineData("3", 2, false, 3, 5, 1)]
+    [InlineData("4", 2, false, 2, 3, 0)]
+    [InlineData("17", 2, false, 5, 11, 3)]
+    [InlineData("17", 2, true, 2, 3, 0)]
     public void Only_a_great_win_is_celebrated_for_long(string id, int stage, bool wasWon, double least, double most, int people)
     {
         using PlayedLevel level = new(id, stage);
@@ -79,11 +79,31 @@ public class LevelEndTests
                 seen = rain.Collectors.Count(static one => one.Active);
                 counted = rain.Coins.Value;
             }
-            return Scene.Find<LevelCompleted>() is { CurrentDialogState: DialogState.StartHideAnimation or DialogState.EndHideAnimation };
+            return Scene.Find<LevelCompleted>() is { IsForceClose: true };
         });
 
         Assert.Equal((people, people > 0 ? $"+{GameManager.Instance.CoinsOfWin}" : ""), (seen, counted));
         Assert.InRange(Clock.Time - start, least, most);
+    }
+
+    /// <summary>The hasty one has made the celebration short, but his stars land in their own time.</summary>
+    [Fact]
+    public void Whoever_taps_on_after_a_win_sees_his_stars_and_leaves_when_he_likes()
+    {
+        using PlayedLevel level = new();
+        level.Win();
+        level.Game.Until(static () => Scene.Find<WellDone>() is not null);
+        double shown = 0;
+        while (Scene.Find<LevelCompleted>() is not { IsForceClose: true })
+        {
+            shown = Scene.Find<LevelCompleted>() is null ? Clock.RealTime : shown;
+            level.Click(Screen.Size / 2);
+            level.Game.Seconds(0.1);
+        }
+        Assert.InRange(Clock.RealTime - shown, 1, 1.5);
+
+        level.Game.Seconds(10);
+        Assert.Equal(DialogState.Displayed, PlayedLevel.Find<LevelCompleted>().CurrentDialogState);
     }
 
     [Fact]
@@ -135,7 +155,7 @@ public class LevelEndTests
 
     /// <summary>Who taps on before he can have read it is told after the next win.</summary>
     [Theory]
-    [InlineData(0.8, true)]
+    [InlineData(1.2, true)]
     [InlineData(3, false)]
     public void How_to_get_all_stars_is_said_until_it_was_read(double seconds, bool again)
     {
@@ -163,13 +183,13 @@ public class LevelEndTests
     {
         using PlayedLevel level = new();
         GameManager.Instance.CreateLevelCompletedDialog();
-        level.Game.Seconds(1);
+        level.Game.Seconds(1.2);
         RunningGame.Single<InputState>().MovePointer(Screen.Size / 2);
         level.Game.Seconds(20);
         Assert.Equal(DialogState.Displayed, PlayedLevel.Find<LevelCompleted>().CurrentDialogState);
 
         RunningGame.Single<InputState>().MovePointer(default);
-        level.Game.Seconds(2);
+        level.Game.Seconds(12);
         Assert.Equal(DialogState.Displayed, PlayedLevel.Find<LevelCompleted>().CurrentDialogState);
         level.Game.Seconds(5);
         Assert.Null(Scene.Find<LevelCompleted>());

@@ -8,14 +8,15 @@ public class LevelCompleted : DialogGeneric2
     private const float SecondsOfHero = 0.45f;
     private const float SecondsUntilCoinsShine = 0.8f;
     private const float SecondsUntilCoinsRest = 2;
-    private const float SecondsUntilClosable = 0.7f;
+
+    /// <summary>All stars have landed.</summary>
+    private const float SecondsUntilClosable = 1.1f;
     private const float SecondsToPop = 0.3f;
     private const float SecondsToRead = 2.5f;
-    private const double SecondsToGlance = 1.2;
-    private const double SecondsToStay = 4.8;
+    private const double SecondsToStay = 15;
 
-    /// <summary>The way back to the map lies between.</summary>
-    private const double SecondsToMiss = 5;
+    /// <summary>The way back to the map lies between, and takes longer on a slow machine.</summary>
+    private const double SecondsToMiss = 15;
     private const float SecondsToFade = 0.4f;
 
     /// <summary>So many have room side by side on the card.</summary>
@@ -32,7 +33,6 @@ public class LevelCompleted : DialogGeneric2
     private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
     private Vector2 m_pointer;
     private double m_restsSince;
-    private double m_closableSince;
     private bool m_isPointedAt;
     private bool m_isForceClose;
     private bool m_isClosed;
@@ -81,15 +81,15 @@ public class LevelCompleted : DialogGeneric2
         set
         {
             m_isForceClose = value;
-            (m_pointer, m_restsSince, m_closableSince) = (Input.Pointer, Clock.RealTime, Clock.RealTime);
+            (m_pointer, m_restsSince) = (Input.Pointer, Clock.RealTime);
         }
     }
 
     /// <summary>It has just gone by itself, and the player's tap may still be meant for it.</summary>
     public static bool MayBeMeant => Clock.RealTime - RunningGame.Single<Leaving>().ByItselfAt < SecondsToMiss;
 
-    /// <summary>Whoever hurried the celebration still sees what he has won.</summary>
-    private bool IsGlancedAt => Haste.IsToEnd && Clock.RealTime - m_closableSince >= SecondsToGlance;
+    /// <summary>The player sees what he has won, and isn't on his way yet.</summary>
+    public bool IsStanding => !m_isClosed;
 
     /// <summary>Where he ends up: beside the shield, or in the corner of a narrow window.</summary>
     private float PlaceOfHero => IsNarrow ? HalfWidth - SmallHeroFromEdge : HeroFromShield;
@@ -164,9 +164,9 @@ public class LevelCompleted : DialogGeneric2
             (m_pointer, m_restsSince) = (Input.Pointer, Clock.RealTime);
             m_isPointedAt = s_shieldAndCard.Contains(CanvasGroup.Host.ToOwn(Camera.Main.ToWorld(m_pointer)).AsVector2());
         }
-        if (IsGlancedAt || (!m_isPointedAt && Clock.RealTime - m_restsSince >= SecondsToStay))
+        if (!m_isClosed && !m_isPointedAt && Clock.RealTime - m_restsSince >= SecondsToStay)
         {
-            RunningGame.Single<Leaving>().ByItselfAt = IsGlancedAt ? double.NegativeInfinity : Clock.RealTime;
+            RunningGame.Single<Leaving>().ByItselfAt = Clock.RealTime;
             CloseDialog();
         }
     }
