@@ -111,11 +111,11 @@ public partial class DialogRebuild
         Perform(Appear(), m_animationId);
     }
 
-    /// <summary>The view may still be on its way: nobody can read what its edge cuts off.</summary>
+    /// <summary>The view may still be on its way, or a window may be open: nobody can read what an edge cuts off, or what lies in the dark.</summary>
     private IEnumerable<Wait> Appear()
     {
         yield return Wait.Frame;
-        yield return Wait.Until(IsInView);
+        yield return Wait.Until(() => DialogsController.Instance.GetCountDialogs() == 0 && IsInView());
         m_seenSince = Clock.RealTime;
         Host.Scale = new Vector3(1, 0.5f, 1);
         Host.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Id(m_animationId);

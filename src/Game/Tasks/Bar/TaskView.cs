@@ -85,6 +85,12 @@ public sealed class TaskView : BaseTaskView
     public override void OnClick()
     {
         BaseTask task = Task!;
+        if (task.State == TaskStatus.Completed && DialogRebuild.Open is { } speech)
+        {
+            // Whoever speaks is heard first.
+            speech.TapBeside();
+            return;
+        }
         if (task.State == TaskStatus.Completed)
         {
             MapController.Instance?.DropRewardForTask(task, static () => { });
