@@ -216,6 +216,10 @@ public class WayBackTests
         map.Game.Seconds(0.9);
         map.Click(green);
         map.Game.Seconds(1.1);
+        Assert.Equal("Mend it", DialogRebuild.Open?.ButtonLabel.Value);
+
+        new Mouse(map.Game).Click(Screen.Size * new Vector2(0.5f, 0.12f));
+        map.Game.Seconds(1.1);
         Assert.Equal(("Mend it", 1f), (green.Label.Value, green.GetComponent<CanvasGroup>()!.Alpha));
 
         map.Click(green);

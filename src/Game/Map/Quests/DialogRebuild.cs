@@ -130,10 +130,18 @@ public partial class DialogRebuild : CommonBehaviour
         }
     }
 
-    /// <summary>A press beside the button means no.</summary>
+    /// <summary>A press beside the button means no. Where the green button has just been, it means that button, and this one shows where it is.</summary>
     public override void OnTouchBegan(Vector3 touchPosition)
     {
-        if (m_closing == DialogResult.None && (!Button.Host.IsActive || !IsOver(Button, touchPosition)))
+        if (m_closing != DialogResult.None || (Button.Host.IsActive && IsOver(Button, touchPosition)))
+        {
+            return;
+        }
+        if (Button.Host.IsActive && Scene.Find<PlayNextButton>()?.Covers(Camera.Main.ToScreen(touchPosition)) == true)
+        {
+            PulseButton();
+        }
+        else
         {
             TapBeside();
         }
