@@ -1,16 +1,21 @@
+using Config;
+
 namespace TavinWendle;
 
 /// <summary>
-/// As long as an open house lacks stones, each level whose next stage gives some carries a small one on its pin.
+/// As long as an open house lacks stones, each level whose next stage gives some carries a small one on its pin. When the first of them
+/// appears at a second stage, the hero tells once what it means.
 /// </summary>
 public sealed class StoneMarks : Component
 {
     private const float FromMiddle = 27;
 
+    private readonly MapDialogDefText m_words = new() { Text = "map.more.again" };
     private bool m_isOutdated = true;
 
     protected override void OnCreated()
     {
+        Host.Add(m_words);
         this.Hear<HouseNeedsChangedEvent>(_ => m_isOutdated = true);
         this.Hear<UnlockLevelButtonEvent>(_ => m_isOutdated = true);
     }
@@ -30,5 +35,50 @@ public sealed class StoneMarks : Component
             bool isHeroThere = pin.LevelState == MapLevelState.NotStarted && pin.PlayerPointIn.LocalPosition.X < 0;
             pin.Stone.LocalPosition = pin.Stone.LocalPosition with { X = isHeroThere ? FromMiddle : -FromMiddle };
         }
+        if (!UserManager.Instance.GetValue(UMFields.MAP_ARE_STONES_EXPLAINED) && FindPayingAgain() is not null)
+        {
+            MapController.DialogsQueue?.AddNewOrReplaceExisting(new SafeDialogsQueueItem
+            {
+                Uid = nameof(StoneMarks),
+                SceneType = SafeDialogsQueueSceneType.Maps,
+                // The map stands before its scene counts as changed.
+                CancelOnSceneChange = false,
+                Action = Explain,
+            });
+        }
+    }
+
+    /// <summary>The level nearest to the hero that waits with its second stage, and whose stone he does not hide.</summary>
+    private static LevelButton? FindPayingAgain()
+    {
+        Vector3 feet = MapController.Instance!.PlayerAvatar.Host.Position;
+        Rect hero = new(feet.X - 45, feet.Y - 10, 90, 140);
+        return MapController.Instance.LevelButtons
+            .Where(pin => pin.Stone.Active && pin.LevelState == MapLevelState.Bronze && !hero.Contains(pin.Stone.Position.AsVector2()))
+            .MinBy(pin => Vector3.Distance(pin.Host.Position, feet));
+    }
+
+    private void Explain()
+    {
+        if (this.Exists() && FindPayingAgain() is { } pin)
+        {
+            UserManager.Instance.SetValue(UMFields.MAP_ARE_STONES_EXPLAINED, true);
+            Perform(PointAt(pin));
+        }
+    }
+
+    private IEnumerable<Wait> PointAt(LevelButton pin)
+    {
+        const float OverStone = 26;
+        const float SecondsToHide = 0.3f;
+        m_words.ShowPoint = MapController.Instance!.PlayerAvatar.DialogPoint;
+        m_words.View = pin.Host;
+        m_words.Show();
+        TutorialArrow arrow = TutorialArrow.CreateAndShow(Direction.Up, pin.Stone.Position + new Vector3(0, OverStone, 0), Vector2.Zero, pin.Host);
+        arrow.Host.Rotation = new Vector3(0, 0, 180);
+        Canvas overPeople = arrow.Host.Add<Canvas>();
+        (overPeople.SortsItself, overPeople.Layer, overPeople.Order, overPeople.TakesPointer) = (true, "Quests", 6, false);
+        yield return Wait.Until(() => !m_words.IsOpen);
+        arrow.Hide(SecondsToHide, 0);
     }
 }

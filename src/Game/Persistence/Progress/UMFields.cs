@@ -89,6 +89,7 @@ public static partial class UMFields
     public static readonly Key<bool> MAP_IS_WORLD_6_INTRO_COMPLETED = new("Map/IsWorld6IntroCompleted");
     public static readonly Key<bool> MAP_IS_WORLD_7_INTRO_COMPLETED = new("Map/IsWorld7IntroCompleted");
     public static readonly Key<bool> MAP_IS_WORLD_8_INTRO_COMPLETED = new("Map/IsWorld8IntroCompleted");
+    public static readonly Key<bool> MAP_ARE_STONES_EXPLAINED = new("Map/AreStonesExplained", false);
     public static readonly Key<bool> MAP_IS_HELIPAD_UNLOCKED = new("Map/IsHelipadUnlocked", false);
     public static readonly Key<bool> IS_TUTORIAL_STAGE_COMPLETED = new("isTutorialStageComplated", false);
     public static readonly Key<string> LAST_SENT_USER_POSITION = new("LastSentUserPosition");

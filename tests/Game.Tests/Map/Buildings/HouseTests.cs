@@ -293,6 +293,36 @@ public class HouseTests
         static LevelButton[] Marked() => [.. TestMap.Map.LevelButtons.Where(static pin => pin.Stone.Active)];
     }
 
+    [Fact]
+    public void The_hero_tells_once_what_a_stone_on_a_won_level_means()
+    {
+        using TestMap map = new();
+        new SceneObject("analytics").Add<GameAnalyticsToggler>();
+        new SceneObject("application").Add<ApplicationController>();
+        for (int level = 3; level < 12; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
+        }
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "12");
+        Begin(map, stones: 0);
+        map.Game.Until(static () => TestMap.Bubble is { CanvasGroup.Alpha: 1 });
+        map.Game.Seconds(1);
+        map.Picture("stones-explained");
+        Assert.Equal("See that stone?\nStage 2 pays again there.", TestMap.Bubble!.Title.Value);
+        Vector3 arrow = Scene.Find<TutorialArrow>()!.Host.Position;
+        Assert.True(TestMap.Map.TopPanelController.FreeView.Contains(arrow.AsVector2()));
+        Assert.Contains(TestMap.Map.LevelButtons, pin => pin.Stone.Active && Vector3.Distance(pin.Stone.Position, arrow) < 60);
+
+        PlayNextButton play = Scene.Find<PlayNextButton>()!;
+        map.Click(play);
+        map.Game.Seconds(2);
+        Assert.Equal((null, null, "Play 12"), (TestMap.Bubble, Scene.Find<TutorialArrow>(), play.Label.Value));
+
+        map.Open();
+        map.Game.Seconds(4);
+        Assert.Null(TestMap.Bubble);
+    }
+
     [Theory]
     [InlineData("sign")]
     [InlineData("foot")]
