@@ -77,7 +77,12 @@ public partial class DialogShop
     private void StartPacksShopForCrystakTutorial(List<PurchaseData> offer, string title)
     {
         StartPacksShop(offer, title);
-        Array.Find([.. Host.FindAll<DialogShopItem>(inactive: true)], static row => row.Index == 0)?.PrepareDataForTutorial();
+        if (Array.Find([.. Host.FindAll<DialogShopItem>(inactive: true)], static row => row.Index == 0) is { } gift)
+        {
+            gift.PrepareDataForTutorial();
+            Shelf?.Interactable = true;
+            Shelf?.Clicked.Add(gift.Button.Press);
+        }
         GiftWords?.Active = true;
     }
 

@@ -22,6 +22,7 @@ public partial class DialogShop : DialogGeneric2
     [Doc("Words on the shelf of coins that share one size.")] public LabelGroup? LabelGroupCoins { get; set; }
     [Doc("Words on the shelf of boosters that share one size.")] public LabelGroup? LabelGroupBoosters { get; set; }
     [Doc("Beside a gift: what it is good for.")] public SceneObject? GiftWords { get; set; }
+    [Doc("Where the goods stand. A tap anywhere on it takes a gift.")] public Button? Shelf { get; set; }
 
     /// <summary>The goods of the starter pack are being handed over.</summary>
     public static bool IsStarterPack

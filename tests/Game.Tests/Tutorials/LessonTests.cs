@@ -414,7 +414,7 @@ public class LessonTests
         Assert.True(GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!.IsForceAllowCreateCrystalShopForTutorial);
     }
 
-    /// <summary>Tavin needn't have finished, nor even begun. Another tap on the slot doesn't close the shop again.</summary>
+    /// <summary>Tavin needn't have finished, nor even begun. Another tap on the slot doesn't close the shop again, and one anywhere on its shelf takes the gift.</summary>
     [Theory]
     [InlineData(0.2, true)]
     [InlineData(0.2, false)]
@@ -442,7 +442,10 @@ public class LessonTests
         pupil.Game.Seconds(0.8);
         mouse.Click(slot, "its slot");
         pupil.Game.Seconds(1);
-        Assert.IsType<DialogShop>(DialogsController.Instance.GetLastDialog());
+        DialogShop shop = Assert.IsType<DialogShop>(DialogsController.Instance.GetLastDialog());
+
+        mouse.Click(shop.GiftWords!.Position, "the words beside it");
+        Assert.Equal(1, board.GetInventoryItem(CurrencyType.VazaCrystal)!.AvailableCount);
     }
 
     [Fact]
