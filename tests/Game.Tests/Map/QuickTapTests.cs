@@ -1,3 +1,4 @@
+using TavinWendle.Tests.GameplayUi;
 using TavinWendle.Tests.Tutorials;
 
 namespace TavinWendle.Tests.Map;
@@ -52,6 +53,32 @@ public class QuickTapTests
             Assert.True(moves > before, $"the tap on {target} was lost");
         }
         Assert.True(moves > 10, $"only {moves} moves");
+    }
+
+    /// <summary>Before the first move, too: the goals still leave, or a piece flies into the basket.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_first_tap_on_the_field_waits_until_it_can_count(bool isFromBasket)
+    {
+        using PlayedLevel level = new("13", 2);
+        Mouse mouse = new(level.Game);
+        if (isFromBasket)
+        {
+            level.Game.Seconds(1);
+            mouse.Click(PlayedLevel.Board.Storage!.Host.Position, "the basket");
+        }
+        else
+        {
+            LevelShortcut.Open("13", 2);
+            level.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogLevelTarget { CurrentDialogState: DialogState.StartHideAnimation });
+        }
+        GameBoard board = PlayedLevel.Board;
+        CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)[0];
+        mouse.Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0), "the field");
+        level.Game.Seconds(1.5);
+
+        Assert.NotEqual(PieceType.Free, board.GetPieceAtCell(cell));
     }
 
     /// <summary>On a slow machine such a tap once dropped a piece before the welcome, which then stayed for ever.</summary>

@@ -8,6 +8,7 @@ public partial class UserInput
     private readonly TapThroughWindow m_tapThroughWindow = new();
 
     private TapAhead? m_tapAhead;
+    private bool m_hasBegun;
 
     /// <summary>The player has tapped the cell of his next piece before he had it.</summary>
     public bool IsTapWaiting => Ahead.IsWaiting;
@@ -25,11 +26,15 @@ public partial class UserInput
     internal static bool IsSomethingRising => GameManager.Instance.GameBoard.IsLevitationOnLastStep;
 
     /// <summary>A tap on any other window only answers that one. What is unwrapped asks nothing, so the tap that hurries it counts on the board too.</summary>
-    internal static bool IsTapForBoard => DialogsController.Instance.GetLastDialog() is null or TutorialMessage or DialogBuyInventory;
+    internal static bool IsTapForBoard => DialogsController.Instance.GetLastDialog() is null or TutorialMessage || IsAnythingPassing;
 
     /// <summary>The board can't answer yet, or something that asks nothing is still in front of it.</summary>
     internal static bool IsTapToWait =>
-        !InputController.Instance.InputEnabled || DialogsController.Instance is { IsBrightening: true } || DialogsController.Instance.GetLastDialog() is DialogBuyInventory;
+        !InputController.Instance.InputEnabled || DialogsController.Instance is { IsBrightening: true } || IsAnythingPassing;
+
+    /// <summary>A present is unwrapped, or the goals have been shown and leave.</summary>
+    private static bool IsAnythingPassing =>
+        DialogsController.Instance.GetLastDialog() is DialogBuyInventory or DialogLevelTarget { CurrentDialogState: DialogState.StartHideAnimation };
 
     private TapAhead Ahead => m_tapAhead ??= new(this);
 
@@ -193,11 +198,11 @@ public partial class UserInput
         }
     }
 
-    /// <summary>Keeps the present tap if it can be meant for the next piece. What is tapped before the first move only hurries the beginning.</summary>
+    /// <summary>Keeps the present tap if it can be meant for the next piece. What is tapped before the board opens for the first time only hurries the beginning.</summary>
     private void KeepTapForNextPiece()
     {
         Vector3 tap = new(Input.Pointer, 0);
-        if (IsEnabled && GameManager.Instance.GameBoard.CurrentStep > 0 && IsTapForBoard && Ahead.IsMeantUnseen(tap))
+        if (IsEnabled && m_hasBegun && IsTapForBoard && Ahead.IsMeantUnseen(tap))
         {
             Ahead.Keep(tap);
         }

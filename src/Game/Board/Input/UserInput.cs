@@ -125,6 +125,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     {
         m_tapThroughWindow.Watch();
         m_reach.Follow();
+        m_hasBegun |= InputController.Instance.InputEnabled;
         if (IsTapToWait)
         {
             KeepTap();
