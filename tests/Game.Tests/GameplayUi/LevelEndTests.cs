@@ -149,6 +149,7 @@ public class LevelEndTests
         LevelCompleted shield = PlayedLevel.Find<LevelCompleted>();
         Assert.Equal(stars, shield.ShieldAnimator.Host.Find("root")!.FindAll<Image>(inactive: true).Count(static star => star.Color == Color.White));
         Assert.Equal(stars < WinStars.Most && purchases == 0, shield.StarsText.Value.StartsWith($"{stars + 1} stars", StringComparison.Ordinal));
+        Assert.Equal(purchases > 0, shield.StarsText.Value == "Bought moves add no stars");
         level.Game.Seconds(1.2);
         level.Picture($"stars_{id}_{stars}_{purchases}");
     }

@@ -226,8 +226,7 @@ public class LevelCompleted : DialogGeneric2
             ItemCoinReward.Find<ImageLoader>(inactive: true)!.TexturePath = "Gameboard/Bonuses/iconScore_gs";
             ItemCoinReward.Find<Text>(inactive: true)!.Value = $"{course.CurrentStats.GetValue(LevelStatsFields.SCORE, 0)}";
         }
-        if (WinStars.RuleOfNext is { Length: > 0 } rule && GameManager.Instance.ExtraMovesPurchasesCount == 0
-            && (WinStars.Earned < WinStars.Most || !HintHabits.IsKnown(nameof(WinStars))))
+        if (WinStars.RuleOfNext is { Length: > 0 } rule && (WinStars.Earned < WinStars.Most || !HintHabits.IsKnown(nameof(WinStars))))
         {
             StarsText.Host.Active = true;
             StarsText.Value = rule;

@@ -27,8 +27,10 @@ public sealed class WinStars : Component
     /// <summary>How many moves must be left for all stars. Nothing where each win gives all.</summary>
     public static string Rule => RuleFor(Most);
 
-    /// <summary>The same for one star more than were won, if there is one more.</summary>
-    public static string RuleOfNext => RuleFor(Math.Min(Earned + 1, Most));
+    /// <summary>The same for one star more than were won, if there is one more. Whoever has bought moves reads why he got no more.</summary>
+    public static string RuleOfNext => Earned < Most && GameManager.Instance.ExtraMovesPurchasesCount > 0
+        ? Translate("win.stars.bought")
+        : RuleFor(Math.Min(Earned + 1, Most));
 
     protected override void OnStarted()
     {

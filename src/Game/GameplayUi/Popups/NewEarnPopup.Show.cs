@@ -81,6 +81,15 @@ public sealed partial class NewEarnPopup
         SpriteShadow.FadeTo(0, SecondsToShrink);
     });
 
+    /// <summary>A lesson may begin while the points still stand. Its bright place would cut them.</summary>
+    private void RiseAboveDark()
+    {
+        Canvas? dark = (DialogsController.Instance.GetLastDialog() as TutorialMessage)?.DialogCanvas;
+        SpriteShadow.Layer = TextMesh.Layer = Sign.Layer = dark?.Layer ?? m_layer;
+        SpriteShadow.Order = dark is null ? m_order : dark.Order + 1;
+        TextMesh.Order = Sign.Order = SpriteShadow.Order + 1;
+    }
+
     private void FitShadow()
     {
         float width = TextMesh.PreferredSize.X;

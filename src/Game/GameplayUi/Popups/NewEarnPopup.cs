@@ -21,6 +21,8 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     private EarnPopupDef? m_def;
     private Vector2 m_place;
     private float m_fontSize;
+    private string m_layer = "";
+    private int m_order;
     private bool m_isRead;
 
     [Required, Doc("The label.")]
@@ -123,9 +125,17 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         SpriteShadow.Alpha = 1;
     }
 
-    protected override void OnCreated() => m_fontSize = TextMesh.FontSize;
+    protected override void OnCreated()
+    {
+        (m_fontSize, m_layer, m_order) = (TextMesh.FontSize, SpriteShadow.Layer, SpriteShadow.Order);
+        SpriteShadow.IsInScale = TextMesh.IsInScale = Sign.IsInScale = true;
+    }
 
-    protected override void OnFrame() => FitShadow();
+    protected override void OnFrame()
+    {
+        FitShadow();
+        RiseAboveDark();
+    }
 
     /// <summary>A win is praised by itself.</summary>
     private static string? CheerFor(EarnPopupDef def) =>
