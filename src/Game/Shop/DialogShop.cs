@@ -10,6 +10,7 @@ public partial class DialogShop : DialogGeneric2
 {
     private bool m_isCloseClick;
     private int m_neededCoinsAmount;
+    private Vector2? m_tapAhead;
 
     [Doc("A second line: what is on the shelf.")] public Text? TitleSecond { get; set; }
     [Doc("Says whose coins those are.")] public Text? Label { get; set; }
@@ -86,6 +87,24 @@ public partial class DialogShop : DialogGeneric2
         Fill();
         this.Hear<UpdateResourceValueEvent>(_ => ShowPurse());
         this.Hear<ShopNeedCoins>(OnCoinsMissing);
+    }
+
+    protected override void OnFrame()
+    {
+        if (CurrentDialogState == DialogState.StartShowAnimation && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
+        {
+            m_tapAhead = touch.Position;
+        }
+    }
+
+    /// <summary>What costs nothing can also be tapped while the shop slides in.</summary>
+    protected override void CompleteStartShowAnimationCallback()
+    {
+        base.CompleteStartShowAnimationCallback();
+        if (m_tapAhead is { } pixel && Shelf is { Interactable: true })
+        {
+            Pointing.At(pixel)?.Host.FindParent<Button>()?.Press();
+        }
     }
 
     protected override void CompleteEndHideAnimationCallback()

@@ -449,6 +449,25 @@ public class LessonTests
     }
 
     [Fact]
+    public void The_free_crystal_can_be_tapped_while_its_shop_slides_in()
+    {
+        using Pupil pupil = new("6");
+        InventoryItem slot = GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!;
+        PlayedLevel.Drop(PieceType.A1, 2, 1);
+        pupil.Game.Until(static () => LessonByMouse.Lesson is TutorialBuyBooster { IsActive: true }, atMost: 5);
+        pupil.Game.Seconds(3);
+        Mouse mouse = new(pupil.Game);
+        mouse.Click(slot.Host.Position, "its slot");
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogShop { CurrentDialogState: DialogState.StartShowAnimation });
+        pupil.Game.Seconds(0.4);
+        Assert.Equal(DialogState.StartShowAnimation, DialogsController.Instance.GetLastDialog()!.CurrentDialogState);
+        mouse.Click(Camera.Main.ToScreen(PlayedLevel.Find<DialogShop>().GiftWords!.Position));
+        pupil.Game.Seconds(1);
+
+        Assert.Equal(1, slot.AvailableCount);
+    }
+
+    [Fact]
     public void Whoever_lays_one_piece_after_the_other_hears_of_the_free_crystal_when_he_pauses()
     {
         using Pupil pupil = new("6");
