@@ -9,6 +9,7 @@ public sealed class MiniMapItem : Component
 
     [Required, Doc("The monument.")] public ImageLoader Icon { get; set; } = null!;
     [Required, Doc("The island.")] public ImageLoader Map { get; set; } = null!;
+    [Required, Doc("The sky behind both.")] public Image Sky { get; set; } = null!;
     [Required, Doc("Name of the world.")] public Text MapName { get; set; } = null!;
     [Required, Doc("On the button.")] public Text ButtonLabel { get; set; } = null!;
     [Required, Doc("Says why there is no button.")] public Text LockLabel { get; set; } = null!;
@@ -17,7 +18,8 @@ public sealed class MiniMapItem : Component
     [Required, Doc("How far the world is fetched.")] public SceneObject Progress { get; set; } = null!;
     [Required, Doc("The event's energy is won there.")] public SceneObject EnergyIcon { get; set; } = null!;
     [Required, Doc("Frame of the chosen world.")] public SceneObject Highlight { get; set; } = null!;
-    [Doc("Colour of a locked world's island, in the dusk.")] public Color LockedIsland { get; set; } = Color.White;
+    [Doc("Colour of a locked world's sky, in the dusk.")] public Color LockedSky { get; set; } = Color.White;
+    [Doc("Colour of its island.")] public Color LockedIsland { get; set; } = Color.White;
     [Doc("Colour of its monument: only the outline can be seen.")] public Color LockedMonument { get; set; } = Color.White;
     [Doc("Size of the chosen world.")] public Vector3 HighlightScale { get; set; } = Vector3.One;
 
@@ -45,6 +47,7 @@ public sealed class MiniMapItem : Component
         EnergyIcon.Active = isEnergyHere && m_isUnlocked;
         Highlight.Active = selected;
         Host.Scale = selected ? HighlightScale : Vector3.One;
+        Sky.Color = m_isUnlocked ? Color.White : LockedSky;
         Map.GetComponent<Image>()!.Color = m_isUnlocked ? Color.White : LockedIsland;
         Icon.GetComponent<Image>()!.Color = m_isUnlocked ? Color.White : LockedMonument;
         UpdateButtonLabel();
