@@ -158,19 +158,19 @@ public class LevelEndTests
     [Theory]
     [InlineData(1.2, true)]
     [InlineData(3, false)]
-    public void How_to_get_all_stars_is_said_until_it_was_read(double seconds, bool again)
+    public void What_won_all_stars_is_said_until_it_was_read(double seconds, bool again)
     {
         using PlayedLevel level = new();
         Mission moves = PlayedLevel.Goals.GetCurrentMovesLimitMission()!;
-        int enough = (int)MathF.Ceiling(moves.InitialTargetValue / 4f);
-        moves.CurrentValue = enough;
+        int left = (int)MathF.Ceiling(moves.InitialTargetValue / 4f) + 1;
+        moves.CurrentValue = left;
         for (int wins = 0; wins < 2; wins++)
         {
             GameManager.Instance.CreateLevelCompletedDialog();
             level.Game.Frame();
             Text words = PlayedLevel.Find<LevelCompleted>().StarsText;
             Assert.Equal(wins == 0 || again, words.Host.Active);
-            Assert.True(wins > 0 || words.Value.Contains($"{enough}"));
+            Assert.True(wins > 0 || words.Value.StartsWith($"{left} ", StringComparison.Ordinal));
             level.Game.Seconds(seconds);
             PlayedLevel.Find<LevelCompleted>().CloseDialog();
             level.Game.Seconds(5);

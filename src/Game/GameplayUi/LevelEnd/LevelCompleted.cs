@@ -47,7 +47,7 @@ public class LevelCompleted : DialogGeneric2
     [Required, Doc("The name of the level.")]
     public Text LevelText2 { get; set; } = null!;
 
-    [Required, Doc("How one gets the next star.")]
+    [Required, Doc("How one gets the next star, or what won all of them.")]
     public Text StarsText { get; set; } = null!;
 
     [Doc("Burst above the shield.")]
@@ -226,10 +226,10 @@ public class LevelCompleted : DialogGeneric2
             ItemCoinReward.Find<ImageLoader>(inactive: true)!.TexturePath = "Gameboard/Bonuses/iconScore_gs";
             ItemCoinReward.Find<Text>(inactive: true)!.Value = $"{course.CurrentStats.GetValue(LevelStatsFields.SCORE, 0)}";
         }
-        if (WinStars.RuleOfNext is { Length: > 0 } rule && (WinStars.Earned < WinStars.Most || !HintHabits.IsKnown(nameof(WinStars))))
+        if (WinStars.Verdict is { Length: > 0 } verdict && (WinStars.Earned < WinStars.Most || !HintHabits.IsKnown(nameof(WinStars))))
         {
             StarsText.Host.Active = true;
-            StarsText.Value = rule;
+            StarsText.Value = verdict;
             // Who taps it away at once is told again after the next win.
             Later(SecondsToRead, static () => HintHabits.Learn(nameof(WinStars)));
         }

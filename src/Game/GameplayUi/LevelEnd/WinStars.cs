@@ -27,10 +27,11 @@ public sealed class WinStars : Component
     /// <summary>How many moves must be left for all stars. Nothing where each win gives all.</summary>
     public static string Rule => RuleFor(Most);
 
-    /// <summary>The same for one star more than were won, if there is one more. Whoever has bought moves reads why he got no more.</summary>
-    public static string RuleOfNext => Earned < Most && GameManager.Instance.ExtraMovesPurchasesCount > 0
-        ? Translate("win.stars.bought")
-        : RuleFor(Math.Min(Earned + 1, Most));
+    /// <summary>What the next star takes; with all of them, the moves that won them. Whoever has bought moves reads why he got no more.</summary>
+    public static string Verdict =>
+        Earned == Most ? Say("win.stars.left", static moves => moves.CurrentValue, Most)
+        : GameManager.Instance.ExtraMovesPurchasesCount > 0 ? Translate("win.stars.bought")
+        : RuleFor(Earned + 1);
 
     protected override void OnStarted()
     {
@@ -40,9 +41,11 @@ public sealed class WinStars : Component
     }
 
     private static string RuleFor(int stars) =>
+        Say("win.stars.how", moves => (int)MathF.Ceiling((stars == Most ? LeftForThird : LeftForSecond) * moves.InitialTargetValue), stars);
+
+    private static string Say(string key, Func<Mission, int> count, int stars) =>
         GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is not { TargetAction: MissionTargetAction.Fail } moves ? ""
-        : string.Format(CultureInfo.InvariantCulture, Translate("win.stars.how"),
-            (int)MathF.Ceiling((stars == Most ? LeftForThird : LeftForSecond) * moves.InitialTargetValue), stars);
+        : string.Format(CultureInfo.InvariantCulture, Translate(key), count(moves), stars);
 
     private static void Show(Image star, bool isEarned) => star.Color = isEarned ? Color.White : s_missed;
 }
