@@ -163,11 +163,12 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
 
     private void FindFaults(string level, SceneObject hero)
     {
-        using HeroPlace place = new(hero);
+        LevelButton button = MapController.GetLevelButton(level)!;
+        using HeroPlace place = new(hero, button);
         // He may just have moved an arm: what is wrong is still wrong at a second look.
         if (place.Faults().Any() && place.Faults().ToArray() is { Length: > 0 } faults)
         {
-            Vector2 pin = MapController.GetLevelButton(level)!.Host.Position.AsVector2();
+            Vector2 pin = button.Host.Position.AsVector2();
             string way = place.FindFree(pin).Cast<Vector2?>().FirstOrDefault() is { } free ? $"{free.X:0} {free.Y:0} is free" : "no place near is free";
             Tell(level, $"the hero, {hero.Position.X - pin.X:0} {hero.Position.Y - pin.Y:0} from the pin, {string.Join(" and ", faults)}; {way}");
         }

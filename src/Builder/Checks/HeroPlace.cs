@@ -27,6 +27,9 @@ internal sealed class HeroPlace : IDisposable
     /// <summary>Larger things show on both sides of him.</summary>
     private const float Widest = 110;
 
+    /// <summary>The way to his level, at most, as a part of that to any other.</summary>
+    private const float Farthest = 0.9f;
+
     /// <summary>With scarf and slingshot.</summary>
     private const float HalfWidth = 48;
 
@@ -37,15 +40,19 @@ internal sealed class HeroPlace : IDisposable
     private static readonly Vector2 s_elbowRoom = new(74, 46);
 
     private readonly SceneObject m_hero;
+    private readonly LevelButton m_level;
+    private readonly bool m_isWaiting;
     private readonly FaceCamera m_camera = new();
     private readonly SpriteRenderer m_face;
     private readonly SpriteRenderer[] m_heads;
     private readonly LevelButton[] m_pins;
     private readonly SpriteRenderer[] m_things;
 
-    public HeroPlace(SceneObject hero)
+    public HeroPlace(SceneObject hero, LevelButton level)
     {
         m_hero = hero;
+        m_level = level;
+        m_isWaiting = Vector3.Distance(hero.Position, level.PlayerPointIn.Position) < 2;
         SpriteRenderer[] heads = [.. Scene.FindAll<Figure>().Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>()];
         m_face = heads.First(head => IsPartOf(head.Host, hero));
         Vector2 here = hero.Position.AsVector2();
@@ -56,7 +63,7 @@ internal sealed class HeroPlace : IDisposable
 
     private Rect Body => new(m_hero.Position.X - 28, m_hero.Position.Y, 56, 116);
 
-    public IEnumerable<string> Faults() => OnTheGround().Concat(Levels()).Concat(People());
+    public IEnumerable<string> Faults() => OtherLevels().Concat(OnTheGround()).Concat(Levels()).Concat(People());
 
     /// <summary>Places beside the level, from there, the best ones first.</summary>
     public IEnumerable<Vector2> FindFree(Vector2 level)
@@ -64,7 +71,7 @@ internal sealed class HeroPlace : IDisposable
         const float Step = 10;
         const float OtherSide = 25;
         Vector3 home = m_hero.Position;
-        Vector2 usual = new(MathF.CopySign(64, home.X - level.X), 20);
+        Vector2 usual = new(MathF.CopySign(46, home.X - level.X), 30);
         Vector2[] ways = [.. Enumerable.Range(-14, 29).SelectMany(static x => Enumerable.Range(-16, 26).Select(y => new Vector2(x, y) * Step))
             .OrderBy(way => MathF.Min(Vector2.Distance(way, usual), Vector2.Distance(way, usual with { X = -usual.X }) + OtherSide))];
         foreach (Vector2 way in ways)
@@ -158,6 +165,19 @@ internal sealed class HeroPlace : IDisposable
     private IEnumerable<string> Levels() => m_pins
         .Where(pin => Body.Grow(50).Contains(pin.Host.Position.AsVector2()) && m_camera.ShareBehind(m_hero, pin.Host.Position.AsVector2()) > MostHiddenOf(pin))
         .Select(static pin => $"hides level {pin.Level}");
+
+    /// <summary>Where he waits, he shows which level comes next: by where his feet are, or by what is next to him.</summary>
+    private IEnumerable<string> OtherLevels() => m_pins
+        .Where(pin => m_isWaiting && pin != m_level && WayFromFeet(m_level) > Farthest * WayFromFeet(pin) && WayFromBody(m_level) > Farthest * WayFromBody(pin))
+        .Select(static pin => $"stands too near to level {pin.Level}");
+
+    private float WayFromFeet(LevelButton pin) => Vector2.Distance(m_hero.Position.AsVector2(), pin.Host.Position.AsVector2());
+
+    private float WayFromBody(LevelButton pin)
+    {
+        Vector2 level = pin.Host.Position.AsVector2();
+        return Vector2.Distance(level, Vector2.Clamp(level, new Vector2(Body.X, Body.Y), new Vector2(Body.Right, Body.Top)));
+    }
 
     private static float MostHiddenOf(LevelButton pin) => pin.LevelState is MapLevelState.NotStarted or MapLevelState.Locked ? MostOfLevelHidden : MostOfWonLevelHidden;
 
