@@ -29,6 +29,9 @@ public static class Pointing
         return null;
     }
 
+    /// <summary>Presses the button at this pixel, if there is one.</summary>
+    public static void PressAt(Vector2 pixel) => At(pixel)?.Host.FindParent<Button>()?.Press();
+
     private static Graphic? Find(DrawOrder order, Camera camera, Vector2 pixel)
     {
         Vector3 at = camera.ToWorld(pixel);

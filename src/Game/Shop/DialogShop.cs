@@ -103,7 +103,7 @@ public partial class DialogShop : DialogGeneric2
         base.CompleteStartShowAnimationCallback();
         if (m_tapAhead is { } pixel && Shelf is { Interactable: true })
         {
-            Pointing.At(pixel)?.Host.FindParent<Button>()?.Press();
+            Pointing.PressAt(pixel);
         }
     }
 

@@ -25,7 +25,7 @@ internal static class TapOnWindowBelow
         }
         if (tap is { } pixel && Top == below && InputController.Instance.InputEnabled)
         {
-            Pointing.At(pixel)?.Host.FindParent<Button>()?.Press();
+            Pointing.PressAt(pixel);
         }
     }
 }

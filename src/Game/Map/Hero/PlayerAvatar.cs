@@ -31,6 +31,9 @@ public partial class PlayerAvatar : Component
 
     public bool IsVisible { get; set; } = true;
 
+    /// <summary>What he covers of the map, from head to foot.</summary>
+    public Rect Body => new(Host.Position.X - 45, Host.Position.Y - 10, 90, 140);
+
     private static Container Progress => UserManager.Instance;
 
     private static LevelsControllerEngine Levels => LevelsController.Instance;

@@ -51,11 +51,10 @@ public sealed class StoneMarks : Component
     /// <summary>The level nearest to the hero that waits with its second stage, and whose stone he does not hide.</summary>
     private static LevelButton? FindPayingAgain()
     {
-        Vector3 feet = MapController.Instance!.PlayerAvatar.Host.Position;
-        Rect hero = new(feet.X - 45, feet.Y - 10, 90, 140);
+        PlayerAvatar hero = MapController.Instance!.PlayerAvatar;
         return MapController.Instance.LevelButtons
-            .Where(pin => pin.Stone.Active && pin.LevelState == MapLevelState.Bronze && !hero.Contains(pin.Stone.Position.AsVector2()))
-            .MinBy(pin => Vector3.Distance(pin.Host.Position, feet));
+            .Where(pin => pin.Stone.Active && pin.LevelState == MapLevelState.Bronze && !hero.Body.Contains(pin.Stone.Position.AsVector2()))
+            .MinBy(pin => Vector3.Distance(pin.Host.Position, hero.Host.Position));
     }
 
     private void Explain()

@@ -134,8 +134,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         float beam = map.TopPanelController.HeightOfBottomBeam * growth;
         Rect free = new(view.X, view.Y + beam, view.Width, view.Height - beam - (map.TopPanelController.HeightOfTopBar * growth));
         Rect speaker = sight.Union(sight with { Y = m_feet, Height = 1 });
-        Vector3 feet = map.PlayerAvatar.Host.Position;
-        Rect hero = new(feet.X - 45, feet.Y - 10, 90, 140);
+        Rect hero = map.PlayerAvatar.Body;
         Rect level = MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
             ? Rect.Around(next.Host.Position.AsVector2(), new Vector2(90, 80))
             : hero;

@@ -72,8 +72,7 @@ public abstract class StoryLook : Component
         const float LongestStep = 110;
         MapController map = MapController.Instance!;
         float size = Camera.FitSize(width, height);
-        Vector3 feet = map.PlayerAvatar.Host.Position;
-        Vector3 step = FindStep(place.Position, size, new Rect(feet.X - 45, feet.Y - 10, 90, 140), map.TopPanelController.HeightOfTopBar);
+        Vector3 step = FindStep(place.Position, size, map.PlayerAvatar.Body, map.TopPanelController.HeightOfTopBar);
         return GoNear(this, step.Length() < LongestStep ? place.Position + step : place.Position, size, seconds: 0.7f);
     }
 
