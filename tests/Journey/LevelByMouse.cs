@@ -67,7 +67,7 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
     public override void Drop(CellPoint cell)
     {
         m_isDragged = !m_isDragged;
-        if (m_isDragged || (Board.Respawn!.FloatsOver is { } home && home != cell && !Board.Respawn.IsDrawnTo(cell)))
+        if (m_isDragged)
         {
             Drag(Board.Respawn!, cell);
         }

@@ -69,9 +69,6 @@ public abstract partial class TutorialGeneric
     /// <summary>The hand shows what the player should do now.</summary>
     public bool IsPointing => m_isWorks && m_tutorialHandController is { IsPointing: true };
 
-    /// <summary>It goes on when the piece that floats lies on the field.</summary>
-    public virtual bool IsWaitingForLanding => false;
-
     /// <summary>It has nothing more to say, and another lesson may take its place.</summary>
     public virtual bool IsOver => !m_isWorks;
 

@@ -39,20 +39,19 @@ public class FloatingPieceTests
         Assert.Equal(PieceType.A2, board.Next);
     }
 
-    [Theory]
-    [InlineData("A3 A3 00 / 00 00 00 / 00 00 00", 1, "00 00 A4 / 00 00 00 / 00 00 00")]
-    [InlineData("A3 A3 00 / 00 00 00 / 00 00 00", 2, "00 00 00 / 00 00 00 / 00 00 00")]
-    [InlineData("A3 A3 00 / 00 00 00 / 00 A4 A4", 1, "00 00 00 / 00 00 00 / 00 A4 A4")]
-    public void After_the_last_move_it_lands_by_itself_unless_it_could_still_merge(string cells, int moves, string later)
+    [Fact]
+    public void After_the_last_move_the_level_waits_until_it_is_put_down()
     {
-        using TestBoard board = TestBoard.Of(new TestLevel { Cells = cells, First = "A3 A2 A1", Moves = moves });
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "A3 A3 00 / 00 00 00 / 00 00 00", First = "A3 A2 A1", Moves = 1 });
+        GameOverResult result = GameOverResult.Unknown;
+        EventDispatcher.Instance.AddListener<GameOverEvent>(e => result = e.Result);
 
         board.PlaceNext(2, 2);
-        board.Seconds(0.5);
-        Assert.True(board.Board.IsLevitationOnLastStep);
+        board.Seconds(5);
+        Assert.Equal((true, GameOverResult.Unknown), (board.Board.IsLevitationOnLastStep, result));
 
-        board.Seconds(3);
-        Assert.Equal(later, board.ToString());
+        board.PlaceNext(2, 1);
+        Assert.Equal(GameOverResult.Fail, result);
     }
 
     /// <summary>The third tent may come down where two others wait.</summary>

@@ -307,7 +307,7 @@ public class PanelTests
         List<string> small = [];
         string[] keys =
         [
-            .. Enum.GetNames<PieceType>().Concat(["gbox", "gbox_0", "FloatingToFriends", "Medal", "CrystalRefused", "FogOfWar", "Chains", "Cloud", "Swamp"]).Select(static id => $"specialHints.{id}"),
+            .. Enum.GetNames<PieceType>().Concat(["gbox", "gbox_0", "Floating", "Medal", "CrystalRefused", "FogOfWar", "Chains", "Cloud", "Swamp"]).Select(static id => $"specialHints.{id}"),
             .. Enum.GetNames<MissionName>().Select(static goal => $"goalHints.{goal}"),
         ];
         foreach (string language in Localizator.GetSupportedLanguages())

@@ -5,7 +5,10 @@ namespace TavinWendle.Tests.Map;
 
 public class QuickTapTests
 {
-    /// <summary>Also in the moment after a merge, when the next piece is not there yet.</summary>
+    /// <summary>
+    /// Also in the moment after a merge, when the next piece is not there yet. Only where a merged piece is about to float the player waits for
+    /// its light.
+    /// </summary>
     [Fact]
     public void Every_tap_on_a_free_cell_is_a_move()
     {
@@ -42,7 +45,7 @@ public class QuickTapTests
                     free.Add(cell);
                 }
             }
-            if (!IsOn() || DialogsController.Instance.GetCountDialogs() > 0)
+            if (!IsOn() || DialogsController.Instance.GetCountDialogs() > 0 || (board.IsLevitationOnLastStep && board.Respawn!.FloatsOver is null))
             {
                 continue;
             }

@@ -344,6 +344,7 @@ public class LessonTests
             pupil.Act();
         }
         Assert.Equal(PieceType.Saw, board.Respawn!.ComingPieceType);
+        pupil.Game.Seconds(0.3);
 
         new Mouse(pupil.Game).Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(stone), 0), "the second stone");
         pupil.Game.Seconds(6);
@@ -599,7 +600,7 @@ public class LessonTests
         Assert.Equal((moves, isTold), (board.CurrentStep - before, DialogsController.Instance.GetDialogs<TextBober>().Count > 0));
     }
 
-    /// <summary>Nothing draws the oak that the acorns have made, so it lands without another tap, and the lesson goes on.</summary>
+    /// <summary>The lesson goes on when the oak that the acorns have made is put down.</summary>
     [Fact]
     public void The_oak_stays_in_the_basket_until_it_has_somewhere_to_go()
     {
@@ -614,6 +615,8 @@ public class LessonTests
         Assert.Equal((true, false), (board.Respawn!.IsPieceSelected, board.Storage.IsPieceSelected));
 
         PlayedLevel.Drop(PieceType.A1, 1, 2);
+        pupil.Game.Seconds(3);
+        board.ForcePlaceLevitatingPiece();
         pupil.Game.Seconds(5);
         Assert.NotNull(TutorialMessage.FindOpen());
     }

@@ -45,26 +45,6 @@ public class LitLessonTests
         }
     }
 
-    /// <summary>The tap lets the floating oak land, and with it comes the next hint.</summary>
-    [Fact]
-    public void A_tap_on_the_basket_before_its_hint_brings_a_bright_one()
-    {
-        using Pupil pupil = new("9", isSeen: true);
-        GameBoard board = GameManager.Instance.GameBoard;
-        Mouse mouse = new(pupil.Game);
-        pupil.Game.Until(static () => LessonByMouse.Lesson is { IsPointing: true }, atMost: 20);
-        mouse.Click(board.Storage!.Host.Position, "the basket");
-        pupil.Game.Seconds(2);
-        pupil.Tap(new CellPoint(1, 2));
-        pupil.Game.Until(static () => Pupil.IsPieceFloating, atMost: 5);
-        pupil.Game.Seconds(2);
-
-        mouse.Click(board.Storage.Host.Position, "the basket");
-        pupil.Game.Until(static () => LessonByMouse.Lesson is { IsPointing: true }, atMost: 5);
-
-        CheckLight(pupil, [.. FindMeant(), board.Storage.Host.Position.AsVector2()]);
-    }
-
     private static bool IsSomebodySpeaking => Pupil.IsLevelOn && DialogsController.Instance.GetLastDialog() is { CurrentDialogState: DialogState.Displayed } and (TutorialMessage or TextBober or TutorialBober);
 
     private static List<Vector2> FindMeant()

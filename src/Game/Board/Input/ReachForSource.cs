@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// While something merges or floats, the sources rest. If the player touches one all the same, the source gets the finger as soon as it can
-/// be used, for a tap or for a drag that goes on. A floating piece lands before; one that friends wait for does so only for a piece that he gets in its place.
+/// While something merges, the sources rest. If the player touches one all the same, the source gets the finger as soon as it can be used,
+/// for a tap or for a drag that goes on. Where a piece begins to float, that comes first.
 /// </summary>
 internal sealed class ReachForSource(UserInput input)
 {
@@ -13,8 +13,6 @@ internal sealed class ReachForSource(UserInput input)
     private double m_time;
     private bool m_hasFinger;
     private Vector2? m_letGoAt;
-
-    private static GameBoard Board => GameManager.Instance.GameBoard;
 
     /// <param name="letGoAt">Where the finger has been lifted, if it was.</param>
     public void Begin(RegionForPiece source, Vector3 at, Vector2? letGoAt = null) =>
@@ -45,7 +43,7 @@ internal sealed class ReachForSource(UserInput input)
         {
             Lead(source);
         }
-        else if (!source.Exists() || Clock.Time - m_time > LongestWait || !UserInput.IsTapForBoard)
+        else if (!source.Exists() || Clock.Time - m_time > LongestWait || !UserInput.IsTapForBoard || InputController.Instance.Levitation)
         {
             m_source = null;
         }
@@ -53,49 +51,9 @@ internal sealed class ReachForSource(UserInput input)
         {
             m_time = Clock.Time;
         }
-        else if (InputController.Instance.Levitation && (source.GetContainedPiece() is not null || !Board.Respawn!.IsHovering))
-        {
-            LetLand();
-        }
-        else if (InputController.Instance.Levitation)
-        {
-            LookInto(source);
-        }
         else if (source.IsTouchEnabled)
         {
             Take(source);
-        }
-    }
-
-    /// <summary>Unless a lesson keeps it in the air.</summary>
-    private void LetLand()
-    {
-        if (Board.Respawn?.FloatsOver is { } home && Board.IsCellLocked(home))
-        {
-            m_source = null;
-        }
-        else
-        {
-            Board.ForcePlaceLevitatingPiece();
-        }
-    }
-
-    /// <summary>Nothing is taken out of an empty place, and nothing sold now. The piece shakes its head and stays in the air.</summary>
-    private void LookInto(RegionForPiece source)
-    {
-        if (m_letGoAt is null)
-        {
-            return;
-        }
-        m_source = null;
-        if (source is InventoryItem { IsLocked: true } slot)
-        {
-            slot.TellWhyEmpty();
-        }
-        else
-        {
-            EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = true });
-            GameSoundManager.PlayIncorrectEffect();
         }
     }
 

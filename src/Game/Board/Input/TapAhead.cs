@@ -65,7 +65,7 @@ internal sealed class TapAhead(UserInput input)
             return;
         }
         if (Clock.Time - tap.Time > LongestWait || !UserInput.IsTapForBoard
-            || !IsMeant(tap.Place, isOpen: !UserInput.IsBoardClosed && !UserInput.IsSomethingRising)
+            || !IsMeant(tap.Place, isOpen: !UserInput.IsBoardClosed)
             || (input.SelectedPieceDef is not null && !input.IsNextPieceSelected))
         {
             // Somebody speaks, something else stands there by now, or the player has taken up another piece: he did not mean that.
@@ -83,15 +83,6 @@ internal sealed class TapAhead(UserInput input)
         else if (input.GetComponent<GameBoardRenderer>() is { CurrentlyPlaingAnimationsCount: > 0 })
         {
             Hold();
-        }
-    }
-
-    /// <summary>What was tapped before a piece floated was meant for the next one. Where it would move this one now, the player looks and taps again.</summary>
-    public void OnLevitatePiece(LevitatePieceEvent e)
-    {
-        if (m_tap is { } tap && input.FindCell(tap.Place) is { } cell && (cell == e.Point || Board.Respawn?.IsDrawnTo(cell) == true))
-        {
-            m_tap = null;
         }
     }
 

@@ -1,6 +1,9 @@
 namespace TavinWendle;
 
-/// <summary>Whoever taps through a speech or a window taps once too often. The tap right after it at the same place is no move.</summary>
+/// <summary>
+/// Whoever taps through a speech, a window or a merge taps once too often. The tap right after it at the same place is no move, and no answer to
+/// the light of the piece that floats by now.
+/// </summary>
 internal sealed class TapThroughWindow
 {
     /// <summary>So long after the window has gone a tap can still be meant for it.</summary>
@@ -18,9 +21,11 @@ internal sealed class TapThroughWindow
     /// <summary>The present touch was still meant for the window.</summary>
     public bool IsTooMany { get; private set; }
 
+    private static bool IsSomethingRising => GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null };
+
     public void Watch()
     {
-        bool isForWindow = !UserInput.IsTapForBoard;
+        bool isForWindow = !UserInput.IsTapForBoard || IsSomethingRising;
         if (isForWindow || DialogsController.Instance.IsBrightening)
         {
             m_timeOfWindow = Clock.RealTime;

@@ -22,9 +22,6 @@ public partial class UserInput
     /// <summary>The lesson has said what comes first, such as the basket. A tap on the board is an error then, and waits for nothing.</summary>
     internal static bool IsBoardRefused => IsBoardClosed && GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsPointing: true };
 
-    /// <summary>Until it has landed, only the cells beside a merged piece are open. What the player taps elsewhere is meant for the next one.</summary>
-    internal static bool IsSomethingRising => GameManager.Instance.GameBoard.IsLevitationOnLastStep;
-
     /// <summary>A tap on any other window only answers that one. What is unwrapped asks nothing, so the tap that hurries it counts on the board too.</summary>
     internal static bool IsTapForBoard => DialogsController.Instance.GetLastDialog() is null or TutorialMessage || IsAnythingPassing;
 
@@ -44,20 +41,9 @@ public partial class UserInput
     {
         if (InputController.Instance.InputEnabled)
         {
-            m_isReaching = IsSomethingRising && ReachFor(FindSource(touchPosition), touchPosition);
             IsMouseAboveGameField(out CellPoint? cell);
             HoveredCellTouchStart = cell;
         }
-    }
-
-    /// <summary>The player touches a source that rests at the moment.</summary>
-    public bool ReachFor(RegionForPiece? source, Vector3 at)
-    {
-        if (source is not null)
-        {
-            m_reach.Begin(source, at);
-        }
-        return source is not null;
     }
 
     public override void OnTouchEnded(Vector3 touchPosition)
@@ -87,12 +73,6 @@ public partial class UserInput
         }
         IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(position.X, position.Y)));
         bool isSwipe = cell is not null && HoveredCellTouchStart is not null && cell != HoveredCellTouchStart;
-        if (isSwipe && IsSomethingRising && !GameManager.Instance.GameBoard.IsCellLocked(HoveredCellTouchStart!.Value))
-        {
-            // He drags the merged piece, perhaps before it floats, and lays no other one.
-            GameManager.Instance.GameBoard.MoveFloatingPiece(HoveredCellTouchStart!.Value, cell!.Value);
-            return;
-        }
         TutorialGeneric? lesson = GameManager.Instance.TutorialController?.GetCurrentTutorial();
         if (cell is { } tapped && lesson?.AnswersTapOn(tapped) == true)
         {
@@ -211,15 +191,12 @@ public partial class UserInput
     // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
     void ITouched.OnReleased(Vector3 at)
     {
-        bool isForSource = m_isReaching;
-        m_isReaching = false;
-        if (!isForSource && !m_tapThroughWindow.IsTooMany && InputController.Instance.InputEnabled && Bot.Instance.Mode != BotMode.Playing)
+        if (!m_tapThroughWindow.IsTooMany && InputController.Instance.InputEnabled && Bot.Instance.Mode != BotMode.Playing)
         {
             TouchEnded(new Vector3(Input.Pointer, 0));
         }
     }
 
-    /// <summary>While a piece floats, the board hears the touches on the sources too.</summary>
     private static RegionForPiece? FindSource(Vector3 at)
     {
         GameBoard board = GameManager.Instance.GameBoard;

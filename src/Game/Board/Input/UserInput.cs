@@ -18,7 +18,6 @@ public partial class UserInput : CommonBehaviour, ITouched
     private Piece? m_draggingObject;
     private CellPoint m_touchCellPoint;
     private ReachForSource m_reach = null!;
-    private bool m_isReaching;
 
     public delegate void GameBoardHoverEnter();
 
@@ -110,7 +109,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         this.Hear<OpenChestEndEvent>(OnOpenChestEndEvent);
         this.Hear<GameBoardInitEvent>(OnGameBoardInitEvent);
         this.Hear<BotInputEvent>(OnBotInputEvent);
-        this.Hear<LevitatePieceEvent>(Ahead.OnLevitatePiece, ListnerPriority.Low);
+        this.Hear<LevitatePieceEvent>(_ => Ahead.Forget());
         this.Hear<UpdateRespawnPieceEvent>(Ahead.OnNextPiece);
         this.Hear<StartPieceLevitation>(_ => TakeTouches(everywhere: true));
         this.Hear<EndPieceLevitation>(_ => TakeTouches(everywhere: false));
@@ -166,7 +165,10 @@ public partial class UserInput : CommonBehaviour, ITouched
             else if (IsEnabled && IsTapForBoard)
             {
                 Vector3 at = Camera.Main.ToWorld(Input.Pointer);
-                ReachFor(FindSource(at), at);
+                if (FindSource(at) is { } source)
+                {
+                    m_reach.Begin(source, at);
+                }
             }
         }
         Ahead.Hold();
@@ -210,7 +212,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         }
     }
 
-    /// <summary>All cells can be touched, and nothing beside them. Only a floating piece comes down by a tap anywhere.</summary>
+    /// <summary>All cells can be touched, and nothing beside them. Only while a piece floats a tap anywhere is answered.</summary>
     private void TakeTouches(bool everywhere)
     {
         if (GetComponent<TouchArea>() is { } area)

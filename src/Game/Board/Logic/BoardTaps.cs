@@ -17,20 +17,15 @@ internal sealed class BoardTaps(GameBoard board)
     {
         if (point is not { } cell)
         {
-            if (PutsDown(source, null))
-            {
-                return true;
-            }
+            CallToRightCells();
             Refuse(isShakeAllowed: true);
             return false;
         }
         bool isHandled = IsTapHandledAt(cell);
-        if (!isHandled && PutsDown(source, cell))
+        if (!isHandled && board.CheckCanPlacePiece(piece, source, cell))
         {
-            return true;
-        }
-        if (!isHandled && Send(piece, source, cell, isTriggeredByUser))
-        {
+            m_flight = new TapFlight(board, piece, source, cell);
+            m_flight.Begin(isTriggeredByUser);
             return true;
         }
         if (board.LogicProcessor.GetSoulAtByType<CarouselSoul>(cell, board.Souls) is null
@@ -38,8 +33,8 @@ internal sealed class BoardTaps(GameBoard board)
         {
             AnimateCantPlaceIfSelected(shown);
         }
-        // Where nothing lies that could shake its head, the piece in hand does.
-        ResetSources(isShakeAllowed: !isHandled && board.GetPieceAtCell(cell) == PieceType.Free);
+        // Where nothing lies that could shake its head, the piece in hand does, and one that floats always.
+        ResetSources(isShakeAllowed: !isHandled && (board.GetPieceAtCell(cell) == PieceType.Free || source.Id == PieceDragSource.RespawnLevitation));
         if (!isHandled)
         {
             CallToRightCells();
@@ -47,18 +42,6 @@ internal sealed class BoardTaps(GameBoard board)
             EventDispatcher.Instance.Raise(new PieceRefusedEvent { Piece = piece, Source = source.Id, Point = cell });
         }
         return isHandled;
-    }
-
-    /// <summary>The piece flies to this cell if it may.</summary>
-    public bool Send(Piece piece, PieceDragSourceDef source, CellPoint cell, bool isTriggeredByUser = true)
-    {
-        bool canGo = board.CheckCanPlacePiece(piece, source, cell);
-        if (canGo)
-        {
-            m_flight = new TapFlight(board, piece, source, cell);
-            m_flight.Begin(isTriggeredByUser);
-        }
-        return canGo;
     }
 
     public void AnimateCantPlaceIfSelected(Piece? piece)
@@ -116,31 +99,6 @@ internal sealed class BoardTaps(GameBoard board)
         {
             board.PlacePiece(chest, new PieceDragSourceDef(PieceDragSource.OpenChest, 0), e.Point);
         }
-    }
-
-    /// <summary>
-    /// A floating piece comes down on its own cell when the player taps where nothing draws it. What he tapped then takes the next piece.
-    /// While friends wait for it, a tap that can lay nothing was a slip, and it stays in the air.
-    /// </summary>
-    private bool PutsDown(PieceDragSourceDef source, CellPoint? tapped)
-    {
-        bool isForNext = tapped is { } aim && TapAhead.IsMeant(aim);
-        if (source.Id != PieceDragSource.RespawnLevitation || board.Respawn is not { FloatsOver: { } own } floating
-            || own == tapped || board.IsCellLocked(own) || (tapped is { } cell && floating.IsDrawnTo(cell))
-            || (!isForNext && floating.IsHovering && !board.CheckMissionFailed()))
-        {
-            return false;
-        }
-        board.ForcePlaceLevitatingPiece();
-        if (isForNext && board.GameBoardRenderer is { } view)
-        {
-            Vector3 place = new(Camera.Main.ToScreen(new Vector3(view.GetCellWorldPositionInUnits(tapped!.Value), 0)), 0);
-            if (!KeepTap(tapped.Value, place))
-            {
-                board.GetComponent<UserInput>()?.CarryOut(place);
-            }
-        }
-        return true;
     }
 
     private bool IsTapHandledAt(CellPoint cell) =>

@@ -10,13 +10,13 @@ public partial class GameBoard
         {
             TaskService.Current?.UpdateTask("UseBooster", 1, piece.CurrentType);
         }
-        else if (Respawn is not { IsHovering: false } next || next.FloatsOver != point)
+        else
         {
             GameBoardRenderer?.ShowParticleAtCell(point, ParticleNames.PieceEstablish);
             GameSoundManager.PlayInstallationFiguresEffect();
         }
         EventDispatcher.Instance.Raise(new ClearClearAllTutorialCellsEvent());
-        EventDispatcher.Instance.Raise(new ClearAllLevitationCellsEvent { Landing = point });
+        EventDispatcher.Instance.Raise(new ClearAllLevitationCellsEvent());
         UnlockAllCells();
         RunStep(new StepDef
         {
@@ -44,15 +44,6 @@ public partial class GameBoard
     {
         EventDispatcher.Instance.Raise(new ForcePlaceFlyingPiece());
         GameSoundManager.PlayButtonClickEffect();
-    }
-
-    /// <summary>Nothing happens if it doesn't float there, or can't go where it was dragged.</summary>
-    public void MoveFloatingPiece(CellPoint from, CellPoint to)
-    {
-        if (Respawn is { } next && next.FloatsOver == from && next.GetContainedPiece() is { } piece)
-        {
-            m_taps.Send(piece, new PieceDragSourceDef(next.DragSource, next.Tag), to);
-        }
     }
 
     /// <summary>Runs a step of the rules outside of a move.</summary>

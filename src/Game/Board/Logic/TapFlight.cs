@@ -5,13 +5,6 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
 {
     private const float UnitsPerSecondAfterTap = 2000;
     private const float UnitsPerSecondByItself = 900;
-    private const float SecondsToComeDown = 0.2f;
-    private const float SecondsToSeeIt = 0.3f;
-
-    /// <summary>It was merged there, and stays.</summary>
-    private readonly bool m_isHome = board.Respawn?.FloatsOver == cell;
-
-    private readonly bool m_isHovering = board.Respawn is { IsHovering: true };
 
     private readonly int m_move = board.CurrentStep;
     private Vector3? m_keptTap;
@@ -19,13 +12,6 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
 
     public void Begin(bool isTriggeredByUser)
     {
-        if (m_isHome && !m_isHovering)
-        {
-            // It lies there already.
-            m_hasLanded = true;
-            Land();
-            return;
-        }
         float seconds = 0;
         Vector2 target = default;
         if (board.GameBoardRenderer is { } view)
@@ -34,7 +20,6 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
             target = view.GetCellWorldPositionInUnits(cell) + new Vector2(offset.X, offset.Y);
             Vector3 from = piece.Host.Position;
             seconds = Vector2.Distance(new Vector2(from.X, from.Y), target) / (isTriggeredByUser ? UnitsPerSecondAfterTap : UnitsPerSecondByItself);
-            seconds = m_isHome ? SecondsToComeDown : seconds;
         }
         EventDispatcher.Instance.Raise(new MoveSelectedPieceToPositionEvent { Position = target, Dt = seconds, Source = source });
         IDisposable held = board.HoldInput();
@@ -56,7 +41,7 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
     /// </summary>
     public bool KeepTap(CellPoint tapped, Vector3 place)
     {
-        if (!m_hasLanded && tapped != cell && (m_isHome || TapAhead.IsHarmless(tapped)))
+        if (!m_hasLanded && tapped != cell && TapAhead.IsHarmless(tapped))
         {
             m_keptTap = place;
         }
@@ -71,11 +56,6 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
         board.PlacePiece(piece, source, cell);
         if (m_keptTap is { } tap)
         {
-            if (m_isHome)
-            {
-                // The next piece follows when the player has seen this one land.
-                Tweens.After(SecondsToSeeIt, board.HoldInput().Dispose);
-            }
             board.GetComponent<UserInput>()?.CarryOut(tap);
         }
     }

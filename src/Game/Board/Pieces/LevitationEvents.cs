@@ -19,11 +19,7 @@ public sealed class HighlightLevitationCellsEvent : GameEvent
     public List<CellPoint> Cells = [];
 }
 
-public sealed class ClearAllLevitationCellsEvent : GameEvent
-{
-    /// <summary>A piece comes down there.</summary>
-    public CellPoint Landing;
-}
+public sealed class ClearAllLevitationCellsEvent : GameEvent;
 
 /// <summary>Puts the floating piece down where it is, as letting go there would.</summary>
 public sealed class ForcePlaceFlyingPiece : GameEvent;

@@ -5,7 +5,6 @@ public partial class Respawn
 {
     private const float FloatingDepth = -8.3f;
     private const float SideOfFloatingTouchArea = 95;
-    private const float SecondsBeforeLanding = 1.5f;
 
     private LevitationDef m_levitationDef;
     private Vector2 m_touchSize;
@@ -19,27 +18,6 @@ public partial class Respawn
 
     /// <summary>The cell on which a floating piece would land.</summary>
     public CellPoint? FloatsOver => m_levitationDef.Enabled ? m_levitationDef.Point : null;
-
-    /// <summary>
-    /// The cells beside it that draw it, the one on which it makes the most first. Without any it lies on its cell as if it had landed, and
-    /// can only be dragged.
-    /// </summary>
-    public List<CellPoint> DrawingCells => FloatsOver is not { } home ? [] : [.. Board.LogicProcessor.FindFreeCellsNearPoint(home, Board.LogicMatrix)
-        .Where(IsDrawnTo)
-        .OrderByDescending(cell => Board.LogicProcessor.GetMatchCountIfPlacePiece(GetContainedPieceType(), m_dragSource, cell))
-        .ThenByDescending(cell => Board.LogicProcessor.GetMatchPointsIfPlacePiece(GetContainedPieceType(), m_dragSource, cell).Count)];
-
-    /// <summary>It waits in the air for the player to say where it goes.</summary>
-    public bool IsHovering => DrawingCells.Count > 0;
-
-    /// <summary>
-    /// A tap moves the floating piece only to a cell where it merges with what can be seen. Where a lesson closes its home, every open cell will do.
-    /// </summary>
-    public bool IsDrawnTo(CellPoint cell) => CouldMoveTo(cell) && (Board.IsCellLocked(FloatsOver!.Value) || HasFriendsInSight(cell));
-
-    /// <summary>The player can drag it there.</summary>
-    private bool CouldMoveTo(CellPoint cell) => FloatsOver is { } home && cell != home
-        && Board.CheckCanPlacePiece(m_piece!, new PieceDragSourceDef(m_dragSource, Tag), cell);
 
     private SceneObject? FloatingHost => FollowOnLevitation?.Parent?.Parent;
 
@@ -85,11 +63,11 @@ public partial class Respawn
         PreserveQueue(Board.Souls);
         Toggle(true, false);
         SetPiece(e.PieceType, GetDefaultSpritePosition(), e.PieceSkin, false);
+        m_levitationDef = new LevitationDef(true, Host.LocalPosition, e.Point);
         m_isDragInProgress = true;
         m_isNeedToSelectPieceAfterReset = true;
         ResetState(false);
         IsDragInProgress = false;
-        m_levitationDef = new LevitationDef(true, Host.LocalPosition, e.Point);
         Host.Position = new Vector3(e.Pos.X, e.Pos.Y, FloatingDepth);
         Place?.Host.Active = false;
         if (m_boxCollider is not null)
@@ -100,33 +78,9 @@ public partial class Respawn
         }
         InputController.Instance.Levitation = true;
         HideShine(false);
-        if (IsHovering)
-        {
-            FloatingHost?.Find<Animator>()?.SetTrigger("Levitation");
-        }
+        FloatingHost?.Find<Animator>()?.SetTrigger("Levitation");
         StayOverCell();
-        LandByItself(m_levitationDef);
     }
-
-    /// <summary>Without moves left, or while a lesson waits for it, it lands by itself, unless the player could still merge it.</summary>
-    private void LandByItself(LevitationDef floating) => Later(SecondsBeforeLanding, () =>
-    {
-        if (m_levitationDef != floating || IsHovering
-            || !(Board.CheckMissionFailed() || GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsWaitingForLanding: true }))
-        {
-            return;
-        }
-        if (m_isDragInProgress || !m_isTouchEnabled || !InputController.Instance.InputEnabled)
-        {
-            LandByItself(floating);
-            return;
-        }
-        OnTouchEnded(Host.Position);
-    });
-
-    private bool HasFriendsInSight(CellPoint cell) =>
-        Board.LogicProcessor.FindMatchesFast(Board.LogicMatrix, Board.Souls, cell, GetContainedPieceType())
-            .Exists(static friend => !Board.GetCellModifiers(friend).Has(CellModifierType.FogOfWar));
 
     private void OnForcePlaceFlyingPiece(ForcePlaceFlyingPiece e)
     {

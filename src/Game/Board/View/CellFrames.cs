@@ -98,8 +98,7 @@ internal sealed class CellFrames(GameBoardRenderer board)
         return !field.IsCellLocked(point) && (dragged is null ? field.GetPieceAtCell(point) != PieceType.Wall : IsFit(point, dragged));
     }
 
-    /// <summary>The same once the cell is open.</summary>
-    public bool IsFit(CellPoint point, Piece dragged)
+    private bool IsFit(CellPoint point, Piece dragged)
     {
         GameBoard field = board.CurrentGameBoard;
         PieceType present = field.GetPieceAtCell(point);

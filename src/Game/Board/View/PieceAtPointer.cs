@@ -23,7 +23,7 @@ internal sealed class PieceAtPointer(GameBoardRenderer board, CellFrames frames)
             return;
         }
         m_seen = now;
-        Piece? piece = now is { } here ? FindPiece(here.Cell, here.InHand, here.Source) : null;
+        Piece? piece = now is { } here && frames.IsAllowed(here.Cell, here.InHand) ? here.InHand : null;
         if (piece is null)
         {
             m_picture?.Active = false;
@@ -34,38 +34,16 @@ internal sealed class PieceAtPointer(GameBoardRenderer board, CellFrames frames)
         board.MoveHighlightAnimator?.Propose(now.Value.Cell, piece, now.Value.Source);
     }
 
-    /// <summary>Nothing while a tap would not be answered at once, or the pointer is elsewhere.</summary>
+    /// <summary>Nothing while a tap would not be answered at once, below a piece that floats, or when the pointer is elsewhere.</summary>
     private Situation? Look(UserInput input)
     {
         GameBoard field = board.CurrentGameBoard;
         return input is { IsEnabled: true, SelectedPieceDef: { Piece: { } piece } hand }
-            && input.FindCell(new Vector3(Input.Pointer, 0)) is { } cell
+            && input.FindCell(new Vector3(Input.Pointer, 0)) is { } cell && cell != field.Respawn?.FloatsOver
             && UserInput.IsTapForBoard && !UserInput.IsTapToWait && !GameManager.Instance.IsShopOpened
             && board.CurrentlyPlaingAnimationsCount == 0
-            && (hand.Source == PieceDragSource.RespawnLevitation || !UserInput.IsSomethingRising)
             ? new Situation(cell, piece, hand.Source, field.GetPieceAtCell(cell), field.CurrentStep, field.GetLockedCellsCount())
             : null;
-    }
-
-    private Piece? FindPiece(CellPoint cell, Piece inHand, PieceDragSource source)
-    {
-        if (source != PieceDragSource.RespawnLevitation)
-        {
-            return frames.IsAllowed(cell, inHand) ? inHand : null;
-        }
-        GameBoard field = board.CurrentGameBoard;
-        if (field.Respawn is not { FloatsOver: { } home } next || cell == home)
-        {
-            return null;
-        }
-        if (frames.IsAllowed(cell, inHand) && next.IsDrawnTo(cell))
-        {
-            return inHand;
-        }
-        // A tap anywhere else lets it land, and the next one goes there. A booster on its way to its slot does not.
-        return !field.IsCellLocked(home) && !field.CheckMissionFailed()
-            && PieceFactory.Instance.GetPieceAsPiece(next.ComingPieceType) is { } coming
-            && (next.IsUseGboxOnLevel || !Piece.IsPieceIsBooster(coming.CurrentType)) && frames.IsFit(cell, coming) ? coming : null;
     }
 
     private void Show(Piece piece, CellPoint cell)

@@ -16,14 +16,12 @@ public sealed partial class HintsScript : Component
     private const float SecondsAfterWin = 1;
     private const string FreeMove = "FreeMove";
     private const string InHand = "InHand";
-    private const string FloatingToFriends = "FloatingToFriends";
+    private const string Floating = "Floating";
 
     private UserInput? m_userInput;
     private FirstSights? m_firstSights;
     private bool m_isBanHints;
     private bool m_isAllowcreateHintInHover = true;
-    private bool m_isLevitation;
-    private bool m_isFloatingToFriends;
     private int? m_stepOfBasket;
     private int? m_stepOfLastGoal;
     private int m_openGoals;
@@ -38,6 +36,8 @@ public sealed partial class HintsScript : Component
         !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0 && GameManager.Instance.MissionController.Status != MissionStatus.Success;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    private static bool IsFloating => Board.Respawn is { FloatsOver: not null };
 
     private static List<Mission> OpenGoals => GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
         .FindAll(static goal => goal is { TargetAction: MissionTargetAction.Success } && goal.GetStatus() == MissionStatus.InProgress);
@@ -84,8 +84,9 @@ public sealed partial class HintsScript : Component
     /// </summary>
     public void CreateSelectedHint(bool autoHide)
     {
-        if (m_isLevitation && IsFloatingExplained())
+        if (IsFloating && !HintHabits.IsKnown(Floating))
         {
+            ExplainFloating();
             return;
         }
         PieceType selected = m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
@@ -116,8 +117,7 @@ public sealed partial class HintsScript : Component
             ShowHint(unusual);
             return;
         }
-        PieceType type = m_isLevitation && Board.Respawn is { IsHovering: false } next ? next.ComingPieceType
-            : selected != PieceType.None ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None;
+        PieceType type = selected != PieceType.None ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None;
         if (HintTexts.IsSpecialPiece(type) && HintHabits.IsKnown($"{type}"))
         {
             if (IsFreeMove(type) && !HintHabits.IsKnown(FreeMove))
@@ -131,21 +131,8 @@ public sealed partial class HintsScript : Component
         ShowHints(type, autoHide);
     }
 
-    /// <summary>What it waits for. While it still rises, nothing is said. Where nothing draws it, the next piece has the word.</summary>
-    private bool IsFloatingExplained()
-    {
-        if (Board.Respawn is not { FloatsOver: not null } next)
-        {
-            return true;
-        }
-        m_isFloatingToFriends = next.IsHovering;
-        if (!m_isFloatingToFriends || HintHabits.IsKnown(FloatingToFriends))
-        {
-            return false;
-        }
-        ShowSpecial($"PanelSpecialHints_{FloatingToFriends}", false, static () => HintTexts.GetDescription(FloatingToFriends), static () => "GameBoard/icon_place");
-        return true;
-    }
+    private void ExplainFloating() =>
+        ShowSpecial($"PanelSpecialHints_{Floating}", false, static () => HintTexts.GetDescription(Floating), static () => "GameBoard/icon_place");
 
     protected override void OnStarted()
     {
@@ -155,9 +142,8 @@ public sealed partial class HintsScript : Component
         this.Hear<PieceDragCancelEvent>(OnPieceDragCancel);
         this.Hear<PieceSelectedEvent>(OnPieceSelected, ListnerPriority.Low);
         this.Hear<UpdateRespawnHintEvent>(OnUpdateRespawnHint);
-        this.Hear<LevitatePieceEvent>(_ => m_isLevitation = true, ListnerPriority.High);
         this.Hear<LevitatePieceEvent>(_ => CreateSelectedHint(false), ListnerPriority.Low);
-        this.Hear<EndPieceLevitation>(OnEndPieceLevitation, ListnerPriority.High);
+        this.Hear<ResetDragSourcesEvent>(OnRefused);
         this.Hear<MoveMadeEvent>(OnMoveMade);
         this.Hear<DialogChangedStateEvent>(OnDialogChangedState, ListnerPriority.Low);
         this.Hear<GameOverEvent>(OnGameOver);
@@ -191,7 +177,7 @@ public sealed partial class HintsScript : Component
 
     private void OnPieceDragStart(PieceDragStartEvent e)
     {
-        if (m_isLevitation || e.source is PieceDragSource.Unknown or PieceDragSource.Shop)
+        if (IsFloating || e.source is PieceDragSource.Unknown or PieceDragSource.Shop)
         {
             return;
         }
@@ -211,6 +197,15 @@ public sealed partial class HintsScript : Component
 
     private void OnPieceSelected(PieceSelectedEvent e) => CreateSelectedHint(true);
 
+    /// <summary>Whatever else the player wanted, a floating piece comes first.</summary>
+    private void OnRefused(ResetDragSourcesEvent e)
+    {
+        if (IsFloating)
+        {
+            ExplainFloating();
+        }
+    }
+
     private void OnUpdateRespawnHint(UpdateRespawnHintEvent e) => CreateSelectedHint(true);
 
     private void OnMoveMade(MoveMadeEvent e)
@@ -220,9 +215,9 @@ public sealed partial class HintsScript : Component
         {
             panel.HidePanel(force: false, delay: 0);
         }
-        if (e.PiecePlacedFromLevitation && m_isFloatingToFriends)
+        if (e.PiecePlacedFromLevitation)
         {
-            HintHabits.Practise(FloatingToFriends);
+            HintHabits.Practise(Floating);
         }
         else if (HintTexts.IsSpecialPiece(e.PlacedPieceType))
         {
@@ -254,7 +249,7 @@ public sealed partial class HintsScript : Component
             m_firstSights?.TellAgain();
             HideAllBut(null, force: true, delay: 0);
         }
-        else if (m_isLevitation || e.Self.CurrentDialogState == DialogState.EndHideAnimation)
+        else if (IsFloating || e.Self.CurrentDialogState == DialogState.EndHideAnimation)
         {
             CreateSelectedHint(false);
         }
@@ -279,7 +274,7 @@ public sealed partial class HintsScript : Component
 
     private void OnAnimationsCompleted(GameboardAnimationsCompletedEvent e)
     {
-        if (m_isLevitation || !AllowShowHint)
+        if (IsFloating || !AllowShowHint)
         {
             return;
         }
@@ -311,8 +306,6 @@ public sealed partial class HintsScript : Component
         m_thing = $"PanelSpecialHints_{hint.Panel}";
         ShowSpecial(m_thing, true, hint.Words, hint.Picture);
     }
-
-    private void OnEndPieceLevitation(EndPieceLevitation e) => m_isLevitation = false;
 
     /// <summary>Who has won needs no more help.</summary>
     private void OnGameOver(GameOverEvent e)

@@ -25,12 +25,6 @@ public sealed partial class ChangeStateBottomPanel : Component
     [Required, Doc("Puts the floating piece down.")]
     public Button ButtonPlace { get; set; } = null!;
 
-    [Doc("All that is seen of that button: the piece that comes after the one that floats.")]
-    public ImageLoader? ComingPiece { get; set; }
-
-    [Doc("Glows behind it while it is the one to be laid.")]
-    public SceneObject? ShineOfComing { get; set; }
-
     [Doc("Away while the drawer is open.")]
     public SceneObject? HintsPanel { get; set; }
 
@@ -73,12 +67,6 @@ public sealed partial class ChangeStateBottomPanel : Component
             return;
         }
         ButtonPlace.Host.Active = true;
-        if (GameManager.Instance.GameBoard.Respawn is { ComingPieceType: var coming and not PieceType.None } next)
-        {
-            ComingPiece?.TexturePath = Piece.GetTextureOfType(coming);
-            ComingPiece?.GetComponent<Image>()?.Color = next.IsHovering ? Respawn.Shade : Color.White;
-            ShineOfComing?.Active = !next.IsHovering;
-        }
         if (!Tweens.IsRunning(ANIMATION_SHOW_BUTTON) && ButtonPlace.GetComponent<CanvasGroup>() is { } group)
         {
             group.Alpha = 0;

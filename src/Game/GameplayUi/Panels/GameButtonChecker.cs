@@ -28,7 +28,7 @@ public class GameButtonCheckerSettings : Component
 {
     private bool m_isTutorialShow;
 
-    [Doc("It stays while a piece floats, but rests.")]
+    [Doc("Away while a piece floats.")]
     public bool IsHideOnLevitation { get; set; } = true;
 
     [Doc("Away while the sheriff makes an offer.")]
@@ -51,12 +51,11 @@ public class GameButtonCheckerSettings : Component
         }
         if (IsHideOnLevitation && e.LevitationStarted)
         {
-            GetComponent<Button>()?.Interactable = false;
+            SetVisibleState(false);
         }
         else if (!IsHideOnLevitation || e.PiecePlacedFromLevitation)
         {
             SetVisibleState(true);
-            GetComponent<Button>()?.Interactable = true;
         }
     }
 

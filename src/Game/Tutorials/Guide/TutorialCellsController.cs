@@ -61,9 +61,11 @@ public sealed class TutorialCellsController
     public void ClearAllTutorialCells() => Clear(m_tutorialCells);
 
     /// <summary>The player has tried another cell: the right ones call him.</summary>
-    public void Call()
+    public void Call() => Call(m_tutorialCells.Values.Concat(m_crystalCells.Values));
+
+    internal static void Call(IEnumerable<SceneObject> marks)
     {
-        foreach (SceneObject mark in m_tutorialCells.Values.Concat(m_crystalCells.Values))
+        foreach (SceneObject mark in marks)
         {
             if (!Tweens.IsRunning(mark))
             {

@@ -20,9 +20,6 @@ public sealed class TutorialStorage2 : TutorialGeneric
         NextStep();
     }
 
-    /// <summary>The acorns have grown, and the oak in the basket has its turn.</summary>
-    public override bool IsWaitingForLanding => IsWorks && GetStep() == 2;
-
     /// <summary>The acorns that have to grow first are lit, and oak and basket. A tap on either of these does what is asked.</summary>
     protected override void Step1()
     {

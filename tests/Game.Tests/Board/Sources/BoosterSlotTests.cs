@@ -283,49 +283,36 @@ public class BoosterSlotTests
         Assert.Equal((false, true), (Crystal.IsPieceSelected, Next.IsPieceSelected));
     }
 
-    [Fact]
-    public void One_tap_on_a_booster_puts_a_floating_piece_down_and_takes_the_booster_up()
-    {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A3 00 00", First = "A1 B1 A1" }, static () => Own(1));
-        Unlock();
-        play.DropUntilItFloats(1, 1);
-        play.Game.Seconds(0.5);
-
-        play.Tap(PlaceOf(Crystal));
-        play.Game.Seconds(1);
-        play.Film("taken_up", 0.1, 0.1);
-        Assert.Equal((PieceType.A2, true, false), (At(1, 1), Crystal.IsPieceSelected, Next.IsPieceSelected));
-
-        play.Tap(PlaceOf(0, 1));
-        play.Game.Seconds(1);
-        Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal));
-    }
-
-    /// <summary>The basket takes no merged piece, and the shop opens when that has landed. One that nothing draws lies there already.</summary>
     [Theory]
-    [InlineData("A2 00 A2", "slot", false)]
-    [InlineData("A2 00 A2", "basket", false)]
-    [InlineData("00 00 00", "slot", true)]
-    public void A_look_into_an_empty_place_leaves_a_piece_in_the_air_that_friends_wait_for(string below, string place, bool isOpened)
+    [InlineData("slot")]
+    [InlineData("coins")]
+    public void No_shop_opens_while_a_piece_floats(string place)
     {
-        using DrawnBoard play = new(new TestLevel { Cells = $"A3 A1 A1 / 00 00 00 / {below}", First = "A1 A3 A1" }, static () =>
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 00 A2", First = "A1 A3 A1" }, static () =>
         {
             Own(0);
             CurrencyHelper.AddResource(CurrencyType.Coin, 500, null, false);
+            CurrencyHelper.AddResource(CurrencyType.A1, 1, null, false);
         });
         Unlock();
+        SceneObject bag = Scene.Find<ChangeStateBottomPanel>()!.ButtonOpenShop.Host;
+        Assert.True(bag.IsActive);
         play.DropUntilItFloats(1, 1);
         play.Game.Seconds(0.5);
 
-        play.Tap(PlaceOf(place == "slot" ? Crystal : Basket));
+        play.Tap(place == "slot" ? PlaceOf(Crystal) : PlaceOf(Scene.Find("ButtonAddCoins")!.GetComponent<Button>()!));
         play.Game.Seconds(1);
 
-        Assert.Equal(isOpened, DialogsController.Instance.GetLastDialog() is DialogShop);
-        Assert.Equal((isOpened ? null : new CellPoint(1, 1), PieceType.None), (Next.FloatsOver, Basket.GetContainedPieceType()));
+        Assert.Null(DialogsController.Instance.GetLastDialog());
+        Assert.Equal((new CellPoint(1, 1), false), (Next.FloatsOver, bag.IsActive));
+
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(1);
+        Assert.True(bag.IsActive);
     }
 
     [Fact]
-    public void A_booster_that_is_tapped_while_pieces_merge_is_taken_up_afterwards()
+    public void No_booster_is_taken_up_while_a_piece_floats()
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A3 00 00", First = "A1 B1 A1" }, static () => Own(1));
         Unlock();
@@ -333,6 +320,12 @@ public class BoosterSlotTests
         play.Game.Seconds(0.3);
         play.Tap(PlaceOf(Crystal));
         play.Game.Seconds(4);
+        play.Tap(PlaceOf(Crystal));
+        Assert.Equal((new CellPoint(1, 1), false), (Next.FloatsOver, Crystal.IsPieceSelected));
+
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(1);
+        play.Tap(PlaceOf(Crystal));
         Assert.Equal((PieceType.A2, true), (At(1, 1), Crystal.IsPieceSelected));
     }
 

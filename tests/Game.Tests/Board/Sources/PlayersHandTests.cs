@@ -127,60 +127,25 @@ public class PlayersHandTests
         Assert.Equal((isFromBasket ? PieceType.Free : PieceType.B2, 0), (At(1, 1), Field.CurrentStep));
     }
 
+    /// <summary>On another piece, a free cell, beside the board, the basket.</summary>
     [Theory]
-    [InlineData(1, 0, false)]
-    [InlineData(0, -3, false)]
-    [InlineData(2, 0, true)]
-    [InlineData(0, 1, true)]
-    public void A_tap_where_nothing_draws_a_floating_piece_puts_it_down_and_the_next_one_on_a_free_cell(int x, int y, bool isNextPlaced)
+    [InlineData(0, 2)]
+    [InlineData(2, 0)]
+    [InlineData(0, -3)]
+    [InlineData(-1, -1)]
+    public void A_floating_piece_stays_in_the_air_until_it_is_put_down(int x, int y)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" });
         play.DropUntilItFloats(1, 1);
         play.Game.Seconds(0.5);
-        Assert.Equal(Piece.GetTextureOfType(PieceType.A3), Scene.Find<ChangeStateBottomPanel>()!.ComingPiece!.TexturePath);
 
-        play.Tap(PlaceOf(x, y));
+        play.Tap(x < 0 ? PlaceOf(Basket) : PlaceOf(x, y));
+        play.Film($"refused_{x}_{y}", 0.5, 0.1);
+        Assert.Equal((new CellPoint(1, 1), PieceType.None), (Next.FloatsOver, Basket.GetContainedPieceType()));
+
+        play.Tap(PlaceOf(Scene.Find<ChangeStateBottomPanel>()!.ButtonPlace));
         play.Game.Seconds(1);
-
-        Assert.Equal(PieceType.A2, At(1, 1));
-        Assert.Equal(PieceDragSource.Respawn, Next.DragSource);
-        Assert.Equal(isNextPlaced ? PieceType.A1 : PieceType.A3, Next.GetContainedPieceType());
-        if (isNextPlaced)
-        {
-            Assert.Equal(PieceType.A3, At(x, y));
-        }
-    }
-
-    [Fact]
-    public void The_stump_shows_the_next_piece_also_where_a_present_comes_before_it()
-    {
-        using DrawnBoard play = new(new TestLevel
-        {
-            Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 $M(G1, 2, Coin:1) A3 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
-        });
-        play.DropUntilItFloats(1, 1);
-        play.Game.Seconds(0.5);
-
-        Assert.Equal(Piece.GetTextureOfType(PieceType.A3), Scene.Find<ChangeStateBottomPanel>()!.ComingPiece!.TexturePath);
-    }
-
-    [Theory]
-    [InlineData(0, 0)]
-    [InlineData(0, -3)]
-    public void A_slip_of_the_finger_leaves_a_piece_in_the_air_that_friends_wait_for(int x, int y)
-    {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 00 A2", First = "A1 A3 A1" });
-        play.DropUntilItFloats(1, 1);
-        play.Game.Seconds(0.5);
-        Assert.True(Next.IsHovering);
-
-        play.Tap(PlaceOf(x, y));
-        play.Game.Seconds(1);
-        Assert.Equal(new CellPoint(1, 1), Next.FloatsOver);
-
-        play.Tap(PlaceOf(1, 2));
-        play.Game.Seconds(1);
-        Assert.Equal(PieceType.A3, At(1, 2));
+        Assert.Equal((PieceType.A2, PieceType.A3), (At(1, 1), Next.GetContainedPieceType()));
     }
 
     /// <summary>A lesson closes the board a moment before it speaks. The player has not seen that yet.</summary>
@@ -241,35 +206,6 @@ public class PlayersHandTests
         Assert.Equal(isMove ? PieceType.A3 : PieceType.Free, At(x, y));
     }
 
-    /// <summary>The box opens as the floating piece comes down. By then the player has tapped a cell for the acorn that he saw coming.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_a_gift_box_holds_comes_after_the_piece_that_was_tapped_for(bool isAnotherBoxComing)
-    {
-        string next = isAnotherBoxComing ? "$M(G1, 2, CR) A3" : "A3";
-        using DrawnBoard play = new(new TestLevel
-        {
-            Cells = "A4 A4 00 00 / A3 A1 A1 00 / 00 00 00 00 / 00 A3 00 00",
-            First = $"A1 {next} A1 A3",
-            More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
-        });
-        Field.LogicProcessor.GboxLogicBehaviour.AddNextSpawnerPoints([new CellPoint(3, 0)]);
-        Field.LogicProcessor.GboxLogicBehaviour.SpawnBox(RandomPiece.ParseTokenWithMeta("$M(G1, 1, CR)"));
-        Field.LogicProcessor.GboxLogicBehaviour.AddNextSpawnerPoints([new CellPoint(0, 0)]);
-        play.Game.Seconds(2);
-        play.DropUntilItFloats(1, 1);
-        play.Game.Seconds(2);
-        Assert.Equal(PieceType.G1, At(3, 0));
-
-        play.Tap(PlaceOf(3, 2));
-        play.Film($"present_{isAnotherBoxComing}", 4, 0.1);
-
-        Assert.Equal((PieceType.A2, PieceType.A3), (At(1, 1), At(3, 2)));
-        Assert.Equal(PieceType.Crystal, Next.GetContainedPieceType());
-        Assert.Equal(PieceType.A1, Next.Sequence[0].PieceType);
-    }
-
     /// <summary>The box opens with the very move in which John lifts the tent, and holds another John.</summary>
     [Fact]
     public void What_John_has_lifted_is_laid_before_anything_from_a_box()
@@ -295,38 +231,37 @@ public class PlayersHandTests
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.6)]
-    [InlineData(1.2)]
-    public void A_tap_while_pieces_merge_places_the_next_one(double after)
+    public void A_tap_while_pieces_merge_is_forgotten_when_one_floats(double after)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
         play.Drop(Next, 1, 1);
         play.Game.Seconds(after);
-        play.Tap(PlaceOf(2, 2));
+        play.Tap(PlaceOf(1, 0));
         play.Game.Seconds(4);
-        Assert.Equal((PieceType.A2, PieceType.A3), (At(1, 1), At(2, 2)));
+        Assert.Equal((new CellPoint(1, 1), PieceType.Free), (Next.FloatsOver, At(1, 0)));
     }
 
     /// <summary>Lightning is placed on what stands there. It strikes a piece of the player's only if he has seen it before he tapped.</summary>
     [Theory]
-    [InlineData(0.1, false)]
-    [InlineData(0.6, false)]
-    [InlineData(4, true)]
-    public void Lightning_strikes_only_what_was_tapped_when_it_lay_ready(double after, bool isStruck)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Lightning_strikes_only_what_was_tapped_when_it_lay_ready(bool isReady)
     {
         using DrawnBoard play = new(new TestLevel
         {
             Cells = "A3 A1 A1 / 00 00 00 / A5 00 00", First = "A1 A3 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
         });
-        play.Drop(Next, 1, 1);
+        play.Drop(Next, 0, 1);
         Field.OfferNext(PieceType.Saw, preserveQueue: true);
-        play.Game.Seconds(after);
+        IDisposable? shown = isReady ? null : Field.HoldInput();
         play.Tap(PlaceOf(0, 0));
+        shown?.Dispose();
         play.Game.Seconds(4);
 
-        Assert.Equal(isStruck ? (PieceType.A2, PieceType.Free) : (PieceType.Free, PieceType.A5), (At(1, 1), At(0, 0)));
+        Assert.Equal(isReady ? PieceType.Free : PieceType.A5, At(0, 0));
     }
 
-    /// <summary>On the free cell under the pointer, also while a merged piece floats that only some cells draw.</summary>
+    /// <summary>On the free cell under the pointer, also while a merged piece floats that only some cells take.</summary>
     [Theory]
     [InlineData("", 1, 2, PieceType.A1)]
     [InlineData("", 0, 2, PieceType.None)]
@@ -335,7 +270,7 @@ public class PlayersHandTests
     [InlineData("lightning", 0, 0, PieceType.Saw)]
     [InlineData("lightning", 2, 0, PieceType.None)]
     [InlineData("floating", 0, 1, PieceType.A2)]
-    [InlineData("floating", 2, 0, PieceType.A3)]
+    [InlineData("floating", 2, 0, PieceType.None)]
     [InlineData("floating", 1, 1, PieceType.None)]
     public void What_lies_pale_under_the_pointer_is_what_a_tap_then_lays(string hand, int x, int y, PieceType expected)
     {
@@ -394,76 +329,45 @@ public class PlayersHandTests
         Assert.Equal((PieceType.Free, isMoved ? PieceType.A2 : PieceType.Free), (At(1, 1), At(2, 1)));
     }
 
+    /// <summary>Nor does a second one at the same place, as soon as it floats.</summary>
     [Fact]
     public void A_tap_from_before_a_piece_floated_does_not_move_it()
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A2 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
         play.Drop(Next, 1, 1);
         play.Tap(PlaceOf(0, 1));
+        play.Game.Until(static () => Next.FloatsOver is not null);
+        play.Tap(PlaceOf(0, 1));
         play.Game.Seconds(3);
         Assert.Equal((PieceDragSource.RespawnLevitation, PieceType.Free), (Next.DragSource, At(0, 1)));
 
         play.Film("floating", 0.1, 0.1);
-        Assert.Equal("PanelSpecialHints_FloatingToFriends", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+        Assert.Equal("PanelSpecialHints_Floating", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
         play.Tap(PlaceOf(0, 1));
         play.Game.Until(static () => Next.DragSource == PieceDragSource.RespawnLevitation && Next.FloatsOver == new CellPoint(0, 1));
     }
 
-    /// <summary>Light and arrow would point at a cell without any friend to be seen. Whoever drags it there merges it all the same.</summary>
     [Theory]
-    [InlineData("FF 00 00 00 00 / FF 00 00 00 00 / 00 00 00 00 00", false)]
-    [InlineData("FF 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00", true)]
-    public void Friends_under_fog_draw_no_floating_piece(string fog, bool isDrawn)
-    {
-        using DrawnBoard play = new(new TestLevel { Cells = "A2 00 00 00 00 / A2 00 00 A1 A1 / 00 00 00 00 00", Modifiers = fog, First = "A1 A3 A1" });
-        play.Drop(Next, 2, 1);
-        play.Game.Seconds(3);
-        Assert.Equal(isDrawn, Next.IsHovering);
-    }
-
-    [Fact]
-    public void A_floating_piece_can_be_dragged_to_any_cell_beside_it()
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_floating_piece_goes_to_any_cell_beside_it(bool isDragged)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A2 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
         play.Drop(Next, 1, 1);
         play.Game.Seconds(3);
-        Assert.Equal((true, false), (Next.IsDrawnTo(new CellPoint(0, 1)), Next.IsDrawnTo(new CellPoint(2, 1))));
+        play.Film($"floating_to_friends_{isDragged}", 0.1, 0.1);
 
-        play.DragOver(Next, 2, 1);
-        play.Film("floating_in_hand", 0.1, 0.1);
-        play.Release();
-        play.Game.Seconds(1);
-
-        Assert.Equal((PieceType.A2, PieceType.Free), (At(2, 1), At(1, 1)));
-    }
-
-    /// <summary>The piece that waits on its stump is seen, so it can be taken; a tap on the basket keeps it.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void While_a_piece_floats_the_next_one_can_be_dragged_or_kept(bool isKept)
-    {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
-        play.DropUntilItFloats(1, 1);
-        play.Game.Seconds(0.5);
-        play.Film("next_piece_while_one_floats", 0.1, 0.1);
-
-        if (isKept)
+        if (isDragged)
         {
-            play.Tap(PlaceOf(Basket));
+            play.Drop(Next, 2, 1);
         }
         else
         {
-            play.Press(PlaceOf(Scene.Find<ChangeStateBottomPanel>()!.ButtonPlace));
-            play.Game.Seconds(0.5);
-            play.Move(PlaceOf(2, 2) - new Vector2(0, 45));
-            play.Game.Frame();
-            play.Release();
+            play.Tap(PlaceOf(2, 1));
         }
         play.Game.Seconds(1);
 
-        Assert.Equal((PieceType.A2, isKept ? PieceType.Free : PieceType.A3), (At(1, 1), At(2, 2)));
-        Assert.Equal((isKept ? PieceType.A3 : PieceType.None, PieceType.A1), (Basket.GetContainedPieceType(), Next.GetContainedPieceType()));
+        Assert.Equal((PieceType.A2, PieceType.Free), (At(2, 1), At(1, 1)));
     }
 
     /// <summary>However long something is being shown, the tap holds, and all of it runs in quick time.</summary>
@@ -484,13 +388,17 @@ public class PlayersHandTests
     }
 
     [Fact]
-    public void What_a_floating_piece_waits_for_is_said_until_the_player_knows_it()
+    public void What_a_floating_piece_waits_for_is_said_until_the_player_knows_it_and_to_whoever_wants_something_else()
     {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 00 A2", First = "A1 A3 A1" }, static () => HintHabits.Learn("FloatingToFriends"));
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 00 A2", First = "A1 A3 A1" }, static () => HintHabits.Learn("Floating"));
         play.Drop(Next, 1, 1);
         play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true });
         play.Game.Seconds(1);
         Assert.DoesNotContain(Scene.FindAll<HintsPanel>(), static hint => hint.Host.Name.Contains("Floating", StringComparison.Ordinal));
+
+        play.Tap(PlaceOf(Basket));
+        play.Game.Seconds(0.5);
+        Assert.Contains(Scene.FindAll<HintsPanel>(), static hint => hint.Host.Name.Contains("Floating", StringComparison.Ordinal));
     }
 
     [Fact]
