@@ -179,7 +179,7 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
 
     private void OnTapGameBoardWhenPieceSelectedEvent(TapGameBoardWhenPieceSelectedEvent e)
     {
-        if (e.IsPiecePlaced)
+        if (e.IsPiecePlaced && !m_isWaitingForBoard)
         {
             Hide(true, false);
             Unsubscribe();
