@@ -62,6 +62,18 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_folder_deleted_while_the_game_runs_is_made_again()
+    {
+        Preferences.Use(m_folder);
+        Preferences.SetText("progress", "old");
+        Directory.Delete(m_folder, recursive: true);
+
+        Assert.True(Preferences.SetText("progress", "new"));
+        Preferences.Use(m_folder);
+        Assert.Equal("new", Preferences.GetText("progress"));
+    }
+
+    [Fact]
     public void A_value_that_cannot_be_read_is_kept_beside_the_new_one()
     {
         Preferences.Use(m_folder);

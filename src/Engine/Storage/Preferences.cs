@@ -71,12 +71,7 @@ public sealed class PreferenceStore
         m_folder = folder;
         try
         {
-            if (!Directory.Exists(folder) && !OperatingSystem.IsWindows())
-            {
-                // Some of them hold a token, so nobody but their owner may look in.
-                Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-            }
-            Directory.CreateDirectory(folder);
+            MakeFolder(folder);
         }
         catch (Exception error) when (IsDiskTrouble(error))
         {
@@ -122,6 +117,8 @@ public sealed class PreferenceStore
         string file = FileOf(key);
         try
         {
+            // Somebody may have deleted it while the game runs.
+            MakeFolder(m_folder!);
             using (FileStream stream = new(file + Unfinished, FileMode.Create, FileAccess.Write))
             {
                 stream.Write(Encoding.UTF8.GetBytes(value));
@@ -179,7 +176,7 @@ public sealed class PreferenceStore
     public void DeleteAll()
     {
         m_known.Clear();
-        if (m_folder is null)
+        if (!Directory.Exists(m_folder))
         {
             return;
         }
@@ -187,6 +184,16 @@ public sealed class PreferenceStore
         {
             DeleteFile(file);
         }
+    }
+
+    private static void MakeFolder(string folder)
+    {
+        if (!Directory.Exists(folder) && !OperatingSystem.IsWindows())
+        {
+            // Some of them hold a token, so nobody but their owner may look in.
+            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+        Directory.CreateDirectory(folder);
     }
 
     /// <summary>Whoever mends the disk or its rights finds the old value again.</summary>
