@@ -23,7 +23,7 @@ public abstract partial class LevelsControllerEngine
         {
             UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), GetFirstLevelIndex);
         }
-        if (config.AllowInit && ReadLine("Unlocked").Length == 0)
+        if (config.AllowInit && ReadLine("Unlocked").Length == 0 && ReadLine("StageCompleted").Length == 0)
         {
             GetFirstLevel().IsUnlocked = true;
             SaveLevels();

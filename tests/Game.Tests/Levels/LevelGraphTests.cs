@@ -62,6 +62,10 @@ public sealed class LevelGraphTests : IDisposable
         levels = Load();
         Assert.Equal((true, true, false), (levels.IsLevelUnlocked("1"), levels.IsLevelUnlocked("2"), levels.IsLevelUnlocked("7")));
         Assert.Equal((true, true), (levels.IsStageCompleted("1", 1), levels.IsStageCompleted("2", 1)));
+
+        m_progress.SetValue("Levels/World_1/Unlocked", "");
+        levels = Load();
+        Assert.Equal((true, true, false), (levels.IsStageCompleted("2", 1), levels.IsLevelUnlocked("3"), levels.IsLevelUnlocked("4")));
     }
 
     [Theory]
