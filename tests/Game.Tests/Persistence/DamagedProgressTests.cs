@@ -94,6 +94,7 @@ public sealed partial class DamagedProgressTests
     [InlineData("", 700)]
     [InlineData("%&/(", 700)]
     [InlineData("half", 777)]
+    [InlineData("up to a story's name", 777)]
     [InlineData(null, 700)]
     public void What_the_newest_texts_have_lost_comes_from_the_last_good_one(string? left, int coins)
     {
@@ -108,6 +109,13 @@ public sealed partial class DamagedProgressTests
         Config.UserManager.ForceSave();
         Dictionary<string, string> expected = Entries(Preferences.GetText(File));
         string stored = Preferences.GetText(File);
+        const string Story = "\"EnglandIntro\"";
+        string rest = left switch
+        {
+            "half" => stored[..(stored.Length / 2)],
+            "up to a story's name" => stored[..(stored.IndexOf(Story) + Story.Length)],
+            _ => left ?? "",
+        };
         foreach (string file in (string[])[File, File + ".copy"])
         {
             if (left is null)
@@ -116,7 +124,7 @@ public sealed partial class DamagedProgressTests
             }
             else
             {
-                Preferences.SetText(file, left == "half" ? stored[..(stored.Length / 2)] : left);
+                Preferences.SetText(file, rest);
             }
         }
         RunningGame.ForgetSingle<Config.UserManager>();

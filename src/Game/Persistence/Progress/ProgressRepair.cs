@@ -36,6 +36,9 @@ internal static partial class ProgressRepair
         Container tree = new();
         Stack<Container> open = new([tree]);
         bool isRoot = true;
+
+        // Cut behind its name, an entry would look like a container, and hide the one in an older text.
+        text = text[..(text.LastIndexOf('>') + 1)];
         foreach (string tag in text.Split('<', '>').Select(static part => part.Trim()).Where(static part => part.Length > 0))
         {
             if (tag.Length <= EndTag.Length)
