@@ -12,11 +12,11 @@ public sealed class DialogShare : DialogGeneric2
     private string m_feedUrl = "";
     private string m_imageUrl = "";
     private string m_analytics = "";
-    private bool m_isShared;
+    private SmartLoginController m_smartLoginController = null!;
 
     [Required, Doc("The photograph, which drops onto the page.")] public SceneObject Photo { get; set; } = null!;
     [Required, Doc("What friends would read.")] public Text Message { get; set; } = null!;
-    [Required, Doc("The word on the button.")] public Text ButtonLabel { get; set; } = null!;
+    [Required, Doc("How many coins it brings; nothing where it brings none.")] public Text Reward { get; set; } = null!;
     [Required, Doc("The picture.")] public AsyncSprite ShareSprite { get; set; } = null!;
     [Required, Doc("Turns until the picture has arrived.")] public SceneObject Loading { get; set; } = null!;
 
@@ -35,26 +35,21 @@ public sealed class DialogShare : DialogGeneric2
         return dialog;
     }
 
-    /// <summary>The first click shares, and the page says what to do with it. The second one closes it.</summary>
     public void OnClick()
     {
         GameSoundManager.PlayButtonClickEffect();
-        if (m_isShared)
-        {
-            CloseDialog();
-            return;
-        }
+        DialogLoading.CreateAndShow();
         SocialUtils.ShareUrl(m_feedUrl, Message.Value, "", m_analytics, response =>
         {
-            if (!response.IsOk)
+            DialogLoading.Hide();
+            if (response.IsOk)
+            {
+                CloseDialog();
+            }
+            else if (SocialUtils.IsLoggedInSocial)
             {
                 SocialUtils.ShowDefaultResponseErrorDialog(response);
-                return;
             }
-            m_isShared = true;
-            SetTitle(Translate($"share.{response.RequestId}.title"));
-            Message.Value = Translate($"share.{response.RequestId}.message");
-            ButtonLabel.Value = Translate("common.btn.ok");
         });
     }
 
@@ -70,6 +65,21 @@ public sealed class DialogShare : DialogGeneric2
         });
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        m_smartLoginController = new SmartLoginController
+        {
+            LoginReward = new LoginReward { ForSocialOnly = true, Rewards = [new Price(CurrencyType.Coin, GameData.Instanse.LoginBonus)] },
+        };
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        m_smartLoginController.OnDestroy();
+    }
+
     protected override void CompleteStartShowAnimationCallback()
     {
         base.CompleteStartShowAnimationCallback();
@@ -80,6 +90,8 @@ public sealed class DialogShare : DialogGeneric2
     {
         (m_feedUrl, m_imageUrl, m_analytics) = (feedUrl, imageUrl, analytics);
         Message.Value = Translate(messageKey);
+        Reward.Value = $"+{GameData.Instanse.ShareBonus}";
+        Reward.Host.Active = GameData.Instanse.ShareBonus > 0;
         Photo.Rotation = Photo.Rotation with { Z = FirstTurn };
         ShareSprite.DownloadSprite(SocialUtils.PictureAddress(imageUrl), isOk =>
         {

@@ -2,15 +2,14 @@ namespace TavinWendle;
 
 /// <summary>
 /// Where a player tells his friends something. Nothing leaves this machine by itself: the words lie ready to be pasted, the
-/// picture beside his own ones.
+/// picture beside his own ones, and a note says so.
 /// </summary>
 public static class FriendsFeed
 {
-    /// <summary>Answers "kept" if there is a picture too, else "copied".</summary>
-    public static string Post(SocialNetworkLink link)
+    public static void Post(SocialNetworkLink link, Action onComplete)
     {
         Device.Clipboard = string.Join('\n', new[] { link.Title, link.Description, link.Address }.Where(static line => line.Length > 0));
-        return KeepPictureOf(link.Address) ? "kept" : "copied";
+        TextPage.ShowNote(KeepPictureOf(link.Address) ? "share.kept" : "share.copied", onComplete);
     }
 
     private static bool KeepPictureOf(string address) =>

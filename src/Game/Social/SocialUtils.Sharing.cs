@@ -1,4 +1,3 @@
-using Automator;
 using SocialModule;
 
 namespace TavinWendle;
@@ -24,25 +23,34 @@ public static partial class SocialUtils
         }
     }
 
-    /// <summary>The story goes on at once. The offer comes right after it, or never if a chest comes instead. Only the bot always has it.</summary>
-    public static void ShowSharingDialogLater(string sharingUid, Action goOn)
+    /// <summary>Puts a link before the player's friends. Who isn't among friends yet is asked to join them first.</summary>
+    public static void ShareUrl(string url, string title, string description, string analytics, Action<SocialResponse> onComplete)
     {
-        if (Bot.Instance.Mode == BotMode.Playing || MapController.DialogsQueue is not { } queue)
+        const string Method = "ShareUrl";
+        void Answer(SocialResponse response)
         {
-            ShowSharingDialog(sharingUid, goOn);
+            RegisterResponse(Method, $"{response}");
+            onComplete(response);
+        }
+        if (!IsConnected(Method, isShowDialog: true, onComplete))
+        {
             return;
         }
-        queue.AddNewOrReplaceExisting(new SafeDialogsQueueItem
+        if (!IsLoggedInSocial)
         {
-            Uid = sharingUid, SceneType = SafeDialogsQueueSceneType.Maps, IsMinor = true,
-            Action = () => ShowSharingDialog(sharingUid, null),
-        });
-        Tweens.After(MissingOfferDelay, goOn);
-    }
-
-    /// <summary>Makes a link ready for the player's friends. That needs no account.</summary>
-    public static void ShareUrl(string url, string title, string description, string analytics, Action<SpamSocialResponse> onComplete)
-    {
+            LoginRaveAndSocial("dlg_share", login =>
+            {
+                if (login.IsOk && IsLoggedInSocial)
+                {
+                    ShareUrl(url, title, description, analytics, onComplete);
+                }
+                else
+                {
+                    Answer(login);
+                }
+            });
+            return;
+        }
         Dictionary<string, object> post = new()
         {
             [FacebookSpamProvider.Parameters.PostType] = FacebookSpamProvider.Parameters.FeedPostType,
@@ -56,8 +64,7 @@ public static partial class SocialUtils
             {
                 AnalyticsEvents.SendSocialShareEvent(analytics);
             }
-            RegisterResponse("ShareUrl", $"{response}");
-            onComplete(response);
+            Answer(response);
         });
     }
 }

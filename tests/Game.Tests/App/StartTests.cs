@@ -217,7 +217,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void Sharing_hands_the_player_words_and_picture_in_one_window()
+    public void Sharing_asks_the_player_to_join_his_friends_and_hands_him_words_and_picture()
     {
         List<string> kept = [];
         Device.Join(keepPicture: (name, png) => { kept.Add(name); return png.Length > 0; });
@@ -230,16 +230,22 @@ public sealed class StartTests : IDisposable
         DialogShare dialog = Scene.Find<DialogShare>()!;
         Assert.Equal((true, true, false), (dialog.ImageRequestCompleted, dialog.ShareSprite.IsOk, dialog.Loading.Active));
 
+        // A login put away is no fault: the window stays as it was.
         dialog.OnClick();
         m_game.Seconds(0.5);
+        Scene.Find<AccountPanel>()!.OnButtonClose();
+        m_game.Seconds(2);
         Assert.Equal((0, 1), (ended, DialogsController.Instance.GetCountDialogs()));
-        Assert.Null(Scene.Find<DevicePanel>());
 
         dialog.OnClick();
+        m_game.Seconds(0.5);
+        Scene.Find<AccountPanel>()!.OnAccept();
+        m_game.Seconds(0.5);
+        Scene.Find<TextPage>()!.OnButtonClose();
         m_game.Seconds(3);
         Assert.Equal(["john.png"], kept);
         Assert.StartsWith(Localizator.Instance.Get("share.world1.john"), Device.Clipboard, StringComparison.Ordinal);
-        Assert.Equal((1, 0), (ended, Scene.FindAll<DialogShare>().Count()));
+        Assert.Equal((1, 0, GameData.Instanse.LoginBonus), (ended, Scene.FindAll<DialogShare>().Count(), Coins));
     }
 
     private void WaitForScene()

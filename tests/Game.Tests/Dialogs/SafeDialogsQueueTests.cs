@@ -73,24 +73,6 @@ public class SafeDialogsQueueTests
     }
 
     [Fact]
-    public void What_is_minor_comes_at_once_or_never()
-    {
-        using TestDialogs dialogs = new(Scenes.MapEngland);
-        SafeDialogsQueue queue = new();
-        SafeDialogsQueueItem late = Item("late");
-        SafeDialogsQueueItem first = Item("first");
-        late.IsMinor = first.IsMinor = true;
-        queue.Add(first);
-        dialogs.Game.Seconds(2);
-        queue.Add(late);
-        dialogs.Game.Seconds(2);
-        EventDispatcher.Instance.Raise(new SceneChangedEvent { Scene = Scenes.MapEngland });
-        dialogs.Game.Seconds(2);
-
-        Assert.Equal(["first"], m_shown);
-    }
-
-    [Fact]
     public void A_new_scene_forgets_what_belonged_to_the_old_one()
     {
         using TestDialogs dialogs = new(Scenes.MapEngland);

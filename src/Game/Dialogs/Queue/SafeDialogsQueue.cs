@@ -28,16 +28,10 @@ public sealed class SafeDialogsQueue
     ];
 
     private int m_successChecksInRow;
-    private bool m_isNewsSeen;
 
     public SafeDialogsQueue()
     {
-        EventDispatcher.Instance.AddListener<SceneChangedEvent>(_ =>
-        {
-            m_queue.RemoveAll(static item => item.CancelOnSceneChange);
-            m_isNewsSeen = false;
-        });
-        EventDispatcher.Instance.AddListener<DialogChangedStateEvent>(e => m_isNewsSeen |= e.Self is DialogQuestReward);
+        EventDispatcher.Instance.AddListener<SceneChangedEvent>(_ => m_queue.RemoveAll(static item => item.CancelOnSceneChange));
         Tweens.Sequence().Delay(UPDATE_INTERVAL).Then(Step).Loops(int.MaxValue);
     }
 
@@ -120,7 +114,7 @@ public sealed class SafeDialogsQueue
 
     /// <summary>Nothing that a player would have to answer opens while the bot plays: it waits here for its own moment.</summary>
     private bool IsDue(SafeDialogsQueueItem item, SafeDialogsQueueSceneType scene) =>
-        item.SceneType.HasFlag(scene) && !(item.IsMinor && m_isNewsSeen) && (Bot.Instance.Mode != BotMode.Playing || item.Uid == nameof(BotActionWaitForSafeTime));
+        item.SceneType.HasFlag(scene) && (Bot.Instance.Mode != BotMode.Playing || item.Uid == nameof(BotActionWaitForSafeTime));
 
     private static bool Validate(SafeDialogsQueueItem item)
     {
@@ -159,7 +153,6 @@ public sealed class SafeDialogsQueue
             Log.Error($"SafeDialogsQueue: Step: Execute action for item with itemUid '{item.Uid}' failed: {error.Message}\n{error.StackTrace}");
         }
         m_queue.Remove(item);
-        m_isNewsSeen = true;
     }
 
     private bool IsQuiet(SafeDialogsQueueSceneType scene) =>

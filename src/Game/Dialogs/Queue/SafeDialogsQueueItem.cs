@@ -18,9 +18,6 @@ public sealed class SafeDialogsQueueItem
     public bool CancelOnSceneChange = true;
     public bool CancelOnUserProgressReload = true;
 
-    /// <summary>It doesn't come when something else was shown or handed over in this scene already.</summary>
-    public bool IsMinor;
-
     /// <summary>Higher ones come first.</summary>
     public int Priority;
 

@@ -22,7 +22,7 @@ public sealed class FsmSocialSharing : Component, IQuestStatePart, IQuestForce
     public void Share()
     {
         Logger.Log("FsmSocialSharing: Share");
-        SocialUtils.ShowSharingDialogLater(ContentUid, () => Perform(GoOn()));
+        SocialUtils.ShowSharingDialog(ContentUid, () => Perform(GoOn()));
     }
 
     private IEnumerable<Wait> GoOn()

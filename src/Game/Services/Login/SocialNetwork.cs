@@ -73,7 +73,7 @@ public sealed class SocialNetwork
 
     /// <summary>Puts a page before the player's friends, or asks new ones to come and play.</summary>
     public void ShareLink(SocialNetworkLink link, Action<SocialNetworkResult> onAnswer) =>
-        onAnswer(new(new JsonObject { ["id"] = FriendsFeed.Post(link) }.ToJsonString()));
+        FriendsFeed.Post(link, () => onAnswer(new(new JsonObject { ["id"] = "1" }.ToJsonString())));
 
     /// <summary>Tells friends that something waits for them.</summary>
     public void SendAppRequest(SocialNetworkMessage message, Action<SocialNetworkResult> onAnswer) => Answer(() => new(new JsonObject

@@ -14,7 +14,7 @@ public sealed class ArtyLogic : ObjectLogicType2
     [Forces(nameof(Sharing))]
     public void OnFinalConversationCompleted() => Next(Sharing);
 
-    public void Share() => SocialUtils.ShowSharingDialogLater("World1Cannon", static () => Next(Disabled));
+    public void Share() => SocialUtils.ShowSharingDialog("World1Cannon", static () => Next(Disabled));
 
     protected override void ShowState(FsmState state, bool animated) => ArtyGraphics.UpdateGraphics(state.To<FsmStateCannon>(), animated);
 

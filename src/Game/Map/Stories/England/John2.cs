@@ -89,7 +89,7 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
         JohnAnimator.SetTrigger($"{BuildingAnimationState.Rebuilded}");
         if (state == Sharing)
         {
-            SocialUtils.ShowSharingDialogLater("World1John", () => Perform(EndSharing()));
+            SocialUtils.ShowSharingDialog("World1John", static () => Next(Disabled));
         }
     }
 
@@ -103,12 +103,6 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
     {
         JohnAnimator.SetTrigger($"{BuildingAnimationState.RebuildAnimated}");
         Perform(Cheer());
-    }
-
-    private static IEnumerable<Wait> EndSharing()
-    {
-        yield return Wait.Frame;
-        Next(Disabled);
     }
 
     private void ShowSoldiers(bool isVisible)
