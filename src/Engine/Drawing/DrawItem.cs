@@ -38,7 +38,11 @@ internal sealed class DrawItem(Drawable thing)
 
     /// <summary>It keeps its size on the screen, however far the camera is zoomed.</summary>
     public bool IsSteady { get; set; }
+
     public int CameraLayer { get; set; }
+
+    /// <summary>By its own object or one above.</summary>
+    public bool IsHidden { get; set; }
 
     /// <summary>The nearest canvas that sorts, and the outermost one.</summary>
     public Canvas? Canvas { get; set; }
@@ -85,7 +89,7 @@ internal sealed class DrawItem(Drawable thing)
 
     /// <summary>Whether this camera shows it.</summary>
     public bool IsSeenBy(Camera camera) =>
-        OuterCanvas?.SeenOnlyBy is { } only ? only == camera : (camera.Mask >> CameraLayer & 1) != 0;
+        !IsHidden && (OuterCanvas?.SeenOnlyBy is { } only ? only == camera : (camera.Mask >> CameraLayer & 1) != 0);
 
     /// <summary>No canvas and no group above it refuses the pointer.</summary>
     public bool IsOpenToPointer

@@ -159,6 +159,7 @@ internal sealed class DrawOrder
         {
             around.CameraLayer = thing.CameraLayer;
         }
+        around.IsHidden |= thing.IsHidden;
         List<Component> components = thing.ComponentList;
         for (int i = 0; i < components.Count; i++)
         {
@@ -199,6 +200,7 @@ internal sealed class DrawOrder
                 DrawItem item = drawable.Item;
                 item.TreePlace = m_items.Count;
                 item.CameraLayer = around.CameraLayer;
+                item.IsHidden = around.IsHidden;
                 item.Canvas = around.Canvas;
                 item.OuterCanvas = around.OuterCanvas;
                 item.Deep = drawable is Graphic && around.Canvas is not null ? around.Canvas.Host : thing;
@@ -240,6 +242,7 @@ internal sealed class DrawOrder
     private struct Surroundings
     {
         public int CameraLayer;
+        public bool IsHidden;
         public Canvas? Canvas;
         public Canvas? OuterCanvas;
         public CanvasGroup? Group;

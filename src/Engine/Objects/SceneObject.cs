@@ -11,6 +11,7 @@ public sealed partial class SceneObject
     private readonly List<SceneObject> m_children = [];
     private readonly List<Component> m_components = [];
     private bool m_active = true;
+    private bool m_isHidden;
 
     /// <summary>Makes a living object below a parent, or at the top of the present scene.</summary>
     public SceneObject(string name, SceneObject? parent = null)
@@ -28,6 +29,20 @@ public sealed partial class SceneObject
 
     /// <summary>Which cameras draw the object and what is below it. None: that of its parent.</summary>
     public int CameraLayer { get; set; }
+
+    /// <summary>Neither it nor what is below it can be seen or touched. It lives, moves and is laid out all the same.</summary>
+    public bool IsHidden
+    {
+        get => m_isHidden;
+        set
+        {
+            if (m_isHidden != value)
+            {
+                m_isHidden = value;
+                RunningGame.Current.Tree.Changed();
+            }
+        }
+    }
 
     public SceneObject? Parent { get; private set; }
 

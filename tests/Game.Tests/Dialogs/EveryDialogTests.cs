@@ -37,6 +37,18 @@ public class EveryDialogTests
 
     [Theory]
     [MemberData(nameof(AllDialogs.Names), MemberType = typeof(AllDialogs))]
+    public void What_shows_on_its_way_in_does_not_vanish_and_come_again(string name)
+    {
+        foreach ((int width, int height) in new[] { (576, 1024), (1366, 768) })
+        {
+            using TestDialogs dialogs = AllDialogs.Open(name);
+            Screen.Resize(width, height);
+            Assert.Equal("", string.Join("\n", Flashes.Find(dialogs.Game, 2.5)));
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(AllDialogs.Names), MemberType = typeof(AllDialogs))]
     public void Words_fit_when_they_are_40_percent_longer(string name)
     {
         using TestDialogs dialogs = AllDialogs.Open(name);

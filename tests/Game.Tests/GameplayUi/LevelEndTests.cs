@@ -1,3 +1,5 @@
+using TavinWendle.Tests.Dialogs;
+
 namespace TavinWendle.Tests.GameplayUi;
 
 public class LevelEndTests
@@ -104,6 +106,16 @@ public class LevelEndTests
 
         level.Game.Seconds(10);
         Assert.Equal(DialogState.Displayed, PlayedLevel.Find<LevelCompleted>().CurrentDialogState);
+    }
+
+    [Fact]
+    public void No_window_of_a_win_shows_before_it_comes()
+    {
+        using PlayedLevel level = new("17", 2);
+        EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
+
+        Assert.Equal("", string.Join("\n", Flashes.Find(level.Game, 12)));
+        Assert.NotNull(Scene.Find<LevelCompleted>());
     }
 
     [Fact]

@@ -56,6 +56,7 @@ public abstract partial class DialogGeneric2 : DialogBase
                 ?? throw new InvalidOperationException("DialogGeneric2::CreateCanvasAndCreateDialog() - canvasGo not contain Canvas component");
             dialog.InitialParams = initialParams;
             dialog.UpdateStartPosition();
+            thing.IsHidden = true;
             Screen.Expect(thing);
             DialogsController.Instance.AddDialogToStack(dialog);
             return thing;
@@ -88,7 +89,7 @@ public abstract partial class DialogGeneric2 : DialogBase
     public override void StartShowAnimation()
     {
         base.StartShowAnimation();
-        Later(DelayCallShowAnimationFunc, StartShowСertainAnimation);
+        Later(DelayCallShowAnimationFunc, Enter);
     }
 
     public override void StartHideAnimation()
@@ -144,6 +145,13 @@ public abstract partial class DialogGeneric2 : DialogBase
         DialogGenericStandartAnimations slides = Slides("StartShowСertainAnimation");
         slides.SetOnCompleteCallback(CompleteStartShowAnimationCallback);
         slides.StartShowAnimation();
+    }
+
+    /// <summary>The way in begins, and only from here on is anything of the dialog to be seen.</summary>
+    protected void Enter()
+    {
+        Host.IsHidden = false;
+        StartShowСertainAnimation();
     }
 
     protected virtual void ActionAfterClosedDialogOnButton() => m_callbackOnButtonClose?.Invoke();

@@ -80,7 +80,7 @@ public partial class DialogLoadLevel : DialogGeneric2
             GameSoundManager.PlayUIDialoguesEffect(GetType(), true);
             SendAnalyticsShowed();
             Measure("FixLayers", () => FixLayers(Preview!));
-            StartShowСertainAnimation();
+            Enter();
         }
         else if (!m_isWaitingToShow)
         {
