@@ -27,7 +27,7 @@ public partial class LevelConfig
         }
     }
 
-    /// <summary>The live board with all that belongs to it. A piece that floats is kept on the cell where it lands by itself.</summary>
+    /// <summary>The live board with all that belongs to it. A piece that floats is kept as if it lay on its cell already, and counts for the goals.</summary>
     public virtual LevelConfigSaveDef GetSave()
     {
         GameBoard board = GameManager.Instance.GameBoard;
@@ -54,8 +54,8 @@ public partial class LevelConfig
             save.SequenceSaveDef!.SequencePart.AddRange(GetComingPieces(next, isWaiting: floating is not null));
         }
         GameManager course = GameManager.Instance;
-        AddMissions(save, course.MissionController, MissionPath.Main, MissionName.InfiniteGameEnergy);
-        AddMissions(save, course.GameBoardMissionController, MissionPath.GameBoard, null);
+        AddMissions(save, course.MissionController, MissionPath.Main, MissionName.InfiniteGameEnergy, floating?.Type);
+        AddMissions(save, course.GameBoardMissionController, MissionPath.GameBoard, null, floating?.Type);
         foreach ((object key, PieceSoul soul) in board.GetSoulsDictionaryClone())
         {
             ProcessSoulForSave(save, soul, floating is { Home: var below } && key is PieceDragSource.RespawnLevitation ? below : key);
@@ -87,7 +87,7 @@ public partial class LevelConfig
         }
     }
 
-    private static void AddMissions(LevelConfigSaveDef save, MissionController missions, string path, MissionName? except)
+    private static void AddMissions(LevelConfigSaveDef save, MissionController missions, string path, MissionName? except, PieceType? floating)
     {
         foreach (Mission mission in missions.GetAllMissionsWithFilter(null))
         {
@@ -96,7 +96,7 @@ public partial class LevelConfig
                 save.MissionsDef.Add(new MissionSaveDef
                 {
                     MissionName = mission.MissionType,
-                    CurrentValue = mission.CurrentValue,
+                    CurrentValue = mission.CurrentValue + (mission.Name == $"{MissionName.Build}_{floating}" ? 1 : 0),
                     MissionPath = path,
                     Name = mission.Name,
                 });

@@ -58,7 +58,7 @@ public class FloatingPieceTests
     [Theory]
     [InlineData(2, 3)]
     [InlineData(2, 2)]
-    public void A_floating_piece_counts_when_it_is_made_and_not_again_when_it_lands(int x, int y)
+    public void A_floating_piece_counts_when_it_is_put_down(int x, int y)
     {
         using TestBoard board = TestBoard.Of(new TestLevel
         {
@@ -69,7 +69,7 @@ public class FloatingPieceTests
 
         board.Place(PieceType.A3, 2, 3);
         Assert.True(board.Board.IsLevitationOnLastStep);
-        Assert.Equal((1, 1), Counted());
+        Assert.Equal((0, 0), Counted());
 
         board.PlaceNext(x, y);
         Assert.Equal((1, 1), Counted());
@@ -79,12 +79,25 @@ public class FloatingPieceTests
             board.Board.Souls.Values.Select(static soul => soul.GetSoulForType<TimeBombBuffSoul>()).First(static bomb => bomb is not null)!.CurrentAmountToDefuse);
     }
 
-    [Theory]
-    [InlineData("Build_A4=1")]
-    [InlineData("Build_A4=1 DestroyPiece_A3=2")]
-    public void A_merge_that_wins_stays_on_the_board(string goals)
+    /// <summary>The last move is made, and only what floats is still missing.</summary>
+    [Fact]
+    public void A_floating_piece_can_win_when_it_is_put_down()
     {
-        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "A3 A3 00 / 00 00 00 / 00 00 00", Goals = goals });
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "A3 A3 00 / 00 00 00 / 00 00 00", First = "A3 A2", Goals = "Build_A4=1 DestroyPiece_A3=2", Moves = 1 });
+        GameOverResult result = GameOverResult.Unknown;
+        EventDispatcher.Instance.AddListener<GameOverEvent>(e => result = e.Result);
+
+        board.PlaceNext(2, 2);
+        Assert.Equal((true, GameOverResult.Unknown), (board.Board.IsLevitationOnLastStep, result));
+
+        board.PlaceNext(2, 1);
+        Assert.Equal(GameOverResult.Success, result);
+    }
+
+    [Fact]
+    public void A_merge_that_wins_stays_on_the_board()
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "A3 A3 00 / 00 00 00 / 00 00 00", Goals = "Build_A4=1" });
         GameOverResult result = GameOverResult.Unknown;
         EventDispatcher.Instance.AddListener<GameOverEvent>(e => result = e.Result);
 

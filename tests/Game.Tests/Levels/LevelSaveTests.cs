@@ -36,7 +36,10 @@ public class LevelSaveTests
     [Fact]
     public void A_piece_that_floats_when_the_game_is_closed_lies_on_its_cell_later()
     {
-        TestLevel level = new() { Cells = "A3 A3 00 / 00 00 00 / 00 00 00", First = "A3 A2 A1 B2", Moves = 0, MovesTags = "UNLIMITED,NOCLAMP", MovesAction = "None" };
+        TestLevel level = new()
+        {
+            Cells = "A3 A3 00 / 00 00 00 / 00 00 00", First = "A3 A2 A1 B2", Goals = "Build_A4=9", Moves = 0, MovesTags = "UNLIMITED,NOCLAMP", MovesAction = "None",
+        };
         string saved;
         using (TestBoard board = TestBoard.Of(level, null, ""))
         {
@@ -51,6 +54,7 @@ public class LevelSaveTests
 
         Assert.Equal("00 00 A4 / 00 00 00 / 00 00 00", resumed.ToString());
         Assert.Equal(-1, GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.CurrentValue);
+        Assert.Equal(1, GameManager.Instance.MissionController.GetCurrentBuildMission()!.CurrentValue);
         Assert.Equal([PieceType.A2, PieceType.A1, PieceType.B2], resumed.Queue.Take(3));
         Assert.Equal(450, GameManager.Instance.CurrentStats.GetValue(LevelStatsFields.SCORE, 0));
     }

@@ -36,10 +36,14 @@ internal sealed class Levitation(LogicProcessor rules)
             levitation = false;
             rules.IndexOfMatchWithLevitation = -1;
         }
+        // What floats counts when it is put down.
         for (int i = 0; i < rules.CurrentStepMatches.Count; i++)
         {
-            MatchStepDef match = rules.CurrentStepMatches[i];
-            EventDispatcher.Instance.Raise(new PieceBuildedEvent(match.newPiece, null, stepDef.PieceDragSourceDef.Id, match.matchPoint, i + 1));
+            if (i != rules.IndexOfMatchWithLevitation)
+            {
+                MatchStepDef match = rules.CurrentStepMatches[i];
+                EventDispatcher.Instance.Raise(new PieceBuildedEvent(match.newPiece, null, stepDef.PieceDragSourceDef.Id, match.matchPoint, i + 1));
+            }
         }
     }
 

@@ -6,12 +6,11 @@ public partial class LogicProcessor
     public const int PIECE_COUNT_FOR_MATCH = 3;
 
     /// <summary>
-    /// Announces the piece on the drop cell and merges it. In upgrade mode it came there without being placed. A piece that
-    /// floated was announced when it was made.
+    /// Announces the piece on the drop cell and merges it. In upgrade mode it came there without being placed.
     /// </summary>
     public bool PlacePieceAndCheckMatches(PieceType droppedPieceType, PieceDragSource pieceDragSource, CellPoint dropPoint, bool upgradeMode)
     {
-        if (!upgradeMode && pieceDragSource != PieceDragSource.RespawnLevitation)
+        if (!upgradeMode)
         {
             EventDispatcher.Instance.Raise(new PieceBuildedEvent(droppedPieceType, GetSoulAt(dropPoint), pieceDragSource, dropPoint, 0));
         }
