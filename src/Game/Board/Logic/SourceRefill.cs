@@ -88,5 +88,5 @@ internal sealed class SourceRefill(LogicProcessor rules)
     private static void SelectSource(PieceDragSource source) => EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = source });
 
     private static void ToggleSources(bool enabled, HashSet<PieceDragSource> sources) =>
-        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = enabled, Animated = !enabled, IsRest = !enabled, Sources = sources });
+        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = enabled, Animated = !enabled, Sources = sources });
 }

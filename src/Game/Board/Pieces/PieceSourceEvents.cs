@@ -68,9 +68,6 @@ public sealed class ToggleRegionsForPieceEvent : GameEvent
     public bool Enabled;
     public HashSet<PieceDragSource> Sources = [];
     public bool Animated;
-
-    /// <summary>Off for a moment only: they stay in sight.</summary>
-    public bool IsRest;
 }
 
 public sealed class RegionForPieceUpdatePiecePositionEvent : GameEvent;

@@ -20,29 +20,19 @@ public partial class RegionForPiece
     private readonly string ANIMATION_ARROW_ID = UniqueAnimationId.Get();
 
     protected bool m_isHelp;
-    protected bool m_isAtRest;
     private bool m_isToggleAnimated;
     private TutorialArrow? m_arrow;
-
-    /// <summary>The next piece comes first, then the basket, then the tools: each can be seen for itself.</summary>
-    private float PlaceInRow => m_dragSource switch
-    {
-        PieceDragSource.Respawn => 1,
-        PieceDragSource.Storage => 2.5f,
-        _ => 4,
-    };
 
     /// <summary>How visible a text of the region is while the region is on.</summary>
     protected virtual float GetTextAlpha(WorldText text) => 1;
 
-    /// <summary>Off, the region hears no touch and can't be seen, unless it only rests. A won level keeps its regions off.</summary>
+    /// <summary>Off, the region hears no touch and can't be seen. A won level keeps its regions off.</summary>
     public virtual void Toggle(bool enabled, bool animated)
     {
         if (enabled && GameManager.Instance.MissionController.Status == MissionStatus.Success)
         {
             return;
         }
-        m_isAtRest &= !enabled;
         if (!enabled)
         {
             HideArrow();
@@ -59,7 +49,7 @@ public partial class RegionForPiece
                 Shine?.Host.Active = true;
             }
             Tweens.Sequence(ANIMATION_ID_TOGGLE)
-                .Delay(enabled ? SecondsBeforeShown * PlaceInRow : 0)
+                .Delay(enabled ? SecondsBeforeShown : 0)
                 .Then(() => Fade(enabled, SecondsToFade))
                 .OnEnd(() => m_isToggleAnimated = false);
         }
@@ -69,13 +59,6 @@ public partial class RegionForPiece
             Fade(enabled, 0);
         }
         EnablePartiles(enabled);
-    }
-
-    /// <summary>It hears no touch, but stays in sight.</summary>
-    protected void Rest(bool animated)
-    {
-        m_isAtRest = true;
-        Toggle(false, animated);
     }
 
     public void EnablePartiles(bool enabled)
@@ -158,14 +141,13 @@ public partial class RegionForPiece
     {
         if (e.Sources.Contains(m_dragSource) && !(e.Enabled && GameManager.Instance.IsShopOpened))
         {
-            m_isAtRest = e.IsRest;
             Toggle(e.Enabled, e.Animated && (e.Enabled || m_dragSource != PieceDragSource.Helipad));
         }
     }
 
     private void Fade(bool isShown, float seconds)
     {
-        float alpha = isShown || m_isAtRest ? 1 : 0;
+        float alpha = isShown ? 1 : 0;
         foreach (SpriteRenderer sprite in Host.FindAll<SpriteRenderer>())
         {
             FadeTo(sprite, alpha, seconds);

@@ -74,7 +74,7 @@ public partial class Respawn : RegionForPiece
         if (isBooster != m_isHideStorage)
         {
             m_isHideStorage = isBooster;
-            EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = !isBooster, Animated = true, IsRest = isBooster, Sources = [PieceDragSource.Storage] });
+            EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = !isBooster, Animated = true, Sources = [PieceDragSource.Storage] });
         }
         CheckWasteButton();
     }

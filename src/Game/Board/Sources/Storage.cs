@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>Keeps one piece for later. Putting a piece in is no move.</summary>
 public partial class Storage : RegionForPiece
 {
-    private const float AlphaOfLabel = 0.95f;
+    private const float AlphaOfLabel = 0.5f;
 
     private SelectedPieceDef? m_selectedPieceDef;
     private Piece? m_currentlyDraggingPiece;
@@ -23,21 +23,12 @@ public partial class Storage : RegionForPiece
         ScaleToMin(true);
     }
 
-    /// <summary>A booster on offer cannot be kept, so the storage rests meanwhile, and says so when it is touched.</summary>
+    /// <summary>A booster on offer cannot be kept, so the storage stays away meanwhile.</summary>
     public override void Toggle(bool enabled, bool animated)
     {
-        bool isBoosterNext = IsBooster(m_gameboard?.Respawn?.GetContainedPiece());
-        if (enabled && isBoosterNext)
-        {
-            Rest(animated);
-        }
-        else
+        if (!enabled || !IsBooster(m_gameboard?.Respawn?.GetContainedPiece()))
         {
             base.Toggle(enabled, animated);
-        }
-        if (m_isAtRest && isBoosterNext)
-        {
-            m_boxCollider?.Enabled = true;
         }
     }
 
@@ -94,7 +85,7 @@ public partial class Storage : RegionForPiece
             DropPieceToStorage(e);
             GameSoundManager.PlayInstallationFiguresEffect();
         }
-        else if (IsBooster(e.Piece) && IsIntersectionWithStorage(e.Piece, ignoreOffset: false))
+        else if (IsTouchEnabled && IsBooster(e.Piece) && IsIntersectionWithStorage(e.Piece, ignoreOffset: false))
         {
             Refuse(e.Piece, e.Source.Id);
         }

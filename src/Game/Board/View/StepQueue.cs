@@ -154,7 +154,6 @@ internal sealed class StepQueue(GameBoardRenderer board, StandingPieces pieces, 
     {
         Enabled = enabled,
         Animated = true,
-        IsRest = !enabled,
         Sources = [PieceDragSource.Storage, PieceDragSource.Helipad, PieceDragSource.Respawn, PieceDragSource.Inventory],
     });
 }

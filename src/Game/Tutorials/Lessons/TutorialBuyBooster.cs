@@ -99,7 +99,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     }
 
     private static void ToggleSources(bool isOn) => EventDispatcher.Instance.Raise(
-        new ToggleRegionsForPieceEvent { Animated = true, Enabled = isOn, IsRest = !isOn, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
+        new ToggleRegionsForPieceEvent { Animated = true, Enabled = isOn, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
 
     /// <summary>On the cell where it helps most lies a picture of it.</summary>
     private void ShowPlace()
@@ -197,13 +197,12 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         }
     }
 
-    /// <summary>While Tavin speaks, the pieces rest.</summary>
+    /// <summary>While Tavin speaks, the pieces are away.</summary>
     private void OnToggleRegionsForPieceEvent(ToggleRegionsForPieceEvent e)
     {
         if (e.Enabled)
         {
             e.Enabled = e.Animated = false;
-            e.IsRest = true;
         }
     }
 

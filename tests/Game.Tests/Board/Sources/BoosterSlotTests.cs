@@ -231,6 +231,7 @@ public class BoosterSlotTests
     }
 
     /// <summary>The note can be read to its end.</summary>
+    /// <summary>While one lies on the stump, the basket is away.</summary>
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, false)]
@@ -268,7 +269,7 @@ public class BoosterSlotTests
         play.Game.Seconds(4);
         play.Film($"not_for_basket_{isOnStump}_{isDragged}", 0.1, 0.1);
 
-        Assert.Equal((PieceType.Crystal, PieceType.None, 1), (from.GetContainedPieceType(), Basket.GetContainedPieceType(), Scene.Find<RefusalNote>()!.Group.Alpha));
+        Assert.Equal((PieceType.Crystal, PieceType.None, isOnStump ? 0 : 1), (from.GetContainedPieceType(), Basket.GetContainedPieceType(), Scene.Find<RefusalNote>()!.Group.Alpha));
     }
 
     [Fact]

@@ -133,7 +133,7 @@ public class GameBoardBlizzardLaunchAnimation : GameBoardAnimation, IGameBoardAn
     }
 
     private static void ToggleSources(bool enabled) =>
-        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = enabled, Animated = true, IsRest = !enabled, Sources = [.. s_sources] });
+        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = enabled, Animated = true, Sources = [.. s_sources] });
 }
 
 internal static class BlizzardViews
