@@ -1,9 +1,12 @@
 namespace TavinWendle;
 
-/// <summary>Lets the cells glow on which a floating piece may be put down. A lesson may leave only some of them open.</summary>
+/// <summary>
+/// Lets the cells glow on which a floating piece may be put down, and those most where it merges again. A lesson may leave only some of them open.
+/// </summary>
 public sealed class LevitationCellsController
 {
     private const float Depth = -4;
+    private const string Strong = "strong";
 
     private readonly GameBoardRenderer m_gameBoardRenderer;
     private readonly Dictionary<CellPoint, SceneObject?> m_levitationCells = [];
@@ -30,6 +33,7 @@ public sealed class LevitationCellsController
             Vector3 place = new(m_gameBoardRenderer.GetCellWorldPositionInUnits(point), Depth);
             SceneObject? rune = ParticleFactory.Instance.Play(ParticleNames.Rune, place, autoDestroy: false);
             rune?.SetParent(m_gameBoardRenderer.Host, keepPlace: true);
+            rune?.Find(Strong)?.Active = IsMerge(point);
             m_levitationCells.Add(point, rune);
         }
     }
@@ -50,6 +54,11 @@ public sealed class LevitationCellsController
             ClearLevitationCell(point);
         }
     }
+
+    /// <summary>With pieces that can be seen: fog keeps its secrets.</summary>
+    private bool IsMerge(CellPoint point) => m_gameBoardRenderer.CurrentGameBoard is var board
+        && board.LogicProcessor.FloatingPiece is var (type, _)
+        && board.LogicProcessor.FindMatchesFast(board.LogicMatrix, board.Souls, point, type).Exists(friend => !board.GetCellModifiers(friend).Has(CellModifierType.FogOfWar));
 
     private void OnClearAll(ClearAllLevitationCellsEvent e) => ClearAllLevitationCells();
 
