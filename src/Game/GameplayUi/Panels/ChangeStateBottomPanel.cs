@@ -25,6 +25,9 @@ public sealed partial class ChangeStateBottomPanel : Component
     [Required, Doc("Puts the floating piece down.")]
     public Button ButtonPlace { get; set; } = null!;
 
+    [Doc("Small beside that button: the piece that comes after the one that floats.")]
+    public ImageLoader? NextPiece { get; set; }
+
     [Doc("Away while the drawer is open.")]
     public SceneObject? HintsPanel { get; set; }
 
@@ -67,6 +70,10 @@ public sealed partial class ChangeStateBottomPanel : Component
             return;
         }
         ButtonPlace.Host.Active = true;
+        if (GameManager.Instance.GameBoard.Respawn is { ComingPieceType: var next and not PieceType.None })
+        {
+            NextPiece?.TexturePath = Piece.GetTextureOfType(next);
+        }
         if (!Tweens.IsRunning(ANIMATION_SHOW_BUTTON) && ButtonPlace.GetComponent<CanvasGroup>() is { } group)
         {
             group.Alpha = 0;
