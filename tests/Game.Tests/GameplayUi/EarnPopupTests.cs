@@ -5,7 +5,7 @@ namespace TavinWendle.Tests.GameplayUi;
 
 public class EarnPopupTests
 {
-    private const float Farthest = 0.85f;
+    private const float Farthest = 1.85f;
 
     /// <summary>Three make points, more also earn a cheer. In a corner there is room on two sides only.</summary>
     [Theory]
@@ -31,7 +31,7 @@ public class EarnPopupTests
                     play.Film($"earned_{x}{y}_{read.Count}", 0.1, 0.1);
                 }
                 Vector2 place = PlaceOf(label);
-                Vector2 room = (label.TextMesh.PreferredSize / 2) + (cell * 0.1f);
+                Vector2 room = (label.TextMesh.PreferredSize / 2) + (cell * 0.3f);
                 Assert.DoesNotContain(taken, one => Math.Abs(one.X - place.X) < room.X && Math.Abs(one.Y - place.Y) < room.Y);
                 Assert.InRange(Vector2.Distance(place, merged) / cell.X, 0.4f, Farthest);
             }

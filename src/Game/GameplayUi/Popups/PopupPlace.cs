@@ -9,12 +9,16 @@ internal static class PopupPlace
     private const float AtFoot = -0.55f;
     private const float OverHead = 0.7f;
 
+    /// <summary>Above or below the one cell beside it on which the piece may come down.</summary>
+    private const float BeyondMark = 1.7f;
+    private const float AboveFinger = 34;
+
     /// <summary>A label may touch the edge of a marked cell or of a coin; the middle stays free.</summary>
-    private const float HalfOfMark = 0.15f;
+    private const float HalfOfMark = 0.35f;
 
     /// <summary>
     /// What a merge has earned stands at its own cell: below the new piece, or above it where that leaves more room for coins
-    /// that wait to be taken and for cells on which the piece may come down.
+    /// that wait to be taken. If the piece floats, it keeps off the cells among which the player has to choose.
     /// </summary>
     public static Vector2 Find(EarnPopupDef def, Vector2 size)
     {
@@ -28,7 +32,8 @@ internal static class PopupPlace
             .. Scene.FindAll<Bonus>().Select(static bonus => bonus.Host.Position.AsVector2()),
         ];
         Vector2 half = (size / 2) + (cell * HalfOfMark);
-        return new[] { AtFoot, OverHead }.Select(way => new Vector2(x, merged.Y + (way * cell.Y)))
+        float[] ways = def.MarkedCells.Count > 0 ? [AtFoot, OverHead, BeyondMark, -BeyondMark] : [AtFoot, OverHead];
+        return ways.Select(way => new Vector2(x, MoveIntoHeight(merged.Y + (way * cell.Y), size.Y)))
             .MinBy(place => taken.Count(one => Math.Abs(one.X - place.X) < half.X && Math.Abs(one.Y - place.Y) < half.Y));
     }
 
@@ -41,6 +46,18 @@ internal static class PopupPlace
         float y = cell.Y + way;
         float inScreen = MoveIntoHeight(y, size.Y);
         return new Vector2(MoveIntoWidth(cell.X, size.X), inScreen == y ? y : MoveIntoHeight(cell.Y - way, size.Y));
+    }
+
+    /// <summary>Above or below the finger, where it covers fewer of the cells that are open.</summary>
+    public static Vector2 FindAtFinger(GameBoardRenderer view, Vector2 size)
+    {
+        GameBoard board = view.CurrentGameBoard;
+        Vector2 finger = Camera.Main.ToWorld(Input.Pointer).AsVector2();
+        Vector2 half = (size + board.Settings.SizeOfOneCell) / 2;
+        Vector2[] open = [.. Array.FindAll([.. BoardCells.Of(board.LogicMatrix)], cell => !board.IsCellLocked(cell)).Select(view.GetCellWorldPositionInUnits)];
+        float way = AboveFinger + (size.Y / 2);
+        return new[] { way, -way }.Select(up => new Vector2(MoveIntoWidth(finger.X, size.X), MoveIntoHeight(finger.Y + up, size.Y)))
+            .MinBy(place => open.Count(one => Math.Abs(one.X - place.X) < half.X && Math.Abs(one.Y - place.Y) < half.Y));
     }
 
     /// <summary>It hides no more than the upper edge of the thing.</summary>
