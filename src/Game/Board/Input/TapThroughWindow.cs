@@ -1,15 +1,15 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Whoever taps through a speech, a window or a merge taps once too often. The tap right after it at the same place is no move, and no answer to
-/// the light of the piece that floats by now.
+/// Whoever taps through a speech, a window or a merge taps once too often, or a few times. The taps right after it at the same place are no moves, and
+/// no answers to the light of the piece that floats by now.
 /// </summary>
 internal sealed class TapThroughWindow
 {
-    /// <summary>So long after the window has gone a tap can still be meant for it.</summary>
+    /// <summary>So long after the window has gone, or after the last such tap, one can still be meant for it.</summary>
     private const float SecondsToNotice = 0.5f;
 
-    /// <summary>From the tap that closed the window to the one too many.</summary>
+    /// <summary>From the tap that closed the window to the one too many, and from its end to the last of several.</summary>
     private const float LongestPause = 1.5f;
 
     /// <summary>So far a hand moves between two taps, as a share of the window's shorter side.</summary>
@@ -32,10 +32,11 @@ internal sealed class TapThroughWindow
         }
         if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
-            IsTooMany = !isForWindow && Clock.RealTime - m_timeOfWindow <= SecondsToNotice
-                && m_last is { } last && Clock.RealTime - last.Time <= LongestPause
+            IsTooMany = !isForWindow && m_last is { } last
+                && Clock.RealTime - Math.Max(m_timeOfWindow, last.Time) <= SecondsToNotice
+                && Clock.RealTime - Math.Min(m_timeOfWindow, last.Time) <= LongestPause
                 && Vector2.Distance(last.Place, Input.Pointer) <= Nearby * Math.Min(Screen.Size.X, Screen.Size.Y);
-            m_last = isForWindow ? (Input.Pointer, Clock.RealTime) : null;
+            m_last = isForWindow || IsTooMany ? (Input.Pointer, Clock.RealTime) : null;
         }
     }
 }
