@@ -1,6 +1,8 @@
 namespace TavinWendle;
 
-/// <summary>The cell, or the basket if none is named, does not take the piece that was tapped or dropped there.</summary>
+/// <summary>
+/// The cell does not take the piece that was tapped or dropped there. If none is named, the basket doesn't, or a floating piece was sent beside the board.
+/// </summary>
 public sealed class PieceRefusedEvent : GameEvent
 {
     public Piece? Piece;

@@ -19,6 +19,10 @@ internal sealed class BoardTaps(GameBoard board)
         {
             CallToRightCells();
             Refuse(isShakeAllowed: true);
+            if (source.Id == PieceDragSource.RespawnLevitation)
+            {
+                EventDispatcher.Instance.Raise(new PieceRefusedEvent { Piece = piece, Source = source.Id });
+            }
             return false;
         }
         bool isHandled = IsTapHandledAt(cell);

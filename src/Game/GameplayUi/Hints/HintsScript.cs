@@ -86,7 +86,7 @@ public sealed partial class HintsScript : Component
     {
         if (IsFloating && !HintHabits.IsKnown(Floating))
         {
-            ExplainFloating();
+            ShowSpecial($"PanelSpecialHints_{Floating}", false, static () => HintTexts.GetDescription(Floating), static () => "GameBoard/icon_place");
             return;
         }
         PieceType selected = m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
@@ -131,9 +131,6 @@ public sealed partial class HintsScript : Component
         ShowHints(type, autoHide);
     }
 
-    private void ExplainFloating() =>
-        ShowSpecial($"PanelSpecialHints_{Floating}", false, static () => HintTexts.GetDescription(Floating), static () => "GameBoard/icon_place");
-
     protected override void OnStarted()
     {
         m_userInput = Scene.Find<UserInput>();
@@ -143,7 +140,6 @@ public sealed partial class HintsScript : Component
         this.Hear<PieceSelectedEvent>(OnPieceSelected, ListnerPriority.Low);
         this.Hear<UpdateRespawnHintEvent>(OnUpdateRespawnHint);
         this.Hear<LevitatePieceEvent>(_ => CreateSelectedHint(false), ListnerPriority.Low);
-        this.Hear<ResetDragSourcesEvent>(OnRefused);
         this.Hear<MoveMadeEvent>(OnMoveMade);
         this.Hear<DialogChangedStateEvent>(OnDialogChangedState, ListnerPriority.Low);
         this.Hear<GameOverEvent>(OnGameOver);
@@ -196,15 +192,6 @@ public sealed partial class HintsScript : Component
     private void OnPieceDragCancel(PieceDragCancelEvent e) => m_isBanHints = false;
 
     private void OnPieceSelected(PieceSelectedEvent e) => CreateSelectedHint(true);
-
-    /// <summary>Whatever else the player wanted, a floating piece comes first.</summary>
-    private void OnRefused(ResetDragSourcesEvent e)
-    {
-        if (IsFloating)
-        {
-            ExplainFloating();
-        }
-    }
 
     private void OnUpdateRespawnHint(UpdateRespawnHintEvent e) => CreateSelectedHint(true);
 

@@ -1,11 +1,17 @@
 namespace TavinWendle;
 
-/// <summary>A booster is of no use on the tapped cell, or in the basket: a short sentence beside that place says what it needs.</summary>
+/// <summary>
+/// A booster is of no use on the tapped cell, or in the basket: a short sentence beside that place says what it needs. A piece that floats has a few words
+/// at the finger.
+/// </summary>
 public sealed class RefusalNote : Component
 {
     private const float Depth = -30;
     private const float SecondsToShow = 0.12f;
     private const float SecondsToHide = 0.4f;
+
+    private static readonly Vector2 s_size = new(420, 92);
+    private static readonly Vector2 s_sizeOfFewWords = new(260, 58);
 
     private Piece? m_refused;
 
@@ -25,13 +31,15 @@ public sealed class RefusalNote : Component
     private void OnPieceRefused(PieceRefusedEvent e)
     {
         GameBoard board = GameManager.Instance.GameBoard;
-        if (e.Piece is not { } piece || !BoostersUtils.IsBooster(piece.CurrentType) || board.GameBoardRenderer is not { } view
-            || (e.Point is { } closed && board.IsCellLocked(closed)))
+        bool isFloating = e.Source == PieceDragSource.RespawnLevitation;
+        if (e.Piece is not { } piece || board.GameBoardRenderer is not { } view
+            || (!isFloating && (!BoostersUtils.IsBooster(piece.CurrentType) || (e.Point is { } closed && board.IsCellLocked(closed)))))
         {
             return;
         }
-        Vector2 size = Host.Rect!.FullSize;
-        (Text.Value, Vector2 place) = e.Point is { } cell
+        Vector2 size = Host.Rect!.Size = isFloating ? s_sizeOfFewWords : s_size;
+        (Text.Value, Vector2 place) = isFloating ? (HintTexts.GetDescription("Floating.Refused"), PopupPlace.FindAtFinger(view, size))
+            : e.Point is { } cell
             ? (HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source == PieceDragSource.Inventory), PopupPlace.FindBeside(view, cell, size))
             : (HintTexts.GetDescription("NotForBasket"), PopupPlace.FindAbove(board.Storage!.Host, size));
         m_refused = piece;

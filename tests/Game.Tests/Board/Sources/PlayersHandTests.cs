@@ -329,7 +329,7 @@ public class PlayersHandTests
         Assert.Equal((PieceType.Free, isMoved ? PieceType.A2 : PieceType.Free), (At(1, 1), At(2, 1)));
     }
 
-    /// <summary>Nor does a second one at the same place, as soon as it floats.</summary>
+    /// <summary>Nor do some more at the same place, as soon as it floats.</summary>
     [Fact]
     public void A_tap_from_before_a_piece_floated_does_not_move_it()
     {
@@ -337,7 +337,11 @@ public class PlayersHandTests
         play.Drop(Next, 1, 1);
         play.Tap(PlaceOf(0, 1));
         play.Game.Until(static () => Next.FloatsOver is not null);
-        play.Tap(PlaceOf(0, 1));
+        for (int impatient = 0; impatient < 4; impatient++)
+        {
+            play.Tap(PlaceOf(0, 1));
+            play.Game.Seconds(0.3);
+        }
         play.Game.Seconds(3);
         Assert.Equal((PieceDragSource.RespawnLevitation, PieceType.Free), (Next.DragSource, At(0, 1)));
 
@@ -388,7 +392,7 @@ public class PlayersHandTests
     }
 
     [Fact]
-    public void What_a_floating_piece_waits_for_is_said_until_the_player_knows_it_and_to_whoever_wants_something_else()
+    public void What_a_floating_piece_waits_for_is_said_until_the_player_knows_it_and_at_the_finger_of_whoever_wants_something_else()
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 00 A2", First = "A1 A3 A1" }, static () => HintHabits.Learn("Floating"));
         play.Drop(Next, 1, 1);
@@ -396,9 +400,13 @@ public class PlayersHandTests
         play.Game.Seconds(1);
         Assert.DoesNotContain(Scene.FindAll<HintsPanel>(), static hint => hint.Host.Name.Contains("Floating", StringComparison.Ordinal));
 
-        play.Tap(PlaceOf(Basket));
-        play.Game.Seconds(0.5);
-        Assert.Contains(Scene.FindAll<HintsPanel>(), static hint => hint.Host.Name.Contains("Floating", StringComparison.Ordinal));
+        foreach (Vector2 wrong in (Vector2[])[PlaceOf(Basket), PlaceOf(0, 0)])
+        {
+            play.Tap(wrong);
+            play.Game.Seconds(0.5);
+            RefusalNote note = Scene.Find<RefusalNote>()!;
+            Assert.Equal((1, true), (note.Group.Alpha, Vector2.Distance(PlaceOf(note), wrong) < 100));
+        }
     }
 
     [Fact]
