@@ -5,8 +5,8 @@ public class JourneyTests
 {
     private const int LastLevel = 15;
 
-    /// <summary>Each level with the place to which its win leads the hero. What the story asks for on the way, they have paid: nobody has to go back.</summary>
-    private const string Road = "2>3 3>4 4>5 5>6 6>7 7>8 8>9 9>10 10>11 11>12 12>13 13>14 14>15 15>15";
+    /// <summary>Each level with the place to which its win leads the hero. The story sends him back for iron and planks, and then to the night watch.</summary>
+    private const string Road = "2>3 3>4 4>5 5>6 6>7 7>8 8>9 9>10 10>10 8/2>10 9/2>11 11>12 12>13 10/2>13 13>13 13/2>14 14>15 15>15";
 
     [Theory]
     [InlineData(true)]

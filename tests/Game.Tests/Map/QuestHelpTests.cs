@@ -32,10 +32,6 @@ public sealed class QuestHelpTests : IDisposable
     {
         Win(10);
         m_map.Open();
-        foreach (string level in (string[])["8", "10"])
-        {
-            LevelsController.Instance.LevelsRewards[new LevelDef(level, 2)] = [new(CurrencyType.Iron, 5)];
-        }
         CurrencyHelper.AddResource(CurrencyType.Iron, 3, "test", true);
         (FsmObject smith, MapObjectQuestButton mark) = Build("Offer");
         m_map.Game.Seconds(1);

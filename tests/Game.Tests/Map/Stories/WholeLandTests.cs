@@ -34,27 +34,68 @@ public sealed class WholeLandTests : IDisposable
     public void The_green_button_leads_from_the_first_level_of_a_land_to_the_end_of_its_story(Scenes land, Enum end, string lastLevel)
     {
         Begin(land);
-        for (int step = 0; step < MostSteps; step++)
-        {
-            CloseEverything();
-            if (StoryVerbs.IsIn(end))
-            {
-                break;
-            }
-            PressPlay();
-        }
+        GoOnUntil(() => StoryVerbs.IsIn(end));
         Assert.True(StoryVerbs.IsIn(end) && m_way.Contains(lastLevel), Report());
     }
 
-    private void Begin(Scenes land)
+    /// <summary>There, the first stages of 8, 9 and 10 paid iron and planks, and some speeches were left out.</summary>
+    [Theory]
+    [InlineData(8, 5, 0, "BlackSmith:HasAnvil")]
+    [InlineData(10, 10, 5, "BlackSmith:HasAnvil John2:TavinInTheWay")]
+    [InlineData(10, 10, 5, "BlackSmith:HammerOfferResourcesEnought Bridge:WantResourcesHummer John2:TavinInTheWay")]
+    [InlineData(12, 5, 0, "BlackSmith:HammerCreated Bridge:Rebuilded John2:BlackSmithOffer")]
+    [InlineData(13, 0, 0, "BlackSmith:HammerCreated Bridge:Rebuilded John2:Rebuilded")]
+    [InlineData(14, 0, 0, "BlackSmith:HammerCreated Bridge:Rebuilded John2:Disabled Well:Disabled Army:QuestBober")]
+    [InlineData(15, 0, 0, "BlackSmith:HammerCreated Bridge:Rebuilded John2:Disabled Well:Disabled Army:QuestBober")]
+    public void A_game_of_an_earlier_version_goes_on(int won, int iron, int planks, string states)
+    {
+        const string Goal = "17";
+        Begin(Scenes.MapEngland, () =>
+        {
+            for (int level = 1; level <= won; level++)
+            {
+                LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
+                LevelsController.Instance.UnlockLevel($"{level + 1}");
+            }
+            Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), $"{won}");
+            CurrencyHelper.AddResource(CurrencyType.Iron, iron, "test", true);
+            CurrencyHelper.AddResource(CurrencyType.Wood, planks, "test", true);
+            foreach (string state in $"EnglandIntro:Disabled World1BuildingsTutorial:Disabled {states}".Split(' '))
+            {
+                FsmState now = new(state);
+                FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject(now.GetObjectName())!, now);
+            }
+        });
+        GoOnUntil(static () => StoryVerbs.IsWon(Goal));
+        Assert.True(StoryVerbs.IsWon(Goal), Report());
+        // Nobody is sent back for what he has.
+        Assert.Equal(iron < 5 && won < 10, m_way.Contains("8:2"));
+        Assert.Equal(planks < 5 && won < 10, m_way.Contains("9:2"));
+    }
+
+    private void Begin(Scenes land, Action? played = null)
     {
         m_map = new TestMap(map: land);
         foreach (FsmObject story in FsmController.Instance.FsmObjects)
         {
             FsmController.Instance.SetStateForObject(story, new FsmState(story.Name, story.FirstState));
         }
+        played?.Invoke();
         Config.UserManager.ForceSave();
         Map.Open();
+    }
+
+    private void GoOnUntil(Func<bool> isThere)
+    {
+        for (int step = 0; step < MostSteps; step++)
+        {
+            CloseEverything();
+            if (isThere())
+            {
+                return;
+            }
+            PressPlay();
+        }
     }
 
     /// <summary>Until the map has been quiet for a while. Whoever asks hears no once, and is answered by the green button later.</summary>

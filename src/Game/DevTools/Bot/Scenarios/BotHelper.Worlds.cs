@@ -6,13 +6,13 @@ using TavinWendle;
 namespace Automator;
 
 // A land from its first level to its last story, in the order in which its people speak. A name is a level, and its later
-// stages stand behind a stroke. OK and X answer a bubble, T takes the reward of a task, S closes a photograph, L the window of
-// a level that opens by itself, and B1 and B2 hear out one or two speeches.
+// stages stand behind a stroke. OK and X answer a bubble, T takes the reward of a task, S closes a photograph, and B1 and
+// B2 hear out one or two speeches.
 public static partial class BotHelper
 {
     public static void Init_World_1() => Play("""
-        2 3 X 4 OK X T 5 6 7 8 9 X X 10 OK OK T 11 12 OK L 13 S T X 14 X T X 15 X 15-1 15-2 OK T
-        X 16 OK B1 S T X 17 17-1 17-2 17-3 OK T X 18 X T 19 20 B1 B1 21 X 22 X T 23 24 25 26 X 22-1 22-2 22-3 22-4 OK X S T 27 X 28 29
+        2 3 X 4 OK X T 5 6 7 8 9 X X 10 X X B1 8/2 OK X B1 9/2 OK T 11 12 X B1 X 13 10/2 OK 13/2 S T X B1 14 X T X B1 B1 B1 X X 15 15-1 15-2 OK X T
+        X B1 16 OK B1 B1 S T X B1 17 17-1 17-2 17-3 OK X T X B1 18 X T 19 20 B1 B1 21 X 22 X T 23 24 25 26 X 22-1 22-2 22-3 22-4 OK X S T 27 X 28 29
         X 27-1 27-2 27-3 OK X T 30 31 32 X 33 X T 34 X 35 36 37 X 34/2 35/2 36/2 37/2 OK X T 38 37-1 37-2 37-3 37-4 37-5 X 39 40 B1 B1 B1 X X S T 41
         X B1 42 43 X B1 44 45 X T X B2 41/2 34/3 36/3 28/2 30/2 20/2 OK X T
         """);
@@ -122,11 +122,6 @@ public static partial class BotHelper
                     break;
                 case "S":
                     CloseSharingDialog();
-                    break;
-                case "L":
-                    Add(new BotActionWaitForDialogDisplayed(typeof(DialogLoadLevel)));
-                    Add(new BotActionWaitForInputEnabled());
-                    Close(typeof(DialogLoadLevel), CloseButton);
                     break;
                 case ['B', .. var pages]:
                     CloseBoberMap(int.Parse(pages, CultureInfo.InvariantCulture));

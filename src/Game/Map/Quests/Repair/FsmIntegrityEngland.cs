@@ -13,7 +13,7 @@ public static class FsmIntegrityEngland
         new("Bridge", "WantResourcesFirstMeetBubble > Hi", "WantResourcesQuest > WantResources", "Rebuilding > ResourcesEnought"),
         new("John2", "JohnBubble TavinBubble > Hi", "SoldiersAnimation > TavinInTheWay", "QuestBober BlackSmithOffer > QuestBubble", "Rebuilding > HasResourses", "Sharing > Rebuilded"),
         new("Well", "QuestBubble QuestBober Rebuilded > WaitForQuest"),
-        new("Army", "SpawnCannoner CannonerBubble TavinQuestBubble > QuestBober", "Rebuilding Soldier3 > HasResourses"),
+        new("Army", "QuestBober SpawnCannoner CannonerBubble > QuestBubble", "Rebuilding Soldier3 > HasResourses"),
         new("Cannon", "QuestBober > QuestBubble", "Rebuilded FinalDialog Sharing Rebuilding > ReadyForFire"),
         new("Castle", "QuestBober > QuestBubble", "Rebuilding Rebuilded > HasResourses"),
         new("Crest", "QuestBubble QuestBober Rebuilded > WaitForQuest"),

@@ -3,7 +3,7 @@ using static TavinWendle.StoryVerbs;
 
 namespace TavinWendle;
 
-/// <summary>Two friends against sixty soldiers need help: the old gunner comes out of the forest and asks for people, then the night watch, group by group.</summary>
+/// <summary>Two friends against sixty soldiers need help: the old gunner comes out of the forest, then the night watch, group by group.</summary>
 public sealed class ArmyLogic : ObjectLogicType1<FsmStateArmy>
 {
     private const string OwnLevel = "15";
@@ -13,7 +13,7 @@ public sealed class ArmyLogic : ObjectLogicType1<FsmStateArmy>
 
     public override void ChangeState(bool isLoading, FsmTransition? transition)
     {
-        if (IsIn(WantResources, Soldier1) && IsWon(OwnLevel) && !LevelsController.Instance.IsLevelUnlocked(SideLevel))
+        if (FsmObject.CurrentState == WantResources && IsWon(OwnLevel))
         {
             UnlockLevel(SideLevel);
         }
@@ -32,14 +32,10 @@ public sealed class ArmyLogic : ObjectLogicType1<FsmStateArmy>
     [Forces(nameof(CannonerBubble))]
     public void ShowCannonerBubble() => Next(CannonerBubble);
 
-    /// <summary>He has said what is needed. Tavin goes for it without a word.</summary>
     [Forces(nameof(TavinQuestBubble))]
-    public void OnCloseCannonerBubble()
-    {
-        Next(TavinQuestBubble);
-        OnTavinQuestBubbleCancel();
-    }
+    public void OnCloseCannonerBubble() => Next(TavinQuestBubble);
 
+    [Forces(nameof(WantResources))]
     public void OnTavinQuestBubbleCancel()
     {
         FreeRoad();
@@ -63,7 +59,7 @@ public sealed class ArmySoldiersGroup
 }
 
 /// <summary>The camp between the toll tents and the road.</summary>
-[Forces("SpawnCannoner>CannonerBubble"), Forces("TavinQuestBubble>WantResources"), Forces("Soldier3>HasResourses"), Forces("Rebuilding>Rebuilded")]
+[Forces("SpawnCannoner>CannonerBubble"), Forces("Soldier3>HasResourses"), Forces("Rebuilding>Rebuilded")]
 public sealed class ArmyGraphics : ObjectGraphics
 {
     private const string LevelAfterwards = "17";
@@ -115,7 +111,7 @@ public sealed class ArmyGraphics : ObjectGraphics
             Play(SpawnGunner());
             return;
         }
-        bool isHere = state is SpawnCannoner or CannonerBubble or TavinQuestBubble || (state == Soldier1 && animated)
+        bool isHere = state is SpawnCannoner or CannonerBubble or TavinQuestBubble
             || (state == WantResources && (animated || !LevelsController.Instance.IsLevelUnlocked("15-1")));
         CannonerHost.Host.Active = isHere;
         if (isHere && !animated)

@@ -17,7 +17,17 @@ public sealed class BlacksmithLogic : StoryLogic<FsmStateBlackSmith>
 
     public void OnDialogWantAnvilOk() => Receive(CurrencyType.SpecialAnvil);
 
-    public void OnDialogHammerOfferCancel() => HighlightLevelsForCurrentStateIfExists(animated: true, noScroll: false);
+    public void OnDialogHammerOfferCancel()
+    {
+        if (FsmObject.CurrentState == HammerQuest)
+        {
+            ShowBoberForCurrentStateIfExists();
+        }
+        else
+        {
+            HighlightLevelsForCurrentStateIfExists(animated: true, noScroll: false);
+        }
+    }
 
     public void OnDialogHammerOfferOk() => Receive(CurrencyType.SpecialHammer);
 

@@ -4,10 +4,12 @@ using static TavinWendle.StoryVerbs;
 namespace TavinWendle;
 
 /// <summary>It lies in a heap, since planks pay toll one by one: the family on this side, supper on the other.</summary>
-[Forces("WantResourcesQuest>WantResources")]
 public sealed class BridgeLogic : StoryLogic<FsmStateBridge>
 {
     private BridgeGraphics Graphics => field ??= GetComponent<BridgeGraphics>()!;
+
+    [Forces(nameof(WantResourcesHummer))]
+    public void OnFirstMeetBubleClosed() => Next(WantResourcesHummer);
 
     [Forces(nameof(Rebuilding))]
     public void OnWantResourcesOk() => Next(Rebuilding);
@@ -18,6 +20,9 @@ public sealed class BridgeLogic : StoryLogic<FsmStateBridge>
         {
             case WantResourcesHummer:
                 FsmController.Instance.GetFsmObject("BlackSmith")?.GetComponent<MapFsmObject>()?.OnClick();
+                break;
+            case WantResourcesQuest:
+                ShowBoberForCurrentStateIfExists();
                 break;
             default:
                 HighlightLevelsForCurrentStateIfExists(animated: true, noScroll: false);
@@ -41,12 +46,7 @@ public sealed class BridgeLogic : StoryLogic<FsmStateBridge>
 
     protected override void OnEntered(FsmStateBridge state)
     {
-        if (state == WantResourcesQuest)
-        {
-            // What else is needed was said when the hammer was ordered: the map just shows where.
-            Next(WantResources);
-        }
-        else if (state == Rebuilded)
+        if (state == Rebuilded)
         {
             FreeRoad();
         }

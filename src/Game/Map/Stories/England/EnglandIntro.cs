@@ -14,12 +14,7 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
     private const float HeightOfSoup = 330;
     private const float WidthOfFire = 480;
     private const float HeightOfFire = 440;
-    private const float SecondsBeforeShots = 0.5f;
-    private const float SecondsOfShots = 1.6f;
-    private const float SecondsBeforeCounting = 1.1f;
-    private const float SecondsOfCounting = 1.9f;
-    private const float SecondsOfRide = 0.9f;
-    private const float SecondsOfBubble = 0.3f;
+    private const float SecondsOfRide = 1;
 
     private AnimatorScenario? m_scenario;
     private IDisposable? m_clearView;
@@ -27,9 +22,6 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
 
     [Required, Doc("The arrow points there.")]
     public SceneObject ArrowTarget { get; set; } = null!;
-
-    [Required, Doc("The sheriff says here what the smoke pays.")]
-    public SceneObject CountingPoint { get; set; } = null!;
 
     [Required, Doc("The camera looks here when the castle is lit.")]
     public SceneObject ViewOfFire { get; set; } = null!;
@@ -55,9 +47,10 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
     public override void UpdateGraphics(FsmState state, bool isLoading)
     {
         Soup.Active = IsWon("1");
-        if (isLoading && state == Hi && IsWon("1"))
+        if (m_scenario is null && (isLoading ? state == Hi && IsWon("1") : state == LevelCompleteBubble))
         {
             InitScene();
+            m_clearView = HideTopPanel();
         }
         else if (state == Disabled)
         {
@@ -109,26 +102,14 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
 
     private IEnumerable<Wait> Shoot()
     {
-        if (m_scenario is null)
-        {
-            InitScene();
-        }
-        // Until now it was to be seen where the first coins land.
-        m_clearView = HideTopPanel();
         using (HoldInput())
         using (GoNear(ViewOfSoup, WidthOfSoup, HeightOfSoup))
         {
-            Wait arrival = MoveTavin();
-            yield return Wait.Seconds(SecondsBeforeShots);
-            m_scenario!.PlayScenario("IntroStart");
             Trigger(Soup, "Hit");
-            At(1, static () =>
-            {
-                GameSoundManager.PlaySound("splash");
-                Hero.Frown();
-            });
-            yield return Wait.Seconds(SecondsOfShots);
-            yield return arrival;
+            At(1, static () => GameSoundManager.PlaySound("splash"));
+            yield return PlayThrough(m_scenario!, "IntroStart");
+            yield return MoveTavin();
+            Hero.Frown();
         }
         Next(TavinBubble1);
     }
@@ -148,9 +129,8 @@ public sealed class EnglandIntroGraphics : BaseIntroGraphics
         using (HoldInput())
         using (GoNear(ViewOfFire, WidthOfFire, HeightOfFire))
         {
-            At(SecondsBeforeCounting, () =>
-                MicroBubble.CreateAndShow(Translate("story.castle.coins"), CountingPoint, animated: true, SecondsOfCounting, SecondsOfBubble));
             yield return PlayThrough(m_scenario!, "IntroEnd");
+            yield return Wait.Seconds(1);
         }
         Next(SheriffBober2);
     }

@@ -1,3 +1,4 @@
+using Automator;
 using Config;
 using static TavinWendle.FsmStateJohn2;
 using static TavinWendle.StoryVerbs;
@@ -162,6 +163,10 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
         FreeRoad();
         yield return Wait.Seconds(0.1f);
         yield return Wait.Until(static () => InputController.Instance.InputEnabled);
-        OpenLevel(LevelToOpenAfterRelease);
+        // The bot opens its levels itself.
+        if (Bot.Instance.Mode != BotMode.Playing)
+        {
+            OpenLevel(LevelToOpenAfterRelease);
+        }
     }
 }
