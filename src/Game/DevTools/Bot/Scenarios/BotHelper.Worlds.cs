@@ -49,7 +49,7 @@ public static partial class BotHelper
     public static void Init_World_6() => Play("""
         w6-1 w6-2 X w6-3 w6-4 w6-5 X w6-3/2 w6-4/2 w6-5/2 OK X T w6-6 w6-7 X w6-8 X S T w6-9 X w6-10 w6-11 w6-12 w6-13 X X w6-9-1 w6-9-2 w6-9-3 OK X
         T w6-14 w6-15 w6-16 w6-17 w6-18 X w6-16/2 w6-17/2 w6-18/2 OK X X T w6-19 X w6-20 w6-21 X w6-22 X T w6-23 X w6-24 w6-25 X w6-26 w6-27 X
-        w6-23-1 w6-23-2 w6-23-3 OK X T w6-28 w6-29 w6-30 w6-31 w6-32 w6-33 X w6-31/2 w6-32/2 w6-33/2 OK X S T w6-34 w6-35 w6-36 w6-37 X X w6-38
+        w6-23-1 w6-23-2 w6-23-3 OK X T w6-28 w6-29 w6-30 w6-31 w6-32 w6-33 X w6-31/2 w6-32/2 w6-33/2 OK X S T w6-34 w6-35 w6-36 w6-37 X w6-38 X
         w6-39 X w6-40 X T w6-41 X w6-42 w6-43 w6-44 w6-45 X w6-20/2 w6-24/2 w6-28/2 w6-29/2 w6-34/2 w6-39/2 w6-44/2 OK X S X X T
         """);
 

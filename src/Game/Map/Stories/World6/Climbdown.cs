@@ -1,4 +1,3 @@
-using Automator;
 using static TavinWendle.FsmStateWorld6Climbdown;
 using static TavinWendle.StoryVerbs;
 
@@ -7,8 +6,6 @@ namespace TavinWendle;
 /// <summary>The way down is a cliff, and a soldier's dog guards the bottom.</summary>
 public sealed class World6ClimbdownLogic : MapWellObjectLogic
 {
-    private const float SecondsToTap = 0.5f;
-
     public override void ChangeState(bool isLoading, FsmTransition? transition)
     {
         if (transition is { } move && move.StateFrom == Hi)
@@ -16,10 +13,9 @@ public sealed class World6ClimbdownLogic : MapWellObjectLogic
             GetComponent<World6ClimbdownGraphics>()!.NeedToShowBagsSpawn = true;
         }
         base.ChangeState(isLoading, transition);
-        if (IsIn(Highlighted) && Bot.Instance.Mode == BotMode.Playing)
+        if (!isLoading && IsIn(Highlighted))
         {
-            // Nobody else would tap there.
-            Later(SecondsToTap, () => OnClick());
+            Run(LookDown());
         }
     }
 
@@ -33,6 +29,13 @@ public sealed class World6ClimbdownLogic : MapWellObjectLogic
         {
             base.OnClick(tag);
         }
+    }
+
+    /// <summary>Whoever arrives above the cliff looks down at once. Later it takes a tap.</summary>
+    private static IEnumerable<Wait> LookDown()
+    {
+        yield return Wait.Frame;
+        Next(CameraAnimation);
     }
 }
 
