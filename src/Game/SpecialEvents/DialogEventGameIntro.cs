@@ -13,7 +13,6 @@ public class DialogEventGameIntro : DialogGeneric2
     private SpecialEventData? m_activeSpecialEventData;
     private int m_stepIndex = -1;
     private bool m_isWaitingUserInput;
-    private bool m_isSkipped;
 
     public DialogEventGameIntro() => m_steps = [Step0, Step1, Step2, Step3, Step4];
 
@@ -26,15 +25,12 @@ public class DialogEventGameIntro : DialogGeneric2
     [Required, Doc("Lies behind everything.")] public CanvasGroup EventObjectBack { get; set; } = null!;
     [Doc("Who looks on. They know the state Happy and the triggers Shake and Sad.")] public List<Animator> Persons { get; set; } = [];
 
-    public static DialogEventGameIntro CreateAndShow() =>
-        CreateCanvasAndCreateDialog("Dialogs/DIalogsEventGame/DialogEventGameIntro").Find<DialogEventGameIntro>()!;
-
-    /// <summary>Who has seen enough is back on his map.</summary>
-    public override void OnButtonClose()
+    /// <summary>Nobody gets out of it by the back key.</summary>
+    public static DialogEventGameIntro CreateAndShow()
     {
-        m_isSkipped = true;
-        Perform(ShowEventObjectJumpToIconAnimation());
-        base.OnButtonClose();
+        DialogEventGameIntro dialog = CreateCanvasAndCreateDialog("Dialogs/DIalogsEventGame/DialogEventGameIntro").Find<DialogEventGameIntro>()!;
+        dialog.IgnoreBackKey = true;
+        return dialog;
     }
 
     public virtual DialogEventGameIntro Init(SpecialEventData? specialEventData)
@@ -108,10 +104,6 @@ public class DialogEventGameIntro : DialogGeneric2
         if (m_activeSpecialEventData is { Uid: var uid })
         {
             SpecialEventButtonViewController.CreateOrFind()?.TryToShow(isAnimate: true);
-            if (m_isSkipped)
-            {
-                return;
-            }
             DialogLoadLevelInfinite.CreateAndShow().SetLevel(SpecialEventsUtils.GetLevelNameForEvent(uid, SpecialEventsUtils.GetCurrentStage(uid)), 1);
         }
     }
@@ -161,11 +153,9 @@ public class DialogEventGameIntro : DialogGeneric2
         Speak(TavinBober, Direction.Right, TextBoberEnum.Tavin, "dialog.eventgame.intro.tavin.1");
     }
 
-    /// <summary>The hero has said it. He leaves while the sea fades.</summary>
+    /// <summary>The hero has said it. He is the last to leave.</summary>
     protected virtual IEnumerable<Wait> Step3()
     {
-        TavinBober.Hide(null);
-        yield return Wait.Seconds(TavinBober.HideBubbleAnimationDuration);
         foreach (Wait wait in ShowEventObjectJumpToIconAnimation())
         {
             yield return wait;

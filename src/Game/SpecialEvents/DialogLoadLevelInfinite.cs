@@ -6,6 +6,8 @@ namespace TavinWendle;
 /// </summary>
 public partial class DialogLoadLevelInfinite : DialogGeneric2
 {
+    private static readonly Vector3 s_belowLabel = new(0, -10, 0);
+
     private string m_level = "";
     private int m_stage;
     private bool m_isStagesUnlocked;
@@ -21,6 +23,7 @@ public partial class DialogLoadLevelInfinite : DialogGeneric2
     [Required, Doc("Takes today's energy.")] public SceneObject BtnClaimDailyEnergy { get; set; } = null!;
     [Required, Doc("Tells of the event before this one, if there was any.")] public SceneObject BtnPrevResults { get; set; } = null!;
     [Required, Doc("The word on the button that begins.")] public Text BtnPlayLabel { get; set; } = null!;
+    [Required, Doc("Points at that button the first time.")] public TutorialArrow TutorialArrow { get; set; } = null!;
 
     /// <summary>The board of the level, which the loading screen takes over.</summary>
     public SceneObject Preview => PreviewHost.Find<GameBoard>(inactive: true)!.Host;
@@ -77,6 +80,17 @@ public partial class DialogLoadLevelInfinite : DialogGeneric2
         SetTitle(SpecialEventsUtils.GetText(Active, "event.name.event.game.title"));
         BtnPlayLabel.Value = Localizator.Instance.Get(SpecialEventsUtils.IsSpecialEventSecondRun(Active) ? "common.btn.resume" : "common.btn.play");
         BtnPrevResults.Active = SpecialEventsUtils.GetLastEventWithResult() is not null;
+        TutorialArrow.Host.Active = false;
+    }
+
+    protected override void CompleteStartShowAnimationCallback()
+    {
+        base.CompleteStartShowAnimationCallback();
+        if (!SpecialEventsUtils.IsSpecialEventSecondRun(Active))
+        {
+            TutorialArrow.Host.Active = true;
+            TutorialArrow.Init(Direction.Up, BtnPlayLabel.Host, s_belowLabel);
+        }
     }
 
     protected override void OnFrame()

@@ -29,6 +29,13 @@ public class SpecialEventRewardBoxViewController : RewardBoxViewController
     /// <summary>All at once, each into a place of its own.</summary>
     public override void SuccessRewardAnimation() => AnimateRewardsDrop(CurrentRewards);
 
+    /// <summary>For developers: a chest as it comes, at any moment.</summary>
+    public void TestOpen()
+    {
+        Init([new(CurrencyType.Coin, 10), new(CurrencyType.VazaSaw, 2), new(CurrencyType.InfiniteGameEnergy, 15)]);
+        Open(static () => Log.Warning("open complete"), 0, "special_event_reward_pack");
+    }
+
     /// <summary>Everything else is locked meanwhile, so the pointer itself is asked.</summary>
     protected override void OnFrame()
     {

@@ -70,6 +70,7 @@ public partial class SpecialEventViewController
         if (from.Exists())
         {
             block.Position = from!.Position with { Z = place.Z };
+            block.Scale = from.WorldScale;
         }
         yield return Wait.Seconds(0.5f);
         block.JumpTo(place, 150, 1, FlightSeconds);

@@ -16,14 +16,32 @@ public static partial class SpecialEventsLevelsSelector
 
     private static readonly HashSet<string> s_levelsWithTutorials = [.. TutorialController.Tutorials.Keys];
 
+    private static List<LevelDef> ChooseAnew(SpecialEventData active) => Settle(active, choice =>
+    {
+        ClearCacheForSpecialEvent(active);
+        Choose(choice, LastWorldOf(active));
+    });
+
+    /// <summary>What can't be read is no choice: there is none until tomorrow.</summary>
+    private static List<LevelDef> ReadChoice(SpecialEventData active)
+    {
+        try
+        {
+            return GetLevelsWithEnergyFromCache(active);
+        }
+        catch (Exception error)
+        {
+            return Settle(active, _ => throw error);
+        }
+    }
+
     /// <summary>Whatever goes wrong, the day has its choice, and nobody tries again before tomorrow.</summary>
-    private static List<LevelDef> ChooseAnew(SpecialEventData active)
+    private static List<LevelDef> Settle(SpecialEventData active, Action<DayChoice> choose)
     {
         DayChoice choice = new();
         try
         {
-            ClearCacheForSpecialEvent(active);
-            Choose(choice, LastWorldOf(active));
+            choose(choice);
         }
         catch (Exception error)
         {

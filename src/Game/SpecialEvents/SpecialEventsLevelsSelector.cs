@@ -21,7 +21,7 @@ public static partial class SpecialEventsLevelsSelector
             Logger.Log("SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Skipped by no active special events");
             return [];
         }
-        return IsCacheExpired(active) ? ChooseAnew(active) : GetLevelsWithEnergyFromCache(active);
+        return IsCacheExpired(active) ? ChooseAnew(active) : ReadChoice(active);
     }
 
     public static List<LevelDef> GetLevelsWithEnergyFromCache(SpecialEventData? specialEventData) => specialEventData is null ? []

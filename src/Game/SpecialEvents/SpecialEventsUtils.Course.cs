@@ -79,11 +79,6 @@ public static partial class SpecialEventsUtils
         StopEnergyRefillTimer(uid);
         Progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_FINISH_STATE(uid), 1);
         Progress.Remove(UMFields.CURRENT_SPECIAL_EVENT_PENDING_DAILY_ENERGY(uid));
-        if (!IsSpecialEventEntered(specialEvent))
-        {
-            // A player who had not come far enough to hear of it must not hear of its end.
-            ClaimResultReward(uid);
-        }
         EventDispatcher.Instance.Raise(new OnSpecialEventFinishedEvent { EventUid = uid });
     }
 

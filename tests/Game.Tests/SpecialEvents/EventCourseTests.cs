@@ -26,15 +26,20 @@ public sealed class EventCourseTests : IDisposable
 
     public void Dispose() => m_map.Dispose();
 
-    [Fact]
-    public void An_event_opens_by_the_backends_clock_and_leads_to_its_first_level()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_event_opens_by_the_backends_clock_and_leads_to_its_first_level_however_its_news_is_closed(bool byButton)
     {
         // By the clock of the machine it is years away.
         OpenMapAt(LateOnFirstDay);
         Assert.Equal(100, Energy);
         Assert.Equal(1800, Timers.GetActiveTimer<ServerTimer>(RunningEvent.Uid)!.DelayInSeconds, tolerance: 1);
-        m_map.Click(Scene.Find<DialogEventGameStart>()!.Host.FindAll<Button>().Single(static button => button.Click?.Operation == nameof(DialogEventGameStart.GoToEvent)));
+        DialogEventGameStart news = Scene.Find<DialogEventGameStart>()!;
+        m_map.Click(byButton ? news.GoToEventButton.GetComponent<Button>()! : news.CloseButton!);
         m_map.Game.Until(static () => Scene.Find<DialogEventGameIntro>() is not null);
+        m_map.Game.Seconds(2);
+        DialogsController.Instance.CloseLastDialogUsingBackKey();
         for (int taps = 0; Scene.Find<DialogLoadLevelInfinite>() is null; taps++)
         {
             Assert.InRange(taps, 0, 20);
@@ -54,21 +59,6 @@ public sealed class EventCourseTests : IDisposable
     }
 
     [Fact]
-    public void Who_wants_no_event_now_is_back_on_his_map_at_once()
-    {
-        OpenMapAt(LateOnFirstDay);
-        m_map.Click(Scene.Find<DialogEventGameStart>()!.CloseButton!);
-        m_map.Game.Seconds(2);
-        Assert.Equal((0, true), (DialogsController.Instance.GetCountDialogs(), Button!.Host.IsActive));
-
-        DialogEventGameIntro.CreateAndShow().Init(RunningEvent.Data);
-        m_map.Game.Seconds(2);
-        DialogsController.Instance.CloseLastDialogUsingBackKey();
-        m_map.Game.Seconds(2);
-        Assert.Equal((0, true), (DialogsController.Instance.GetCountDialogs(), InputController.Instance.InputEnabled));
-    }
-
-    [Fact]
     public void Every_event_has_a_title_of_its_own()
     {
         // Those of a later round are called as in the first.
@@ -77,13 +67,13 @@ public sealed class EventCourseTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_not_come_far_enough_hears_nothing_of_it()
+    public void Who_has_not_come_far_enough_hears_only_of_its_end()
     {
         LevelsController.Instance.LockLevelsFrom("9", 1);
         OpenMapAt(LateOnFirstDay);
         Assert.Equal((null, 0), (Button, DialogsController.Instance.GetCountDialogs()));
         OpenMapAt(RunningEvent.Data.ToDate.AddHours(1));
-        Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
+        Assert.NotNull(Scene.Find<DialogEventGameFinish>());
     }
 
     [Theory]
@@ -189,6 +179,15 @@ public sealed class EventCourseTests : IDisposable
         LevelsController.Instance.InitRewardsDictionary(isInitSpecialEventRewards: true);
         Assert.Equal(0, EnergyOf(levels[0]));
         Assert.Equal(levels.Skip(1), SpecialEventsLevelsSelector.GetLevelsForSpecialEvent());
+        Clock.Set(Clock.UtcNow.AddDays(1));
+        Assert.Equal(5, SpecialEventsLevelsSelector.GetLevelsForSpecialEvent().Count);
+
+        // A damaged choice costs the energy of one day.
+        m_map.Game.ExpectsErrors = true;
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_ENERGY_ON_LEVELS_LIST(RunningEvent.Uid), "no level");
+        Assert.Empty(SpecialEventsLevelsSelector.GetLevelsForSpecialEvent());
+        m_map.Game.ExpectsErrors = false;
+        Assert.Empty(SpecialEventsLevelsSelector.GetLevelsForSpecialEvent());
         Clock.Set(Clock.UtcNow.AddDays(1));
         Assert.Equal(5, SpecialEventsLevelsSelector.GetLevelsForSpecialEvent().Count);
 

@@ -27,7 +27,7 @@ public sealed class RewardFlight : Component
     /// <summary>The slot was empty: it shows the first one that arrives.</summary>
     public bool IsSlotEmpty { get; set; }
 
-    /// <summary>It came out of a box, and no dialog about it is open.</summary>
+    /// <summary>It came out of a box, and no dialog about it is open. Its copies shake where they land, also on a counter.</summary>
     public bool IsFromBox { get; set; }
 
     /// <summary>Finds the counter of a currency on the screen, else its slot beside the board.</summary>
@@ -85,7 +85,7 @@ public sealed class RewardFlight : Component
                 .Then(copy.ScaleTo(GoalScale, SecondsOfWay).Ease(Ease.InExpo))
                 .With(copy.MoveTo(FindGoal(copy) ?? copy.Position, SecondsOfWay).Ease(Ease.InExpo))
                 .Then(() => Land(index))
-                .Then(Slot is null ? copy.ScaleTo(0, 0.1f).Ease(Ease.OutBack) : copy.Punch(new Vector3(0.15f, 0.1f, 0.15f), 0.4f))
+                .Then(Slot is null && !(IsFromBox && Counter is not null) ? copy.ScaleTo(0, 0.1f).Ease(Ease.OutBack) : copy.Punch(new Vector3(0.15f, 0.1f, 0.15f), 0.4f))
                 .OnEnd(() => Leave(copy, index)));
     }
 
