@@ -98,9 +98,9 @@ public sealed class DialogShopStarterPack : DialogShopScrollItemBase
         if ((int)left.TotalSeconds != m_shownSeconds)
         {
             m_shownSeconds = (int)left.TotalSeconds;
-            // Seconds that run away would only hurry the player.
-            TimerLabel.Value = left.Days == 0 ? string.Format(CultureInfo.InvariantCulture, Clock, left.Hours, left.Minutes, left.Seconds)
-                : Translate("dialog.shop.starterPack.day").Replace("{0}", $"{left.Days}", StringComparison.Ordinal);
+            string clock = string.Format(CultureInfo.InvariantCulture, Clock, left.Hours, left.Minutes, left.Seconds);
+            TimerLabel.Value = left.Days == 0 ? clock
+                : $"{Translate("dialog.shop.starterPack.day").Replace("{0}", $"{left.Days}", StringComparison.Ordinal)}\n{clock}";
         }
         CheckRemove();
     }

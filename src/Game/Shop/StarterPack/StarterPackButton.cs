@@ -7,7 +7,6 @@ public sealed class StarterPackButton : Component
     private int m_shownSeconds;
 
     [Required, Doc("The time that is left.")] public Text TimerLabel { get; set; } = null!;
-    [Required, Doc("Holds it. Until the last day nobody has to think of it.")] public SceneObject Clock { get; set; } = null!;
 
     public void OnClick()
     {
@@ -41,9 +40,7 @@ public sealed class StarterPackButton : Component
         if (m_timer is { } timer)
         {
             CheckRemove();
-            TimeSpan left = timer.Update();
-            Clock.Active = left.TotalDays < 1;
-            int seconds = (int)left.TotalSeconds;
+            int seconds = (int)timer.Update().TotalSeconds;
             if (seconds != m_shownSeconds)
             {
                 m_shownSeconds = seconds;
