@@ -136,8 +136,7 @@ public sealed class BuildingPanel : Component
 
     public void UpdateTextData(int current, int max)
     {
-        // "5/1" would read as a fault.
-        TextCurrentValue.Value = ResourceItem.GetStringResourceCount(Math.Min(current, max));
+        TextCurrentValue.Value = ResourceItem.GetStringResourceCount(current);
         TextMaxValue.Value = $"/{max}";
         TextCurrentValue.Color = current < max ? s_red : s_brown;
         TextMaxValue.Color = s_brown;

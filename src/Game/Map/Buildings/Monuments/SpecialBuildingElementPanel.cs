@@ -83,7 +83,7 @@ public sealed class SpecialBuildingElementPanel : Component
 
     public void UpdateTextData(int current, int max)
     {
-        TextCurrentValue.Value = ResourceItem.GetStringResourceCount(Math.Min(current, max));
+        TextCurrentValue.Value = ResourceItem.GetStringResourceCount(current);
         TextMaxValue.Value = $"/{max}";
         UpdateColorText(current, max);
     }
