@@ -10,6 +10,9 @@ public sealed class SpecialBuildingUI : Component
     [Required, Doc("Fades the button.")]
     public CanvasGroup CanvasGroup { get; set; } = null!;
 
+    [Required, Doc("Glows behind the button while it is seen.")]
+    public SceneObject Shine { get; set; } = null!;
+
     [Required, Doc("Shows the monument.")]
     public Image Picture { get; set; } = null!;
 
@@ -44,7 +47,7 @@ public sealed class SpecialBuildingUI : Component
     {
         Tweens.Kill(ANIM_ID);
         CanvasGroup.Interactable = CanvasGroup.TakesPointer = shown;
-        CanvasGroup.FadeTo(shown ? 1 : 0, delay).Id(ANIM_ID);
+        CanvasGroup.FadeTo(shown ? 1 : 0, delay).Id(ANIM_ID).OnEnd(() => Shine.Active = shown);
     }
 
     public void UpdateState()
