@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Lights the level that gives the next stone, or those that give what the monument of the map needs or the energy of an
-/// event. Only one of the three is lit at a time.
+/// Lights the levels that give stones, what the monument of the map needs, or the energy of an event. Only one of the
+/// three is lit at a time.
 /// </summary>
 public sealed class SpecialLevelsHighlighter : LevelsHighlighter
 {
@@ -42,8 +42,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
     }
 
     /// <summary>A second time, the camera only goes there again.</summary>
-    /// <param name="staysHere">Whoever speaks of them stays in view.</param>
-    public void Highlight(CurrencyType currencyType, bool staysHere = false)
+    public void Highlight(CurrencyType currencyType)
     {
         if (currencyType == CurrencyToHighlight)
         {
@@ -52,7 +51,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         }
         Logger.Log($"SpecialLevelsHighlighter: Highlight: {currencyType}");
         InitLevelsList(currencyType);
-        Perform(Light(currencyType, staysHere));
+        Perform(Light(currencyType));
     }
 
     /// <param name="clearCache">The levels themselves may have changed.</param>
@@ -93,14 +92,10 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         {
             return;
         }
-        if (CurrencyToHighlight != CurrencyType.SpecialStone)
+        base.InitLevelsList(unlockedStagesOnly);
+        if (CurrencyToHighlight == CurrencyType.SpecialStone && AreStagesClosed)
         {
-            base.InitLevelsList(unlockedStagesOnly);
-        }
-        else if (FindFirstOpen(CurrencyType.SpecialStone, FindPaying(CurrencyType.SpecialStone)) is { } named)
-        {
-            // The others have their small stones.
-            Found = [named];
+            Found.RemoveAll(static level => level.Stage != 1);
         }
     }
 
@@ -117,12 +112,12 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
                 || (level.Stage == 1 && LevelUtils.CompareLevelsPositions(level.Id, LevelsController.STAGES_UNLOCK_LEVEL, LevelComparsionResult.BeforeOrSame)));
     }
 
-    /// <summary>The one that is named, rather on the road than behind it. For stones it can be played at once.</summary>
+    /// <summary>The one to which the camera goes once they are lit. For stones it can be played at once.</summary>
     private static LevelDef? FindFirstOpen(CurrencyType currency, List<LevelDef> paying)
     {
-        List<LevelDef> open = paying.FindAll(level => MayBeLit(level, allowCompletedStages: false)
+        int first = paying.FindIndex(level => MayBeLit(level, allowCompletedStages: false)
             && (currency != CurrencyType.SpecialStone || LevelsController.Instance.IsStageUnlocked(level.Id, level.Stage)));
-        return open.Count == 0 ? null : open[Math.Max(0, open.FindIndex(static level => level.Stage == 1))];
+        return first < 0 ? null : paying[first];
     }
 
     private void InitLevelsList(CurrencyType currency)
@@ -137,11 +132,11 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         Array.ForEach([.. Currencies.Where(other => other != currency)], ClearHighlightForCurrency);
         CurrencyToHighlight = currency;
         Found = m_cache.GetValueOrDefault(currency, []);
-        InitLevelsList(unlockedStagesOnly: false);
+        InitLevelsList(unlockedStagesOnly: currency == CurrencyType.SpecialStone);
         m_cache[currency] = Found;
     }
 
-    private IEnumerable<Wait> Light(CurrencyType currency, bool staysHere)
+    private IEnumerable<Wait> Light(CurrencyType currency)
     {
         using (this.HoldInput())
         {
@@ -152,7 +147,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
             }
             LevelDef? focus = GetLevelToFocusOnHighlight();
             Logger.Log($"SpecialLevelsHighlighter: Highlight: {currency} and focus to {focus?.ToString() ?? "N/A"}");
-            Highlight(animated: true, noScroll: staysHere, inverseOrder: true, allowCancelBulbForLastUnlockedLevel: false,
+            Highlight(animated: true, noScroll: false, inverseOrder: true, allowCancelBulbForLastUnlockedLevel: false,
                 IsAllowHighlightCompletedStagesForCurrentCurrency, focus);
             yield return Wait.Seconds(UntilInput);
         }

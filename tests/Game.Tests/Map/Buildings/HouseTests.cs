@@ -228,7 +228,7 @@ public class HouseTests
     [InlineData(1, CurrencyType.SpecialStone, "Level 2 has some.")]
     [InlineData(7, CurrencyType.SpecialStone, "Win level 9 to find more.")]
     [InlineData(9, CurrencyType.SpecialStone, "Win level 10: then earlier levels have a second stage with stones.")]
-    [InlineData(10, CurrencyType.SpecialStone, "Level 11 has some.")]
+    [InlineData(10, CurrencyType.SpecialStone, "Level 1, stage 2 has some.")]
     [InlineData(11, CurrencyType.SpecialStone, "Level 1, stage 2 has some.")]
     [InlineData(17, CurrencyType.Flower, "Win level 19 to find more.")]
     [InlineData(19, CurrencyType.Flower, "Level 20, stage 3 has some.")]
@@ -251,7 +251,6 @@ public class HouseTests
         map.Game.Seconds(2);
         string[] lit = [.. TestMap.Map.LevelButtons.Where(static pin => pin.ResourceTarget.IsBubbleShowed()).Select(static pin => pin.Number)];
         Assert.Equal(truth.StartsWith("Level", StringComparison.Ordinal), lit.Length > 0);
-        Assert.True(currency != CurrencyType.SpecialStone || lit.Length < 2, string.Join(", ", lit));
     }
 
     [Fact]
@@ -277,7 +276,9 @@ public class HouseTests
         map.Picture("stones-named");
         Assert.Equal(marked, Marked());
 
-        LevelButton named = Assert.Single(TestMap.Map.LevelButtons, static pin => pin.ResourceTarget.IsBubbleShowed());
+        LevelButton[] lit = [.. TestMap.Map.LevelButtons.Where(static pin => pin.ResourceTarget.IsBubbleShowed())];
+        Assert.Equal(marked, lit);
+        LevelButton named = lit[0];
         Assert.True(CameraUtils.CameraViewRect.Contains(named.Host.Position.AsVector2()));
         PlayNextButton play = Scene.Find<PlayNextButton>()!;
         Assert.Equal(($"Play {named.Number}", true, named.ResourceTarget.Picture), (play.Label.Value, play.PictureHost.IsActive, play.Picture.TexturePath));

@@ -61,7 +61,7 @@ public sealed class BuildingPanel : Component
 
     public string UnlockLevel { get; set; } = "";
 
-    /// <summary>The next state comes by itself, or is on its way.</summary>
+    /// <summary>The next state comes by itself.</summary>
     public bool IsForceHide { get; set; }
 
     /// <summary>The house can be rebuilt since this visit.</summary>
@@ -161,7 +161,7 @@ public sealed class BuildingPanel : Component
         }
     }
 
-    /// <summary>The builder asks for what is missing, and the levels that give it light up.</summary>
+    /// <summary>The builder asks for what is missing. Then the levels that give it light up.</summary>
     public void ShowBoberForCurrentStateIfExists()
     {
         Price price = new(CurrencyType.SpecialStone, MaxValueResource);
@@ -175,9 +175,7 @@ public sealed class BuildingPanel : Component
             Mode = DialogRebuildMode.Rebuild, Prieces = [price], BtnText = "$common.btn.ok",
             Words = () => SpecialLevelsHighlighter.TellWhereMoreIs(CurrencyType.SpecialStone, TellWhatIsMissing()),
         });
-        SpecialLevelsHighlighter? lights = MapController.Instance?.SpecialLevelsHighlighter;
-        lights?.Highlight(CurrencyType.SpecialStone, staysHere: true);
-        dialog.OnCancelPlinthAction = _ => lights?.Highlight(CurrencyType.SpecialStone);
+        dialog.OnCancelPlinthAction = static _ => MapController.Instance?.SpecialLevelsHighlighter?.Highlight(CurrencyType.SpecialStone);
     }
 
     protected override void OnCreated()

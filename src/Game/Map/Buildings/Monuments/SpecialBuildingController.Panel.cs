@@ -129,12 +129,9 @@ public sealed partial class SpecialBuildingController
         panel.UpdatePanel(e.DelayStart);
     }
 
-    private void AskForResources()
-    {
-        SpecialLevelsHighlighter? lights = MapController.Instance?.SpecialLevelsHighlighter;
-        lights?.Highlight(CurrencyType, staysHere: true);
-        Speak(SpecialLevelsHighlighter.TellWhereMoreIs(CurrencyType, TranslateForType("specialbuilding.bober.not.enough.resources.")), () => lights?.Highlight(CurrencyType));
-    }
+    private void AskForResources() => Speak(
+        SpecialLevelsHighlighter.TellWhereMoreIs(CurrencyType, TranslateForType("specialbuilding.bober.not.enough.resources.")),
+        () => MapController.Instance?.SpecialLevelsHighlighter?.Highlight(CurrencyType));
 
     /// <summary>The first icon for the monument is on its way, with the camera behind. What is said about it comes before all else.</summary>
     public void AwaitWords() => m_isTelling = true;
