@@ -40,8 +40,8 @@ public sealed partial class SpecialBuildingController
         {
             return;
         }
-        SceneObject? exact = FindPlace((BuildingElementEnum)level);
-        SceneObject? place = exact ?? FindPlace(BuildingElementEnum.None);
+        SceneObject? exact = PointBuildingElementPanel.Find(place => IsFor(place, (BuildingElementEnum)level));
+        SceneObject? place = exact ?? PointBuildingElementPanel.FindLast(static place => IsFor(place, BuildingElementEnum.None));
         Log.Check(place is not null, $"the monument has no place for its panel at level {level}");
         if (place is null)
         {
@@ -103,8 +103,7 @@ public sealed partial class SpecialBuildingController
         }
     }
 
-    private SceneObject? FindPlace(BuildingElementEnum element) =>
-        PointBuildingElementPanel.FindLast(place => place.GetComponent<SpecialBuildingElementType>()?.AppliesToElement == element);
+    private static bool IsFor(SceneObject place, BuildingElementEnum element) => place.GetComponent<SpecialBuildingElementType>()?.AppliesToElement == element;
 
     /// <summary>What a level has paid is booked already, but still waits on the map to be claimed.</summary>
     private static int GetUnclaimedAmount(CurrencyType currency)
@@ -163,30 +162,27 @@ public sealed partial class SpecialBuildingController
         }
     }
 
-    /// <summary>The hero walks on first, with the camera. Then the building site is seen while he speaks of it.</summary>
+    /// <summary>Once the hero has spoken of the building site, it is seen from near by.</summary>
     private IEnumerable<Wait> TellThere()
     {
-        const float SecondsUntilHeroWalks = 0.5f;
-        const float SecondsToZoom = 0.5f;
+        const float SecondsToNextStep = 0.5f;
+        bool isSaid = false;
         m_isTelling = true;
-        yield return Wait.Seconds(SecondsUntilHeroWalks);
-        yield return Wait.Until(static () => InputController.Instance.InputEnabled && !IsCameraOnItsWay());
+        yield return Wait.Frame;
+        Speak(TranslateForType("specialbuilding.bober.tutorial."), () => isSaid = true);
+        yield return Wait.Until(() => isSaid);
+        SceneObject target = GetCurrentBuildingElementCameraTarget();
+        Progress.SetValue(UMFields.CURRENT_MAP_SPECIAL_BUILDING_TUTORIAL(), true);
+        yield return Wait.Seconds(SecondsToNextStep);
         using (this.HoldInput())
         {
-            SceneObject target = GetCurrentBuildingElementCameraTarget();
             EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = target, Animated = true });
-            yield return Wait.Frame;
-            yield return Wait.Until(static () => !IsCameraOnItsWay());
+            yield return Wait.Seconds(SecondsToNextStep);
             EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = target });
-            yield return Wait.Seconds(SecondsToZoom);
+            yield return Wait.Seconds(SecondsToNextStep);
         }
-        Speak(TranslateForType("specialbuilding.bober.tutorial."), () =>
-        {
-            Progress.SetValue(UMFields.CURRENT_MAP_SPECIAL_BUILDING_TUTORIAL(), true);
-            EndTelling();
-        });
-
-        static bool IsCameraOnItsWay() => MapController.Instance?.TouchCameraControl.IsAutoFocus == true;
+        yield return Wait.Until(static () => MapController.Instance?.TouchCameraControl.IsAutoFocus != true);
+        EndTelling();
     }
 
     private void EndTelling()
