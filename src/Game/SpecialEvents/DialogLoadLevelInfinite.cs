@@ -71,6 +71,7 @@ public partial class DialogLoadLevelInfinite : DialogGeneric2
     {
         LevelsController.ChangeLevelsEngine(ScenesManager.Instance.GetCurrentMapScene(), isInitRewards: true, isInitSpecialEventRewards: true);
         PieceFactory.Instance.Initialize();
+        EventDispatcher.Instance.Raise(new ActualLevelsRestoredEvent());
     }
 
     protected override void OnEnabled() => m_isLevelLoading = false;

@@ -14,3 +14,6 @@ public sealed class OnSpecialEventFinishedEvent : GameEvent
 
 /// <summary>The present stage of an event level is complete.</summary>
 public sealed class CompleteSpecialEventStage : GameEvent;
+
+/// <summary>The event's window is closed, and questions about levels are answered by the map's land again.</summary>
+public sealed class ActualLevelsRestoredEvent : GameEvent;

@@ -122,6 +122,7 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
             this.Hear<UpdateResourceValueEvent>(OnResourceChanged);
             this.Hear<UpdateAccordanceWithMapDefForUiEvent>(OnStonesFly);
             this.Hear<TutorialMapBuildingClickBuildEvent>(OnLessonClicked);
+            this.Hear<ActualLevelsRestoredEvent>(_ => UpdateBuildingElementPanel(isForceAnimation: false));
         }
         if (saved == 0 && Desc.UnlockLevel.Length > 0 && IsUnlocked && !Progress.GetValue(WasUnlocked))
         {
