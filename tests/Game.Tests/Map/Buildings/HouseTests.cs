@@ -19,15 +19,13 @@ public class HouseTests
         CurrencyHelper.ShowWithout(CurrencyType.SpecialStone, 0);
         map.Game.Seconds(0.5);
         map.Picture("house-1");
-        string before = Look(house);
         map.Click(panel.ButtonBuild);
         map.Game.Seconds(0.4);
         map.Picture("house-2");
-        Assert.Equal((2, 1, before, false), (house.Desc.State, TestMap.Stones, Look(house), panel.Host.IsActive));
+        Assert.Equal((2, 1, house.Desc.GetBuildingLevel().Elements[0].Path, true), (house.Desc.State, TestMap.Stones, Look(house), panel.Host.IsActive));
         map.Game.Until(static () => Scene.Find<FlyToMovingTagret>() is null);
         map.Game.Seconds(0.6);
         map.Picture("house-3");
-        Assert.Equal((house.Desc.GetBuildingLevel().Elements[0].Path, true), (Look(house), panel.Host.IsActive));
         map.Click(panel.ButtonBuild);
         Assert.Equal((3, 0), (house.Desc.State, TestMap.Stones));
         Assert.False(panel.Host.IsActive);

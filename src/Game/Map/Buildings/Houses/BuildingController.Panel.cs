@@ -69,7 +69,7 @@ public sealed partial class BuildingController
         panel.MaxValueResource = state.CurrencyAmount;
         panel.StateBuildingType = state.StateType;
         panel.UnlockLevel = Desc.UnlockLevel;
-        panel.IsForceHide = m_isPaymentFlying || state.IsAutoUpgradeState;
+        panel.IsForceHide = state.IsAutoUpgradeState;
         panel.ResourceType = state.CurrencyType;
         panel.IsUnlock = m_isUnlock;
         panel.PrefabContainer = PrefabsContainer;

@@ -6,22 +6,21 @@ namespace TavinWendle;
 public sealed partial class BuildingController
 {
     private const float QuietSeconds = 5.5f;
-    private const float SecondsToFireworks = 0.2f;
-    private const float SecondsToLookAtStep = 0.4f;
-    private const float SecondsToLookAtHouse = 1.1f;
+    private const float SecondsToFireworks = 0.5f;
+    private const float SecondsToLookAtStep = 1.5f;
+    private const float SecondsToLookAtHouse = 2.2f;
     private const int StateWithRoof = 2;
 
-    private bool m_isPaymentFlying;
     private double m_seenAt;
 
-    /// <summary>It is being mended, or has its new look since a moment: nothing else should cover it.</summary>
-    public bool IsBeingMended => m_isPaymentFlying || Clock.Time < m_seenAt;
+    /// <summary>It has its new look since a moment: nothing else should cover it.</summary>
+    public bool IsBeingMended => Clock.Time < m_seenAt;
 
-    /// <summary>Rebuilds one step. It is paid and kept at once, and seen when the stones have landed.</summary>
+    /// <summary>Rebuilds one step at once, while the stones are still on their way to it.</summary>
     /// <param name="autoUpdate">Nobody pressed the button.</param>
     public void OnClickLevelUp(bool autoUpdate)
     {
-        if (m_isPaymentFlying || !IsLevelExist(Desc.State + 1))
+        if (!IsLevelExist(Desc.State + 1))
         {
             return;
         }
@@ -40,27 +39,13 @@ public sealed partial class BuildingController
             BookEnd();
         }
         UserManager.ForceSave();
-        if (m_isPaymentFlying)
-        {
-            UpdateBuildingElementPanel(isForceAnimation: false);
-        }
-        else
-        {
-            Celebrate();
-        }
+        Celebrate();
     }
 
-    /// <summary>Keeps the next state and shows it, unless its price is still on its way.</summary>
+    /// <summary>Shows the next state and keeps it.</summary>
     public void LevelUp()
     {
-        if (m_isPaymentFlying)
-        {
-            Desc.State++;
-        }
-        else
-        {
-            LoadLevel(Desc.State + 1, force: false);
-        }
+        LoadLevel(Desc.State + 1, force: false);
         Progress.SetValue(Setting, Desc.State);
     }
 
@@ -69,25 +54,13 @@ public sealed partial class BuildingController
     {
         if (BuildingPanel is not null && Desc.GetBuildingLevel() is { CurrencyType: not CurrencyType.Unknown, CurrencyAmount: > 0 } && Scene.FindTagged("StoneUI") is { } counter)
         {
-            m_isPaymentFlying = true;
+            const float SecondsOfDust = 1.2f;
             EventDispatcher.Instance.Raise(new StartFlyResourceUiToObjectEvent
             {
-                Start = counter, End = Host, Prices = GetListResourceCollected(), OnComplete = OnPaymentLanded,
+                Start = counter, End = Host, Prices = GetListResourceCollected(), OnComplete = static () => { },
             });
+            MapController.ParticleEffectAtPos(Library.Current.Template("HouseDust")!, Host.Position, SecondsOfDust);
         }
-    }
-
-    private void OnPaymentLanded()
-    {
-        const float SecondsOfDust = 1.2f;
-        if (!this.Exists())
-        {
-            return;
-        }
-        m_isPaymentFlying = false;
-        MapController.ParticleEffectAtPos(Library.Current.Template("HouseDust")!, Host.Position, SecondsOfDust);
-        LoadLevel(Desc.State, force: false);
-        Celebrate();
     }
 
     /// <summary>The new state can be seen.</summary>

@@ -68,7 +68,7 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
     /// <summary>Shakes and gives what it holds ready, or does what its panel offers, if it stands at this place.</summary>
     public bool Poke(Vector2 at)
     {
-        if (m_isPaymentFlying || !IsLevelExist(Desc.State) || !m_look.Poke(Desc.GetBuildingLevel(), at))
+        if (!IsLevelExist(Desc.State) || !m_look.Poke(Desc.GetBuildingLevel(), at))
         {
             return false;
         }
