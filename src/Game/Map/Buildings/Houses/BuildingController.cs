@@ -28,7 +28,7 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
     public List<string> Pictures
     {
         get => [.. Desc.LevelsElements.SelectMany(static state => state.Elements).Select(static element => element.Path)];
-        set => Desc.LevelsElements = [.. value.Select(static picture => new BuildingState { Elements = [new BuildingElement { Path = picture }] })];
+        set => Desc.LevelsElements = [.. value.Select(static picture => new BuildingState { Elements = [new BuildingElement { Path = picture, SortingLayerName = "" }] })];
     }
 
     [Doc("Its second step makes no sound of building.")]

@@ -90,5 +90,5 @@ public sealed class BuildingElement
     public Color Color { get; set; } = Color.White;
 
     [Doc("Drawn on this layer.")]
-    public string SortingLayerName { get; set; } = "";
+    public string SortingLayerName { get; set; } = "UI";
 }
