@@ -3,7 +3,7 @@ using Config;
 namespace TavinWendle;
 
 /// <summary>
-/// Shows the pictures and objects of a house's state. Pictures grow where they stand; objects that two states share stay.
+/// Shows the pictures and objects of a house's state. New pictures grow where they stand; what two states share stays.
 /// </summary>
 internal sealed class BuildingLook(SceneObject house, bool isMirrored)
 {
@@ -14,6 +14,7 @@ internal sealed class BuildingLook(SceneObject house, bool isMirrored)
     private const float SecondsOfPoke = 0.5f;
 
     private readonly Dictionary<string, SceneObject> m_prefabs = [];
+    private string[] m_pictures = [];
     private readonly SceneObject m_images = house.Find("Images")!;
     private readonly SceneObject m_markers = house.Find("Markers")!;
 
@@ -34,6 +35,12 @@ internal sealed class BuildingLook(SceneObject house, bool isMirrored)
             Remove(m_prefabs[path], isBaked);
             m_prefabs.Remove(path);
         }
+        string[] pictures = [.. state.Elements.Where(static one => one.Type == BuildingElement.ElementType.Image).Select(static one => one.Path)];
+        if (!isBaked && !pictures.SequenceEqual(m_pictures))
+        {
+            Starter?.ShowWithAnimation(null);
+        }
+        m_pictures = pictures;
         foreach (BuildingElement element in state.Elements)
         {
             if (element.Type == BuildingElement.ElementType.Image)
