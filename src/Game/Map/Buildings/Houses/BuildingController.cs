@@ -113,7 +113,8 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
     protected override void OnCreated()
     {
         m_look = new BuildingLook(Host, IsMirrored) { Shown = () => BuildingPanel?.UpdatePanel(false) };
-        this.Hear<BatchStartEvent>(_ => PrepareBuildingToScreenshot());
+        // By then all stands where it belongs.
+        this.Hear<BatchStartEvent>(_ => PrepareBuildingToScreenshot(), ListnerPriority.Low);
         this.Hear<BatchEndEvent>(OnBatchEnd);
         int saved = GetSavedState();
         if (saved < Desc.LastStateNumber())
@@ -121,8 +122,8 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
             this.Hear<UpdateResourceAnimationEvent>(OnResourceFlies);
             this.Hear<UpdateResourceValueEvent>(OnResourceChanged);
             this.Hear<UpdateAccordanceWithMapDefForUiEvent>(OnStonesFly);
-            this.Hear<TutorialMapBuildingClickBuildEvent>(OnLessonClicked);
             this.Hear<ActualLevelsRestoredEvent>(_ => UpdateBuildingElementPanel(isForceAnimation: false));
+            this.Hear<TutorialMapBuildingClickBuildEvent>(OnLessonClicked);
         }
         if (saved == 0 && Desc.UnlockLevel.Length > 0 && IsUnlocked && !Progress.GetValue(WasUnlocked))
         {

@@ -55,10 +55,10 @@ internal sealed class BuildingLook(SceneObject house, bool isMirrored)
         }
     }
 
-    /// <summary>The pictures are part of the map now, and all that lives begins to move.</summary>
+    /// <summary>Most pictures are part of the map now, and all that lives begins to move.</summary>
     public void OnBaked()
     {
-        foreach (SceneObject picture in m_images.Children)
+        foreach (SceneObject picture in m_images.Children.Where(static one => one.CameraLayer == BakedLayer).ToArray())
         {
             picture.Destroy();
         }
@@ -115,17 +115,36 @@ internal sealed class BuildingLook(SceneObject house, bool isMirrored)
 
     private void AddPicture(BuildingElement element, bool isBaked)
     {
-        string layer = !isBaked ? "Building" : element.SortingLayerName.Length > 0 ? element.SortingLayerName : Layers.Default;
-        SceneObject picture = AddPicture(element, layer, m_images.Children.Count);
-        if (isBaked)
+        int index = m_images.Children.Count;
+        SceneObject picture = AddPicture(element, Layers.Default, index);
+        SpriteRenderer look = picture.GetComponent<SpriteRenderer>()!;
+        int order = FindOrder(look.Bounds);
+        if (!isBaked || order > OrderOverTiles)
         {
-            picture.CameraLayer = BakedLayer;
+            look.Order = order + index;
+            return;
         }
-        else
+        picture.CameraLayer = BakedLayer;
+        if (element.SortingLayerName.Length > 0)
         {
-            Starter?.ShowWithAnimation(null);
+            look.Layer = element.SortingLayerName;
         }
     }
+
+    /// <summary>Over all that stands behind the house, but not over what stands before it. People have a layer of their own, and a hill is always behind.</summary>
+    private int FindOrder(Rect picture)
+    {
+        const float Touch = 4;
+        ILookup<bool, int> things = Scene.Tops.SelectMany(static top => top.FindAll<SpriteRenderer>(inactive: true))
+            .Where(thing => thing is { Layer: Layers.Default, Host.CameraLayer: not BakedLayer } && thing.Bounds.Overlaps(picture.Grow(-Touch)) && IsStanding(thing.Host))
+            .ToLookup(thing => thing.Order < OrderOverTiles || thing.Bounds.Y > house.Position.Y, static thing => thing.Order);
+        int lowest = things[true].Select(static behind => Math.Max(behind, OrderOverTiles) + 1).Append(OrderOverTiles).Max();
+        int highest = things[false].Select(static before => before - 1).Append(lowest).Min();
+        return Math.Max(OrderOverTiles, Math.Min(lowest, highest));
+    }
+
+    private static bool IsStanding(SceneObject thing) =>
+        thing.FindParent<BuildingController>() is null && thing.FindParent<Figure>() is null && thing.FindParent<SadnessAnimationController>() is null;
 
     private SceneObject AddPicture(BuildingElement element, string layer, int order)
     {
