@@ -4,6 +4,7 @@ namespace TavinWendle;
 public partial class SpinEffect2
 {
     private const float SecondsBeforeDust = 0.5f;
+    private const float SecondsBeforeTransition = 1.5f;
     private const float SecondsOfFlash = 4;
     private const float DepthOfEffects = 500;
 
@@ -33,7 +34,7 @@ public partial class SpinEffect2
         for (int i = 0; i < icons.Count; i++)
         {
             OrbitingIcon icon = icons[i];
-            int index = RandomUtils.IntRangeRandom(0, angles.Count);
+            int index = RandomUtils.IntRangeWithFixedSeed(0, angles.Count);
             icon.Holder.Rotation += new Vector3(0, 0, angles[index]);
             angles.RemoveAt(index);
             icon.Holder.Name = $"Item {i}";
@@ -42,7 +43,7 @@ public partial class SpinEffect2
             float start = SpawnDelay * (i + 1);
             Later(start, () => Fly(icon, start));
         }
-        Later(Interval / 2, () => onTransition?.Invoke());
+        Later(SecondsBeforeTransition, () => onTransition?.Invoke());
         Later(SecondsBeforeDust, () => Play(DustParticles, Interval - SecondsBeforeDust));
         Later(Interval, () =>
         {
