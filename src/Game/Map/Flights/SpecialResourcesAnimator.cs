@@ -6,7 +6,7 @@ namespace TavinWendle;
 /// </summary>
 public class SpecialResourcesAnimator : Component
 {
-    private const float RiseSeconds = 1;
+    private const float RiseSeconds = 1.3f;
     private const float TravelSeconds = 0.8f;
 
     private static readonly Vector3 s_rise = new(0, 100, 0);
@@ -45,7 +45,7 @@ public class SpecialResourcesAnimator : Component
 
     private IEnumerable<Wait> FlyIcon(Action? onComplete)
     {
-        const float UntilTold = 0.6f;
+        const float UntilTold = 2.1f;
         using (this.HoldInput())
         {
             EmptyImage icon = EmptyImage.FastInstantiate(Currency, CanvasImage.Host);
