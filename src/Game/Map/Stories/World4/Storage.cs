@@ -11,7 +11,7 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
     [Required, Doc("The sheriff. He knows Sit and Lay.")] public Animator SheriffAnimator { get; set; } = null!;
     [Required, Doc("The cupboard. It knows Fall, and Lay once it has gone to pieces.")] public Animator CupboardAnimator { get; set; } = null!;
     [Required, Doc("What is left of the cupboard at the next visit.")] public SceneObject CupboardFallen { get; set; } = null!;
-    [Required, Doc("What he says before he lifts it again.")] public MicroBubbleGenerator MendersWords { get; set; } = null!;
+    [Required, Doc("What he says before he can mend it.")] public MicroBubbleGenerator MendersWords { get; set; } = null!;
     [Required, Doc("Tavin between two soldiers.")] public SceneObject Arrest { get; set; } = null!;
     [Required, Doc("What John calls after him.")] public MicroBubbleGenerator Farewell { get; set; } = null!;
     [Required, Doc("The people outside.")] public SceneObject HappyPeasantsHost { get; set; } = null!;
@@ -27,8 +27,6 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
     [Doc("Seconds in which everybody looks at it.")] public float TimeAfterFall { get; set; } = 1.6f;
     [Required, Doc("Hands out the gold.")] public World4Gold Gold { get; set; } = null!;
     [Required, Doc("The camera looks here when the gold is handed out once more.")] public SceneObject DialogPointWall { get; set; } = null!;
-
-    private static readonly Vector3 s_flight = new(250, 10, 0);
 
     private World4Gate1Graphics Gate1 => field ??= Scene.Find<World4Gate1Graphics>()!;
 
@@ -185,7 +183,7 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
         Next(Sharing);
     }
 
-    /// <summary>Tavin lifts the cupboard to mend it: the sheriff runs, and Tavin is arrested. Everything is settled before the world opens: its map ends this scene.</summary>
+    /// <summary>Tavin stays to mend the cupboard, and that is how they catch him. Everything is settled before the world opens: its map ends this scene.</summary>
     private IEnumerable<Wait> EndLand()
     {
         using (HideTopPanel())
@@ -197,12 +195,6 @@ public sealed class World4StorageGraphics : MapCollectObjectGraphics
             yield return Wait.Seconds(0.7f);
             MendersWords.Show();
             yield return Wait.Seconds(2.4f);
-            TavinAnimator.SetTrigger("Push");
-            CupboardAnimator.SetTrigger("Lift");
-            yield return Wait.Seconds(0.9f);
-            SheriffAnimator.SetTrigger("RunOut");
-            SheriffAnimator.Host.MoveLocalBy(s_flight, 1.4f);
-            yield return Wait.Seconds(1.5f);
             FadeTavin(0);
             Puff(Arrest);
             Arrest.Active = true;
