@@ -33,7 +33,6 @@ public abstract class Disguise : MapCollectObjectGraphics
         else if (state.GetStateName() == "Disabled")
         {
             Hero.StopCurrentAnimations();
-            StepOut();
         }
     }
 
@@ -67,15 +66,10 @@ public abstract class Disguise : MapCollectObjectGraphics
             GameSoundManager.PlaySound("bush_steps");
             yield return Wait.Seconds(WaySeconds - 4.5f);
             Hero.Host.Position = FinalTavinPosition.Position;
+            FadeHero(isVisible: true);
+            Plant.Host.Active = false;
+            Spawn(FinalTavinPosition);
         }
         Next(next);
-    }
-
-    /// <summary>The guards have spoken of the plant: nobody looks any more.</summary>
-    private void StepOut()
-    {
-        FadeHero(isVisible: true);
-        Plant.Host.Active = false;
-        Spawn(FinalTavinPosition);
     }
 }
