@@ -14,8 +14,6 @@ public sealed class World5FireGraphics : MapWellObjectGraphics
     [Required, Doc("The black knight.")] public Animator BlackKnightAnimator { get; set; } = null!;
     [Required, Doc("His soldiers.")] public SceneObject SoldiersHost { get; set; } = null!;
     [Required, Doc("The bush.")] public SceneObject Bush { get; set; } = null!;
-    [Required, Doc("Who holds a torch to the tree.")] public Animator TorchBearer { get; set; } = null!;
-    [Required, Doc("The flames in its crown.")] public SceneObject FxFireCrown { get; set; } = null!;
     [Required, Doc("The flames on the fallen tree.")] public SceneObject FxFireTree { get; set; } = null!;
     [Required, Doc("The button over the tree.")] public SceneObject QuestButton { get; set; } = null!;
     [Required, Doc("It stands here during the quest.")] public SceneObject QuestButtonSaveAnchor { get; set; } = null!;
@@ -58,31 +56,13 @@ public sealed class World5FireGraphics : MapWellObjectGraphics
         ToggleFriendsAvatars();
     }
 
-    /// <summary>The knight points, the torch is held to the tree, and the tree falls on a bush.</summary>
-    public void LightTree() => Perform(BurnTree());
-
     /// <summary>The tree lies there in flames, and somebody below it.</summary>
     public void ToggleSceneToTotalDestruction()
     {
         PeasantAnimator.Play("Crushed");
         TreeAnimator.Play("Fall", at: ItsEnd);
         FxFireTree.Active = true;
-        FxFireCrown.Active = Bush.Active = false;
-    }
-
-    private IEnumerable<Wait> BurnTree()
-    {
-        BlackKnightAnimator.SetTrigger("Wave");
-        TorchBearer.SetTrigger("Work");
-        yield return Wait.Seconds(0.7f);
-        GameSoundManager.PlaySound("fire");
-        FxFireCrown.Active = true;
-        yield return Wait.Seconds(1.3f);
-        TorchBearer.SetTrigger("Idle");
-        TreeAnimator.Play("Fall");
-        yield return Wait.Seconds(0.7f);
-        Camera.Main.Shake(0.4f, 12);
-        ToggleSceneToTotalDestruction();
+        Bush.Active = false;
     }
 
     /// <summary>The level is won, and the hero is here with its sand.</summary>

@@ -44,6 +44,8 @@ public sealed class World5TrolleyGraphics : MapCollectObjectGraphics
     [Required, Doc("What stays at the foot of the cliff.")] public SceneObject FinalHost { get; set; } = null!;
     [Required, Doc("The sailor there.")] public SceneObject SailorHost { get; set; } = null!;
 
+    private static World5FireGraphics Tree => Scene.Find<World5FireGraphics>()!;
+
     private static SceneObject Sailor => Scene.Find<World5SailorSavingGraphics>()!.GetSailor();
 
     public override void UpdateGraphics(FsmState state, bool isLoading)
@@ -143,6 +145,7 @@ public sealed class World5TrolleyGraphics : MapCollectObjectGraphics
                 yield return Wait.Seconds(ArchitectBubbleTime - TrolleyMove2Time);
             }
         }
+        Tree.ToggleSceneToTotalDestruction();
         Next(ArchitectBubble);
     }
 
@@ -161,10 +164,8 @@ public sealed class World5TrolleyGraphics : MapCollectObjectGraphics
         using (HoldInput())
         {
             yield return ScrollTo(CameraVillageEnd, CameraVillageTime, Ease.InOutCubic);
-            World5FireGraphics tree = Scene.Find<World5FireGraphics>()!;
-            using (GoNear(tree.DialogPointBroken, WidthOfView, HeightOfFire))
+            using (GoNear(Tree.DialogPointBroken, WidthOfView, HeightOfFire))
             {
-                tree.LightTree();
                 yield return Wait.Seconds(CameraVillageReturnDelay - CameraVillageTime);
             }
             SetupFinalScene();
