@@ -80,7 +80,7 @@ public sealed class World5TrolleyGraphics : MapCollectObjectGraphics
         if (animated)
         {
             TrolleyMove1.Host.Active |= state == Rebuilded;
-            CliffMask.Active = state.ToEnumInt() <= (int)TrolleyAnimation;
+            CliffMask.Active = true;
             return;
         }
         Cup.Host.Active = false;
@@ -158,7 +158,7 @@ public sealed class World5TrolleyGraphics : MapCollectObjectGraphics
         yield return Wait.Seconds(ArchitectBubbleTime - CameraTrolleyMove2Delay);
     }
 
-    /// <summary>In the village somebody lights a tree. Meanwhile everybody gets out.</summary>
+    /// <summary>In the village somebody has lit a tree. Meanwhile everybody gets out.</summary>
     private IEnumerable<Wait> AnimateVillageCamera()
     {
         using (HoldInput())
