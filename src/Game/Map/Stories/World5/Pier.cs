@@ -9,9 +9,6 @@ public sealed class World5PierGraphics : MapCollectObjectGraphics
 {
     private const float GlideSeconds = 5;
 
-    /// <summary>The ship lies at the lower edge of the land: no panel hides it until it has sailed.</summary>
-    private IDisposable? m_clearView;
-
     [Required, Doc("All that happens here.")]
     public AnimatorScenario PierScenario { get; set; } = null!;
 
@@ -70,7 +67,7 @@ public sealed class World5PierGraphics : MapCollectObjectGraphics
     /// <summary>Goes on when the celebration of the rebuilding is long over.</summary>
     private IEnumerable<Wait> BlowUp()
     {
-        m_clearView = HideTopPanel();
+        using (HideTopPanel())
         using (HoldInput())
         {
             GameSoundManager.PlaySound("5_pier");
@@ -85,7 +82,7 @@ public sealed class World5PierGraphics : MapCollectObjectGraphics
 
     private IEnumerable<Wait> SailAway()
     {
-        using (m_clearView ?? HideTopPanel())
+        using (HideTopPanel())
         using (HoldInput())
         {
             ScrollTo(FinalDialogAnchor, 1, Ease.InOutSine);
