@@ -7,13 +7,14 @@ namespace TavinWendle;
 public sealed class World4IntroLogic : BaseIntroLogic;
 
 /// <summary>The hero's arrival and the tour over the map.</summary>
-[Forces("Hi>Animation"), Forces("Animation>WaitForQuest")]
+[Forces("Hi>WaitForQuest"), Forces("Animation>WaitForQuest")]
 public sealed class World4IntroGraphics : BaseIntroGraphics
 {
     private const int Land = 4;
     private const string FirstLevel = "w4-1";
 
     private IDisposable? m_clearView;
+    private bool m_isTourAhead;
 
     [Required, Doc("The thief. She has been free since Otterwold.")] public Animator Thief { get; set; } = null!;
     [Required, Doc("She tells him where the sailor is.")] public MicroBubbleGenerator Words { get; set; } = null!;
@@ -35,6 +36,10 @@ public sealed class World4IntroGraphics : BaseIntroGraphics
                 break;
             case FsmStateWorld4Intro.Animation:
                 Play(AnimateCamera());
+                break;
+            case WaitForQuest when m_isTourAhead:
+                m_isTourAhead = false;
+                Next(FsmStateWorld4Intro.Animation);
                 break;
             case WaitForQuest when !IsWon(FirstLevel):
                 m_clearView?.Dispose();
@@ -60,7 +65,8 @@ public sealed class World4IntroGraphics : BaseIntroGraphics
             Hero.FreeMove(null, FinalTavinAnchor, () => hasArrived = true, scrollCameraToStartPoint: true, forceToggleVisibility: true);
             yield return Wait.Until(() => hasArrived);
         }
-        Next(FsmStateWorld4Intro.Animation);
+        m_isTourAhead = true;
+        Next(WaitForQuest);
     }
 
     private IEnumerable<Wait> AnimateCamera()
@@ -69,7 +75,6 @@ public sealed class World4IntroGraphics : BaseIntroGraphics
         using (HoldInput())
         {
             Words.Show();
-            yield return Wait.Seconds(Words.LifeTime);
             Fly(MapZoomInAnchor);
             yield return Wait.Seconds(AnimDuration + WaitDuration);
             Fly(FinalTavinAnchor);
