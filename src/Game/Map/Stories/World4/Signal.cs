@@ -32,19 +32,16 @@ public sealed class World4SignalGraphics : MapWellObjectGraphics
 
     private IEnumerable<Wait> LightFire()
     {
-        using (HoldInput())
-        {
-            ScrollTo(CameraTarget, CameraTime, Ease.InOutQuad);
-            yield return Wait.Seconds(CameraTime + SpawnSoldierDelay);
-            SpawnSoldierParticle.Active = SoldierHost.Active = true;
-            GameSoundManager.PlayCharAppearEffect();
-            CascadeOpacity.SetForSprite(SoldierHost, 0, includeInactive: true);
-            CascadeOpacity.AnimateSprite(SoldierHost, 1, 0.6f, null, Ease.Linear, includeInactive: true);
-            yield return Wait.Seconds(SpawnFireDelay);
-            SpawnFireParticle.Active = FireParticle.Active = true;
-            GameSoundManager.PlayTorchEffect();
-            yield return Wait.Seconds(DialogDelay);
-        }
+        ScrollTo(CameraTarget, CameraTime, Ease.InOutQuad);
+        yield return Wait.Seconds(CameraTime + SpawnSoldierDelay);
+        SpawnSoldierParticle.Active = SoldierHost.Active = true;
+        GameSoundManager.PlayCharAppearEffect();
+        CascadeOpacity.SetForSprite(SoldierHost, 0, includeInactive: true);
+        CascadeOpacity.AnimateSprite(SoldierHost, 1, 0.6f, null, Ease.Linear, includeInactive: true);
+        yield return Wait.Seconds(SpawnFireDelay);
+        SpawnFireParticle.Active = FireParticle.Active = true;
+        GameSoundManager.PlayTorchEffect();
+        yield return Wait.Seconds(DialogDelay);
         Next(Highlighted);
     }
 }
