@@ -21,8 +21,8 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
     [Required, Doc("The hero with his sling.")] public ClipPlayer TavinBattleAnimator { get; set; } = null!;
     [Required, Doc("The hive. It knows FallDown.")] public Animator HiveAnimator { get; set; } = null!;
     [Required, Doc("The battering ram.")] public SceneObject RamRoot { get; set; } = null!;
-    [Doc("The guards at the cart and at the ram.")] public List<Animator> Soldiers { get; set; } = [];
-    [Doc("Those whom the bees have met, in the order in which they run. They know RunOut.")] public List<Animator> SoldiersWithBees { get; set; } = [];
+    [Doc("The guards at the cart and at the ram. The bees are after the first of them.")] public List<Animator> Soldiers { get; set; } = [];
+    [Doc("The same first ones with bees around them, in the order in which they run. They know RunOut.")] public List<Animator> SoldiersWithBees { get; set; } = [];
     [Required, Doc("One of them, as soon as the bees have lost him.")] public SceneObject FledHost { get; set; } = null!;
     [Required, Doc("The bees around the hive.")] public SceneObject BeesHost { get; set; } = null!;
     [Doc("The gold that somebody carries home in the end.")] public List<SpriteRenderer> Gold { get; set; } = [];
@@ -60,7 +60,8 @@ public sealed class World4GoldBusGraphics : ObjectGraphics, IWellObjectGraphics
     public override void OnSpinEffectExplosion()
     {
         BeesHost.Active = HiveAnimator.Host.Active = false;
-        Show(Soldiers, false);
+        // The others don't notice.
+        Show(Soldiers[..SoldiersWithBees.Count], false);
         Show(SoldiersWithBees, true);
         for (int i = 0; i < SoldiersWithBees.Count; i++)
         {
