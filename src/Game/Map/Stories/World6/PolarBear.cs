@@ -108,15 +108,20 @@ public sealed class World6PolarBearGraphics : MapCollectObjectGraphics
             Hero.Host.SetParent(TavinPoint1, keepPlace: false);
             Hero.Host.LocalPosition = Vector3.Zero;
             Puff(Hero.Host);
-            yield return FadeHero(true);
-            yield return WalkHero(TavinPoint1, TavinPoint2);
-            Hero.Host.Scale = new Vector3(-1, 1, 1);
+            Perform(WalkUp());
             yield return Wait.Seconds(PeasantSpawnDelay);
             Peasant.Active = true;
             Puff(Peasant);
             yield return Wait.Seconds(PeasantDialogDelay);
         }
         Next(PeasantDialog);
+    }
+
+    private IEnumerable<Wait> WalkUp()
+    {
+        yield return FadeHero(true);
+        yield return WalkHero(TavinPoint1, TavinPoint2);
+        Hero.Host.Scale = new Vector3(-1, 1, 1);
     }
 
     private IEnumerable<Wait> RideOff()
