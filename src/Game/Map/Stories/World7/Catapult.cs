@@ -56,10 +56,6 @@ public sealed class World7CatapultGraphics : MapCollectObjectGraphics
         {
             Scenario.PlayScenario("NoSoldierBatteringBroken");
             Scenario.PlayScenario("GateOpen-BatteringBroken");
-            if (World7FortGraphics.HasHeroLeft)
-            {
-                Scenario.PlayScenario("GateShutAgain");
-            }
         }
     }
 

@@ -12,9 +12,6 @@ public sealed class World7FortGraphics : MapWellObjectGraphics
 {
     private IDisposable? m_panel;
 
-    /// <summary>He went out by the gate. Behind him it was shut, and the ladder taken in.</summary>
-    public static bool HasHeroLeft => IsWon("w7-8");
-
     [Required, Doc("The hero comes from here.")]
     public SceneObject TavinStartPoint { get; set; } = null!;
 
@@ -46,10 +43,6 @@ public sealed class World7FortGraphics : MapWellObjectGraphics
         if (isLoading && (state == Rebuilding || state == Rebuilded))
         {
             HackPlayerOutPoint();
-        }
-        if (isLoading && HasHeroLeft)
-        {
-            FixedHost.Active = false;
         }
     }
 
