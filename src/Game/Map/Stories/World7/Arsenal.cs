@@ -52,7 +52,7 @@ public sealed class World7ArsenalGraphics : MapCollectObjectGraphics
         ScenarioArmy.PlayScenario("IDLEWithWeapons", _ => ScenarioArmy.PlayScenario("CutScene", _ => isOver = true));
     }
 
-    /// <summary>She takes her brother along.</summary>
+    /// <summary>Supper is nearly ready.</summary>
     public void SendWhiteKnightHome() => ScenarioArmy.PlayScenario("GoHome");
 
     /// <summary>She goes to meet her brother.</summary>

@@ -10,10 +10,10 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
     private const float WidthOfShot = 440;
     private const float HeightOfShot = 400;
 
-    [Required, Doc("The camera looks here while the black knight tiptoes away and his sister comes.")]
+    [Required, Doc("The camera looks here while the black knight leaves and his sister comes.")]
     public SceneObject WalkView { get; set; } = null!;
 
-    [Required, Doc("The camera sees both of them off from here.")]
+    [Required, Doc("The camera sees his sister off from here.")]
     public SceneObject HomeView { get; set; } = null!;
 
     private static World7BrokenWallGraphics Wall => Scene.Find<World7BrokenWallGraphics>()!;
@@ -33,7 +33,7 @@ public sealed class World7CannonGraphics : MapCollectObjectGraphics
         }
         else if (state == BKAwayAnimation)
         {
-            Play(Act("TipToe", WalkView, Sharing));
+            Play(Act("HideBk", WalkView, Sharing));
         }
         else if (state == WKSpawn)
         {
