@@ -29,7 +29,7 @@ public sealed partial class Traveller
         {
             return Press(house);
         }
-        if (dialog.CurrentDialogState != DialogState.Displayed || (m_temper.OnlyPlays && dialog is PassingDialog or LevelCompleted or DialogQuestReward))
+        if (dialog.CurrentDialogState != DialogState.Displayed || (m_temper.OnlyPlays && dialog is PassingDialog or DialogQuestReward))
         {
             return false;
         }

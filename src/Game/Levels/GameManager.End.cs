@@ -19,14 +19,6 @@ public partial class GameManager
     /// <summary>Coins that the win has paid. They wait on the map until the player takes them.</summary>
     public int CoinsOfWin => LevelCompletedRewards?.Where(static reward => reward.Currency == CurrencyType.Coin).Sum(static reward => reward.Amount) ?? 0;
 
-    /// <summary>
-    /// Worth a long celebration: a hard level, the end of a land, or all stars where they aren't given away. Most wins are
-    /// none of that, and the player wants to go on.
-    /// </summary>
-    public bool IsGreatWin =>
-        !IsReplay && CurrentLevel is { } level && (LevelComplexity)GameBoard.Level.LevelConfig.Complexity is var complexity
-        && (complexity == LevelComplexity.Hard || level == Levels.GetLastLevel() || (complexity == LevelComplexity.Medium && WinStars.Earned == WinStars.Most));
-
     private LevelsControllerEngine Levels => LevelsController.Instance;
 
     /// <summary>Back to the map after a lost or abandoned level.</summary>

@@ -2,20 +2,17 @@ namespace TavinWendle;
 
 /// <summary>
 /// Who taps on while a level or a map only shows something sees it in quick time: its beginning, a merge, a flight, the
-/// celebration, the hero's walk. One tap is enough for all that follows a win; a great one is seen for a second first. As soon as the player can act, and
-/// while his stars land, time runs as always.
+/// hero's walk. As soon as the player can act, time runs as always, and so does the celebration of a win: there a tap has a meaning of its own.
 /// </summary>
 public sealed class Haste : Component
 {
     private const float Speed = 4;
     private const double SecondsOfOneTap = 1;
-    private const double SecondsOfGreatWin = 1;
 
     private double m_until;
-    private double m_cheersSince = double.PositiveInfinity;
     private bool m_isOn;
 
-    private static bool IsOnlyShowing => IsOnWayToLevel || IsLevelShowing || IsMapShowing;
+    private static bool IsOnlyShowing => !IsCheering && (IsOnWayToLevel || IsLevelShowing || IsMapShowing);
 
     private static bool IsOnWayToLevel => SceneTransition.Instanse is { IsLoadedFromGameBoard: true, BlockingLayer.Active: true };
 
@@ -31,11 +28,7 @@ public sealed class Haste : Component
 
     private static bool IsWon => GameManager.Instance.MissionController.Status == MissionStatus.Success;
 
-    private static bool IsCheering => DialogsController.Instance.GetLastDialog() is PassingDialog or LevelCompleted;
-
-    private static bool IsPrizeSeen => DialogsController.Instance.GetLastDialog() is LevelCompleted { IsStanding: true };
-
-    private static bool IsWayToMap => ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.IsOver && IsWon;
+    private static bool IsCheering => DialogsController.Instance.GetLastDialog() is PassingDialog;
 
     /// <summary>Something merges, and there is no piece that the player could put down meanwhile.</summary>
     private static bool IsBoardBusy =>
@@ -44,9 +37,6 @@ public sealed class Haste : Component
     /// <summary>The player has tapped the cell for his next piece, and waits.</summary>
     private static bool IsTapWaiting =>
         ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.GameBoardRenderer.OrNone()?.GetComponent<UserInput>() is { IsTapWaiting: true };
-
-    /// <summary>The player has seen enough of his win.</summary>
-    public static bool IsToEnd => RunningGame.HasSingle<Haste>() && double.IsPositiveInfinity(RunningGame.Single<Haste>().m_until);
 
     /// <summary>There is one, and it outlives all scenes.</summary>
     public static void Begin()
@@ -71,16 +61,11 @@ public sealed class Haste : Component
     protected override void OnFrame()
     {
         bool isOnlyShowing = IsOnlyShowing;
-        m_cheersSince = !IsWayToMap ? double.PositiveInfinity : IsCheering ? Math.Min(m_cheersSince, Clock.RealTime) : m_cheersSince;
         if (isOnlyShowing && Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
-            m_until = IsWayToMap && (!GameManager.Instance.IsGreatWin || Clock.RealTime - m_cheersSince >= SecondsOfGreatWin) ? double.PositiveInfinity : Clock.RealTime + SecondsOfOneTap;
+            m_until = Clock.RealTime + SecondsOfOneTap;
         }
-        else if (IsToEnd && !IsWayToMap)
-        {
-            m_until = 0;
-        }
-        bool isHasty = isOnlyShowing && !IsPrizeSeen && (Clock.RealTime < m_until || IsTapWaiting);
+        bool isHasty = isOnlyShowing && (Clock.RealTime < m_until || IsTapWaiting);
         // Somebody else may have slowed the time down.
         if (isHasty != m_isOn && (m_isOn || Clock.Scale == 1))
         {

@@ -58,54 +58,52 @@ public class LevelEndTests
         Assert.Equal(before + paid + level.CoinsFromBoard, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
-    /// <summary>Seconds from the first star until the player can go on, and how many people catch coins, if any fall. The purse counts all of them.</summary>
+    /// <summary>Also when the level was won before and pays nothing: the coins only please.</summary>
     [Theory]
-    [InlineData("3", 2, false, 3, 5, 1)]
-    [InlineData("4", 2, false, 2, 3, 0)]
-    [InlineData("17", 2, false, 5, 11, 3)]
-    [InlineData("17", 2, true, 2, 3, 0)]
-    public void Only_a_great_win_is_celebrated_for_long(string id, int stage, bool wasWon, double least, double most, int people)
+    [InlineData("3", 2, false)]
+    [InlineData("17", 2, true)]
+    public void After_every_win_the_pieces_burst_into_coins_until_all_have_fallen(string id, int stage, bool wasWon)
     {
         using PlayedLevel level = new(id, stage);
-        GameManager.Instance.IsReplay = wasWon;
-        HintHabits.Learn(nameof(WinStars));
-        EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
-        level.Game.Until(static () => Scene.Find<WellDone>() is not null);
-        double start = Clock.Time;
-        int seen = 0;
-        string counted = "";
-        level.Game.Until(() =>
+        if (wasWon)
         {
-            if (Scene.Find<WinSceneDialog>() is { Purse.Active: true } rain)
-            {
-                seen = rain.Collectors.Count(static one => one.Active);
-                counted = rain.Coins.Value;
-            }
-            return Scene.Find<LevelCompleted>() is { IsForceClose: true };
-        });
+            LevelsController.Instance.SetStageCompleted(id, stage, 0);
+        }
+        int fallen = 0;
+        EventDispatcher.Instance.AddListener<WinSceneCoinCollectedEvent>(_ => fallen++);
+        EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
+        level.Game.Until(static () => Scene.Find<WinSceneDialog>() is not null);
+        double start = Clock.Time;
+        int coins = PlayedLevel.Board.LogicMatrix.Cast<PieceType>().Where(static piece => PieceTypeUtils.PieceIsSimple(piece)).Sum(WinSceneHelper.Calculate);
+        level.Game.Until(static () => Scene.Find<LevelCompleted>() is not null);
 
-        Assert.Equal((people, people > 0 ? $"+{GameManager.Instance.CoinsOfWin}" : ""), (seen, counted));
-        Assert.InRange(Clock.Time - start, least, most);
+        Assert.Equal(coins, fallen);
+        Assert.InRange(Clock.Time - start, 2, 6);
     }
 
-    /// <summary>The hasty one has made the celebration short, but his stars land in their own time.</summary>
-    [Fact]
-    public void Whoever_taps_on_after_a_win_sees_his_stars_and_leaves_when_he_likes()
+    /// <summary>Whoever taps meets its first second and a half in vain. It goes by itself after five and a half.</summary>
+    [Theory]
+    [InlineData(1, 5.5)]
+    [InlineData(2, 2)]
+    [InlineData(9, 5.5)]
+    public void The_shield_can_be_read_and_goes_by_itself(double tap, double gone)
     {
         using PlayedLevel level = new();
-        level.Win();
-        level.Game.Until(static () => Scene.Find<WellDone>() is not null);
-        double shown = 0;
-        while (Scene.Find<LevelCompleted>() is not { IsForceClose: true })
+        GameManager.Instance.CreateLevelCompletedDialog();
+        level.Game.Until(static () => PlayedLevel.Find<LevelCompleted>().CurrentDialogState == DialogState.Displayed);
+        double start = Clock.Time;
+        bool isTapped = false;
+        while (PlayedLevel.Find<LevelCompleted>().CurrentDialogState == DialogState.Displayed)
         {
-            shown = Scene.Find<LevelCompleted>() is null ? Clock.RealTime : shown;
-            level.Click(Screen.Size / 2);
-            level.Game.Seconds(0.1);
+            if (!isTapped && Clock.Time - start >= tap)
+            {
+                isTapped = true;
+                level.Click(Screen.Size / 2);
+            }
+            level.Game.Frame();
         }
-        Assert.InRange(Clock.RealTime - shown, 1, 1.5);
 
-        level.Game.Seconds(10);
-        Assert.Equal(DialogState.Displayed, PlayedLevel.Find<LevelCompleted>().CurrentDialogState);
+        Assert.InRange(Clock.Time - start, gone - 0.1, gone + 0.2);
     }
 
     [Fact]
@@ -139,73 +137,22 @@ public class LevelEndTests
     }
 
     [Theory]
-    [InlineData("3", 0.5f, 0, 3)]
-    [InlineData("3", 0.15f, 0, 2)]
-    [InlineData("3", 0, 0, 1)]
-    [InlineData("3", 0.5f, 1, 1)]
-    [InlineData("38", 0, 0, 3)]
-    public void The_more_moves_are_left_the_more_stars(string id, float left, int purchases, int stars)
+    [InlineData("3", 1, 0, "1", "Level won", "9 moves left over!")]
+    [InlineData("3", 3, 0, "3", "Level won", "9 moves left over!")]
+    [InlineData("3", 2, 1, "2", "Level won", "")]
+    [InlineData("15-1", 1, 0, "1", "Side road done", "9 moves left over!")]
+    public void The_shield_tells_the_finished_stage(string id, int stage, int purchases, string mark, string caption, string praise)
     {
-        using PlayedLevel level = new(id, 1);
+        using PlayedLevel level = new(id, stage);
         GameManager.Instance.ExtraMovesPurchasesCount = purchases;
-        Mission moves = PlayedLevel.Goals.GetCurrentMovesLimitMission()!;
-        moves.CurrentValue = (int)MathF.Ceiling(moves.InitialTargetValue * left);
-        WellDone.CreateAndShow();
-        level.Game.Frame();
-
-        WinStars shown = PlayedLevel.Find<WinStars>();
-        Assert.Equal(stars, 1 + new[] { shown.Second, shown.Third }.Count(static star => star.Color == Color.White));
-
+        PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue = 9;
         GameManager.Instance.CreateLevelCompletedDialog();
-        level.Game.Frame();
+        level.Game.Seconds(1.4);
+        level.Picture($"shield_{id}_{stage}");
+
         LevelCompleted shield = PlayedLevel.Find<LevelCompleted>();
-        Assert.Equal(stars, shield.ShieldAnimator.Host.Find("root")!.FindAll<Image>(inactive: true).Count(static star => star.Color == Color.White));
-        Assert.Equal(stars < WinStars.Most && purchases == 0, shield.StarsText.Value.StartsWith($"{stars + 1} stars", StringComparison.Ordinal));
-        Assert.Equal(purchases > 0, shield.StarsText.Value == "Bought moves add no stars");
-        level.Game.Seconds(1.2);
-        level.Picture($"stars_{id}_{stars}_{purchases}");
-    }
-
-    /// <summary>Who taps on before he can have read it is told after the next win.</summary>
-    [Theory]
-    [InlineData(1.2, true)]
-    [InlineData(3, false)]
-    public void What_won_all_stars_is_said_until_it_was_read(double seconds, bool again)
-    {
-        using PlayedLevel level = new();
-        Mission moves = PlayedLevel.Goals.GetCurrentMovesLimitMission()!;
-        int left = (int)MathF.Ceiling(moves.InitialTargetValue / 4f) + 1;
-        moves.CurrentValue = left;
-        for (int wins = 0; wins < 2; wins++)
-        {
-            GameManager.Instance.CreateLevelCompletedDialog();
-            level.Game.Frame();
-            Text words = PlayedLevel.Find<LevelCompleted>().StarsText;
-            Assert.Equal(wins == 0 || again, words.Host.Active);
-            Assert.True(wins > 0 || words.Value.StartsWith($"{left} ", StringComparison.Ordinal));
-            level.Game.Seconds(seconds);
-            PlayedLevel.Find<LevelCompleted>().CloseDialog();
-            level.Game.Seconds(5);
-            level.Open("3", 2);
-            PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue = moves.CurrentValue;
-        }
-    }
-
-    [Fact]
-    public void The_shield_waits_while_the_mouse_rests_on_it()
-    {
-        using PlayedLevel level = new();
-        GameManager.Instance.CreateLevelCompletedDialog();
-        level.Game.Seconds(1.2);
-        RunningGame.Single<InputState>().MovePointer(Screen.Size / 2);
-        level.Game.Seconds(20);
-        Assert.Equal(DialogState.Displayed, PlayedLevel.Find<LevelCompleted>().CurrentDialogState);
-
-        RunningGame.Single<InputState>().MovePointer(default);
-        level.Game.Seconds(12);
-        Assert.Equal(DialogState.Displayed, PlayedLevel.Find<LevelCompleted>().CurrentDialogState);
-        level.Game.Seconds(5);
-        Assert.Null(Scene.Find<LevelCompleted>());
+        Assert.Equal((mark, caption), (shield.ShieldAnimator.Host.Find("root")!.Find<Text>()!.Value, shield.LevelText1.Value));
+        Assert.Equal(praise, shield.MovesLeft.Host.Active ? shield.MovesLeft.Value : "");
     }
 
     [Theory]

@@ -26,7 +26,7 @@ public class HasteTests
         CellPoint free = board.LogicProcessor.FindAllCellsWithType(PieceType.Free)[0];
         mouse.Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(free), 0), "a free cell");
         Assert.InRange(SecondsUntil(map, static () => MapController.Instance is not null && SceneTransition.Instanse is { Panel.Active: false }
-            && InputController.Instance.InputEnabled), 0, 6);
+            && InputController.Instance.InputEnabled), 0, 8);
         map.Game.Frame();
         Assert.Equal(1, Clock.Scale);
     }

@@ -5,14 +5,14 @@ internal static class StageWords
 {
     private const string RewardPrefix = "load.level.dialog.reward.";
 
-    /// <summary>What a reward is good for that nobody has asked for yet, or what the tick on the pin means, and how one gets all stars. Where every win gives all, which stage is chosen.</summary>
+    /// <summary>What a reward is good for that nobody has asked for yet, or what the tick on the pin means, and which stage is chosen.</summary>
     /// <param name="stages">How many there are to choose from.</param>
     public static string Find(string level, int stage, int stages)
     {
         string? use = FindUse(LevelsController.Instance.GetActualRewardsForLevel(level, stage))
             ?? (MapController.GetLevelButton(level) is { Check.Active: true } ? Translate("load.level.dialog.stage.all") : null);
-        string rule = WinStars.Rule.Length > 0 || stages < 2 ? WinStars.Rule : string.Format(Translate("load.level.dialog.stage"), stage, stages);
-        return $"{use}\n{rule}".Trim();
+        string chosen = stages < 2 ? "" : string.Format(Translate("load.level.dialog.stage"), stage, stages);
+        return $"{use}\n{chosen}".Trim();
     }
 
     private static string? FindUse(List<Price>? rewards)

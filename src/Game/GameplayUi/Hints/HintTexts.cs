@@ -41,10 +41,6 @@ internal static class HintTexts
         }
         string own = $"goalHints.{goal.MissionType}_{goal.NamePart(1)}";
         string words = Translate(Localizator.Instance.IsKeyExists(own) ? own : $"goalHints.{goal.MissionType}");
-        if (goal.MissionType == MissionName.MovesLimit)
-        {
-            return $"{words}\n{WinStars.Rule}".TrimEnd();
-        }
         return goal.MissionType == MissionName.DestroyPiece ? words.Replace("{0}", GetName(goal.NamePart(1))) : words;
     }
 

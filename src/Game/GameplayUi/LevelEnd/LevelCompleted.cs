@@ -1,42 +1,43 @@
+using System.Globalization;
+
 namespace TavinWendle;
 
-/// <summary>The shield with the stars of the win. When it closes, the player goes back to the map.</summary>
-public class LevelCompleted : DialogGeneric2
+/// <summary>The shield of the finished stage, and what was won. When it closes, the player goes back to the map.</summary>
+public class LevelCompleted : PassingDialog
 {
     private const string Template = "Dialogs/DialogLevelCompleted/LevelCompleted";
-    private const float SecondsBeforeHero = 0.1f;
-    private const float SecondsOfHero = 0.45f;
+    private const float SecondsBeforeHero = 0.3f;
+    private const float SecondsBeforeHeroMoves = 0.1f;
+    private const float SecondsOfHero = 0.6f;
     private const float SecondsUntilCoinsShine = 0.8f;
     private const float SecondsUntilCoinsRest = 2;
-
-    /// <summary>All stars have landed.</summary>
-    private const float SecondsUntilClosable = 1.1f;
+    private const float SecondsUntilClosable = 1.5f;
     private const float SecondsToPop = 0.3f;
-    private const float SecondsToRead = 2.5f;
-    private const double SecondsToStay = 15;
+    private const float SecondsToStay = 4;
+    private const float SecondsToFade = 1;
 
     /// <summary>The way back to the map lies between, and takes longer on a slow machine.</summary>
     private const double SecondsToMiss = 15;
-    private const float SecondsToFade = 0.4f;
 
     /// <summary>So many have room side by side on the card.</summary>
     private const float PrizesAtFullSize = 2.1f;
-    private const float HeroFromEdge = 172;
+
+    /// <summary>From the edge of the window, or in a wide one from where an upright one would end.</summary>
+    private const float HeroFromEdge = 130;
+    private const float HalfOfWidest = 574;
+    private const float HalfOfNarrow = 440;
     private const float SizeInNarrowWindow = 0.6f;
-    private const float SmallHeroFromEdge = 120;
-    private const float HeroFromShield = 410;
+    private const int FewestMovesToPraise = 2;
     private const int Endless = 9999999;
 
-    private static readonly Vector3 s_placeOfStars = new(23, 47, 0);
-    private static readonly Rect s_shieldAndCard = new(-290, -385, 580, 720);
+    private static readonly Vector3 s_placeOfStage = new(23, 47, 0);
 
     private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
-    private Vector2 m_pointer;
-    private double m_restsSince;
-    private bool m_isPointedAt;
     private bool m_isForceClose;
-    private bool m_isClosed;
     private bool m_isStartBulb;
+
+    /// <summary>Tells the shield's animator that the show of the stage is over.</summary>
+    public const string FinishAnimatorHash = "FinishAnimation";
 
     [Required, Doc("Fades the whole dialog.")]
     public CanvasGroup CanvasGroup { get; set; } = null!;
@@ -47,8 +48,8 @@ public class LevelCompleted : DialogGeneric2
     [Required, Doc("The name of the level.")]
     public Text LevelText2 { get; set; } = null!;
 
-    [Required, Doc("How one gets the next star, or what won all of them.")]
-    public Text StarsText { get; set; } = null!;
+    [Required, Doc("How many moves were left over.")]
+    public Text MovesLeft { get; set; } = null!;
 
     [Doc("Burst above the shield.")]
     public SceneObject? Fireworks { get; set; }
@@ -62,39 +63,34 @@ public class LevelCompleted : DialogGeneric2
     [Doc("Template of the sparkle on the coin.")]
     public SceneObject? CoinSparkle { get; set; }
 
-    [Required, Doc("Slides in with whoever cheers.")]
+    [Required, Doc("Slides in beside the shield.")]
     public SceneObject TavinObject { get; set; } = null!;
 
-    [Required, Doc("The hero and others, who cheer in turn. After a great win it is always the hero, who stands first.")]
-    public List<Animator> Cheering { get; set; } = [];
+    [Required, Doc("Lets him cheer.")]
+    public Animator TavinAnimator { get; set; } = null!;
 
-    [Doc("Templates of what stands on the shield: one for each number of stars.")]
+    [Doc("Templates of what stands on the shield: one for each stage.")]
     public List<SceneObject> AnimationObjects { get; set; } = [];
 
     [Required, Doc("Moves the shield.")]
     public Animator ShieldAnimator { get; set; } = null!;
 
-    /// <summary>Once the player may close it, it also closes by itself, but not while he reads with the mouse.</summary>
+    /// <summary>Once the player may close it, it also closes by itself.</summary>
     public bool IsForceClose
     {
         get => m_isForceClose;
         set
         {
             m_isForceClose = value;
-            (m_pointer, m_restsSince) = (Input.Pointer, Clock.RealTime);
+            if (value)
+            {
+                Later(SecondsToStay, ForceCloseDialogDelay);
+            }
         }
     }
 
     /// <summary>It has just gone by itself, and the player's tap may still be meant for it.</summary>
     public static bool MayBeMeant => Clock.RealTime - RunningGame.Single<Leaving>().ByItselfAt < SecondsToMiss;
-
-    /// <summary>The player sees what he has won, and isn't on his way yet.</summary>
-    public bool IsStanding => !m_isClosed;
-
-    /// <summary>Where he ends up: beside the shield, or in the corner of a narrow window.</summary>
-    private float PlaceOfHero => IsNarrow ? HalfWidth - SmallHeroFromEdge : HeroFromShield;
-
-    private bool IsNarrow => HalfWidth - HeroFromEdge < HeroFromShield;
 
     private float HalfWidth => CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X / 2;
 
@@ -106,15 +102,10 @@ public class LevelCompleted : DialogGeneric2
 
     public static LevelCompleted CreateAndShow() => CreateCanvasAndCreateDialog(Template).GetComponent<LevelCompleted>()!;
 
-    public override void UpdateStartPosition()
-    {
-    }
-
     public override void CloseDialog()
     {
-        if (m_isForceClose && !m_isClosed)
+        if (m_isForceClose && !IsLeaving)
         {
-            m_isClosed = true;
             CanvasGroup.FadeTo(0, SecondsToFade);
             base.CloseDialog();
         }
@@ -148,28 +139,10 @@ public class LevelCompleted : DialogGeneric2
     protected override void OnCreated()
     {
         base.OnCreated();
-        IgnoreBackKey = true;
+        IgnoreBackKey = false;
     }
 
     protected override void OnStarted() => Init();
-
-    protected override void OnFrame()
-    {
-        if (!m_isForceClose)
-        {
-            return;
-        }
-        if (Input.Pointer != m_pointer)
-        {
-            (m_pointer, m_restsSince) = (Input.Pointer, Clock.RealTime);
-            m_isPointedAt = s_shieldAndCard.Contains(CanvasGroup.Host.ToOwn(Camera.Main.ToWorld(m_pointer)).AsVector2());
-        }
-        if (!m_isClosed && !m_isPointedAt && Clock.RealTime - m_restsSince >= SecondsToStay)
-        {
-            RunningGame.Single<Leaving>().ByItselfAt = Clock.RealTime;
-            CloseDialog();
-        }
-    }
 
     protected override void StartShowСertainAnimation()
     {
@@ -196,11 +169,11 @@ public class LevelCompleted : DialogGeneric2
     {
         GameManager course = GameManager.Instance;
         int stage = course.CurrentStage;
-        if (AnimationObjects.ElementAtOrDefault(WinStars.Earned - 1) is { } template)
+        if (AnimationObjects.ElementAtOrDefault(stage - 1) is { } template)
         {
             SceneObject mark = template.Copy(ShieldAnimator.Host);
             mark.Name = "root";
-            mark.LocalPosition = s_placeOfStars;
+            mark.LocalPosition = s_placeOfStage;
             mark.Index = 3;
             mark.Active = false;
         }
@@ -210,12 +183,11 @@ public class LevelCompleted : DialogGeneric2
         ShieldAnimator.Set("State", stage - 1);
         if (course.CurrentLevel is { } level)
         {
-            LevelText1.Value = Translate(WinLook.FindWords());
+            LevelText1.Value = Translate($"win.scene.shield.text.{(level.IsSide ? "side" : "main")}");
             LevelText2.Value = LevelUtils.GetUserFriendlyLevelName(level.Id, stage);
         }
         if (course.LevelCompletedRewards is { Count: > 0 } rewards)
         {
-            // The coins were counted with a plus as they fell. Here stands what that came to.
             List<Price> prizes = FindPrizes(rewards);
             RewardCards.Show(ItemCoinReward, prizes);
             ItemCoinReward.Parent!.Scale = new Vector3(MathF.Min(1, PrizesAtFullSize / prizes.Count));
@@ -226,12 +198,11 @@ public class LevelCompleted : DialogGeneric2
             ItemCoinReward.Find<ImageLoader>(inactive: true)!.TexturePath = "Gameboard/Bonuses/iconScore_gs";
             ItemCoinReward.Find<Text>(inactive: true)!.Value = $"{course.CurrentStats.GetValue(LevelStatsFields.SCORE, 0)}";
         }
-        if (WinStars.Verdict is { Length: > 0 } verdict && (WinStars.Earned < WinStars.Most || !HintHabits.IsKnown(nameof(WinStars))))
+        if (course.ExtraMovesPurchasesCount == 0
+            && course.MissionController.GetCurrentMovesLimitMission() is { TargetAction: MissionTargetAction.Fail, CurrentValue: >= FewestMovesToPraise and var left })
         {
-            StarsText.Host.Active = true;
-            StarsText.Value = verdict;
-            // Who taps it away at once is told again after the next win.
-            Later(SecondsToRead, static () => HintHabits.Learn(nameof(WinStars)));
+            MovesLeft.Host.Active = true;
+            MovesLeft.Value = string.Format(CultureInfo.InvariantCulture, Translate("win.moves.left"), left);
         }
     }
 
@@ -243,23 +214,38 @@ public class LevelCompleted : DialogGeneric2
             .OrderBy(static prize => prize.Currency != CurrencyType.Coin),
     ];
 
+    private void ForceCloseDialogDelay()
+    {
+        if (!IsLeaving)
+        {
+            RunningGame.Single<Leaving>().ByItselfAt = Clock.RealTime;
+            CloseDialog();
+        }
+    }
+
     private void ShowBober()
     {
-        Animator cheering = GameManager.Instance.IsGreatWin ? Cheering[0] : WinLook.Choose(Cheering);
-        Cheering.ForEach(one => one.Host.Active = one == cheering);
         TavinObject.Active = true;
-        if (IsNarrow)
+        if (HalfWidth < HalfOfNarrow)
         {
             // There he stands beside the button, and covers none of it.
             TavinObject.Scale *= SizeInNarrowWindow;
         }
+        float place = MathF.Min(HalfWidth, HalfOfWidest) - HeroFromEdge;
         Tweens.Sequence()
-            .Then(TavinObject.MoveLocalTo(new Vector3(PlaceOfHero, 0, 0), SecondsOfHero, Axes.X).Ease(Ease.OutBack))
-            .OnEnd(() => cheering.OrNone()?.SetTrigger("Start"));
+            .Delay(SecondsBeforeHeroMoves)
+            .Then(TavinObject.MoveLocalTo(new Vector3(place, 0, 0), SecondsOfHero, Axes.X).Ease(Ease.OutBack))
+            .OnEnd(() => TavinAnimator.OrNone()?.SetTrigger("Start"));
     }
 
     private sealed class Leaving
     {
         public double ByItselfAt { get; set; } = double.NegativeInfinity;
     }
+}
+
+/// <summary>Lies beside the shield's animator: what shows the stage there tells it when it is over.</summary>
+public sealed class AnimationStageCompleteBehaviour : Component
+{
+    public void OnStateExit() => GetComponent<Animator>()!.SetTrigger(LevelCompleted.FinishAnimatorHash);
 }

@@ -1,16 +1,12 @@
 namespace TavinWendle;
 
-/// <summary>
-/// The congratulation right after a win. It closes by itself. Not every win has a rain of coins behind it, and who has
-/// seen enough does not see it.
-/// </summary>
+/// <summary>The congratulation right after a win. It closes by itself, and coins rain behind it, unless the player has tapped it twice.</summary>
 public class WellDone : PassingDialog
 {
     private const string Template = "Dialogs/DialogLevelCompleted/WellDonePanelHost";
     private const string Shadow = "ShadowDialog";
     private const int TapsToSkip = 2;
     protected const float SecondsBeforeNext = 0.2f;
-    private const float SecondsOfUsualWin = 1.05f;
     private const float SizeOfShine = 0.7f;
     private const float SizeOfLeavingShine = 1.5f;
     private const float AlphaForCoins = 83 / 255f;
@@ -24,7 +20,7 @@ public class WellDone : PassingDialog
     [Required, Doc("Bursts behind the words.")]
     public SceneObject SplashParticle { get; set; } = null!;
 
-    [Doc("What bursts there, one after each win.")]
+    [Doc("What bursts there: another one after the next level.")]
     public List<SceneObject> Bursts { get; set; } = [];
 
     [Required, Doc("Turns behind the words.")]
@@ -39,7 +35,7 @@ public class WellDone : PassingDialog
     [Doc("Seconds before the burst.")]
     public float DelayStartSplash { get; set; }
 
-    [Doc("Seconds that all of it stays after a great win.")]
+    [Doc("Seconds that all of it stays.")]
     public float DelayBeforeStartClose { get; set; } = 2;
 
     public static WellDone CreateAndShow() => CreateAndShowCustom(Template);
@@ -56,15 +52,15 @@ public class WellDone : PassingDialog
         shine.ScaleTo(SizeOfShine, SplashShineSpeed);
         shine.TurnBy(-360, 5).Ease(Ease.Linear).Loops(999);
         Later(DelayStartText, () => TextAnimator.SetTrigger("Show"));
-        WinLook.ShowOne(Bursts);
+        ShowOneOfBursts();
         Later(DelayStartSplash, () => SplashParticle.Active = true);
         CompleteStartShowAnimationCallback();
-        Later(GameManager.Instance.IsGreatWin ? DelayBeforeStartClose : Math.Min(DelayBeforeStartClose, SecondsOfUsualWin), CloseDialog);
+        Later(DelayBeforeStartClose, CloseDialog);
     }
 
     protected override void StartHideСertainAnimation()
     {
-        bool isSkipped = m_clickCounter >= TapsToSkip || Haste.IsToEnd || !WinLook.HasRain;
+        bool isSkipped = m_clickCounter >= TapsToSkip;
         HideAnimation();
         if (!isSkipped)
         {
@@ -94,6 +90,15 @@ public class WellDone : PassingDialog
         TextAnimator.SetTrigger("Hide");
         ShineObject.Host.ScaleTo(SizeOfLeavingShine, SplashShineSpeed * 3);
         ShineObject.FadeTo(0, SplashShineSpeed * 3.5f);
+    }
+
+    private void ShowOneOfBursts()
+    {
+        int turn = GameManager.Instance.CurrentLevel?.LevelNumber + GameManager.Instance.CurrentStage ?? 0;
+        for (int i = 0; i < Bursts.Count; i++)
+        {
+            Bursts[i].Active = i == turn % Bursts.Count;
+        }
     }
 
     private static void FadeShadow(float alpha) =>

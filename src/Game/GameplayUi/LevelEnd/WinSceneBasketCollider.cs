@@ -41,10 +41,6 @@ public sealed class WinSceneBasketCollider : Component
         }
         m_isStartAnimation = true;
         Later(SecondsBeforeParticle, () => Particle?.Play());
-        if (other.GetComponent<WinSceneCoin>() is not { Currency: CurrencyType.Coin })
-        {
-            return;
-        }
         switch (Type)
         {
             case WinScenePeoples.Man:

@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>A coin, or another prize, that rains after a win or flies over the map.</summary>
+/// <summary>A coin that rains after a win or flies over the map.</summary>
 public sealed class WinSceneCoin : Component, IPoolItem
 {
     public const string PREFAB_PATH_MAP = "GameBoard/WinScene/WinSceneCoin";
@@ -11,16 +11,8 @@ public sealed class WinSceneCoin : Component, IPoolItem
     private bool m_isHided;
     private IDisposable? m_flight;
 
-    public CurrencyType Currency { get; private set; }
-
-    /// <summary>What a level has paid, one by one.</summary>
-    public static SceneObject FastInstantiateOnGameBoard(CurrencyType currency)
-    {
-        SceneObject made = PoolOf(PREFAB_PATH_GAME).Take();
-        made.GetComponent<WinSceneCoin>()!.Currency = currency;
-        made.GetComponent<SpriteLoader>()?.TexturePath = Bonus.GetTexturePathByType(currency);
-        return made;
-    }
+    /// <summary>It falls.</summary>
+    public static SceneObject FastInstantiateOnGameBoard() => PoolOf(PREFAB_PATH_GAME).Take();
 
     /// <summary>For the interface of the map: it goes only where it is moved.</summary>
     public static SceneObject FastInstantiateForMap(SceneObject host)
@@ -64,7 +56,7 @@ public sealed class WinSceneCoin : Component, IPoolItem
         if (other.Name.StartsWith(EndOfWay, StringComparison.Ordinal))
         {
             FastDestroy();
-            EventDispatcher.Instance.Raise(new WinSceneCoinCollectedEvent { Currency = Currency });
+            EventDispatcher.Instance.Raise(new WinSceneCoinCollectedEvent());
         }
     }
 

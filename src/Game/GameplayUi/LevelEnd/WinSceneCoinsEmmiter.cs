@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>Throws prizes out of a cell.</summary>
+/// <summary>Throws coins out of a cell.</summary>
 public sealed class WinSceneCoinsEmmiter : Component
 {
     private const string Burst = "GameBoard/rewardCoinsWinScene";
@@ -17,7 +17,7 @@ public sealed class WinSceneCoinsEmmiter : Component
     /// <summary>Seconds before it throws.</summary>
     public float Delay { get; set; }
 
-    public IReadOnlyList<CurrencyType> Prizes { get; set; } = [];
+    public int CoinsCount { get; set; }
 
     /// <summary>1 throws as far as a castle does.</summary>
     public float Force { get; set; }
@@ -32,9 +32,9 @@ public sealed class WinSceneCoinsEmmiter : Component
     {
         GameSoundManager.PlayExplosionObjectsEffect();
         ResourcesManager.Instance.Load<SceneObject>(Burst)?.Copy(Host);
-        foreach (CurrencyType prize in Prizes)
+        for (int i = 0; i < CoinsCount; i++)
         {
-            SceneObject coin = WinSceneCoin.FastInstantiateOnGameBoard(prize);
+            SceneObject coin = WinSceneCoin.FastInstantiateOnGameBoard();
             coin.SetParent(Host, keepPlace: false);
             coin.LocalPosition = Vector3.Zero;
             coin.GetComponent<FallingBody>()!.Push(new Vector2(

@@ -1,21 +1,15 @@
 namespace TavinWendle;
 
-/// <summary>
-/// What is left on the board bursts into coins. After a great win three people hold out their baskets, after others one of
-/// them, in turn. They stay away if there are no coins.
-/// </summary>
+/// <summary>What is left on the board bursts into coins, and three people hold out their baskets.</summary>
 public class WinSceneDialog : PassingDialog
 {
     private const string Template = "GameBoard/WinScene/WinScene";
     private const float SecondsUntilTap = 0.75f;
-    private const float SecondsOfUsualRain = 1.3f;
-    private const float SecondsToReadSum = 0.25f;
     private const float SecondsToFade = 0.4f;
     private const float SecondsBeforeNext = 0.15f;
     private const float SecondsBetweenSteps = 0.1f;
 
     private WinSceneHelper? m_winSceneHelper;
-    private int m_caught;
     private bool m_allowClose;
 
     [Required, Doc("Moves the people.")]
@@ -23,15 +17,6 @@ public class WinSceneDialog : PassingDialog
 
     [Required, Doc("Fades the people.")]
     public CanvasGroup CanvasGroup { get; set; } = null!;
-
-    [Required, Doc("People with baskets.")]
-    public List<SceneObject> Collectors { get; set; } = [];
-
-    [Required, Doc("Comes with the first coin that has fallen.")]
-    public SceneObject Purse { get; set; } = null!;
-
-    [Required, Doc("Counts the coins.")]
-    public Text Coins { get; set; } = null!;
 
     /// <summary>Reads it while the loading screen still stands.</summary>
     public static void PreloadWinSceneDialog() => ResourcesManager.Instance.Load<SceneObject>(Template);
@@ -53,7 +38,8 @@ public class WinSceneDialog : PassingDialog
             return;
         }
         CanvasGroup.FadeTo(0, SecondsToFade);
-        EndRain();
+        EventDispatcher.Instance.Raise(new WinSceneCoinHideEvent());
+        m_winSceneHelper?.ForceRemoveListener();
         CloseDialog();
     }
 
@@ -62,15 +48,7 @@ public class WinSceneDialog : PassingDialog
     protected override void OnStarted()
     {
         this.Hear<WinSceneAllCoinsCollectedEvent>(OnAllCoinsCollected);
-        this.Hear<WinSceneCoinCollectedEvent>(OnCoinCollected);
-        Later(SecondsUntilTap, () =>
-        {
-            m_allowClose = true;
-            if (Haste.IsToEnd)
-            {
-                OnClick();
-            }
-        });
+        Later(SecondsUntilTap, () => m_allowClose = true);
     }
 
     protected override void OnDestroyed()
@@ -82,72 +60,23 @@ public class WinSceneDialog : PassingDialog
     protected override void StartShowСertainAnimation()
     {
         Host.Name = WinSceneHelper.NameOfScene;
-        if (!GameManager.Instance.IsGreatWin)
-        {
-            SendOneCollector();
-            Later(SecondsOfUsualRain, EndRain);
-        }
         Tweens.Sequence()
             .Delay(SecondsBetweenSteps)
             .Then(ShowWinScene)
             .Delay(SecondsBetweenSteps)
-            .Then(() => MovePeople("Show"))
+            .Then(() => PeoplesAnimator.SetTrigger("Show"))
             .OnEnd(CompleteStartShowAnimationCallback);
     }
 
     protected override void StartHideСertainAnimation()
     {
-        MovePeople("Hide");
+        PeoplesAnimator.SetTrigger("Hide");
         Later(SecondsBeforeNext, () =>
         {
-            Purse.Active = false;
             CreateLevelCompletedDialog();
             CompleteEndHideAnimationCallback();
         });
     }
 
-    private void MovePeople(string trigger)
-    {
-        if (m_winSceneHelper is { HasPrizes: true })
-        {
-            PeoplesAnimator.SetTrigger(trigger);
-        }
-    }
-
-    private void SendOneCollector()
-    {
-        WinLook.ShowOne(Collectors);
-        WinLook.Choose(Collectors).LocalPosition = default;
-    }
-
-    private void EndRain()
-    {
-        EventDispatcher.Instance.Raise(new WinSceneCoinHideEvent());
-        m_winSceneHelper?.ForceRemoveListener();
-    }
-
-    private void OnCoinCollected(WinSceneCoinCollectedEvent e)
-    {
-        if (e.Currency == CurrencyType.Coin)
-        {
-            Count(m_caught + 1);
-        }
-    }
-
-    /// <summary>Whatever is still in the air counts too.</summary>
-    private void OnAllCoinsCollected(WinSceneAllCoinsCollectedEvent e)
-    {
-        Count(int.MaxValue);
-        Later(Purse.Active ? SecondsToReadSum : 0, CloseDialog);
-    }
-
-    private void Count(int caught)
-    {
-        if (m_winSceneHelper is { Coins: > 0 and var all })
-        {
-            m_caught = Math.Min(caught, all);
-            Purse.Active = true;
-            Coins.Value = $"+{GameManager.Instance.CoinsOfWin * m_caught / all}";
-        }
-    }
+    private void OnAllCoinsCollected(WinSceneAllCoinsCollectedEvent e) => CloseDialog();
 }

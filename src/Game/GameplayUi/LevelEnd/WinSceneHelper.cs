@@ -2,17 +2,17 @@ using Tarnwick.Core;
 
 namespace TavinWendle;
 
-/// <summary>One piece that bursts, and what flies out of it.</summary>
+/// <summary>One piece that bursts into coins.</summary>
 public sealed class WinSceneCoinsDropDef
 {
     public CellPoint Point { get; init; }
     public Vector3 WorldPosition { get; init; }
     public PieceType PieceType { get; init; }
-    public List<CurrencyType> Prizes { get; } = [];
+    public int CoinsCount => WinSceneHelper.Calculate(PieceType);
     public required Piece Piece { get; init; }
 }
 
-/// <summary>Conducts the rain after a win: which pieces burst, and when. What rains is what the level has paid.</summary>
+/// <summary>Conducts the rain after a win: which pieces burst, when, and into how many coins. They only please: nothing is paid or counted here.</summary>
 public sealed class WinSceneHelper
 {
     public const string NameOfScene = "WinScene";
@@ -21,37 +21,15 @@ public sealed class WinSceneHelper
     private const int OrderAboveShadow = 30;
     private const float AlphaAfterwards = 0.4f;
     private const float SecondsToFade = 0.5f;
-    private const float SecondsOfPiece = 0.4f;
-    private const int MostOfOneKind = 40;
-    private const int MostAfterUsualWin = 12;
-    private const float SecondsOfUsualCoins = 0.4f;
 
     private List<Piece> m_listPiece = [];
     private int m_liveCoinsCount;
     private bool m_isStarted;
     private bool m_forceRemoveCalled;
 
-    /// <summary>Something falls for which it is worth holding out a basket.</summary>
-    public bool HasPrizes { get; private set; }
-
-    /// <summary>Coins that fall. Each may stand for several.</summary>
-    public int Coins { get; private set; }
-
     private static int MaxCoinsCount => Calculate(PieceType.A6);
 
-    /// <summary>Hides the prizes in the pieces, most of them in the biggest.</summary>
-    public static void Share(IReadOnlyList<WinSceneCoinsDropDef> drops, IEnumerable<Price> prizes)
-    {
-        foreach (Price prize in prizes)
-        {
-            for (int i = 0; i < Math.Min(prize.Amount, GameManager.Instance.IsGreatWin ? MostOfOneKind : MostAfterUsualWin); i++)
-            {
-                drops.MaxBy(static drop => (float)Calculate(drop.PieceType) / (drop.Prizes.Count + 1))!.Prizes.Add(prize.Currency);
-            }
-        }
-    }
-
-    /// <summary>The bigger the piece, the more can fly out of it, and the farther.</summary>
+    /// <summary>The bigger the piece, the more coins fly out of it, and the farther.</summary>
     public static int Calculate(PieceType type)
     {
         int level = int.Parse($"{type}"[1..], System.Globalization.CultureInfo.InvariantCulture);
@@ -89,27 +67,17 @@ public sealed class WinSceneHelper
         {
             drops.Add(MakeUnseenDrop(view));
         }
-        List<float> delays = CalculateDelays(drops.ConvertAll(static drop => drop.Point));
-        // After a usual win only the first pieces hold coins, so that all have fallen when it ends.
-        int full = GameManager.Instance.IsGreatWin ? drops.Count : delays.Count(static delay => delay <= SecondsOfUsualCoins);
-        Share(drops[..full], GameManager.Instance.LevelCompletedRewards ?? []);
         m_listPiece = [.. drops.Select(static drop => drop.Piece)];
-        m_liveCoinsCount = drops.Sum(static drop => drop.Prizes.Count);
-        HasPrizes = m_liveCoinsCount > 0;
-        Coins = drops.Sum(static drop => drop.Prizes.Count(static prize => prize == CurrencyType.Coin));
+        m_liveCoinsCount = drops.Sum(static drop => drop.CoinsCount);
         m_isStarted = true;
         EventDispatcher.Instance.AddListener<WinSceneCoinCollectedEvent>(OnCoinCollected);
-        float secondsOfPieces = Animate(drops, delays);
+        Animate(drops);
         foreach (Piece piece in m_listPiece)
         {
             piece.SetSortingLayer("Dialogs");
             piece.SetSortingOrder(OrderAboveShadow);
         }
         EventDispatcher.Instance.Raise(new WinSceneCoinsEmmitStartEvent());
-        if (!HasPrizes)
-        {
-            Tweens.After(secondsOfPieces, ForceRemoveListener);
-        }
     }
 
     /// <summary>Ends the rain, once.</summary>
@@ -160,23 +128,21 @@ public sealed class WinSceneHelper
         return MakeDrop(view, default, PieceType.A1, piece);
     }
 
-    /// <summary>Answers the seconds until the last piece is still.</summary>
-    private static float Animate(List<WinSceneCoinsDropDef> drops, List<float> delays)
+    private static void Animate(List<WinSceneCoinsDropDef> drops)
     {
         SceneObject scene = Scene.Find(NameOfScene)!;
         SceneObject template = ResourcesManager.Instance.Load<SceneObject>(Emitter)!;
-        foreach ((WinSceneCoinsDropDef drop, float delay) in drops.Zip(delays))
+        foreach ((WinSceneCoinsDropDef drop, float delay) in drops.Zip(CalculateDelays(drops.ConvertAll(static drop => drop.Point))))
         {
             WinSceneCoinsEmmiter emitter = template.Copy(scene).GetComponent<WinSceneCoinsEmmiter>()!;
             emitter.Host.Position = drop.WorldPosition;
             emitter.Delay = delay;
-            emitter.Prizes = drop.Prizes;
-            emitter.Force = (float)Calculate(drop.PieceType) / MaxCoinsCount;
+            emitter.CoinsCount = drop.CoinsCount;
+            emitter.Force = (float)drop.CoinsCount / MaxCoinsCount;
             emitter.Run();
             SceneObject piece = drop.Piece.Host;
             Tweens.Sequence().Delay(delay).Then(piece.ScaleTo(drop.Piece.DefaultScale * 2, 0.15f)).Then(piece.ScaleTo(drop.Piece.DefaultScale, 0.25f));
         }
-        return delays[^1] + SecondsOfPiece;
     }
 
     private void OnCoinCollected(WinSceneCoinCollectedEvent e)

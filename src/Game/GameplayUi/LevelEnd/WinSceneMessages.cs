@@ -4,10 +4,7 @@ namespace TavinWendle;
 public sealed class WinSceneCoinsEmmitStartEvent : GameEvent;
 
 /// <summary>A coin has fallen out of the picture or into a basket.</summary>
-public sealed class WinSceneCoinCollectedEvent : GameEvent
-{
-    public CurrencyType Currency;
-}
+public sealed class WinSceneCoinCollectedEvent : GameEvent;
 
 /// <summary>The player does not want to see the rain.</summary>
 public sealed class WinSceneCoinHideEvent : GameEvent;
