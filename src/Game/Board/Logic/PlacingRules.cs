@@ -19,7 +19,7 @@ internal sealed class PlacingRules(GameBoard board)
         }
         if (type == PieceType.Saw)
         {
-            return board.IsCanUseSawAtCell(point) && (source.Id != PieceDragSource.Inventory || board.GetInventoryItem(source.Tag)!.Use());
+            return board.IsCanUseSawAtCell(point) && IsPaid(piece, source);
         }
         return IsCellFitFor(piece, point) && IsSourceReady(piece, source, point);
     }
@@ -51,15 +51,21 @@ internal sealed class PlacingRules(GameBoard board)
             case PieceDragSource.Respawn:
                 return IsBoosterUsableAt(board.Respawn?.GetContainedPieceType() ?? PieceType.None, point);
             case PieceDragSource.Inventory:
-                InventoryItem slot = board.GetInventoryItem(source.Tag)!;
-                return IsBoosterUsableAt(slot.CurrentType, point) && slot.Use();
+                return IsBoosterUsableAt(board.GetInventoryItem(source.Tag)!.CurrentType, point) && IsPaid(piece, source);
             case PieceDragSource.Shop:
-                return piece.Host.FindParent<ShopItem>() is { } item
-                    && CurrencyHelper.TryPay(item.Price, false, false, "inventory") == PaymentResult.Success;
+                return IsBoosterUsableAt(piece.CurrentType, point) && IsPaid(piece, source);
             default:
                 return true;
         }
     }
+
+    /// <summary>Only what comes out of the player's stock costs something.</summary>
+    private bool IsPaid(Piece piece, PieceDragSourceDef source) => source.Id switch
+    {
+        PieceDragSource.Inventory => board.GetInventoryItem(source.Tag)!.Use(),
+        PieceDragSource.Shop => piece.Host.FindParent<ShopItem>() is { } item && CurrencyHelper.TryPay(item.Price, false, false, "inventory") == PaymentResult.Success,
+        _ => true,
+    };
 
     private bool IsBoosterUsableAt(PieceType type, CellPoint point) =>
         !BoostersUtils.IsBooster(type)

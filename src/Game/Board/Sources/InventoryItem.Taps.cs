@@ -64,19 +64,6 @@ public partial class InventoryItem
         GameSoundManager.PlayButtonClickEffect();
     }
 
-    /// <summary>When the booster comes, or where it is sold.</summary>
-    public void TellWhyEmpty()
-    {
-        if (IsLocked)
-        {
-            CreateDialogBlocked();
-        }
-        else
-        {
-            CreateDialogPurchase();
-        }
-    }
-
     /// <summary>Opens the shop of the booster, unless a tutorial keeps it closed.</summary>
     public virtual void CreateDialogPurchase()
     {

@@ -17,9 +17,6 @@ public partial class ShopItem
     [Doc("Usual background.")]
     public Image? NormalBack { get; set; }
 
-    [Doc("Lies over a booster that the player doesn't have yet.")]
-    public Image? Lock { get; set; }
-
     [Doc("Look of a piece that can be had.")]
     public Look MaterialNormal { get; set; }
 
@@ -38,7 +35,6 @@ public partial class ShopItem
             sprite.Look = look;
             sprite.Enabled = true;
         }
-        Lock?.Look = MaterialNormal;
         if (CurrentType is PieceType.Crystal or PieceType.Saw)
         {
             foreach (ParticleSystem particles in Host.FindAll<ParticleSystem>(inactive: true))
@@ -66,11 +62,7 @@ public partial class ShopItem
             text.Value = $"{m_price.Amount}";
             return;
         }
-        bool isLocked = Twin is { IsBlocked: true };
-        Lock?.Host.Active = isLocked;
-        text.Value = isLocked
-            ? string.Format(Translate("level.name.for.user.mask.main.no.stage"), BoostersUtils.GetSettings(m_price.Currency)!.UnlockAtLevel)
-            : $"x{CurrencyHelper.GetResourceAmount(m_price.Currency)}";
+        text.Value = $"x{CurrencyHelper.GetResourceAmount(m_price.Currency)}";
         price.Find<Image>()?.Host.Destroy();
         m_priceContainer!.GetComponent<Image>()?.Sprite = Library.Current.FindSprite("Gameboard/GUI/shop_price_2");
     }

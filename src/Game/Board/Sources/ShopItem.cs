@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// A slot of the drawer. The player pulls its piece up onto the board and pays when it lands. A tap on an empty one does what
-/// the slot of that booster below the board would do: it says when the booster comes, or leads to where it is sold.
+/// A slot of the drawer. The player pulls its piece up onto the board and pays when it lands. A tap on one that he can't pay leads
+/// to the coins.
 /// </summary>
 public partial class ShopItem : RegionForPiece
 {
@@ -42,11 +42,6 @@ public partial class ShopItem : RegionForPiece
 
     private bool HasPrice => m_price.Currency != CurrencyType.Unknown && m_price.Amount > 0;
 
-    /// <summary>The slot below the board of the same booster. It knows whether the player may use it yet.</summary>
-    private InventoryItem? Twin =>
-        BoostersUtils.IsBooster(m_price.Currency) && ScenesManager.Instance.CurrentScene == Scenes.Game
-            ? GameManager.Instance.GameBoard.GetInventoryItem(m_price.Currency) : null;
-
     private bool CanPay => CurrencyHelper.TryPay(m_price, false, true, "inventory") == PaymentResult.Success;
 
     public void SetupContent(Price price, PieceType pieceType)
@@ -79,7 +74,7 @@ public partial class ShopItem : RegionForPiece
         {
             return;
         }
-        m_isEnable = CanPay && !forceDisable && !m_isPieceLevitation && Twin is not { IsLocked: true };
+        m_isEnable = CanPay && !forceDisable && !m_isPieceLevitation;
         if (!skipGraphicsUpdate)
         {
             ToggleGraphicsState(m_isEnable);
@@ -136,9 +131,9 @@ public partial class ShopItem : RegionForPiece
             base.OnTouchEnded(touchPosition);
             EventDispatcher.Instance.Raise(new ToggleShopScrollEvent { IsEnabled = true });
         }
-        else if (Twin is { } slot && (slot.IsLocked || !CanPay))
+        else if (HasPrice && !CanPay)
         {
-            slot.TellWhyEmpty();
+            DialogShop.CreateAndShow(ShopType.Coin);
         }
     }
 

@@ -46,7 +46,6 @@ public sealed partial class ChangeStateBottomPanel : Component
         this.Hear<ShopAnimationActionEvent>(OnShopAnimationAction);
         this.Hear<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompleted);
         this.Hear<ToggleBottomPanelEvent>(OnToggleBottomPanel);
-        this.Hear<AddBosterEvent>(OnAddBooster);
         if (GameManager.Instance.IsVeryFirst)
         {
             ButtonHome.Host.Active = false;
@@ -97,9 +96,6 @@ public sealed partial class ChangeStateBottomPanel : Component
     private void OnOpenChestStart(OpenChestStartEvent e) => OnHideShop();
 
     private void OnToggleBottomPanel(ToggleBottomPanelEvent e) => ToggleGameplayElements(e.Enabled, e.IsAnimate);
-
-    /// <summary>What was bought from the drawer lands in its slot below it.</summary>
-    private void OnAddBooster(AddBosterEvent e) => OnHideShop();
 
     private void OnShopAnimationAction(ShopAnimationActionEvent e)
     {

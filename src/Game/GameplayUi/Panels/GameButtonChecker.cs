@@ -95,12 +95,10 @@ public class GameButtonCheckerSettings : Component
     }
 }
 
-/// <summary>The button of the bag is there for whoever owns pieces: the boosters have slots of their own.</summary>
+/// <summary>The button of the drawer comes with the first booster.</summary>
 public sealed class BagButtonCheckerSettings : GameButtonCheckerSettings
 {
-    private static readonly CurrencyType[] s_pieces = [CurrencyType.A1, CurrencyType.A2, CurrencyType.A3, CurrencyType.A4, CurrencyType.A5];
-
-    public override void SetVisibleState(bool state) => base.SetVisibleState(state && Array.Exists(s_pieces, static piece => CurrencyHelper.GetResourceAmount(piece) > 0));
+    public override void SetVisibleState(bool state) => base.SetVisibleState(state && BoostersUtils.IsAnyBoosterUnlocked());
 
     protected override void OnStarted() => SetVisibleState(!IsHideOnStart);
 }

@@ -63,7 +63,7 @@ public sealed class InventoryInShop : Component
     private void OnToggleShopCloseButton(ToggleShopCloseButtonEvent e) => ButtonCloseShop.Active = e.IsEnabled;
 }
 
-/// <summary>Makes room in the drawer for a second page as wide as the screen.</summary>
+/// <summary>The row in the drawer is as wide as its slots, so nobody pushes it empty.</summary>
 public sealed class ShopContentFitter : Component
 {
     private IDisposable? m_untilShown;
@@ -81,7 +81,7 @@ public sealed class ShopContentFitter : Component
     {
         if (e.Action == ShopAnimationAction.Showing)
         {
-            Content.FullSize = Content.FullSize with { X = Page1.FullSize.X + Camera.Main.ViewSize.X + 1 };
+            Content.FullSize = Content.FullSize with { X = Page1.FullSize.X };
             m_untilShown?.Dispose();
         }
     }
