@@ -131,21 +131,43 @@ public class PanelTests
     }
 
     [Fact]
-    public void Slots_come_after_the_lesson_of_the_first_booster_and_the_bag_with_pieces_of_ones_own()
+    public void The_slots_are_there_from_the_first_level_on_and_the_drawer_comes_with_the_first_booster()
     {
-        using PlayedLevel level = new("5", 1);
-        Assert.Equal((false, false), Seen());
+        using PlayedLevel level = new("2", 1);
+        Assert.Equal((5, false), Seen());
 
         LevelsController.Instance.SetStageCompleted("5", 1, 0);
         level.Open("4", 2);
-        Assert.Equal((true, false), Seen());
+        Assert.Equal((5, true), Seen());
 
-        CurrencyHelper.AddResource(CurrencyType.A3, 1, null, isUpdateEvent: true);
-        level.Open("4", 2);
-        Assert.Equal((true, true), Seen());
+        static (int Slots, bool Drawer) Seen() =>
+            (PlayedLevel.Find<BoosterShelf>().Slots.Host.FindAll<InventoryItem>().Count, PlayedLevel.Find<ChangeStateBottomPanel>().ButtonOpenShop.Host.Active);
+    }
 
-        static (bool Slots, bool Bag) Seen() =>
-            (PlayedLevel.Find<BoosterShelf>().Slots.Host.Active, PlayedLevel.Find<ChangeStateBottomPanel>().ButtonOpenShop.Host.Active);
+    /// <summary>What can't be used where it lands costs nothing.</summary>
+    [Theory]
+    [InlineData(PieceType.Saw, PieceType.A2, PieceType.Free)]
+    [InlineData(PieceType.BoosterLevelUp, PieceType.A2, PieceType.A3)]
+    [InlineData(PieceType.BoosterLevelUp, PieceType.B9, PieceType.B9)]
+    public void A_booster_out_of_the_drawer_is_paid_when_it_helps(PieceType booster, PieceType target, PieceType result)
+    {
+        using PlayedLevel level = new();
+        CurrencyType stock = CurrencyHelper.PieceToCurrency(booster)!.Value;
+        CurrencyHelper.AddResource(stock, 2, null, false);
+        CellPoint cell = new(2, 3);
+        PlayedLevel.Board.SwapPieceAt(cell, target);
+        PlayedLevel.Find<ChangeStateBottomPanel>().OnOpenShop();
+        level.Game.Seconds(1);
+        ShopItem slot = Scene.FindAll<ShopItem>().Single(one => one.CurrentType == booster);
+        level.Picture($"drawer_{booster}_{target}");
+
+        Vector3 from = slot.Host.Position;
+        Vector3 to = new(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0);
+        new Mouse(level.Game).Drag(from, to - new Vector3(0, slot.GetContainedPiece()!.GetHeight() * 0.455f, 0));
+        level.Game.Seconds(3);
+
+        Assert.Equal((result, target == result ? 2 : 1), (PlayedLevel.Board.GetPieceAtCell(cell), CurrencyHelper.GetResourceAmount(stock)));
+        Assert.True(GameManager.Instance.IsShopOpened);
     }
 
     [Theory]

@@ -13,9 +13,6 @@ public sealed class BoosterShelf : Component
     [Required, Doc("The slots.")]
     public RowOrColumn Slots { get; set; } = null!;
 
-    [Doc("Grows in the place of the slots until the first booster comes; not beside the board.")]
-    public SceneObject? Before { get; set; }
-
     /// <param name="isBeside">Whether all of it stands beside the board.</param>
     /// <param name="aside">How far all that stands on the left of the board has made room for it. The slots do so on the right.</param>
     public void Place(bool isBeside, float aside)
@@ -32,27 +29,7 @@ public sealed class BoosterShelf : Component
         }
         slots.LocalPosition = isBeside ? new Vector3(BesideBoard + (2 * aside), 0, m_below.Z) : m_below;
         Layout.Now(slots.Rect!);
-        slots.Active = BoostersUtils.HasSlots();
-        Before?.Active = !isBeside && !slots.Active;
     }
 
-    protected override void OnCreated()
-    {
-        m_below = Slots.Host.LocalPosition;
-        this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValue);
-    }
-
-    /// <summary>The first one that the player owns brings all of them.</summary>
-    private void OnUpdateResourceValue(UpdateResourceValueEvent e)
-    {
-        if (!Slots.Host.Active && BoostersUtils.IsBooster(e.Currency) && BoostersUtils.HasSlots())
-        {
-            Slots.Host.Active = true;
-            Before?.Active = false;
-            foreach (InventoryItem slot in Slots.Host.FindAll<InventoryItem>())
-            {
-                slot.UpdateInventoryIcon();
-            }
-        }
-    }
+    protected override void OnCreated() => m_below = Slots.Host.LocalPosition;
 }
