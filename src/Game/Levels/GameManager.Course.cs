@@ -6,7 +6,7 @@ namespace TavinWendle;
 public partial class GameManager
 {
     private const int MovesOfAnAttempt = 5;
-    private const float SecondsBeforePlay = 0.3f;
+    private const float SecondsBeforePlay = 1;
     private const string FirstTutorialLevel = "0";
     private const string PanelOfNextPiece = "PanelRespGame";
 

@@ -1,5 +1,3 @@
-using Automator;
-
 namespace TavinWendle;
 
 // What the player is shown at the turns of a level.
@@ -49,15 +47,7 @@ public partial class GameManager
     {
         if (LevelsController.Instance.CurrentWorldName != nameof(Scenes.Infinite))
         {
-            if ((SceneTransition.Instanse is { IsLoadedFromGameBoard: true } || ScenesManager.Instance.IsReloaded) && Bot.Instance.Mode != BotMode.Playing)
-            {
-                // The player has just read it. Only the bot waits for it.
-                EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Enabled = true, Animated = true, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
-            }
-            else
-            {
-                DialogLevelTarget.CreateAndShow(SecondsOfLevelTarget);
-            }
+            DialogLevelTarget.CreateAndShow(SecondsOfLevelTarget);
         }
         else if (!GameBoard.CheckAndProcessSituationOnField() && SceneTransition.Instanse is not { IsLoadedForEventGame: true })
         {

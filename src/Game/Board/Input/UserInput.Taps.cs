@@ -29,9 +29,9 @@ public partial class UserInput
     internal static bool IsTapToWait =>
         !InputController.Instance.InputEnabled || DialogsController.Instance is { IsBrightening: true } || IsAnythingPassing;
 
-    /// <summary>A present is unwrapped, or the goals have been shown and leave.</summary>
+    /// <summary>A present is unwrapped, or the goals are shown.</summary>
     private static bool IsAnythingPassing =>
-        DialogsController.Instance.GetLastDialog() is DialogBuyInventory or DialogLevelTarget { CurrentDialogState: DialogState.StartHideAnimation };
+        DialogsController.Instance.GetLastDialog() is DialogBuyInventory or DialogLevelTarget;
 
     private TapAhead Ahead => m_tapAhead ??= new(this);
 
