@@ -42,11 +42,11 @@ public static partial class LevelUtils
 
     public static LevelDefComparable GetLevelDefComparableForConfig(LevelConfig config) => new(config.FilePath);
 
-    /// <summary>What players read: "Level 7-2".</summary>
+    /// <summary>What players read: "Level 7, stage 2". Stage 0 names the level alone.</summary>
     public static string GetUserFriendlyLevelName(string levelId, int stage)
     {
         LevelData level = LevelsController.Instance.Levels[levelId];
-        string mask = level.IsSide ? "side" : stage > 1 ? "main" : "main.no.stage";
+        string mask = level.IsSide ? "side" : stage > 0 ? "main" : "main.no.stage";
         return string.Format(CultureInfo.InvariantCulture, Translate($"level.name.for.user.mask.{mask}"), GetLevelIdWithoutWorld(levelId), stage);
     }
 
