@@ -126,7 +126,7 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         return true;
     }
 
-    /// <summary>A booster that was bought is in hand, until the next piece is tapped.</summary>
+    /// <summary>A booster that a lesson has handed over is in hand, until the next piece is tapped.</summary>
     private void TakeNextPiece()
     {
         if (!IsFloating && Board.Respawn is { IsPieceSelected: false } next)

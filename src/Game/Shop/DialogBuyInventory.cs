@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// What was bought or won is unwrapped on the spot. Then it bursts into copies that fly to their counter, or into the slot
-/// beside the board, and the player has it in his hand. The balance was changed before.
+/// beside the board. The balance was changed before.
 /// </summary>
 public sealed class DialogBuyInventory : DialogGeneric2
 {
@@ -13,7 +13,6 @@ public sealed class DialogBuyInventory : DialogGeneric2
     private const int OrderOfPiece = HACK_Z + 2;
     private const int OrderOfText = HACK_Z + 3;
     private const float SecondsToLook = 3;
-    private const float SecondsToLookBesideBoard = 0.6f;
     private const float SecondsOfCounter = 6;
     private const float SecondsBeforeFlash = 0.175f;
     private const float SecondsBeforeCopies = 0.425f;
@@ -46,7 +45,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
         ShowCounter();
         UpdateGraphics();
         Text.Value = currency == CurrencyType.InfiniteLives ? RewardHelper.GetInfiniteLivesTimeAsText(amount)
-            : amount == 1 ? "" : amount <= LargestCounted ? $"x{amount}" : $"{amount}";
+            : amount <= LargestCounted ? $"x{amount}" : $"{amount}";
         ShineGroup.Alpha = 0;
         Text.Alpha = 0;
     }
@@ -86,9 +85,8 @@ public sealed class DialogBuyInventory : DialogGeneric2
     {
         GameSoundManager.PlayCongratulateEffect();
         EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = m_goods.Currency });
-        float seconds = m_flight.Slot is null ? SecondsToLook : SecondsToLookBesideBoard;
-        Sequence show = Tweens.Sequence(this).Delay(seconds)
-            .At(0, m_item.ScaleTo(1, MathF.Min(1, seconds)).Ease(Ease.OutElastic))
+        Sequence show = Tweens.Sequence(this).Delay(SecondsToLook)
+            .At(0, m_item.ScaleTo(1, 1).Ease(Ease.OutElastic))
             .At(0, ShineGroup.FadeTo(1, 0.5f))
             .At(0, Text.FadeTo(1, 0.5f));
         foreach (Renderer renderer in m_item.FindAll<Renderer>(inactive: true))
@@ -120,10 +118,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
         Later(SecondsToLeave, CompleteEndHideAnimationCallback);
     }
 
-    /// <summary>
-    /// Whoever gets a booster in the middle of play wants to use it, and has it in hand. As long as no cell takes it, or another piece
-    /// floats, it only hops in its slot.
-    /// </summary>
+    /// <summary>The booster hops in its slot, and the next piece stays in hand. Only the lesson about buying one hands it over.</summary>
     private void OnLanded()
     {
         m_onAllComplete?.Invoke();
@@ -132,17 +127,15 @@ public sealed class DialogBuyInventory : DialogGeneric2
             return;
         }
         UserInput? input = GameManager.Instance.GameBoard.GetComponent<UserInput>();
-        if (!InputController.Instance.Levitation && IsOfUse(piece))
+        if (GameManager.Instance.TutorialController?.GetCurrentTutorial() is TutorialBuyBooster lesson && lesson.HandsOver(slot))
         {
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
             input?.UseWhereTapped(slot, piece);
         }
-        // Whoever has tapped a cell meanwhile had the booster in mind: the next piece doesn't go there in its place.
+        // A tap on the field meanwhile has only hurried it.
         input?.ForgetTap();
         piece.Host.Punch(new Vector3(SizeOfHop), SecondsOfHop, 3);
     }
-
-    private static bool IsOfUse(Piece booster) => GameManager.Instance.GameBoardRenderer.OrNone()?.FindCellsFor(booster).Count > 0;
 
     private void UpdateGraphics()
     {

@@ -23,6 +23,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private Tween? m_pause;
     private CellPoint? m_place;
     private bool m_isFetched;
+    private bool m_isToHandOver;
 
     public TutorialBuyBooster(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialBuyBooster", gameboard, gameboardRenderer, logicProcessor)
@@ -51,6 +52,14 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         {
             EndOffer();
         }
+    }
+
+    /// <summary>The first crystal that was fetched is picked up for the player, once.</summary>
+    public bool HandsOver(InventoryItem slot)
+    {
+        bool isFirst = m_isToHandOver && slot == m_inventory;
+        m_isToHandOver &= !isFirst;
+        return isFirst;
     }
 
     public void CheckSituationOnTheField()
@@ -234,6 +243,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         m_resources?.Dispose();
         if (e.Delta == 1 && GetListMatchCells().Count > 0)
         {
+            m_isToHandOver = true;
             Slot.ToggleIndicator(false);
             SetTouch(false);
             m_gameboard.LockAllCells();

@@ -105,12 +105,11 @@ public class BoosterSlotTests
         }
     }
 
-    /// <summary>The tap was for the crystal if that helps there. Elsewhere it only hurries it, and neither the next piece nor the crystal is spent.</summary>
+    /// <summary>On the field it only hurries it: neither the next piece nor the crystal is spent. On its slot it takes it up.</summary>
     [Theory]
     [InlineData("slot", 0.5)]
     [InlineData("2,0", 0.5)]
     [InlineData("0,1", 0.1)]
-    [InlineData("0,1", 0.5)]
     [InlineData("0,1", 2)]
     public void A_tap_while_a_crystal_is_unwrapped_is_for_nothing_else(string tapped, double after)
     {
@@ -119,21 +118,8 @@ public class BoosterSlotTests
         play.Tap(tapped switch { "slot" => PlaceOf(Crystal), "0,1" => PlaceOf(0, 1), _ => PlaceOf(2, 0) });
         play.Game.Seconds(5);
 
-        bool isUsed = tapped == "0,1";
-        Assert.Equal((!isUsed, PieceType.Free, isUsed ? 0 : 1), (Crystal.IsPieceSelected, At(2, 0), CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
-        Assert.Equal(isUsed ? PieceType.Free : PieceType.A2, At(0, 2));
-    }
-
-    /// <summary>It stays in its slot, and the tap was not for the next piece.</summary>
-    [Fact]
-    public void A_tap_while_a_crystal_is_unwrapped_that_helps_nowhere_lays_nothing()
-    {
-        using DrawnBoard play = WithNewCrystal("A2 00 00 / 00 00 00 / B2 00 00", 0.5);
-
-        play.Tap(PlaceOf(2, 2));
-        play.Game.Seconds(5);
-
-        Assert.Equal((PieceType.Free, 1), (At(2, 2), CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
+        Assert.Equal((tapped == "slot", 1), (Crystal.IsPieceSelected, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
+        Assert.Equal((PieceType.Free, PieceType.Free), (At(2, 0), At(0, 1)));
     }
 
     /// <summary>The cell that serves the goal, or else the one where the biggest piece grows. The next piece lies in the shade.</summary>
@@ -201,21 +187,17 @@ public class BoosterSlotTests
         static List<CellPoint> FindCells(Predicate<CellPoint> isWanted) => ((List<CellPoint>)[.. BoardCells.Of(Field.LogicMatrix)]).FindAll(isWanted);
     }
 
-    /// <summary>
-    /// A tap on its slot leaves it there, and one on a cell that doesn't suit it loses nothing. After that its slot takes it back.
-    /// </summary>
+    /// <summary>One on a cell that doesn't suit it loses nothing. Its slot takes it back.</summary>
     [Fact]
-    public void A_crystal_that_was_bought_comes_into_the_hand()
+    public void A_crystal_that_was_bought_lies_in_its_slot_until_it_is_tapped()
     {
         using DrawnBoard play = new(s_level, static () => Own(0));
         Unlock();
         Buy(CurrencyType.VazaCrystal);
-        play.Game.Until(static () => Crystal.IsPieceSelected && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);
-        play.Game.Seconds(5);
-        play.Film("bought", 0.1, 0.1);
-        play.Tap(PlaceOf(Crystal));
-        Assert.True(Crystal.IsPieceSelected);
+        play.Game.Seconds(8);
+        Assert.Equal((PieceType.Crystal, false, true), (Crystal.GetContainedPieceType(), Crystal.IsPieceSelected, Next.IsPieceSelected));
 
+        play.Tap(PlaceOf(Crystal));
         play.Tap(PlaceOf(2, 0));
         play.Game.Seconds(1);
         Assert.Equal((PieceType.Free, true), (At(2, 0), Crystal.IsPieceSelected));
