@@ -5,26 +5,17 @@ public partial class DialogShop
 {
     private const string CoinsTab = "ToggleCoins";
     private const float SpacingOfBoosters = -12;
-    private const float SizeBefore = 0.7f;
-    private const float SecondsToPop = 0.2f;
-    private const float SecondsBetweenGoods = 0.03f;
     private const float ArrowAbove = 46;
 
     private static readonly CurrencyType[] s_boosters =
         [CurrencyType.VazaCrystal, CurrencyType.VazaSaw, CurrencyType.VazaJohn, CurrencyType.BoosterLevelUp, CurrencyType.BoosterClonePiece];
-
-    private bool m_isFilled;
 
     /// <summary>Both tabs call it when they change; the one that was switched on decides.</summary>
     public void OnChengeCheckBox(Toggle toggle)
     {
         if (toggle.IsOn)
         {
-            // The button that opened the shop has clicked already.
-            if (m_isFilled)
-            {
-                GameSoundManager.PlayButtonClickEffect();
-            }
+            GameSoundManager.PlayButtonClickEffect();
             OnChengeContents(toggle.Host.Name == CoinsTab ? new ShopNeedCoins() : null, isUser: true);
         }
     }
@@ -69,7 +60,6 @@ public partial class DialogShop
             OnChengeContents(new ShopNeedCoins(), isUser: false);
         }
         IsBosterOpen = false;
-        m_isFilled = true;
         BoostersPack?.GetComponent<Column>()?.Spacing = SpacingOfBoosters;
         SignalpostEvents.SendShopEnter();
     }
@@ -133,35 +123,10 @@ public partial class DialogShop
         {
             CoinsPack?.Active = e is not null;
             BoostersPack?.Active = e is null;
-            PopIn(e is not null ? CoinsPack : BoostersPack);
         }
         else
         {
             (e is not null ? TogglesCoin : TogglesBooster).IsOn = true;
-        }
-    }
-
-    /// <summary>The goods come onto the shelf one after the other.</summary>
-    private static void PopIn(SceneObject? shelf)
-    {
-        float delay = 0;
-        foreach (SceneObject goods in shelf?.Children ?? [])
-        {
-            Tweens.Kill(goods);
-            goods.Scale = new Vector3(SizeBefore);
-            Tweens.Sequence(goods).Delay(delay).Then(goods.ScaleTo(1, SecondsToPop).Ease(Ease.OutBack));
-            delay += SecondsBetweenGoods;
-        }
-    }
-
-    /// <summary>The purse says why the shelf has changed.</summary>
-    private void OnCoinsMissing(ShopNeedCoins need)
-    {
-        OnChengeContents(need, isUser: false);
-        if (DialogType == ShopType.All)
-        {
-            Label?.Value = Translate("dialog.shop.missing.label");
-            Amount?.Value = $"{need.Missing}";
         }
     }
 

@@ -8,6 +8,8 @@ namespace TavinWendle;
 /// </summary>
 public partial class DialogShop : DialogGeneric2
 {
+    private const float SecondsBeforeLoss = 0.3f;
+
     private bool m_isCloseClick;
     private int m_neededCoinsAmount;
     private Vector2? m_tapAhead;
@@ -86,7 +88,7 @@ public partial class DialogShop : DialogGeneric2
     {
         Fill();
         this.Hear<UpdateResourceValueEvent>(_ => ShowPurse());
-        this.Hear<ShopNeedCoins>(OnCoinsMissing);
+        this.Hear<ShopNeedCoins>(need => OnChengeContents(need, isUser: false));
     }
 
     protected override void OnFrame()
@@ -124,8 +126,8 @@ public partial class DialogShop : DialogGeneric2
         }
         if (DialogType is ShopType.OutOfCells or ShopType.OutOfMoves or ShopType.BombDetonation)
         {
-            // At once, or the board would light up in between.
-            DialogLevelFailed.CreateAndShow(isExit: false, isFieldFull: DialogType == ShopType.OutOfCells);
+            bool isFieldFull = DialogType == ShopType.OutOfCells;
+            Tweens.After(SecondsBeforeLoss, () => DialogLevelFailed.CreateAndShow(isExit: false, isFieldFull));
         }
         else if (IsMapLoad)
         {

@@ -25,11 +25,11 @@ public class MoneyTests
     }
 
     [Theory]
-    [InlineData(ShopType.None, CurrencyType.VazaSaw, 1, 30, 1)]
-    [InlineData(ShopType.All, CurrencyType.VazaCrystal, 1, 40, 1)]
-    [InlineData(ShopType.Lightning, CurrencyType.VazaSaw, 3, 80, 0)]
-    [InlineData(ShopType.Life, CurrencyType.Life, 1, 20, 1)]
-    public void Coins_that_were_bought_for_something_lead_to_it_with_one_answer_at_most(ShopType place, CurrencyType goods, int amount, int price, int answers)
+    [InlineData(ShopType.None, CurrencyType.VazaSaw, 1, 30)]
+    [InlineData(ShopType.All, CurrencyType.VazaCrystal, 1, 40)]
+    [InlineData(ShopType.Lightning, CurrencyType.VazaSaw, 3, 80)]
+    [InlineData(ShopType.Life, CurrencyType.Life, 1, 20)]
+    public void Coins_that_were_bought_for_something_lead_to_it_with_one_answer(ShopType place, CurrencyType goods, int amount, int price)
     {
         using ShopGame shop = new(coins: 10);
         LevelsController.Instance.SetStageCompleted("6", 1, 0);
@@ -48,11 +48,8 @@ public class MoneyTests
         }
         shop.Game.Seconds(2);
         shop.Buy(CurrencyType.Coin, 200);
-        for (int i = 0; i < answers; i++)
-        {
-            shop.Answer(isYes: true);
-            shop.Game.Seconds(1);
-        }
+        shop.Answer(isYes: true);
+        shop.Game.Seconds(1);
         shop.Settle();
         Assert.Equal((210 - price, before + amount), (ShopGame.Count(CurrencyType.Coin), ShopGame.Count(goods)));
     }
@@ -143,7 +140,7 @@ public class MoneyTests
             shop.Buy(CurrencyType.Coin, pack.Purchase.Amount);
             shop.Game.Until(static () => Scene.Find<StorePanel>() is not null || Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed });
             bool isAsked = Scene.Find<StorePanel>() is not null;
-            Assert.Equal(!isAsked, Scene.Find<DialogMessageBox>() is { } box && box.Host.FindAll<Text>().Any(static text => text.Value == Localizator.Instance.Get("store.spent")));
+            Assert.Equal(!isAsked, Scene.Find<DialogMessageBox>() is { } box && box.Host.FindAll<Text>().Any(static text => text.Value.EndsWith(Localizator.Instance.Get("store.spent"), StringComparison.Ordinal)));
             shop.Answer(isYes: true);
             if (!isAsked)
             {

@@ -43,6 +43,7 @@ public sealed class OfferTests
             shop.Buy(CurrencyType.Coin, 200);
             coins += 200;
         }
+        shop.Answer(isYes: true);
         shop.Settle();
         shop.Game.Seconds(1);
         Assert.Equal((coins - GameData.Instanse.InstantMovesPrice, 5), (ShopGame.Count(CurrencyType.Coin), moves.CurrentValue));
@@ -88,34 +89,17 @@ public sealed class OfferTests
         Assert.Equal(1000, ShopGame.Count(CurrencyType.Coin));
     }
 
-    [Theory]
-    [InlineData(false, 100, ShopType.None)]
-    [InlineData(true, 100, ShopType.Crystal)]
-    [InlineData(true, 10, ShopType.Coin)]
-    public void The_bag_sells_only_what_can_be_used_and_wants_money_only_where_coins_are_missing(bool isUnlocked, int coins, ShopType expected)
+    [Fact]
+    public void An_empty_slot_of_the_drawer_leads_to_the_coins()
     {
-        using ShopGame shop = new(coins);
-        if (isUnlocked)
-        {
-            LevelsController.Instance.SetStageCompleted("5", 1, 0);
-        }
+        using ShopGame shop = new(coins: 100);
         LevelShortcut.Open("4", 1);
         shop.Game.Seconds(6);
         Scene.Find<ChangeStateBottomPanel>()!.OnOpenShop();
         shop.Game.Seconds(1);
-        ShopItem crystal = Scene.FindAll<ShopItem>().Single(static slot => slot.CurrentType == PieceType.Crystal);
-        Assert.Equal(!isUnlocked, crystal.Lock!.Host.Active);
-        shop.Mouse.Click(crystal);
-        shop.Game.Seconds(2);
-        Assert.Equal((expected, !isUnlocked), (ShopGame.Open?.DialogType ?? ShopType.None, Scene.Find<DialogMessageBox>() is not null));
-        if (expected == ShopType.Crystal)
-        {
-            shop.Buy(CurrencyType.VazaCrystal, 1);
-            shop.Answer(isYes: true);
-            shop.Settle();
-            Assert.Equal(PieceType.Crystal, GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!.GetContainedPieceType());
-            Assert.False(GameManager.Instance.IsShopOpened);
-        }
+        shop.Mouse.Click(Scene.FindAll<ShopItem>().Single(static slot => slot.CurrentType == PieceType.Crystal));
+        shop.WaitForShop(ShopType.Coin);
+        Assert.True(GameManager.Instance.IsShopOpened);
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace TavinWendle;
 public class ShopOutOfAnimations : ShopBoberAnimations
 {
     private const float TitleGlowAlpha = 0.4f;
-    private const float DarkAlpha = 0.3f;
+    private const float DarkAlpha = 0.65f;
 
     private CanvasGroup m_contentCanvas = null!;
 

@@ -22,7 +22,7 @@ public sealed class DialogShopGameBoardUpSell : DialogShop
         {
             progress.SetValue(UMFields.GAMEBOARD_UPSELL_ANALYTICS_COINS_COUNT, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
         }
-        PurchaseService.Instance.PurchaseForGold(Translate("dialog.shop.gameboard.upsell.title"), CustomOffer![0].Price.Amount, OnBought, true, Source);
+        PurchaseService.Instance.PurchaseForGold(CustomOffer![0].Price.Amount, OnBought, true, Source);
     }
 
     public void ResetUpSell() => UpSellTimes.End(m_uid);

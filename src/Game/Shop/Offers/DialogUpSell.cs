@@ -80,7 +80,7 @@ public sealed class DialogUpSell : Component
             return;
         }
         DialogShopWantGroup.Type = ShopType.All;
-        PurchaseService.Instance.PurchaseForGold(BtnBuy.Value, GameData.Instanse.InstantSherifMovesPrice, () =>
+        PurchaseService.Instance.PurchaseForGold(GameData.Instanse.InstantSherifMovesPrice, () =>
         {
             m_onBuy?.Invoke();
             AnalyticsEvents.SendClickButton("sheriff_attack_buy_smoke");

@@ -48,8 +48,9 @@ public sealed partial class PurchaseService
             RecordPurchase(productId);
             return;
         }
-        string reason = PlayMoney.ReachesFor(productId) ? "inapps.unsuccessfullyPurchased.dialog.message" : "store.spent";
-        StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate("inapps.unsuccessfullyPurchased.dialog.title"), Translate(reason), null, UnlockButtons)
+        string message = Translate("inapps.unsuccessfullyPurchased.dialog.message");
+        string reason = PlayMoney.ReachesFor(productId) ? "" : $"\n{Translate("store.spent")}";
+        StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate("inapps.unsuccessfullyPurchased.dialog.title"), message + reason, null, UnlockButtons)
             .AddCallbackOnEvent(DialogState.EndHideAnimation, () => EventsCreate(false, productId));
     }
 

@@ -54,39 +54,11 @@ public sealed partial class PurchaseService
         wanted?.Invoke();
     }
 
-    /// <summary>
-    /// Takes the coins after a question. If some are missing, the coin shop can open in its place. It names what they are
-    /// for, so nobody asks again when they have been bought.
-    /// </summary>
-    /// <param name="goods">What the coins are for, in the player's words.</param>
+    /// <summary>Takes the coins after a question. If some are missing, the coin shop can open in its place.</summary>
     /// <param name="isStillUseful">Asked again when the player has answered: time goes on during the question.</param>
     /// <param name="wanted">The same for the coin shop, if the shop that asks doesn't say it all.</param>
-    public void PurchaseForGold(string goods, int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics,
-        Func<bool>? isStillUseful = null, PurchaseData? wanted = null) =>
-        PurchaseForGold(goods, price, onSuccess, isNeedNotSuccessAction, analytics, isStillUseful, wanted, isAgreed: price == 0);
-
-    /// <summary>For a window that asks nothing else, and names the price on its button. Who has to buy coins first is asked again.</summary>
-    public void PurchaseAsAgreed(string goods, int price, Action onSuccess, string analytics) =>
-        PurchaseForGold(goods, price, onSuccess, true, analytics, null, null, isAgreed: CurrencyHelper.GetResourceAmount(CurrencyType.Coin) >= price);
-
-    /// <summary>Shows what was booked already. Input rests until it begins.</summary>
-    public void UpdateGameInventory(CurrencyType currency, int amount, Action? onHideDialog)
-    {
-        InputController.Instance.ToggleInput(false, this);
-        Tweens.Sequence().Delay(currency == CurrencyType.Coin ? SecondsBeforeCoins : SecondsBeforeOthers).OnEnd(() =>
-        {
-            InputController.Instance.ToggleInput(true, this);
-            DialogBuyInventory.CreateAndShow().AddCallbackOnEvent(DialogState.EndHideAnimation, () =>
-            {
-                UnlockButtons();
-                onHideDialog?.Invoke();
-            }).Init(currency, amount);
-            RewardHelper.RaiseStartEvents(currency, amount);
-        });
-    }
-
-    private void PurchaseForGold(string goods, int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics,
-        Func<bool>? isStillUseful, PurchaseData? wanted, bool isAgreed)
+    public void PurchaseForGold(int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics,
+        Func<bool>? isStillUseful = null, PurchaseData? wanted = null)
     {
         int missing = price - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
         if (missing > 0)
@@ -95,20 +67,20 @@ public sealed partial class PurchaseService
             {
                 Tweens.After(SecondsWhenRefused, UnlockButtons);
             }
-            Want(() => PurchaseForGold(goods, price, onSuccess, isNeedNotSuccessAction, analytics, isStillUseful, wanted, isAgreed: isNeedNotSuccessAction));
-            EventDispatcher.Instance.Raise(new ShopNeedCoins { Missing = missing });
+            Want(() => PurchaseForGold(price, onSuccess, isNeedNotSuccessAction, analytics, isStillUseful, wanted));
+            EventDispatcher.Instance.Raise(new ShopNeedCoins());
             EventsCreate(false, "");
             return;
         }
         bool isPaid = false;
-        if (isAgreed)
+        if (price == 0)
         {
             Pay();
             return;
         }
         string sum = string.Format(CultureInfo.InvariantCulture, Translate("inapps.control.message"), price, price - missing);
         WhenAnswerable(() => StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
-            Translate("inapps.control.title"), $"{goods}\n{sum}", Translate("dialog.shop.button.buy"), Translate("common.btn.cancel"), Pay, UnlockButtons));
+            Translate("inapps.control.title"), sum, Translate("common.btn.ok"), Translate("common.btn.cancel"), Pay, UnlockButtons));
 
         // A second click on the leaving box must not pay twice.
         void Pay()
@@ -130,6 +102,22 @@ public sealed partial class PurchaseService
             });
             EventsCreate(true, "");
         }
+    }
+
+    /// <summary>Shows what was booked already. Input rests until it begins.</summary>
+    public void UpdateGameInventory(CurrencyType currency, int amount, Action? onHideDialog)
+    {
+        InputController.Instance.ToggleInput(false, this);
+        Tweens.Sequence().Delay(currency == CurrencyType.Coin ? SecondsBeforeCoins : SecondsBeforeOthers).OnEnd(() =>
+        {
+            InputController.Instance.ToggleInput(true, this);
+            DialogBuyInventory.CreateAndShow().AddCallbackOnEvent(DialogState.EndHideAnimation, () =>
+            {
+                UnlockButtons();
+                onHideDialog?.Invoke();
+            }).Init(currency, amount);
+            RewardHelper.RaiseStartEvents(currency, amount);
+        });
     }
 
     /// <summary>Coins that still fly into the purse hold the input.</summary>

@@ -6,20 +6,21 @@ public sealed class CoinPrice : Component
 {
     private const string PaperButton = "Dialog/btnPaper";
     private const string Dear = "#C01E40";
+    private const string PriceAlone = "{0}";
 
     private static readonly Color s_dear = Color.Parse(Dear);
     private static readonly Color s_words = Color.Parse("#7A4A2C");
     private static readonly Color s_paper = Color.Parse("#FFFDF2");
 
-    private string m_words = "";
+    private string m_words = PriceAlone;
     private int m_price;
     private bool m_isDear;
     private (Color Words, Color Outline, ButtonSprites? Sprites, Sprite? Face) m_usual;
 
     private Text Label => GetComponent<Text>()!;
 
-    /// <param name="words">What the button does, where it doesn't show the price alone.</param>
-    public static void Show(Text label, int price, string words = "")
+    /// <param name="words">A sentence with the price as {0}, where it isn't shown alone.</param>
+    public static void Show(Text label, int price, string words = PriceAlone)
     {
         CoinPrice shown = label.GetComponent<CoinPrice>() ?? label.Host.Add<CoinPrice>();
         (shown.m_price, shown.m_words) = (price, words);
@@ -51,12 +52,11 @@ public sealed class CoinPrice : Component
         {
             m_usual = (label.Color, label.OutlineColor, button?.Sprites, face?.Sprite);
         }
-        (label.Color, label.OutlineColor) = isDear ? (m_words.Length > 0 ? s_words : s_dear, s_paper) : (m_usual.Words, m_usual.Outline);
+        (label.Color, label.OutlineColor) = isDear ? (m_words == PriceAlone ? s_dear : s_words, s_paper) : (m_usual.Words, m_usual.Outline);
         button?.Sprites = isDear ? new ButtonSprites() : m_usual.Sprites!;
         face?.Sprite = isDear ? Library.Current.Sprite(PaperButton) : m_usual.Face;
         Write();
     }
 
-    private void Write() => Label.Value = m_words.Length == 0
-        ? $"{m_price}" : $"{m_words} {PieceIcons.Amount("iconCoin", m_isDear ? $"<color={Dear}>{m_price}</color>" : $"{m_price}")}";
+    private void Write() => Label.Value = m_words.Replace(PriceAlone, m_isDear && m_words != PriceAlone ? $"<color={Dear}>{m_price}</color>" : $"{m_price}", StringComparison.Ordinal);
 }

@@ -17,8 +17,10 @@ public sealed class DialogShopBombDetonation : DialogShopScrollItemBase
     [Required, Doc("What they stand on.")] public CanvasGroup BubbleBackCanvasGroup { get; set; } = null!;
     [Doc("What has happened.")] public Text? SecondTitle { get; set; }
     [Required, Doc("What helps.")] public Text Message { get; set; } = null!;
-    [Required, Doc("The words on the button, and what it costs.")] public Text AplayLabel { get; set; } = null!;
+    [Required, Doc("What it costs.")] public Text Price { get; set; } = null!;
+    [Required, Doc("The words on the button.")] public Text AplayLabel { get; set; } = null!;
     [Required, Doc("Shown when the player has what helps.")] public SceneObject IconFree { get; set; } = null!;
+    [Required, Doc("Shown when it costs coins.")] public SceneObject IconBuy { get; set; } = null!;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
@@ -51,18 +53,20 @@ public sealed class DialogShopBombDetonation : DialogShopScrollItemBase
         }
         m_isFree = Board.Respawn?.GetContainedPieceType() == PieceType.Saw
             || Board.GetInventoryItems(PieceType.Saw).Exists(static slot => slot.AvailableCount > 0);
-        Message.Value = Translate("bombDetonation.dialog.message");
+        string[] lines = Translate("bombDetonation.dialog.message").Split('\n');
+        Message.Value = lines[0];
         SecondTitle?.Value = Translate("bombDetonation.dialog.title");
-        string words = Translate("outOfMoves.dialog.button");
         if (m_isFree)
         {
-            AplayLabel.Value = words;
+            Price.Value = lines[1].Replace("{0}", "", StringComparison.Ordinal);
         }
         else
         {
-            CoinPrice.Show(AplayLabel, GameData.Instanse.InstantBombPrice, words);
+            CoinPrice.Show(Price, GameData.Instanse.InstantBombPrice, lines[1]);
         }
+        AplayLabel.Value = Translate("outOfMoves.dialog.button");
         IconFree.Active = m_isFree;
+        IconBuy.Active = !m_isFree;
     }
 
     public override void OnClick()
@@ -76,7 +80,7 @@ public sealed class DialogShopBombDetonation : DialogShopScrollItemBase
         if (!IsButtonLock)
         {
             DialogShopWantGroup.Type = ShopType.BombDetonation;
-            BuyForCoin(Message.Value, GameData.Instanse.InstantBombPrice, SuccessPurchaseByCoin, true, "dlg_bomb_detonation");
+            BuyForCoin(GameData.Instanse.InstantBombPrice, SuccessPurchaseByCoin, true, "dlg_bomb_detonation");
         }
         base.OnClick();
     }

@@ -12,6 +12,7 @@ public class DialogShopItem : DialogShopScrollItemBase
     [Doc("How many there are.")] public Text? Amount { get; set; }
     [Doc("What they cost.")] public Text? Price { get; set; }
     [Doc("Its place in the shop, from 0.")] public int Index { get; set; }
+    [Doc("The amount stands before its \"x\".")] public bool IsAmountLeft { get; set; } = true;
     [Doc("Says whether it is the small or the large offer, not what is in it.")] public bool IsHeader { get; set; }
     [Required, Doc("Buys it.")] public Button Button { get; set; } = null!;
 
@@ -36,7 +37,7 @@ public class DialogShopItem : DialogShopScrollItemBase
 
     /// <summary>Asks whether the player gives his coins for it.</summary>
     public static void Ask(PurchaseData offer) => Service.PurchaseForGold(
-        Translate(offer.Title).Replace('\n', ' '), offer.Price.Amount, () => HandOver(offer), true, "shop", () => GoodsOf(offer).Amount > 0, offer);
+        offer.Price.Amount, () => HandOver(offer), true, "shop", () => GoodsOf(offer).Amount > 0, offer);
 
     public override void Decoration()
     {
@@ -44,7 +45,7 @@ public class DialogShopItem : DialogShopScrollItemBase
         SetTitle(!IsHeader ? m_data.Title : Index == 0 ? "dialog.buy.header.low" : "dialog.buy.header.high");
         if (Amount is { } amount)
         {
-            SetAmount(amount, Goods.Amount);
+            SetAmount(amount, Goods.Amount, IsAmountLeft);
             amount.Host.Active = m_data.Purchase.Amount > 1;
             if (!amount.Host.Active)
             {
@@ -68,14 +69,13 @@ public class DialogShopItem : DialogShopScrollItemBase
 
     public void SetTitle(string key) => Title?.Value = Translate(key).Replace('\n', ' ');
 
-    /// <summary>In the lesson it is a gift, and the button says so.</summary>
+    /// <summary>In the lesson it is a gift: no price.</summary>
     public void PrepareDataForTutorial()
     {
         IconCoin?.Active = false;
         Price?.Host.Active = false;
         Amount?.Host.Active = false;
         BtnLabel?.Host.Active = true;
-        BtnLabel?.Value = Translate("dialog.wantToFreeRefill.banner");
     }
 
     public override void OnClick()

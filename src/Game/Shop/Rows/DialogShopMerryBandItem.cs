@@ -36,15 +36,14 @@ public sealed class DialogShopMerryBandItem : DialogShopScrollItemBase
         int missing = m_price - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
         if (missing <= 0)
         {
-            BuyForCoin(Message1.Value, m_price, OnBought, true, "dlg_merry_band_shop");
+            BuyForCoin(m_price, OnBought, true, "dlg_merry_band_shop");
             base.OnClick();
             return;
         }
         GameSoundManager.PlayButtonClickEffect();
         CloseDialogByType(ShopType.MerryBandPoint);
         DialogShop.CreateAndShow(ShopType.Coin)?.SetNeededCoins(missing).SetNeededData();
-        string goods = Message1.Value;
-        Service.Want(() => BuyForCoin(goods, m_price, OnBought, true, "dlg_merry_band_shop"));
+        Service.Want(() => BuyForCoin(m_price, OnBought, true, "dlg_merry_band_shop"));
     }
 
     private static void OnBought()

@@ -12,7 +12,7 @@ public sealed class DialogShopOutOfCellsInfiniteGame : DialogShopEventRow
         Message1.Value = Translate("outOfFreeCells.eventgame.dialog.message");
         CoinPrice.Show(Message3, m_price);
         BtnCancelLabel.Value = Translate("common.btn.cancel");
-        BtnOkLabel.Value = Translate("outOfMoves.dialog.button");
+        BtnOkLabel.Value = Translate("common.btn.ok");
         base.Decoration();
     }
 
@@ -21,7 +21,7 @@ public sealed class DialogShopOutOfCellsInfiniteGame : DialogShopEventRow
         if (!IsButtonLock)
         {
             DialogShopWantGroup.Type = Type;
-            BuyForCoin(Message1.Value, m_price, SuccessPurchaseByCoin, true, "dlg_out_of_item");
+            BuyForCoin(m_price, SuccessPurchaseByCoin, true, "dlg_out_of_item");
             OnClick();
         }
     }

@@ -8,28 +8,13 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
     private int m_price;
 
     [Doc("What has run out.")] public Text? SecondTitle { get; set; }
-    [Required, Doc("What helps.")] public Text Message { get; set; } = null!;
+    [Required, Doc("What it costs, and what for.")] public Text Message { get; set; } = null!;
     [Required, Doc("How many there are.")] public Text Count { get; set; } = null!;
-    [Required, Doc("The words on the button, and what it costs.")] public Text AplayLabel { get; set; } = null!;
+    [Required, Doc("The words on the button.")] public Text AplayLabel { get; set; } = null!;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
     private static bool IsFieldFull => Board.OrNone()?.GetSituationOnField().Has(FieldSituation.FreeCellsWithoutFog) == false;
-
-    /// <summary>The pieces that come with the moves help, so they may do twice as much as those before.</summary>
-    private static bool IsGoalNear
-    {
-        get
-        {
-            const int Help = 2;
-            GameManager game = GameManager.Instance;
-            int bought = GameData.Instanse.InstantMovesCount;
-            int made = (game.MissionController.GetCurrentMovesLimitMission()?.InitialTargetValue ?? 0) + (game.ExtraMovesPurchasesCount * bought);
-            return game.MissionController.GetAllMissionsWithFilter([nameof(MissionName.MovesLimit)]).TrueForAll(goal =>
-                goal.GetStatus() != MissionStatus.InProgress
-                || (goal.TargetValue - goal.CurrentValue) * made <= (goal.CurrentValue - goal.InitialTargetValue) * bought * Help);
-        }
-    }
 
     private static PurchaseData Lightning => GameData.Instanse.GetFirstPack(CurrencyType.VazaSaw)!;
 
@@ -39,9 +24,8 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
         bool isMoves = Type == ShopType.OutOfMoves;
         m_price = isMoves ? goods.InstantMovesPrice : Lightning.Price.Amount;
         SecondTitle?.Value = Translate(isMoves ? "outOfMoves.dialog.title" : "outOfFreeCells.dialog.title");
-        CoinPrice.Show(AplayLabel, m_price, Translate("outOfMoves.dialog.button"));
-        Message.Value = PieceIcons.AddImageInText(Translate(!isMoves ? "outOfFreeCells.dialog.message"
-            : IsFieldFull ? "outOfMoves.dialog.room" : IsGoalNear ? "outOfMoves.dialog.message" : "outOfMoves.dialog.far"));
+        AplayLabel.Value = Translate("outOfMoves.dialog.button");
+        CoinPrice.Show(Message, m_price, PieceIcons.AddImageInText(isMoves ? "{Coin}{0}" : Translate("outOfFreeCells.dialog.message")));
         Count.Value = isMoves ? $"+{goods.InstantMovesCount}" : $"x{Lightning.Purchase.Amount}";
         Count.Host.Active = isMoves || Lightning.Purchase.Amount > 1;
         base.Decoration();
@@ -52,14 +36,7 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
         if (!IsButtonLock)
         {
             DialogShopWantGroup.Type = Type;
-            if (Type == ShopType.OutOfMoves)
-            {
-                Service.PurchaseAsAgreed(string.Format(Translate("dialog.upSell.button.buy"), GameData.Instanse.InstantMovesCount), m_price, SuccessPurchaseByCoin, Source);
-            }
-            else
-            {
-                BuyForCoin(Translate(Lightning.Title), m_price, SuccessPurchaseByCoin, true, Source);
-            }
+            BuyForCoin(m_price, SuccessPurchaseByCoin, true, Source);
         }
         base.OnClick();
     }

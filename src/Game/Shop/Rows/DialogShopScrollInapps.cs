@@ -38,7 +38,7 @@ public sealed class DialogShopScrollInapps : DialogShopScrollItemBase
         }
         if (Amount is { } amount)
         {
-            SetAmount(amount, data.Purchase.Amount);
+            SetAmount(amount, data.Purchase.Amount, isLeft: false);
             amount.Host.Active = data.Purchase.Amount > 1;
         }
         if (data.Purchase.Amount <= 1 && Title is { } title)
@@ -60,7 +60,7 @@ public sealed class DialogShopScrollInapps : DialogShopScrollItemBase
         }
         if (data.Price.Currency == CurrencyType.Coin)
         {
-            BuyForCoin(Title?.Value ?? Translate(data.Title), data.Price.Amount, () => HandOver(null), false, "shop");
+            BuyForCoin(data.Price.Amount, () => HandOver(null), false, "shop");
         }
         else
         {

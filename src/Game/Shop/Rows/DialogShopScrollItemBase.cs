@@ -63,11 +63,11 @@ public abstract class DialogShopScrollItemBase : Component
 
     protected override void OnDestroyed() => StopWaiting();
 
-    protected void BuyForCoin(string goods, int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics, Func<bool>? isStillUseful = null)
+    protected void BuyForCoin(int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics, Func<bool>? isStillUseful = null)
     {
         if (!IsButtonLock)
         {
-            Service.PurchaseForGold(goods, price, onSuccess, isNeedNotSuccessAction, analytics, isStillUseful);
+            Service.PurchaseForGold(price, onSuccess, isNeedNotSuccessAction, analytics, isStillUseful);
         }
     }
 
@@ -82,8 +82,8 @@ public abstract class DialogShopScrollItemBase : Component
         }
     }
 
-    /// <summary>"x5"; large amounts are plain.</summary>
-    protected static void SetAmount(Text label, int value) => label.Value = value >= LeastPlainAmount ? $"{value}" : $"x{value}";
+    /// <summary>"5x" with the number on the left, else "x5"; large amounts are plain.</summary>
+    protected static void SetAmount(Text label, int value, bool isLeft) => label.Value = value >= LeastPlainAmount ? $"{value}" : isLeft ? $"{value}x" : $"x{value}";
 
     protected static bool IsSame(string productId, string other) =>
         PurchaseController.MapInAppIdFromAndroidToIos(productId) == PurchaseController.MapInAppIdFromAndroidToIos(other);

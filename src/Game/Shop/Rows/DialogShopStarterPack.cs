@@ -35,10 +35,10 @@ public sealed class DialogShopStarterPack : DialogShopScrollItemBase
             switch (goods.Currency)
             {
                 case CurrencyType.Coin:
-                    SetAmount(Coins, goods.Amount);
+                    SetAmount(Coins, goods.Amount, isLeft: false);
                     break;
                 case CurrencyType.VazaCrystal:
-                    SetAmount(Crystals, goods.Amount);
+                    SetAmount(Crystals, goods.Amount, isLeft: false);
                     break;
                 case CurrencyType.InfiniteLives:
                     Hearts.Value = $"{(int)TimeSpan.FromSeconds(Math.Max(0, goods.Amount)).TotalHours}{Translate("common.abbr.hour")}";

@@ -43,7 +43,7 @@ public sealed partial class DialogMerryBand
         bool isReady = Points >= Price;
         BandCount.Value = $"{Math.Min(Points, Price)}/{Price}";
         BandBoosterMessage.Value = Translate(isReady ? "dialog.merryBand.booster.ready" : "dialog.merryBand.point.message");
-        CoinPrice.Show(BandPriceLabel, DialogShopMerryBandItem.PriceOfMissingPoints, Translate("dialog.merryBand.point.buy"));
+        CoinPrice.Show(BandPriceLabel, DialogShopMerryBandItem.PriceOfMissingPoints, $"{Translate("dialog.merryBand.point.buy")} {PieceIcons.Amount("iconCoin", "{0}")}");
         ChengeBandBtn(isReady);
     }
 
