@@ -36,6 +36,6 @@ public class EarnPopupTests
                 Assert.InRange(Vector2.Distance(place, merged) / cell.X, 0.4f, Farthest);
             }
         }
-        Assert.Single(read, static text => text.StartsWith('+'));
+        Assert.Contains(read, static text => int.TryParse(text, out _));
     }
 }

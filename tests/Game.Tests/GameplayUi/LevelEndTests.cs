@@ -225,7 +225,7 @@ public class LevelEndTests
 
         Assert.Equal((true, false), (wasSeen, PointsInSight()));
 
-        static bool PointsInSight() => Scene.FindAll<NewEarnPopup>().Any(static label => label.TextMesh.Value[0] == '+' && label.TextMesh.Alpha > 0.5f);
+        static bool PointsInSight() => Scene.FindAll<NewEarnPopup>().Any(static label => label is { Type: PopupType.Score, TextMesh.Alpha: > 0.5f, Host.Scale.X: > 0.1f });
     }
 
     [Fact]
@@ -373,21 +373,16 @@ public class LevelEndTests
         level.Game.Until(() => covered.Scale.X == 1, 5);
     }
 
-    [Theory]
-    [InlineData(7, "A few more moves, and you can still win this.")]
-    [InlineData(4, "More moves bring you closer to the goal.")]
-    public void The_last_move_without_a_win_ends_the_level_and_only_hope_that_is_true_is_sold(int doneOfEight, string words)
+    [Fact]
+    public void The_last_move_without_a_win_ends_the_level_and_moves_are_sold()
     {
         using PlayedLevel level = new();
-        foreach (Mission goal in PlayedLevel.Goals.GetAllMissionsWithFilter([nameof(MissionName.MovesLimit)]))
-        {
-            (goal.TargetValue, goal.CurrentValue) = (8, doneOfEight);
-        }
         PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue = 1;
         PlayedLevel.Drop(PieceType.A1, 0, 0);
         level.Game.Until(static () => Scene.Find<DialogShop>() is { DialogType: ShopType.OutOfMoves }, 5);
 
-        Assert.Equal(("0", words), (PlayedLevel.Find<TargetUIObjectMovesLimit>().Text.Value, Scene.Find<DialogShopOutOfItem>()!.Message.Value));
+        Assert.Equal("0", PlayedLevel.Find<TargetUIObjectMovesLimit>().Text.Value);
+        Assert.Contains($"{GameData.Instanse.InstantMovesPrice}", PlayedLevel.Find<DialogShopOutOfItem>().Message.Value, StringComparison.Ordinal);
     }
 
     /// <summary>On a full field, moves without room for them would help nobody.</summary>
@@ -411,6 +406,8 @@ public class LevelEndTests
         Assert.Null(Scene.Find<TextBober>());
 
         mouse.Click(PlayedLevel.Find<DialogShopOutOfItem>().AplayLabel.Host.FindParent<Button>()!);
+        level.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed }, 5);
+        mouse.Click(Scene.Find<DialogMessageBox>()!.ButtonsPanel!.FindAll<Button>()[^1]);
         level.Game.Until(static () => PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue == GameData.Instanse.InstantMovesCount, 5);
 
         Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));

@@ -13,9 +13,9 @@ internal static class DoneMark
         Tweens.Sequence()
             .Then(() => SpawnBurst(mark, withSound))
             .Then(mark.Host.ScaleTo(0.5f, SecondsOfJump).Ease(Ease.OutCubic))
-            .Then(mark.Host.ScaleTo(1.5f, SecondsOfJump).Ease(Ease.OutExpo))
+            .Then(mark.Host.ScaleTo(2.5f, SecondsOfJump).Ease(Ease.OutExpo))
             .Then(mark.Host.ScaleTo(1, SecondsOfJump).Ease(Ease.OutCubic))
-            .Then(mark.Host.ScaleTo(1.25f, SecondsOfJump).Ease(Ease.OutExpo))
+            .Then(mark.Host.ScaleTo(1.7f, SecondsOfJump).Ease(Ease.OutExpo))
             .Then(mark.Host.ScaleTo(1, SecondsOfJump).Ease(Ease.OutCubic))
             .Then(bar.FadeTo(1, SecondsOfFade));
     }

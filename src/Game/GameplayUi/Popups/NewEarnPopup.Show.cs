@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-// How a label enters and leaves.
+// How a label enters, counts and leaves.
 public sealed partial class NewEarnPopup
 {
     private const string ScoreCounter = "ScorePrefab";
@@ -9,6 +9,33 @@ public sealed partial class NewEarnPopup
     private const float SecondsToShrink = 0.35f;
     private const float SecondsToFly = 0.8f;
     private const float Depth = -30;
+    private const float MostSteps = 40;
+
+    /// <summary>Counts up from 0, in at most 40 steps.</summary>
+    public void UpdateTextDataWithAnimation(int rewardValue, float startDelay)
+    {
+        SetText("0");
+        EarnPopupDef? def = m_def;
+        float amount = rewardValue;
+        float step = rewardValue > 0 ? MathF.Ceiling(amount / MostSteps) : 0;
+        float pause = rewardValue > 0 ? step * (0.4f / amount * MostSteps) / amount : 0;
+        float shown = 0;
+        Later(startDelay, Tick);
+
+        void Tick()
+        {
+            if (m_def != def)
+            {
+                return;
+            }
+            shown += step;
+            SetText($"{Math.Min(rewardValue, (int)shown)}");
+            if (shown < amount)
+            {
+                Later(pause, Tick);
+            }
+        }
+    }
 
     private void Enter()
     {

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>
-/// What a chain of merges earned: a cheer for a big one, then the points with their sign, which fly to their counter.
+/// What a chain of merges earned: a cheer for a big one, then the points with their sign, which count up and fly to their counter.
 /// </summary>
 public sealed partial class NewEarnPopup : Component, IPoolItem
 {
@@ -42,8 +42,8 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
 
     public PopupType Type { get; set; }
 
-    /// <summary>Some merge is praised. Points fly on by themselves.</summary>
-    public static bool IsAnyPraise => Scene.FindAll<NewEarnPopup>().Any(static label => label is { m_def: not null, m_isRead: false, Type: not PopupType.Score });
+    /// <summary>Some merge is praised, or its points are still to be read.</summary>
+    public static bool IsAnyPraise => Scene.FindAll<NewEarnPopup>().Any(static label => label is { m_def: not null, m_isRead: false });
 
     /// <summary>Beside the praise and points that stand in the way, or soon will, of a small label that rises from this place.</summary>
     public static Vector3 FindFreePlace(Vector3 place)
@@ -69,11 +69,12 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
             cheer?.TextMesh.FontSize *= SizeOfShortestChain + (GrowthOfChain * Math.Min(def.Steps - 2, LongestGrowth));
         }
         float delay = cheer is null ? 0 : SecondsBeforeScore;
-        NewEarnPopup score = CreateTextPopap(def, $"+{def.Score}", delay);
+        NewEarnPopup score = CreateTextPopap(def, $"{def.Score}", delay);
         score.Type = PopupType.Score;
         score.Sign.Host.Active = true;
         cheer?.PutInto(host);
         score.PutInto(host);
+        score.UpdateTextDataWithAnimation(def.Score, delay);
 
         Tweens.Sequence().Delay(SecondsUntilParked).Then(() => Park(host)).Delay(SecondsUntilHostGoes).Then(() => host.OrNone()?.Destroy());
     }
@@ -137,10 +138,8 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         RiseAboveDark();
     }
 
-    /// <summary>A win is praised by itself.</summary>
     private static string? CheerFor(EarnPopupDef def) =>
-        GameManager.Instance.MissionController is { Status: MissionStatus.Success } ? null
-        : def.IsKomboMatch ? string.Format(Translate("gameboard.cheer.combo"), def.Steps) + new string('!', Math.Min(def.Steps, 3))
+        def.IsKomboMatch ? string.Format(Translate("gameboard.cheer.combo"), def.Steps) + new string('!', Math.Min(def.Steps, 3))
         : def.IsSuperMatch && def.Steps == 1 ? CreateText()
         : null;
 
