@@ -36,11 +36,5 @@ public sealed class ScoreEarnedEvent : GameEvent
     public CellPoint MatchPoint;
 }
 
-/// <summary>The player sees a merge that has earned so many points.</summary>
-public sealed class ScoreShownEvent : GameEvent
-{
-    public int Amount;
-}
-
 /// <summary>The marks on the cells of the board go.</summary>
 public sealed class ClearClearAllTutorialCellsEvent : GameEvent;

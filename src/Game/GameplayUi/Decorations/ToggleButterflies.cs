@@ -5,10 +5,8 @@ public sealed class ToggleButterflies : Component
 {
     protected override void OnCreated()
     {
-        // The floe of an event is cold, whichever map leads there.
-        if (GameBoardBackModifier.PresentLand == nameof(Scenes.Infinite)
-            || (MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene()) is { } world
-                && !world.EnvironementEffects.HasFlag(EnvironementEffects.Butterflies)))
+        if (MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene()) is { } world
+            && !world.EnvironementEffects.HasFlag(EnvironementEffects.Butterflies))
         {
             Host.Active = false;
         }

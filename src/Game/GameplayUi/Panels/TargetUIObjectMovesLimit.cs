@@ -61,13 +61,12 @@ public class TargetUIObjectMovesLimit : TargetUIObject
 
     private void OnMovesPurchasedEvent(MovesPurchasedEvent e) => ToggleWarningMode(false);
 
-    /// <summary>After a win, few moves are nothing to worry about.</summary>
+    /// <summary>Who has won knows what the number is.</summary>
     private void OnGameOver(GameOverEvent e)
     {
         if (e.Result == GameOverResult.Success)
         {
             HintHabits.Learn(Habit);
-            ToggleWarningMode(false);
         }
     }
 

@@ -37,25 +37,17 @@ public sealed class GamePlayTopPanelCoins : Component
         GetComponent<Text>()?.Value = $"{Math.Max(0, coins - GameManager.Instance.CoinsOfWin)}";
 }
 
-/// <summary>The score of this level. It grows with each merge that the player sees.</summary>
+/// <summary>The score of this level. It grows with each move.</summary>
 public sealed class GamePlayTopPanelScore : Component
 {
-    private int m_seen;
-
-    private static int Earned => GameManager.Instance.CurrentStats.GetValue(LevelStatsFields.SCORE, 0);
-
     protected override void OnStarted()
     {
-        this.Hear<ScoreShownEvent>(e => Show(Math.Min(m_seen + e.Amount, Earned)));
-        this.Hear<GameBoardInitEvent>(_ => Show(Earned));
-        Show(Earned);
+        this.Hear<ScoreEarnedEvent>(_ => Show(), ListnerPriority.Low);
+        this.Hear<GameBoardInitEvent>(_ => Show());
+        Show();
     }
 
-    private void Show(int score)
-    {
-        m_seen = score;
-        GetComponent<Text>()?.Value = $"{score}";
-    }
+    private void Show() => GetComponent<Text>()?.Value = $"{GameManager.Instance.CurrentStats.GetValue(LevelStatsFields.SCORE, 0)}";
 }
 
 /// <summary>The world and the level.</summary>

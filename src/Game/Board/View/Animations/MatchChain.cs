@@ -78,7 +78,6 @@ internal sealed class MatchChain(GameBoardRenderer board, GameBoardAnimationMatc
         MatchStepDef link = record.ListOfMatchSteps[index];
         float untilNewPiece = MatchAnimator.SecondsUntilNewPiece(index);
         GameSoundManager.PlayMatchEffect(link.newPiece, untilNewPiece);
-        board.After(untilNewPiece, () => EventDispatcher.Instance.Raise(new ScoreShownEvent { Amount = link.EarnedScore }));
         if (!m_isOver)
         {
             m_started = index + 1;

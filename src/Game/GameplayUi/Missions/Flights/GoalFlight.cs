@@ -4,6 +4,7 @@ namespace TavinWendle;
 internal static class GoalFlight
 {
     private const float SecondsBeforePlacedPiece = 0.4f;
+    private const float SecondsOfMerge = 0.9f;
 
     public static void OfBuiltPiece(GameBoardRenderer board, Mission goal, PieceBuildedEvent built, Action<MissionView> landed)
     {
@@ -15,9 +16,7 @@ internal static class GoalFlight
         }
     }
 
-    /// <summary>A copy leaves when the piece itself shows.</summary>
-    private static float SecondsBefore(int merge) =>
-        merge == 0 ? SecondsBeforePlacedPiece : MergesBeside.SecondsUntilSeen(merge);
+    private static float SecondsBefore(int merge) => merge == 0 ? SecondsBeforePlacedPiece : merge * SecondsOfMerge;
 
     public static void OfObstacle(GameBoardRenderer board, Mission goal, CellPoint cell, string icon, Action<MissionView> landed)
     {

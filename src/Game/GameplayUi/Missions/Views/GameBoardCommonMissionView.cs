@@ -15,7 +15,7 @@ public class GameBoardCommonMissionView : MissionView
         {
             return;
         }
-        ProgressBar.Init(mission.ShownValue, mission.TargetValue);
+        ProgressBar.Init(mission.CurrentValue, mission.TargetValue);
         if (IconOf(mission) is { } icon)
         {
             ProgressBar.UpdateIcon(icon);
@@ -31,7 +31,7 @@ public class GameBoardCommonMissionView : MissionView
         base.UpdateView(mission);
         if (mission is not null)
         {
-            ProgressBar.UpdateProgress(mission.ShownValue, mission.TargetValue);
+            ProgressBar.UpdateProgress(mission.CurrentValue, mission.TargetValue);
         }
     }
 
