@@ -37,8 +37,7 @@ internal sealed class BoardFilling(GameBoardRenderer board)
                     continue;
                 }
                 FillPiece(point, pieces[x, y]);
-                // Fog without a cell below it would hide the frame.
-                FillModifiers(point, pieces[x, y] == PieceType.Wall ? CellModifierType.Standard : modifiers[x, y]);
+                FillModifiers(point, modifiers[x, y]);
                 FillSouls(point, souls);
             }
         }

@@ -86,7 +86,6 @@ public class IceBlockerBonusedSoul : PieceBlockerSoul
         }
 
         data.StartDelay = earlier.Count;
-        data.Merges = logicProcessor.CurrentStepMatches.Count;
         data.IsFinalAnimation = true;
         logicProcessor.AddAnimationToQueue(new GameBoardIceBlockerBonusedAnimation().Init(data));
         if (m_isWaitingForLevitation)

@@ -66,11 +66,7 @@ public class GameBoardChestAnimation : GameBoardAnimation, IGameBoardAnimation, 
         GameSoundManager.PlayOpenChestEffect();
         Piece reward = ReleasedPiece.Take(context, data.Point, data.RewardItem, 0, 0.2f);
         chest.AnimateOpen(context.AnimationId);
-        context.After(SecondsUntilItFades, () =>
-        {
-            chest.AnimateDisappear(context.AnimationId);
-            context.RemoveFilledCell(data.Point, animated: true);
-        });
+        context.After(SecondsUntilItFades, () => chest.AnimateDisappear(context.AnimationId));
         context.Timeline()
             .Fly(reward, context.CurrentGameBoard.Respawn!, 0, 1, 1, SecondsBeforeFlight)
             .OnEnd(() =>
@@ -79,6 +75,10 @@ public class GameBoardChestAnimation : GameBoardAnimation, IGameBoardAnimation, 
                 context.Land(this);
             });
         context.After(SecondsUntilItFades, () => context.BonusEmmiter?.DropBonus(data.Point, [.. Prizes]));
-        context.Finish(this, SecondsToOpen, () => context.RemovePieceFromBoard(data.Point, destroy: true));
+        context.Finish(this, SecondsToOpen, () =>
+        {
+            context.RemovePieceFromBoard(data.Point, destroy: true);
+            context.RemoveFilledCell(data.Point, animated: true);
+        });
     }
 }

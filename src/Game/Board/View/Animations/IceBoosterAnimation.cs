@@ -9,9 +9,7 @@ public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoar
 
     public PieceType FlyingPiece => m_isReleased ? Data.RewardItem : PieceType.None;
 
-    public float SecondsUntilLanding => Start + ReleasedPiece.SecondsBeforeFlight + ReleasedPiece.SecondsToFly;
-
-    private float Start => Data.StartDelay + MergesBeside.SecondsUntilSeen(Data.Merges);
+    public float SecondsUntilLanding => Data.StartDelay + ReleasedPiece.SecondsBeforeFlight + ReleasedPiece.SecondsToFly;
 
     private GameBoardBlockerAnimationData Data => (GameBoardBlockerAnimationData)AnimationData!;
 
@@ -43,7 +41,7 @@ public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoar
         Piece booster = ReleasedPiece.Take(context, data.Point, data.RewardItem, 0, scale);
         IceBlockerBonusedSoulPiece? ice = context.GetPieceAt(data.Point)?.GetComponent<IceBlockerBonusedSoulPiece>();
 
-        float start = Start;
+        float start = data.StartDelay;
         float flight = start + ReleasedPiece.SecondsBeforeFlight;
         context.ChangeCellIn(start + SecondsToCrack);
         context.Timeline()

@@ -35,13 +35,12 @@ public sealed partial class MatchAnimator
         {
             DrawIn(time, piece, stepDef.MatchPos, landing);
         }
-        // Their shadows go as they leave the ground.
-        Show(landing + FirstScaleTime, () => stepDef.AffectedCells.ForEach(cell => m_gameboardRenderer.RemoveFilledCell(cell, animated: true)));
         ShowOverlay(stepDef, dropped, landing);
         Show(landing + 0.4f, Grow);
         Show(landing + 0.55f, Grow);
         Show(landing + 0.7f, () =>
         {
+            stepDef.AffectedCells.ForEach(cell => m_gameboardRenderer.RemoveFilledCell(cell, animated: true));
             Spark(ParticleNames.ExplosionLight, new Vector3(0, HalfHeight(dropped), 0));
             Grow();
         });
