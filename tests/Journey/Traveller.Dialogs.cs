@@ -8,7 +8,7 @@ public sealed partial class Traveller
     private int m_timesHeard;
 
     private static bool CanPay(DialogRebuild bubble) =>
-        CurrencyHelper.TryPay(bubble.Def.Prieces, false, true, null).Has(PaymentResult.Success);
+        bubble.Def.Mode == DialogRebuildMode.Claim || CurrencyHelper.TryPay(bubble.Def.Prieces, false, true, null).Has(PaymentResult.Success);
 
     private bool Answer(DevicePanel panel)
     {

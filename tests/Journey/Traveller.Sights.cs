@@ -78,7 +78,8 @@ public sealed partial class Traveller
             {
                 Remark($"the edge of the picture cuts off \"{bubble.Title.Value.ReplaceLineEndings(" ")}\"");
             }
-            if (map.NewPinBoxes.Any(pin => words.Contains(pin.Center)))
+            // Before the reward is taken nobody plays on.
+            if (!map.IsClaimOpen && map.NewPinBoxes.Any(pin => words.Contains(pin.Center)))
             {
                 Remark($"a level to play lies under \"{bubble.Title.Value.ReplaceLineEndings(" ")}\"");
             }

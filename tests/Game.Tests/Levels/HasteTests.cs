@@ -37,6 +37,7 @@ public class HasteTests
         using TestMap map = new();
         Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("EnglandIntro"), $"{new FsmState(FsmStateEnglandIntro.Hi)}");
         map.Win("1");
+        map.Claim();
         Assert.InRange(SecondsUntil(map, static () => StoryVerbs.IsIn(FsmStateEnglandIntro.Disabled) && InputController.Instance.InputEnabled
             && DialogsController.Instance.GetCountDialogs() == 0), 0, 7);
         map.Game.Seconds(1);

@@ -29,7 +29,7 @@ public class ForcedEndTests
             PlayedLevel.Board.GameOverWin();
             map.Game.Until(static () =>
             {
-                Scene.Find<LevelCompleted>()?.Host.Find<Button>()?.Press();
+                (Scene.Find<LevelCompleted>()?.Host.Find<Button>() ?? TestMap.Bubble?.Button)?.Press();
                 return MapController.Instance?.PlayerAvatar.CurrentPosition == Next && InputController.Instance.InputEnabled;
             });
             map.Game.Seconds(2);

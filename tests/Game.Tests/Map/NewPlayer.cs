@@ -199,7 +199,7 @@ internal sealed class NewPlayer : IDisposable
     /// <summary>Gives what is asked for, if he has it; a click beside the answer means no.</summary>
     private void Answer(DialogRebuild bubble)
     {
-        bool canPay = CurrencyHelper.TryPay(bubble.Def.Prieces, false, true, null).Has(PaymentResult.Success);
+        bool canPay = bubble.Def.Mode == DialogRebuildMode.Claim || CurrencyHelper.TryPay(bubble.Def.Prieces, false, true, null).Has(PaymentResult.Success);
         if (bubble.Button.Host.IsActive && canPay)
         {
             Mouse.Click(bubble.Button);

@@ -28,17 +28,14 @@ public class OldProgressTests
     [InlineData("8@2", 5)]
     [InlineData("26-3@1", 0)]
     [InlineData("8@two", 0)]
-    public void An_old_reward_that_waits_is_handed_over_as_todays(string pending, int iron)
+    public void An_old_reward_that_waits_is_claimed_as_todays(string pending, int iron)
     {
         using TestMap map = new();
         LevelsController.Instance.UnlockLevel("9", 1);
         UserManager.Instance.SetValue(UMFields.PENDING_REWARD, pending);
         UserManager.Instance.SetValue(UMFields.LEGACY_ENGLAND, true);
-        List<Price>? paid = null;
-        EventDispatcher.Instance.AddListener<ResourcesDeliveryStartedEvent>(e => paid = e.Rewards);
         map.Open();
-        map.Game.Seconds(1);
 
-        Assert.Equal(iron, paid?.Find(static price => price.Currency == CurrencyType.Iron).Amount ?? 0);
+        Assert.Equal(iron, TestMap.Bubble?.Def.Prieces.Find(static price => price.Currency == CurrencyType.Iron).Amount ?? 0);
     }
 }

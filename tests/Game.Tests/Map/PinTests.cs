@@ -106,6 +106,7 @@ public sealed class PinTests : IDisposable
         m_map.Win("2");
         PlayerAvatar hero = TestMap.Map.PlayerAvatar;
         hero.SetTeleportModeForNextWalk();
+        m_map.Claim();
         m_map.Game.Until(static () => Scene.Find("fx.spawn(Clone)") is not null);
         m_map.Game.Seconds(4);
 

@@ -111,7 +111,7 @@ public class QuickTapTests
 
     /// <summary>The window of the win leaves by itself, and the tap that was meant for it comes late.</summary>
     [Fact]
-    public void A_tap_meant_for_the_win_closes_no_words_on_the_map()
+    public void A_tap_meant_for_the_win_leaves_what_it_pays_on_the_map()
     {
         using NewPlayer player = new(isPatient: false);
         player.Begin();
@@ -123,10 +123,6 @@ public class QuickTapTests
         player.Mouse.Click(Screen.Size / 2);
         player.Game.Seconds(1.2);
         Assert.Same(words, DialogRebuild.Open);
-
-        player.Mouse.Click(Screen.Size / 2);
-        player.Game.Seconds(0.2);
-        Assert.NotSame(words, DialogRebuild.Open);
     }
 
     private static bool IsOn() =>

@@ -85,8 +85,23 @@ internal sealed class TestMap : IDisposable
 
     public void Click(Component target) => new Mouse(Game).Click(target);
 
-    /// <summary>What a level has paid flies, and the hero walks on.</summary>
-    public void FinishRoad() => Game.Seconds(10);
+    /// <summary>Takes what a level has paid.</summary>
+    public void Claim()
+    {
+        Game.Until(static () => Bubble is { Def.Mode: DialogRebuildMode.Claim, IsShowAnimationCompleted: true });
+        Click(Bubble!.Button);
+    }
+
+    /// <summary>Takes what waits, and lets the road come to its end.</summary>
+    public void FinishRoad()
+    {
+        Game.Seconds(1);
+        if (Map.IsClaimOpen)
+        {
+            Claim();
+        }
+        Game.Seconds(9);
+    }
 
     /// <summary>Drawn only with a folder in TAVIN_PICTURES.</summary>
     public void Picture(string name)

@@ -8,7 +8,7 @@ public class WayBackTests
     private const string Next = "3";
 
     [Fact]
-    public void A_reward_flies_to_its_counter_and_the_hero_walks_on()
+    public void A_reward_is_claimed_flies_to_its_counter_and_the_hero_walks_on()
     {
         using TestMap map = new();
         map.Win(First);
@@ -16,7 +16,9 @@ public class WayBackTests
         int before = TestMap.Stones;
         map.Win(Won);
         Assert.Equal(before + 1, TestMap.Stones);
+        map.Game.Seconds(30);
         Assert.Equal($"{before}", TestMap.ShownStones);
+        Assert.Equal($"{LevelUtils.GetUserFriendlyLevelName(Won, 1)} pays", TestMap.Bubble!.Title.Value);
 
         map.FinishRoad();
 
@@ -28,7 +30,7 @@ public class WayBackTests
     }
 
     [Fact]
-    public void No_counter_shows_the_coins_of_a_level_before_they_land()
+    public void No_counter_shows_the_coins_of_a_level_before_the_player_takes_them()
     {
         using TestMap map = new();
         CurrencyHelper.AddResource(CurrencyType.Coin, 100, "test", true);
@@ -39,8 +41,6 @@ public class WayBackTests
         Assert.NotEqual(0, won);
 
         HashSet<string> shown = [];
-        bool isUnderWay = false;
-        EventDispatcher.Instance.AddListener<ResourcesDeliveryStartedEvent>(_ => isUnderWay = true);
         map.Game.Until(() =>
         {
             if (Scene.Find<GamePlayTopPanelCoins>() is { } counter)
@@ -48,7 +48,7 @@ public class WayBackTests
                 shown.Add(counter.GetComponent<Text>()!.Value);
             }
             Scene.Find<LevelCompleted>()?.Host.Find<Button>()?.Press();
-            return isUnderWay;
+            return TestMap.Bubble is { IsShowAnimationCompleted: true };
         });
         shown.Add(TestMap.Map.TopPanelController.LblCoins.Value);
         Assert.Equal([$"{before}"], shown);
@@ -99,7 +99,7 @@ public class WayBackTests
             {
                 disks.Add(map.Disk());
                 map.Game.Seconds(Between);
-                Scene.Find<LevelCompleted>()?.Host.Find<Button>()?.Press();
+                (Scene.Find<LevelCompleted>()?.Host.Find<Button>() ?? TestMap.Bubble?.Button)?.Press();
             }
             disks.Add(map.Disk());
         }
@@ -108,7 +108,7 @@ public class WayBackTests
         {
             using TestMap again = new(disk);
             bool isWon = LevelsController.Instance.IsStageCompleted(Won, 1);
-            stages.Add(!isWon ? "level" : InputController.Instance.InputEnabled ? "map" : "walk");
+            stages.Add(!isWon ? "level" : TestMap.Map.IsClaimOpen ? "claim" : InputController.Instance.InputEnabled ? "map" : "walk");
             again.FinishRoad();
 
             string moment = $"moment {disks.IndexOf(disk)}";
@@ -119,11 +119,11 @@ public class WayBackTests
             Assert.Null(TestMap.Bubble);
             Assert.Equal($"{paid}", TestMap.ShownStones);
         }
-        Assert.Equal(["level", "walk", "map"], stages);
+        Assert.Equal(["level", "claim", "walk", "map"], stages);
     }
 
     [Fact]
-    public void Whoever_spoke_when_the_player_left_waits_until_the_reward_has_landed()
+    public void Whoever_spoke_when_the_player_left_lets_him_claim_first()
     {
         using TestMap map = new(map: Scenes.MapWorld7);
         Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("World7Fort"), "World7Fort:Disabled");
@@ -132,8 +132,8 @@ public class WayBackTests
         LevelsController.Instance.UnlockLevel("w7-10", 1);
 
         map.Win("w7-10");
-        map.Game.Frame();
-        Assert.Empty(Scene.FindAll<DialogRebuild>());
+        map.Game.Seconds(2);
+        Assert.Equal(DialogRebuildMode.Claim, Assert.Single(Scene.FindAll<DialogRebuild>()).Def.Mode);
 
         map.FinishRoad();
         Assert.Equal(DialogRebuildMode.Hello, Assert.Single(Scene.FindAll<DialogRebuild>()).Def.Mode);
@@ -164,6 +164,7 @@ public class WayBackTests
             LevelsController.Instance.SetStageCompleted($"w7-{level}", 1, 0);
         }
         map.Win("w7-16");
+        map.Claim();
 
         map.Click(Scene.Find<PlayNextButton>()!);
         map.Game.Until(static () => TestMap.Bubble is { Def.Mode: DialogRebuildMode.Hello } || Scene.Find<DialogLoadLevel>() is not null);
@@ -196,7 +197,7 @@ public class WayBackTests
     }
 
     [Fact]
-    public void The_green_button_leaves_a_question_its_own_and_after_a_no_does_what_it_says()
+    public void The_green_button_says_what_the_question_says_and_after_a_no_does_it_too()
     {
         using TestMap map = new();
         foreach (string level in (string[])["1", "2", "3"])
@@ -209,14 +210,7 @@ public class WayBackTests
         map.Click(TestMap.Bubble!.Button);
         map.FinishRoad();
         PlayNextButton green = Scene.Find<PlayNextButton>()!;
-        Assert.Equal(("Mend it", 0f), (TestMap.Bubble!.ButtonLabel.Value, green.GetComponent<CanvasGroup>()!.Alpha));
-
-        // Whoever taps on at its place hasn't read it yet.
-        map.Click(green);
-        map.Game.Seconds(0.9);
-        map.Click(green);
-        map.Game.Seconds(1.1);
-        Assert.Equal("Mend it", DialogRebuild.Open?.ButtonLabel.Value);
+        Assert.Equal(("Mend it", "Mend it", 1f), (TestMap.Bubble!.ButtonLabel.Value, green.Label.Value, green.GetComponent<CanvasGroup>()!.Alpha));
 
         new Mouse(map.Game).Click(Screen.Size * new Vector2(0.5f, 0.12f));
         map.Game.Seconds(1.1);
@@ -229,7 +223,7 @@ public class WayBackTests
     }
 
     [Fact]
-    public void The_green_button_comes_with_its_last_word_once_the_reward_has_landed()
+    public void The_green_button_takes_the_reward_and_comes_with_its_last_word_once_that_has_landed()
     {
         using TestMap map = new();
         Config.UserManager.Instance.SetValue(UMFields.MAP_IS_INTRO_COMPLETED, true);
@@ -250,11 +244,12 @@ public class WayBackTests
                 if (!isTapped)
                 {
                     isTapped = true;
+                    map.Game.Seconds(PlayNextButton.SecondsToRead);
                     new Mouse(map.Game).Click(place);
                 }
             }
         }
-        Assert.Equal((stones, "Mend it"), (TestMap.Stones, string.Join(", ", seen)));
+        Assert.Equal((stones, "Take it, Mend it"), (TestMap.Stones, string.Join(", ", seen)));
 
         map.Click(play);
         map.Game.Seconds(1);
@@ -411,6 +406,7 @@ public class WayBackTests
         map.Win("w7-8");
         MapTopPanelController panel = TestMap.Map.TopPanelController;
         Assert.False(panel.CloseTogle.Host.Active);
+        map.Claim();
         map.Game.Seconds(2.4);
 
         Assert.Equal((true, "1"), (panel.CloseTogle.Host.Active, panel.LblJohn.Value));
@@ -458,6 +454,7 @@ public class WayBackTests
         {
             FinishLand();
             map.Open(WonLastStage());
+            map.Claim();
             map.Game.Seconds(3.4);
             Assert.Null(Scene.Find<DialogAllStageComplete>());
             disk = map.Disk();

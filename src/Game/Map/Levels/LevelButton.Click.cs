@@ -11,8 +11,9 @@ public sealed partial class LevelButton
     public bool IsJohnInTheWay => Level == JohnsLevel && FsmController.Instance.GetFsmObject("John2") is { } john
         && john.CurrentState != FsmStateJohn2.Rebuilded && john.CurrentState != FsmStateJohn2.Disabled;
 
-    /// <summary>Nothing comes first: no dialog and no step of the story.</summary>
-    public bool HearsTaps => !m_isLeaving && DialogsController.Instance.GetCountDialogs() == 0 && !FsmController.Instance.IsNextStepCauseTransition();
+    /// <summary>Nothing comes first: no reward that waits to be taken, no dialog and no step of the story.</summary>
+    public bool HearsTaps => !m_isLeaving && MapController.Instance is not { IsClaimOpen: true }
+        && DialogsController.Instance.GetCountDialogs() == 0 && !FsmController.Instance.IsNextStepCauseTransition();
 
     public void OnClick()
     {

@@ -28,6 +28,10 @@ public partial class DialogRebuild
             AddRow(def.Prieces[i], i < PricesInFirstLine ? PricesPanelLine1 : PricesPanelLine2);
         }
         ShowWords();
+        if (def.Mode == DialogRebuildMode.Claim)
+        {
+            SetCameraTouch(false);
+        }
         Show();
     }
 
@@ -56,7 +60,7 @@ public partial class DialogRebuild
         }
         SceneObject made = ResourcesManager.Instance.Load<SceneObject>("Map/UI/DialogRebuildPrice")!.Copy(line);
         DialogRebuildPrice row = made.GetComponent<DialogRebuildPrice>()!;
-        row.Init(Def.Mode == DialogRebuildMode.Shop ? price with { Amount = Math.Abs(missing) } : price, slashMode: Def.Mode == DialogRebuildMode.Create || !canPay);
+        row.Init(Def.Mode == DialogRebuildMode.Shop ? price with { Amount = Math.Abs(missing) } : price, slashMode: Def.Mode == DialogRebuildMode.Create || (Def.Mode == DialogRebuildMode.Rebuild && !canPay));
         if (Def.Mode == DialogRebuildMode.Rebuild && !canPay)
         {
             Tweens.Sequence().Then(made.ScaleTo(1.1f, 0.6f)).Then(made.ScaleTo(1, 0.5f)).Loops(4);

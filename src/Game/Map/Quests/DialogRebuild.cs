@@ -2,7 +2,7 @@ using Config;
 
 namespace TavinWendle;
 
-/// <summary>The bubble in which somebody on the map speaks: greets, or asks for something.</summary>
+/// <summary>The bubble in which somebody on the map speaks: greets, asks for something, or hands over what a level has paid.</summary>
 public partial class DialogRebuild : CommonBehaviour
 {
     private const string Analytics = "dlg_rebuild";
@@ -69,9 +69,6 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>It has been seen long enough to be answered.</summary>
     public bool IsShowAnimationCompleted { get; private set; }
 
-    /// <summary>Its own button lies before the player.</summary>
-    public bool Leads => Button.Host.Active && MapController.Instance is { } map && map.TopPanelController.FreeView.Contains(Button.Host.Position.AsVector2());
-
     /// <summary>Icon id of what the answer leads to; empty if it leads to no level.</summary>
     public string PictureOfAnswer => m_wayToPay?.Picture ?? "";
 
@@ -103,6 +100,9 @@ public partial class DialogRebuild : CommonBehaviour
                 break;
             case DialogRebuildMode.Hello:
                 OnClose(DialogResult.Cancel, isFromButton: true);
+                break;
+            case DialogRebuildMode.Claim:
+                OnClose(DialogResult.Ok, isFromButton: false);
                 break;
         }
     }
@@ -407,6 +407,12 @@ public partial class DialogRebuild : CommonBehaviour
 
     private void FinishWithOk()
     {
+        if (Def.Mode == DialogRebuildMode.Claim)
+        {
+            SetCameraTouch(true);
+            UserManager.Instance.Remove(UMFields.PENDING_REWARD);
+            UserManager.Instance.Remove(UMFields.PENDING_CLAIM);
+        }
         InvokeCallbacksOnOk();
         Force(Def.TransitionToStateOnOk);
     }
@@ -453,6 +459,8 @@ public partial class DialogRebuild : CommonBehaviour
             EventDispatcher.Instance.Raise(new ForceFsmTransitionEvent { State = state });
         }
     }
+
+    private static void SetCameraTouch(bool isEnabled) => MapController.Instance?.TouchCameraControl.IsTouchEnable = isEnabled;
 
     private sealed class Displayed
     {

@@ -10,6 +10,9 @@ public enum DialogRebuildMode
     Shop = 2,
     Create = 3,
     Hello = 4,
+
+    /// <summary>What a level has paid is taken.</summary>
+    Claim = 5,
 }
 
 public enum DialogResult

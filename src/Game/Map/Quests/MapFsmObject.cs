@@ -140,7 +140,7 @@ public abstract class MapFsmObject : Component, IFsmAgent
     /// <summary>Whoever has something to say in this state says it, unless he waits to be tapped.</summary>
     public void ShowDialogForCurrentStateIfExists(bool isLoading, string? fsmTag)
     {
-        if (FindDialog(fsmTag) is { OnTap: false } def && (def.AllowOnLoad || !isLoading))
+        if (MapController.Instance is not { IsClaimOpen: true } && FindDialog(fsmTag) is { OnTap: false } def && (def.AllowOnLoad || !isLoading))
         {
             ShowDialog(def);
         }

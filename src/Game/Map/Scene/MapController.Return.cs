@@ -3,7 +3,7 @@ using Config;
 
 namespace TavinWendle;
 
-// The way back from a level: see the reward fly, walk on, hear the story's next step. Each stage leaves a
+// The way back from a level: take the reward, see it fly, walk on, hear the story's next step. Each stage leaves a
 // mark in the progress and on the disk, so a game that ends on the way goes on from there.
 public sealed partial class MapController
 {
@@ -65,8 +65,12 @@ public sealed partial class MapController
         {
             HighlightEnergyIfNeeded();
         }
-        else if (def is { Rewards.Count: > 0 } won && HandOver(won))
+        else if (def is { Rewards.Count: > 0 } won && ShowClaimDialog(won))
         {
+            if (Bot.Instance.Mode == BotMode.Playing)
+            {
+                EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { IsDialogVisible = true });
+            }
             SignalpostEvents.SendMapLevelSuccess();
         }
         else
@@ -84,12 +88,9 @@ public sealed partial class MapController
 
     private void ArriveAfterStart()
     {
-        const float SecondsToPin = 0.3f;
-        if (GetPendingReward() is { } def && HasPlaceFor(def))
+        if (GetPendingClaim() is { } def && ShowClaimDialog(def))
         {
             CorrectUiTargetSendEvent(def);
-            ScrollToPositionInWorld((GetLevelButton(def.LevelId)?.Host ?? PlayerAvatar.Host).Position, true, SecondsToPin, Ease.InOutCubic, ZoomState.Def);
-            HandOver(def);
         }
         else if (!CheckFailedResourcesDelivery())
         {

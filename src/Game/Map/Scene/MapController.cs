@@ -26,7 +26,7 @@ public sealed partial class MapController : Component
     [Required, Doc("What belongs to houses and monuments hangs here.")]
     public SceneObject BuildingsPanelContainer { get; set; } = null!;
 
-    [Required, Doc("Template of the bubble in which somebody speaks.")]
+    [Required, Doc("Template of the bubble in which somebody speaks, and in which a reward is taken.")]
     public SceneObject DialogRebuildPrefab { get; set; } = null!;
 
     [Required, Doc("Template of the interface over the map."), ContentName("uiPrefab")]

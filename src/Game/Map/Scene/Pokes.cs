@@ -121,7 +121,7 @@ public sealed class Pokes : Component
 
     private static void Answer(MapFsmObject? story)
     {
-        if (story.Exists() && !DialogRebuild.IsAnyDialogRebuildDisplayed && !FsmController.Instance.IsNextStepCauseTransition())
+        if (story.Exists() && MapController.Instance is { IsClaimOpen: false } && !DialogRebuild.IsAnyDialogRebuildDisplayed && !FsmController.Instance.IsNextStepCauseTransition())
         {
             story.ShowNeeds(null);
         }

@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// Always leads on, and says where to: to the next level, or to what the story wants before it, and does what it says. A tap on it goes
-/// on to the next speech. It leaves when it has been pressed, while a window or a question with a button of its own is open, until words
+/// on to the next speech, or does what the open bubble's own button does. It leaves when it has been pressed, while a window is open, until words
 /// can be read, and until a reward has landed and the hero has arrived. Nobody presses what he has not read: no new word comes right
 /// after another, and none answers at once. Whoever goes on tapping at its place sees longer what he would pay or promise.
 /// </summary>
@@ -47,9 +47,9 @@ public sealed class PlayNextButton : Component
         !InputController.Instance.InputEnabled
             && InputController.Instance.InputBlockers.Any(static holder => holder == typeof(MapController) || holder == typeof(PlayerAvatar));
 
-    /// <summary>A window is open, or a bubble whose own button leads, or one that is just coming or leaving.</summary>
+    /// <summary>A window is open, or a bubble that offers to buy what is missing, or one that is just coming or leaving.</summary>
     private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0
-        || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is null or { Leads: true } or { Def.Mode: DialogRebuildMode.Shop } or { CanvasGroup.Alpha: 0 });
+        || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is null or { Def.Mode: DialogRebuildMode.Shop } or { CanvasGroup.Alpha: 0 });
 
     private bool IsShown => GetComponent<CanvasGroup>()!.TakesPointer;
 
@@ -102,9 +102,9 @@ public sealed class PlayNextButton : Component
         }
     }
 
-    /// <summary>Yes, in the words of the bubble's own button, or on to the next speech.</summary>
+    /// <summary>Yes, in the words of the bubble's own button, or on to the next speech. Taking what is his costs the player nothing.</summary>
     private static WayOn AnswerTo(DialogRebuild speech) => speech.Button.Host.Active
-        ? new WayOn(speech.ButtonLabel.Value, speech.Answer) { Picture = speech.PictureOfAnswer, IsPromise = true }
+        ? new WayOn(speech.ButtonLabel.Value, speech.Answer) { Picture = speech.PictureOfAnswer, IsPromise = speech.Def.Mode != DialogRebuildMode.Claim }
         : new WayOn(Translate("map.btn.goOn"), speech.PressBeside);
 
     private void Refresh()

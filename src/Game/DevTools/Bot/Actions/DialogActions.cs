@@ -67,7 +67,7 @@ public sealed class BotActionCloseDialogRebuild(DialogResult dialogResult) : Bot
 
     private void Answer(DialogRebuild bubble)
     {
-        Bot.Instance.CaptureScreenshot("BubbleDialog");
+        Bot.Instance.CaptureScreenshot(bubble.Def.Mode == DialogRebuildMode.Claim ? "BubbleClaim" : "BubbleDialog");
         Answered.Add(bubble.DialogId);
         if (dialogResult == DialogResult.Cancel)
         {

@@ -36,8 +36,8 @@ public static partial class BotHelper
             Add(new BotActionCaptureScreenshot($"FieldOfLevel_{level}"));
             Add(new BotActionTapButton("CompleteLevelButton"));
         }
-        Add(new BotActionWaitForEvent(typeof(MapFsmNextStepCalledEvent)));
-        Add(new BotActionCaptureScreenshot($"AfterReward_{level}"));
+        ClaimReward();
+        Add(new BotActionCaptureScreenshot($"AfterClaim_{level}"));
     }
 
     public static void StartLevelInMap(string level)
@@ -55,6 +55,12 @@ public static partial class BotHelper
         Add(new BotActionWaitForDialogDisplayed(typeof(DialogLevelTarget)));
         Add(new BotActionWaitForDialogClosed(typeof(DialogLevelTarget)));
         Add(new BotActionWaitForInputEnabled());
+    }
+
+    public static void ClaimReward()
+    {
+        CloseDialogRebuildUsingOk();
+        Add(new BotActionWaitForEvent(typeof(MapFsmNextStepCalledEvent)));
     }
 
     public static void CloseDialogRebuildUsingOk() => CloseDialogRebuild(DialogResult.Ok);
