@@ -10,6 +10,7 @@ public sealed partial class Traveller
 
     private string m_progress = "";
     private double m_progressAt;
+    private bool m_hasPressedInVain;
 
     /// <summary>The only thing that can be tapped while the first house is explained.</summary>
     private static Button? TaughtHouse =>
@@ -77,7 +78,10 @@ public sealed partial class Traveller
         {
             Game.Seconds(SecondsToHouse);
             // A task's chest that opens in this moment comes first, and the button is there again afterwards.
-            StuckException.Unless(BuiltSteps > houses || Progress != progress || DialogRebuild.Open is not null || Dialog is not null, "the green button promises to mend, and nothing is mended");
+            bool isInVain = BuiltSteps == houses && Progress == progress && DialogRebuild.Open is null && Dialog is null;
+            // After a double click one press may be lost, but not the next.
+            StuckException.Unless(!isInVain || !m_hasPressedInVain, "the green button promises to mend, and nothing is mended");
+            m_hasPressedInVain = isInVain;
         }
         return true;
     }

@@ -3,8 +3,6 @@ namespace TavinWendle.Journey;
 // What he tells about his way.
 public sealed partial class Traveller
 {
-    private int m_remarks;
-
     /// <summary>Where he is, and what he sees there.</summary>
     public string Report() => $"""
         {ScenesManager.Instance.CurrentScene}, level {(IsOnBoard ? LevelName : LevelsController.Instance.GetLastUnlockedLevelId())}, closed from {(IsOnMap ? MapController.GetFirstBlockedLevelId() : "")}
@@ -18,8 +16,7 @@ public sealed partial class Traveller
     /// <summary>He can go on, but it isn't right.</summary>
     private void Remark(string what)
     {
-        Faults++;
-        string picture = Path.Combine(m_folder, $"remark{++m_remarks}.png");
+        string picture = Path.Combine(m_folder, $"remark{++Remarks}.png");
         Picture(picture);
         Tell($"!! {what} ({picture})");
     }

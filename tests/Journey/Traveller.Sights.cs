@@ -4,6 +4,7 @@ namespace TavinWendle.Journey;
 public sealed partial class Traveller
 {
     private const double SecondsToLookAround = 1.2;
+    private const float Still = 0.3f;
 
     private readonly HashSet<string> m_missed = [];
 
@@ -46,7 +47,6 @@ public sealed partial class Traveller
 
     private void LetViewRest()
     {
-        const float Still = 0.3f;
         const double Longest = 8;
         (Vector2 place, double since) = (Middle, Clock.RealTime);
         for (double end = since + Longest; Clock.RealTime < Math.Min(end, since + SecondsToLookAround); Game.Frame())
@@ -66,11 +66,14 @@ public sealed partial class Traveller
         }
     }
 
-    /// <summary>In a scene that hides the bars, all of the picture is free.</summary>
+    /// <summary>While the view still moves, nobody can tell where they will stand. In a scene that hides the bars, all of the picture is free.</summary>
     private void LookAtWords(DialogRebuild bubble)
     {
         const float Border = 4;
-        if (MapController.Instance is { } map && bubble.Back is { } board)
+        const double Moment = 0.1;
+        Vector2 before = Middle;
+        Game.Seconds(Moment);
+        if (Vector2.Distance(before, Middle) < Still && bubble.Exists() && MapController.Instance is { } map && bubble.Back is { } board)
         {
             Rect view = (map.Menu.GetComponent<CanvasGroup>()!.Alpha < 1 ? CameraUtils.CameraViewRect : map.TopPanelController.FreeView).Grow(Border);
             Rect words = BoxOf(board);

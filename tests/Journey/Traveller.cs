@@ -11,6 +11,7 @@ public sealed partial class Traveller : IDisposable
     private const double LongestWait = 90;
     private const double SecondsOfPatience = 8;
     private const double LongestLevel = 1200;
+    private const double LongestHold = 30;
 
     private readonly string m_folder;
     private readonly Temper m_temper;
@@ -21,6 +22,7 @@ public sealed partial class Traveller : IDisposable
     private readonly Action<string> m_tell;
     private readonly Random m_whims;
     private double m_lastAct;
+    private double m_heldSince;
 
     /// <param name="game">Keeps the saved game.</param>
     /// <param name="folder">Takes pictures of what isn't right.</param>
@@ -47,8 +49,11 @@ public sealed partial class Traveller : IDisposable
 
     public HeadlessGame Game { get; }
 
-    /// <summary>How much was wrong on the way, though he could go on.</summary>
-    public int Faults { get; private set; }
+    /// <summary>How often the game told of an error on the way.</summary>
+    public int Errors { get; private set; }
+
+    /// <summary>How much didn't look right, though he could go on.</summary>
+    public int Remarks { get; private set; }
 
     /// <summary>The number of the land whose map he has seen last.</summary>
     public int Land { get; private set; }
@@ -69,9 +74,10 @@ public sealed partial class Traveller : IDisposable
     /// <summary>Goes on until that is reached.</summary>
     public void PlayUntil(Func<bool> isReached)
     {
-        m_lastAct = Clock.RealTime;
+        m_lastAct = m_heldSince = Clock.RealTime;
         while (!isReached())
         {
+            WatchInput();
             StuckException.Unless(Clock.RealTime - m_lastAct < LongestWait, "nothing happens, and nothing can be done");
             HaveWhim();
             if (Act())
@@ -84,10 +90,22 @@ public sealed partial class Traveller : IDisposable
             }
             foreach (LogEntry error in Game.TakeErrors())
             {
-                Faults++;
+                Errors++;
                 Tell($"ERROR {(IsOnBoard ? LevelName : "")} {error}");
             }
         }
+    }
+
+    /// <summary>Whatever is shown, the player is heard again soon.</summary>
+    private void WatchInput()
+    {
+        // The last supper takes its time.
+        if (InputController.Instance.InputEnabled || DevicePanel.Top is not null || StoryVerbs.IsIn(FsmStateWorld7Cannon.Disabled))
+        {
+            m_heldSince = Clock.RealTime;
+        }
+        StuckException.Unless(Clock.RealTime - m_heldSince < LongestHold,
+            $"input is held for {LongestHold} s by {string.Join(", ", InputController.Instance.InputBlockers.Select(static one => one.Name))}");
     }
 
     public void Picture(string file)

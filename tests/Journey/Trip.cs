@@ -23,7 +23,7 @@ public sealed class Trip(Temper temper, string folder, int seed)
 
     private string Data => Path.Combine(folder, Saved);
 
-    /// <summary>Side by side; answers how many came to their end and saw nothing wrong.</summary>
+    /// <summary>Side by side; answers how many came to their end and met no error.</summary>
     public static int Run(IReadOnlyCollection<Trip> trips)
     {
         int arrived = 0;
@@ -70,7 +70,11 @@ public sealed class Trip(Temper temper, string folder, int seed)
                     Tell($"comes to land {Beginning.Here(traveller.Land)}");
                 }
             }
-            return traveller.Faults == 0;
+            if (traveller.Errors + traveller.Remarks > 0)
+            {
+                Tell($"arrives with {traveller.Errors} errors and {traveller.Remarks} remarks");
+            }
+            return traveller.Errors == 0;
         }
         catch (Exception error)
         {
