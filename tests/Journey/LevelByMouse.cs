@@ -86,12 +86,16 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         m_mouse.Click(Board.Storage!);
     }
 
-    /// <summary>Nothing fits any more. A useless booster can be thrown away, and lightning makes room; otherwise the level is over in a moment.</summary>
+    /// <summary>Nothing fits any more. A useless booster can be thrown away, the basket takes a piece, and lightning makes room; otherwise the level is over in a moment.</summary>
     public override void ThrowAwayNextPiece()
     {
         if (Board.Respawn!.WasteRespawnButton is { IsActive: true } waste)
         {
             m_mouse.Click(waste.Position, waste.Path);
+        }
+        else if (!IsFloating && HasRoomInBasket)
+        {
+            Store();
         }
         else if (IsAnythingMoving || !TryBooster(CurrencyType.VazaSaw, leastGain: float.MinValue))
         {

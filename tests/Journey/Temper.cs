@@ -15,7 +15,10 @@ public sealed record Temper(string Name)
     /// <summary>Reads what is said, agrees, and wants to play: with him the ways from one level to the next are measured.</summary>
     public static Temper Keen { get; } = new("keen") { SecondsToRead = 1.2, OnlyPlays = true };
 
-    public static IReadOnlyList<Temper> All { get; } = [Wary, Hasty, Curious, Keen];
+    /// <summary>Plays without a plan, loses, tries again, and takes what the game then offers.</summary>
+    public static Temper Careless { get; } = new("careless") { SecondsToRead = 0.2, LossesBeforeCare = 7 };
+
+    public static IReadOnlyList<Temper> All { get; } = [Wary, Hasty, Curious, Keen, Careless];
 
     public bool SaysNoFirst { get; private init; }
 
@@ -29,6 +32,9 @@ public sealed record Temper(string Name)
 
     public double SecondsToRead { get; private init; }
 
+    /// <summary>So often he loses a level before he begins to think.</summary>
+    public int LossesBeforeCare { get; private init; }
+
     /// <summary>On average; 0 if he has none.</summary>
     public double SecondsBetweenWhims { get; private init; }
 
@@ -39,5 +45,5 @@ public sealed record Temper(string Name)
     public bool SaysYes(int met) => !SaysNoFirst || met > 0;
 
     /// <summary>Whether he pays for help, after so many losses of the same level.</summary>
-    public bool BuysHelp(int losses) => !SaysNoFirst || losses > 0;
+    public bool BuysHelp(int losses) => losses >= (SaysNoFirst ? 1 : LossesBeforeCare);
 }

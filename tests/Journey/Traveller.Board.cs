@@ -5,7 +5,8 @@ public sealed partial class Traveller
 {
     private const double SecondsToLookOn = 4;
 
-    private readonly IPlayerProgram m_player = new CarefulPlayer();
+    private readonly IPlayerProgram m_careful = new CarefulPlayer();
+    private readonly IPlayerProgram m_careless = new CarelessPlayer();
     private readonly Dictionary<string, int> m_losses = [];
     private GameBoard? m_board;
     private double m_begun;
@@ -78,9 +79,13 @@ public sealed partial class Traveller
             }
         }
         int step = m_level.Board.CurrentStep;
+        if (TakeProposal())
+        {
+            return true;
+        }
         if (!TakeHelp())
         {
-            m_level.Move(m_player);
+            m_level.Move(IsCareless ? m_careless : m_careful);
         }
         return m_level.IsAnythingMoving || m_level.Board.CurrentStep != step;
     }
@@ -108,6 +113,20 @@ public sealed partial class Traveller
         return !m_level.IsFloating && ((CurrencyType[])[CurrencyType.VazaSaw, CurrencyType.VazaCrystal, CurrencyType.BoosterLevelUp, CurrencyType.VazaJohn]).Any(booster =>
             (Losses >= PatientLosses || m_level.Board.GetInventoryItem(booster) is { IsFree: true }) && m_level.TryBooster(booster, WorthIt));
     }
+
+    /// <summary>The crystal that the game proposes to whoever has lost a level a few times.</summary>
+    private bool TakeProposal()
+    {
+        bool isTaken = IsCareless && !m_level.IsFloating
+            && Scene.Find<FantomHintGameBoardEntityView>() is { Button.IsActive: true } proposal && Press(proposal.Button.GetComponent<Button>()!);
+        if (isTaken)
+        {
+            Tell("takes the proposed crystal");
+        }
+        return isTaken;
+    }
+
+    private bool IsCareless => Losses < m_temper.LossesBeforeCare;
 
     /// <summary>How often he has lost the level that he plays.</summary>
     private int Losses => m_losses.GetValueOrDefault(LevelName);

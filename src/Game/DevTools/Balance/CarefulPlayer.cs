@@ -47,8 +47,7 @@ public sealed class CarefulPlayer : IPlayerProgram
     /// <summary>Nothing fits: the basket takes the piece, or it is thrown away.</summary>
     private static void MakeRoom(LevelInPlay level)
     {
-        bool canStore = level.Board.Storage?.GetContainedPieceType() == PieceType.None && !Piece.IsPieceIsBooster(level.NextPiece?.CurrentType ?? PieceType.None);
-        if (canStore && level.NextPiece is not null)
+        if (level.HasRoomInBasket)
         {
             level.Store();
         }

@@ -17,6 +17,9 @@ public abstract class LevelInPlay
     /// <summary>A merged piece floats and must be put down first.</summary>
     public bool IsFloating => Board.Respawn!.DragSource == PieceDragSource.RespawnLevitation;
 
+    /// <summary>The basket would take the next piece.</summary>
+    public bool HasRoomInBasket => Board.Storage?.GetContainedPieceType() == PieceType.None && NextPiece is { } next && !Piece.IsPieceIsBooster(next.CurrentType);
+
     /// <summary>One move of the program; full chests are opened first.</summary>
     public void Move(IPlayerProgram player)
     {
