@@ -85,9 +85,6 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
 
     public void RefreshFriends() => FriendsDecoration(Mailbox.IsOn);
 
-    /// <summary>After a gift all friends stay where they are until the answer is here, so that the next one can be sent at once.</summary>
-    public void UpdateFriends() => AskForFriends(Mailbox.IsOn);
-
     /// <summary>Whoever clicks on quickly means the friend who stood there before.</summary>
     public bool IsStrayClick()
     {
@@ -228,11 +225,6 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
             MailLoading.Active = true;
         }
         FriendsScroll.Position = Vector2.UnitY;
-        AskForFriends(isMailbox);
-    }
-
-    private void AskForFriends(bool isMailbox)
-    {
         m_friendRequestId++;
         SocialUtils.GetFriendsAndGifts("dialog_merry_band", (friends, _, requestId) =>
         {
@@ -261,7 +253,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     private void UpdateNotificationIcons(List<MerryBandFriendView> friends)
     {
         bool Sends(CurrencyType gift) => friends.Exists(friend => friend.Gifts.Exists(one => one.ItemType == $"{gift}"));
-        MailsNotificationIcon.ChangeState(MailboxItem.HasRoom && Sends(CurrencyType.Life), isAnimate: true);
+        MailsNotificationIcon.ChangeState(Sends(CurrencyType.Life), isAnimate: true);
         MerryPointsNotificationIcon.ChangeState(
             SocialUtils.IsSocialBoosterUnlocked() && (Sends(CurrencyType.MerryPoint) || GetDefaultFriends().Exists(static member => member.Gifts.Count > 0)), isAnimate: true);
     }

@@ -9,9 +9,6 @@ public sealed class MailboxButton : Component
     private const float SecondsBeforeRefresh = 1;
     private const float HeightOfArrow = 15;
 
-    private bool m_hasHearts;
-    private bool m_isCalling;
-
     [Required, Doc("Tells that something can be taken.")] public NotificationIconView NotificationIcon { get; set; } = null!;
 
     public void OnClick()
@@ -45,23 +42,12 @@ public sealed class MailboxButton : Component
     {
         this.HearWhileOn<SocialLogInEvent>(_ => Refresh());
         SocialUtils.OnGetFriendsAndGiftsEvent += OnGetFriendsAndGiftsEventHandler;
-        m_hasHearts = m_isCalling = false;
         NotificationIcon.ChangeState(false, isAnimate: false);
         Later(SecondsBeforeRefresh, Refresh);
     }
 
     protected override void OnDisabled() => SocialUtils.OnGetFriendsAndGiftsEvent -= OnGetFriendsAndGiftsEventHandler;
 
-    // Room for hearts comes and goes with the player's own ones.
-    protected override void OnFrame()
-    {
-        if (m_isCalling != (m_hasHearts && MailboxItem.HasRoom))
-        {
-            m_isCalling = !m_isCalling;
-            NotificationIcon.ChangeState(m_isCalling, isAnimate: true);
-        }
-    }
-
     private void OnGetFriendsAndGiftsEventHandler(Dictionary<SocialFriend, List<GiftItem>> friends) =>
-        m_hasHearts = friends.Values.Any(static gifts => gifts.Exists(static gift => gift.ItemType == nameof(CurrencyType.Life)));
+        NotificationIcon.ChangeState(friends.Values.Any(static gifts => gifts.Exists(static gift => gift.ItemType == nameof(CurrencyType.Life))), isAnimate: true);
 }

@@ -7,16 +7,10 @@ public sealed class MailboxItem : Component
 {
     private MailItemView m_data = null!;
     private DialogMerryBand m_context = null!;
-    private bool m_hasRoom;
 
     [Required, Doc("Pictures of the first senders.")] public List<AsyncSprite> FriendsAvatars { get; set; } = [];
     [Required, Doc("What they sent.")] public ImageLoader Icon { get; set; } = null!;
     [Required, Doc("Who sent it.")] public Text MessageSimple { get; set; } = null!;
-    [Required, Doc("Takes it, while the player has room for it.")] public SceneObject Open { get; set; } = null!;
-    [Required, Doc("Until then.")] public SceneObject Wait { get; set; } = null!;
-
-    /// <summary>A heart that a friend sent can be taken now.</summary>
-    public static bool HasRoom => LifeController.Instance.CurrentLivesCount < LifeController.Instance.MaxLivesCount;
 
     public void UpdateData(MailItemView data, DialogMerryBand context)
     {
@@ -24,7 +18,6 @@ public sealed class MailboxItem : Component
         m_context = context;
         MessageSimple.Value = data.GetMessage();
         Icon.TexturePath = CurrencyHelper.GetCurrencyTextureByType(data.Currency, WantFromResourceTexture.Bonus);
-        ShowRoom();
         for (int i = 0; i < FriendsAvatars.Count; i++)
         {
             bool isShown = i < data.Friends.Count;
@@ -47,7 +40,7 @@ public sealed class MailboxItem : Component
             DialogLoading.Hide();
             if (!response.IsOk)
             {
-                SocialUtils.ShowDefaultResponseErrorDialog(response);
+                // What is in the letter was the player's before the backend was asked.
                 return;
             }
             if (dialog.Exists())
@@ -61,21 +54,5 @@ public sealed class MailboxItem : Component
                 CurrencyHelper.SuccessRewardAnimation(0, [new Price(prices[0].Currency, prices.Sum(static price => price.Amount))], null);
             }
         });
-    }
-
-    // Hearts come back while the letter lies open.
-    protected override void OnFrame()
-    {
-        if (m_hasRoom != HasRoom)
-        {
-            ShowRoom();
-        }
-    }
-
-    private void ShowRoom()
-    {
-        m_hasRoom = HasRoom;
-        Open.Active = m_hasRoom;
-        Wait.Active = !m_hasRoom;
     }
 }

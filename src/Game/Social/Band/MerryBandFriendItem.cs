@@ -5,6 +5,8 @@ namespace TavinWendle;
 /// <summary>A friend with his picture and the one thing to do for him.</summary>
 public sealed class MerryBandFriendItem : Component
 {
+    private const float SecondsOfInvitation = 2.5f;
+
     private static readonly Color s_blueLine = Color.Parse("#1C2C66");
     private static readonly Color s_greenLine = Color.Parse("#23591F");
     private static readonly Color s_orangeLine = Color.Parse("#7A3414");
@@ -24,7 +26,6 @@ public sealed class MerryBandFriendItem : Component
     [Doc("A sticker that tells what the button gives.")] public ImageLoader? BtnIcon { get; set; }
     [Required, Doc("The button's words.")] public Text BtnLabel { get; set; } = null!;
     [Required, Doc("The friend's picture.")] public AsyncSprite AvatarAsyncSprite { get; set; } = null!;
-    [Doc("In place of the button, while the player has no room for what the friend sent.")] public SceneObject? Wait { get; set; }
     [Doc("Marks the place for a new friend.")] public SceneObject? InviteButtonView { get; set; }
     [Doc("A frame for friends who have sent something.")] public SceneObject? GiftFrame { get; set; }
     [Doc("One of the band's own members.")] public bool IsFake { get; set; }
@@ -62,9 +63,6 @@ public sealed class MerryBandFriendItem : Component
             case FriendState.Invate:
                 Invite();
                 break;
-            case FriendState.LifeClaim when !MailboxItem.HasRoom:
-                Explain("dialog.merryBand.lives.full");
-                break;
             case FriendState.LifeClaim:
                 Ask(View.ClaimLife, reloads: true);
                 break;
@@ -97,9 +95,7 @@ public sealed class MerryBandFriendItem : Component
         bool isFree = m_currentState == FriendState.None;
         InviteButtonView?.Active = m_currentState == FriendState.Invate;
         GiftFrame?.Active = m_currentState is FriendState.LifeClaim or FriendState.PointClaim;
-        bool hasToWait = m_currentState == FriendState.LifeClaim && !MailboxItem.HasRoom;
-        Wait?.Active = hasToWait;
-        ButtonView.Active = !View.IsButtonFree && !hasToWait && (IsFake && m_isLife ? !isFree : isUnlocked || m_currentState == FriendState.Invate);
+        ButtonView.Active = !View.IsButtonFree && (IsFake && m_isLife ? !isFree : isUnlocked || m_currentState == FriendState.Invate);
         CachedCanvasGroup.Interactable = m_currentState == FriendState.Invate || (isUnlocked && !(IsFake && m_isLife && isFree));
         GetComponent<Animator>()?.SetTrigger(isFree && isUnlocked && !View.IsButtonFree ? "Disabled" : "Normal");
         if (!isUnlocked && !View.IsButtonFree)
@@ -178,7 +174,7 @@ public sealed class MerryBandFriendItem : Component
             dialog.ShowFriendsLoading(false);
             if (reloads)
             {
-                dialog.UpdateFriends();
+                dialog.RefreshFriends();
             }
         });
     }
@@ -186,6 +182,14 @@ public sealed class MerryBandFriendItem : Component
     private void Invite()
     {
         static string Words(string key) => Translate($"social.nativeshare.invite.{key}");
+        DialogLoading.CreateAndShow();
+        InputStringBlocker blocker = new(nameof(Invite));
+        InputController.Instance.ToggleInput(false, blocker);
+        Tweens.After(SecondsOfInvitation, () =>
+        {
+            InputController.Instance.ToggleInput(true, blocker);
+            DialogLoading.Hide();
+        });
         ShareSheet.Open(Words("subject"), Words("body"), GameData.Instanse.InviteUrl, Words("chooser"), () => m_isWaiting = false);
     }
 
