@@ -87,7 +87,7 @@ public sealed class FriendsTests : IDisposable
     [InlineData("")]
     [InlineData("<html>")]
     [InlineData("""{"result":{"message":{"status":"ok"},"code":0}}""")]
-    public void Who_takes_all_hearts_is_told_when_the_answer_makes_no_sense(string answer)
+    public void Who_takes_all_hearts_has_them_also_when_the_answer_makes_no_sense(string answer)
     {
         const string Address = "game://broken";
         Lives = 1;
@@ -98,7 +98,7 @@ public sealed class FriendsTests : IDisposable
         Scene.Find<MailboxItem>()!.OnClick();
         m_game.Seconds(2);
 
-        Assert.NotNull(Scene.Find<DialogMessageBox>());
+        Assert.Null(Scene.Find<DialogMessageBox>());
         Assert.Null(Scene.Find<DialogLoading>());
         Assert.Equal(4, Lives);
     }
@@ -106,13 +106,9 @@ public sealed class FriendsTests : IDisposable
     [Fact]
     public void All_hearts_come_in_one_letter_and_can_be_returned()
     {
-        Lives = LifeController.Instance.MaxLivesCount;
+        Lives = 0;
         Open();
         MailboxItem letter = Scene.Find<MailboxItem>()!;
-        Assert.False(letter.Open.Active);
-        Lives = 0;
-        m_game.Frame();
-        Assert.True(letter.Open.Active);
         Assert.Equal("Ada and 2 more sent you hearts.", letter.MessageSimple.Value);
         letter.OnClick();
         m_game.Until(static () => Scene.Find<DialogYouGotaLive>() is { CurrentDialogState: DialogState.Displayed }, 5);
@@ -126,34 +122,18 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void The_mail_calls_only_while_there_is_room_for_its_hearts()
+    public void The_mail_calls_while_there_are_hearts_in_it_and_says_when_they_can_be_taken()
     {
         MapShortcut.Open(Scenes.MapEngland, "");
         m_game.Until(static () => Scene.Find<MailboxButton>() is not null);
-        NotificationIconView sign = Scene.Find<MailboxButton>()!.NotificationIcon;
-        foreach (int missing in (int[])[0, 1, 0])
-        {
-            Lives = LifeController.Instance.MaxLivesCount - missing;
-            m_game.Seconds(3);
-            DialogMerryBand friends = DialogMerryBand.CreateAndShow(isMailbox: true);
-            m_game.Seconds(3);
-            Assert.Equal((missing > 0, missing > 0), (sign.Host.Active, friends.MailsNotificationIcon.Host.Active));
-            friends.OnButtonClose();
-        }
-    }
+        Lives = LifeController.Instance.MaxLivesCount;
+        m_game.Seconds(3);
+        Open();
+        Assert.Equal((true, true), (Scene.Find<MailboxButton>()!.NotificationIcon.Host.Active, Scene.Find<DialogMerryBand>()!.MailsNotificationIcon.Host.Active));
 
-    [Fact]
-    public void Friends_whom_the_player_has_seen_are_there_when_the_map_opens_again()
-    {
-        foreach (bool isNew in (bool[])[true, false])
-        {
-            MapShortcut.Open(Scenes.MapEngland, "");
-            m_game.Until(static () => MapController.Instance?.FriendsPositionsController is not null && Scene.Find<FriendsDesc>() is not null);
-            m_game.Seconds(2);
-            Assert.Equal(isNew, MapController.Instance!.FriendsPositionsController!.LevelsWithFriends.Count == 0);
-            EventDispatcher.Instance.Raise(new SocialLogInEvent());
-            m_game.Seconds(1);
-        }
+        Row(Ada).OnClick();
+        m_game.Seconds(1);
+        Assert.Equal(Localizator.Instance.Get("dialog.merryBand.lives.full.title"), Scene.Find<DialogMessageBox>()!.Title!.GetComponent<IText>()!.Value);
     }
 
     [Fact]

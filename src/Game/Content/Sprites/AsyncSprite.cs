@@ -29,7 +29,7 @@ public sealed class AsyncSprite : Component
     public void DownloadSprite(string? url, Action<bool>? callback)
     {
         Url = url;
-        if (url is null)
+        if (string.IsNullOrEmpty(url))
         {
             callback?.Invoke(false);
             return;

@@ -19,6 +19,7 @@ public sealed class FriendsDesc : Component
     [Required, Doc("The board.")] public SceneObject Content { get; set; } = null!;
     [Required, Doc("Turns while friends are on their way.")] public SceneObject Loading { get; set; } = null!;
     [Required, Doc("Nobody is ahead.")] public SceneObject Empty { get; set; } = null!;
+    [Required, Doc("Its words.")] public Text EmptyText { get; set; } = null!;
     [Required, Doc("Points to where they are.")] public SceneObject Arrow { get; set; } = null!;
     [Required, Doc("Holds the places of the pictures.")] public SceneObject ItemsHost { get; set; } = null!;
     [Required, Doc("Fades the board.")] public CanvasGroup Fader { get; set; } = null!;
@@ -45,7 +46,10 @@ public sealed class FriendsDesc : Component
 
     public void SetModeHidden() => SetMode(FriendsDescMode.Hidden);
 
-    public void SetModeEmpty() => SetMode(FriendsDescMode.Empty);
+    public void SetModeEmpty() => SetEmpty("friends.board.empty");
+
+    /// <summary>Nobody could be asked where they are.</summary>
+    public void SetModeUnknown() => SetEmpty("friends.board.unknown");
 
     public void SetModeFriends() => SetMode(FriendsDescMode.Friends);
 
@@ -102,6 +106,12 @@ public sealed class FriendsDesc : Component
         <= 6 => place is 0 or 2 or 4 or 5,
         _ => place is >= 6 and <= 9,
     };
+
+    private void SetEmpty(string words)
+    {
+        EmptyText.Value = Translate(words);
+        SetMode(FriendsDescMode.Empty);
+    }
 
     private void Clear()
     {

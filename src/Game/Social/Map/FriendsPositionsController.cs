@@ -35,7 +35,7 @@ public sealed class FriendsPositionsController : Component
         m_desc = Scene.Find<FriendsDesc>();
         Scenes map = ScenesManager.Instance.GetCurrentMapScene();
         m_worldIndex = MapUtils.GetMapInfo(map)?.Index ?? 0;
-        bool isTooEarly = map == Scenes.MapEngland && !StoryVerbs.IsIn(FsmStateWorld1BuildingsTutorial.Disabled) && !RunningGame.Single<Acquaintance>().IsMade;
+        bool isTooEarly = map == Scenes.MapEngland && !StoryVerbs.IsIn(FsmStateWorld1BuildingsTutorial.Disabled);
         if (!SocialUtils.IsLoggedInSocial || isTooEarly)
         {
             m_desc?.SetModeHidden();
@@ -137,13 +137,12 @@ public sealed class FriendsPositionsController : Component
     private void ShowNobody(SocialResponse response)
     {
         m_restartInCaseOfConnectionProblems |= response.Code == SocialCode.ConnectionError;
-        m_desc?.SetModeEmpty();
+        m_desc?.SetModeUnknown();
     }
 
     private void ShowFriends(List<UserPositionItem> positions)
     {
         RemoveFriendsFromPins();
-        RunningGame.Single<Acquaintance>().IsMade = true;
         if (positions.Count == 0)
         {
             m_desc?.SetModeEmpty();
@@ -160,7 +159,7 @@ public sealed class FriendsPositionsController : Component
                 ShowNobody(friends);
                 return;
             }
-            Dictionary<string, string> photos = friends.Friends.Where(static friend => friend.PhotoUrl is not null).ToDictionary(static friend => friend.SocialId!, static friend => friend.PhotoUrl!);
+            Dictionary<string, string> photos = friends.Friends.ToDictionary(static friend => friend.SocialId!, static friend => friend.PhotoUrl ?? "");
             ILookup<bool, UserPositionItem> known = positions.Where(position => photos.ContainsKey(position.SocialId)).ToLookup(position => position.World == m_worldIndex);
             CreateAvatars(known[true].GroupBy(static position => position.Level, position => photos[position.SocialId]));
             m_desc?.FillBoard([.. known[false].Select(position => photos[position.SocialId]).ToList().Shuffle()]);
@@ -188,11 +187,5 @@ public sealed class FriendsPositionsController : Component
             Renew(pin, blocked);
         }
         MapController.Instance?.ShowLevelsWithFriends([.. LevelsWithFriends.Keys]);
-    }
-
-    /// <summary>Outlives the maps: whoever has seen his friends there once sees them again.</summary>
-    private sealed class Acquaintance
-    {
-        public bool IsMade { get; set; }
     }
 }
