@@ -56,6 +56,10 @@ public sealed class SessionTests : IDisposable
         global::Social.SyncController.Instance.OnImportantEvent(isForce: true);
         m_disk.WaitFor(static () => Scene.Find<SyncButton>()!.Error.Active);
 
+        // Too soon for another question: what is known of the first one stays.
+        global::Social.SyncController.Instance.OnSceneChange();
+        Assert.True(Scene.Find<SyncButton>()!.Error.Active);
+
         ConnectionProblemIcon icon = Scene.Find<SyncButton>()!.Host.Parent!.Find<ConnectionProblemIcon>(inactive: true)!;
         Assert.False(icon.Host.Active);
         Device.HasNetwork = false;

@@ -10,6 +10,8 @@ namespace TavinWendle;
 public sealed partial class DialogSync : DialogGeneric2
 {
     private const float PollSeconds = 0.5f;
+    private const float SecondsBeforeChange = 0.5f;
+    private const float SecondsOfLoading = 0.3f;
 
     private DialogSyncDef m_def = new();
 
@@ -103,8 +105,21 @@ public sealed partial class DialogSync : DialogGeneric2
         ProcessLoginReward(() => ProcessSceneChangeOnClose(DialogSyncResult.Local));
     }
 
-    /// <summary>The map or level on the screen belongs to the game that was left, so the way leads over the main screen.</summary>
+    /// <summary>Until the scene changes nothing can be touched, and what still plays there writes into the old game, not into the copy.</summary>
     private void SyncToCloud()
+    {
+        CloseDialog();
+        InputStringBlocker blocker = new(nameof(DialogSync));
+        InputController.Instance.ToggleInput(false, blocker);
+        Tweens.After(SecondsBeforeChange + (m_def.ShowLoadingOnSceneChange ? SecondsOfLoading : 0), () =>
+        {
+            InputController.Instance.ToggleInput(true, blocker);
+            TakeCopy();
+        });
+    }
+
+    /// <summary>The map or level on the screen belongs to the game that was left, so the way leads over the main screen.</summary>
+    private void TakeCopy()
     {
         Scene.Find<DialogLoadLevel>()?.CloseDialog();
         if (!UserManagerInitializer.ReplaceCurrentProgressFile(m_def.PendingProgress!.ConfigText!, regenerateInstallId: true, reloadScene: false))
@@ -116,7 +131,6 @@ public sealed partial class DialogSync : DialogGeneric2
         ApplicationController.Instance?.SafeDialogsQueue?.OnUserProgressReloaded();
         SyncController.Instance.OnSyncToCloud();
         EventDispatcher.Instance.Raise(new ContainerContentChangedEvent { Key = UMFields.MUSIC.Path });
-        CloseDialog();
         ProcessLoginReward(() => ProcessSceneChangeOnClose(DialogSyncResult.Cloud));
     }
 

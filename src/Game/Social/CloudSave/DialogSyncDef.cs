@@ -25,6 +25,9 @@ public sealed class DialogSyncDef
     /// <summary>Unknown: the scene stays.</summary>
     public Scenes SceneToLoadOnCancel { get; set; }
 
+    /// <summary>A moment more before another scene comes.</summary>
+    public bool ShowLoadingOnSceneChange { get; set; } = true;
+
     /// <summary>Called when the scene stays.</summary>
     public Action<DialogSyncResult>? OnCloseWithoutSceneChange { get; set; }
 

@@ -104,9 +104,10 @@ public sealed partial class SyncController
         }
         else if (!m_flagRequestCompleted)
         {
+            SyncStatus before = m_syncStatus;
             ChangeSyncStatus(SyncStatus.Loading);
             int session = m_session;
-            DownloadProgress((status, progress) => OnChecked(session, status, progress));
+            DownloadProgress((status, progress) => OnChecked(session, before, status, progress));
         }
     }
 
@@ -157,12 +158,13 @@ public sealed partial class SyncController
         UploadProgress(force, isChosen, (status, progress) => OnSent(session, before, isChosen, status, progress));
     }
 
-    private void OnChecked(int session, SyncControllerDownloadRequestStatus status, PendingProgress progress)
+    private void OnChecked(int session, SyncStatus before, SyncControllerDownloadRequestStatus status, PendingProgress progress)
     {
         if (session != m_session)
         {
             return;
         }
+        m_flagRequestCompleted |= status is SyncControllerDownloadRequestStatus.Same or SyncControllerDownloadRequestStatus.Empty or SyncControllerDownloadRequestStatus.Available;
         switch (status)
         {
             case SyncControllerDownloadRequestStatus.Same or SyncControllerDownloadRequestStatus.Empty:
@@ -180,7 +182,7 @@ public sealed partial class SyncController
                 ChangeSyncStatus(SyncStatus.Error);
                 break;
             case SyncControllerDownloadRequestStatus.Cancelled:
-                ChangeSyncStatus(SyncStatus.NoData);
+                ChangeSyncStatus(before);
                 break;
         }
     }
@@ -228,7 +230,6 @@ public sealed partial class SyncController
     {
         PendingProgress = waiting;
         m_flagLocalValid = waiting is null;
-        m_flagRequestCompleted = true;
         ChangeSyncStatus(waiting is null ? SyncStatus.NoData : SyncStatus.DataAvailable);
     }
 
