@@ -40,7 +40,15 @@ public class RequestsDeliveryManager
             return;
         }
         m_performing.Add((requestDef.Index, requestDef));
-        transport.PerformRequest(requestDef, (done, state) => Complete(transport, requestDef, done, state));
+        try
+        {
+            transport.PerformRequest(requestDef, (done, state) => Complete(transport, requestDef, done, state));
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"a request to the backend can't be made, and is dropped: {error.Message}");
+            Complete(transport, requestDef, requestDef, state: true);
+        }
     }
 
     public virtual List<RequestsDeliveryDef> GetRequestsQueue() =>
