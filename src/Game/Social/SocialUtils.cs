@@ -35,8 +35,8 @@ public static partial class SocialUtils
 
     public static bool IsReady => IsSimulationMode || IsInitilized;
 
-    /// <summary>Who is signed in, or nobody.</summary>
-    public static VTSessionUser? SessionUser => CurrentSessionProvider is { IsLoggedInRave: true } session ? session.SetupSessionUserFromRave() : null;
+    /// <summary>Who plays. A guest has an id, too.</summary>
+    public static VTSessionUser? SessionUser => SocialService.Session?.CachedSessionUser as VTSessionUser;
 
     /// <summary>The player's friends are known.</summary>
     public static bool IsLoggedInSocial => SocialService.Session is { IsLoggedIn: true };

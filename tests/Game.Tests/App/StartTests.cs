@@ -147,7 +147,7 @@ public sealed class StartTests : IDisposable
         Assert.Equal(("Ada", true, before + GameData.Instanse.LoginBonus), (SocialUtils.SessionUser!.Name, SocialUtils.IsLoggedInSocial, Coins));
 
         LogIn(panel => panel.OnSignOut());
-        Assert.Null(SocialUtils.SessionUser);
+        Assert.Null(SocialUtils.SessionUser!.BackendToken);
         LogIn(static _ => { });
         Assert.Equal((true, before + GameData.Instanse.LoginBonus), (SocialUtils.IsLoggedInSocial, Coins));
         Assert.Empty(InputController.Instance.InputBlockers);

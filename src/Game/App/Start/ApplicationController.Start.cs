@@ -85,7 +85,7 @@ public sealed partial class ApplicationController
         Protocol = Versions.PROTOCOL,
         ClientPlatform = "Android",
         GameVersion = Versions.GAME,
-        Player = static () => SocialUtils.SessionUser is { } user ? (user.UserId, user.BackendToken ?? "") : null,
+        Player = static () => SocialUtils.CurrentSessionProvider is { IsLoggedInRave: true } && SocialUtils.SessionUser is { } user ? (user.UserId, user.BackendToken ?? "") : null,
     });
 
     private static void SetUpAdverts()
