@@ -36,6 +36,10 @@ public static class ResponseParser
 
     private static bool ReadEnvelope(BackendResponse response)
     {
+        if (response.ResponseAsText.Length == 0)
+        {
+            return false;
+        }
         response.ResponseAsJson = JsonNode.Parse(response.ResponseAsText, null, s_strict);
         if (response.ResponseAsJson?["error"] is { } fault)
         {

@@ -27,6 +27,8 @@ public sealed class DialogRaveInitializationStuck : DialogGeneric2
         dialog.Loading.TurnBy(-360, 1).Ease(Ease.InOutQuad).Loops(Tween.Endless);
     }
 
+    public override string CreateDialogNameForAnalytics(int startIndex, string dName) => "dialog_rave_stuck";
+
     public override void CloseDialog()
     {
         if (m_isClosed)

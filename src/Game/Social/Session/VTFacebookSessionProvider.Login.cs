@@ -36,7 +36,7 @@ public partial class VTFacebookSessionProvider
             NetworkUtils.Instance.Settings.ClientPlatform, ExchangeSocialToken: false);
         SocialManager.GetController<BackendController>()!.LoginRequestAsync(question, answer =>
         {
-            if (!answer.IsOk || answer.BackendToken.Length == 0)
+            if (!answer.IsOk)
             {
                 SessionSocialResponse failure = new() { Code = SocialCode.ExceptionError, Error = answer.BackendResponse.ErrorAsText };
                 Complete("LoginToBackend", failure, onComplete);
