@@ -117,17 +117,17 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
         using (HoldInput())
         {
             ScrollTo(JohnCameraPoint, CameraSeconds, Ease.InOutSine);
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(1.2f);
             Soldier1Bubble.Active = true;
             GameSoundManager.PlayPoupsEffect();
-            yield return Wait.Seconds(0.9f);
+            yield return Wait.Seconds(1.5f);
             Soldier2Bubble.Active = true;
             GameSoundManager.PlayPoupsEffect();
-            yield return Wait.Seconds(1.2f);
+            yield return Wait.Seconds(2);
             Vanish(Soldier1, Soldier1Bubble, Soldier1Effect);
-            yield return Wait.Seconds(0.3f);
+            yield return Wait.Seconds(0.7f);
             Vanish(Soldier2, Soldier2Bubble, Soldier2Effect);
-            yield return Wait.Seconds(0.3f);
+            yield return Wait.Seconds(1.5f);
         }
         Next(QuestBubble);
     }
@@ -157,7 +157,10 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
 
     private IEnumerable<Wait> Cheer()
     {
-        yield return Wait.Seconds(1.2f);
+        using (HoldInput())
+        {
+            yield return Wait.Seconds(4);
+        }
         Next(FsmStateJohn2.Rebuilded);
         UserManager.Instance.SetValue(UMFields.MAP_IS_HELIPAD_UNLOCKED, true);
         FreeRoad();
