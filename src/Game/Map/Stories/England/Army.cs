@@ -65,6 +65,7 @@ public sealed class ArmyGraphics : ObjectGraphics
     private const string LevelAfterwards = "17";
 
     private bool m_isBaked;
+    private int m_welcomes;
 
     [Required, Doc("The old gunner.")]
     public TKSpriteRendererGroup CannonerHost { get; set; } = null!;
@@ -88,19 +89,7 @@ public sealed class ArmyGraphics : ObjectGraphics
     public float DelayAfterTorches { get; set; } = 1.4f;
 
     /// <summary>A group is just arriving.</summary>
-    public bool IsWelcoming { get; private set; }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        this.Hear<FsmObjectStateChangedEvent>(e =>
-        {
-            if (e.NewState == FsmStateCannon.Disabled && Torches.Host.Active)
-            {
-                PutOutTorches();
-            }
-        });
-    }
+    public bool IsWelcoming => m_welcomes > 0;
 
     public void UpdateGraphics(FsmStateArmy state, bool animated)
     {
@@ -193,33 +182,34 @@ public sealed class ArmyGraphics : ObjectGraphics
                 UnsyncSoldiers(group);
             }
         }
-        if (animated && state <= Soldier3)
+        if (!animated)
         {
-            Play(Welcome(state));
+            return;
         }
+        if (state <= Soldier3)
+        {
+            ScrollTo(Torches.Host, 0.5f);
+        }
+        if (state == Soldier3)
+        {
+            Play(Settle());
+        }
+        Perform(LightLevels());
     }
 
     private void UpdateTorches(FsmStateArmy state, bool animated)
     {
-        bool isNew = animated && state == Rebuilding;
-        // Once the tents are gone, there is nothing left to look for in the dark.
-        if (state < Rebuilding || (!isNew && IsIn(FsmStateCannon.Disabled)))
+        if (state < Rebuilding)
         {
             return;
         }
+        bool isNew = animated && state == Rebuilding;
         Torches.Host.Active = true;
         Torches.SetTrigger(isNew ? "Spawn" : "Idle");
         if (isNew)
         {
             Play(LightTorches());
         }
-    }
-
-    private void PutOutTorches()
-    {
-        Puff(Torches.Host);
-        GameSoundManager.PlaySound("fire_out");
-        Torches.Host.Active = false;
     }
 
     private IEnumerable<Wait> SpawnGunner()
@@ -248,23 +238,31 @@ public sealed class ArmyGraphics : ObjectGraphics
         }
     }
 
-    private IEnumerable<Wait> Welcome(FsmStateArmy state)
+    /// <summary>The last ones look for their places.</summary>
+    private IEnumerable<Wait> Settle()
     {
-        IsWelcoming = true;
         using (HoldInput())
-        using (UntilGone(() => IsWelcoming = false))
         {
-            ScrollTo(Torches.Host, 0.5f);
-            yield return Wait.Seconds(state == Soldier3 ? DelayAfterLastSoldier : DelayBeforeHlResources);
+            yield return Wait.Seconds(DelayAfterLastSoldier);
         }
-        if (state == Soldier3)
+        Next(HasResourses);
+    }
+
+    /// <summary>After a moment for whoever has come.</summary>
+    private IEnumerable<Wait> LightLevels()
+    {
+        using (HoldInput())
+        using (Welcome())
         {
-            Next(HasResourses);
+            yield return Wait.Seconds(DelayBeforeHlResources);
         }
-        else
-        {
-            GetComponent<ArmyLogic>()!.HighlightLevelsForCurrentStateIfExists(animated: true, noScroll: false);
-        }
+        GetComponent<ArmyLogic>()!.HighlightLevelsForCurrentStateIfExists(animated: true, noScroll: false);
+    }
+
+    private IDisposable Welcome()
+    {
+        m_welcomes++;
+        return UntilGone(() => m_welcomes--);
     }
 
     private IEnumerable<Wait> LightTorches()
