@@ -72,9 +72,6 @@ public sealed class BridgeGraphics : ObjectGraphics
     [Required, Doc("The family on the other side.")]
     public SceneObject FamilyHappy { get; set; } = null!;
 
-    [Required, Doc("Over these places they walk there.")]
-    public List<SceneObject> WayOver { get; set; } = [];
-
     [Required, Doc("He counts the planks.")]
     public SceneObject OldMan { get; set; } = null!;
 
@@ -97,7 +94,7 @@ public sealed class BridgeGraphics : ObjectGraphics
     {
         if (animated)
         {
-            AnimateRebuildingUsingSpinEffect(SpinEffect, new FsmState(FsmStateBridge.Rebuilded), null, null, null);
+            Play(Rebuild());
             return;
         }
         ShowBridge(isNew: true);
@@ -111,7 +108,6 @@ public sealed class BridgeGraphics : ObjectGraphics
         ShowBridge(isNew: true);
         BridgeAnimator.SetTrigger($"{BuildingAnimationState.RebuildAnimated}");
         EventDispatcher.Instance.Raise(new BuildingRebuildedEvent { BuildingType = BuildingType.Bridge });
-        Perform(GoToSupper());
     }
 
     /// <summary>Whoever waits for the bridge sees it move once it can be paid, so it stays out of the tiles until then.</summary>
@@ -129,30 +125,16 @@ public sealed class BridgeGraphics : ObjectGraphics
         BridgeAnimator.Enabled = IsIn(ResourcesEnought, Rebuilding);
     }
 
-    /// <summary>They cheer first.</summary>
-    private IEnumerable<Wait> GoToSupper()
+    /// <summary>There is a moment for the new bridge before anything else comes.</summary>
+    private IEnumerable<Wait> Rebuild()
     {
-        const float SecondsToCheer = 0.8f;
-        const float UnitsPerSecond = 110;
-        Vector3 table = FamilyHappy.Position;
-        FamilyHappy.Position = FamilySad.Position;
-        yield return Wait.Seconds(SecondsToCheer);
-        Animate(FamilyHappy, "Run");
-        foreach (Vector3 place in (Vector3[])[.. WayOver.Select(static place => place.Position), table])
+        yield return Spin(SpinEffect);
+        using (HoldInput())
+        using (HoldDialogs())
         {
-            float seconds = Vector3.Distance(FamilyHappy.Position, place) / UnitsPerSecond;
-            FamilyHappy.MoveTo(place, seconds).Ease(Ease.Linear);
-            yield return Wait.Seconds(seconds);
+            yield return Wait.Seconds(1);
         }
-        Animate(FamilyHappy, "Happy");
-    }
-
-    private static void Animate(SceneObject family, string feeling)
-    {
-        foreach (Animator one in family.FindAll<Animator>())
-        {
-            one.SetTrigger(feeling);
-        }
+        Next(FsmStateBridge.Rebuilded);
     }
 
     private void ShowBridge(bool isNew)
@@ -162,6 +144,9 @@ public sealed class BridgeGraphics : ObjectGraphics
         FamilySad.Active = !isNew;
         FamilyHappy.Active = isNew;
         OldMan.Active = !isNew;
-        Animate(isNew ? FamilyHappy : FamilySad, isNew ? "Happy" : "Sad");
+        foreach (Animator one in (isNew ? FamilyHappy : FamilySad).FindAll<Animator>())
+        {
+            one.SetTrigger(isNew ? "Happy" : "Sad");
+        }
     }
 }

@@ -36,6 +36,14 @@ public abstract class StoryLook : Component
         });
     }
 
+    /// <summary>Dialogs that would come by themselves wait.</summary>
+    protected IDisposable HoldDialogs()
+    {
+        SafeDialogsQueue? queue = ApplicationController.Instance?.SafeDialogsQueue;
+        queue?.ToggleSafeTime(false, this);
+        return UntilGone(() => queue?.ToggleSafeTime(true, this));
+    }
+
     /// <summary>Somebody says a few words while nothing else can be tapped. Answers a wait until they are read: a tap hurries it.</summary>
     protected static Wait Say(MicroBubbleGenerator words, float seconds)
     {
