@@ -102,9 +102,6 @@ public sealed class BlacksmithGraphics : ObjectGraphics
     [Required, Doc("It flies to here.")]
     public SceneObject HummerFlyEnd { get; set; } = null!;
 
-    [Required, Doc("The new hammer, held up before it flies.")]
-    public SceneObject NewHammer { get; set; } = null!;
-
     public void SetGraphicsNoTools()
     {
         BrokenToolsHost.Active = true;
@@ -134,19 +131,7 @@ public sealed class BlacksmithGraphics : ObjectGraphics
 
     private IEnumerable<Wait> FlyHammer()
     {
-        const float SecondsToRise = 0.5f;
-        const float SecondsToSee = 1.2f;
-        yield return Wait.Frame;
-        GameSoundManager.PlayBuildHouseEffect();
-        using (this.HoldInput())
-        {
-            NewHammer.Active = true;
-            NewHammer.Scale = Vector3.Zero;
-            NewHammer.ScaleTo(1, SecondsToRise).Ease(Ease.OutBack);
-            yield return Wait.Seconds(SecondsToSee);
-            NewHammer.Active = false;
-            yield return Fly(HummerFlyStart, HummerFlyEnd, CurrencyType.SpecialHammer);
-        }
+        yield return Fly(HummerFlyStart, HummerFlyEnd, CurrencyType.SpecialHammer);
         Next(HammerCreated);
     }
 }
