@@ -32,7 +32,6 @@ public sealed class CastleInFireLogic : ObjectLogicType1<FsmStateCastle>
 public sealed class CastleInFireGraphics : ObjectGraphicsType1
 {
     private const float SplashSeconds = 4;
-    private const float SecondsBetweenSplashes = 0.8f;
 
     [Required, Doc("The lady.")]
     public TKSpriteRendererGroup Woman { get; set; } = null!;
@@ -48,9 +47,6 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
 
     [Required, Doc("The last splash comes from here.")]
     public SceneObject SplashEmmiter { get; set; } = null!;
-
-    [Required, Doc("The dust in which the towers come down.")]
-    public SceneObject FallingTowers { get; set; } = null!;
 
     [Required, Doc("Template of the last splash.")]
     public SceneObject SplashPrefab { get; set; } = null!;
@@ -72,7 +68,8 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
         Whole.Active = false;
         if (animated && state == Rebuilding)
         {
-            Play(PutOut());
+            AnimateRebuildingUsingSpinEffect(SpinEffect, new FsmState(Rebuilded), EffectFocusPoint, Fixed, Broken);
+            Quench();
         }
         else if (!animated)
         {
@@ -83,18 +80,9 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
         }
     }
 
-    /// <summary>The water hits, and the flames hiss.</summary>
-    public override void OnSpinEffectTransition()
-    {
-        CreateSplash();
-        Later(SecondsBetweenSplashes, CreateSplash);
-        Quench();
-    }
-
-    /// <summary>What the fire has eaten comes down.</summary>
+    /// <summary>The last water hits what the fire has left.</summary>
     public override void OnSpinEffectExplosion()
     {
-        FallingTowers.Active = true;
         CreateSplash();
         ActiveSpecialFlares();
         ClearRuins();
@@ -140,21 +128,6 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
     {
         Key<int> level = UMFields.MAP_SPECIAL_BUILDING_LEVEL(SpecialBuildingType.Castle);
         UserManager.Instance.SetValue(level, Math.Max(1, UserManager.Instance.GetValue(level, 0)));
-    }
-
-    /// <summary>After the water there is a moment for what is left.</summary>
-    private IEnumerable<Wait> PutOut()
-    {
-        const float SecondsToLook = 0.8f;
-        using (HideTopPanel())
-        {
-            yield return Spin(SpinEffect, EffectFocusPoint, Fixed, Broken);
-            using (HoldInput())
-            {
-                yield return Wait.Seconds(SecondsToLook);
-            }
-        }
-        Next(Rebuilded);
     }
 
     /// <summary>The flames grow small, and are gone.</summary>
