@@ -34,7 +34,7 @@ public sealed class PortGraphics : StoryLook
 
     public void UpdateGraphics(FsmStatePort state, bool animated)
     {
-        ShowBear(state);
+        ShowBear(state, animated);
         ShowSheriff(state);
         KeepFriendsAway(state);
         if (!animated && state is not (Ship or ShipLeave))
@@ -63,14 +63,15 @@ public sealed class PortGraphics : StoryLook
 
     private static bool HasShip(FsmStatePort state) => state is Ship or ShipLeave || (state == WaterFinal && IsWon(LevelOfShip));
 
-    private void ShowBear(FsmStatePort state)
+    private void ShowBear(FsmStatePort state, bool animated)
     {
         bool areHome = state >= BearRebuilded;
         bool isAsleep = state == Sharing || state > WaterFinal || (state == WaterFinal && IsWon(LevelOfShip));
         bool isFighting = !isAsleep && state is FsmStatePort.Water or WaterFinal;
-        BearSleep.Active = isAsleep;
+        // She lies down while nobody looks.
+        BearSleep.Active = isAsleep && !animated;
         BearRun.Active = isFighting;
-        BearStand.Active = !isAsleep && !isFighting
+        BearStand.Active = !BearSleep.Active && !isFighting
             && (state > WaitForTavin || IsIn(FsmStateWorld1TrapForBear.Rebuilding, FsmStateWorld1TrapForBear.Disabled));
         if (BearStand.Active)
         {
@@ -144,8 +145,10 @@ public sealed class PortGraphics : StoryLook
             yield return Wait.Seconds(2.5f);
             GameSoundManager.PlayBearRoarEffect();
             SpawnEffectAtPos(FlashPrefab, BearStand.Position, 2);
-            Trigger(BearStand, "Happy");
-            yield return Wait.Seconds(2);
+            yield return Wait.Seconds(0.2f);
+            (BearStand.Active, BearRun.Active) = (false, true);
+            BearRun.Position = BearStand.Position;
+            yield return Wait.Seconds(1.8f);
         }
         Next(BearRebuilded);
     }
@@ -157,7 +160,7 @@ public sealed class PortGraphics : StoryLook
         const float HeightOfFight = 440;
         using (HideTopPanel())
         using (HoldInput())
-        using (GoNear(CameraTarget, WidthOfFight, HeightOfFight, 1.5f))
+        using (GoNear(CameraTarget, WidthOfFight, HeightOfFight, 2.7f))
         {
             BearStand.Active = false;
             BearRun.Active = true;
@@ -173,7 +176,7 @@ public sealed class PortGraphics : StoryLook
             }
             yield return Wait.Seconds(SecondRun);
             Charge(CameraTargetSecond, delay: 0.2f, seconds: 0.8f, jump: 0.4f);
-            using IDisposable atTheWater = GoNear(CameraTargetSecond, WidthOfFight, HeightOfFight, 1.5f);
+            using IDisposable atTheWater = GoNear(CameraTargetSecond, WidthOfFight, HeightOfFight, 2);
             yield return Wait.Seconds(1);
             BoxFood.Enabled = false;
             yield return Wait.Seconds(0.1f);
@@ -181,7 +184,6 @@ public sealed class PortGraphics : StoryLook
             Trigger(SwordMan, "Jump");
             yield return Wait.Seconds(0.7f);
             GameSoundManager.PlayRewardEffect(CurrencyType.SpecialWater);
-            using IDisposable inTheWater = GoNear(SheriffWater, WidthOfFight, HeightOfFight, 1);
             Water.Active = true;
             yield return Wait.Seconds(0.2f);
             HammerMan.Active = SwordMan.Active = false;

@@ -58,7 +58,8 @@ public sealed class World1TrapForBearGraphics : MapCollectObjectGraphics
         }
         bool areGuarding = state == BearTrapped;
         Soldier1.Active = Soldier2.Active = areGuarding;
-        ShowBear(isCalm: state is Hi or Rebuilded or Disabled ? null : !areGuarding);
+        bool isRestless = areGuarding || (!isLoading && state is TavinBubble or TavinInTheWay or QuestBubble);
+        ShowBear(isCalm: state is Hi or Rebuilded or Disabled ? null : !isRestless);
     }
 
     private void ShowBear(bool? isCalm)
