@@ -33,10 +33,6 @@ public sealed class World1DonkeyGraphics : MapCollectObjectGraphics
         {
             Scenarios.PlayScenario(state == Disabled ? "questDonkey_ScenarioFinal" : "questDonkey_ScenarioIDLE");
         }
-        else if (state == Disabled)
-        {
-            Scenarios.PlayScenario("questDonkey_ScenarioFinal");
-        }
     }
 
     public override void OnSpinEffectExplosion() => m_fall = PlayThrough(Scenarios, "questDonkey_ScenarioAction");

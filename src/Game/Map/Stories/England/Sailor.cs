@@ -46,7 +46,10 @@ public sealed class SailorGraphics : ObjectGraphicsType2
 
     public override void SetGraphicsFixed(FsmState state, bool animated)
     {
-        Ship.SetState(ShipGraphicsState.State4);
+        if (!animated)
+        {
+            Ship.SetState(ShipGraphicsState.State4);
+        }
         SadSailorHost.Active = state != Disabled || animated;
         base.SetGraphicsFixed(state, animated);
     }
@@ -55,7 +58,10 @@ public sealed class SailorGraphics : ObjectGraphicsType2
     {
         base.SetGraphicsBroken(state, animated);
         SadSailorHost.Active = state != Hided || IsWon("41");
-        Ship.SetState(state == BetweenQuests || state == WaitForQuest2 ? ShipGraphicsState.State3 : state == WaitForQuest ? ShipGraphicsState.State2 : ShipGraphicsState.State1);
+        if (!animated)
+        {
+            Ship.SetState(state == BetweenQuests || state == WaitForQuest2 ? ShipGraphicsState.State3 : ShipGraphicsState.State2);
+        }
     }
 
     public override void OnBatchStart(BatchStartEvent e) => Bake(Ship.Host.Children, isBaked: !IsVoyageReady && IsIn(Hided, Hi));
