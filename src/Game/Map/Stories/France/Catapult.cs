@@ -84,6 +84,6 @@ public sealed class CatapultScreenShake : Component
     {
         const int Swings = 10;
         const float Seconds = 0.4f;
-        Camera.Main.Shake(Seconds, new Vector2(15, 15), Swings);
+        Camera.Main.Shake(Seconds, new Vector2(15, 15), Swings, fadeOut: false);
     }
 }

@@ -96,7 +96,7 @@ public sealed class IntroFrance : BasicIntro
             ScrollTo(CameraFinishPoint, seconds - 0.5f, Ease.Linear);
             yield return Wait.Seconds(seconds - SHAKE_TIME);
             GameSoundManager.PlaySound("ship_collapse");
-            Camera.Main.Shake(SHAKE_TIME, new Vector2(15, 15), Swings);
+            Camera.Main.Shake(SHAKE_TIME, new Vector2(15, 15), Swings, fadeOut: false);
             yield return Wait.Seconds(SHAKE_TIME);
             MicroBubble.CreateAndShow(Translate("story.sailor.taken"), SailorCalls, animated: true, SecondsOfCall, SecondsOfBubble);
             FadeHero(isVisible: true);

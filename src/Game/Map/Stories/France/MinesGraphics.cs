@@ -191,7 +191,6 @@ public sealed class MinesGraphics : MapWellObjectGraphics
             }
             Puff(SoldiersOutHost);
             SoldiersOutHost.Active = true;
-            yield return Wait.Seconds(2.2f);
             KnightAnimator.SetTrigger("Angry");
             yield return Wait.Seconds(0.3f);
             Squeak();
