@@ -63,19 +63,6 @@ public class MapSpawnFireworks : Component
 
     private static float Within(List<float> range) => range is [var from, var to] ? RandomUtils.FloatRange(from, to) : 0;
 
-    /// <summary>What bursts in view is seen whole, and beside the bar at the upper edge.</summary>
-    private static Vector3 KeepOffEdges(Vector3 place)
-    {
-        const float Radius = 150;
-        Rect view = CameraUtils.CameraViewRect;
-        if (MapController.Instance is not { } map || !view.Contains(place.AsVector2()))
-        {
-            return place;
-        }
-        float top = view.Top - map.TopPanelController.HeightOfTopBar - Radius;
-        return place with { X = Math.Clamp(place.X, view.X + Radius, view.Right - Radius), Y = Math.Min(place.Y, top) };
-    }
-
     private void Launch(SceneObject emitter)
     {
         if (!emitter.Exists())
@@ -84,7 +71,6 @@ public class MapSpawnFireworks : Component
         }
         SceneObject firework = FireWorkPrefab.Copy(emitter);
         firework.LocalPosition = new Vector3(GetPosition(), 0);
-        firework.Position = KeepOffEdges(firework.Position);
         if (Within(LifetimeFireworks) is > 0 and var seconds)
         {
             firework.Destroy(seconds);
