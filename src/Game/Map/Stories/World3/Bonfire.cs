@@ -39,8 +39,7 @@ public sealed class BonfireGraphics : MapWellObjectGraphics
 
     public void UpdateViewForSoldiers()
     {
-        // Whoever still has something to say has not gone yet.
-        bool areHere = !IsWon("w3-12") || IsIn(Hi, SoldierBubble);
+        bool areHere = !IsWon("w3-12");
         Soldier1Animator.Host.Active = areHere && IsWon("w3-3");
         Soldier2Animator.Host.Active = areHere && IsWon("w3-8");
     }
