@@ -11,7 +11,6 @@ public sealed class Rabbits2Graphics : MapWellObjectGraphics
     [Required, Doc("The bush that hides them.")] public SpriteRenderer BushForRabbitsSprite { get; set; } = null!;
     [Required, Doc("Template of the cloud in which they appear.")] public SceneObject FxSpawnParticles { get; set; } = null!;
     [Required, Doc("John, who holds the tree.")] public Animator JohnView { get; set; } = null!;
-    [Required, Doc("John, of whom little is seen but his red cap.")] public SceneObject JohnBehindTree { get; set; } = null!;
     [Required, Doc("The soldier beside him.")] public Animator SoldierView { get; set; } = null!;
     [Required, Doc("The soldier while he still has his axe.")] public Animator SoldierWithAxeView { get; set; } = null!;
 
@@ -19,7 +18,6 @@ public sealed class Rabbits2Graphics : MapWellObjectGraphics
     {
         base.UpdateGraphics(state, isLoading);
         JohnView.Host.Active = SoldierView.Host.Active = IsWon("w3-25") && !IsWon("w3-27");
-        JohnBehindTree.Active = state.To<FsmStateRabbits2>() is QuestBubble or WaitForQuest or Rebuilding or FsmStateRabbits2.Rebuilded;
         SoldierWithAxeView.Host.Active = IsWon("w3-20") && !IsWon("w3-25");
         if (isLoading)
         {

@@ -18,7 +18,7 @@ public sealed class SawmillGraphics : SettledGraphics
     public override void UpdateGraphics(FsmState state, bool isLoading)
     {
         base.UpdateGraphics(state, isLoading);
-        JohnAnimator.Host.Active = state.To<FsmStateSawmill>() >= JohnBubble && !(isLoading && state == Disabled);
+        JohnAnimator.Host.Active = IsWon("w3-31") && !(isLoading && state == Disabled);
         if (state == ShowTree)
         {
             ToShowTree();
