@@ -11,7 +11,7 @@ public sealed class WolvesGraphics : SettledGraphics
     [Required, Doc("The wolves, in the order in which they snap. They know Jaw and Jump.")] public List<Animator> WolvesAnimators { get; set; } = [];
     [Required, Doc("Tavin with the torch. He knows TorchShot.")] public Animator TavinAnimator { get; set; } = null!;
     [Required, Doc("The torch.")] public SceneObject TorchView { get; set; } = null!;
-    [Required, Doc("The cage that the soldiers had hung up for Tavin. It hangs in the tree until FallDown, and Fall is its end.")] public Animator CellAnimator { get; set; } = null!;
+    [Required, Doc("The cage that the soldiers had hung up for Tavin. It knows FallDown, and Fall is its end.")] public Animator CellAnimator { get; set; } = null!;
     [Required, Doc("The cage while somebody sits in it.")] public SceneObject ShutCage { get; set; } = null!;
     [Required, Doc("The cage when they have been let out.")] public SceneObject OpenCage { get; set; } = null!;
     [Required, Doc("Noll, as he lands.")] public Animator Soldier1Animator { get; set; } = null!;
@@ -33,20 +33,16 @@ public sealed class WolvesGraphics : SettledGraphics
         if (isLoading)
         {
             Soldier1Animator.Host.Active = Soldier2Animator.Host.Active = now is >= FsmStateWolves.Rebuilded and < Disabled;
+            CellAnimator.Host.Active = now >= FsmStateWolves.Rebuilded;
         }
         if (isLoading && now >= FsmStateWolves.Rebuilded)
         {
             CellAnimator.Play("Fall", at: 1);
             ShowWolves(isVisible: false);
         }
-        if (now < Disabled && IsWon("w3-19"))
+        if (now <= ShowTraps && IsWon("w3-19"))
         {
-            // At the next level he would stand before the cage.
             ShowHero(isVisible: false);
-        }
-        else if (now == Disabled && !isLoading)
-        {
-            ShowHero(isVisible: true);
         }
         (ShutCage.Active, OpenCage.Active) = (now != Disabled, now == Disabled);
         if (isLoading && now <= HasResources)
@@ -62,7 +58,6 @@ public sealed class WolvesGraphics : SettledGraphics
             ShowWolves(isVisible: false);
             TavinAnimator.Host.Active = false;
             ShowFallenTree();
-            CellAnimator.Host.Active = false;
         }
         if (isLoading && now == Disabled)
         {
@@ -162,6 +157,7 @@ public sealed class WolvesGraphics : SettledGraphics
             yield return Wait.Seconds(0.5f);
             BushForRabbitsSprite25.Host.Active = false;
             yield return Wait.Seconds(0.5f);
+            ShowHero(isVisible: true);
         }
         Next(FinalDialog);
     }
