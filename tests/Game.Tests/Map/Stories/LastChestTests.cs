@@ -1,11 +1,26 @@
 namespace TavinWendle.Tests.Map;
 
-/// <summary>The chest at the end of a land is the player's once, however often its scene is played.</summary>
+/// <summary>The chest of a finished task is the player's once, whenever the game ends.</summary>
 public sealed class LastChestTests
 {
     private const int InTheChest = 100;
 
     private static int Coins => CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+
+    [Fact]
+    public void A_chest_that_had_no_time_to_come_is_paid_at_the_next_start()
+    {
+        const int InThisChest = 40;
+        using TestMap map = new();
+        TaskService.Current!.SetMainLineTaskByUid(1, "World1Donkey");
+        int before = Coins;
+        Config.UserManager.ForceSave();
+
+        using TestMap again = new(map.Disk());
+        Assert.Equal((before + InThisChest, "Sailor"), (Coins, TaskService.Current!.GetMainLineTask()?.Uid));
+        again.Open();
+        Assert.Equal(before + InThisChest, Coins);
+    }
 
     [Theory]
     [InlineData(Scenes.MapFrance, 2, "FinalBattleBlackKnight", "Sharing", "Final2")]

@@ -87,6 +87,12 @@ public sealed class FsmIntegrityHelper
 
     private static bool Replace(TaskManager tasks, FsmTask? task)
     {
+        // The game ended before the chest of the last one came.
+        if (tasks.GetMainLineTask() is { Completed: true, State: not TaskStatus.Claimed } done)
+        {
+            done.Reward.ForEach(static price => CurrencyHelper.AddReward(price.Currency, price.Amount, "main_task", true));
+            tasks.MarkAsClaimed(done);
+        }
         Log.Warning($"FsmIntegrity: FixMainLineTasks: Replace task '{tasks.GetMainLineTask()?.Uid}' with '{task?.Uid}'");
         tasks.SetMainLineTask(task, TaskStatus.New);
         return true;

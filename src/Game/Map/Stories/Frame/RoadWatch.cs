@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Sees when a story has freed the road or done the player's task. As soon as nobody plays or speaks any more, the reward
-/// comes and the hero walks on.
+/// Sees when a story has freed the road or done the player's task. The reward of a task comes at once, so that no end of the game
+/// can come between. Otherwise the hero walks on as soon as nobody plays or speaks any more.
 /// </summary>
 public sealed class RoadWatch : Component
 {
@@ -23,12 +23,20 @@ public sealed class RoadWatch : Component
         this.Hear<FsmObjectStateChangedEvent>(_ => m_watch = m_watch is { IsRunning: true } running ? running : Run(Watch()));
     }
 
+    /// <summary>A story that goes on after the player's task hands over the reward itself.</summary>
+    private bool IsRewardDue => m_hasArrived && !FsmTransitionConditionRewarded.IsMet
+        && TaskService.Current?.GetMainLineTask() is FsmTask task && FsmController.Instance.GetFsmObject(task.FsmObject) is { } story
+        && !story.Transitions.Any(way => way.StateFrom == story.CurrentState);
+
     private void Remember() => m_blocked = MapController.GetFirstBlockedLevelId();
 
     private IEnumerable<Wait> Watch()
     {
-        yield return Wait.Frame;
-        yield return Wait.Until(() => IsQuiet);
+        yield return Wait.EndOfFrame;
+        if (!IsRewardDue)
+        {
+            yield return Wait.Until(() => IsQuiet || IsRewardDue);
+        }
         if (!FsmTransitionConditionRewarded.IsMet || m_blocked != MapController.GetFirstBlockedLevelId())
         {
             StoryVerbs.FreeRoad();
