@@ -150,6 +150,9 @@ public partial class UserInput
         TouchEnded(tap);
     }
 
+    /// <summary>Something that lay over the board has taken the present tap, and hands it on.</summary>
+    internal void TapThrough() => CarryOut(new Vector3(Input.Pointer, 0));
+
     /// <summary>The player has tapped the cell before its light was free for him. False if no lesson lights it.</summary>
     internal bool TapLitCell(Vector2 pixel)
     {

@@ -5,8 +5,9 @@ public partial class Bonus : Component, IPoolItem
 {
     private const string Template = "Bonuses/Bonus";
 
-    /// <summary>Long enough to be seen, and too short to hide the pieces from a player who thinks about his next move.</summary>
-    private const float AUTOCOLLECT_AFTER_DROP_DELAY = 1;
+    private const float AUTOCOLLECT_AFTER_DROP_DELAY = 2;
+    private const float AUTOCOLLECT_AFTER_DROP_DELAY_SPECIAL = 5;
+    private const float AUTOCOLLECT_AFTER_DROP_DELAY_ON_WIN = 1;
     private const int ANIMATION_JUMP_ID = 2144123;
     private const float DistanceOfNeighbours = 5000;
     private const float Depth = -7;
@@ -40,6 +41,13 @@ public partial class Bonus : Component, IPoolItem
     public Piece? PieceBonus { get; private set; }
 
     private BonusDef Prize => m_def with { CurrencyType = CurrencyType, Amount = Amount, Virtual = Virtual };
+
+    private float SecondsOnBoard => this switch
+    {
+        _ when GameManager.Instance.GameBoard.OrNone()?.LogicProcessor.IsWinOnCurrentStep == true => AUTOCOLLECT_AFTER_DROP_DELAY_ON_WIN,
+        { CurrencyType: CurrencyType.Coin or CurrencyType.SpecialStone } => AUTOCOLLECT_AFTER_DROP_DELAY_SPECIAL,
+        _ => AUTOCOLLECT_AFTER_DROP_DELAY,
+    };
 
     private Image Picture => Image.GetComponent<Image>()!;
 
@@ -88,14 +96,16 @@ public partial class Bonus : Component, IPoolItem
                 Animator?.Enabled = true;
             }
         });
-        Tweens.After(AUTOCOLLECT_AFTER_DROP_DELAY, FlyAndCollect).Id(AUTOCOLLECT_ID);
+        Tweens.After(SecondsOnBoard, FlyAndCollect).Id(AUTOCOLLECT_ID);
     }
 
+    /// <summary>It hides the cells on which it lies, so a tap on it is also one on the cell.</summary>
     public void OnClick()
     {
         Vector2 place = new(Host.Position.X, Host.Position.Y);
         FlyAndCollect();
         EventDispatcher.Instance.Raise(new ResourceCollectedByClickEvent { Position = place });
+        GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>()?.TapThrough();
     }
 
     public void Collect()
