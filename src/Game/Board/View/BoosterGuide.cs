@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// While the player has a crystal in hand, the cells glow where it helps most, and on the best of them stands a shadow of what it
-/// makes there; with John, those whose piece he can lift; with lightning, those where something is in the way, or all that it can strike.
+/// While the player has a crystal in hand, all cells glow that take it, most those where it helps most, and on the best of them stands a
+/// shadow of what it makes there; with John, those whose piece he can lift; with lightning, those where something is in the way, or all that it can strike.
 /// </summary>
 internal sealed class BoosterGuide(GameBoardRenderer board)
 {
@@ -17,15 +17,16 @@ internal sealed class BoosterGuide(GameBoardRenderer board)
         }
         List<CellPoint> cells = inHand?.CurrentType switch
         {
-            PieceType.Crystal => FindBest(CellsForCrystal().FindAll(cell => !board.CurrentGameBoard.IsCellLocked(cell))),
+            PieceType.Crystal => FindBest(CellsForCrystal()),
             PieceType.Helicopter => board.FindCellsFor(inHand),
             PieceType.Saw => FindObstacles(board.FindCellsFor(inHand)),
             _ => [],
         };
-        cells.ForEach(board.TutorialCellsController!.HighlightCrystalCell);
+        cells.ForEach(cell => board.TutorialCellsController!.HighlightCrystalCell(cell, isFaint: false));
         if (inHand?.CurrentType == PieceType.Crystal && cells.Count > 0)
         {
-            board.TutorialCellsController.ShowOutcome(cells[0], FindOutcome(cells[0]));
+            board.FindCellsFor(inHand).ForEach(cell => board.TutorialCellsController!.HighlightCrystalCell(cell, isFaint: true));
+            board.TutorialCellsController!.ShowOutcome(cells[0], FindOutcome(cells[0]));
         }
     }
 
@@ -50,12 +51,12 @@ internal sealed class BoosterGuide(GameBoardRenderer board)
     private List<CellPoint> FindObstacles(List<CellPoint> cells) =>
         cells.FindAll(cell => LightingLogicBehaviour.IsInTheWay(board.CurrentGameBoard, cell)) is { Count: > 0 } obstacles ? obstacles : cells;
 
-    // While the player is being shown a good place, only that one is lit.
+    // While the player is being shown a good place, that one is the best.
     private List<CellPoint> CellsForCrystal() =>
-        board.CurrentGameBoard.Level.LevelConfig.FantomHintDef is not null
+        (board.CurrentGameBoard.Level.LevelConfig.FantomHintDef is not null
         && Scene.Find<FantomHintGameBoardEntityView>()?.FantomHintData is { IsUsed: false } hint
             ? [hint.Point]
-            : board.LogicProcessor.FindAllCellsWithType(PieceType.Free);
+            : board.LogicProcessor.FindAllCellsWithType(PieceType.Free)).FindAll(cell => !board.CurrentGameBoard.IsCellLocked(cell));
 
     /// <summary>The new pieces of the whole chain.</summary>
     private (CellPoint Point, List<PieceType> Made, int Score) FindMergesOfCrystal(CellPoint point)

@@ -6,6 +6,7 @@ public sealed class TutorialCellsController
     private const float Depth = -4;
     private const float SecondsOfCall = 1.2f;
     private const float AlphaOfOutcome = 0.5f;
+    private const float AlphaOfFaintMark = 0.75f;
     private const float SecondsToShowOutcome = 0.25f;
 
     private readonly GameBoardRenderer m_gameBoardRenderer;
@@ -74,11 +75,19 @@ public sealed class TutorialCellsController
         }
     }
 
-    public void HighlightCrystalCell(CellPoint point)
+    /// <summary>Faint marks have no ring.</summary>
+    public void HighlightCrystalCell(CellPoint point, bool isFaint)
     {
-        if (!m_tutorialCells.ContainsKey(point) && !m_crystalCells.ContainsKey(point))
+        if (m_tutorialCells.ContainsKey(point) || m_crystalCells.ContainsKey(point))
         {
-            m_crystalCells.Add(point, Make(point));
+            return;
+        }
+        SceneObject mark = Make(point);
+        m_crystalCells.Add(point, mark);
+        if (isFaint)
+        {
+            mark.Find("ring")?.Active = false;
+            mark.GetComponent<SpriteRenderer>()?.Alpha = AlphaOfFaintMark;
         }
     }
 
