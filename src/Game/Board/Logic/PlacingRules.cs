@@ -39,7 +39,7 @@ internal sealed class PlacingRules(GameBoard board)
         return piece.CurrentType switch
         {
             PieceType.Helicopter => PieceFactory.Instance.GetPieceAsPiece(present)?.HelicopterResist != true,
-            PieceType.Crystal => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(point),
+            PieceType.Crystal => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(point, board.LogicMatrix, board.ModifiersMatrix, board.Souls),
             _ => true,
         };
     }
