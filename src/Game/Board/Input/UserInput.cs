@@ -17,6 +17,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     private GameBoardSettings? m_gameBoardSettings;
     private Piece? m_draggingObject;
     private CellPoint m_touchCellPoint;
+    private CellPoint? m_tappedChest;
     private ReachForSource m_reach = null!;
 
     public delegate void GameBoardHoverEnter();
@@ -49,6 +50,8 @@ public partial class UserInput : CommonBehaviour, ITouched
     public SelectedPieceDef? SelectedPieceDef { get; private set; }
 
     private InputLocks Openings => m_openings ??= new InputLocks(this);
+
+    private bool IsAnythingShown => GetComponent<GameBoardRenderer>() is { CurrentlyPlaingAnimationsCount: > 0 };
 
     private GameBoardSettings Settings => m_gameBoardSettings ??= GetComponent<GameBoardSettings>()!;
 
@@ -131,6 +134,7 @@ public partial class UserInput : CommonBehaviour, ITouched
             return;
         }
         Ahead.Repeat();
+        OpenTappedChest();
         if (!IsMouseAboveGameField(out CellPoint? found) || Input.Touches.Count + BotInput.Instance.TouchCount == 0 || found is not { } cell)
         {
             EndHover();
@@ -186,13 +190,36 @@ public partial class UserInput : CommonBehaviour, ITouched
         if (phase == TouchPhase.Began)
         {
             m_touchCellPoint = cell;
+            m_tappedChest = null;
             EventDispatcher.Instance.Raise(new PiecePressEvent { Point = cell });
         }
-        else if (cell == m_touchCellPoint && GetComponent<GameBoardRenderer>() is not { CurrentlyPlaingAnimationsCount: > 0 })
+        else if (cell == m_touchCellPoint)
         {
-            EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
+            if (!IsAnythingShown)
+            {
+                EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
+            }
+            else if (IsChestToOpen(cell))
+            {
+                m_tappedChest = cell;
+            }
         }
     }
+
+    /// <summary>The player has tapped a full chest while the last move was still being shown. If a piece is about to float, that comes first.</summary>
+    private void OpenTappedChest()
+    {
+        if (m_tappedChest is { } cell && !IsAnythingShown)
+        {
+            m_tappedChest = null;
+            if (IsChestToOpen(cell) && DialogsController.Instance.GetCountDialogs() == 0)
+            {
+                EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
+            }
+        }
+    }
+
+    private bool IsChestToOpen(CellPoint cell) => GetComponent<GameBoard>() is { IsLevitationOnLastStep: false } board && board.IsOpenChest(cell);
 
     private void EndHover()
     {
