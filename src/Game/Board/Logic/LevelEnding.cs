@@ -30,10 +30,19 @@ internal sealed class LevelEnding(GameBoard board)
     {
         m_gameOverResult = GameOverResult.Fail;
         EventDispatcher.Instance.Raise(new GameOverEvent { Result = GameOverResult.Fail });
-        Tweens.Sequence()
-            .Delay(SecondsBeforeFailure)
-            .Then(() => EventDispatcher.Instance.Raise(new AutocollectAllResourecesEvent()))
-            .OnEnd(() => EventDispatcher.Instance.Raise(new LevelFailedEvent { Reason = reason }));
+        Tweens.After(SecondsBeforeFailure, () => TellFailure(reason));
+    }
+
+    /// <summary>Whoever buys moves must have seen what the knight's last arrows have lit.</summary>
+    private void TellFailure(GameOverReason reason)
+    {
+        if (GameManager.Instance.GameBoardBuilding.OrNone()?.GetComponent<BlackKnightController>() is { IsAttacking: true })
+        {
+            Tweens.After(SecondsBetweenChecks, () => TellFailure(reason));
+            return;
+        }
+        EventDispatcher.Instance.Raise(new AutocollectAllResourecesEvent());
+        EventDispatcher.Instance.Raise(new LevelFailedEvent { Reason = reason });
     }
 
     public void CompleteGameWithSuccess()

@@ -23,6 +23,9 @@ public class BlackKnightController : Component
     /// <summary>An attack waits until the board rests.</summary>
     public bool IsReady { get; set; }
 
+    /// <summary>From the move that provokes an attack until its last arrow has hit.</summary>
+    public bool IsAttacking { get; private set; }
+
     /// <summary>The counted moves until the next attack.</summary>
     public int TimeToAction { get; private set; } = -1;
 
@@ -69,12 +72,14 @@ public class BlackKnightController : Component
 
     public virtual void PrepareAction(bool isSkipSpawnPiece)
     {
+        IsAttacking = true;
         Locks.Take();
         EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = false });
     }
 
     public virtual void CompleteAction(bool isSkipSpawnPiece)
     {
+        IsAttacking = false;
         Locks.GiveBack();
         EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = true });
         Board.ShowRemaindersAboutRegionsIfNeeded();
