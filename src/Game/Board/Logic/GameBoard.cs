@@ -108,6 +108,14 @@ public partial class GameBoard : CommonBehaviour
 
     public void RemovePieceFromBoard(CellPoint point) => LogicMatrix[point.x, point.y] = PieceType.Free;
 
+    /// <summary>The piece goes with all that belongs to it, and its cargo flies on.</summary>
+    internal void TakePieceOff(CellPoint point)
+    {
+        m_watch.SaveCargoOf(point);
+        LogicProcessor.RemoveSoulByDependency(SoulDependency.Piece, point, m_souls);
+        RemovePieceFromBoard(point);
+    }
+
     public void UpgradePieceOnBoard(CellPoint point, PieceType type)
     {
         RemovePieceFromBoard(point);

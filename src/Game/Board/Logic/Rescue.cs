@@ -58,7 +58,7 @@ internal sealed class Rescue(GameBoard board)
         List<CellPoint> cells = ChoosePiecesToClear(GameData.Instanse.InfiniteGameRemoveCount).Shuffle(RandomUtils.Rand);
         foreach (CellPoint cell in cells)
         {
-            board.RemovePieceFromBoard(cell);
+            board.TakePieceOff(cell);
         }
         for (int i = 0; i < cells.Count; i++)
         {
@@ -86,8 +86,7 @@ internal sealed class Rescue(GameBoard board)
         List<CellPoint> cells = [];
         foreach (PieceType type in s_clearedFirst)
         {
-            cells.AddRange(board.LogicProcessor.FindAllCellWithObjectOfType(type, board.LogicMatrix)
-                .Where(cell => board.GetSoulForCellPoint(cell) is null).Take(count - cells.Count));
+            cells.AddRange(board.LogicProcessor.FindAllCellWithObjectOfType(type, board.LogicMatrix).Take(count - cells.Count));
         }
         return cells;
     }
