@@ -37,8 +37,8 @@ internal sealed class BoardTaps(GameBoard board)
         {
             AnimateCantPlaceIfSelected(shown);
         }
-        // Where nothing lies that could shake its head, the piece in hand does, and one that floats always.
-        ResetSources(isShakeAllowed: !isHandled && (board.GetPieceAtCell(cell) == PieceType.Free || source.Id == PieceDragSource.RespawnLevitation));
+        // The piece in hand stays still, unless it floats.
+        ResetSources(isShakeAllowed: !isHandled && source.Id == PieceDragSource.RespawnLevitation);
         if (!isHandled)
         {
             CallToRightCells();

@@ -30,7 +30,7 @@ public class PlayersHandTests
     }
 
     [Fact]
-    public void A_piece_shakes_its_head_at_a_free_cell_that_is_closed()
+    public void A_piece_stays_still_in_the_hand_when_a_cell_refuses_it()
     {
         using DrawnBoard play = new(s_level);
         Field.LockCell(new CellPoint(2, 2));
@@ -38,7 +38,7 @@ public class PlayersHandTests
 
         play.Tap(PlaceOf(2, 2));
         play.Game.Seconds(0.04);
-        Assert.NotEqual(home.X, Next.GetContainedPiece()!.Host.Position.X);
+        Assert.Equal(home, Next.GetContainedPiece()!.Host.Position);
 
         play.Game.Seconds(1);
         Assert.Equal((home.X, true), (Next.GetContainedPiece()!.Host.Position.X, Next.IsPieceSelected));
