@@ -27,12 +27,11 @@ internal sealed class FogLifting(GameBoard board)
             return;
         }
         List<float> delays = [.. Enumerable.Range(0, fogged.Count).Select(static i => i * SecondsBetweenClouds)];
-        float longest = delays[^1];
         foreach (CellPoint cell in fogged)
         {
             board.ModifiersMatrix[cell.x, cell.y] = board.GetCellModifiers(cell).Remove(CellModifierType.FogOfWar);
             int index = RandomUtils.IntRangeWithFixedSeed(0, delays.Count);
-            GameBoardClearFogAnimationData data = new() { CustomOnCompleteCallback = delays[index] == longest ? onComplete : null };
+            GameBoardClearFogAnimationData data = new() { CustomOnCompleteCallback = cell == fogged[^1] ? onComplete : null };
             data.Points.Add(cell);
             Tweens.After(delays[index] + delayBeforeAnimation, () => ShowClearing(data));
             delays.RemoveAt(index);
