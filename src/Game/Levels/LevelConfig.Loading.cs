@@ -163,8 +163,7 @@ public partial class LevelConfig
     };
 
     /// <summary>
-    /// What the file names, then coins: more for later stages, and one step more beside the main line. Coins in the file are
-    /// paid and shown with them.
+    /// What the file names, then coins: more for later stages, and one step more beside the main line.
     /// </summary>
     private void ReadRewards(Container level)
     {
@@ -179,9 +178,7 @@ public partial class LevelConfig
         if (Id != LevelWithoutWinCoins || Stage != 1)
         {
             int tier = IsMainLine && LevelType != LevelType.Collect ? Stage - 1 : Stage;
-            int named = Rewards.Find(static reward => reward.Currency == CurrencyType.Coin).Amount;
-            Rewards.RemoveAll(static reward => reward.Currency == CurrencyType.Coin);
-            Rewards.Add(new Price(CurrencyType.Coin, named + GameData.Instanse.WinTier[tier]));
+            Rewards.Add(new Price(CurrencyType.Coin, GameData.Instanse.WinTier[tier]));
         }
     }
 
