@@ -79,12 +79,18 @@ public partial class GameBoard
                 continue;
             }
             PieceType type = GetPieceAtCell(point);
-            PieceType? own = soul.IsHasType<ChestSoul>() ? PieceType.E1 : soul.GetSoulForType<PieceBlockerSoul>()?.StandsOn;
-            if (own != type && (own is not null || type is PieceType.E1 or PieceType.E2 or PieceType.E3 or PieceType.E4))
+            List<PieceType?> owners = soul.GetSoulsList().ConvertAll(OwnerOf).FindAll(static owner => owner is not null);
+            foreach (PieceType? owner in owners.Where(owner => owner != type))
             {
-                yield return (point, own);
+                yield return (point, owner);
+            }
+            if (owners.Count == 0 && type is PieceType.E1 or PieceType.E2 or PieceType.E3 or PieceType.E4)
+            {
+                yield return (point, null);
             }
         }
+
+        static PieceType? OwnerOf(PieceSoul soul) => soul is ChestSoul ? PieceType.E1 : (soul as PieceBlockerSoul)?.StandsOn;
     }
 
     private static void ReportLevelStart()
