@@ -1,8 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>
-/// The first booster that finds its slot taken slows the game down for a moment, and Tavin says what happened, if the gift in the slot
-/// can still be used.
+/// The first booster that its slot can't take slows the game down for a moment, and Tavin says what happened.
 /// </summary>
 public static class BoosterHint
 {
@@ -15,23 +14,21 @@ public static class BoosterHint
 
     public static void ShowOnce(InventoryItem slot)
     {
-        if (IsWanted(slot))
+        if (IsWanted)
         {
             Tweens.After(SecondsBefore, () => SlowDown(slot));
         }
     }
 
-    private static bool IsWanted(InventoryItem slot) =>
-        IsTrueOf(slot) && !Config.UserManager.Instance.GetValue(UMFields.BOOSTERS_TUTORIAL_SHOWED);
+    private static bool IsWanted => IsQuiet && !Config.UserManager.Instance.GetValue(UMFields.BOOSTERS_TUTORIAL_SHOWED);
 
-    /// <summary>A gift lies there, and nobody teaches or asks for something else.</summary>
-    private static bool IsTrueOf(InventoryItem slot) =>
-        slot.Exists() && slot is { IsFree: true, IsLocked: false, IsTouchEnabled: true } && DialogsController.Instance.GetCountDialogs() == 0
+    /// <summary>Nobody teaches or asks for something else.</summary>
+    private static bool IsQuiet => DialogsController.Instance.GetCountDialogs() == 0
         && GameManager.Instance.TutorialController is { } tutorials && tutorials.GetCurrentTutorial() is null;
 
     private static void SlowDown(InventoryItem slot)
     {
-        if (!IsWanted(slot))
+        if (!IsWanted)
         {
             return;
         }
@@ -49,7 +46,7 @@ public static class BoosterHint
     /// <summary>From the corner that is farther from the slot, which stays bright.</summary>
     private static void Speak(InventoryItem slot)
     {
-        if (IsTrueOf(slot))
+        if (IsQuiet && slot.Exists())
         {
             TextBober.CreateAndShow(Translate("tutorial.booster"))
                 .SetDirection(slot.Host.Position.X > Camera.Main.Host.Position.X ? Direction.Right : Direction.Left)

@@ -15,6 +15,7 @@ public partial class Respawn
 
     private readonly Queue<UpdateRespawnPieceEvent> m_waitingOffers = [];
     private bool m_isBoosterDropInProgress;
+    private InventoryItem? m_filledSlot;
     private InputLocks? m_locks;
 
     private InputLocks Locks => m_locks ??= new InputLocks(this);
@@ -29,16 +30,18 @@ public partial class Respawn
         {
             AddRandomPiece();
         }
-        bool isGift = e.PieceType != PieceType.None;
         e.PieceType = PieceType.None;
-        bool isAccepted = !slot.IsFree && !slot.IsBlocked;
+        bool isAccepted = slot is { IsFree: false, IsBlocked: false } && slot != m_filledSlot;
         if (GameManager.Instance.GameBoardRenderer.OrNone() is null)
         {
             if (isAccepted)
             {
-                Accept(slot);
+                Accept(slot, e);
             }
-            EndFlight(e);
+            else
+            {
+                EndFlight(e);
+            }
             return;
         }
         Locks.Take();
@@ -47,11 +50,10 @@ public partial class Respawn
         {
             BoosterHint.ShowOnce(slot);
         }
-        Fly(slot, isGift, isAccepted, e);
+        Fly(slot, isAccepted, e);
     }
 
-    /// <summary>A gift has just landed here before the player's eyes; what the queue brings appears.</summary>
-    private void Fly(InventoryItem slot, bool isGift, bool isAccepted, UpdateRespawnPieceEvent e)
+    private void Fly(InventoryItem slot, bool isAccepted, UpdateRespawnPieceEvent e)
     {
         Piece piece = m_piece!;
         SceneObject flying = piece.Host;
@@ -65,10 +67,10 @@ public partial class Respawn
         UpdateSortingLayer(true);
         ParticleFactory.Instance.Play(ParticleNames.Flash, flying.Position);
 
-        flying.Scale = new Vector3(isGift ? PieceScale : 0);
+        flying.Scale = Vector3.Zero;
         Vector3 target = slot.PlaceFor(piece) + slot.GetDefaultSpritePosition();
         Sequence flight = Tweens.Sequence()
-            .Then(flying.ScaleTo(PieceScale, SecondsToGrow).Ease(Ease.OutBack))
+            .Then(flying.ScaleTo(slot.PieceScale, SecondsToGrow).Ease(Ease.OutBack))
             .Delay(SecondsToLookAtIt)
             .Then(() =>
             {
@@ -76,8 +78,7 @@ public partial class Respawn
                 shadow.Animation(false, SecondsOfEffects);
             })
             .Delay(0.1f)
-            .Then(flying.JumpTo(target, HeightOfFlight, 1, SecondsOfFlight))
-            .With(flying.ScaleTo(slot.PieceScale, SecondsOfFlight));
+            .Then(flying.JumpTo(target, HeightOfFlight, 1, SecondsOfFlight));
         if (isAccepted)
         {
             flight
@@ -90,9 +91,12 @@ public partial class Respawn
                     shadow.FastDestroy();
                     if (slot.Exists())
                     {
-                        Accept(slot);
+                        Accept(slot, e);
                     }
-                    EndFlight(e);
+                    else
+                    {
+                        EndFlight(e);
+                    }
                 });
             return;
         }
@@ -116,9 +120,13 @@ public partial class Respawn
             });
     }
 
-    private static void Accept(InventoryItem slot)
+    /// <summary>What comes next is drawn before the slot counts as full: another one for it is seen, too, and bounces away.</summary>
+    private void Accept(InventoryItem slot, UpdateRespawnPieceEvent e)
     {
         slot.CreateNewPiece();
+        m_filledSlot = slot;
+        EndFlight(e);
+        m_filledSlot = null;
         slot.IsFree = true;
         AnalyticsEvents.SendUpdateBoosterEvent(slot.CurrencyType, false, "inventory");
     }

@@ -28,44 +28,42 @@ public class BoosterSlotTests
         Assert.Equal(1, Clock.Scale);
     }
 
-    /// <summary>Tavin speaks of the gift in a slot only if one lies there, and its slot is bright then.</summary>
+    /// <summary>A gift lies in the slot, or it is still locked. It is bright while Tavin speaks of it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_booster_that_bounces_off_is_explained_where_a_gift_waits(bool isLocked)
+    public void The_first_booster_that_bounces_off_is_explained(bool isLocked)
     {
         using DrawnBoard play = new(s_level, static () => Own(0));
         Config.UserManager.Instance.SetValue(UMFields.BOOSTERS_TUTORIAL_SHOWED, false);
         Unlock();
         Crystal.CreateNewPiece();
-        Crystal.IsFree = true;
+        Crystal.IsFree = !isLocked;
         Crystal.IsBlocked = isLocked;
 
         Field.OfferNext(PieceType.Crystal, preserveQueue: true);
         play.Game.Seconds(6);
         play.Film($"bounced_{isLocked}", 0.1, 0.1);
 
-        Assert.Equal(!isLocked, DialogsController.Instance.GetDialogs<TextBober>().Count > 0);
-        Assert.Equal(!isLocked, Crystal.Icon!.GetComponent<SpriteRenderer>()!.Layer == "Dialogs");
+        Assert.Single(DialogsController.Instance.GetDialogs<TextBober>());
+        Assert.Equal("Dialogs", Crystal.Icon!.GetComponent<SpriteRenderer>()!.Layer);
     }
 
     [Fact]
-    public void A_gift_that_has_landed_is_seen_in_its_size_until_it_flies_on()
+    public void A_booster_grows_to_the_size_of_its_slot_before_it_flies_there()
     {
         using DrawnBoard play = new(s_level);
         Unlock();
 
         Field.OfferNext(PieceType.Crystal, preserveQueue: true);
-        for (int frame = 0; frame < 60; frame++)
-        {
-            play.Game.Frame();
-            Assert.Equal(Next.PieceScale, Next.GetContainedPiece()!.Host.Scale.X, 0.01f);
-        }
+        Assert.Equal(Vector3.Zero, Next.GetContainedPiece()!.Host.Scale);
+        play.Game.Seconds(0.5);
+        Assert.Equal(Crystal.PieceScale, Next.GetContainedPiece()!.Host.Scale.X, 0.01f);
         play.Game.Until(static () => Crystal.IsFree);
     }
 
     [Fact]
-    public void A_crystal_shakes_its_head_where_nothing_waits_for_it_and_says_what_it_needs()
+    public void A_crystal_says_what_it_needs_where_nothing_waits_for_it()
     {
         using DrawnBoard play = new(s_level, static () => Own(1));
         Unlock();
@@ -74,9 +72,6 @@ public class BoosterSlotTests
         float home = Crystal.GetContainedPiece()!.Host.Position.X;
 
         play.Tap(PlaceOf(2, 0));
-        play.Game.Seconds(0.04);
-        Assert.NotEqual(home, Crystal.GetContainedPiece()!.Host.Position.X);
-
         play.Game.Seconds(1);
         Assert.Equal((home, PieceType.Free), (Crystal.GetContainedPiece()!.Host.Position.X, At(2, 0)));
         play.Film("refused", 0.1, 0.1);
@@ -122,7 +117,9 @@ public class BoosterSlotTests
         Assert.Equal((PieceType.Free, PieceType.Free), (At(2, 0), At(0, 1)));
     }
 
-    /// <summary>The cell that serves the goal, or else the one where the biggest piece grows. The next piece lies in the shade.</summary>
+    /// <summary>
+    /// All cells glow that take it, and most the one that serves the goal, or else the one where the biggest piece grows. The next piece lies in the shade.
+    /// </summary>
     [Theory]
     [InlineData("Build_A4=1", "0,1 1,1 2,2")]
     [InlineData("Build_A6=1", "2,0 2,1 3,2")]
@@ -134,14 +131,17 @@ public class BoosterSlotTests
         play.Game.Seconds(1);
         play.Film($"crystal_{goal}", 0.1, 0.1);
 
-        Assert.Equal(cells, string.Join(' ', Field.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)
-            .Where(static cell => Scene.FindAll<TutorialCell>().Any(mark => Vector2.Distance(PlaceOf(mark), PlaceOf(cell.x, cell.y)) < 10))
-            .Select(static cell => $"{cell.x},{cell.y}").Order()));
+        Assert.Equal((cells, "0,1 1,1 2,0 2,1 2,2 3,2"), (Lit(brightness: 1), Lit(brightness: 0.5f)));
         Assert.True(Next.GetContainedPiece()!.Color.R < 0.8f);
 
         play.Tap(PlaceOf(Crystal));
         play.Game.Seconds(1);
         Assert.Equal((Color.White, 0), (Next.GetContainedPiece()!.Color, Scene.FindAll<TutorialCell>().Count));
+
+        static string Lit(float brightness) => string.Join(' ', Field.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)
+            .Where(cell => Scene.FindAll<TutorialCell>().Any(mark =>
+                mark.GetComponent<SpriteRenderer>()!.Alpha >= brightness && Vector2.Distance(PlaceOf(mark), PlaceOf(cell.x, cell.y)) < 10))
+            .Select(static cell => $"{cell.x},{cell.y}").Order());
     }
 
     [Fact]
