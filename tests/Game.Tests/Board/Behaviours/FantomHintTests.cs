@@ -1,3 +1,5 @@
+using static TavinWendle.Tests.Board.DrawnBoard;
+
 namespace TavinWendle.Tests.Board.Behaviours;
 
 public class FantomHintTests
@@ -36,5 +38,24 @@ public class FantomHintTests
         hint.ProcessStep(board.Board.LogicProcessor, board.Board.LogicProcessor.CurrentStepDef, false);
 
         Assert.Equal(cell, hint.Hint?.Point.ToString() ?? "");
+    }
+
+    /// <summary>A tap that takes coins off a cell is a step of its own, and may end with a proposal.</summary>
+    [Fact]
+    public void The_tap_after_which_a_crystal_is_proposed_does_not_count_against_it()
+    {
+        using DrawnBoard play = new(new TestLevel
+        {
+            Cells = "A4 00 A4 / 00 00 00 / 00 00 00", Moves = 9, First = "A1 A3 A1", More = string.Format(Hint, 10),
+            Field = Souls.SoulItems.On<FieldRewardSoul>(2, 0, "reward=Coin:4"),
+        });
+
+        play.Tap(PlaceOf(2, 0));
+        play.Game.Seconds(5);
+        Assert.Single(Scene.FindAll<FantomHintGameBoardEntityView>());
+
+        play.Tap(PlaceOf(0, 0));
+        play.Game.Seconds(1);
+        Assert.Equal(PieceType.A1, At(0, 0));
     }
 }
