@@ -43,16 +43,6 @@ public class LevelStartTests
     }
 
     [Fact]
-    public void A_present_has_the_same_colour_as_on_the_field()
-    {
-        using TestDialogs dialogs = OnTheMap(stagesAreOpen: true);
-        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("5", 1);
-        dialogs.Game.Seconds(1);
-
-        Assert.True(dialog.Preview!.Find<GboxSoulPiece>()!.Ready.Active);
-    }
-
-    [Fact]
     public void A_locked_stage_says_what_opens_it()
     {
         using TestDialogs dialogs = OnTheMap(stagesAreOpen: false);

@@ -301,7 +301,7 @@ public class PanelTests
     }
 
     [Theory]
-    [InlineData("5", 1, PieceType.G1, "gbox_0")]
+    [InlineData("5", 1, PieceType.G1, "gbox")]
     [InlineData("26", 1, PieceType.B1, "B1")]
     public void A_tap_on_a_thing_of_the_field_says_what_it_is(string number, int stage, PieceType type, string hint)
     {
@@ -329,7 +329,7 @@ public class PanelTests
         List<string> small = [];
         string[] keys =
         [
-            .. Enum.GetNames<PieceType>().Concat(["gbox", "gbox_0", "Floating", "Medal", "CrystalRefused", "FogOfWar", "Chains", "Cloud", "Swamp"]).Select(static id => $"specialHints.{id}"),
+            .. Enum.GetNames<PieceType>().Concat(["gbox", "Floating", "Medal", "CrystalRefused", "FogOfWar", "Chains", "Cloud", "Swamp"]).Select(static id => $"specialHints.{id}"),
             .. Enum.GetNames<MissionName>().Select(static goal => $"goalHints.{goal}"),
         ];
         foreach (string language in Localizator.GetSupportedLanguages())

@@ -53,7 +53,7 @@ public class GboxSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICellMatchP
 
     public virtual bool ApplySaw(LogicProcessor logicProcessor, CellPoint dropPoint) => false;
 
-    public virtual string GetHintId() => Durability > 0 ? "gbox" : "gbox_0";
+    public virtual string GetHintId() => "gbox";
 
     public virtual void ProcessGboxStep(LogicProcessor logicProcessor, StepDef stepDef, bool levitation, CellPoint point)
     {
@@ -87,7 +87,7 @@ public class GboxSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICellMatchP
             return;
         }
 
-        Open(logicProcessor, point, merges: before);
+        Open(logicProcessor, point);
     }
 
     private static void ClearFogWhenSpawnBox(LogicProcessor logicProcessor, CellPoint point)
@@ -122,7 +122,7 @@ public class GboxSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICellMatchP
             ToDurability = Durability,
         }));
 
-    private void Open(LogicProcessor logicProcessor, CellPoint point, int merges)
+    private void Open(LogicProcessor logicProcessor, CellPoint point)
     {
         logicProcessor.LogicMatrix[point.x, point.y] = PieceType.Free;
         logicProcessor.RemoveSoulWithEntity(this, point);
@@ -144,7 +144,6 @@ public class GboxSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICellMatchP
             Soul = this,
             AnimationIndex = earlier.Count,
             AnimationsCount = earlier.Count + 1,
-            Merges = merges,
         }));
         logicProcessor.GboxLogicBehaviour.IsOpenOnCurrentStep = true;
     }
@@ -155,11 +154,6 @@ public class GboxSoul : PieceSoul, ILogicProcess, ICellBlockProcess, ICellMatchP
         if (BoostersUtils.IsBooster(Reward.Currency))
         {
             return IsUsefulFromBox(logicProcessor, Reward.Currency) ? Reward : new Price(CurrencyType.Coin, 1);
-        }
-
-        if (Reward.Currency == CurrencyType.Moves && logicProcessor.IsWinOnCurrentStep)
-        {
-            return new Price(CurrencyType.Coin, 1);
         }
 
         bool isTooLateForMoves = Reward.Currency == CurrencyType.Moves

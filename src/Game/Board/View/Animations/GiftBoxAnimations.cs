@@ -67,9 +67,7 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     public PieceType FlyingPiece => m_isReleased ? Gift : PieceType.None;
 
     /// <summary>The last box that opens is the first to land.</summary>
-    public float SecondsUntilLanding => SecondsBeforeOpening + SecondsOfRelease;
-
-    private float SecondsBeforeOpening => MergesBeside.SecondsUntilSeen(Data.Merges);
+    public float SecondsUntilLanding => SecondsOfRelease;
 
     private float SecondsOfRelease => SecondsOfFlight + ReleasedPiece.SecondsBeforeFlight;
 
@@ -93,18 +91,6 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     }
 
     public virtual void Animate(GameBoardRenderer context)
-    {
-        if (SecondsBeforeOpening > 0)
-        {
-            context.After(SecondsBeforeOpening, () => Open(context));
-        }
-        else
-        {
-            Open(context);
-        }
-    }
-
-    private void Open(GameBoardRenderer context)
     {
         GameBoardGboxOpenAnimationData data = Data;
         if (context.GetPieceAt(data.Point) is not { } piece)

@@ -26,7 +26,4 @@ public class GameBoardGboxOpenAnimationData : GameBoardAnimationData
     public int AnimationIndex { get; set; }
 
     public int AnimationsCount { get; set; }
-
-    /// <summary>So many merges of the step have opened it; they are seen first.</summary>
-    public int Merges { get; set; }
 }
