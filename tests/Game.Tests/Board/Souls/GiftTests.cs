@@ -32,7 +32,7 @@ public class GiftTests
     }
 
     [Fact]
-    public void A_won_level_gives_no_more_moves()
+    public void Moves_in_a_box_that_the_winning_move_opens_are_taken()
     {
         using TestBoard board = TestBoard.Of(new TestLevel
         {
@@ -44,7 +44,7 @@ public class GiftTests
         board.Play("A2@1,0");
 
         Assert.Equal("00 00 00 / 00 00 00 / 00 A4 00", board.ToString());
-        Assert.Equal(19, GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.CurrentValue);
+        Assert.Equal(24, GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.CurrentValue);
     }
 
     [Fact]

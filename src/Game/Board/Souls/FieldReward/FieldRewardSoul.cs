@@ -60,9 +60,7 @@ public class FieldRewardSoul : PieceSoul, ILogicProcess, IHintable, IMasterSoul,
             return;
         }
 
-        // A won level needs no more moves: they stay where they lie.
-        bool isOfNoUse = Reward.Currency == CurrencyType.Moves && logicProcessor.IsWinOnCurrentStep;
-        if (stepDef.Point == point || (SpawnStepIndex != logicProcessor.StepCounter && !isOfNoUse))
+        if (stepDef.Point == point || SpawnStepIndex != logicProcessor.StepCounter)
         {
             logicProcessor.FieldRewardBehaviour.ClaimAt(logicProcessor, point);
         }
