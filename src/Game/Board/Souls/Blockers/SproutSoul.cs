@@ -37,7 +37,7 @@ public class SproutSoul : PieceBlockerSoul
             Open = true,
             DropedPieceType = logicProcessor.CurrentStepDef.StepPieceType,
         }));
-        EventDispatcher.Instance.Raise(new PieceBuildedEvent(PieceType.E4, this, pieceDragSource, blockerPoint, logicProcessor.CurrentStepMatches.Count));
+        EventDispatcher.Instance.Raise(new PieceBuildedEvent(PieceType.E4, this, pieceDragSource, blockerPoint, logicProcessor.CurrentStepMatches.Count + 2));
     }
 
     public override bool Hit(LogicProcessor logicProcessor, Dictionary<CellPoint, List<int>> listOfAffectedGrowing, CellPoint blockerPoint, bool levitation) =>
