@@ -85,7 +85,8 @@ internal static class TwoGames
         text.AppendLine("fog " + string.Join(' ', BoardCellsOf(board).Where(cell => board.GetCellModifiers(cell) != CellModifierType.Standard)));
         foreach ((object key, PieceSoul soul) in board.Souls.OrderBy(static entry => $"{entry.Key}", StringComparer.Ordinal))
         {
-            string[] souls = [.. soul.GetSoulsList().Where(static one => one is not CarouselPieceSoul).Select(Describe).Order(StringComparer.Ordinal)];
+            // Cargo finds its next carrier by chance.
+            string[] souls = [.. soul.GetSoulsList().Where(static one => one is not (CarouselPieceSoul or PieceWithCargoSoul)).Select(Describe).Order(StringComparer.Ordinal)];
             if (souls.Length > 0)
             {
                 text.AppendLine($"{key} {string.Join(' ', souls)}");

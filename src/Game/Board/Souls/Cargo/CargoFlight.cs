@@ -19,7 +19,7 @@ public static class CargoFlight
         {
             if (free.TryGetValue(pieceType, out List<CellPoint>? cells))
             {
-                return cells[RandomUtils.IntRangeWithFixedSeed(0, cells.Count)];
+                return cells[RandomUtils.IntRangeRandom(0, cells.Count)];
             }
         }
 
