@@ -99,7 +99,15 @@ internal sealed class BoardTaps(GameBoard board)
     /// <summary>A press on a full chest opens it: what it holds comes out as a move on its cell.</summary>
     public void OnPieceReleaseEvent(PieceReleaseEvent e)
     {
-        if (PieceFactory.Instance.GetPieceAsPiece(board.GetPieceAtCell(e.Point)) is { Behaviour: PieceBehaviour.Growing } chest && board.IsOpenChest(e.Point))
+        if (PieceFactory.Instance.GetPieceAsPiece(board.GetPieceAtCell(e.Point)) is not { Behaviour: PieceBehaviour.Growing } chest)
+        {
+            return;
+        }
+        if (board.GetSoulForCellPoint(e.Point)?.IsHasType<ChestSoul>() != true)
+        {
+            Log.Error("Growing piece without soul detected!");
+        }
+        else if (board.IsOpenChest(e.Point))
         {
             board.PlacePiece(chest, new PieceDragSourceDef(PieceDragSource.OpenChest, 0), e.Point);
         }

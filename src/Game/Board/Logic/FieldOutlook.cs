@@ -36,6 +36,7 @@ internal sealed class FieldOutlook(GameBoard board)
         }
         if (CheckTimeBombFailed() && !isFloating)
         {
+            Logger.Log("Mission failed! TimeBomb");
             board.GameOverFail(GameOverReason.TimeBomb);
             return true;
         }

@@ -9,8 +9,9 @@ internal sealed class SawRules(LogicProcessor rules)
         {
             return true;
         }
-        if (GetSortedISawUsablesInCell(point, souls) is [ISawUsable top, ..])
+        if (GetSortedISawUsablesInCell(point, souls) is [ISawUsable top, ..] usables)
         {
+            CheckLayers(point, usables);
             return top.IsCanUseSaw();
         }
         PieceType type = matrix[point.x, point.y];
@@ -25,6 +26,23 @@ internal sealed class SawRules(LogicProcessor rules)
     {
         List<ISawUsable> usables = rules.GetLogicProcessesByType<ISawUsable>(point, souls);
         return usables.Count < 2 ? usables : [.. usables.OrderByDescending(static usable => (usable as PieceSoul)?.GetLayerIndex() ?? 0)];
+    }
+
+    private static void CheckLayers(CellPoint point, List<ISawUsable> usables)
+    {
+        if (usables.Count < 2)
+        {
+            return;
+        }
+        List<PieceSoul> souls = [.. usables.OfType<PieceSoul>()];
+        if (souls.Count < usables.Count)
+        {
+            Log.Error($"IsCanUseSawAtCell: Cell: {point} - Failed to convert ISawUsable object to PieceSoul but it required to get Layer");
+        }
+        if (souls.DistinctBy(static soul => soul.GetLayerIndex()).Count() < souls.Count)
+        {
+            Log.Error($"IsCanUseSawAtCell: Cell: {point} - Two or more ISawUsable souls at the same cell. Can't determine correct order to apply saw");
+        }
     }
 
     public bool IsPlayerCanUseSaw(
