@@ -53,6 +53,10 @@ public partial class CellsKillerView
 
     void ICellsKillerView.Bomb(IReadOnlyList<CellPoint> cells, Action<CellPoint> onHit, Action onEnd)
     {
+        if (cells.Count == 0)
+        {
+            onEnd();
+        }
         for (int i = 0; i < cells.Count; i++)
         {
             CellPoint cell = cells[i];
