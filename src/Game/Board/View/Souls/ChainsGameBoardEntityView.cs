@@ -11,8 +11,6 @@ public class ChainsGameBoardEntityView : GameBoardEntityView, IPiecePreview
     [Doc("Shows the goal.")]
     public MissionView? MissionView { get; set; }
 
-    private static readonly Vector2 s_lockInGap = new(0, -5);
-
     private readonly List<SpriteRenderer> m_ground = [];
 
     [Required, Doc("The dark ground of one cell.")]
@@ -111,30 +109,11 @@ public class ChainsGameBoardEntityView : GameBoardEntityView, IPiecePreview
         ChainInstance.Init(height + 1, width + 1, cell.X, cell.Y, LengthOfLongest, 2);
 
         Vector2 middle = new Vector2(width, height) * cell / 2;
-        DestroyEffectRoot.LocalPosition = new Vector3(middle, DestroyEffectRoot.LocalPosition.Z);
-        Vector2 free = FindGap(from, chainMasterSoul.ToPoint) is { } gap ? (new Vector2(gap.x - from.x, gap.y - from.y) * cell) + s_lockInGap : middle;
-        foreach (SceneObject thing in (SceneObject[])[MissionViewRoot, LockViewRoot])
+        foreach (SceneObject thing in (SceneObject[])[DestroyEffectRoot, MissionViewRoot, LockViewRoot])
         {
-            thing.LocalPosition = new Vector3(free, thing.LocalPosition.Z);
+            thing.LocalPosition = new Vector3(middle, thing.LocalPosition.Z);
         }
         DarkenCells(from, chainMasterSoul.ToPoint, cell);
-    }
-
-    /// <summary>A gap close to the middle, where the lock hides no piece.</summary>
-    private static CellPoint? FindGap(CellPoint from, CellPoint to)
-    {
-        PieceType[,] matrix = GameManager.Instance.GameBoard.LogicMatrix;
-        for (int y = to.y; y >= from.y; y--)
-        {
-            for (int x = from.x; x <= to.x; x++)
-            {
-                if (matrix[x, y] == PieceType.Wall && Math.Abs((2 * x) - from.x - to.x) <= 1 && Math.Abs((2 * y) - from.y - to.y) <= 1)
-                {
-                    return new CellPoint(x, y);
-                }
-            }
-        }
-        return null;
     }
 
     /// <summary>Only cells are dark, neither the frame nor what lies beyond it.</summary>
