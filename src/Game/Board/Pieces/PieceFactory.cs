@@ -20,9 +20,8 @@ public partial class PieceFactory
         return levels.IsPieceOverridden(type) ? $"Pieces/{world}/vaza_{world}_{type}" : $"Pieces/vaza_{type}";
     }
 
-    /// <summary>The template of a type, which never lives itself. The event has its own look of the usual pieces too: they stand on its ice.</summary>
-    public SceneObject? GetPiece(PieceType type) =>
-        Library.Current.Template($"vaza_{LevelsController.Instance.CurrentWorldName}_{type}") ?? ResourcesManager.Instance.Load<SceneObject>(GetPiecePath(type));
+    /// <summary>The template of a type, which never lives itself.</summary>
+    public SceneObject? GetPiece(PieceType type) => ResourcesManager.Instance.Load<SceneObject>(GetPiecePath(type));
 
     /// <summary>The rules of a type.</summary>
     public Piece? GetPieceAsPiece(PieceType type)
