@@ -63,7 +63,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
     {
         Logger.Log("TutorialFirstMatch: ShowSyncDialog: ShowFirstBober");
         EventDispatcher.Instance.Raise(new TutorialBoberClosedEvent { ForceNextStep = true });
-        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = true, Sources = [PieceDragSource.Respawn, PieceDragSource.Inventory] });
+        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = true, Sources = [PieceDragSource.Respawn] });
     }
 
     protected override void Step1()
