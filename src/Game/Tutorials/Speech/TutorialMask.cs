@@ -20,10 +20,17 @@ public sealed class TutorialMask : Component
     private const float LeastSide = 58;
     private const float SideOfOne = 74;
 
+    /// <summary>The piece there lies on a stump or in a basket, which reaches further down than it does up.</summary>
+    private const float BelowPiece = 30;
+    private const float LessHeight = 20;
+
     [Required, Doc("What is cut out of the dark.")] public SpriteRenderer Hole { get; set; } = null!;
     [Required, Doc("The dark.")] public Cutout Dark { get; set; } = null!;
     [Required, Doc("The line around it.")] public Image Rim { get; set; } = null!;
     [Doc("Free room between the opening and the outer edge of the line.")] public float RimWidth { get; set; } = 16;
+
+    /// <summary>The line goes its own way for now: the speaker leans on it.</summary>
+    public bool IsRimAlone { get; set; }
 
     /// <summary>In units of the canvas, counted from its middle.</summary>
     public Rect Area { get; private set; }
@@ -36,7 +43,7 @@ public sealed class TutorialMask : Component
     {
         (Rect[] cells, bool areAll) = FindCells(place, scale);
         Rect world = cells.Length == 0
-            ? Rect.Around(place, (new Vector2(scale.X, scale.Y) * SideOfOne) + new Vector2(LeastSide))
+            ? Rect.Around(place - new Vector2(0, BelowPiece), (new Vector2(scale.X, scale.Y) * SideOfOne) + new Vector2(LeastSide, LeastSide - LessHeight))
             : cells.Aggregate(static (all, cell) => all.Union(cell));
         Area = OnCanvas(canvas, world);
         if (cells.Length == 0)
@@ -50,11 +57,21 @@ public sealed class TutorialMask : Component
         ShowField(areAll ? Array.ConvertAll(cells, cell => OnCanvas(canvas, cell)) : []);
     }
 
+    /// <summary>The line lies around this area, whatever its opening does.</summary>
+    public void PutRim(Rect area)
+    {
+        Rim.Host.LocalPosition = new Vector3(area.Center, 0);
+        Rim.Rect.FullSize = area.Size + new Vector2(2 * RimWidth);
+    }
+
     // The line lies over the speaker, who stands between it and the dark.
     protected override void OnLateFrame()
     {
-        Rim.Host.LocalPosition = Host.LocalPosition;
-        Rim.Host.Scale = Host.Scale;
+        if (!IsRimAlone)
+        {
+            Rim.Host.LocalPosition = Host.LocalPosition;
+            Rim.Host.Scale = Host.Scale;
+        }
     }
 
     private static Rect OnCanvas(UiRect canvas, Rect world) =>

@@ -132,7 +132,7 @@ public sealed class TutorialMessage : DialogGeneric2
     private void UpdateContent(Action? medium, Action? onComplete, Vector2 mask1, Vector2 mask2, Vector3 scale1, Vector3 scale2)
     {
         Remember(mask1, mask2);
-        m_animation.UpdateContent(medium, onComplete, mask1, mask2, scale1, scale2);
+        m_animation.UpdateContent(medium, () => m_animation.MoveSpeaker(Box), onComplete, mask1, mask2, scale1, scale2);
     }
 
     private void Remember(Vector2 mask1, Vector2 mask2)

@@ -24,6 +24,9 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
     private const float Swelling = 0.08f;
     private const float SecondsOfCall = 0.5f;
 
+    /// <summary>An opening of this size reaches past the screen.</summary>
+    private const float WideOpen = 10;
+
     private readonly string ANIMATION_ID = UniqueAnimationId.Get();
     private Vector3 m_mask1Scale;
     private Vector3 m_mask2Scale;
@@ -127,6 +130,18 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         Put(box, new Vector2(bubbleX, bubbleY), 1, new Vector2(speakerX, foot));
     }
 
+    /// <summary>He and his words go where they belong now.</summary>
+    public void MoveSpeaker(UiRect box)
+    {
+        (SceneObject words, SceneObject speaker) = (Content.Host, Girl.Parent!);
+        (Vector3 wordsFrom, Vector3 speakerFrom) = (words.LocalPosition, speaker.LocalPosition);
+        PlaceSpeaker(box);
+        (Vector3 wordsTo, Vector3 speakerTo) = (words.LocalPosition, speaker.LocalPosition);
+        (words.LocalPosition, speaker.LocalPosition) = (wordsFrom, speakerFrom);
+        words.MoveLocalTo(wordsTo, DurationAnimation / 2).Id(ANIMATION_ID);
+        speaker.MoveLocalTo(speakerTo, DurationAnimation / 2).Id(ANIMATION_ID);
+    }
+
     /// <summary>He looks over the frame of the field at one end of it, with his words beside him, below the goals.</summary>
     private void PutAbove((float Left, float Right) field, UiRect box, Vector2 bubble, Vector2 speaker, float edge)
     {
@@ -185,21 +200,24 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
             .OnEnd(() => Complete(nameof(StartShowAnimation)));
     }
 
-    /// <summary>The speaker ducks before the rim that he leans on is gone. The openings stay as they are while the dark lifts: nothing sweeps across the field.</summary>
+    /// <summary>Both openings grow past the screen as the dark lifts. The speaker ducks last, and the line that he leans on goes with him.</summary>
     public override void StartHideAnimation()
     {
         Tweens.Complete(ANIMATION_ID);
+        Mask1.IsRimAlone = Mask2.IsRimAlone = true;
         Tweens.Sequence()
-            .With(Girl.ScaleTo(0, DurationAnimation / 2).Ease(Ease.InQuad))
             .With(Content.FadeTo(0, DurationAnimation))
+            .With(Mask1.Host.ScaleTo(WideOpen, DurationAnimationHide))
+            .With(Mask2.Host.ScaleTo(WideOpen, DurationAnimationHide))
             .With(MaskGroup.FadeTo(0, DurationAnimationHide))
-            .With(Mask1.Rim.FadeTo(0, DurationAnimationHide / 2))
             .With(Mask2.Rim.FadeTo(0, DurationAnimationHide / 2))
+            .At(DurationAnimation, Girl.ScaleTo(0, DurationAnimationHide).Ease(Ease.InBack))
+            .At(DurationAnimation, Mask1.Rim.FadeTo(0, DurationAnimationHide))
             .OnEnd(() => Complete(nameof(StartHideAnimation)));
     }
 
-    /// <summary>The openings glide to the next places; meanwhile the words can change.</summary>
-    public void UpdateContent(Action? medium, Action? onComplete, Vector2 mask1Position, Vector2 mask2Position, Vector3 mask1Scale, Vector3 mask2Scale)
+    /// <summary>The openings grow past the screen and close round the next places; meanwhile the words can change. The speaker goes along with his line.</summary>
+    public void UpdateContent(Action? medium, Action onPlaced, Action? onComplete, Vector2 mask1Position, Vector2 mask2Position, Vector3 mask1Scale, Vector3 mask2Scale)
     {
         Tweens.Kill(ANIMATION_ID);
         if (medium is not null)
@@ -212,12 +230,19 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
                 .OnEnd(() => Content.Alpha = 1);
         }
         (Rect first, Rect second) = (Mask1.Area, Mask2.Area);
-        SetMaskData(mask1Scale, mask2Scale);
-        Place(mask1Position, mask2Position);
-        Glide(Mask1.Host, first, Mask1.Area, ShareOf(mask1Scale));
-        Glide(Mask2.Host, second, Mask2.Area, ShareOf(mask2Scale));
-        InTurn(ANIMATION_ID).Delay(DurationAnimation).OnEnd(() =>
+        float half = DurationAnimation / 2;
+        Open(Mask1, ShareOf(mask1Scale), half);
+        Open(Mask2, ShareOf(mask2Scale), half);
+        InTurn(ANIMATION_ID).Delay(half).Then(() =>
         {
+            SetMaskData(mask1Scale, mask2Scale);
+            Place(mask1Position, mask2Position);
+            CloseRound(Mask1, first, ShareOf(mask1Scale), half);
+            CloseRound(Mask2, second, ShareOf(mask2Scale), half);
+            onPlaced();
+        }).Delay(half).OnEnd(() =>
+        {
+            Mask1.IsRimAlone = Mask2.IsRimAlone = false;
             Mask1.Host.Scale = new Vector3(ShareOf(mask1Scale));
             Mask2.Host.Scale = new Vector3(ShareOf(mask2Scale));
             onComplete?.Invoke();
@@ -252,16 +277,22 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         ? edge - MathF.Max(half, MathF.Max(Mask1.Area.Right, Mask2.Area.Right))
         : null;
 
-    /// <summary>A closed opening opens where it is.</summary>
-    private void Glide(SceneObject opening, Rect from, Rect to, float share)
+    /// <summary>One that will be hidden closes instead, and its line with it.</summary>
+    private void Open(TutorialMask mask, float share, float seconds)
     {
-        if (opening.Scale.X > 0)
+        mask.IsRimAlone = share > 0 && mask.Host.Scale.X > 0;
+        mask.Host.ScaleTo(share > 0 ? WideOpen : 0, seconds).Id(ANIMATION_ID);
+    }
+
+    private void CloseRound(TutorialMask mask, Rect from, float share, float seconds)
+    {
+        mask.Host.ScaleTo(share, seconds).Id(ANIMATION_ID);
+        if (mask.IsRimAlone)
         {
-            opening.LocalPosition = new Vector3(from.Center, 0);
-            opening.Scale = new Vector3(from.Size / to.Size, 1);
-            opening.MoveLocalTo(new Vector3(to.Center, 0), DurationAnimation).Id(ANIMATION_ID);
+            Rect to = mask.Area;
+            mask.PutRim(from);
+            Tweens.Value(0f, 1f, seconds, done => mask.PutRim(Rect.Around(Vector2.Lerp(from.Center, to.Center, done), Vector2.Lerp(from.Size, to.Size, done)))).Id(ANIMATION_ID);
         }
-        opening.ScaleTo(share, DurationAnimation).Id(ANIMATION_ID);
     }
 
     /// <summary>A mask has the size of its opening; a hidden one is closed.</summary>
