@@ -1,16 +1,18 @@
 namespace TavinWendle;
 
-/// <summary>The swamp spreads; merges beside it dry it, and a saw removes a cell of it at once.</summary>
+/// <summary>The swamp spreads; two merges beside it dry two cells of it, and a saw removes the last one at once.</summary>
 [LessonBoard(Cells = "0,1 0,2 1,0 1,1 2,0 2,1")]
 public sealed class TutorialSwamp : TutorialGeneric
 {
     private const float SecondsOfSpreading = 1.8f;
 
-    private static readonly List<CellPoint> s_besideSwamp = [new(1, 1), new(2, 1)];
+    /// <summary>No merge of the lesson reaches it.</summary>
+    private static readonly CellPoint s_last = new(0, 2);
 
     public TutorialSwamp(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialSwamp", gameboard, gameboardRenderer, logicProcessor)
     {
+        LockTools();
         (logicProcessor.SpawnerLogicBehaviour as SpawnableEntityLogicBehaviour)?.AddNextSpawnerPoint(new(0, 1));
         logicProcessor.GboxLogicBehaviour.AddNextSpawnerPoints([new(2, 2), new(3, 2)]);
         ShowBober([Words("tutorial.swamp.bober.1-1")], NextStep, TextBoberEnum.Tavin, Direction.Left);
@@ -27,11 +29,10 @@ public sealed class TutorialSwamp : TutorialGeneric
         AnalyticsStepStarted(20);
         Reset();
         m_gameboard.LockAllCells();
-        (Vector2 place, Vector3 scale) = Around(s_besideSwamp);
         m_gameboard.Later(SecondsOfSpreading, () =>
-            Say("tutorial.swamp.bober.1-2", Direction.Right, At(5, 3), place, scale, () =>
+            Say("tutorial.swamp.bober.1-2", Direction.Right, At(5, 3), At(2, 1), new Vector3(5.5f, 5, 5), () =>
             {
-                GuideToMergeBeside(new(2, 1), new(2, 0));
+                Guide(FindCellsBesideSwamp());
                 WaitForStepEnd();
             }));
     }
@@ -39,8 +40,8 @@ public sealed class TutorialSwamp : TutorialGeneric
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        (Vector2 place, Vector3 scale) = Around(s_besideSwamp);
-        MoveMasks(place, scale, isSourceShown: false);
+        MoveMasks(At(2, 1), new Vector3(5.5f, 4.5f, 5), isSourceShown: false);
+        ShowHowToLand();
     }
 
     protected override void Step4()
@@ -50,7 +51,7 @@ public sealed class TutorialSwamp : TutorialGeneric
         m_gameboard.LockAllCells();
         MoveMasks(At(1, 1), new Vector3(5), isSourceShown: true, () =>
         {
-            GuideToMergeBeside(new(1, 1), new(1, 0));
+            Guide(FindCellsBesideSwamp());
             WaitForStepEnd();
         });
     }
@@ -75,16 +76,34 @@ public sealed class TutorialSwamp : TutorialGeneric
             SetStep(6);
             return;
         }
+        List<CellPoint> swamp = m_logicProcessor.GetPointsWithSouls<SwampBlockerCellModifierSoul>();
+        if (swamp.Count == 0)
+        {
+            NextStep();
+            return;
+        }
         AnalyticsStepStarted(70);
         m_gameboard.LockAllCells();
-        Say("tutorial.swamp.bober.1-3", Direction.Right, At(5, 3), At(0, 2), 2.5f, () => Guide(new CellPoint(0, 2), isMarked: false));
+        CellPoint target = swamp.Contains(s_last) ? s_last : swamp[0];
+        Say("tutorial.swamp.bober.1-3", Direction.Right, At(5, 3), At(target.x, target.y), 2.5f, () => Guide(target, isMarked: false));
     }
 
     protected override void Step8()
     {
         AnalyticsStepStarted(80);
         Reset();
+        GiveToolsBack();
         TutorialMessage.Close();
         Complete();
+    }
+
+    /// <summary>There the next piece merges, and what merges lies beside the swamp.</summary>
+    private List<CellPoint> FindCellsBesideSwamp()
+    {
+        HashSet<CellPoint> swamp = [.. m_logicProcessor.GetPointsWithSouls<SwampBlockerCellModifierSoul>()];
+        PieceType next = m_respawn.GetContainedPieceType();
+        return FindCellsForNextPiece(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free)).FindAll(cell =>
+            m_logicProcessor.FindRegionFilled(cell, next, m_logicProcessor.LogicMatrix, null, true, false)
+                .Exists(merged => m_logicProcessor.GetCellsNearPoint(merged).Exists(swamp.Contains)));
     }
 }
