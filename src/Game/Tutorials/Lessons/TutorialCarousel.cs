@@ -7,13 +7,14 @@ public sealed class TutorialCarousel : TutorialGeneric
     public TutorialCarousel(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialCarousel", gameboard, gameboardRenderer, logicProcessor)
     {
+        HideTools();
         ShowBober([Words("tutorial.carousel.bober.1-1")], null, TextBoberEnum.Tavin, Direction.Left);
     }
 
     protected override void Step1()
     {
         AnalyticsStepStarted(10);
-        // The belt, and the cells above it.
+        // The whole belt is bright: above it his words have room, and cover nothing of it.
         (Vector2 place, Vector3 scale) = Around([new(2, 3), new(2, 4)]);
         Say("tutorial.carousel.bober.1-2", Direction.Right, At(6, 5, 0, 0.4f), place, scale, () =>
         {
@@ -39,6 +40,7 @@ public sealed class TutorialCarousel : TutorialGeneric
     {
         AnalyticsStepStarted(40);
         Reset();
+        GiveToolsBack();
         Complete();
     }
 }
