@@ -15,9 +15,8 @@ public sealed class TutorialPioneer : TutorialGeneric
     {
         m_respawn.Sequence.RemoveAll(static entry => entry.PieceType == PieceType.Saw);
         m_tutorialHandController.Disable();
+        HideTools();
         Hear<PieceBuildedEvent>(OnPieceBuildedEvent);
-        // One of them stands in a corner with a single way out, until he has walked on.
-        NextStep();
     }
 
     protected override void OnMoveMadeEvent(MoveMadeEvent e)
@@ -26,7 +25,7 @@ public sealed class TutorialPioneer : TutorialGeneric
         {
             return;
         }
-        if (!m_isB2Builded)
+        if (!m_isB2Builded || e.LevitationStarted)
         {
             base.OnMoveMadeEvent(e);
             return;
@@ -38,6 +37,7 @@ public sealed class TutorialPioneer : TutorialGeneric
         SetStep(AfterScript);
         NextStep();
         ClearFog();
+        GiveToolsBack();
         IsWorks = false;
         TutorialMessage.Close();
     }
@@ -46,58 +46,37 @@ public sealed class TutorialPioneer : TutorialGeneric
     {
         AnalyticsStepStarted(10);
         m_gameboard.LockAllCells();
-        // They walk about, so the bright place is where they are now.
-        List<CellPoint> soldiers = m_logicProcessor.FindAllCellWithObjectOfType(PieceType.B1);
-        (Vector2 place, Vector3 scale) = soldiers.Count > 0 ? Around(soldiers) : (At(3, 0, -0.5f, 0.5f), new Vector3(3.5f));
-        Say("tutorial.peasant.1-1", Direction.Right, At(6, 3), place, scale, MarkCellsBesideSoldiers);
+        Say("tutorial.peasant.1-1", Direction.Right, At(6, 3), At(3, 0, -0.5f, 0.5f), 3.5f, MarkCellsBesideSoldiers);
     }
 
     protected override void Step2()
     {
         AnalyticsStepStarted(20);
         ClearHighlight();
-        m_tutorialHandController.Disable();
         m_gameboard.LockAllCells();
         m_gameboard.Later(SecondsBeforeMarks, MarkCellsBesideSoldiers);
     }
 
-    /// <summary>Whoever needs more moves has a bright board for them, and his basket.</summary>
-    protected override void Step3()
+    /// <summary>It took him too long. His tools are his again, whatever comes of the trolls.</summary>
+    protected override void DefaultStep()
     {
-        Reset();
-        TutorialMessage.Close();
+        if (IsWorks)
+        {
+            GiveToolsBack();
+            TutorialMessage.Close();
+        }
+        base.DefaultStep();
     }
 
-    /// <summary>Where one move is enough, it is shown.</summary>
+    /// <summary>Where nobody has a free cell beside him, the next move goes anywhere.</summary>
     private void MarkCellsBesideSoldiers()
     {
-        if (FindLastWaysOut() is { Count: > 0 } ways)
-        {
-            Guide(ways);
-            return;
-        }
         m_gameboard.LockAllCells();
         HighlightCellsNearType(PieceType.B1);
         if (m_gameboard.GetLockedCellsCount() == m_gameboard.LogicMatrix.Length)
         {
             LetGo();
         }
-    }
-
-    /// <summary>The only free cells beside soldiers who stand alone.</summary>
-    private List<CellPoint> FindLastWaysOut()
-    {
-        List<CellPoint> ways = [];
-        foreach (CellPoint soldier in m_logicProcessor.FindAllCellWithObjectOfType(PieceType.B1))
-        {
-            List<CellPoint> beside = m_logicProcessor.GetCellsNearPoint(soldier);
-            List<CellPoint> free = beside.FindAll(cell => m_gameboard.GetPieceAtCell(cell) == PieceType.Free);
-            if (free.Count == 1 && !beside.Exists(cell => m_gameboard.GetPieceAtCell(cell) == PieceType.B1))
-            {
-                ways.Add(free[0]);
-            }
-        }
-        return ways;
     }
 
     private void ClearFog()
