@@ -4,72 +4,84 @@ namespace TavinWendle;
 [LessonBoard(Filled = "0,1 0,2 1,1", Free = "1,2")]
 public sealed class TutorialStorage2 : TutorialGeneric
 {
-    /// <summary>An acorn there makes an oak beside an oak.</summary>
-    private static readonly CellPoint s_target = new(1, 2);
+    private static readonly Vector3 s_aroundSourceAndBasket = new(4.5f, 2.5f, 2);
 
-    /// <summary>What a bright place needs around one thing, and for so many units between two.</summary>
-    private static readonly Vector2 s_aroundOne = new(1.73f, 2.26f);
-    private const float UnitsOfScale = 74;
-
-    private IDisposable? m_tap;
+    /// <summary>Here the acorns grow, and the oak would have friends.</summary>
+    private CellPoint m_target;
 
     public TutorialStorage2(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("storage2", gameboard, gameboardRenderer, logicProcessor)
     {
+        HideTools();
         Config.UserManager.Instance.SetValue(UMFields.TUTORIAL_STORAGE_STATE, 1);
-        NextStep();
     }
 
-    /// <summary>The acorns that have to grow first are lit, and oak and basket. A tap on either of these does what is asked.</summary>
+    private Vector2 AboveBasket => PlaceOf(m_storage!) + new Vector2(0, 0.75f * Cell.Y);
+
     protected override void Step1()
     {
+        List<CellPoint> free = m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
+        if (free.Count == 0 || FindCellsForNextPiece(free).Count > 0)
+        {
+            // His first move has made a place for the oak, which needn't wait then.
+            SetStep(4);
+            NextStep();
+            return;
+        }
         AnalyticsStepStarted(10);
         m_gameboard.LockAllCells();
-        Vector2 between = (Source + PlaceOf(m_storage!)) / 2;
-        Vector2 apart = Vector2.Abs(Source - PlaceOf(m_storage!)) / UnitsOfScale;
+        m_respawn.IsTouchEnabled = false;
+        m_target = free[0];
         ShowMessage(new MessageDef
         {
             Hero = MessageHero.Tavin,
             Direction = Direction.Left,
-            PositionBubble = At(1, 4),
-            PositionMask1 = At(0, 1, 0.5f, 0.5f),
+            PositionBubble = At(m_target.x, m_target.y, cellsUp: 1),
+            PositionMask1 = At(m_target.x, m_target.y),
             ScaleMask1 = new Vector3(3),
-            PositionMask2 = between,
-            ScaleMask2 = new Vector3(apart + s_aroundOne, 2),
+            PositionMask2 = (Source + PlaceOf(m_storage!)) / 2,
+            ScaleMask2 = s_aroundSourceAndBasket,
             Text = Words("tutorial.storage2.bober.1-1"),
         }, () =>
         {
+            SetStorageState(true);
             TakeHandToSource();
             PointHandToStorage();
-            m_tap = Hear<PieceDragCancelEvent>(OnTapOnSource);
+            m_respawn.IsTouchEnabled = true;
+            AddTutorialImageInCell("WhitePieces_fir", m_target, Vector2.Zero);
+            AddTutorialImageInCell("WhitePieces_Alert", m_target, Cell * 0.45f);
+            AddTutorialImageInCell("WhitePieces_House", AboveBasket);
             WaitForStoredPiece(NextStep);
         });
     }
 
+    /// <summary>The next piece goes wherever he likes.</summary>
     protected override void Step2()
     {
         AnalyticsStepStarted(20);
-        m_tap?.Dispose();
-        TutorialMessage.Close();
+        Reset();
+        RemoveTutorialImage(AboveBasket);
         m_storage!.IsTouchEnabled = false;
-        Guide(s_target);
+        TutorialMessage.Close();
+        IDisposable? next = null;
+        next = Hear<LogicStepStartEvent>(_ =>
+        {
+            next?.Dispose();
+            RemoveAllTutorialImage();
+        });
     }
 
-    /// <summary>
-    /// The new oak has landed, and the player takes the one in the basket out by himself, or taps a cell for it: no other piece is in hand, and its
-    /// cell and friends are lit. As long as it would merge nowhere it stays where it is, and he goes on with the next piece.
-    /// </summary>
+    /// <summary>The oak comes into his hand. As long as it would merge nowhere it stays where it is, and he goes on with the next piece.</summary>
     protected override void Step3()
     {
-        AnalyticsStepStarted(30);
         Reset();
         m_storage!.IsTouchEnabled = true;
         PieceType stored = m_storage.GetContainedPieceType();
         if (stored == PieceType.None)
         {
             // He has taken it out by himself.
-            SetStep(5);
-            IsWorks = false;
+            SetStep(4);
+            NextStep();
             return;
         }
         List<CellPoint> cells = FindCellsFor(stored, m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free));
@@ -78,15 +90,15 @@ public sealed class TutorialStorage2 : TutorialGeneric
             SetStep(2);
             return;
         }
-        CellPoint target = cells.MaxBy(static cell => (cell.y, cell.x));
-        m_respawn.IsTouchEnabled = false;
+        AnalyticsStepStarted(30);
         m_gameboard.LockAllCells();
+        m_respawn.IsTouchEnabled = false;
         (Vector2 place, Vector3 scale) = Around(cells);
         ShowMessage(new MessageDef
         {
             Hero = MessageHero.Tavin,
             Direction = Direction.Left,
-            PositionBubble = At(target.x, target.y, cellsUp: 1),
+            PositionBubble = At(0, 5, -0.5f, -0.5f),
             PositionMask1 = place,
             ScaleMask1 = scale,
             PositionMask2 = PlaceOf(m_storage),
@@ -94,12 +106,11 @@ public sealed class TutorialStorage2 : TutorialGeneric
             Text = Words("tutorial.storage2.bober.2-1"),
         }, () =>
         {
-            // By now the next piece has come into the hand.
-            EventDispatcher.Instance.Raise(new DeselectAllPiecesEvent { Reason = PieceDeselectReason.DeselectAll });
+            // By now the next piece has come, and would be in his hand.
+            EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Storage, Tag = m_storage.Tag });
             TakeHandToSource();
             SetHandStartToStorge();
-            cells.ForEach(HighlightPoint);
-            PointHandToCell(target);
+            HighlightAndPointCells(cells);
             WaitForStepEnd();
         });
     }
@@ -114,15 +125,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
     {
         AnalyticsStepStarted(50);
         Reset();
+        GiveToolsBack();
         IsWorks = false;
-    }
-
-    private void OnTapOnSource(PieceDragCancelEvent e)
-    {
-        if (e.Source == m_respawn.DragSource)
-        {
-            // The slot first ends its own answer to the tap.
-            m_gameboard.Later(0, m_storage!.TakeSelectedPiece);
-        }
     }
 }
