@@ -48,7 +48,7 @@ public sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.Does
             m_mouse.Click(box.Host.FindAll<Button>().Last());
         }
         else if (Scene.Find<TutorialArrow>()?.Host.Parent is { } target && (target.GetComponent<InventoryItem>() ?? (Component?)target.GetComponent<Button>()) is { } wanted
-            && Mouse.Find(wanted.Host.Position) is not null)
+            && (wanted is InventoryItem || Mouse.Find(wanted.Host.Position) is not null))
         {
             m_mouse.Click(wanted);
         }

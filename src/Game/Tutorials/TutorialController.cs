@@ -43,23 +43,19 @@ public sealed class TutorialController : Component
         GameManager.Instance.CurrentLevel is { } level ? Tutorials.GetValueOrDefault(level.Id) : null;
 
     /// <summary>
-    /// The lesson with which the level begins this time. Only its first stage has the board for it, and what was learnt or won once isn't
+    /// The lesson with which the level begins this time. Only its first stage has the board for it, and once that is won it isn't
     /// taught again.
     /// </summary>
-    public Type? GetLessonToGive() =>
-        GameManager.Instance is { CurrentStage: 1, IsReplay: false } && GetTutorialForLevel() is { } lesson && !IsLearnt(lesson) ? lesson : null;
+    public Type? GetLessonToGive() => GameManager.Instance is { CurrentStage: 1, IsReplay: false } ? GetTutorialForLevel() : null;
 
-    /// <summary>The player has come to its end, though perhaps he lost the level after it.</summary>
-    public static bool IsLearnt(Type lesson) => Config.UserManager.Instance.GetValue(UMFields.IS_LESSON_LEARNT(lesson.Name));
-
-    /// <summary>Nothing is sold while a lesson shows what to do.</summary>
+    /// <summary>Nothing is sold while a lesson goes on.</summary>
     public bool IsLockShop()
     {
         if (GameManager.Instance.CurrentStage > 1 || m_currentTutorial is not { } lesson)
         {
             return false;
         }
-        return IsCheckSpecialSituation(out bool value) ? value : lesson.IsLeading;
+        return IsCheckSpecialSituation(out bool value) ? value : lesson.IsWorks;
     }
 
     /// <summary>The lesson on buying decides by itself when the shop is closed.</summary>
@@ -69,20 +65,19 @@ public sealed class TutorialController : Component
         return m_currentTutorial is TutorialBuyBooster;
     }
 
-    /// <summary>Explains the storage, unless another lesson isn't over yet.</summary>
+    /// <summary>Explains the storage, unless the level had a lesson of its own.</summary>
     public void RunStorageTutorial(bool shortVersion)
     {
         if (m_gameboard is null)
         {
             FindBoard();
         }
-        if (m_currentTutorial is { IsOver: false })
+        if (m_currentTutorial is not null)
         {
             return;
         }
         if (ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland)
         {
-            m_currentTutorial?.Destroy();
             m_currentTutorial = new TutorialStorage(shortVersion, m_gameboard!, m_gameboardRenderer, m_logicProcessor);
         }
         else

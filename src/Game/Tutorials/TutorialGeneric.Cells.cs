@@ -80,19 +80,17 @@ public abstract partial class TutorialGeneric
 
     protected void HighlightCellsNearType(PieceType type) => FreeCellsNear(m_logicProcessor.FindAllCellWithObjectOfType(type)).ForEach(HighlightPoint);
 
-    /// <summary>Only those where the next piece merges, if there are any.</summary>
-    protected void HighlightCellsNearTypeAndShowHand(PieceType type, CellPoint? handTarget = null)
+    /// <summary>False if there is no such cell, nor a target.</summary>
+    protected bool HighlightCellsNearTypeAndShowHand(PieceType type, CellPoint? handTarget = null)
     {
         List<CellPoint> free = FreeCellsNear(m_logicProcessor.FindAllCellWithObjectOfType(type));
-        if (FindCellsForNextPiece(free) is { Count: > 0 } merging)
-        {
-            free = merging;
-        }
         free.ForEach(HighlightPoint);
-        if ((handTarget ?? (free.Count > 0 ? free[0] : null)) is { } target)
+        if ((handTarget ?? (free.Count > 0 ? free[0] : null)) is not { } target)
         {
-            PointHandToCell(target);
+            return false;
         }
+        PointHandToCell(target);
+        return true;
     }
 
     /// <summary>Those of the cells on which a crystal would merge.</summary>

@@ -46,8 +46,7 @@ public abstract partial class TutorialGeneric
     }
 
     /// <summary>
-    /// The hand shows the first of these cells. While the rest of the board is dimmed, only they take the next piece; a board
-    /// that looks open is open. Where none of them can take it, the player goes on by himself.
+    /// Only these cells take the next piece, and the hand shows the first. Where none of them can take it, the player goes on by himself.
     /// </summary>
     protected void Guide(List<CellPoint> cells, bool isMarked = true, bool hideFilling = false)
     {
@@ -59,10 +58,7 @@ public abstract partial class TutorialGeneric
             LetGo();
             return;
         }
-        if (TutorialMessage.FindOpen() is not null)
-        {
-            m_gameboard.LockAllCells();
-        }
+        m_gameboard.LockAllCells();
         TakeHandToSource();
         foreach (CellPoint cell in open)
         {
@@ -77,22 +73,11 @@ public abstract partial class TutorialGeneric
 
     protected void Guide(CellPoint cell, bool isMarked = true, bool hideFilling = false) => Guide([cell], isMarked, hideFilling);
 
-    /// <summary>Opens the free cells beside these on which the next piece merges, or any other cell where it does.</summary>
-    protected void GuideToMergeBeside(params List<CellPoint> points)
-    {
-        List<CellPoint> beside = FindCellsForNextPiece(FreeCellsNear(points));
-        Guide(beside.Count > 0 ? beside : FindCellsForNextPiece(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free)));
-    }
-
-    /// <summary>Shows those of the cells on which the next piece matches. It may go wherever it does.</summary>
-    protected void GuideToMatch(List<CellPoint> lit)
-    {
-        Guide(FindCellsForNextPiece(lit));
-        FindCellsForNextPiece(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free)).ForEach(m_gameboard.UnlockCell);
-    }
-
     /// <summary>Opens the free cells beside these.</summary>
     protected void GuideBeside(params List<CellPoint> points) => Guide(FreeCellsNear(points));
+
+    /// <summary>The words still speak of the match, and what it has made floats: the hand taps it, which puts it down.</summary>
+    protected void ShowHowToLand() => m_gameboard.Perform(TapFloatingPiece());
 
     /// <summary>The next move goes anywhere, and the lesson goes on with it.</summary>
     protected void LetGo()
@@ -121,6 +106,18 @@ public abstract partial class TutorialGeneric
         m_gameboard.GetPieceAtCell(cell) == PieceType.Free && m_logicProcessor.GetMatchCountIfPlacePiece(piece, m_respawn.DragSource, cell) > 0);
 
     protected bool IsNextPiece(PieceType type) => m_respawn.GetContainedPieceType() == type;
+
+    private IEnumerable<Wait> TapFloatingPiece()
+    {
+        int step = m_step;
+        yield return Wait.Until(() => m_step != step || m_respawn.FloatsOver is not null);
+        if (m_step == step && m_respawn.FloatsOver is { } cell)
+        {
+            m_tutorialHandController.Enable();
+            m_tutorialHandController.HideHand();
+            PointHandFromTo(cell, cell);
+        }
+    }
 
     private bool CanTakeNextPiece(CellPoint cell) =>
         m_respawn.GetContainedPiece() is { } piece

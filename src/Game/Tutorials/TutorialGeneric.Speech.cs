@@ -3,7 +3,7 @@ namespace TavinWendle;
 // Bubbles, dimmed messages, and pictures on the cells.
 public abstract partial class TutorialGeneric
 {
-    private const float SecondsBeforeBubble = 1;
+    protected const float SecondsBeforeBubble = 1;
     private const float SecondsToShowImage = 0.3f;
     private const float SecondsToHideImage = 0.2f;
     private const float DepthOfImage = -4;
@@ -50,7 +50,7 @@ public abstract partial class TutorialGeneric
         });
     }
 
-    protected void AddTutorialImageInCell(string texturePath, Vector2 ofset, float alpha = 1)
+    protected void AddTutorialImageInCell(string texturePath, Vector2 ofset, bool isFlipX = false, float alpha = 1)
     {
         if (m_images.ContainsKey(ofset))
         {
@@ -62,12 +62,13 @@ public abstract partial class TutorialGeneric
         made.GetComponent<SpriteLoader>()!.TexturePath = texturePath;
         SpriteRenderer image = made.GetComponent<SpriteRenderer>()!;
         image.Order = 1;
+        image.FlipX = isFlipX;
         image.FadeTo(alpha, SecondsToShowImage);
         m_images.Add(ofset, image);
     }
 
-    protected void AddTutorialImageInCell(string texturePath, CellPoint point, Vector2 ofset) =>
-        AddTutorialImageInCell(texturePath, GetWorldPositionByCell(point, ofset));
+    protected void AddTutorialImageInCell(string texturePath, CellPoint point, Vector2 ofset, bool isFlipX = false) =>
+        AddTutorialImageInCell(texturePath, GetWorldPositionByCell(point, ofset), isFlipX);
 
     protected void RemoveTutorialImage(Vector2 ofset)
     {

@@ -8,7 +8,10 @@ public abstract partial class TutorialGeneric
     protected void ShowInventoryItemByType(CurrencyType type, Action? onComplete) => ChangeInventoryItem(type, onComplete, static item =>
     {
         item.Host.Active = true;
-        item.SetToggle(true, true);
+        if (GameManager.Instance.GameBoard is { IsLevitationOnLastStep: false })
+        {
+            item.SetToggle(true, true);
+        }
     });
 
     protected void HideInventoryItemByType(CurrencyType type, Action? onComplete) =>
@@ -81,6 +84,27 @@ public abstract partial class TutorialGeneric
     /// <summary>The next-piece slot offers this piece first, and then goes on with its queue.</summary>
     protected static void CreateNewPieceInInventory(PieceType type) =>
         EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { PieceType = type, PreserveQueue = true });
+
+    /// <summary>The basket and the boosters are away until the lesson ends.</summary>
+    protected void HideTools()
+    {
+        SetStorageState(false);
+        ChangeStateForInventoryItems(false);
+    }
+
+    /// <summary>The basket is away, and the boosters lie behind padlocks.</summary>
+    protected void LockTools()
+    {
+        SetStorageState(false);
+        ChangeLockStateForInventoryItems(false);
+    }
+
+    protected void GiveToolsBack()
+    {
+        SetStorageState(true);
+        ChangeLockStateForInventoryItems(true);
+        ChangeStateForInventoryItems(true);
+    }
 
     private static void SetLock(InventoryItem item, bool isLocked)
     {

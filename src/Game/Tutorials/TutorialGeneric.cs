@@ -24,7 +24,6 @@ public abstract partial class TutorialGeneric
     private int m_step;
     private int m_analyticsStep;
     private bool m_isWorks;
-    private bool m_isCutShort;
 
     protected TutorialGeneric(string name, GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
     {
@@ -56,31 +55,17 @@ public abstract partial class TutorialGeneric
         {
             m_isWorks = value;
             EventDispatcher.Instance.Raise(new TutorialWorksEvent { IsWorks = value });
-            if (!m_isCutShort && IsLearnt)
-            {
-                Config.UserManager.Instance.SetValue(UMFields.IS_LESSON_LEARNT(GetType().Name), true);
-            }
         }
     }
 
-    /// <summary>It keeps the player to what is bright. Between two such moments all is open to him.</summary>
-    public bool IsLeading => m_isWorks && TutorialMessage.FindOpen() is not null;
-
     /// <summary>The hand shows what the player should do now.</summary>
-    public bool IsPointing => m_isWorks && m_tutorialHandController is { IsPointing: true };
-
-    /// <summary>It has nothing more to say, and another lesson may take its place.</summary>
-    public virtual bool IsOver => !m_isWorks;
-
-    /// <summary>The player needn't be told again when he plays the level once more.</summary>
-    protected virtual bool IsLearnt => IsOver;
+    public virtual bool IsPointing => m_isWorks && m_tutorialHandController is { IsPointing: true };
 
     public int GetStep() => m_step;
 
-    /// <summary>It ends before its time, and counts for nothing.</summary>
+    /// <summary>The board goes before it has ended.</summary>
     public void CutShort()
     {
-        m_isCutShort = true;
         SetStep(AfterAllSteps);
         IsWorks = false;
         Destroy();
@@ -240,9 +225,9 @@ public abstract partial class TutorialGeneric
     /// <summary>What has to be taken up first calls the player.</summary>
     private void OnTapWithEmptyHand(TapGameBoardWhenNoPieceSelectedEvent e)
     {
-        if (IsPointing && m_tutorialHandController.FindSource() is { } source)
+        if (IsPointing && (m_tutorialHandController.FindSource() ?? m_respawn) is var source && source.GetContainedPiece() is { } piece)
         {
-            source.Shake(source.GetContainedPiece()!);
+            source.Shake(piece);
         }
     }
 
@@ -253,7 +238,6 @@ public abstract partial class TutorialGeneric
         {
             return;
         }
-        m_isCutShort = true;
         SetStep(LastStep);
         StopWaiting();
         Reset();
@@ -261,7 +245,7 @@ public abstract partial class TutorialGeneric
         TutorialMessage.Close();
         if (e.Result != GameOverResult.Success)
         {
-            SetStorageState(true);
+            GiveToolsBack();
         }
         IsWorks = false;
     }

@@ -1,3 +1,4 @@
+using Config;
 using TavinWendle.Tests.GameplayUi;
 using TavinWendle.Tests.Tutorials;
 
@@ -68,6 +69,8 @@ public class QuickTapTests
         Mouse mouse = new(level.Game);
         if (isFromBasket)
         {
+            // He knows what it is good for.
+            UserManager.Instance.SetValue(UMFields.TUTORIAL_STORAGE_STATE, 1);
             level.Game.Seconds(1);
             mouse.Click(PlayedLevel.Board.Storage!.Host.Position, "the basket");
         }

@@ -15,29 +15,38 @@ public class LessonTests
     public static MatrixTheoryData<string, Manner> Manners =>
         new([.. Levels.Select(static row => row.Data)], [Manner.PutsPiecesElsewhere, Manner.ClosesEveryWindow, Manner.TapsOnAtOnce]);
 
-    /// <summary>Nothing of a lesson is left once it has ended, also when the level begins anew, and nothing listens once its level is left.</summary>
+    /// <summary>Nothing of it is left once it has ended. It begins anew with its level until that is won, and nothing listens once the level is left.</summary>
     [Theory]
     [MemberData(nameof(Levels))]
-    public void Who_follows_the_hand_finishes_the_lesson_once_and_for_all(string level)
+    public void Who_follows_the_hand_finishes_the_lesson(string level)
     {
         using Pupil pupil = new(level);
         Finish(pupil);
-        if (level is "3" or "6")
-        {
-            // These two wait for something on the board, and may not have been given yet.
-            Leave(pupil);
-            return;
-        }
         pupil.OpenAgain();
-        Assert.Null(LessonByMouse.Lesson);
-        GameBoard board = GameManager.Instance.GameBoard;
-        pupil.Game.Until(static () => InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0, atMost: 20);
-        for (int actions = 0; actions < 3 && board.CurrentStep == 0; actions++)
-        {
-            pupil.Act();
-        }
-        Assert.True(board.CurrentStep > 0);
+        Assert.Equal(LevelsController.Instance.IsStageCompleted(level, 1), LessonByMouse.Lesson is null);
         Leave(pupil);
+    }
+
+    /// <summary>Basket and boosters are away or behind padlocks, and the shop is closed.</summary>
+    [Theory]
+    [InlineData("9", false, false)]
+    [InlineData("12", false, false)]
+    [InlineData("21", false, true)]
+    [InlineData("23", true, true)]
+    public void A_lesson_keeps_the_players_tools_until_it_ends(string level, bool hasBasket, bool hasSlots)
+    {
+        using Pupil pupil = new(level);
+        LevelsController.Instance.SetStageCompleted("5", 1, 0);
+        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, false);
+        pupil.OpenAgain();
+        GameBoard board = GameManager.Instance.GameBoard;
+        InventoryItem crystal = board.GetInventoryItem(CurrencyType.VazaCrystal)!;
+
+        Assert.Equal((hasBasket, hasSlots, null, true), (board.Storage!.Host.IsActive, crystal.Host.IsActive, hasSlots ? crystal.GetPiece() : null, GameManager.Instance.TutorialController!.IsLockShop()));
+
+        Finish(pupil);
+        Assert.Equal((true, true, false), (board.Storage.Host.IsActive, crystal.Host.IsActive, GameManager.Instance.TutorialController.IsLockShop()));
+        Assert.NotNull(crystal.GetPiece());
     }
 
     [Theory]
@@ -75,36 +84,44 @@ public class LessonTests
                 continue;
             }
             pupil.Act();
-            idle = !Pupil.IsLevelOn || GameManager.Instance.GameBoard.CurrentStep > step ? 0 : idle + 1;
+            // Whoever closes the shop is led back to the free crystal until he takes it.
+            bool isLedBack = manner == Manner.ClosesEveryWindow && LessonByMouse.Lesson is TutorialBuyBooster;
+            idle = !Pupil.IsLevelOn || isLedBack || GameManager.Instance.GameBoard.CurrentStep > step ? 0 : idle + 1;
             Assert.True(idle < MostActionsBetweenMoves, $"no move since {idle} actions, at step {LessonByMouse.Lesson?.GetStep()}");
         }
     }
 
+    /// <summary>The first move is free, and with the next one the lit cell is filled.</summary>
     [Fact]
     public void The_first_troll_is_shut_in_with_one_move()
     {
         using Pupil pupil = new("15");
-        while (LessonByMouse.Lesson is { IsWorks: true })
-        {
-            pupil.Act();
-        }
-        Assert.Equal(1, GameManager.Instance.Moves);
+        PlayedLevel.Drop(PieceType.A1, 0, 2);
+        pupil.Game.Until(static () => TutorialMessage.FindOpen() is { CurrentDialogState: DialogState.Displayed }, atMost: 10);
+        pupil.Game.Seconds(0.2);
+        Assert.Single(OpenCells);
+        pupil.Act();
+        pupil.Game.Seconds(3);
+        Assert.Equal((2, false), (GameManager.Instance.Moves, LessonByMouse.Lesson!.IsWorks));
         Assert.Single(GameManager.Instance.GameBoard.LogicProcessor.FindAllCellWithObjectOfType(PieceType.B2));
     }
 
-    [Fact]
-    public void The_first_crystal_may_go_wherever_it_matches()
+    [Theory]
+    [InlineData("5", PieceType.Crystal, "0,1 1,1")]
+    [InlineData("7", PieceType.Saw, "3,4")]
+    [InlineData("12", PieceType.A1, "2,1")]
+    [InlineData("13", PieceType.A3, "0,0 0,1")]
+    [InlineData("34", PieceType.BoosterClonePiece, "1,1 1,3 3,1 3,3")]
+    public void Only_what_the_lesson_shows_takes_the_piece(string level, PieceType piece, string cells)
     {
-        using Pupil pupil = new("5");
+        using Pupil pupil = new(level);
         GameBoard board = GameManager.Instance.GameBoard;
-        while (board.Respawn!.GetContainedPieceType() != PieceType.Crystal || Scene.Find<TutorialHandController>() is not { IsShown: true })
+        while (board.Respawn!.GetContainedPieceType() != piece || Scene.Find<TutorialHandController>() is not { IsShown: true })
         {
             pupil.Act();
             pupil.Game.Seconds(4);
         }
-        List<CellPoint> free = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
-        Assert.DoesNotContain(free, cell => board.IsCellLocked(cell) && board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(cell));
-        Assert.Contains(free, board.IsCellLocked);
+        Assert.Equal(cells, string.Join(' ', OpenCells.Select(static cell => $"{cell.x},{cell.y}")));
     }
 
     [Fact]
@@ -169,7 +186,7 @@ public class LessonTests
     [Fact]
     public void A_helper_that_comes_later_is_as_dark_as_all_around_it_while_somebody_teaches()
     {
-        using Pupil pupil = new("14");
+        using Pupil pupil = new("21");
         // The slots come with the first helper that the player owns.
         CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, false);
         pupil.OpenAgain();
@@ -196,7 +213,7 @@ public class LessonTests
             pupil.Act();
             pupil.Game.Seconds(3);
             GameBoard board = GameManager.Instance.GameBoard;
-            if (!Pupil.IsLevelOn || Pupil.IsPieceFloating || !InputController.Instance.InputEnabled
+            if (!Pupil.IsLevelOn || LessonByMouse.Lesson is { IsWorks: false } || Pupil.IsPieceFloating || !InputController.Instance.InputEnabled
                 || DialogsController.Instance.GetLastDialog() is not (null or TutorialMessage)
                 || !board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Exists(board.IsCellLocked))
             {
@@ -213,43 +230,6 @@ public class LessonTests
             Assert.False(board.GetComponent<UserInput>()!.IsTapWaiting, step);
             Assert.False(places.SequenceEqual(pieces.ConvertAll(static piece => piece.Position.X)), step);
         }
-    }
-
-    /// <summary>While nothing is dimmed, a lesson only proposes.</summary>
-    [Theory]
-    [MemberData(nameof(Levels))]
-    public void A_board_that_looks_open_is_open(string level)
-    {
-        using Pupil pupil = new(level);
-        for (int actions = 0; actions < MostActions && Pupil.IsLevelOn && LessonByMouse.Lesson is not { IsWorks: false }; actions++)
-        {
-            pupil.Act();
-            pupil.Game.Seconds(3);
-            if (Pupil.IsLevelOn && !Pupil.IsPieceFloating && DialogsController.Instance.GetCountDialogs() == 0
-                && InputController.Instance.InputEnabled && PlayedLevel.Board.Respawn!.IsTouchEnabled)
-            {
-                Assert.Equal((LessonByMouse.Lesson?.GetStep(), 0), (LessonByMouse.Lesson?.GetStep(), PlayedLevel.Board.GetLockedCellsCount()));
-            }
-        }
-    }
-
-    [Fact]
-    public void The_light_of_the_first_lesson_lies_on_the_cells_that_take_an_acorn()
-    {
-        using Pupil pupil = new("1");
-        GameBoard board = GameManager.Instance.GameBoard;
-        while (board.CurrentStep == 0)
-        {
-            pupil.Act();
-        }
-        UiRect canvas = TutorialMessage.FindOpen()!.Host.Rect!;
-        IReadOnlyList<TutorialMask> lights = Scene.FindAll<TutorialMask>();
-        List<CellPoint> free = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
-        List<CellPoint> lit = free.FindAll(cell => lights.Any(light =>
-            light.Area.Contains(TutorialMessage.WorldToCanvasPosition(canvas, board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell)))));
-
-        Assert.Equal(2, lit.Count);
-        Assert.Equal(lit, free.FindAll(cell => !board.IsCellLocked(cell)));
     }
 
     [Fact]
@@ -270,28 +250,6 @@ public class LessonTests
     }
 
     [Fact]
-    public void John_lets_a_piece_land_wherever_it_matches_and_is_for_sale_while_nobody_is_led()
-    {
-        using Pupil pupil = new("13");
-        GameBoard board = GameManager.Instance.GameBoard;
-        WorldText plus = board.GetInventoryItem(CurrencyType.VazaJohn)!.Indicator!.Host.Find<WorldText>()!;
-        pupil.Act();
-        pupil.Game.Seconds(2);
-        Assert.Equal((true, false), (plus.Enabled, GameManager.Instance.TutorialController!.IsLockShop()));
-
-        while (board.GetPieceAtCell(new CellPoint(0, 3)) != PieceType.Free)
-        {
-            pupil.Act();
-        }
-        pupil.Game.Seconds(4);
-
-        Assert.Equal((false, true), (plus.Enabled, GameManager.Instance.TutorialController.IsLockShop()));
-        Assert.Equal(
-            [new(0, 0), new(0, 1), new(1, 2), new(2, 0), new(2, 1)],
-            board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Where(cell => !board.IsCellLocked(cell)));
-    }
-
-    [Fact]
     public void A_tap_before_the_words_does_not_spend_the_first_crystal()
     {
         using Pupil pupil = new("5");
@@ -309,47 +267,6 @@ public class LessonTests
 
         Assert.Equal(step, board.CurrentStep);
         Assert.NotNull(TutorialMessage.FindOpen());
-    }
-
-    /// <summary>He was about to use it when Tavin began to speak.</summary>
-    [Fact]
-    public void A_tap_just_before_the_reminder_uses_the_second_lightning()
-    {
-        using Pupil pupil = new("7");
-        GameBoard board = GameManager.Instance.GameBoard;
-        while (LessonByMouse.Lesson!.GetStep() < 7)
-        {
-            pupil.Act();
-            // So that he sees the lightning before he uses it.
-            pupil.Game.Seconds(3);
-        }
-        CellPoint stone = new(1, 2);
-        pupil.Game.Until(static () => TutorialMessage.FindOpen() is not null, atMost: 20);
-
-        new Mouse(pupil.Game).Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(stone), 0), "the second stone");
-        pupil.Game.Seconds(4);
-
-        Assert.Equal(PieceType.Free, board.GetPieceAtCell(stone));
-        Assert.Null(TutorialMessage.FindOpen());
-    }
-
-    [Fact]
-    public void Who_sees_lightning_fly_out_of_its_box_can_already_tap_the_stone()
-    {
-        using Pupil pupil = new("7");
-        GameBoard board = GameManager.Instance.GameBoard;
-        CellPoint stone = new(1, 2);
-        while (board.GetPieceAtCell(new CellPoint(0, 0)) != PieceType.Free)
-        {
-            pupil.Act();
-        }
-        Assert.Equal(PieceType.Saw, board.Respawn!.ComingPieceType);
-        pupil.Game.Seconds(0.3);
-
-        new Mouse(pupil.Game).Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(stone), 0), "the second stone");
-        pupil.Game.Seconds(6);
-
-        Assert.Equal(PieceType.Free, board.GetPieceAtCell(stone));
     }
 
     /// <summary>The second tap comes while lightning flies out of the box.</summary>
@@ -378,57 +295,44 @@ public class LessonTests
     }
 
     [Fact]
-    public void The_first_level_lights_only_cells_where_acorns_merge_if_there_are_any()
+    public void The_last_moves_of_the_first_lesson_go_beside_an_acorn()
     {
         using Pupil pupil = new("1");
         GameBoard board = GameManager.Instance.GameBoard;
-        bool isAnySeen = false;
-        while (LessonByMouse.Lesson is { IsWorks: true } lesson)
+        while (LessonByMouse.Lesson!.GetStep() < 6)
         {
             pupil.Act();
             pupil.Game.Seconds(1);
-            List<CellPoint> free = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
-            List<CellPoint> merging = free.FindAll(cell => board.LogicProcessor.GetMatchCountIfPlacePiece(PieceType.A1, PieceDragSource.Respawn, cell) > 0);
-            if (lesson is { IsWorks: true } && lesson.GetStep() > 5 && merging.Count > 0)
-            {
-                isAnySeen = true;
-                Assert.Equal(merging, free.FindAll(cell => Scene.FindAll<TutorialCell>().Any(mark =>
-                    Vector2.Distance(new(mark.Host.Position.X, mark.Host.Position.Y), board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell)) < 10)));
-            }
         }
-        Assert.True(isAnySeen);
+        CellPoint acorn = Assert.Single(board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.A1));
+        Assert.Equal(board.LogicProcessor.FindFreeCellsNearPoint(acorn).ToHashSet(), [.. OpenCells]);
     }
 
+    /// <summary>The field rests until the shop opens, and again after it.</summary>
     [Fact]
-    public void The_gift_from_the_shop_waits_unmarked_while_the_player_plays_on()
+    public void Whoever_leaves_the_shop_without_the_free_crystal_is_told_again()
     {
-        using Pupil pupil = new("6", Manner.PutsPiecesElsewhere);
-        while (Scene.Find<TutorialArrow>() is null)
-        {
-            pupil.Act();
-        }
-        int step = GameManager.Instance.GameBoard.CurrentStep;
-        PlayedLevel.Drop(PieceType.A1, 2, 5);
-        pupil.Game.Seconds(2);
-        Assert.Equal((step + 1, false), (GameManager.Instance.GameBoard.CurrentStep, LessonByMouse.Lesson!.IsWorks));
-        Assert.Null(Scene.Find<TutorialArrow>());
-        Assert.True(GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!.IsForceAllowCreateCrystalShopForTutorial);
+        using Pupil pupil = new("6");
+        HearOfTheGift(pupil);
+        Assert.Empty(OpenCells);
+        Mouse mouse = new(pupil.Game);
+        mouse.Click(GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!);
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogShop { CurrentDialogState: DialogState.Displayed }, atMost: 4);
+        Assert.NotEmpty(OpenCells);
+        mouse.Click(PlayedLevel.Find<DialogShop>().GetCloseButton()!);
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is TextBober, atMost: 4);
+        Assert.Empty(OpenCells);
     }
 
-    /// <summary>Tavin needn't have finished, nor even begun. Another tap on the slot doesn't close the shop again, and one anywhere on its shelf takes the gift.</summary>
+    /// <summary>Another tap on the slot doesn't close the shop again, and one anywhere on its shelf takes the gift.</summary>
     [Theory]
-    [InlineData(0.2, true)]
-    [InlineData(0.2, false)]
-    [InlineData(3, true)]
-    [InlineData(3, false)]
-    public void A_tap_on_the_free_crystal_or_on_its_picture_fetches_it(double after, bool isOnSlot)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tap_on_the_free_crystal_or_on_its_picture_fetches_it(bool isOnSlot)
     {
         using Pupil pupil = new("6");
         GameBoard board = GameManager.Instance.GameBoard;
-        PlayedLevel.Drop(PieceType.A1, 2, 1);
-        pupil.Game.Until(static () => LessonByMouse.Lesson is TutorialBuyBooster { IsActive: true }, atMost: 5);
-        pupil.Game.Seconds(after);
-
+        HearOfTheGift(pupil);
         Mouse mouse = new(pupil.Game);
         Vector3 slot = board.GetInventoryItem(CurrencyType.VazaCrystal)!.Host.Position;
         if (isOnSlot)
@@ -454,9 +358,7 @@ public class LessonTests
     {
         using Pupil pupil = new("6");
         InventoryItem slot = GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!;
-        PlayedLevel.Drop(PieceType.A1, 2, 1);
-        pupil.Game.Until(static () => LessonByMouse.Lesson is TutorialBuyBooster { IsActive: true }, atMost: 5);
-        pupil.Game.Seconds(3);
+        HearOfTheGift(pupil);
         Mouse mouse = new(pupil.Game);
         mouse.Click(slot.Host.Position, "its slot");
         pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogShop { CurrentDialogState: DialogState.StartShowAnimation });
@@ -466,21 +368,6 @@ public class LessonTests
         pupil.Game.Seconds(1);
 
         Assert.Equal(1, slot.AvailableCount);
-    }
-
-    [Fact]
-    public void Whoever_lays_one_piece_after_the_other_hears_of_the_free_crystal_when_he_pauses()
-    {
-        using Pupil pupil = new("6");
-        CellPoint[] cells = [new(0, 3), new(4, 3), new(2, 1)];
-        foreach (CellPoint cell in cells)
-        {
-            pupil.Tap(cell);
-            pupil.Game.Seconds(0.7);
-            Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
-        }
-        Assert.Equal(cells.Length, GameManager.Instance.GameBoard.CurrentStep);
-        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is TextBober, atMost: 3);
     }
 
     /// <summary>He taps its slot while it is still unwrapped, or flies there, perhaps twice or not at all, or long after it came, and then the cell between the tents.</summary>
@@ -496,10 +383,7 @@ public class LessonTests
         using Pupil pupil = new("6");
         GameBoard board = GameManager.Instance.GameBoard;
         InventoryItem slot = board.GetInventoryItem(CurrencyType.VazaCrystal)!;
-        while (Scene.Find<TutorialArrow>() is null)
-        {
-            pupil.Act();
-        }
+        HearOfTheGift(pupil);
         Mouse mouse = new(pupil.Game);
         mouse.Click(slot);
         pupil.Game.Seconds(2);
@@ -520,9 +404,6 @@ public class LessonTests
         pupil.Game.Seconds(6);
 
         Assert.Equal((0, PieceType.A4), (slot.AvailableCount, board.Respawn!.GetContainedPieceType()));
-
-        pupil.OpenAgain();
-        Assert.Null(LessonByMouse.Lesson);
     }
 
     /// <summary>Tavin begins to speak of it while the player still taps one free cell after the other. What he taps afterwards is for the oak.</summary>
@@ -546,7 +427,7 @@ public class LessonTests
             pupil.Game.Seconds(0.1 + (random.NextDouble() / 2));
         }
         pupil.Game.Seconds(3);
-        Assert.Equal((PieceType.A2, false), (board.Storage.GetContainedPieceType(), board.Storage.IsPieceSelected));
+        Assert.Equal((PieceType.A2, true), (board.Storage.GetContainedPieceType(), board.Storage.IsPieceSelected));
 
         CellPoint lit = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(cell => !board.IsCellLocked(cell));
         pupil.Tap(lit);
@@ -575,14 +456,13 @@ public class LessonTests
         Assert.True(LessonByMouse.Lesson!.IsPointing);
     }
 
-    /// <summary>Whoever waits is told more about the basket. A tap for the board doesn't close that unread.</summary>
+    /// <summary>A level with a lesson of its own leaves it at that.</summary>
     [Theory]
-    [InlineData(0.4, 1, false)]
-    [InlineData(1.2, 1, false)]
-    [InlineData(2.5, 0, true)]
-    public void Whoever_has_filled_the_basket_can_play_on(double after, int moves, bool isTold)
+    [InlineData("2", false)]
+    [InlineData("4", true)]
+    public void Whoever_fills_the_basket_is_told_what_it_is_good_for(string level, bool isTold)
     {
-        using Pupil pupil = new("2");
+        using Pupil pupil = new(level);
         GameBoard board = GameManager.Instance.GameBoard;
         while (LessonByMouse.Lesson is { IsWorks: true })
         {
@@ -591,13 +471,17 @@ public class LessonTests
         Mouse mouse = new(pupil.Game);
         mouse.Click(board.Respawn!.Host.Position, "the next piece");
         mouse.Click(board.Storage!.Host.Position, "the basket");
-        pupil.Game.Seconds(after);
-        int before = board.CurrentStep;
+        pupil.Game.Seconds(3);
+        Assert.Equal(isTold, DialogsController.Instance.GetDialogs<TextBober>().Count > 0);
 
+        while (LessonByMouse.Lesson is { IsWorks: true })
+        {
+            pupil.Act();
+        }
+        int before = board.CurrentStep;
         pupil.Tap(board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)[0]);
         pupil.Game.Seconds(3);
-
-        Assert.Equal((moves, isTold), (board.CurrentStep - before, DialogsController.Instance.GetDialogs<TextBober>().Count > 0));
+        Assert.Equal(before + 1, board.CurrentStep);
     }
 
     /// <summary>The lesson goes on when the oak that the acorns have made is put down.</summary>
@@ -648,12 +532,14 @@ public class LessonTests
     public void Who_puts_the_knights_fire_out_at_once_is_not_told_how()
     {
         using Pupil pupil = new("w2-7");
+        HashSet<string> said = [];
         while (LessonByMouse.Lesson is { IsWorks: true })
         {
             pupil.Act();
-            Assert.Null(TutorialMessage.FindOpen());
+            said.Add(TutorialMessage.FindOpen()?.Message.Value ?? "");
         }
-        Assert.Equal(7, LessonByMouse.Lesson!.GetStep());
+        Assert.DoesNotContain(Localizator.Instance.Get("tutorial.blackknight.2"), said);
+        Assert.Contains(Localizator.Instance.Get("tutorial.blackknight.3"), said);
     }
 
     [Fact]
@@ -678,6 +564,32 @@ public class LessonTests
 
         pupil.Game.Seconds(1);
         Assert.Equal((1, 1, 1), (look.MaskGroup.Alpha, look.Content.Alpha, look.Mask1.Host.Scale.X));
+    }
+
+    private static List<CellPoint> OpenCells
+    {
+        get
+        {
+            List<CellPoint> open = [];
+            foreach (CellPoint cell in BoardCells.Of(PlayedLevel.Board.LogicMatrix))
+            {
+                if (PlayedLevel.Board.GetPieceAtCell(cell) != PieceType.Wall && !PlayedLevel.Board.IsCellLocked(cell))
+                {
+                    open.Add(cell);
+                }
+            }
+            return open;
+        }
+    }
+
+    /// <summary>After the first move Tavin tells of the crystal, and then an arrow points at its slot.</summary>
+    private static void HearOfTheGift(Pupil pupil)
+    {
+        PlayedLevel.Drop(PieceType.A1, 2, 1);
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is TextBober { CurrentDialogState: DialogState.Displayed }, atMost: 10);
+        pupil.Act();
+        pupil.Game.Until(static () => Scene.Find<TutorialArrow>() is not null, atMost: 10);
+        pupil.Game.Seconds(0.5);
     }
 
     private static void Finish(Pupil pupil)

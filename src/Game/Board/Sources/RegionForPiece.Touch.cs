@@ -187,13 +187,10 @@ public partial class RegionForPiece
         {
             return;
         }
-        if (dragMode && GameManager.Instance.TutorialController?.IsLockShop() == true)
+        if (dragMode && DialogsController.Instance.GetFirstDialogOfType(typeof(TutorialMessage)) is TutorialMessage message)
         {
-            if (DialogsController.Instance.GetFirstDialogOfType(typeof(TutorialMessage)) is TutorialMessage message)
-            {
-                m_piece.SetSortingOrder(message.DialogCanvas.Order + 1);
-                m_piece.SetSortingLayer(message.DialogCanvas.Layer);
-            }
+            m_piece.SetSortingOrder(message.DialogCanvas.Order + 1);
+            m_piece.SetSortingLayer(message.DialogCanvas.Layer);
             return;
         }
         m_piece.SetSortingOrder(dragMode ? OrderInHand : OrderAtHome);

@@ -33,7 +33,7 @@ internal sealed class FirstSights
 
     private static bool IsBoosterNext => Board.Respawn is { } next && BoostersUtils.IsBooster(next.GetContainedPieceType());
 
-    private static bool IsLessonOver => GameManager.Instance.TutorialController?.GetCurrentTutorial() is not { IsOver: false };
+    private static bool IsLessonOver => GameManager.Instance.TutorialController?.GetCurrentTutorial() is not { IsWorks: true };
 
     /// <summary>What is said of the basket and of a medal stays true, so these words may outlast a quick move.</summary>
     public bool IsBeingRead => m_seen is { Panel: var name } && (name == NameOfUse || name.StartsWith(Medal, StringComparison.Ordinal)) && IsUnread;
@@ -42,6 +42,11 @@ internal sealed class FirstSights
 
     public HintOfThing? Find()
     {
+        if (GameManager.Instance.TutorialController?.IsCheckSpecialSituation(out bool isCrystalOffered) == true && isCrystalOffered)
+        {
+            // The field rests, and there is only one thing to do.
+            return null;
+        }
         if (m_seen is { Panel: NameOfUse } && IsBoosterNext)
         {
             // It has come since, and can't be kept.

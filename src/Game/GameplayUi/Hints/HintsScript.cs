@@ -242,10 +242,10 @@ public sealed partial class HintsScript : Component
         }
     }
 
-    /// <summary>Whoever uses the basket before its lesson, and in the middle of another one, is told here what he has done.</summary>
+    /// <summary>Whoever uses the basket before its lesson, in a level that has another one, is told here what he has done.</summary>
     private void OnPiecePlacedToStorage(PiecePlacedToStorageEvent e)
     {
-        if (UserManager.Instance.GetValue(UMFields.TUTORIAL_STORAGE_STATE) == 0 && GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsOver: false })
+        if (UserManager.Instance.GetValue(UMFields.TUTORIAL_STORAGE_STATE) == 0 && GameManager.Instance.TutorialController?.GetCurrentTutorial() is not null)
         {
             m_stepOfBasket = Board.CurrentStep;
             CreateSelectedHint(true);

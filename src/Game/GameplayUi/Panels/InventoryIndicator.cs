@@ -37,17 +37,13 @@ public sealed class InventoryIndicator : CommonBehaviour
         m_inventoryItem = Host.FindParent<InventoryItem>();
         m_text = Host.Find<WorldText>(inactive: true);
         this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValueEvent, ListnerPriority.Low);
-        this.Hear<DialogChangedStateEvent>(OnDialogChangedState, ListnerPriority.Low);
-        UpdateIndicator(m_inventoryItem?.AvailableCount ?? 0);
+        // A lesson begins with somebody who speaks, and ends with the second of these.
+        this.Hear<DialogChangedStateEvent>(_ => UpdateIndicator(), ListnerPriority.Low);
+        this.Hear<TutorialWorksEvent>(_ => UpdateIndicator(), ListnerPriority.Low);
+        UpdateIndicator();
     }
 
-    private void OnDialogChangedState(DialogChangedStateEvent e)
-    {
-        if (e.Self is TutorialMessage)
-        {
-            UpdateIndicator(m_inventoryItem?.AvailableCount ?? 0);
-        }
-    }
+    private void UpdateIndicator() => UpdateIndicator(m_inventoryItem?.AvailableCount ?? 0);
 
     private void OnUpdateResourceValueEvent(UpdateResourceValueEvent e)
     {

@@ -20,9 +20,6 @@ public static partial class UMFields
     /// <summary>How often the player has done what a hint tells.</summary>
     public static Key<int> HINT_PRACTICE(string hint) => new($"HintPractice/{hint}", 0);
 
-    /// <summary>The player has come to the end of this lesson once.</summary>
-    public static Key<bool> IS_LESSON_LEARNT(string lesson) => new($"Lessons/{lesson}/IsLearnt", false);
-
     // A world
     public static Key<CounterInt> LEVELS_LAST_UNLOCKED(string worldName) => new($"Levels/{worldName}/LastUnlocked", 0);
 

@@ -12,6 +12,7 @@ public sealed class TutorialBlackKnight : TutorialGeneric
         : base("TutorialBlackKnight", gameboard, gameboardRenderer, logicProcessor)
     {
         m_gameboard.LockAllCells();
+        HideTools();
         ShowBober([Words("tutorial.blackknight.1")], NextStep, TextBoberEnum.BlackKnight, Direction.Left);
         blackKnightController = Scene.Find<BlackKnightController>();
         blackKnightController?.Pause(true);
@@ -43,8 +44,8 @@ public sealed class TutorialBlackKnight : TutorialGeneric
     {
         if (!s_targets.Exists(cell => m_gameboard.GetSoulForCellPoint(cell)?.IsHasType<FireBuffSoul>() == true))
         {
-            // Whoever has put the fire out by himself needs no advice.
-            SetStep(6);
+            // Whoever has put the fire out by himself needs no advice on it.
+            SetStep(4);
             NextStep();
             return;
         }
@@ -60,17 +61,23 @@ public sealed class TutorialBlackKnight : TutorialGeneric
     {
         AnalyticsStepStarted(40);
         MoveMasks(At(0, 4, 0, -0.5f), new Vector3(6), isSourceShown: false);
+        ShowHowToLand();
     }
 
     protected override void Step5()
     {
         AnalyticsStepStarted(50);
         Reset();
-        MoveMasks(At(4, 1), new Vector3(5.5f), isSourceShown: true, () =>
+        const string Key = "tutorial.blackknight.3";
+        if (TutorialMessage.FindOpen() is null)
         {
-            GuideBeside(new(4, 1), new(5, 1));
-            WaitForStepEnd();
-        }, "tutorial.blackknight.3");
+            m_gameboard.LockAllCells();
+            Say(Key, Direction.Right, At(6, 5), At(4, 1), 5.5f, GuideToNextMatch);
+        }
+        else
+        {
+            MoveMasks(At(4, 1), new Vector3(5.5f), isSourceShown: true, GuideToNextMatch, Key);
+        }
     }
 
     protected override void Step6()
@@ -84,6 +91,13 @@ public sealed class TutorialBlackKnight : TutorialGeneric
         AnalyticsStepStarted(70);
         Reset();
         blackKnightController.OrNone()?.Pause(false);
+        GiveToolsBack();
         IsWorks = false;
+    }
+
+    private void GuideToNextMatch()
+    {
+        GuideBeside(new(4, 1), new(5, 1));
+        WaitForStepEnd();
     }
 }

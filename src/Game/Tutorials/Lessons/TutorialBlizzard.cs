@@ -9,6 +9,7 @@ public sealed class TutorialBlizzard : TutorialGeneric
     public TutorialBlizzard(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialBlizzard", gameboard, gameboardRenderer, logicProcessor)
     {
+        HideTools();
         ShowBober([Words("tutorial.blizzard.bober.1-1")], null, TextBoberEnum.Tavin, Direction.Left);
     }
 
@@ -22,9 +23,8 @@ public sealed class TutorialBlizzard : TutorialGeneric
     {
         AnalyticsStepStarted(20);
         m_gameboard.LockAllCells();
-        (Vector2 place, Vector3 scale) = Around([new(2, 1)]);
         m_gameboard.Later(SecondsOfBlizzard, () =>
-            Say("tutorial.blizzard.bober.1-2", Direction.Right, At(5, 4), place, scale, () =>
+            Say("tutorial.blizzard.bober.1-2", Direction.Right, At(5, 4), At(1, 1, 0.5f), 5, () =>
             {
                 Guide([new(1, 0), new(2, 0), new(3, 1)]);
                 WaitForStepEnd();
@@ -41,6 +41,7 @@ public sealed class TutorialBlizzard : TutorialGeneric
     {
         AnalyticsStepStarted(40);
         Reset();
+        GiveToolsBack();
         Complete();
     }
 }

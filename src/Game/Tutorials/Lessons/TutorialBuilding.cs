@@ -10,6 +10,7 @@ public sealed class TutorialBuilding : TutorialGeneric
         : base("building", gameboard, gameboardRenderer, logicProcessor)
     {
         m_gameboard.LockAllCells();
+        HideTools();
         Say("tutorial.buildings.1-1", Direction.Left, At(0, 5, -0.5f), At(5, 3, -0.25f, 0.75f), new Vector3(3.5f, 5, 3.5f), () =>
         {
             Guide(s_cell, hideFilling: true);
@@ -34,6 +35,7 @@ public sealed class TutorialBuilding : TutorialGeneric
     protected override void Step2()
     {
         AnalyticsStepStarted(20);
+        GiveToolsBack();
         Complete();
     }
 }

@@ -1,17 +1,17 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Where two big ones wait for a crystal and the player has none, Tavin tells of a free one in the shop, shows where it fits and points
-/// at its empty slot. A tap on either fetches it, also while he speaks. Whoever doesn't want it yet plays on: it waits there for him, and
-/// nothing points at it any more. One that was taken comes into the player's hand.
+/// Where two big ones wait for a crystal and the player has none, Tavin tells of a free one in the shop and shows where it fits. An arrow
+/// points at its empty slot, and the field rests until the shop opens. Whoever leaves that without the crystal is told again. The one that
+/// he takes comes into his hand.
 /// </summary>
 public sealed class TutorialBuyBooster : TutorialGeneric
 {
     private const float SecondsToHideArrow = 0.7f;
+    private const float SecondsWithArrow = 2;
     private const float ArrowAbove = 62;
     private const float AlphaOfPicture = 0.6f;
     private const float MostSecondsOfDelivery = 6;
-    private const float SecondsToPlayOn = 0.8f;
 
     private readonly InventoryItem? m_inventory;
     private IDisposable? m_moves;
@@ -20,9 +20,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private IDisposable? m_dialogs;
     private IDisposable? m_newPiece;
     private TutorialArrow? m_tutorialArrow;
-    private Tween? m_pause;
     private CellPoint? m_place;
-    private bool m_isFetched;
     private bool m_isToHandOver;
 
     public TutorialBuyBooster(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
@@ -37,22 +35,13 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         m_resources = Hear<UpdateResourceValueEvent>(OnResourceCollectedEvent, ListnerPriority.Low);
     }
 
-    /// <summary>While Tavin speaks of it the board rests, and nothing else is sold.</summary>
+    /// <summary>The way to the shop holds the board, and nothing else is sold meanwhile.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>Whoever hasn't taken it is offered it again when he plays the level once more.</summary>
-    protected override bool IsLearnt => IsOver && m_inventory is { AvailableCount: > 0 };
+    /// <summary>The arrow does, and no tap on the field counts.</summary>
+    public override bool IsPointing => IsActive && m_dialogs is not null;
 
     private InventoryItem Slot => m_inventory!;
-
-    public override void Destroy()
-    {
-        base.Destroy();
-        if (m_dialogs is not null)
-        {
-            EndOffer();
-        }
-    }
 
     /// <summary>The first crystal that was fetched is picked up for the player, once.</summary>
     public bool HandsOver(InventoryItem slot)
@@ -86,20 +75,26 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     {
         AnalyticsStepStarted(10);
         IsActive = true;
-        m_filter = Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent, ListnerPriority.High);
+        m_filter ??= Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent, ListnerPriority.High);
         ToggleSources(false);
         m_gameboard.LockAllCells();
-        Slot.PanelUpdater!.ShowFreePanelAndHideIndicator();
+        Slot.IsForceAllowCreateCrystalShopForTutorial = true;
         ShowPlace();
         // In a wide window the slots are on the right.
-        ShowBoberWithDelay(0, [Words("tutorial.booster.buy")], Offer, TextBoberEnum.Tavin, BoardCamera.IsWide ? Direction.Right : Direction.Left, m_gameboard.Host, Slot.Host);
-        m_gameboard.Perform(WatchForTapOnGift());
+        ShowBober([Words("tutorial.booster.buy")], PointAtSlot, TextBoberEnum.Tavin, BoardCamera.IsWide ? Direction.Right : Direction.Left);
+    }
+
+    public void UnsubscribeEventsAndStopFirstPartTutorial()
+    {
+        m_moves?.Dispose();
+        m_dialogs?.Dispose();
+        m_dialogs = null;
     }
 
     /// <summary>Whoever taps the picture of the crystal wants the crystal.</summary>
     public override bool AnswersTapOn(CellPoint cell)
     {
-        bool isMeant = m_dialogs is not null && cell == m_place;
+        bool isMeant = IsPointing && cell == m_place;
         if (isMeant)
         {
             Slot.CreateDialogPurchase();
@@ -110,6 +105,17 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private static void ToggleSources(bool isOn) => EventDispatcher.Instance.Raise(
         new ToggleRegionsForPieceEvent { Animated = true, Enabled = isOn, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
 
+    private void PointAtSlot()
+    {
+        m_dialogs ??= Hear<DialogChangedStateEvent>(OnDialogChangedStateEvent);
+        m_filter?.Dispose();
+        m_filter = null;
+        Slot.PanelUpdater!.ShowFreePanelAndHideIndicator();
+        ShowArrowAtSlot();
+        ToggleSources(true);
+        m_respawn.HideShine();
+    }
+
     /// <summary>On the cell where it helps most lies a picture of it.</summary>
     private void ShowPlace()
     {
@@ -118,95 +124,37 @@ public sealed class TutorialBuyBooster : TutorialGeneric
             m_place = best;
             Marks.HighlightTutorialCell(best, hideFilling: false);
             Vector2 foot = PieceFactory.Instance.GetPieceAsPiece(PieceType.Crystal)!.GameBoardPositionOffset.AsVector2();
-            AddTutorialImageInCell(Piece.GetTextureOfType(PieceType.Crystal), GetWorldPositionByCell(best, foot), AlphaOfPicture);
+            AddTutorialImageInCell(Piece.GetTextureOfType(PieceType.Crystal), GetWorldPositionByCell(best, foot), alpha: AlphaOfPicture);
         }
     }
 
-    private void HidePlace()
+    /// <summary>The board is the player's again.</summary>
+    private void EndFirstPart()
     {
+        HideArrow();
+        if (!IsActive)
+        {
+            return;
+        }
+        IsActive = false;
         ClearHighlight();
         RemoveAllTutorialImage();
         m_place = null;
-    }
-
-    /// <summary>Whoever wants it before Tavin has finished needn't hear the rest.</summary>
-    private IEnumerable<Wait> WatchForTapOnGift()
-    {
-        while (IsActive)
-        {
-            m_isFetched |= Input.Touches is [{ Phase: TouchPhase.Began } tap, ..] && IsGiftAt(tap.Position);
-            if (m_isFetched && Input.Touches.Count == 0)
-            {
-                DialogsController.Instance.GetDialogs<TextBober>().ForEach(static speech => speech.Leave());
-            }
-            yield return Wait.Frame;
-        }
-    }
-
-    private bool IsGiftAt(Vector2 pixel) =>
-        Slot.GetComponent<TouchArea>()?.Contains(Camera.Main.ToWorld(pixel).AsVector2()) == true
-        || (m_place is not null && m_gameboard.GetComponent<UserInput>()?.FindCell(new Vector3(pixel, 0)) == m_place);
-
-    private void Offer()
-    {
-        IsActive = false;
-        m_filter?.Dispose();
-        m_filter = null;
-        m_gameboard.UnlockAllCells();
-        Slot.IsForceAllowCreateCrystalShopForTutorial = true;
-        m_dialogs = Hear<DialogChangedStateEvent>(OnDialogChangedStateEvent);
-        ToggleSources(true);
-        EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
-        if (m_isFetched)
-        {
-            Slot.CreateDialogPurchase();
-        }
-        else
-        {
-            ShowArrowAtSlot();
-        }
-    }
-
-    private void EndOffer()
-    {
-        HideArrow();
-        HidePlace();
         Slot.PanelUpdater!.HideFreePanelAndShowIndicator();
         Slot.IsForceAllowCreateCrystalShopForTutorial = false;
-        m_moves?.Dispose();
-        m_dialogs?.Dispose();
+        SetTouch(true);
+        m_gameboard.UnlockAllCells();
     }
 
     private void OnMoveMadeByPlayer(MoveMadeEvent e)
     {
-        if (m_dialogs is not null)
-        {
-            m_moves?.Dispose();
-            HideArrow();
-            HidePlace();
-            IsWorks = false;
-        }
-        else
-        {
-            m_pause?.Kill();
-            m_pause = m_gameboard.Later(SecondsToPlayOn, SpeakIfHeRests);
-        }
-    }
-
-    /// <summary>Whoever lays one piece after the other isn't interrupted.</summary>
-    private void SpeakIfHeRests()
-    {
-        if (!InputController.Instance.InputEnabled || Input.Touches.Count > 0 || DialogsController.Instance.GetCountDialogs() > 0)
-        {
-            m_pause = m_gameboard.Later(SecondsToPlayOn, SpeakIfHeRests);
-        }
-        else if (!m_gameboard.IsLevitationOnLastStep && GameManager.Instance.MissionController.Status == MissionStatus.InProgress)
+        if (!e.LevitationStarted && GameManager.Instance.MissionController.Status == MissionStatus.InProgress)
         {
             CheckSituationOnTheField();
         }
     }
 
-    /// <summary>While Tavin speaks, the pieces are away.</summary>
+    /// <summary>While Tavin speaks, the pieces stay away.</summary>
     private void OnToggleRegionsForPieceEvent(ToggleRegionsForPieceEvent e)
     {
         if (e.Enabled)
@@ -219,16 +167,24 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     {
         switch (e.Self)
         {
-            // Before it stands, a shop doesn't know yet what it sells.
-            case DialogShop { CurrentDialogState: DialogState.EndShowAnimation, DialogType: ShopType.Crystal } shop:
+            case DialogShop { CurrentDialogState: DialogState.StartShowAnimation } shop:
                 AnalyticsStepStarted(20);
-                HideArrow();
+                EndFirstPart();
+                shop.SetCallbackOnCloseButton(CheckSituationOnTheField);
+                break;
+            // Before it stands, a shop doesn't know yet what it sells.
+            case DialogShop { CurrentDialogState: DialogState.EndShowAnimation } shop:
                 m_tutorialArrow = shop.CreateArrowToButton(0, shop.DialogCanvas.Order);
                 break;
             case DialogShop { CurrentDialogState: DialogState.StartHideAnimation }:
                 AnalyticsStepStarted(30);
                 HideArrow();
-                HidePlace();
+                UnsubscribeEventsAndStopFirstPartTutorial();
+                break;
+            case DialogShop or DialogMessageBox or DialogLevelFailed or TextBober:
+                break;
+            default:
+                EndFirstPart();
                 break;
         }
     }
@@ -239,7 +195,8 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         {
             return;
         }
-        EndOffer();
+        EndFirstPart();
+        UnsubscribeEventsAndStopFirstPartTutorial();
         m_resources?.Dispose();
         if (e.Delta == 1 && GetListMatchCells().Count > 0)
         {
@@ -256,10 +213,13 @@ public sealed class TutorialBuyBooster : TutorialGeneric
 
     private void OnCreateNewPieceEvent(CreateNewPieceEvent e)
     {
-        if (e.Tag == Slot.Tag)
+        if (e.Tag != Slot.Tag)
         {
-            StopWaitingForPiece();
+            return;
         }
+        StopWaitingForPiece();
+        ShowArrowAtSlot();
+        m_gameboard.Later(SecondsWithArrow, HideArrow);
     }
 
     private void StopWaitingForPiece()

@@ -12,7 +12,9 @@ public sealed class TutorialChains : TwoDropsTutorial
 
     protected override List<CellPoint> Candidates => [new(4, 2), new(4, 0), new(4, 1), new(5, 0), new(5, 1), new(5, 2)];
 
-    protected override List<CellPoint> Subject => [new(0, 0), new(5, 5)];
+    protected override (Vector2 Place, float Scale) FirstLight => (At(4, 1, -0.5f), 4.5f);
+
+    protected override (Vector2 Place, float Scale) SecondLight => (At(3, 1, 0.5f, 0.5f), 5.5f);
 
     protected override float SecondsToLook => 5;
 }

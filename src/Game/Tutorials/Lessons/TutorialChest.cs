@@ -12,6 +12,7 @@ public sealed class TutorialChest : TutorialGeneric
         : base("chest", gameboard, gameboardRenderer, logicProcessor)
     {
         logicProcessor.AddPermanentStepFlag(StepFlags.SkipLevitation);
+        HideTools();
         m_gameboard.LockAllCells();
         Say("tutorial.chest.1-1", Direction.Right, At(5, 5), At(2, 2), 3.5f, () => Guide(new CellPoint(2, 2), isMarked: false));
         Hear<PieceReleaseEvent>(OnPieceReleaseEvent, ListnerPriority.High);
@@ -56,6 +57,7 @@ public sealed class TutorialChest : TutorialGeneric
     protected override void Step4()
     {
         AnalyticsStepStarted(40);
+        GiveToolsBack();
         IsWorks = false;
     }
 
@@ -68,6 +70,7 @@ public sealed class TutorialChest : TutorialGeneric
         m_logicProcessor.RemovePermanentStepFlag(StepFlags.SkipLevitation);
         m_tutorialArrow.OrNone()?.Hide(SecondsToHideArrow, 0);
         m_respawn.Host.Active = true;
+        SetStorageState(true);
         ShowShopButton();
     }
 

@@ -32,7 +32,7 @@ public sealed class TutorialCloneBooster : BoosterTutorial
         {
             Guide(targets);
             WaitForStepEnd();
-        }, "tutorial.clone.bober.1-2");
+        });
     }
 
     protected override void Step4()

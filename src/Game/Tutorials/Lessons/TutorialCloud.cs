@@ -8,20 +8,16 @@ public sealed class TutorialCloud : TutorialGeneric
         : base("cloud", gameboard, gameboardRenderer, logicProcessor)
     {
         m_gameboard.LockAllCells();
+        HideTools();
         ShowBober([Words("tutorial.cloud.1-1")], NextStep, TextBoberEnum.Sherif, Direction.Left);
     }
 
-    /// <summary>The fog and both acorns that wait for the third one are bright.</summary>
-    protected override void Step1()
+    protected override void Step1() => Say("tutorial.cloud.1-2", Direction.Right, At(5, 3), At(1, 1), new Vector3(5, 3.5f, 2.5f), () =>
     {
-        (Vector2 place, Vector3 scale) = Around([new(1, 1), new(3, 2)]);
-        Say("tutorial.cloud.1-2", Direction.Right, At(5, 3), place, scale, () =>
-        {
-            AnalyticsStepStarted(10);
-            Guide(FindCellsForNextPiece([new(2, 1), new(2, 2)]));
-            WaitForStepEnd();
-        });
-    }
+        AnalyticsStepStarted(10);
+        Guide(new CellPoint(2, 1));
+        WaitForStepEnd();
+    });
 
     protected override void Step2()
     {
@@ -35,6 +31,7 @@ public sealed class TutorialCloud : TutorialGeneric
     {
         AnalyticsStepStarted(30);
         Reset();
+        GiveToolsBack();
         IsWorks = false;
     }
 }

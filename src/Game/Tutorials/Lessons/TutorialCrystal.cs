@@ -4,7 +4,11 @@ namespace TavinWendle;
 [LessonBoard(Free = "1,1 0,1")]
 public sealed class TutorialCrystal : BoosterTutorial
 {
-    private static readonly CellPoint[] s_gap = [new(1, 1), new(0, 1)];
+    private const float SecondsBeforeWords = 2;
+
+    private static readonly Vector3 s_scale = new(6, 4.5f, 6);
+    private static readonly List<CellPoint> s_first = [new(1, 1), new(0, 1)];
+    private static readonly List<CellPoint> s_second = [new(1, 1), new(1, 0), new(2, 1), new(3, 1), new(2, 2), new(3, 0), new(0, 1), new(0, 0)];
 
     private readonly IDisposable m_filter;
     private bool m_isSecondToggleOn;
@@ -12,10 +16,10 @@ public sealed class TutorialCrystal : BoosterTutorial
     public TutorialCrystal(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("crystal", PieceType.Crystal, gameboard, gameboardRenderer, logicProcessor)
     {
+        SetStorageState(false);
         GboxLogicBehaviour boxes = logicProcessor.GboxLogicBehaviour;
         boxes.AddNextSpawnerPoints([new(3, 1), new(2, 2)]);
         boxes.AddNextSpawnerPoints([new(1, 3), new(1, 4), new(2, 3), new(3, 3), new(4, 3), new(4, 4)]);
-        LockGap();
         m_filter = Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent, ListnerPriority.High);
     }
 
@@ -25,7 +29,6 @@ public sealed class TutorialCrystal : BoosterTutorial
         {
             // He has tapped the cell of his next piece already. The crystal comes after it.
             SetStep(0);
-            LockGap();
             return;
         }
         AnalyticsStepStarted(10);
@@ -55,7 +58,8 @@ public sealed class TutorialCrystal : BoosterTutorial
             return;
         }
         AnalyticsStepStarted(40);
-        RemindWhoHesitates(() => Explain("tutorial.crystal.bober.2-1"));
+        m_gameboard.LockAllCells();
+        Explain("tutorial.crystal.bober.2-1", s_second);
     }
 
     protected override void Step5()
@@ -71,33 +75,24 @@ public sealed class TutorialCrystal : BoosterTutorial
         Complete();
     }
 
-    /// <summary>The moves before the crystal comes can't fill the gap that it is for.</summary>
-    private void LockGap() => Array.ForEach(s_gap, m_gameboard.LockCell);
-
     /// <summary>The box flies the crystal over; until then the sources stay away.</summary>
     private IEnumerable<Wait> ShowFirstCrystal()
     {
         using (m_gameboard.HoldInput())
         {
+            yield return Wait.Seconds(SecondsBeforeWords);
             yield return Wait.Until(() => IsBoosterNext);
             m_filter.Dispose();
             EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = true, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
         }
-        Explain("tutorial.crystal.bober.1-1");
+        Explain("tutorial.crystal.bober.1-1", s_first);
     }
 
-    /// <summary>It may go wherever it matches. The cells are lit on which it makes the most, and the hand shows the best one.</summary>
-    private void Explain(string key)
+    private void Explain(string key, List<CellPoint> cells) => Say(key, Direction.Right, At(5, 3), At(1, 1, 0.5f), s_scale, OpenAfterWords(() =>
     {
-        List<CellPoint> matching = FindMatchCells(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free));
-        (Vector2 place, Vector3 scale) = matching.Count > 0 ? Around(matching) : (At(1, 1, 0.5f), new Vector3(6, 4.5f, 6));
-        Say(key, Direction.Right, At(5, 3), place, scale, OpenAfterWords(() =>
-        {
-            Guide(m_gameboardRenderer.FindBestForCrystal(matching));
-            matching.ForEach(m_gameboard.UnlockCell);
-            WaitForStepEnd();
-        }));
-    }
+        Guide(FindMatchCells(cells));
+        WaitForStepEnd();
+    }));
 
     private void OnToggleRegionsForPieceEvent(ToggleRegionsForPieceEvent e)
     {

@@ -6,6 +6,7 @@ namespace TavinWendle;
 [LessonBoard(Free = "1,1 2,1 3,1 0,3", Cells = "2,2")]
 public sealed class TutorialFirstMatch : TutorialGeneric
 {
+    private const int Welcome = 12;
     private const int Goal = 13;
     private const int OrderOfGoal = 101;
     private const int OrderOfArrow = 201;
@@ -15,11 +16,6 @@ public sealed class TutorialFirstMatch : TutorialGeneric
     private const float SecondsAfterGoal = 0.2f;
     private const float SecondsToHideArrow = 0.7f;
 
-    private static readonly Vector2 s_foot = new(0, 15);
-
-    /// <summary>The light shows the three cells of the lesson and no other: there the acorns go.</summary>
-    private static readonly Vector3 s_row = new(5, 3, 1);
-
     private readonly List<CellPoint> points = [new(1, 1), new(2, 1), new(3, 1)];
 
     public TutorialFirstMatch(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
@@ -28,7 +24,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         SetStorageState(false);
         DestroyHelipad();
         HideShopButton();
-        // Who taps on while the level loads must not drop a piece before he sees where it belongs.
+        // Who taps on while the level loads must not drop a piece before he is welcomed.
         gameboard.LockAllCells();
         // A merged piece stays where it is, so each drop is a whole move.
         logicProcessor.AddPermanentStepFlag(StepFlags.SkipLevitation);
@@ -44,7 +40,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         }
     }
 
-    /// <summary>It comes when nobody has to decide about an older progress any more.</summary>
+    /// <summary>It comes after the welcome.</summary>
     public override bool AllowAutoShowRespawnOnLevelLoad() => false;
 
     public void ShowSyncDialog()
@@ -58,12 +54,17 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         }
     }
 
-    /// <summary>Tavin's welcome comes with the lit cells, so that the first thing to see is something to do.</summary>
     public void ShowFirstBober()
     {
         Logger.Log("TutorialFirstMatch: ShowSyncDialog: ShowFirstBober");
-        EventDispatcher.Instance.Raise(new TutorialBoberClosedEvent { ForceNextStep = true });
-        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = true, Sources = [PieceDragSource.Respawn] });
+        TutorialBober bubble = TutorialBober.CreateAndShow();
+        bubble.AddBuble(Welcome);
+        bubble.ShineOn(m_gameboard.Host);
+        bubble.AddCallbackOnEvent(DialogState.EndHideAnimation, static () =>
+        {
+            EventDispatcher.Instance.Raise(new TutorialBoberClosedEvent { ForceNextStep = true });
+            EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = true, Sources = [PieceDragSource.Respawn] });
+        });
     }
 
     protected override void Step1()
@@ -74,28 +75,61 @@ public sealed class TutorialFirstMatch : TutorialGeneric
             Hero = MessageHero.Tavin,
             Direction = Direction.Right,
             PositionBubble = At(5, 3),
-            PositionMask1 = At(2, 1),
-            ScaleMask1 = s_row,
+            PositionMask1 = At(2, 2, cellsUp: -0.5f),
+            ScaleMask1 = new Vector3(5),
             PositionMask2 = Source,
             ScaleMask2 = new Vector3(2),
-            Text = $"{Words("tutorial.1.bober.welcome")}\n{Words("tutorial.1.bober.1-1")}",
+            Text = Words("tutorial.1.bober.1-1"),
         }, () =>
         {
             TakeHandToSource();
-            ShowWhatGrows();
+            m_gameboard.LockAllCells();
+            foreach (CellPoint point in points)
+            {
+                m_gameboard.UnlockCell(point);
+                AddTutorialImageInCell("WhitePieces_firSmall", point, Vector2.Zero);
+            }
+            HighlightAndPointCell(points[0], hideFilling: true);
+            AddTutorialImageInCell("WhitePieces_Arrow2", points[0], new Vector2(50, 50));
+            AddTutorialImageInCell("WhitePieces_Arrow1", points[1], new Vector2(0, 50));
+            AddTutorialImageInCell("WhitePieces_Arrow2", points[2], new Vector2(-50, 50), isFlipX: true);
+            AddTutorialImageInCell("WhitePieces_fir", new CellPoint(2, 2), new Vector2(0, 15));
         });
     }
 
     protected override void Step2()
     {
         AnalyticsStepStarted(20);
-        ShowWhatGrows();
+        m_gameboard.LockAllCells();
+        foreach (CellPoint point in points)
+        {
+            if (IsFree(point))
+            {
+                m_gameboard.UnlockCell(point);
+            }
+            else
+            {
+                RemoveTutorialImage(point, Vector2.Zero);
+                HighlightAndPointCell(point == points[2] ? points[0] : points[2], hideFilling: true);
+            }
+        }
     }
 
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        ShowWhatGrows();
+        m_gameboard.LockAllCells();
+        foreach (CellPoint point in points)
+        {
+            if (IsFree(point))
+            {
+                HighlightAndPointCell(point, hideFilling: true);
+            }
+            else
+            {
+                RemoveTutorialImage(point, Vector2.Zero);
+            }
+        }
     }
 
     /// <summary>The first tree: now there is something that the goal can be explained with.</summary>
@@ -110,14 +144,10 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         m_gameboard.Perform(ExplainGoal());
     }
 
-    /// <summary>From here on the hand only proposes.</summary>
     protected override void Step5()
     {
         AnalyticsStepStarted(50);
-        ClearHighlight();
-        m_gameboard.UnlockAllCells();
-        m_tutorialHandController.Enable();
-        HighlightAndPointCell(new CellPoint(0, 3));
+        Guide(new CellPoint(0, 3));
     }
 
     protected override void Step6()
@@ -140,35 +170,16 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         IsWorks = false;
     }
 
-    /// <summary>Only the lit cells take an acorn. The hand fills them in their order, and on the last one the oak will grow.</summary>
-    private void ShowWhatGrows()
-    {
-        m_gameboard.LockAllCells();
-        ClearHighlight();
-        RemoveAllTutorialImage();
-        List<CellPoint> free = points.FindAll(IsFree);
-        foreach (CellPoint point in free)
-        {
-            HighlightPoint(point, hideFilling: true);
-            if (point == free[^1])
-            {
-                AddTutorialImageInCell("WhitePieces_fir", point, s_foot);
-            }
-            else
-            {
-                AddTutorialImageInCell("WhitePieces_firSmall", point, Vector2.Zero);
-            }
-        }
-        PointHandToCell(free[0]);
-    }
-
     private bool IsFree(CellPoint point) => m_gameboard.GetPieceAtCell(point) == PieceType.Free;
 
     private void PointBesideAcorns()
     {
         ClearHighlight();
-        m_gameboard.UnlockAllCells();
-        HighlightCellsNearTypeAndShowHand(PieceType.A1);
+        m_gameboard.LockAllCells();
+        if (!HighlightCellsNearTypeAndShowHand(PieceType.A1))
+        {
+            LetGo();
+        }
     }
 
     /// <summary>The goal shines over the dimmed screen, with an arrow below it, while Tavin explains it.</summary>
@@ -186,7 +197,6 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         TutorialBober bubble = TutorialBober.CreateAndShow();
         bubble.AddBuble(Goal);
         bubble.ShineOn(m_gameboard.Host);
-        bubble.Subject = m_gameboardRenderer.GetPieceAt(m_logicProcessor.FindAllCellsWithType(PieceType.A2)[0]);
         bubble.AddCallbackOnEvent(DialogState.EndHideAnimation, () => isHidden = true);
         yield return Wait.Seconds(SecondsBeforeArrow);
         TutorialArrow? arrow = null;

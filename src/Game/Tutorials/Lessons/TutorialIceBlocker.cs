@@ -10,6 +10,7 @@ public sealed class TutorialIceBlocker : TutorialGeneric
         : base("TutorialIceBlocker", gameboard, gameboardRenderer, logicProcessor)
     {
         m_gameboard.LockAllCells();
+        HideTools();
         Say("tutorial.iceblock.bober.1-1", Direction.Left, At(0, 3), At(1, 0, 0.5f, 0.5f), s_scale, () =>
         {
             Guide(new CellPoint(1, 0));
@@ -21,6 +22,7 @@ public sealed class TutorialIceBlocker : TutorialGeneric
     {
         AnalyticsStepStarted(10);
         MoveMasks(At(1, 0, 0.5f, 0.5f), s_scale, isSourceShown: false);
+        ShowHowToLand();
     }
 
     protected override void Step2()
@@ -45,6 +47,7 @@ public sealed class TutorialIceBlocker : TutorialGeneric
     {
         AnalyticsStepStarted(40);
         Reset();
+        GiveToolsBack();
         IsWorks = false;
     }
 }

@@ -6,13 +6,14 @@ public sealed class TutorialJohn : BoosterTutorial
 {
     private static readonly CellPoint s_first = new(0, 3);
     private static readonly CellPoint s_second = new(2, 3);
-    private static readonly List<CellPoint> s_besideFirstPair = [new(0, 1), new(0, 0), new(2, 1), new(2, 0)];
-    private static readonly List<CellPoint> s_besideSecondPair = [new(2, 1), new(2, 0), new(4, 1), new(4, 0)];
+    private static readonly List<CellPoint> s_besideFirstPair = [new(0, 1), new(0, 0)];
+    private static readonly List<CellPoint> s_besideSecondPair = [new(2, 1), new(2, 0)];
 
     public TutorialJohn(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("john", PieceType.Helicopter, gameboard, gameboardRenderer, logicProcessor)
     {
         AnalyticsStepStarted(10);
+        SetStorageState(false);
         for (int boxes = 0; boxes < 3; boxes++)
         {
             logicProcessor.GboxLogicBehaviour.AddNextSpawnerPoints([new(5, 3)]);
@@ -43,7 +44,7 @@ public sealed class TutorialJohn : BoosterTutorial
         m_gameboard.LockAllCells();
         MoveMasks(At(1, 0, 0, 0.5f), new Vector3(4.5f), true, () =>
         {
-            GuideToMatch(s_besideFirstPair);
+            Guide(FindCellsForNextPiece(s_besideFirstPair));
             WaitForStepEnd();
         });
     }
@@ -69,21 +70,18 @@ public sealed class TutorialJohn : BoosterTutorial
             return;
         }
         AnalyticsStepStarted(60);
-        RemindWhoHesitates(() =>
+        Reset();
+        if (IsOfUse(s_second, s_besideSecondPair))
         {
-            m_gameboard.UnlockAllCells();
-            if (IsOfUse(s_second, s_besideSecondPair))
-            {
-                Guide(s_second, isMarked: false);
-            }
-        });
+            Guide(s_second, isMarked: false);
+        }
     }
 
     protected override void Step7()
     {
         AnalyticsStepStarted(70);
-        TutorialMessage.Close();
-        GuideToMatch(s_besideSecondPair);
+        Reset();
+        Guide(FindCellsForNextPiece(s_besideSecondPair));
     }
 
     protected override void Step8()

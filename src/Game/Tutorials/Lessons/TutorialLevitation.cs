@@ -41,6 +41,9 @@ public sealed class TutorialLevitation : TutorialGeneric
         m_tutorialHandController.RemoveListeners();
         m_gameboard.LockAllCells();
         m_gameboard.UnlockCell(s_landing);
+        AddTutorialImageInCell("WhitePieces_Arrow1", s_merge, new Vector2(30, 45));
+        AddTutorialImageInCell("WhitePieces_Arrow1", s_merge, new Vector2(-30, 45));
+        AddTutorialImageInCell("WhitePieces_House", s_landing, Vector2.Zero);
         m_gameboard.Perform(ShowTheWay());
         WaitForStepEnd();
     }

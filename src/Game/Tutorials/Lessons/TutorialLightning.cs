@@ -4,6 +4,8 @@ namespace TavinWendle;
 [LessonBoard(Filled = "3,4 1,2")]
 public sealed class TutorialLightning : BoosterTutorial
 {
+    private const float SecondsBeforeWords = 0.8f;
+
     private static readonly CellPoint s_first = new(3, 4);
     private static readonly CellPoint s_second = new(1, 2);
 
@@ -11,6 +13,7 @@ public sealed class TutorialLightning : BoosterTutorial
         : base("lightning", PieceType.Saw, gameboard, gameboardRenderer, logicProcessor)
     {
         AnalyticsStepStarted(10);
+        SetStorageState(false);
         WaitForBooster();
     }
 
@@ -20,15 +23,14 @@ public sealed class TutorialLightning : BoosterTutorial
     {
         AnalyticsStepStarted(20);
         m_gameboard.LockAllCells();
-        Explain("tutorial.lightning.1-1", At(6, 5), s_first);
+        m_gameboard.Later(SecondsBeforeWords, () => Explain("tutorial.lightning.1-1", At(6, 5), s_first));
     }
 
+    /// <summary>The stone is gone, and only its cell takes the next piece.</summary>
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        // The stone is gone, and what was said of it goes too.
-        TutorialMessage.Close();
-        Guide(s_first);
+        Guide(s_first, isMarked: false);
         WaitForStepEnd();
     }
 
@@ -41,6 +43,7 @@ public sealed class TutorialLightning : BoosterTutorial
     protected override void Step5()
     {
         AnalyticsStepStarted(50);
+        TutorialMessage.Close();
     }
 
     protected override void Step6()
@@ -58,17 +61,16 @@ public sealed class TutorialLightning : BoosterTutorial
             return;
         }
         AnalyticsStepStarted(70);
-        RemindWhoHesitates(() => Explain("tutorial.lightning.1-2", At(5, 4), s_second));
+        m_gameboard.LockAllCells();
+        Explain("tutorial.lightning.1-2", At(5, 4), s_second);
     }
 
     protected override void Step8()
     {
         AnalyticsStepStarted(80);
-        if (TutorialMessage.FindOpen() is not null)
-        {
-            TutorialMessage.Close();
-            Guide(s_second);
-        }
+        Reset();
+        TutorialMessage.Close();
+        Guide(s_second);
     }
 
     protected override void Step9()

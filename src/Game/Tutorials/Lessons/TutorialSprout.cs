@@ -12,7 +12,9 @@ public sealed class TutorialSprout : TwoDropsTutorial
 
     protected override List<CellPoint> Candidates => [new(3, 4), new(3, 3), new(3, 2), new(4, 2), new(4, 3), new(4, 4)];
 
-    protected override List<CellPoint> Subject => [FirstCell];
+    protected override (Vector2 Place, float Scale) FirstLight => (At(3, 3, 0.5f, 0.5f), 4.5f);
+
+    protected override (Vector2 Place, float Scale) SecondLight => (At(3, 3), 5.5f);
 
     protected override float SecondsToLook => 2;
 }

@@ -8,11 +8,10 @@ public sealed class TutorialStorage : TutorialGeneric
 {
     private const int OrderOfArrow = 201;
     private const float ArrowBelow = 57;
-    private const float SecondsBeforeBubble = 1;
-    private const float SecondsBeforeArrow = 1.3f;
+    private const float SecondsAfterDrop = 0.5f;
+    private const float SecondsBeforeArrow = 2.3f;
+    private const float SecondsAfterBubble = 1;
     private const float SecondsToHideArrow = 0.7f;
-    private const float SecondsToPlayOn = 1.5f;
-    private const float SecondsOfMove = 0.5f;
 
     private TutorialArrow? m_tutorialArrow;
 
@@ -30,30 +29,37 @@ public sealed class TutorialStorage : TutorialGeneric
         m_gameboard.LockAllCells();
         SetTouch(false);
         m_helipad.OrNone()?.Host.Active = false;
-        m_storage!.HideArrow();
         WaitForStoredPiece(() =>
         {
             SetStep(2);
             NextStep();
         });
-        Explain(SecondsBeforeBubble, () => SetTouch(true), "tutorial.storage.bober.1-1");
+        Explain(0, () => SetTouch(true), "tutorial.storage.bober.1-1");
     }
 
     protected override void Step2()
     {
         AnalyticsStepStarted(10);
+        if (BoostersUtils.IsBooster(m_respawn.GetContainedPieceType()))
+        {
+            // The basket takes none.
+            SetStep(3);
+            NextStep();
+            return;
+        }
         m_tutorialHandController.Enable();
         SetHandStartToRespawn();
         PointHandToStorage();
     }
 
-    /// <summary>Who plays on at once knows what he does, and isn't stopped.</summary>
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
+        m_gameboard.LockAllCells();
         m_tutorialHandController.Disable();
+        SetTouch(false);
         m_helipad.OrNone()?.Host.Active = true;
-        SpeakAfter(SecondsToPlayOn);
+        Explain(SecondsAfterDrop, null, "tutorial.storage.bober.2-1", "tutorial.storage.bober.2-2");
     }
 
     /// <summary>A board without a move left has waited for the basket until now.</summary>
@@ -66,46 +72,37 @@ public sealed class TutorialStorage : TutorialGeneric
         m_gameboard.CheckAndProcessSituationOnField();
     }
 
-    private void SpeakAfter(float seconds) => m_gameboard.Later(seconds, () =>
-    {
-        if (!IsWorks || GetStep() != 3)
-        {
-            return;
-        }
-        if (!InputController.Instance.InputEnabled || Input.Touches.Count > 0 || m_gameboard.IsLevitationOnLastStep || DialogsController.Instance.GetCountDialogs() > 0)
-        {
-            SpeakAfter(SecondsOfMove);
-            return;
-        }
-        m_gameboard.LockAllCells();
-        SetTouch(false);
-        Explain(0, null, "tutorial.storage.bober.2-1");
-    });
-
     private void SetTouch(bool isOn)
     {
         m_respawn.IsTouchEnabled = isOn;
         m_storage!.IsTouchEnabled = isOn;
     }
 
-    /// <summary>Tavin speaks, and the basket shines over the dimmed board with an arrow above it.</summary>
-    private void Explain(float secondsBeforeBubble, Action? onClose, string key)
+    /// <summary>Tavin speaks, and the basket shines over the dimmed board with an arrow above it, which stays a moment longer than he.</summary>
+    private void Explain(float delay, Action? onClose, params string[] keys)
     {
+        int step = GetStep();
         Tween? arrow = null;
-        m_gameboard.Later(0, () =>
+        m_gameboard.Later(delay, () =>
         {
-            ShowBoberWithDelay(secondsBeforeBubble, [Words(key)], () =>
+            ShowBoberWithDelay(SecondsBeforeBubble, [.. keys.Select(Words)], () =>
             {
                 onClose?.Invoke();
-                arrow?.Kill();
-                m_tutorialArrow.OrNone()?.Hide(SecondsToHideArrow, 0);
-                // Who has just been told that a tap takes the piece out tries it at once.
-                NextStep();
+                m_gameboard.Later(SecondsAfterBubble, () =>
+                {
+                    arrow?.Kill();
+                    m_tutorialArrow.OrNone()?.Hide(SecondsToHideArrow, 0);
+                    // He may have filled the basket meanwhile.
+                    if (GetStep() == step)
+                    {
+                        NextStep();
+                    }
+                });
             }, TextBoberEnum.Tavin, Direction.Left, m_storage!.Host);
             m_gameboard.ToggleArrowForInventory(CurrencyType.VazaSaw, false);
             m_storage.HideArrow();
         });
-        arrow = m_gameboard.Later(secondsBeforeBubble + SecondsBeforeArrow, () =>
+        arrow = m_gameboard.Later(delay + SecondsBeforeArrow, () =>
         {
             m_tutorialArrow = TutorialArrow.CreateAndShow(Direction.Up, m_storage!.Host, new Vector2(0, -ArrowBelow), Scene.Find("CanvasUI")!);
             m_tutorialArrow.Host.Rotation = new Vector3(0, 0, 180);

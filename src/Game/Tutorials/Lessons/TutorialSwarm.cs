@@ -7,6 +7,7 @@ public sealed class TutorialSwarm : TutorialGeneric
     public TutorialSwarm(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialSwarm", gameboard, gameboardRenderer, logicProcessor)
     {
+        LockTools();
         if (gameboard.GetSoulForCellPoint(new(2, 2))?.GetSoulForType<SwarmMoveCellModifierSoul>() is { } swarm)
         {
             swarm.AddMovePoint(new(1, 3));
@@ -16,9 +17,7 @@ public sealed class TutorialSwarm : TutorialGeneric
                 swarm.AddIgnorePoint(cell);
             }
         }
-        // All that is open is bright.
-        (Vector2 place, Vector3 scale) = Around(m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free));
-        Say("tutorial.cloud.bober.1-1", Direction.Left, At(-1, 4, -0.5f), place, scale, null);
+        Say("tutorial.cloud.bober.1-1", Direction.Left, At(-1, 4, -0.5f), At(1, 2, 0.5f, 0.5f), 4, null);
     }
 
     protected override void Step1()
@@ -33,6 +32,7 @@ public sealed class TutorialSwarm : TutorialGeneric
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
+        SetStorageState(true);
         TutorialMessage.Close();
         StopWaitingForStepEnd();
         WaitForPiece(PieceType.Saw, () =>
@@ -62,6 +62,7 @@ public sealed class TutorialSwarm : TutorialGeneric
     {
         AnalyticsStepStarted(50);
         Reset();
+        GiveToolsBack();
         TutorialMessage.Close();
         Complete();
     }

@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>A tap on a cell sends the next piece there, too. Told once, after the first piece of the goal, to whoever has not found it out.</summary>
+/// <summary>A tap on a cell sends the next piece there, too. Told once, after the first piece of the goal.</summary>
 public sealed class TutorialTap : TutorialGeneric
 {
     private const int Waiting = 100;
@@ -16,17 +16,10 @@ public sealed class TutorialTap : TutorialGeneric
         m_mission = GameManager.Instance.MissionController.GetFirstMissionByName(MissionName.Build);
     }
 
-    public override bool IsOver => GetStep() >= Told;
-
     protected override void DefaultStep()
     {
         if (m_mission?.CurrentValue != 1 || GetStep() >= Told)
         {
-            return;
-        }
-        if (AnalyticsEvents.TapAmount > 0)
-        {
-            End();
             return;
         }
         m_gameboard.LockAllCells();
@@ -37,14 +30,8 @@ public sealed class TutorialTap : TutorialGeneric
             m_gameboard.UnlockAllCells();
             ToggleSources(true);
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
-            End();
+            SetStep(Told);
         }, TextBoberEnum.Tavin, Direction.Left);
-    }
-
-    private void End()
-    {
-        SetStep(Told);
-        IsWorks = false;
     }
 
     private void ToggleSources(bool isOn)

@@ -7,6 +7,7 @@ public sealed class TutorialTimeBomb : TutorialGeneric
     public TutorialTimeBomb(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialTimeBomb", gameboard, gameboardRenderer, logicProcessor)
     {
+        HideTools();
         ShowBober([Words("tutorial.timebomb.1")], NextStep, TextBoberEnum.BlackKnight, Direction.Left);
     }
 
@@ -17,8 +18,7 @@ public sealed class TutorialTimeBomb : TutorialGeneric
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        (Vector2 place, Vector3 scale) = Around([new(2, 3), new(3, 3)]);
-        Say("tutorial.timebomb.2", Direction.Right, At(5, 5), place, scale, () =>
+        Say("tutorial.timebomb.2", Direction.Right, At(5, 5), At(2, 3, -0.25f, 0.25f), 4.5f, () =>
         {
             GuideBeside(new(2, 4), new(3, 4));
             WaitForStepEnd();
@@ -35,6 +35,7 @@ public sealed class TutorialTimeBomb : TutorialGeneric
     {
         AnalyticsStepStarted(50);
         Reset();
+        GiveToolsBack();
         IsWorks = false;
     }
 }

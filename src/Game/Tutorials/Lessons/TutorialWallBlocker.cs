@@ -9,6 +9,7 @@ public sealed class TutorialWallBlocker : TutorialGeneric
     public TutorialWallBlocker(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("TutorialWallBlocker", gameboard, gameboardRenderer, logicProcessor)
     {
+        LockTools();
         Say("tutorial.block.bober.1-1", Direction.Left, At(-1, 5, 0, -0.5f), At(3, 3, 0, -0.5f), 5.5f, () =>
         {
             Guide(new CellPoint(3, 3), isMarked: false);
@@ -27,6 +28,7 @@ public sealed class TutorialWallBlocker : TutorialGeneric
     {
         AnalyticsStepStarted(20);
         Reset();
+        GiveToolsBack();
         WaitForPiece(PieceType.Saw, () =>
         {
             SetStep(3);
@@ -49,6 +51,7 @@ public sealed class TutorialWallBlocker : TutorialGeneric
         AnalyticsStepStarted(30);
         IsWorks = true;
         m_storage?.IsTouchEnabled = false;
+        ChangeLockStateForInventoryItems(false);
         CellPoint target = walls[RandomUtils.IntRangeWithFixedSeed(0, walls.Count)];
         m_gameboard.LockAllCells();
         Say("tutorial.block.bober.1-2", Direction.Right, At(5, 4, -0.5f), At(target.x, target.y), 2.5f, () => Guide(target, isMarked: false));
@@ -59,6 +62,7 @@ public sealed class TutorialWallBlocker : TutorialGeneric
         AnalyticsStepStarted(40);
         Reset();
         m_storage?.IsTouchEnabled = true;
+        GiveToolsBack();
         TutorialMessage.Close();
         Complete();
     }

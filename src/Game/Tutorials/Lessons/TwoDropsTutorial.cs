@@ -13,16 +13,18 @@ public abstract class TwoDropsTutorial : TutorialGeneric
     /// <summary>Where the second drop would merge.</summary>
     protected abstract List<CellPoint> Candidates { get; }
 
-    /// <summary>What the lesson is about lies on these cells or beside them.</summary>
-    protected abstract List<CellPoint> Subject { get; }
+    /// <summary>What the lesson is about, before the first drop and before the second.</summary>
+    protected abstract (Vector2 Place, float Scale) FirstLight { get; }
+
+    protected abstract (Vector2 Place, float Scale) SecondLight { get; }
 
     /// <summary>What has opened or grown has its moment.</summary>
     protected abstract float SecondsToLook { get; }
 
     protected void Begin(string key, Direction side, Vector2 bubble)
     {
-        (Vector2 place, Vector3 scale) = Around(Subject);
-        Say(key, side, bubble, place, scale, () =>
+        HideTools();
+        Say(key, side, bubble, FirstLight.Place, FirstLight.Scale, () =>
         {
             Guide(FirstCell);
             WaitForStepEnd(once: false);
@@ -33,8 +35,8 @@ public abstract class TwoDropsTutorial : TutorialGeneric
     {
         AnalyticsStepStarted(10);
         StopWaitingForStepEnd();
-        (Vector2 place, Vector3 scale) = Around(Subject);
-        MoveMasks(place, scale, isSourceShown: false);
+        MoveMasks(FirstLight.Place, new Vector3(FirstLight.Scale), isSourceShown: false);
+        ShowHowToLand();
     }
 
     protected override void Step2()
@@ -42,8 +44,7 @@ public abstract class TwoDropsTutorial : TutorialGeneric
         AnalyticsStepStarted(20);
         Reset();
         m_gameboard.LockAllCells();
-        (Vector2 place, Vector3 scale) = Around(Subject);
-        MoveMasks(place, scale, isSourceShown: true, () =>
+        MoveMasks(SecondLight.Place, new Vector3(SecondLight.Scale), isSourceShown: true, () =>
         {
             Guide(FindMatchCells(Candidates));
             WaitForStepEnd(once: false);
@@ -63,6 +64,7 @@ public abstract class TwoDropsTutorial : TutorialGeneric
     {
         AnalyticsStepStarted(40);
         Reset();
+        GiveToolsBack();
         IsWorks = false;
     }
 }

@@ -15,7 +15,6 @@ public sealed class TutorialBober : DialogGeneric2
     };
     private bool m_isFirstBuble = true;
     private bool m_isCancelAllowed;
-    private float m_heightOfBubble;
 
     [Required, Doc("The bubble.")] public TutorialText Buble { get; set; } = null!;
     [Required, Doc("The speaker.")] public Image Girl { get; set; } = null!;
@@ -25,9 +24,6 @@ public sealed class TutorialBober : DialogGeneric2
     [Doc("Seconds of his way out.")] public float HideBoberDuration { get; set; } = 0.3f;
     [Doc("Seconds in which the bubble appears.")] public float ShowBubleDuration { get; set; } = 0.2f;
     [Doc("Seconds in which it goes.")] public float HideBubleDuration { get; set; } = 0.2f;
-
-    /// <summary>What the words are about, if it stands on the board. The bubble rises above it rather than cover it.</summary>
-    public Piece? Subject { get; set; }
 
     /// <summary>Who opens it adds the bubbles right after.</summary>
     public static TutorialBober CreateAndShow() => CreateCanvasAndCreateDialog("Tutorial/TutorialBober").Find<TutorialBober>()!;
@@ -86,7 +82,6 @@ public sealed class TutorialBober : DialogGeneric2
     {
         BtnClose.Interactable = false;
         Girl.SetNativeSize();
-        m_heightOfBubble = Buble.Host.Rect!.AnchoredPosition.Y;
         NextBuble();
         Later(SecondsBeforeTap, () =>
         {
@@ -94,14 +89,6 @@ public sealed class TutorialBober : DialogGeneric2
             BtnClose.Interactable = true;
         });
         HoldInput(true);
-    }
-
-    protected override void OnFrame()
-    {
-        if (Subject.Exists())
-        {
-            UncoverSubject(Subject);
-        }
     }
 
     protected override void StartShowСertainAnimation()
@@ -132,17 +119,5 @@ public sealed class TutorialBober : DialogGeneric2
     {
         base.CompleteEndHideAnimationCallback();
         EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = true, Who = this });
-    }
-
-    private void UncoverSubject(Piece subject)
-    {
-        UiRect bubble = Buble.Host.Rect!;
-        Vector2 canvas = Host.Rect!.FullSize;
-        Vector3 foot = subject.Host.Position;
-        float half = subject.GetHeight() / 2;
-        Vector2 upperRight = TutorialMessage.WorldToCanvasPosition(Host.Rect!, new Vector2(foot.X + half, foot.Y + (half * 2))) + (canvas / 2);
-        float left = canvas.X + BoberStage.RestingPlace(Direction.Left) + bubble.AnchoredPosition.X - (bubble.FullSize.X * bubble.Host.Scale.X);
-        float height = upperRight.X < left ? m_heightOfBubble : MathF.Max(m_heightOfBubble, upperRight.Y);
-        bubble.AnchoredPosition = bubble.AnchoredPosition with { Y = height };
     }
 }
