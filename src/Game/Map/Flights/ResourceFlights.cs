@@ -81,7 +81,7 @@ internal static class ResourceFlights
     internal static (float FlySeconds, float Between) FindPace(Vector3 start, Vector3 end)
     {
         const float Speed = 240;
-        const float LongestSeconds = 1.5f;
+        const float LongestSeconds = 2;
         float seconds = Vector3.Distance(start, end) / Speed;
         return seconds > LongestSeconds ? (LongestSeconds, 0.05f) : (seconds, 0.15f);
     }

@@ -7,7 +7,6 @@ public delegate void ResourcesDeliveryCallback(bool skipped);
 public sealed partial class MapController
 {
     private const float BetweenFlightsToObjects = 1.5f;
-    private const float SoonerToCounters = 1;
     private const float BetweenFlightsToCounters = 0.4f;
 
     private static readonly (CurrencyType Currency, string Tag)[] s_counters =
@@ -111,13 +110,7 @@ public sealed partial class MapController
                 continue;
             }
             bool isToCounter = counters.Contains(reward.Currency);
-            float start = BetweenFlightsToObjects * toObjects;
-            if (isToCounter)
-            {
-                // The view follows what flies to somebody on the map. Coins need no such company.
-                start = Math.Max(0, start - SoonerToCounters) + BetweenFlightsToCounters * toCounters;
-            }
-            last = Math.Max(last, start);
+            float start = last = BetweenFlightsToObjects * toObjects + BetweenFlightsToCounters * toCounters;
             if (isToCounter)
             {
                 ResourcesDeliveryCallback? callback = isWantedOnMap || toCounters > 0 ? null : onComplete;
@@ -141,7 +134,7 @@ public sealed partial class MapController
     private void EndDelivery(float lastStart, List<Price> rewards, LevelDef level, ResourcesDeliveryCallback? onComplete, bool isInputLocked)
     {
         const float UntilSplash = 0.5f;
-        const float UntilEnd = 1.1f;
+        const float UntilEnd = 1.5f;
         if (rewards.Exists(static reward => reward.Currency == CurrencyType.SpecialWater))
         {
             Tweens.After(lastStart + UntilSplash, static () => EventDispatcher.Instance.Raise(new CreateWaterSplashEvent()));
