@@ -73,8 +73,6 @@ public partial class MapTopPanelController
 
     private void StartBoosterPanel()
     {
-        // Nobody knows yet what it is for.
-        BoosterPanel.Host.Active = BoostersUtils.IsAnyBoosterUnlocked() || BoostersUtils.GetBoosterCountAll() > 0;
         if (BoostersUtils.GetBoosterCountAll() >= BoostersWorthShowing && UserManager.Instance.GetValue(UMFields.FOCUS_ON))
         {
             UserManager.Instance.SetValue(UMFields.FOCUS_ON, false);
@@ -91,7 +89,6 @@ public partial class MapTopPanelController
     private void ShowBoosters()
     {
         Tweens.Kill(m_animationId);
-        BoosterPanel.Host.Active = true;
         if (!CloseTogle.Host.Active)
         {
             OnToggleBooster(isOpen: true);
