@@ -27,7 +27,7 @@ public abstract class MapPiggy : Component
             return;
         }
         piggy.CheckStates();
-        if (piggy.IsOnMap && (piggy.IsPiggyReady || piggy.TimerState() == PiggyTimerState.Complete || piggy.PiggyState is PiggyStateType.Failed or PiggyStateType.Win))
+        if (piggy.IsOffered)
         {
             DialogPiggyBank.CreateAndShow(piggy.GetPiggyDef());
             return;
