@@ -238,13 +238,13 @@ public sealed class PiggyManager
     {
     }
 
-    /// <summary>The run after the last one that the player has begun to pass in his newest land.</summary>
+    /// <summary>The run after the last one that the player has begun to pass in his newest land. Behind the last row there is none.</summary>
     private static int ChooseFirst()
     {
         int world = MapUtils.GetLastUnlockedMapInfo().Index;
         int passed = Rows.FindLastIndex(row => row.WorldIndex == world && IsCompleted(row, row.TimerLevel));
         int chosen = passed >= 0 ? passed + 1 : Rows.FindIndex(row => row.WorldIndex == world);
-        return Math.Max(chosen, 0);
+        return Math.Clamp(chosen, 0, Rows.Count - 1);
     }
 
     private static bool IsCompleted(PiggyData row, string level) => LevelUtils.IsLevelCompletedInAnyWorld(row.WorldIndex, level);
