@@ -90,7 +90,7 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
         RobbedPiggy.Active = m_def.IsFailed;
         Thieves.Active = false;
         AnimatedCounterAmount = m_def.CoinsAmount;
-        int loot = (int)MathF.Round((Piggy.GetSaveCoins() - Piggy.GetCoinsAfterLosing()) * ShareOfThief);
+        int loot = (int)((Piggy.GetSaveCoins() - Piggy.GetCoinsAfterLosing()) * ShareOfThief);
         MissingCounterLabel.ForEach(label => label.Value = $"-{loot}");
         if (m_def.Piggy is { } piggy)
         {
@@ -238,7 +238,7 @@ public sealed partial class DialogPiggyBank : DialogGeneric2
 
     private void ShowTime(TimeSpan whole)
     {
-        BottomButton.UpdateButtonType(DialogButtonType.Green);
+        BottomButton.UpdateButtonType(DialogButtonType.Orange);
         PiggyTimerFormatter clock = new();
         if (m_def.TimerState == PiggyTimerState.Waiting)
         {
