@@ -50,7 +50,7 @@ public class DailyBonusItem : Component
         Mode = mode;
         if (data.Rewards.Count > 1 && !isLastDay)
         {
-            Log.Error("a day has several gifts; only the last one can");
+            Log.Error("DailyBonusItem: Init: Only one reward for day is supported for all days except chest");
         }
         switch (mode)
         {
