@@ -39,7 +39,7 @@ public sealed class TaskArrow : BaseTaskView
     {
         if (Task is ITaskWithProgress progress)
         {
-            SetMessage("task.arrow.progress", words => $"{words} <size=12><color=#FFE07A>{progress.Current}</color>/{progress.Target}</size>");
+            SetMessage("task.arrow.progress", words => $"{words} <size=12><color=#FF0000FF>{progress.Current}</color>/{progress.Target}</size>");
         }
     }
 
