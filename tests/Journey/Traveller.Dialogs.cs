@@ -6,6 +6,7 @@ public sealed partial class Traveller
     private readonly Dictionary<string, int> m_met = [];
     private string m_lastWords = "";
     private int m_timesHeard;
+    private bool m_hasRefused;
 
     private static bool CanPay(DialogRebuild bubble) =>
         bubble.Def.Mode == DialogRebuildMode.Claim || CurrencyHelper.TryPay(bubble.Def.Prieces, false, true, null).Has(PaymentResult.Success);
@@ -71,6 +72,7 @@ public sealed partial class Traveller
         bool isQuestion = bubble.Def.Mode is DialogRebuildMode.Rebuild or DialogRebuildMode.Create;
         int met = isQuestion ? Meet($"{bubble.Def.Owner?.Name} {bubble.Title.Value}") : 0;
         bool says = !isQuestion || (CanPay(bubble) && m_temper.SaysYes(met));
+        m_hasRefused = !says;
         Tell($"{bubble.Def.Mode} \"{bubble.Title.Value.ReplaceLineEndings(" ")}\": {(says ? "yes" : "no")}");
         if (says && bubble.Button.Host.IsActive)
         {

@@ -30,8 +30,8 @@ public sealed partial class Traveller
         {
             Miss($"level {level}", next.Pin.Host.Position.AsVector2());
         }
-        // Back from a side road, the view stays there.
-        if (MapController.GetLevelButton(level) is { } goal && map.TopPanelController.FreeView.Contains(goal.Host.Position.AsVector2())
+        // Back from a side road, or after a no, the view stays there.
+        if (!m_hasRefused && MapController.GetLevelButton(level) is { } goal && map.TopPanelController.FreeView.Contains(goal.Host.Position.AsVector2())
             && map.PlayerAvatar.Host.Find("head")?.GetComponent<SpriteRenderer>() is { } head)
         {
             Miss($"the hero's face at level {level}", head.Bounds.Center);

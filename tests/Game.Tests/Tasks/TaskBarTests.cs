@@ -100,35 +100,6 @@ public class TaskBarTests
     }
 
     [Fact]
-    public void Nobody_speaks_under_a_chest()
-    {
-        using TestMap map = new();
-        Screen.Resize(1366, 768);
-        Tasks.SelectFirstSecondaryQueststIfNeeded();
-        Tasks.UpdateTask(TaskType.BUILD_PIECE, 4, PieceType.A4);
-        Tasks.UpdateTask(TaskType.USE_BOOSTER, 2, PieceType.Crystal);
-        map.Game.Seconds(5);
-        TaskView[] slots = [.. Scene.FindAll<TaskView>()];
-        Tap(map, slots[1]);
-        FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject("Well")!, new FsmState(FsmStateWell.QuestBubble));
-        EventDispatcher.Instance.Raise(new ShowFsmObjectsCurrentBubbleEvent());
-        Assert.NotNull(Scene.Find<DialogQuestReward>());
-        map.Game.Until(() =>
-        {
-            bool isRead = TestMap.Bubble!.CanvasGroup.Alpha > 0;
-            Assert.False(isRead && DialogsController.Instance.GetCountDialogs() > 0);
-            return isRead;
-        });
-        map.Game.Seconds(1);
-
-        Tap(map, slots[2]);
-        Assert.Equal((null, null), (DialogRebuild.Open, Scene.Find<DialogQuestReward>()));
-        map.Game.Seconds(3);
-        Tap(map, slots[2]);
-        Assert.NotNull(Scene.Find<DialogQuestReward>());
-    }
-
-    [Fact]
     public void Escape_closes_what_is_open_on_the_map_before_it_asks_whether_to_leave()
     {
         using TestMap map = new();

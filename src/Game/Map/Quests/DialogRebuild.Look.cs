@@ -7,6 +7,8 @@ public partial class DialogRebuild
 {
     private const int PricesInFirstLine = 2;
 
+    private static readonly Color s_missing = new(0.929f, 0.110f, 0.141f);
+
     private DialogRebuildMode m_openedFor;
     private double m_seenSince;
 
@@ -19,7 +21,7 @@ public partial class DialogRebuild
             m_openedFor = def.Mode;
         }
         Def = def;
-        PricesPanelLine1.Active = def.Mode != DialogRebuildMode.Hello;
+        PricesPanelLine1.Active = def.Mode != DialogRebuildMode.Hello && def.Prieces.Count > 0;
         PricesPanelLine2.Active = def.Prieces.Count > PricesInFirstLine;
         RemoveRows(PricesPanelLine1);
         RemoveRows(PricesPanelLine2);
@@ -60,9 +62,10 @@ public partial class DialogRebuild
         }
         SceneObject made = ResourcesManager.Instance.Load<SceneObject>("Map/UI/DialogRebuildPrice")!.Copy(line);
         DialogRebuildPrice row = made.GetComponent<DialogRebuildPrice>()!;
-        row.Init(Def.Mode == DialogRebuildMode.Shop ? price with { Amount = Math.Abs(missing) } : price, slashMode: Def.Mode == DialogRebuildMode.Create || (Def.Mode == DialogRebuildMode.Rebuild && !canPay));
+        row.Init(Def.Mode == DialogRebuildMode.Shop ? price with { Amount = Math.Abs(missing) } : price, slashMode: Def.Mode == DialogRebuildMode.Create);
         if (Def.Mode == DialogRebuildMode.Rebuild && !canPay)
         {
+            row.SetColor(s_missing);
             Tweens.Sequence().Then(made.ScaleTo(1.1f, 0.6f)).Then(made.ScaleTo(1, 0.5f)).Loops(4);
         }
         else if (Def.Mode == DialogRebuildMode.Create)
@@ -82,9 +85,7 @@ public partial class DialogRebuild
         switch (Def.Mode)
         {
             case DialogRebuildMode.Rebuild:
-                // Nobody promises what he can't do yet.
-                m_wayToPay = Def.AllowShop || Def.Owner.OrNone() is not { } place ? null : WayOn.Earn(place, Def.Prieces);
-                answer = m_wayToPay?.Name ?? (Def.AllowShop || Def.Prieces.Count == 0 || Def.CanSayYes ? answer is { Length: 0 } ? "REBUILD" : answer : "$common.btn.ok");
+                answer = answer is { Length: 0 } ? "REBUILD" : answer;
                 break;
             case DialogRebuildMode.Shop:
                 title = "$dialog.rebuild.shop.text";
@@ -109,34 +110,12 @@ public partial class DialogRebuild
     {
         Tweens.Kill(m_animationId);
         IsShowAnimationCompleted = false;
-        Host.Scale = Vector3.One;
-        CanvasGroup.Alpha = 0;
-        Button.Interactable = true;
-        Perform(Appear(), m_animationId);
-    }
-
-    /// <summary>The view may still be on its way, or a window may be open: nobody can read what an edge cuts off, or what lies in the dark.</summary>
-    private IEnumerable<Wait> Appear()
-    {
-        yield return Wait.Frame;
-        yield return Wait.Until(() => DialogsController.Instance.GetCountDialogs() == 0 && IsInView());
         m_seenSince = Clock.RealTime;
         Host.Scale = new Vector3(1, 0.5f, 1);
+        CanvasGroup.Alpha = 0;
+        Button.Interactable = true;
         Host.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Id(m_animationId);
-        CanvasGroup.FadeTo(1, 0.225f).Id(m_animationId);
-        yield return Wait.Seconds(PlayNextButton.SecondsToRead);
-        IsShowAnimationCompleted = true;
-    }
-
-    /// <summary>As much of it as ever will be.</summary>
-    private bool IsInView()
-    {
-        if (Back?.Rect is not { } board || MapController.Instance is not { TouchCameraControl.IsAutoFocus: true } map)
-        {
-            return true;
-        }
-        Corners corners = board.WorldCorners();
-        return map.TopPanelController.FreeView.Contains(corners.BottomLeft.AsVector2()) && map.TopPanelController.FreeView.Contains(corners.TopRight.AsVector2());
+        CanvasGroup.FadeTo(1, 0.225f).Id(m_animationId).OnEnd(() => IsShowAnimationCompleted = true);
     }
 
     private void Hide(Action onHidden)

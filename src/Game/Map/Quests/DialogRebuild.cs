@@ -14,9 +14,6 @@ public partial class DialogRebuild : CommonBehaviour
     private readonly string m_sequenceBulb = UniqueAnimationId.Get();
     private bool m_isStartAnimationBublb;
     private DialogResult m_closing;
-    private bool m_isPutOff;
-    private WayOn? m_wayToPay;
-    private WayOn? m_leadsTo;
 
     /// <summary>A bubble is open somewhere on the map.</summary>
     public static bool IsAnyDialogRebuildDisplayed => RunningGame.Single<Displayed>().All.Exists(static one => one.Host.IsActive);
@@ -66,20 +63,10 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>It was cancelled before.</summary>
     public bool IsClosed { get; private set; }
 
-    /// <summary>It has been seen long enough to be answered.</summary>
+    /// <summary>It stands whole before the player.</summary>
     public bool IsShowAnimationCompleted { get; private set; }
 
-    /// <summary>Icon id of what the answer leads to; empty if it leads to no level.</summary>
-    public string PictureOfAnswer => m_wayToPay?.Picture ?? "";
-
-    /// <summary>Whoever taps where its button has just come up means something else.</summary>
-    public void OnClick()
-    {
-        if (IsShowAnimationCompleted)
-        {
-            Answer();
-        }
-    }
+    public void OnClick() => Answer();
 
     /// <summary>The player agrees, whichever button he has pressed for it.</summary>
     public void Answer()
@@ -160,8 +147,6 @@ public partial class DialogRebuild : CommonBehaviour
             return;
         }
         m_closing = result;
-        // Only its button does what a question asks for. The story stays there, and the question can be opened again.
-        m_isPutOff = Def.Mode == DialogRebuildMode.Hello && Button.Host.Active && !isFromButton;
         if (result == DialogResult.Ok && m_openedFor is DialogRebuildMode.Rebuild or DialogRebuildMode.Create)
         {
             RememberPayment();
@@ -340,8 +325,7 @@ public partial class DialogRebuild : CommonBehaviour
         }
         else
         {
-            m_leadsTo = m_wayToPay;
-            OnClose(DialogResult.Cancel, isFromButton: true);
+            OnClose(DialogResult.Cancel, isFromButton: false);
         }
     }
 
@@ -375,7 +359,7 @@ public partial class DialogRebuild : CommonBehaviour
     {
         if (string.IsNullOrEmpty(Def.PriceContainerTag))
         {
-            Log.Error("DialogResult: Rebuild Mode: m_def.PriceContainerTag is null or empty!");
+            Log.Warning("DialogResult: Rebuild Mode: m_def.PriceContainerTag is null or empty!");
             return;
         }
         string before = UserManager.Instance.GetValue(UMFields.FSM_PAYMENTS);
@@ -386,12 +370,6 @@ public partial class DialogRebuild : CommonBehaviour
     private void Finish(DialogResult result)
     {
         EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Def.Owner, IsDialogVisible = false });
-        if (m_isPutOff)
-        {
-            // The green button still asks it, so its place stays in view.
-            IsClosed = true;
-            return;
-        }
         if (result == DialogResult.Ok)
         {
             FinishWithOk();
@@ -402,7 +380,6 @@ public partial class DialogRebuild : CommonBehaviour
             FinishWithCancel();
         }
         Force(Def.ForceTransitionsToStateOnClose);
-        m_leadsTo?.Go();
     }
 
     private void FinishWithOk()
@@ -420,10 +397,13 @@ public partial class DialogRebuild : CommonBehaviour
     private void FinishWithCancel()
     {
         const float SecondsToHero = 1;
-        OnCancelPlinthAction?.Invoke(null);
         if (!Def.CanSayYes)
         {
             OnCancel?.Run();
+        }
+        OnCancelPlinthAction?.Invoke(null);
+        if (!Def.CanSayYes)
+        {
             Force(Def.TransitionToStateOnCancel);
         }
         if (Def.HighlightResourcesOnCancel)
@@ -436,19 +416,6 @@ public partial class DialogRebuild : CommonBehaviour
             {
                 Transform = map.PlayerAvatar.Host, Animated = true, AnimationTime = SecondsToHero, Ease = Ease.InOutSine,
             });
-        }
-        else if (m_openedFor == DialogRebuildMode.Rebuild)
-        {
-            // The player goes on from here, so nothing may stay covered.
-            EventDispatcher.Instance.Raise(new ScrollMapToPositionEvent
-            {
-                Position = Host.Position, Animated = true, AnimationTime = SecondsToHero, Ease = Ease.InOutSine,
-            });
-        }
-        else if (Def.ForceTransitionsToStateOnClose == FsmState.STATE_NONE_STRING && Def.TransitionToStateOnCancel == FsmState.STATE_NONE_STRING)
-        {
-            // Nothing follows, and whoever spoke may stand far from the player.
-            MapController.Instance?.ShowHero();
         }
     }
 

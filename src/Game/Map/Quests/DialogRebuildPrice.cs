@@ -19,7 +19,7 @@ public sealed class DialogRebuildPrice : Component
 
     public CurrencyType Currency { get; private set; }
 
-    /// <summary>With two numbers it tells how many there are and how many are wanted: not all of them have a counter on the map.</summary>
+    /// <summary>With two numbers it tells how many there are and how many are wanted.</summary>
     public void Init(Price price, bool slashMode)
     {
         Currency = price.Currency;
@@ -33,4 +33,6 @@ public sealed class DialogRebuildPrice : Component
             ? $"<color={(held < price.Amount ? "#c41c00" : "#5d3813")}>{held}</color><color=#5d3813>/{price.Amount}</color>"
             : $"{price.Amount}";
     }
+
+    public void SetColor(Color color) => Text.Color = color;
 }

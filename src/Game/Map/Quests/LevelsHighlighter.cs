@@ -84,8 +84,6 @@ public class LevelsHighlighter : QuestStatePart
         EventDispatcher.Instance.Raise(new BulbLevelButtonEvent { Level = last, Stage = levels.GetStageToPlay(last), CancelBulb = !isEnabled });
     }
 
-    public bool Shows(CurrencyType currency) => currency != CurrencyType.Unknown && (currency == CurrencyToHighlight || currency == CurrencyToHighlight2);
-
     /// <summary>Another stretch, before the first use.</summary>
     public void ChangeFromAndToLevels(string from, string to) => (LevelFrom, LevelTo) = (from, to);
 

@@ -257,7 +257,7 @@ public abstract class MapDialogDefWithPrice : MapDialogDef
     public bool AllowShop { get; set; }
 
     /// <summary>A question that the player can't say yes to yet leads nowhere.</summary>
-    public override bool LeadsOn => base.LeadsOn && Price is { } price && CurrencyHelper.TryPay(price, allowAutoConversion: false, doNotCharge: true, null).Has(PaymentResult.Success);
+    public override bool LeadsOn => base.LeadsOn && (PriceContainerTag.Length == 0 || (Price is { } price && CurrencyHelper.TryPay(price, allowAutoConversion: false, doNotCharge: true, null).Has(PaymentResult.Success)));
 
     private List<Price>? Price => GetComponents<PriceContainer>().SingleOrDefault(one => one.Tag == PriceContainerTag)?.Prices;
 

@@ -42,10 +42,10 @@ public sealed class PlayNextButton : Component
     [Required, Doc("Holds this picture.")]
     public SceneObject PictureHost { get; set; } = null!;
 
-    /// <summary>Rewards fly, or the hero walks on behind them.</summary>
-    private static bool IsMapBusy =>
-        !InputController.Instance.InputEnabled
-            && InputController.Instance.InputBlockers.Any(static holder => holder == typeof(MapController) || holder == typeof(PlayerAvatar));
+    /// <summary>Rewards fly, the hero walks on behind them, or the story is about to go on.</summary>
+    private static bool IsMapBusy => MapController.Instance is { IsStoryAboutToGoOn: true } ||
+        (!InputController.Instance.InputEnabled
+            && InputController.Instance.InputBlockers.Any(static holder => holder == typeof(MapController) || holder == typeof(PlayerAvatar)));
 
     /// <summary>A window is open, or a bubble that offers to buy what is missing, or one that is just coming or leaving.</summary>
     private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0
@@ -104,7 +104,7 @@ public sealed class PlayNextButton : Component
 
     /// <summary>Yes, in the words of the bubble's own button, or on to the next speech. Taking what is his costs the player nothing.</summary>
     private static WayOn AnswerTo(DialogRebuild speech) => speech.Button.Host.Active
-        ? new WayOn(speech.ButtonLabel.Value, speech.Answer) { Picture = speech.PictureOfAnswer, IsPromise = speech.Def.Mode != DialogRebuildMode.Claim }
+        ? new WayOn(speech.ButtonLabel.Value, speech.Answer) { IsPromise = speech.Def.Mode != DialogRebuildMode.Claim }
         : new WayOn(Translate("map.btn.goOn"), speech.PressBeside);
 
     private void Refresh()

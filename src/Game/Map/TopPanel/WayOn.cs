@@ -46,14 +46,6 @@ internal sealed record WayOn(string Name, Action Go)
     /// <summary>What this story needs to go on.</summary>
     public static WayOn? Of(FsmObject story) => To(story, []);
 
-    /// <summary>To a level that gives what this place of the map still lacks, or to the next one on the way there.</summary>
-    public static WayOn? Earn(SceneObject place, IEnumerable<Price> prices)
-    {
-        LevelsHighlighter[] lights = [.. place.GetComponents<LevelsHighlighter>()
-            .Where(light => prices.Any(price => !CurrencyHelper.IsEnoughtForPayment(price.Currency, price.Amount, out _) && light.Shows(price.Currency)))];
-        return lights.Select(ToLit).FirstOrDefault(static way => way is not null) ?? (lights.Length > 0 && NextLevel() is { } pin ? To(pin) : null);
-    }
-
     private static LevelButton? OpenPin(string level) => MapController.GetLevelButton(level) is { Host.Active: true, Button.Interactable: true } pin ? pin : null;
 
     /// <summary>Brings a place of the map into view.</summary>
