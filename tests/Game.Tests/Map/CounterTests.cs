@@ -5,7 +5,7 @@ namespace TavinWendle.Tests.Map;
 public class CounterTests
 {
     [Fact]
-    public void The_reward_of_a_task_comes_out_of_its_box_by_itself_and_flies_to_its_counter()
+    public void The_reward_of_a_task_waits_to_be_taken_out_of_its_box_and_flies_to_its_counter()
     {
         using TestMap map = new();
         map.Open();
@@ -17,8 +17,14 @@ public class CounterTests
         Assert.Equal("Dialogs", counter.Layer);
 
         map.Picture("reward-of-task");
-        Assert.Equal(("3", 0), (Scene.Find<DialogQuestReward>()!.Prize.Find<Text>()!.Value, landed.Count));
-        map.Game.Seconds(4);
+        map.Game.Seconds(5);
+        DialogQuestReward box = Scene.Find<DialogQuestReward>()!;
+        Assert.Equal((DialogState.Displayed, 0), (box.CurrentDialogState, landed.Count));
+        box.CloseDialog();
+        map.Game.Seconds(0.7 + 2 * 0.15 + 1.3);
+        Assert.True(box.Exists());
+        map.Game.Seconds(1);
+        Assert.Null(Scene.Find<DialogQuestReward>());
         Assert.Equal(3, landed.Count);
         Assert.All(landed, static target => Assert.Equal("CoinUI", target?.Tag));
         Assert.Equal("Hud", counter.Layer);

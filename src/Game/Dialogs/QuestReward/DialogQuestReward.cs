@@ -1,19 +1,14 @@
-using Automator;
-
 namespace TavinWendle;
 
 /// <summary>
-/// Hands the reward of a task over: a box opens and shows what was in it. While that flies to its counter, the player goes on.
+/// Hands the reward of a task over: a box waits to be tapped, and what was in it flies to its counter. Then the player goes on.
 /// </summary>
 public sealed class DialogQuestReward : DialogGeneric2
 {
     private const float FadeSeconds = 0.5f;
-    private const float SecondsToSettle = 0.5f;
-    private const float SecondsOfSuspense = 0.15f;
-    private const float SecondsUntilOpen = 0.4f;
+    private const float SecondsToSettle = 1;
+    private const float SecondsUntilOpen = 0.7f;
     private const float HideSeconds = 0.35f;
-    private const float SecondsToMarvel = 1.1f;
-    private const float HeightOfPrize = 150;
     private const float BoxScale = 3;
     private const int OrdersAboveDialog = 3;
 
@@ -23,8 +18,8 @@ public sealed class DialogQuestReward : DialogGeneric2
     [Required, Doc("The box. It knows the triggers Ready and Open.")] public Animator RewardBoxAnimator { get; set; } = null!;
     [Required, Doc("Shines behind the box.")] public CanvasGroup Shine { get; set; } = null!;
     [Required, Doc("The words.")] public CanvasGroup Texts { get; set; } = null!;
+    [Required, Doc("Asks for a tap until the box opens.")] public Text Call { get; set; } = null!;
     [Required, Doc("Holds the box.")] public CanvasGroup Content { get; set; } = null!;
-    [Required, Doc("What was in the box: a picture and an amount. It rises out of it.")] public SceneObject Prize { get; set; } = null!;
 
     /// <summary>The reward is the player's at once, whatever happens to the dialog.</summary>
     public static void CreateAndShow(Price price, Action? onComplete, bool isMain, float delay)
@@ -59,11 +54,6 @@ public sealed class DialogQuestReward : DialogGeneric2
         {
             RewardBoxAnimator.SetTrigger("Ready");
             CompleteStartShowAnimationCallback();
-            if (Bot.Instance.Mode != BotMode.Playing)
-            {
-                // Only the bot opens it with its own hand.
-                Later(SecondsOfSuspense, CloseDialog);
-            }
         });
         if (m_price.Currency == CurrencyType.InfiniteLives)
         {
@@ -76,33 +66,24 @@ public sealed class DialogQuestReward : DialogGeneric2
     protected override void StartHideСertainAnimation()
     {
         RewardBoxAnimator.SetTrigger("Open");
+        Call.FadeTo(0, HideSeconds);
         GameSoundManager.PlayOpenChestEffect();
         EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = m_price.Currency });
         Tweens.Sequence()
             .Delay(SecondsUntilOpen)
-            .Then(ShowPrize)
-            .Delay(SecondsToMarvel)
             .Then(StartFlight)
+            .Delay(HideSeconds)
             .Then(Content.Host.ScaleTo(0, HideSeconds).Ease(Ease.InBack))
-            .With(Content.FadeTo(0, HideSeconds)).With(Texts.FadeTo(0, HideSeconds)).With(Shine.FadeTo(0, HideSeconds))
-            .OnEnd(FinishHide);
+            .With(Content.FadeTo(0, HideSeconds)).With(Texts.FadeTo(0, HideSeconds)).With(Shine.FadeTo(0, HideSeconds));
     }
 
-    private void ShowPrize()
-    {
-        const float SecondsToRise = 0.4f;
-        RewardCards.Show(Prize, [m_price]);
-        Prize.ScaleTo(1, SecondsToRise).Ease(Ease.OutBack);
-        Prize.MoveLocalTo(Prize.LocalPosition + new Vector3(0, HeightOfPrize, 0), SecondsToRise).Ease(Ease.OutBack);
-    }
-
+    /// <summary>The dialog ends when the last piece has landed.</summary>
     private void StartFlight()
     {
-        Vector3 box = Prize.Position;
-        Prize.ScaleTo(0, HideSeconds).Ease(Ease.InBack);
+        Vector3 box = Content.Host.Position;
         RewardFlight flight = RewardFlight.Create(m_price);
         flight.Goal = box + new Vector3(0, Camera.Main.ViewSize.Y / 2, 0);
-        flight.Start(box, DialogCanvas.Layer, DialogCanvas.Order + OrdersAboveDialog, static () => { });
+        flight.Start(box, DialogCanvas.Layer, DialogCanvas.Order + OrdersAboveDialog, FinishHide);
     }
 
     private static void Create(Price price, Action? onComplete)

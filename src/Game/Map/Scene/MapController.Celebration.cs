@@ -8,7 +8,7 @@ public sealed partial class MapController
     /// <summary>Shows the reward of a finished task, then calls.</summary>
     public void DropRewardForTask(BaseTask? task, Action onComplete)
     {
-        const float MainLineDelay = 0.2f;
+        const float MainLineDelay = 1.2f;
         if (task is null or { State: TaskStatus.Claimed })
         {
             onComplete();

@@ -5,12 +5,17 @@ namespace TavinWendle;
 // As far as the road is open, the hero walks on.
 public sealed partial class MapController
 {
-    private const float SecondsToNextStep = 0.1f;
+    private const float SecondsToNextStep = 1;
+
+    private bool m_isChestOpen;
 
     public const float LOCKED_LEVEL_BUTTON_WITH_FRIENDS_ALPHA = 0.5f;
 
     /// <summary>The first level that the story keeps closed, if there is one.</summary>
     public static string? GetFirstBlockedLevelId() => PinVisibility.FirstBlocked();
+
+    /// <summary>A moment after a task's chest its next step comes. Until then nobody knows what leads on.</summary>
+    public bool IsStoryAboutToGoOn { get; private set; }
 
     /// <summary>Friends are ahead of the player: their pins show faintly.</summary>
     public void ShowLevelsWithFriends(IReadOnlyList<LevelButton> levels) => PinVisibility.ShowFaintly(levels);
@@ -116,38 +121,47 @@ public sealed partial class MapController
         TryToMoveAvatarToNextLevel(LevelsController.Instance.GetLastUnlockedLevelId(), onComplete);
     }
 
-    /// <summary>The road is free: the hero walks on while the reward of the finished task is opened, and then the story takes its next step.</summary>
+    /// <summary>The road is free: first comes the chest of the finished task, then levels appear and the hero walks on, and then the story takes its next step.</summary>
     private void MapBlockerReleased(MapBlockerReleasedEvent e)
     {
+        if (m_isChestOpen)
+        {
+            // Nobody walks below it. What follows the chest sees this road, too.
+            return;
+        }
         if (TaskService.Current?.GetMainLineTask() is not { Completed: true, State: not TaskStatus.Claimed } task)
         {
             UpdateLevelsVisibilityAndMoveAvatar(static () => NextFsmStep(false));
             return;
         }
-        int underWay = 2;
-        DropRewardForTask(task, End);
-        UpdateLevelsVisibilityToCorrespondBlockers();
-        if (!TryToMoveAvatarToNextLevel(LevelsController.Instance.GetLastUnlockedLevelId(), End))
+        string next = LevelsController.Instance.GetLastUnlockedLevelId();
+        if (IsAvatarCanBeMovedToNextLevel(next))
         {
-            // The next story holds the road itself: it is the one that goes on.
-            End();
+            // A game that ends now finds him there.
+            Progress.SetValue(UMFields.PENDING_AVATAR_MOVE_LEVEL, next);
         }
-
-        void End()
+        m_isChestOpen = true;
+        DropRewardForTask(task, () =>
         {
-            if (--underWay == 0)
+            m_isChestOpen = false;
+            UpdateLevelsVisibilityToCorrespondBlockers();
+            if (!TryToMoveAvatarToNextLevel(LevelsController.Instance.GetLastUnlockedLevelId(), BeginNextTask))
             {
+                // The next story holds the road itself: it is the one that goes on.
                 BeginNextTask();
             }
-        }
+        });
     }
 
     private void BeginNextTask()
     {
         DialogsQueue?.ToggleSafeTime(false, this);
+        IsStoryAboutToGoOn = true;
+        Progress.Remove(UMFields.PENDING_AVATAR_MOVE_LEVEL);
         TaskService.Current?.SelectNextMainLineTask(MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())!.Index, manualStart: false);
         Later(SecondsToNextStep, () =>
         {
+            IsStoryAboutToGoOn = false;
             NextFsmStep(false);
             DialogsQueue?.ToggleSafeTime(true, this);
         });
