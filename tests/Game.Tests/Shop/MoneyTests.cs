@@ -160,6 +160,8 @@ public class MoneyTests
         shop.WaitForShop(ShopType.All);
         shop.Buy(CurrencyType.Coin, 200);
         shop.Answer(isYes: false);
+        shop.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed });
+        shop.Answer(isYes: true);
         shop.Game.Seconds(2);
         Assert.Equal(1, DialogsController.Instance.GetCountDialogs());
         shop.Buy(CurrencyType.Coin, 200);

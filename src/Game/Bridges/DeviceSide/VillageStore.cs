@@ -125,12 +125,7 @@ internal sealed partial class VillageStore(DeviceNotifications notifications)
 
     private void Sell(string productId, bool isBought)
     {
-        if (!isBought)
-        {
-            AnswerLast(qvnPurchaseAndroid.NOTIFICATION_PURCHASE_CANCELLED, productId);
-            return;
-        }
-        if (Mood.Refuses)
+        if (!isBought || Mood.Refuses)
         {
             Fail(productId);
             return;

@@ -19,7 +19,6 @@ public sealed partial class PurchaseController
         ("NOTIFICATION_PURCHASE_PRODUCTINFORMATION", notification_purchase_productinformation),
         ("NOTIFICATION_PURCHASE_SUCCEEDED", notification_purchase_succeeded),
         ("NOTIFICATION_PURCHASE_FAILED", notification_purchase_failed),
-        (qvnPurchaseAndroid.NOTIFICATION_PURCHASE_CANCELLED, static productId => Shop?.OnCancelled(productId)),
         ("NOTIFICATION_RESTORE_SUCCEEDED", notification_restore_succeeded),
         ("NOTIFICATION_RESTORE_FAILED", static error => Logger.Log($"notification_restore_failed: {error}")),
         (qvnPurchaseAndroid.NOTIFICATION_BILLING_INITIALIZE_SUCCEEDED, notification_billing_init_succeeded),

@@ -54,14 +54,6 @@ public sealed partial class PurchaseService
             .AddCallbackOnEvent(DialogState.EndHideAnimation, () => EventsCreate(false, productId));
     }
 
-    /// <summary>The player thought better of it at the till. He knows, so nobody tells him.</summary>
-    public void OnCancelled(string productId)
-    {
-        EndWaiting();
-        EventsCreate(false, productId);
-        UnlockButtons();
-    }
-
     /// <summary>A row takes the goods that it was waiting for.</summary>
     public void Claim(string productId) => m_claimed = productId;
 
