@@ -88,7 +88,7 @@ public sealed partial class UISceneTransitionEventGame : Component
 
     /// <summary>What the event builds, as it stands somewhere else in the scene.</summary>
     public static SceneObject? GetSourceObject(int stage, string eventUid, SceneObject? skipped) => Scene.FindAll<SpecialEventObjectView>()
-        .FirstOrDefault(view => view.CurrentStage == stage && view.CurrentEventUid == eventUid && view.Host != skipped)?.Host;
+        .FirstOrDefault(view => view.CurrentStage == stage && view.CurrentEventUid == SpecialEventData.LookOf(eventUid) && view.Host != skipped)?.Host;
 
     /// <summary>Both the show and the new board must be there.</summary>
     private void CheckComplete()
