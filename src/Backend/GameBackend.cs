@@ -74,7 +74,12 @@ public sealed class GameBackend
             try
             {
                 BackendAnswer answer = TooMany;
-                m_store.Together(() => answer = m_calls.Allows(call.Caller) ? AnswerAllowed(call) : TooMany);
+                m_store.Together(() =>
+                {
+                    // Many players may share one address, so each who is logged in is counted by himself.
+                    bool isKnown = m_accounts.IsLoggedIn(call);
+                    answer = m_calls.Allows(isKnown ? $"player {call.UserId}" : call.Caller) ? AnswerAllowed(call, isKnown) : TooMany;
+                });
                 return answer;
             }
             catch (IOException)
@@ -84,9 +89,9 @@ public sealed class GameBackend
         }
     }
 
-    private BackendAnswer AnswerAllowed(BackendCall call) =>
+    private BackendAnswer AnswerAllowed(BackendCall call, bool isKnown) =>
         m_open.TryGetValue(call.Endpoint, out Func<BackendCall, BackendAnswer>? open) ? open(call)
             : !m_personal.TryGetValue(call.Endpoint, out Func<BackendCall, BackendAnswer>? personal) ? new BackendAnswer("nobody answers this", BackendAnswer.NotFound)
-            : m_accounts.IsLoggedIn(call) ? personal(call)
+            : isKnown ? personal(call)
             : new BackendAnswer("please log in", BackendAnswer.NotLoggedIn);
 }

@@ -83,6 +83,7 @@ public abstract class BackendRules
     public void Too_much_is_refused_for_a_while()
     {
         (string, string) anna = LogIn(Anna);
+        (string, string) bert = LogIn(Bert);
         Assert.Equal(BackendAnswer.TooLong, Fault(Send(anna, "cloud-string/set", Progress("A", new string('x', GameBackend.LongestCall)))));
         int refused = 0;
         for (int i = 0; i < 30; i++)
@@ -90,6 +91,12 @@ public abstract class BackendRules
             refused += Send(("", ""), "user/create-or-update", Login(Anna, KeyOf(Bert)))["error"]!["code"]!.GetValue<int>() == BackendAnswer.TooMany ? 1 : 0;
         }
         Assert.InRange(refused, 1, 29);
+
+        // A busy player is no reason to send away the others of his house.
+        while (Send(anna, "gift/get", [])["error"] is null)
+        {
+        }
+        Assert.NotNull(Send(bert, "gift/get", [])["result"]);
         Time.Pass(TimeSpan.FromMinutes(1));
         LogIn(Anna);
     }
