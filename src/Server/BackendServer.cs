@@ -15,7 +15,8 @@ public static class BackendServer
     public static WebApplication Build(string[] args, IBackendStore store, TimeProvider time)
     {
         WebApplicationBuilder builder = WebApplication.CreateBuilder(args);
-        builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
+        // Whoever breaks off in the middle of a question would fill the log.
+        builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Error);
         builder.WebHost.ConfigureKestrel(static server =>
         {
             server.AddServerHeader = false;
