@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.IO.Hashing;
 using System.Text;
+using System.Text.Json;
 using Config;
 
 namespace TavinWendle;
@@ -31,7 +32,7 @@ internal static class UpdateArchive
             }
             return true;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or System.Xml.XmlException
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or System.Xml.XmlException or JsonException
             or NotSupportedException or ArgumentException)
         {
             Log.Warning($"the update can't be unpacked: {error.Message}", zipPath);
@@ -62,7 +63,16 @@ internal static class UpdateArchive
         bytes.Position = 0;
         using StreamReader reader = new(bytes);
         string text = reader.ReadToEnd();
-        XmlText.Parse(text);
+        if (Path.GetExtension(entry.Name).Equals(".json", StringComparison.OrdinalIgnoreCase))
+        {
+            using (JsonDocument.Parse(text))
+            {
+            }
+        }
+        else
+        {
+            XmlText.Parse(text);
+        }
         return text;
     }
 }
