@@ -156,6 +156,22 @@ public sealed partial class DamagedProgressTests
         Assert.NotEmpty(Directory.GetDirectories(disk.Folder, "progress*.unreadable", SearchOption.AllDirectories));
     }
 
+    [Fact]
+    public void A_game_saved_by_a_later_version_is_kept_and_one_sentence_says_so()
+    {
+        using TestInstallation disk = new();
+        disk.Start();
+        UserManagerInitializer.Execute();
+        Config.UserManager.Instance.SetValue(UMFields.VERSION, Versions.USER_PROGRESS + 1);
+        Config.UserManager.ForceSave();
+        Config.UserManager.KeepGood();
+
+        disk.Start();
+        UserManagerInitializer.Execute();
+        Assert.Equal([PlayerNotice.ProgressIsLost], PlayerNotice.TakeAll());
+        Assert.NotEmpty(Directory.GetFiles(disk.Folder, "*damaged*", SearchOption.AllDirectories));
+    }
+
     private static string Play()
     {
         using TestMap map = new();

@@ -8,6 +8,7 @@ public static class PlayerNotice
 {
     public const string DiskTakesNothing = "notice.disk.full";
     public const string ProgressIsLost = "notice.progress.lost";
+    private const string AboutProgress = "notice.progress.";
     public const string PartIsDamaged = "notice.game.damaged";
 
     /// <summary>The words themselves may lie in a damaged file, so these are in the program.</summary>
@@ -15,9 +16,13 @@ public static class PlayerNotice
 
     private static Waiting Notices => RunningGame.Single<Waiting>();
 
-    /// <summary>The key of one honest sentence. Each is told once.</summary>
+    /// <summary>The key of one honest sentence. Each is told once, and of what has become of the saved game only the last one.</summary>
     public static void Tell(string key)
     {
+        if (key.StartsWith(AboutProgress, StringComparison.Ordinal))
+        {
+            Notices.Keys.RemoveAll(static other => other.StartsWith(AboutProgress, StringComparison.Ordinal));
+        }
         if (Notices.Told.Add(key))
         {
             Notices.Keys.Add(key);
