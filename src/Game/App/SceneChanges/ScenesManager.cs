@@ -30,7 +30,7 @@ public sealed partial class ScenesManager
     {
         string saved = Config.UserManager.Instance.GetValue(UMFields.MAP_CURRENT_SCENE, "");
         Scenes scene = GetSceneEnumFromString(saved);
-        return saved.Length == 0 || IsSceneIsMap(scene) ? scene : Scenes.MapEngland;
+        return saved.Length == 0 || MapUtils.GetMapInfo(scene) is not null ? scene : Scenes.MapEngland;
     }
 
     public void SetCurrentMapScene(Scenes scene) => Config.UserManager.Instance.SetValue(UMFields.MAP_CURRENT_SCENE, $"{scene}");
