@@ -25,7 +25,7 @@ public static class LevelSaveJson
         {
             return JsonSerializer.Deserialize<LevelConfigSaveDef>(Convert.FromBase64String(text), s_options);
         }
-        catch (Exception error) when (error is FormatException or JsonException or InvalidCastException or KeyNotFoundException or InvalidOperationException)
+        catch (Exception error) when (error is FormatException or JsonException or InvalidCastException or KeyNotFoundException or InvalidOperationException or ArgumentException)
         {
             Log.Warning($"a saved level can't be read and is dropped: {error.Message}");
             return null;
