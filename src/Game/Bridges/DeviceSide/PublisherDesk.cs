@@ -96,7 +96,7 @@ internal sealed class PublisherDesk
     }
 
     /// <summary>The player has agreed that events are noted down.</summary>
-    public bool HasConsent => Preferences.GetBool(ConsentKey);
+    public bool HasConsent => !IsTooYoung && Preferences.GetBool(ConsentKey);
 
     public bool didAcceptPolicyControl(string policyControl) => HasConsent;
 
@@ -104,10 +104,13 @@ internal sealed class PublisherDesk
 
     public void setLimitEventAndDataUsage(bool limitData) => Preferences.SetBool(LimitKey, limitData);
 
+    // A child can't agree to it.
+    private static bool IsTooYoung => !Preferences.GetBool(AgeKey, otherwise: true);
+
     // The question is asked once, as soon as somebody waits for its answer. Whoever is here for the first time plays first.
     private void OnWanted(string name)
     {
-        if (name != qvnCommon.QVN_POLICY_LISTENER_ONPOLICIESCOMPLETED || m_isAsking || isInitialLaunch() || Preferences.Has(ConsentKey))
+        if (name != qvnCommon.QVN_POLICY_LISTENER_ONPOLICIESCOMPLETED || m_isAsking || isInitialLaunch() || IsTooYoung || Preferences.Has(ConsentKey))
         {
             return;
         }
