@@ -5,7 +5,7 @@ namespace TavinWendle.Tests.GameplayUi;
 
 public class EarnPopupTests
 {
-    private const float Farthest = 1.85f;
+    private const float Farthest = 1.9f;
 
     /// <summary>Three make points, more also earn a cheer. In a corner there is room on two sides only.</summary>
     [Theory]

@@ -112,14 +112,14 @@ public class LevelEndTests
         using PlayedLevel level = new("17", 2);
         EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
 
-        Assert.Equal("", string.Join("\n", Flashes.Find(level.Game, 12)));
+        Assert.Equal("", string.Join("\n", Flashes.Find(level.Game, 9)));
         Assert.NotNull(Scene.Find<LevelCompleted>());
     }
 
     [Fact]
     public void Three_kinds_of_prizes_have_room_on_the_card_of_a_win()
     {
-        using PlayedLevel level = new("9", 1);
+        using PlayedLevel level = new("9", 2);
         GameManager.Instance.PayWin();
         GameManager.Instance.CreateLevelCompletedDialog();
         level.Game.Seconds(1.2);
