@@ -184,10 +184,9 @@ public sealed class StartTests : IDisposable
         Config.UserManager.Instance.SetValue(UMFields.MUSIC, true);
         Assert.Equal((true, false), (Melody.IsPlaying, Melody.Muted));
 
-        time += 1;
         AddPlayer(clip);
         m_game.Seconds(0.5);
-        Assert.InRange(Melody.Time, time + 0.3f, time + 0.8f);
+        Assert.InRange(Melody.Time, 0.3f, 0.8f);
     }
 
     private static AudioSource Melody => Assert.Single(Scene.FindAll<BackgroundMelodyPlayer>()).GetComponent<AudioSource>()!;

@@ -11,24 +11,11 @@ public sealed class BackgroundMelodyPlayer : Component
 
     /// <summary>The band plays behind what the player does.</summary>
     private const float Volume = 0.7f;
-    private const float VolumeUnderFanfare = 0.28f;
 
     private AudioSource m_audio = null!;
-    private Tween? m_fanfare;
 
     [Doc("The scene's melody. Where there is one with the world's name behind its own, that one plays.")]
     public SoundClip? Clip { get; set; }
-
-    /// <summary>Steps back for so many seconds, while something is celebrated.</summary>
-    public static void GiveWay(float seconds)
-    {
-        if (Scene.Find<BackgroundMelodyPlayer>() is { } player)
-        {
-            player.m_audio.Volume = VolumeUnderFanfare;
-            player.m_fanfare?.Kill();
-            player.m_fanfare = player.Later(seconds, () => player.m_audio.Volume = Volume);
-        }
-    }
 
     protected override void OnCreated()
     {
@@ -40,14 +27,8 @@ public sealed class BackgroundMelodyPlayer : Component
             Host.Destroy();
             return;
         }
-        HeardMelodies heard = RunningGame.Single<HeardMelodies>();
-        if (other is not null)
-        {
-            heard.Leave(other.m_audio);
-            other.Host.Destroy();
-        }
+        other?.Host.Destroy();
         m_audio.Clip = Clip;
-        m_audio.Time = heard.FindPlace(Clip);
         m_audio.Loops = true;
         m_audio.Volume = Volume;
         m_audio.FadeSeconds = FadeSeconds;

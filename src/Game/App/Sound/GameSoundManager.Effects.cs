@@ -53,11 +53,11 @@ public static partial class GameSoundManager
 
     public static void PlayBuildHouseEffect() => PlayClip("build");
 
-    public static void PlayBuildObjectEffect() => PlayInTurn("repair_process", "repair_saw", "repair_brush");
+    public static void PlayBuildObjectEffect() => PlayClip("repair_process");
 
-    public static void PlayCongratulateEffect() => PlayInTurn("repair_congrats", "repair_cheer", "repair_bells");
+    public static void PlayCongratulateEffect() => PlayClip("repair_congrats");
 
-    public static void PlayBuildObjectSpinEffect() => PlayInTurn("spin", "spin_waves");
+    public static void PlayBuildObjectSpinEffect() => PlayClip("spin");
 
     public static void PlayСannonShotEffect() => PlayClip("fire");
 

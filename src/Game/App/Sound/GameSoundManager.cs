@@ -11,8 +11,6 @@ public static partial class GameSoundManager
     private const string TomatoesLoop = "tomatoes_loop";
     private const string BlockedMan = "blocked_man";
 
-    private static readonly string[] s_fanfares = ["win_epic", "win_welldone", "repair_congrats", "repair_cheer", "repair_bells", "level_lost"];
-
     /// <summary>A drop was refused because the cell's chest stands open: the next refusal makes no sound.</summary>
     public static bool IsChestOpen
     {
@@ -33,7 +31,6 @@ public static partial class GameSoundManager
         else
         {
             Player?.PlayClipLimit(clipName, volume, delay, MostCopies, playFromTime);
-            LeadOverMusic(clipName, delay);
         }
     }
 
@@ -141,24 +138,7 @@ public static partial class GameSoundManager
 
     public static void PlayLevelLost() => PlaySound("level_lost");
 
-    private static void LeadOverMusic(string clipName, float delay)
-    {
-        if (s_fanfares.Contains(clipName) && IsSoundOn && TKAudioService.Instance.Manager?.GetAudioClipById(clipName) is { } clip)
-        {
-            BackgroundMelodyPlayer.GiveWay(delay + clip.Length);
-        }
-    }
-
     private static void PlayClip(string clipName) => PlaySound(clipName);
-
-    /// <summary>What is heard once an hour sounds another way each time, also after the game was closed.</summary>
-    private static void PlayInTurn(params ReadOnlySpan<string> clips)
-    {
-        Key<int> turn = UMFields.TURN_OF_SOUND(clips[0]);
-        int next = UserManager.Instance.GetValue(turn);
-        PlayClip(clips[next % clips.Length]);
-        UserManager.Instance.SetValue(turn, (next + 1) % clips.Length);
-    }
 
     private static void PlayIf(bool condition, string clipName)
     {

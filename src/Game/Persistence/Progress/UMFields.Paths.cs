@@ -14,9 +14,6 @@ public static partial class UMFields
 
     public static Key<bool> FSM_FLAG(string name) => new($"Fsm/Flags/{name}", false);
 
-    /// <summary>For an effect that has several clips: which of them comes next.</summary>
-    public static Key<int> TURN_OF_SOUND(string firstClip) => new($"SoundTurns/{firstClip}", 0);
-
     /// <summary>How often the player has done what a hint tells.</summary>
     public static Key<int> HINT_PRACTICE(string hint) => new($"HintPractice/{hint}", 0);
 
