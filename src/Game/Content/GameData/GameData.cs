@@ -112,7 +112,6 @@ public sealed partial class GameData : IRemembersProgress
         GameData data = text.DeserializeObject<GameData>();
         data.SuperMatchBonuses.Sort(static (one, other) => one.MatchCount.CompareTo(other.MatchCount));
         data = GameDataParser.ReadMetaFile(text, data);
-        SellableGoods.Keep(data);
         return data;
     }
 
