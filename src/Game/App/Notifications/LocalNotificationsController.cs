@@ -85,8 +85,9 @@ public static class LocalNotificationsController
         {
             return DeviceBridge.Call<bool>(NativeTools, "IsLocalNotificationsEnabledAtAndroidLevel");
         }
-        catch (MissingMemberException)
+        catch (Exception error)
         {
+            Log.Warning($"the device does not say whether it shows reminders: {error.Message}");
             return true;
         }
     }
@@ -113,8 +114,9 @@ public static class LocalNotificationsController
         {
             DeviceBridge.Call(className, method, arguments);
         }
-        catch (MissingMemberException)
+        catch (Exception error)
         {
+            Log.Warning($"{method}: {error.Message}");
         }
     }
 

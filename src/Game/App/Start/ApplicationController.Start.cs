@@ -83,7 +83,7 @@ public sealed partial class ApplicationController
     {
         Host = RunningGame.Single<BackendChoice>().Address ?? MainConfig("BackendSettings/Host"),
         Protocol = Versions.PROTOCOL,
-        ClientPlatform = "Android",
+        ClientPlatform = Device.Platform,
         GameVersion = Versions.GAME,
         Player = static () => SocialUtils.CurrentSessionProvider is { IsLoggedInRave: true } && SocialUtils.SessionUser is { } user ? (user.UserId, user.BackendToken ?? "") : null,
     });
