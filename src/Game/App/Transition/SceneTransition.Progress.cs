@@ -118,7 +118,6 @@ public sealed partial class SceneTransition
         m_bundleLoadingProgress = ResourcesManager.Instance.Load<SceneObject>("Dialogs/BundleLoadingProgressSceneTransition")!
             .Copy(BundleLoadingProgressHost).GetComponent<CustomBundleLoadingProgressBar>()!;
         m_bundleLoadingProgress.SetKey(packId);
-        ExpectPicture(0);
         ShowOwnBar(false);
     }
 

@@ -17,16 +17,8 @@ public sealed partial class SceneTransition : Component
 {
     public const float AnimationLength = 0.3f;
 
-    /// <summary>A change that is over by then is a soft fade from one scene to the other and no more.</summary>
-    private const float SecondsBeforePicture = 1.2f;
-
-    private const float NearView = 1.06f;
-    private const float SecondsToComeNear = 2.5f;
-
-    private const string LastTip = "LastTip";
-
-    /// <summary>So many levels must have been won before the tip of this place speaks of something known.</summary>
-    private static readonly int[] s_levelsBeforeTip = [0, 5, 9, 0, 4, 0, 5];
+    /// <summary>Tips count from 1, and this is one more than the last.</summary>
+    private const int HELP_COUNT = 8;
 
     private readonly string m_animProgressbar = UniqueAnimationId.Get();
 
@@ -47,10 +39,10 @@ public sealed partial class SceneTransition : Component
     [Required, Doc("Hides what is behind it.")]
     public SceneObject Panel { get; set; } = null!;
 
-    [Required, Doc("Shows the scene that is left, until the next one stands.")]
+    [Required, Doc("Shows what was seen last, while the new scene needs the room that the picture takes.")]
     public Image OldView { get; set; } = null!;
 
-    [Required, Doc("Picture, bar and texts, for whoever has to wait.")]
+    [Required, Doc("Picture, bar and texts.")]
     public CanvasGroup Picture { get; set; } = null!;
 
     [Required, Doc("Carries the progress bar.")]
@@ -147,7 +139,9 @@ public sealed partial class SceneTransition : Component
         {
             return;
         }
-        ExpectPicture(e.Animated ? SecondsBeforePicture : 0);
+        SetHelp(-1);
+        DropOldView();
+        Picture.Alpha = 1;
         Panel.Active = true;
         if (!e.Animated)
         {
@@ -155,7 +149,6 @@ public sealed partial class SceneTransition : Component
             FinishShow(e);
             return;
         }
-        KeepOldView();
         m_canvasGroup.FadeTo(1, AnimationLength).OnEnd(() =>
         {
             Screen.Cover();
@@ -171,7 +164,6 @@ public sealed partial class SceneTransition : Component
         SetProgress(FullProgress);
         Tweens.Kill(m_animProgressbar);
         Tweens.Kill(m_setUpId);
-        Tweens.Kill(Picture);
         // Sharp pictures need the room.
         Device.GiveBackMemory();
         Screen.Uncover();
@@ -209,7 +201,6 @@ public sealed partial class SceneTransition : Component
     /// </summary>
     public void StandStill()
     {
-        Tweens.Kill(Picture);
         if (Picture.Alpha > 0 && TryKeepView())
         {
             Picture.Alpha = 0;
@@ -217,25 +208,14 @@ public sealed partial class SceneTransition : Component
         Screen.MakeRoom();
     }
 
-    /// <summary>Shows a tip; a negative number stands for the next after the last that the player can use. The last one is remembered over a restart.</summary>
+    /// <summary>Shows a tip; a negative number stands for any.</summary>
     public void SetHelp(int index)
     {
-        int shown = index < 0 ? FindNextTip(Preferences.GetInt(LastTip)) : index;
+        int shown = index < 0 ? RandomUtils.IntRangeRandom(1, HELP_COUNT) : index;
         if (Localizator.Instance.TryGet($"sceneTransition.help.message{shown}", out string text) && text.Length > 0)
         {
             HelpMessage.Value = text;
-            Preferences.SetText(LastTip, shown.ToString(CultureInfo.InvariantCulture), isUrgent: false);
         }
-    }
-
-    private static int FindNextTip(int last)
-    {
-        do
-        {
-            last = last % s_levelsBeforeTip.Length + 1;
-        }
-        while (s_levelsBeforeTip[last - 1] is > 0 and int level && !LevelUtils.IsLevelCompletedInAnyWorld(1, level));
-        return last;
     }
 
     /// <summary>Pictures and sounds are kept for one scene.</summary>
@@ -278,16 +258,6 @@ public sealed partial class SceneTransition : Component
         this.Hear<SceneTransitionLoadSceneEvent>(OnLoadScene);
     }
 
-    /// <summary>The old scene stays before the player's eyes while it is taken down, and slowly comes nearer.</summary>
-    private void KeepOldView()
-    {
-        if (m_oldView is null && Picture.Alpha == 0 && TryKeepView())
-        {
-            OldView.Host.ScaleTo(NearView, SecondsToComeNear).Ease(Ease.OutSine);
-            m_canvasGroup.Alpha = 1;
-        }
-    }
-
     private bool TryKeepView()
     {
         if (Screen.KeepView() is not { } view)
@@ -298,8 +268,6 @@ public sealed partial class SceneTransition : Component
         m_oldView = view;
         OldView.Sprite = Sprite.Whole(nameof(OldView), view.Page);
         OldView.Enabled = true;
-        Tweens.Kill(OldView.Host);
-        OldView.Host.Scale = Vector3.One;
         return true;
     }
 
@@ -315,27 +283,6 @@ public sealed partial class SceneTransition : Component
         OldView.Sprite = null;
         m_oldView?.Drop();
         m_oldView = null;
-    }
-
-    private void ExpectPicture(float seconds)
-    {
-        Tweens.Kill(Picture);
-        Picture.Alpha = Panel.Active ? Picture.Alpha : 0;
-        if (Picture.Alpha == 0 && seconds > 0)
-        {
-            Tweens.After(seconds, () => ShowPicture(AnimationLength)).Id(Picture);
-        }
-        else
-        {
-            ShowPicture(0);
-        }
-    }
-
-    private void ShowPicture(float seconds)
-    {
-        SetHelp(-1);
-        // Both fade together afterwards, and the old scene would shine through.
-        Picture.FadeTo(1, seconds).OnEnd(DropOldView);
     }
 
     private void TellDuration()

@@ -140,8 +140,6 @@ public sealed partial class UISceneTransitionEventGame : Component
             person.Host.Scale = Vector3.Zero;
             Fade(person.Host, 1, 0);
         }
-        // After the last stage there is nothing left to quarrel about.
-        BubleLabel1.Host.Parent!.Active = BubleLabel2.Host.Parent!.Active = !m_isEventCompleted;
         StageLabelView.Host.Active = !m_isEventCompleted;
         SecondHeaderLabel.Host.Active = m_isEventCompleted;
         HeaderLabel.Value = Translate(m_isEventCompleted ? "dialog.eventgame.loading.event.completed" : "dialog.eventgame.loading.nextstage");

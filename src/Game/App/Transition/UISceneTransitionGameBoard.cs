@@ -7,14 +7,11 @@ namespace TavinWendle;
 public sealed class UISceneTransitionGameBoard : Component
 {
     /// <summary>All of the board stands by then, or is on its way.</summary>
-    public const float SecondsToBuild = 0.9f;
+    public const float SecondsToBuild = 2.5f;
 
     private const string PREFAB_PATH = "GameBoard/GameBoardElementsLayout";
     private const float FadeSeconds = 0.3f;
     private const float PopSeconds = 0.3f;
-
-    /// <summary>A level that stands by then has no use for a tip.</summary>
-    private const float SecondsBeforeTexts = 2;
 
     private SceneObject? m_gameBoardElementsLayoutPrefab;
 
@@ -23,7 +20,6 @@ public sealed class UISceneTransitionGameBoard : Component
     [Required, Doc("Shows a tip.")] public IText HelpMessage { get; set; } = null!;
     [Required, Doc("The word for loading.")] public IText Label { get; set; } = null!;
     [Required, Doc("Fades texts and goals.")] public CanvasGroup ViewCanvas { get; set; } = null!;
-    [Required, Doc("Word and tip, for whoever has to wait. They lie over the board.")] public CanvasGroup Texts { get; set; } = null!;
     [Required, Doc("The goals of the level.")] public DialogLoadLevelTarget LevelTarget { get; set; } = null!;
 
     /// <summary>The camera that shows the loading screen.</summary>
@@ -56,7 +52,6 @@ public sealed class UISceneTransitionGameBoard : Component
             return;
         }
         FilterClouds();
-        Tweens.Kill(Texts);
         FadeTo(0).OnEnd(() =>
         {
             ClearPreviewField();
@@ -77,9 +72,6 @@ public sealed class UISceneTransitionGameBoard : Component
     {
         Host.Active = true;
         Label.Value = Translate("sceneTransition.loading");
-        Tweens.Kill(Texts);
-        Texts.Alpha = 0;
-        Tweens.After(SecondsBeforeTexts, () => Texts.FadeTo(1, FadeSeconds)).Id(Texts);
     }
 
     private void Show(SceneObject preview, List<Mission> goals, string? level, int stage)
@@ -94,7 +86,7 @@ public sealed class UISceneTransitionGameBoard : Component
         BackInit(level, stage, preview.GetComponent<GameBoardSettings>()!);
         ChangeLayer(PreviewAnchor, PreviewAnchor.CameraLayer);
         RendererGroup.Reset();
-        SetAlpha(0, 0);
+        SetAlpha(0);
         FadeTo(1);
         AnimateField(board);
     }
@@ -122,16 +114,16 @@ public sealed class UISceneTransitionGameBoard : Component
             pieces.MinBy(piece => Vector3.DistanceSquared(piece.LocalPosition with { Z = 0 }, shadow.LocalPosition with { Z = 0 })));
         Tweens.Kill(PreviewAnchor);
         Tweens.Sequence(PreviewAnchor)
-            .At(0.05f, () => PopUp(cells))
-            .At(0.3f, () => PopUp(surroundings))
-            .At(0.4f, () => carousels.ForEach(one => one.ScaleTo(scales[one], PopSeconds).Ease(Ease.InSine)))
-            .At(0.55f, () => PopUp(pieces));
+            .At(0.3f, () => PopUp(cells))
+            .At(1.3f, () => PopUp(surroundings))
+            .At(1.6f, () => carousels.ForEach(one => one.ScaleTo(scales[one], PopSeconds).Ease(Ease.InSine)))
+            .At(2.1f, () => PopUp(pieces));
 
         void PopUp(List<SceneObject> things)
         {
             foreach (SceneObject one in things.Shuffle())
             {
-                float delay = RandomUtils.FloatRange(0, 0.3f);
+                float delay = RandomUtils.FloatRange(0.1f, 0.5f);
                 foreach (SceneObject part in shadowsOf[one].Prepend(one))
                 {
                     Tweens.Sequence(PreviewAnchor).Delay(delay).Then(part.ScaleTo(scales[part], PopSeconds).Ease(Ease.OutBack));
@@ -195,7 +187,7 @@ public sealed class UISceneTransitionGameBoard : Component
         }
     }
 
-    /// <summary>The next one after the last on the usual loading screen.</summary>
+    /// <summary>As on the usual loading screen.</summary>
     private void SetHelp()
     {
         if (SceneTransition.Instanse is { } screen)
@@ -222,12 +214,11 @@ public sealed class UISceneTransitionGameBoard : Component
         }
     }
 
-    /// <summary>Texts and goals leave at once: the player looks at the board below them already.</summary>
     private Tween FadeTo(float alpha)
     {
         Tweens.Kill(this);
-        return Tweens.Value(RendererGroup.Alpha, alpha, FadeSeconds, now => SetAlpha(now, alpha > 0 ? now : 0)).Id(this);
+        return Tweens.Value(RendererGroup.Alpha, alpha, FadeSeconds, SetAlpha).Id(this);
     }
 
-    private void SetAlpha(float board, float texts) => (RendererGroup.Alpha, ViewCanvas.Alpha) = (board, texts);
+    private void SetAlpha(float alpha) => RendererGroup.Alpha = ViewCanvas.Alpha = alpha;
 }
