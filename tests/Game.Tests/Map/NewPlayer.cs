@@ -55,9 +55,10 @@ internal sealed class NewPlayer : IDisposable
     {
         Game.Until(static () => Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true } && IsCurtainOpen);
         QvnAgeGate gate = Scene.Find<QvnAgeGate>()!;
-        // The title comes before the question.
-        Game.Seconds(2.5);
         Mouse.Click(gate.AgeGateBtn!.GetComponent<Button>()!);
+        Game.Until(() => gate.ConnectAndPlayPanel.Active);
+        Game.Seconds(1);
+        ClickPlay();
     }
 
     public void ClickPlay() => Mouse.Click(Scene.Find("ButtonPlay")!.GetComponent<Button>()!);

@@ -3,12 +3,11 @@ using QVNSDK;
 
 namespace TavinWendle;
 
-/// <summary>Asks a new player's age on the board of his first Play button, so the question costs him no step. First he sees where he is.</summary>
+/// <summary>Asks a new player's age before he can log in or play.</summary>
 public sealed class QvnAgeGate : Component
 {
     private const int YoungestAge = 16;
     private const int OldestAge = 99;
-    private const float SecondsOfTitle = 1.6f;
     private const float SecondsDown = 0.3f;
     private const float SecondsUp = 0.42f;
 
@@ -32,15 +31,17 @@ public sealed class QvnAgeGate : Component
         ConnectAndPlayPanel.Active = !isAsking;
         AgeGateInput.HasFocus = isAsking;
         AgeGateInput.SelectAll();
-        if (isAsking)
-        {
-            Rise(AgeGatePanel);
-        }
     }
 
     protected override void OnFrame()
     {
-        if (AgeGatePanel.Active && Input.Wheel != 0)
+        if (!AgeGatePanel.Active || DialogsController.Instance.GetCountDialogs() > 0)
+        {
+            return;
+        }
+        // Whatever lay above, digits go here again.
+        AgeGateInput.HasFocus = true;
+        if (Input.Wheel != 0)
         {
             StepButton.Add(AgeGateInput, Math.Sign(Input.Wheel), least: 1, OldestAge);
         }
@@ -57,12 +58,10 @@ public sealed class QvnAgeGate : Component
             qvnAgeGate.ageRequirementHasBeenMet(age is >= YoungestAge and <= OldestAge);
             m_isAnswered = true;
             GameSoundManager.PlayButtonClickEffect();
-            Leave();
-            GetComponent<MainScreenController>()!.Play();
+            MakeRoom();
             return;
         }
         ShakeBoard();
-        AgeGateInput.HasFocus = true;
     }
 
     private void ShakeBoard()
@@ -75,26 +74,20 @@ public sealed class QvnAgeGate : Component
             .Id(AgeBoard).Loops(6, backAndForth: true).OnEnd(() => AgeBoard.LocalPosition = AgeBoard.LocalPosition with { X = home });
     }
 
-    /// <summary>Tavin ducks away with the question.</summary>
-    private void Leave()
+    /// <summary>The question sinks out of the picture, and the buttons come up in its place.</summary>
+    private void MakeRoom()
     {
         UiRect question = AgeGatePanel.Rect!;
-        Tweens.Kill(AgeGatePanel);
         question.MoveTo(Below(question), SecondsDown).Ease(Ease.InBack).OnEnd(() =>
         {
             AgeGatePanel.Active = false;
             ConnectAndPlayPanel.Active = true;
+            UiRect buttons = ConnectAndPlayPanel.Rect!;
+            Vector2 home = buttons.AnchoredPosition;
+            buttons.AnchoredPosition = Below(buttons);
+            buttons.MoveTo(home, SecondsUp).Ease(Ease.OutBack);
         });
     }
 
-    /// <summary>Out of the picture: with Tavin, a panel is as high as half of it.</summary>
-    private static Vector2 Below(UiRect panel) => panel.AnchoredPosition with { Y = -Camera.Main.ViewSize.Y / 2 };
-
-    private static void Rise(SceneObject panel)
-    {
-        UiRect rect = panel.Rect!;
-        Vector2 home = rect.AnchoredPosition;
-        rect.AnchoredPosition = Below(rect);
-        Tweens.Sequence(panel).Delay(SecondsOfTitle).Then(rect.MoveTo(home, SecondsUp).Ease(Ease.OutBack));
-    }
+    private static Vector2 Below(UiRect panel) => panel.AnchoredPosition with { Y = -panel.Size.Y / 2 };
 }
