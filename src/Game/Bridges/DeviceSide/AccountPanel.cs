@@ -26,6 +26,8 @@ public sealed class AccountPanel : DevicePanel
         panel.Title.Value = Translate($"account.{key}.title");
         panel.Message.Value = Translate(key == "signIn" && AccountCarrier.IsPossible ? "account.signIn.server.message" : $"account.{key}.message");
         panel.NameField.Value = name;
+        // What is still to be written can be typed at once.
+        panel.NameField.HasFocus = name.Length == 0;
         panel.Friends.Host.Active = asksForFriends;
         panel.SignOut.Active = canSignOut;
         panel.Elsewhere.Active = AccountCarrier.IsPossible && key is ("signIn" or "profile");

@@ -70,11 +70,14 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
         {
             AccountCarrier.Take(CurrentRaveKey(), id =>
             {
-                if (id is not null)
+                if (id is null)
                 {
-                    Preferences.SetText(IdKey, id);
+                    presentSignIn();
+                    return;
                 }
-                presentSignIn();
+                Preferences.SetText(IdKey, id);
+                SignIn(answer.Name.Length > 0 ? answer.Name : currentRaveDisplayName(), answer.WantsFriends);
+                notifications.Send(qvnCommon.QVN_RAVE_SIGN_IN_SUCCEEDED);
             });
             return;
         }
