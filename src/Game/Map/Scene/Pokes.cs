@@ -13,11 +13,15 @@ public sealed class Pokes : Component
     private const float SecondsOfEffect = 2;
     private const float SecondsOfRefusal = 0.45f;
 
+    /// <summary>Until then, a tap is still meant for the words or the window that lay there.</summary>
+    private const double SecondsToSee = 0.5;
+
+    private double m_coveredAt = double.NegativeInfinity;
     private bool m_isPressed;
     private LevelButton? m_lockedPin;
 
     private static bool IsOpen =>
-        InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && !BasicIntro.IsIntro;
+        InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && !DialogRebuild.IsAnyDialogRebuildDisplayed && !BasicIntro.IsIntro;
 
     /// <summary>Whatever lives at this place of the world answers. False if there is only ground.</summary>
     public static bool Poke(Vector2 at)
@@ -49,6 +53,10 @@ public sealed class Pokes : Component
 
     protected override void OnFrame()
     {
+        if (!IsOpen)
+        {
+            m_coveredAt = Clock.RealTime;
+        }
         if (Input.Touches is not [{ } finger])
         {
             m_isPressed = false;
@@ -59,8 +67,9 @@ public sealed class Pokes : Component
         Vector2 at = new(place.X, place.Y);
         if (finger.Phase == TouchPhase.Began)
         {
-            m_lockedPin = IsOpen && pointer.Under?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.Locked } pin ? pin : null;
-            m_isPressed = IsOpen && ((pointer.Under is null && TouchArea.At(at) is null) || m_lockedPin is not null);
+            bool isSeen = IsOpen && Clock.RealTime - m_coveredAt >= SecondsToSee;
+            m_lockedPin = isSeen && pointer.Under?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.Locked } pin ? pin : null;
+            m_isPressed = isSeen && ((pointer.Under is null && TouchArea.At(at) is null) || m_lockedPin is not null);
         }
         else if (finger.Phase == TouchPhase.Ended && m_isPressed)
         {
