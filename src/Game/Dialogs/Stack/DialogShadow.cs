@@ -27,6 +27,9 @@ internal sealed class DialogShadow
 
     public bool Exists => m_shadow.Exists();
 
+    /// <summary>It leaves by itself.</summary>
+    public bool IsFading { get; private set; }
+
     public void Create(Action onTap)
     {
         if (!Exists)
@@ -41,6 +44,7 @@ internal sealed class DialogShadow
     {
         m_shadow!.SetParent(dialog.Host.Parent, keepPlace: false);
         m_shadow.Index = 0;
+        IsFading = false;
         Tweens.Kill(m_animationId);
         m_shadow.Find<Image>(inactive: true)!.Color = new Color(0, 0, 0, ShownAlpha);
         m_shadow.GetComponent<Canvas>()!.Order = FindOrder(dialog, [.. upToIt.Where(static one => one.IsOnScreen)]);
@@ -55,10 +59,12 @@ internal sealed class DialogShadow
     public void FadeOut()
     {
         SceneObject shadow = m_shadow!;
+        IsFading = true;
         shadow.Find<Image>(inactive: true)!.FadeTo(0, FadeSeconds).Id(m_animationId).OnEnd(() =>
         {
             shadow.Destroy();
             m_shadow = null;
+            IsFading = false;
         });
     }
 

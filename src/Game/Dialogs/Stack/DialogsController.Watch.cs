@@ -41,7 +41,7 @@ public sealed partial class DialogsController
         {
             LetGo(moving, "never arrives");
         }
-        bool isDark = m_dialogStack.Count == 0 && m_shadow.Exists;
+        bool isDark = m_dialogStack.Count == 0 && m_shadow is { Exists: true, IsFading: false };
         if (isDark && m_wasDarkWithoutDialog)
         {
             Log.Error("the scene is dark, and no dialog is open");
