@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Somebody comes in from a lower corner and speaks in a bubble. Each tap brings his next text, and one that comes too early
-/// shows the present one whole; after the last one he goes.
+/// Somebody comes in from a lower corner and speaks in a bubble. Each tap brings his next text, unless it comes too early;
+/// after the last one he goes.
 /// </summary>
 public sealed class TextBober : DialogGeneric2
 {
@@ -15,7 +15,6 @@ public sealed class TextBober : DialogGeneric2
     private TextBoberEnum m_typeBober = TextBoberEnum.Tavin;
     private Queue<string> m_queueText = new();
     private Direction m_direction = Direction.Left;
-    private bool m_isJustUp;
 
     [Required, Doc("The bubble.")] public Image Buble { get; set; } = null!;
     [Required, Doc("Fades the bubble and all that is in it.")] public CanvasGroup BubleGroup { get; set; } = null!;
@@ -83,7 +82,6 @@ public sealed class TextBober : DialogGeneric2
     {
         if (!AllowClose)
         {
-            ShowWhole();
             return;
         }
         if (m_queueText.Count == 0)
@@ -148,6 +146,7 @@ public sealed class TextBober : DialogGeneric2
             BubleGroup.FadeTo(0, HideBubleDuration);
             FadeShadow(0, HideBubleDuration);
         })
+        .Delay(HideBubleDuration)
         .Then(BoberStage.Leave(Girl.Host.Rect!, m_direction, HideBoberDuration).Ease(Ease.InBack))
         .OnEnd(CompleteEndHideAnimationCallback);
 
@@ -155,10 +154,9 @@ public sealed class TextBober : DialogGeneric2
     {
         base.CompleteStartShowAnimationCallback();
         HoldInput(false);
-        if (ScenesManager.Instance.CurrentScene == Scenes.Game || LevelCompleted.MayBeMeant)
+        if (LevelCompleted.MayBeMeant)
         {
-            // The player's next tap may still be meant for the board, or for the window of his win.
-            m_isJustUp = true;
+            // The player's next tap may still be meant for the window of his win.
             UpdateCloseLock();
         }
     }
@@ -174,31 +172,17 @@ public sealed class TextBober : DialogGeneric2
         string next = m_queueText.Dequeue();
         AllowClose = false;
         InTurn(m_nextTextId)
-            .Then(BubleGroup.FadeTo(0, OldTextSeconds))
+            .Then(TextBubble.FadeTo(0, OldTextSeconds))
             .Then(() => SetTextBubble(next))
-            .Then(BubleGroup.FadeTo(1, NewTextSeconds))
+            .Then(TextBubble.FadeTo(1, NewTextSeconds))
             .OnEnd(UpdateCloseLock);
-    }
-
-    private void ShowWhole()
-    {
-        if (CurrentDialogState == DialogState.Displayed && !m_isJustUp)
-        {
-            Tweens.Complete(m_nextTextId, runCalls: true);
-            Tweens.Kill(m_lockActionId);
-            AllowClose = true;
-        }
     }
 
     private void UpdateCloseLock()
     {
         AllowClose = false;
         Tweens.Kill(m_lockActionId);
-        Tweens.After(m_def.CloseDelay, () =>
-        {
-            AllowClose = true;
-            m_isJustUp = false;
-        }).Id(m_lockActionId);
+        Tweens.After(m_def.CloseDelay, () => AllowClose = true).Id(m_lockActionId);
     }
 
     private void FadeShadow(float alpha, float seconds)
