@@ -12,7 +12,7 @@ public partial class DialogSetting
         switch (name)
         {
             case "ButtonCredits":
-                DialogCredits.CreateAndShow().AddCallbackOnCloseButton(static () => CreateAndShow());
+                DialogCredits.CreateAndShow();
                 CloseDialog();
                 break;
             case "ButtonLanguage":

@@ -29,6 +29,7 @@ public partial class DialogSetting : DialogGeneric2, ISmartLoginClient
     [Required, Doc("Picture of the sounds.")] public ImageLoader LiconSound { get; set; } = null!;
     [Required, Doc("Picture of the music.")] public ImageLoader LiconMusic { get; set; } = null!;
     [Required, Doc("Picture of the messages.")] public ImageLoader LiconNotification { get; set; } = null!;
+    [Required, Doc("Flag of the language.")] public ImageLoader LiconLang { get; set; } = null!;
     [Required, Doc("Leads to the player's account.")] public BtnConnect BtnConnect { get; set; } = null!;
     [Required, Doc("Brings purchases back.")] public SceneObject BtnRestorePurchase { get; set; } = null!;
 
@@ -144,6 +145,7 @@ public partial class DialogSetting : DialogGeneric2, ISmartLoginClient
         LabelBtnSupport.Value = Translate("dialog.setting.button.support");
         LabelLang.Value = Translate("dialog.setting.button.language");
         LabelBtnLang.Value = Translate("dialog.setting.language");
+        LiconLang.TexturePath = FlagOf(Localizator.Instance.CurrentLanguage);
         m_isDecoration = false;
     }
 
