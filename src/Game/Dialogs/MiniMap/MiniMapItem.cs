@@ -3,8 +3,6 @@ namespace TavinWendle;
 /// <summary>One world in the list: its island, its monument as far as it is built, and the way there.</summary>
 public sealed class MiniMapItem : Component
 {
-    private const int MonumentAsItWillBe = 6;
-
     private bool m_isUnlocked;
 
     [Required, Doc("The monument.")] public ImageLoader Icon { get; set; } = null!;
@@ -18,9 +16,7 @@ public sealed class MiniMapItem : Component
     [Required, Doc("How far the world is fetched.")] public SceneObject Progress { get; set; } = null!;
     [Required, Doc("The event's energy is won there.")] public SceneObject EnergyIcon { get; set; } = null!;
     [Required, Doc("Frame of the chosen world.")] public SceneObject Highlight { get; set; } = null!;
-    [Doc("Colour of a locked world's sky, in the dusk.")] public Color LockedSky { get; set; } = Color.White;
-    [Doc("Colour of its island.")] public Color LockedIsland { get; set; } = Color.White;
-    [Doc("Colour of its monument: only the outline can be seen.")] public Color LockedMonument { get; set; } = Color.White;
+    [Doc("Look of a locked world.")] public Look LockMaterial { get; set; } = Look.Grey;
     [Doc("Size of the chosen world.")] public Vector3 HighlightScale { get; set; } = Vector3.One;
 
     public Scenes Scene { get; private set; }
@@ -34,7 +30,7 @@ public sealed class MiniMapItem : Component
         MapInfo world = MapUtils.GetMapInfo(scene)!;
         m_isUnlocked = world.IsUnlocked();
         int level = Config.UserManager.Instance.GetValue(UMFields.MAP_SPECIAL_BUILDING_LEVEL(world.SpecialBuildingType), 0);
-        Icon.TexturePath = $"minimap_{$"{world.SpecialBuildingType}".ToLowerInvariant()}_{(m_isUnlocked ? Math.Max(1, level) : MonumentAsItWillBe)}";
+        Icon.TexturePath = $"minimap_{$"{world.SpecialBuildingType}".ToLowerInvariant()}_{Math.Max(1, level)}";
         Icon.GetComponent<Image>()!.SetNativeSize();
         Map.TexturePath = $"minimap_island_{world.Index}";
         MapName.Value = Translate(world.LocalizedNameKey);
@@ -47,9 +43,7 @@ public sealed class MiniMapItem : Component
         EnergyIcon.Active = isEnergyHere && m_isUnlocked;
         Highlight.Active = selected;
         Host.Scale = selected ? HighlightScale : Vector3.One;
-        Sky.Color = m_isUnlocked ? Color.White : LockedSky;
-        Map.GetComponent<Image>()!.Color = m_isUnlocked ? Color.White : LockedIsland;
-        Icon.GetComponent<Image>()!.Color = m_isUnlocked ? Color.White : LockedMonument;
+        Sky.Look = Map.GetComponent<Image>()!.Look = Icon.GetComponent<Image>()!.Look = m_isUnlocked ? Look.Plain : LockMaterial;
         UpdateButtonLabel();
     }
 
@@ -61,6 +55,6 @@ public sealed class MiniMapItem : Component
 
     protected override void OnCreated() => this.Hear<CompleteBundleLoadingEvent>(_ => UpdateButtonLabel());
 
-    private void UpdateButtonLabel() => ButtonLabel.Value = Translate("dialog.miniMap.button."
-        + (Scene == ScenesManager.Instance.GetCurrentMapScene() ? "stay" : BundleLoader.Instance.IsCached(Scene) ? "switch" : "download"));
+    private void UpdateButtonLabel() =>
+        ButtonLabel.Value = Translate($"dialog.miniMap.button.{(BundleLoader.Instance.IsCached(Scene) ? "switch" : "download")}");
 }
