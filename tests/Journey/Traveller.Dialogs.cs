@@ -134,11 +134,11 @@ public sealed partial class Traveller
     /// <summary>He didn't mean to.</summary>
     private bool IsAboutLeaving(DialogBase dialog) => dialog is DialogExit || (dialog is DialogLevelFailed && !GameManager.Instance.IsOver && !m_hasGivenUp);
 
-    /// <summary>The button that says so, or else the last one.</summary>
+    /// <summary>The button that says so, or else the first after the cross.</summary>
     private static int FindYes(List<Button> answers)
     {
         int yes = answers.FindIndex(static one => one.Host.FindAll<Text>().Any(static text => text.Value == Translation.Translate("common.btn.ok")));
-        return yes >= 0 ? yes : answers.Count - 1;
+        return yes >= 0 ? yes : Math.Min(1, answers.Count - 1);
     }
 
     private bool HearOut(TextBober speaker)

@@ -136,7 +136,7 @@ public sealed class DialogDailyBonus : DialogGeneric2
         DialogMessageBox.CreateAndShow()
             .SetMessage(Translate("dialog.daily.reward.error.cant.sync.time.message"))
             .AddTitle(Translate("dialog.daily.reward.error.cant.sync.time.title"))
-            .AddButton(new DialogButtonDef { Text = Translate("dialog.daily.reward.error.cant.sync.time.retry.btn"), ButtonType = DialogButtonType.Orange }, OnClaim)
-            .AddButton(new DialogButtonDef { Text = Translate("dialog.daily.reward.error.cant.sync.time.discard.btn"), ButtonType = DialogButtonType.Blue, IsRefusal = true }, OnDiscard);
+            .AddButton(new DialogButtonDef { Text = Translate("dialog.daily.reward.error.cant.sync.time.retry.btn") }, OnClaim)
+            .AddButton(new DialogButtonDef { Text = Translate("dialog.daily.reward.error.cant.sync.time.discard.btn"), ButtonType = DialogButtonType.Blue }, OnDiscard);
     }
 }

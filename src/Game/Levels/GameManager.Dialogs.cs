@@ -66,7 +66,7 @@ public partial class GameManager
                 DialogShop.CreateAndShow(ShopType.OutOfMoves);
                 break;
             case GameOverReason.OutOfFreeCells when GameBoard.GetInventoryItem(CurrencyType.VazaSaw) is null or { IsBlocked: true }:
-                DialogLevelFailed.CreateAndShow(isExit: false, isFieldFull: true);
+                DialogLevelFailed.CreateAndShow(isExit: false);
                 break;
             case GameOverReason.OutOfFreeCells:
                 DialogShop.CreateAndShow(ShopType.OutOfCells);

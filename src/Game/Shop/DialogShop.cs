@@ -126,8 +126,7 @@ public partial class DialogShop : DialogGeneric2
         }
         if (DialogType is ShopType.OutOfCells or ShopType.OutOfMoves or ShopType.BombDetonation)
         {
-            bool isFieldFull = DialogType == ShopType.OutOfCells;
-            Tweens.After(SecondsBeforeLoss, () => DialogLevelFailed.CreateAndShow(isExit: false, isFieldFull));
+            Tweens.After(SecondsBeforeLoss, static () => DialogLevelFailed.CreateAndShow(isExit: false));
         }
         else if (IsMapLoad)
         {

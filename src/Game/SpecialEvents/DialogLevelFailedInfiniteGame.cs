@@ -21,7 +21,7 @@ public sealed class DialogLevelFailedInfiniteGame : DialogLevelFailed
         }
     }
 
-    public static DialogLevelFailedInfiniteGame CreateAndShow(bool isExit)
+    public static new DialogLevelFailedInfiniteGame CreateAndShow(bool isExit)
     {
         DialogLevelFailedInfiniteGame dialog =
             CreateCanvasAndCreateDialog("Dialogs/DialogLevelFailedInfiniteGame").Find<DialogLevelFailedInfiniteGame>()!;
@@ -51,7 +51,7 @@ public sealed class DialogLevelFailedInfiniteGame : DialogLevelFailed
         GameSoundManager.PlayButtonClickEffect();
         StandardDialogsFactory.ShowWithTitleMessageAndButton(
                 Translate("exitEvent.restart.title"), Translate("exitEvent.restart.message"), Translate("common.btn.restart"), isShowCloseButton: true, Restart)
-            .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel"), ButtonType = DialogButtonType.Blue, IsRefusal = true });
+            .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel"), ButtonType = DialogButtonType.Blue });
     }
 
     public void ToMapButtonEvent()

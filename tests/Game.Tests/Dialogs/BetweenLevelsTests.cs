@@ -26,7 +26,7 @@ public class BetweenLevelsTests
         dialogs.Game.Seconds(1);
         DialogMessageBox box = (DialogMessageBox)TestDialogs.Stack.GetLastDialog()!;
         Assert.Equal(!isForced, box.GetCloseButton()!.Host.Active);
-        dialogs.Click(box.Host.FindAll<ButtonScript>().Last());
+        dialogs.Click(box.Host.FindAll<ButtonScript>()[0]);
         Assert.StartsWith("https://", opened);
         Assert.Equal(DialogState.Displayed, box.CurrentDialogState);
 
@@ -100,8 +100,8 @@ public class BetweenLevelsTests
     }
 
     [Theory]
-    [InlineData(1, false, ClientSupportState.Error)]
-    [InlineData(0, true, ClientSupportState.Cancelled)]
+    [InlineData(0, false, ClientSupportState.Error)]
+    [InlineData(1, true, ClientSupportState.Cancelled)]
     public void Help_is_taken_or_declined(int button, bool isDeclined, ClientSupportState state)
     {
         using TestDialogs dialogs = new();

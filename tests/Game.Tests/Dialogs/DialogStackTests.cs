@@ -38,7 +38,7 @@ public class DialogStackTests
         using TestDialogs dialogs = new();
         int answers = 0;
         DialogMessageBox box = TestDialogs.Box(onOk: () => answers++, onClose: () => answers += 100);
-        Button ok = box.ButtonsPanel!.Children[1].GetComponent<Button>()!;
+        Button ok = box.ButtonsPanel!.Children[0].GetComponent<Button>()!;
         for (int i = 0; i < 15; i++)
         {
             dialogs.Click(ok);
@@ -57,20 +57,6 @@ public class DialogStackTests
         Assert.Equal(1, answers);
         Assert.Equal(0, TestDialogs.Stack.GetCountDialogs());
         Assert.Empty(Scene.FindAll<Canvas>());
-    }
-
-    [Fact]
-    public void A_question_has_its_no_on_the_left()
-    {
-        using TestDialogs dialogs = new();
-        DialogExit leaving = DialogExit.CreateAndShow();
-        dialogs.Game.Seconds(1);
-        foreach (DialogGeneric2 question in (DialogGeneric2[])[leaving, TestDialogs.Box()])
-        {
-            dialogs.Game.Seconds(1);
-            string[] answers = [.. question.ButtonsPanel!.FindAll<ButtonScript>().OrderBy(static one => one.Host.Position.X).Select(static one => one.Text.Value)];
-            Assert.Equal((2, "Cancel"), (answers.Length, answers[0]));
-        }
     }
 
     [Fact]

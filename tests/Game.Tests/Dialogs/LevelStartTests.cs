@@ -75,13 +75,13 @@ public class LevelStartTests
     }
 
     [Fact]
-    public void The_second_stage_opens_by_itself_and_is_explained_once()
+    public void A_lesson_leads_once_from_the_first_stage_to_the_second()
     {
         using TestDialogs dialogs = OnTheMap(stagesAreOpen: true);
         DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("12", 2);
         dialogs.Game.Seconds(4);
         TextBober bubble = Assert.IsType<TextBober>(TestDialogs.Stack.GetLastDialog());
-        Assert.Equal(2, dialog.Stage);
+        Assert.Equal(1, dialog.Stage);
 
         bubble.OnButtonClose();
         dialogs.Game.Seconds(2);

@@ -51,7 +51,7 @@ public class LoadingTests
         dialogs.Game.Seconds(1.5);
         Assert.Same(front, TestDialogs.Stack.GetLastDialog());
 
-        dialogs.Click(front.ButtonsPanel!.Children[1].GetComponent<Button>()!);
+        dialogs.Click(front.ButtonsPanel!.Children[0].GetComponent<Button>()!);
 
         Assert.Equal(1, answers);
     }

@@ -56,7 +56,7 @@ internal sealed class ShopGame : IDisposable
         }
         else
         {
-            Mouse.Click(Scene.Find<DialogMessageBox>()!.ButtonsPanel!.FindAll<Button>()[isYes ? ^1 : 0]);
+            Mouse.Click(Scene.Find<DialogMessageBox>()!.ButtonsPanel!.FindAll<Button>()[isYes ? 0 : ^1]);
         }
     }
 

@@ -223,7 +223,7 @@ public sealed class CloudSaveTests : IDisposable
     {
         dialog.OnClick(button);
         m_game.Seconds(2);
-        Scene.Find<DialogMessageBox>()!.Host.FindAll<Button>().Last(static one => one.Host.GetComponent<ButtonScript>() is not null).Press();
+        Scene.Find<DialogMessageBox>()!.Host.FindAll<Button>().First(static one => one.Host.GetComponent<ButtonScript>() is not null).Press();
     }
 
     /// <summary>Saves a game in the account, leaves it, plays on, and comes back.</summary>

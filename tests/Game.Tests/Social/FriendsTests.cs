@@ -235,7 +235,7 @@ public sealed class FriendsTests : IDisposable
 
         Scene.Find<DialogShopMerryBandItem>()!.OnClick();
         m_game.Seconds(1);
-        Scene.Find<DialogMessageBox>()!.ButtonsPanel!.FindAll<Button>()[^1].Press();
+        Scene.Find<DialogMessageBox>()!.ButtonsPanel!.FindAll<Button>()[0].Press();
         m_game.Seconds(15);
 
         Assert.Equal((0, 1), (CurrencyHelper.GetResourceAmount(CurrencyType.MerryPoint), CurrencyHelper.GetResourceAmount(CurrencyType.BoosterLevelUp)));

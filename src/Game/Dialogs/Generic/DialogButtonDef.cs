@@ -15,7 +15,4 @@ public sealed class DialogButtonDef
     public string Text { get; set; } = Translate("common.btn.ok");
 
     public DialogButtonType ButtonType { get; set; } = DialogButtonType.Orange;
-
-    /// <summary>Says no. It stands on the left of every other answer, whenever it is added.</summary>
-    public bool IsRefusal { get; set; }
 }

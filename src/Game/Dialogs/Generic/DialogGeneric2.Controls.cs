@@ -25,10 +25,6 @@ public abstract partial class DialogGeneric2
         InitButton(script, callback, removeCloseCallback);
         script.Initialize(e);
         EvenLetters([.. ButtonsPanel!.Children.Select(static child => child.GetComponent<ButtonScript>()?.Text).OfType<Text>()]);
-        if (e.IsRefusal)
-        {
-            script.Host.Index = 0;
-        }
         return script;
     }
 

@@ -5,8 +5,6 @@ namespace TavinWendle;
 /// <summary>Ends a level without a win, or asks whether to leave it: back to the map, or once more.</summary>
 public class DialogLevelFailed : DialogGeneric2
 {
-    private const float TopOfOneSentence = 82;
-
     private bool m_isNeedToReloadSceneOnClose;
 
     [Doc("Shows that a life is lost.")] public SceneObject? Icon { get; set; }
@@ -24,8 +22,7 @@ public class DialogLevelFailed : DialogGeneric2
     private static bool MayLeave => !Course.IsOver && !Course.IsVeryFirst;
 
     /// <summary>The very first level can't be left, nor one that is over: its end leads on by itself.</summary>
-    /// <param name="isFieldFull">No cell was left, though there were moves.</param>
-    public static void CreateAndShow(bool isExit, bool isFieldFull = false)
+    public static void CreateAndShow(bool isExit)
     {
         if (isExit && !MayLeave)
         {
@@ -39,20 +36,15 @@ public class DialogLevelFailed : DialogGeneric2
         DialogLevelFailed dialog = CreateCanvasAndCreateDialog("Dialogs/DialogLevelFailed").Find<DialogLevelFailed>()!;
         dialog.IgnoreTapBeside = !isExit;
         dialog.Goals?.Active = !isExit;
-        string kind = isExit ? "exitToMap" : isFieldFull ? "outOfFreeCells" : "levelFailed";
+        string kind = isExit ? "exitToMap" : "levelFailed";
         dialog.AddTitle(Translate($"{kind}.dialog.title"))
-            .SetSecondTitle(isExit ? "" : Translate($"{kind}.dialog.secondTitle"))
+            .SetSecondTitle(Translate($"{kind}.dialog.secondTitle"))
             .SetMessage(FindMessage(isExit))
-            .EnableIcon(Course.Moves != 0 && !LifeController.Instance.IsInfiniteLivesActive);
-        // What the player most likely wants is green.
-        dialog.AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.mapBtn"), ButtonType = DialogButtonType.Blue }, () => dialog.GoToMap(isExit))
-            .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = isExit ? DialogButtonType.Blue : DialogButtonType.Green }, () => dialog.Restart(isExit));
+            .EnableIcon(Course.Moves != 0 && !LifeController.Instance.IsInfiniteLivesActive)
+            .AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.mapBtn") }, () => dialog.GoToMap(isExit))
+            .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = DialogButtonType.Blue }, () => dialog.Restart(isExit));
         if (isExit)
         {
-            // What leaving costs is said in one sentence, which takes the place of two.
-            Column lines = dialog.GetComponent<Column>()!;
-            lines.Padding = lines.Padding with { Top = TopOfOneSentence };
-            dialog.AddButton(new DialogButtonDef { Text = Translate("exitToMap.dialog.stayBtn"), ButtonType = DialogButtonType.Green });
             dialog.Hear<GameOverEvent>(_ => dialog.CloseDialog());
             // A lesson would cover the question, and wait for a board that waits for the answer.
             dialog.Hear<DialogChangedStateEvent>(change =>
@@ -180,9 +172,7 @@ public class DialogLevelFailed : DialogGeneric2
             bool isFree = Course.Moves == 0 || LifeController.Instance.IsInfiniteLivesActive;
             return Translate(isFree ? "exitToMap.dialog.messageFree" : "exitToMap.dialog.messageFine");
         }
-        bool hasBegun = Course.MissionController.GetAllMissionsWithFilter(null).Exists(static goal => goal is { TargetAction: MissionTargetAction.Success, CurrentValue: > 0 });
-        string key = LifeController.Instance.CurrentLivesCount < 1 ? "levelFailed.dialog.messageFormatOutOfLives"
-            : hasBegun ? "levelFailed.dialog.messageFormatRestart" : "levelFailed.dialog.messageFormatBeginning";
+        string key = LifeController.Instance.CurrentLivesCount < 1 ? "levelFailed.dialog.messageFormatOutOfLives" : "levelFailed.dialog.messageFormatRestart";
         return string.Format(CultureInfo.InvariantCulture, Translate(key), LevelUtils.GetUserFriendlyLevelName(Course.CurrentLevel!.Id, Course.CurrentStage));
     }
 }

@@ -17,8 +17,8 @@ public sealed class DialogExit : DialogGeneric2
     }
 
     protected override void OnStarted() => this
-        .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel"), ButtonType = DialogButtonType.Green })
-        .AddButton(new DialogButtonDef { Text = Translate("common.btn.quit"), ButtonType = DialogButtonType.Blue }, static () => new Quitting().Begin());
+        .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel") })
+        .AddButton(new DialogButtonDef { ButtonType = DialogButtonType.Blue }, static () => new Quitting().Begin());
 
     /// <summary>Outlives the dialog.</summary>
     private sealed class Quitting

@@ -21,13 +21,11 @@ public partial class DialogLoadLevel : DialogGeneric2
     private bool m_isInitialized;
     private bool m_isDlgLoaded;
     private bool m_isWaitingToShow;
-    private bool m_isLoginOffered;
     private bool m_isLevelLoading;
     private bool m_isTutorialDue;
     private bool m_isTappedOn;
 
     [Doc("What pulses once the dialog stands.")] public List<LevelStartAnimationTarget> AnimTargets { get; set; } = [];
-    [Required, Doc("The board with its frame. It lies in the middle if there is only one.")] public SceneObject Board { get; set; } = null!;
     [Required, Doc("Holds the boards.")] public SceneObject PreviewHostAnchor { get; set; } = null!;
     [Required, Doc("Holds the tabs of the stages.")] public SceneObject StagesTabsHost { get; set; } = null!;
     [Required, Doc("Holds the goals.")] public SceneObject TargetHostAnchor { get; set; } = null!;
@@ -107,7 +105,6 @@ public partial class DialogLoadLevel : DialogGeneric2
         SetTitle(LevelUtils.GetUserFriendlyLevelName(m_level, 0));
         m_stagesCount = Levels.GetLevelById(m_level)!.StagesCount;
         Measure("CreatePreviewHosts", CreatePreviewHosts);
-        m_isLoginOffered = DialogLoadLevelSocialPanel.IsDue;
     });
 
     protected override void OnFrame()
@@ -152,17 +149,13 @@ public partial class DialogLoadLevel : DialogGeneric2
     private void Initialize()
     {
         m_currentStage = Stage;
-        if (m_stagesCount == 1)
-        {
-            Board.LocalPosition = Board.LocalPosition with { X = 0 };
-        }
+        PrepareShowActions();
         SceneObject tab = ResourcesManager.Instance.Load<SceneObject>("Dialogs/DialogLoadLevel/DialogLoadLevelStageTab")!;
-        for (int stage = 1; stage <= m_stagesCount && m_stagesCount > 1; stage++)
+        for (int stage = 1; stage <= m_stagesCount; stage++)
         {
             m_tabs[stage] = tab.Copy(StagesTabsHost).GetComponent<DialogLoadLevelStageTab>()!;
             m_tabs[stage]!.Init(this, m_level, stage, stage == m_currentStage);
         }
-        PrepareShowActions();
         ShowStage(m_currentStage);
         m_isDlgLoaded = true;
     }
@@ -186,9 +179,10 @@ public partial class DialogLoadLevel : DialogGeneric2
         else if (m_isStagesUnlocked && m_currentStage == 2 && !Config.UserManager.Instance.GetValue(UMFields.IS_TUTORIAL_STAGE_COMPLETED))
         {
             m_isTutorialDue = true;
+            // It leads from there to the second one.
+            m_currentStage = 1;
         }
-        m_isLoginOffered &= !m_isTutorialDue;
-        if (!m_isLoginOffered)
+        if (SocialUtils.IsLoggedInSocial)
         {
             DialogPanel.Size -= new Vector2(0, SocialPanelHost.Rect!.Size.Y);
         }
@@ -200,7 +194,7 @@ public partial class DialogLoadLevel : DialogGeneric2
             }
             if (!SocialUtils.IsLoggedInSocial)
             {
-                m_socialPanel = DialogLoadLevelSocialPanel.CreateAndShow(SocialPanelHost, isSeen: m_isLoginOffered);
+                m_socialPanel = DialogLoadLevelSocialPanel.CreateAndShow(SocialPanelHost);
             }
         });
     }

@@ -33,9 +33,9 @@ public sealed class DialogLoadLevelAnimations : DialogGenericStandartAnimations
     public override void StartHideAnimation()
     {
         float above = LowerEdge + Camera.Main.ViewSize.Y + DialogPanel.FullSize.Y;
-        Tweens.Sequence().Delay(0.05f)
-            .Then(DialogPanel.Host.MoveLocalTo(new Vector3(0, above, 0), 0.3f, Axes.Y).Ease(Ease.InBack))
+        Tweens.Sequence().Delay(0.2f)
+            .Then(DialogPanel.Host.MoveLocalTo(new Vector3(0, above, 0), 0.4f, Axes.Y).Ease(Ease.InBack))
             .OnEnd(() => Complete("StartHideAnimation"));
-        SocialPanel.Host.MoveLocalTo(new Vector3(m_socialHidePosition, 0), 0.3f, Axes.Y).Ease(Ease.InCirc);
+        SocialPanel.Host.MoveLocalTo(new Vector3(m_socialHidePosition, 0), 0.4f, Axes.Y).Ease(Ease.InCirc);
     }
 }

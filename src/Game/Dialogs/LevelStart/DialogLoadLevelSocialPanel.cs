@@ -1,9 +1,8 @@
 namespace TavinWendle;
 
-/// <summary>Offers coins for the first login, to whoever plays without friends. Once a day is enough.</summary>
+/// <summary>Offers coins for the first login, to whoever plays without friends.</summary>
 public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
 {
-    private const int LevelBeforeFirstOffer = 9;
     private const float SHOW_ANIMATION_TIME = 0.7f;
     private const float HIDE_ANIMATION_TIME = 0.1f;
 
@@ -17,26 +16,14 @@ public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
     [Required, Doc("Place of the right text beside the bonus. Without a size it isn't said.")] public UiRect AnchorRightTextBonus { get; set; } = null!;
     [Required, Doc("The same without a bonus.")] public UiRect AnchorRightTextNoBonus { get; set; } = null!;
 
-    /// <summary>The player has seen something of the game, has no friends there yet, and was not asked today.</summary>
-    public static bool IsDue => !SocialUtils.IsLoggedInSocial && LevelUtils.IsLevelCompletedInAnyWorld(1, LevelBeforeFirstOffer)
-        && TimeController.Instance.UtcNow - Progress.GetValue(UMFields.LOGIN_OFFER_TIMESTAMP) >= TimeSpan.FromDays(1);
+    private static bool IsBonusUsed => Config.UserManager.Instance.GetValue(UMFields.LOGIN_BONUS_USED);
 
-    private static Config.Container Progress => Config.UserManager.Instance;
-
-    private static bool IsBonusUsed => Progress.GetValue(UMFields.LOGIN_BONUS_USED);
-
-    /// <param name="isSeen">Otherwise it only waits for a player who has run out of hearts, and wants those of his friends.</param>
-    public static DialogLoadLevelSocialPanel CreateAndShow(SceneObject parent, bool isSeen)
+    public static DialogLoadLevelSocialPanel CreateAndShow(SceneObject parent)
     {
         DialogLoadLevelSocialPanel panel = ResourcesManager.Instance
             .Load<SceneObject>("Dialogs/DialogLoadLevel/DialogLoadLevelSocialPanel")!.Copy(parent).GetComponent<DialogLoadLevelSocialPanel>()!;
         panel.CanvasGroup.Alpha = 0;
-        panel.CanvasGroup.TakesPointer = isSeen;
-        if (isSeen)
-        {
-            Progress.SetValue(UMFields.LOGIN_OFFER_TIMESTAMP, TimeController.Instance.UtcNow);
-            panel.CanvasGroup.FadeTo(1, SHOW_ANIMATION_TIME);
-        }
+        panel.CanvasGroup.FadeTo(1, SHOW_ANIMATION_TIME);
         return panel;
     }
 

@@ -25,6 +25,7 @@ public sealed class DialogLoadLevelStageTab : Component
     [Required, Doc("The back of the chosen tab.")] public SceneObject BackActive { get; set; } = null!;
     [Required, Doc("The shield.")] public CanvasGroup ShieldHost { get; set; } = null!;
     [Doc("Signs: none, completed, energy, lock.")] public List<SceneObject> Icons { get; set; } = [];
+    [Doc("Marks for the stages after the first, by the number of the stage.")] public List<SceneObject> Arrows { get; set; } = [];
     [Required, Doc("The number of the stage.")] public Text StageNumText { get; set; } = null!;
     [Doc("How much of the back shows.")] public float NormalBackDeafultOpacity { get; set; } = 1;
     [Doc("The same while the stage is locked.")] public float NormalBackLockedOpacity { get; set; } = 0.6f;
@@ -42,6 +43,10 @@ public sealed class DialogLoadLevelStageTab : Component
             && Levels.GetRewardForLevel(level, stage).Exists(static price => price.Currency == CurrencyType.InfiniteGameEnergy);
         bool isUnlocked = (stage == 1 || AreStagesOpen) && Levels.IsStageUnlocked(level, stage);
         StageNumText.Value = stage.ToString(CultureInfo.InvariantCulture);
+        for (int i = 2; i < Arrows.Count; i++)
+        {
+            Arrows[i].Active = i <= stage;
+        }
         SetIcon(hasEnergy ? DialogLoadLevelStageTabIcon.Energy
             : !isUnlocked ? DialogLoadLevelStageTabIcon.Lock
             : Levels.IsStageCompleted(level, stage) ? DialogLoadLevelStageTabIcon.Completed
@@ -74,7 +79,7 @@ public sealed class DialogLoadLevelStageTab : Component
         }
         else if (!AreStagesOpen)
         {
-            Refuse("load.level.dialog.stages.locked", LevelsController.STAGES_UNLOCK_LEVEL);
+            Refuse("load.level.dialog.stage.locked.by.level.text.mask", LevelsController.STAGES_UNLOCK_LEVEL);
         }
         else if (m_currentStage == 1)
         {

@@ -6,12 +6,12 @@ namespace TavinWendle;
 public static class StandardDialogsFactory
 {
     public static DialogMessageBox ShowError(string message) =>
-        Show(Translate("common.title.error"), message).AddButton(new DialogButtonDef { ButtonType = DialogButtonType.Green });
+        Show(Translate("common.title.error"), message).AddButton(new DialogButtonDef());
 
     public static DialogMessageBox ShowWithTitleMessageAndOk(string title, string message, Action? onOkAction = null, Action? onCloseAction = null)
     {
         Logger.LogFormat("MessageBox: ShowWithTitleMessageAndOk: {0} - {1}", title, message);
-        return Show(title, message, onCloseAction).AddButton(new DialogButtonDef { ButtonType = DialogButtonType.Green }, onOkAction);
+        return Show(title, message, onCloseAction).AddButton(new DialogButtonDef(), onOkAction);
     }
 
     public static DialogMessageBox ShowNotImplementedPopup(Action? onOkAction = null) => ShowWithTitleMessageAndOk(
@@ -33,7 +33,7 @@ public static class StandardDialogsFactory
     {
         Logger.Log("MessageBox: ShowNoInternetError");
         DialogMessageBox box = Show(Translate("internet.dialog.title"), Translate("internet.dialog.unsuccessConnection.message"))
-            .AddButton(new DialogButtonDef { ButtonType = DialogButtonType.Green });
+            .AddButton(new DialogButtonDef());
         return callback is null ? box : box.AddCallbackOnEvent(DialogState.EndHideAnimation, callback);
     }
 
@@ -43,7 +43,7 @@ public static class StandardDialogsFactory
         Logger.LogFormat("MessageBox: ShowWithTitleMessageAndButton: {0} - {1}", title, message);
         DialogMessageBox box = Show(title, message, onCloseAction);
         ToggleCloseButton(box, isShowCloseButton);
-        return box.AddButton(new DialogButtonDef { Text = buttonLabel, ButtonType = DialogButtonType.Green }, onOkAction);
+        return box.AddButton(new DialogButtonDef { Text = buttonLabel }, onOkAction);
     }
 
     /// <summary>The blue button, the close button and the back key all mean no.</summary>
@@ -53,8 +53,8 @@ public static class StandardDialogsFactory
         Logger.LogFormat("MessageBox: ShowWithTitleMessageAndTwoButtons: {0} - {1}", title, message);
         DialogMessageBox box = Show(title, message, onCloseAction);
         ToggleCloseButton(box, true);
-        return box.AddButton(new DialogButtonDef { Text = buttonOkLabel, ButtonType = DialogButtonType.Green }, onOkAction)
-            .AddButton(new DialogButtonDef { Text = buttonNoLabel, ButtonType = DialogButtonType.Blue, IsRefusal = true }, onCloseAction);
+        return box.AddButton(new DialogButtonDef { Text = buttonOkLabel }, onOkAction)
+            .AddButton(new DialogButtonDef { Text = buttonNoLabel, ButtonType = DialogButtonType.Blue }, onCloseAction);
     }
 
     public static DialogMessageBox ShowWithTitleMessageAndTwoButtonsAndToggle(

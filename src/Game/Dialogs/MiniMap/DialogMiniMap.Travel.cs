@@ -65,8 +65,8 @@ public sealed partial class DialogMiniMap
         DialogMessageBox.CreateAndShow()
             .AddTitle(Translate("dialog.miniMap.loading.title"))
             .SetMessage(Translate("dialog.miniMap.loading.message").Replace("{0}", size, StringComparison.Ordinal))
-            .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel"), ButtonType = DialogButtonType.Blue, IsRefusal = true })
-            .AddButton(new DialogButtonDef { ButtonType = DialogButtonType.Green }, () => Download(key))
+            .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel") })
+            .AddButton(new DialogButtonDef { ButtonType = DialogButtonType.Blue }, () => Download(key))
             .AddCallbackOnEvent(DialogState.EndShowAnimation, DialogLoading.Hide)
             .AddCallbackOnEvent(DialogState.EndHideAnimation, () =>
             {

@@ -14,14 +14,14 @@ public static class DialogClientSupport
         DialogMessageBox.CreateAndShow()
             .AddTitle(Translate("dlg.client.support.start.title"))
             .SetMessage(def.StartMessage)
-            .AddButton(new DialogButtonDef { ButtonType = DialogButtonType.Green }, () => Apply(def, static isApplied =>
+            .AddButton(new DialogButtonDef(), () => Apply(def, static isApplied =>
             {
                 if (isApplied)
                 {
                     Queue?.OnUserProgressReloaded();
                 }
             }))
-            .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel"), ButtonType = DialogButtonType.Blue, IsRefusal = true }, () =>
+            .AddButton(new DialogButtonDef { Text = Translate("common.btn.cancel"), ButtonType = DialogButtonType.Blue }, () =>
             {
                 SetState(ClientSupportState.Cancelled);
                 onCancel?.Invoke();

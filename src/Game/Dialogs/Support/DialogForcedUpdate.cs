@@ -22,11 +22,11 @@ public sealed class DialogForcedUpdate
         DialogMessageBox box = DialogMessageBox.CreateAndShow()
             .AddTitle(Translate($"{kind}.title"))
             .SetMessage(Translate($"{kind}.message"))
-            .AddButton(new DialogButtonDef { Text = Translate($"{kind}.btn.update"), ButtonType = DialogButtonType.Green }, VisitAppstorePage, true)
+            .AddButton(new DialogButtonDef { Text = Translate($"{kind}.btn.update") }, VisitAppstorePage, true)
             .AddCallbackOnEvent(DialogState.EndHideAnimation, static () => State.m_isDialogOnScreen = false);
         if (isForced)
         {
-            box.AddButton(new DialogButtonDef { Text = Translate("common.btn.quit"), ButtonType = DialogButtonType.Blue, IsRefusal = true }, Quit, true)
+            box.AddButton(new DialogButtonDef { Text = Translate("common.btn.quit"), ButtonType = DialogButtonType.Blue }, Quit, true)
                 .AddCallbackOnCloseButton(Quit)
                 .Host.Add<ForegroundDialogHack>();
             box.GetCloseButton()?.Host.Active = false;

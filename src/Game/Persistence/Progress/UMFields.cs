@@ -52,7 +52,6 @@ public static partial class UMFields
     public static readonly Key<DateTime> AD_USED_FOR_LIFE_TIMESTEMP = new("AD/LifeTimestamp");
     public static readonly Key<int> RATE_APP_STEP = new("RateApp/step", 0);
     public static readonly Key<DateTime> RATE_APP_TIMESTAMP = new("RateApp/Timestamp");
-    public static readonly Key<DateTime> LOGIN_OFFER_TIMESTAMP = new("LoginOfferTimeStamp", DateTime.MinValue);
     public static readonly Key<bool> LOGIN_BONUS_USED = new("LoginBonusUsed", false);
     public static readonly Key<bool> LOGIN_BONUS_REFIL_USED = new("LoginBonusRefilUsed");
     public static readonly Key<DateTime> LOGIN_BONUS_REFIL_TIMESTAMP = new("LoginBonusRefilTimeStamp");
