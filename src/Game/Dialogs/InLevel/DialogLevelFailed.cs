@@ -45,6 +45,8 @@ public class DialogLevelFailed : DialogGeneric2
             .AddButton(new DialogButtonDef { Text = Translate("common.btn.restart"), ButtonType = DialogButtonType.Blue }, () => dialog.Restart(isExit));
         if (isExit)
         {
+            // No answer may lie where the player has just tapped: both give the level up.
+            dialog.GetComponent<LargerInWideWindow>()?.MainButton = null;
             dialog.Hear<GameOverEvent>(_ => dialog.CloseDialog());
             // A lesson would cover the question, and wait for a board that waits for the answer.
             dialog.Hear<DialogChangedStateEvent>(change =>
