@@ -190,7 +190,7 @@ public sealed class ContentBuildTests : IDisposable
     {
         Write("game/Panel.xml", "<node>\n <spite/>\n <use t=\"Tyle\"/>\n</node>");
         Write("main/Start.xml", "<node> <use t=\"Tile\"/> </node>");
-        Write("levels/Level_1_1.xml", "<level complexiti=\"1\"/>");
+        Write("levels/Level_1_1.xml", "<level complexiti=\"1\">\n <feild/>\n</level>");
         Write("game/more/tile.xml", "<node/>");
         Write("game/Broken.xml", "<node>\n</nod>");
 
@@ -201,6 +201,7 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Contains("content/game/Panel.xml(3): error CONTENT: there is no template \"Tyle\"; did you mean \"Tile\"?", lines);
         Assert.Contains(lines, static line => line.StartsWith("content/main/Start.xml(1): error CONTENT: there is no template \"Tile\"", StringComparison.Ordinal));
         Assert.Contains(lines, static line => line.StartsWith("content/levels/Level_1_1.xml(1): error CONTENT: nothing reads \"complexiti\"; did you mean \"complexity\"?", StringComparison.Ordinal));
+        Assert.Contains("content/levels/Level_1_1.xml(2): error CONTENT: nothing reads <feild> here; did you mean \"field\"?", lines);
         Assert.Contains(lines, static line => line.StartsWith("content/game/more/tile.xml(1): error CONTENT: the name \"tile\" is taken by game/Tile.xml", StringComparison.Ordinal));
         Assert.Contains(lines, static line => line.StartsWith("content/game/Broken.xml(2): error CONTENT:", StringComparison.Ordinal));
         Assert.False(File.Exists(Path.Combine(Packs, "res")));

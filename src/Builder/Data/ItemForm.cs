@@ -55,7 +55,7 @@ internal sealed class ItemForm(Action<ContentFault> report)
     private XElement? Child(XElement child, string outer, string container)
     {
         string name = child.Name.LocalName;
-        string kind = name.Split('_')[0];
+        string kind = KindOf(child);
         if (name == "item")
         {
             return new XElement(child);
@@ -63,6 +63,11 @@ internal sealed class ItemForm(Action<ContentFault> report)
         if (IsGoals(outer, container))
         {
             return Goal(child, name, (string?)child.Attribute("target") ?? "1");
+        }
+        if (ItemKeys.PartsOf(KindOf(child.Parent?.Parent), KindOf(child.Parent)) is { } known && !known.Contains(kind))
+        {
+            Fault(child, $"nothing reads <{name}> here{Nearest.Hint(kind, known)}");
+            return null;
         }
         return (container, kind) switch
         {
@@ -89,6 +94,9 @@ internal sealed class ItemForm(Action<ContentFault> report)
         Fault(element, $"nothing reads \"{name}\"{Nearest.Hint(name, ItemKeys.Names)}; write an item with name, value and type if it is new");
         return null;
     }
+
+    /// <summary>Without the cell or number behind it.</summary>
+    private static string KindOf(XElement? element) => element?.Name.LocalName.Split('_')[0] ?? "";
 
     private static bool IsGoals(string outer, string container) => container == "missions" && outer != "fantomHint";
 

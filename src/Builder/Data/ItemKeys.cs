@@ -33,7 +33,30 @@ internal static class ItemKeys
     /// <summary>Containers whose keys are names of currencies or goals, with whole numbers.</summary>
     private static readonly HashSet<string> s_ofNumbers = ["reward", "rewardResources", "fantomHint/missions"];
 
+    private static readonly string[] s_ofSouls = ["missions", "rewardResources"];
+
+    /// <summary>The elements that each element may hold, without the cell or number behind their names. All others hold none.</summary>
+    private static readonly Dictionary<string, string[]> s_parts = new()
+    {
+        ["level"] = ["field", "missions", "reward", "dropSequence", "upsell", "fantomHint", "cellsKiller", "specialevent", "blackKnight"],
+        ["field"] = ["cells", "modifiers", "carousel", "soul", "soulgroup", "building"],
+        ["soul"] = s_ofSouls,
+        ["building"] = ["missions"],
+        ["specialevent"] = ["missions"],
+        ["fantomHint"] = ["missions"],
+        ["blackKnight"] = ["weights"],
+        ["config"] = ["BackendSettings", "StoreLinks", "BundlesSettings", "SocialSettings", "UpdatesSettings", "SyncSettings"],
+    };
+
     public static IEnumerable<string> Names => s_types.Keys;
+
+    /// <summary>The elements that may stand there; nothing where each has a name of its own.</summary>
+    public static string[]? PartsOf(string outer, string container) => (outer, container) switch
+    {
+        ("field", "soulgroup") or (_, "weights") => null,
+        ("soulgroup", _) => s_ofSouls,
+        _ => s_parts.GetValueOrDefault(container, []),
+    };
 
     /// <summary>The class of the value, by the names of its container, of the one around that, and its own.</summary>
     public static string? TypeOf(string outer, string container, string key) =>

@@ -114,6 +114,8 @@ public class GameDataTests
     [InlineData("<LifesRestoreTime>0</LifesRestoreTime>", "LifesRestoreTime is 0")]
     [InlineData("<WinTier><int>20</int></WinTier>", "WinTier has 1 values")]
     [InlineData("<ResourceDrops><ResourceDropProbabilityDef><Variants><ResourceDropProbability><AmountFrom>9</AmountFrom><AmountTo>8</AmountTo></ResourceDropProbability></Variants></ResourceDropProbabilityDef></ResourceDrops>", "AmountTo is 8")]
+    [InlineData("<InstantMovesPrise>90</InstantMovesPrise>", "nothing reads \"InstantMovesPrise\" in GameData; did you mean \"InstantMovesPrice\"?")]
+    [InlineData("<WinTier><Int>20</Int></WinTier>", "nothing reads \"Int\" in WinTier")]
     [InlineData("<Packs><PackData><PurchaseId>coins</PurchaseId></PackData></Packs>", "the store doesn't know \"coins\"")]
     public void A_value_that_would_spoil_the_game_is_refused(string value, string fault)
     {

@@ -42,6 +42,10 @@ public sealed partial class GameDataCheck : IContentCheck
         {
             return;
         }
+        foreach ((XElement unknown, IReadOnlyCollection<string> known) in SerializeExtension.FindUnknown(typeof(GameData), file.Source))
+        {
+            content.Fault(unknown, $"nothing reads \"{unknown.Name}\" in {unknown.Parent!.Name}{Nearest.Hint(unknown.Name.LocalName, known)}", unknown.Name.LocalName);
+        }
         foreach (XElement list in file.Source.DescendantsAndSelf())
         {
             CheckKeys(content, list);

@@ -22,6 +22,27 @@ public static class SerializeExtension
 
     public static T DeserializeObject<T>(this string text) where T : class, new() => (T)Record(typeof(T), XElement.Parse(text));
 
+    /// <summary>What would be skipped: each element that nothing reads, and the names that may stand in its place.</summary>
+    public static IEnumerable<(XElement Element, IReadOnlyCollection<string> Known)> FindUnknown(Type type, XElement element)
+    {
+        Dictionary<string, Type> known = PartsOf(type);
+        return element.Elements().SelectMany(child => known.TryGetValue(child.Name.LocalName, out Type? part) ? FindUnknown(part, child) : [(child, known.Keys)]);
+    }
+
+    private static Dictionary<string, Type> PartsOf(Type type)
+    {
+        if (type == typeof(Price))
+        {
+            return new() { [nameof(Price.Currency)] = typeof(CurrencyType), [nameof(Price.Amount)] = typeof(int) };
+        }
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
+        {
+            Type item = type.GenericTypeArguments[0];
+            return new() { [item == typeof(int) ? "int" : item.Name] = item };
+        }
+        return type.IsValueType || type == typeof(string) ? [] : Fields(type).ToDictionary(static field => field.Name, static field => field.PropertyType);
+    }
+
     private static XElement Write(string name, object value) => value switch
     {
         string text => new XElement(name, text),
