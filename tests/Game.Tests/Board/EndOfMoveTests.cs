@@ -80,4 +80,18 @@ public class EndOfMoveTests
         board.Board.LockAllCells();
         Assert.False(board.Board.CheckCanPlacePiece(piece, default, cell));
     }
+
+    /// <summary>What it carries goes on, here to the last of its kind.</summary>
+    [Fact]
+    public void A_bought_clearing_takes_the_cheapest_pieces_with_all_that_belongs_to_them()
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "A1 A1 A2 / A2 A2 A2 / A3 A3 A4", Field = Souls.SoulItems.Cargo(0, 2, new Price(CurrencyType.Wood, 5)) });
+        int count = GameData.Instanse.InfiniteGameRemoveCount;
+
+        board.Board.ClearSomePieces();
+
+        Assert.Equal(count, board.Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free, board.Board.LogicMatrix).Count);
+        Assert.Equal((PieceType.Free, null), (board.Board.GetPieceAtCell(new CellPoint(0, 2)), board.Board.GetSoulForCellPoint(new CellPoint(0, 2))));
+        Assert.Single(board.Board.Souls.Values, static soul => soul.IsHasType<PieceWithCargoSoul>());
+    }
 }

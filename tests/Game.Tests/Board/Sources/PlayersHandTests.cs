@@ -241,6 +241,19 @@ public class PlayersHandTests
         Assert.Equal((new CellPoint(1, 1), PieceType.Free), (Next.FloatsOver, At(1, 0)));
     }
 
+    [Fact]
+    public void A_tap_on_a_full_chest_opens_it_when_the_last_move_has_been_shown()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "E1 00 00 / 00 00 00 / 00 00 00", Field = Souls.SoulItems.Chest(0, 2, 0, PieceType.A5) });
+        play.Tap(PlaceOf(2, 0));
+        play.Game.Until(static () => Field.GameBoardRenderer!.CurrentlyPlaingAnimationsCount > 0 && InputController.Instance.InputEnabled);
+
+        play.Tap(PlaceOf(0, 2));
+        play.Game.Seconds(6);
+
+        Assert.Equal((PieceType.Free, PieceType.A5), (At(0, 2), Next.GetContainedPieceType()));
+    }
+
     /// <summary>Lightning is placed on what stands there. It strikes a piece of the player's only if he has seen it before he tapped.</summary>
     [Theory]
     [InlineData(false)]

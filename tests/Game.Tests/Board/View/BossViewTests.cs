@@ -83,6 +83,23 @@ public class BossViewTests
         board.Film("knight_hit", 0.9, 0.3);
     }
 
+    /// <summary>Whoever is asked to buy moves has seen what burns.</summary>
+    [Fact]
+    public void The_level_is_lost_when_the_black_knights_last_arrow_has_hit()
+    {
+        using ShownBoard board = new(new TestLevel { Cells = "A1 A2 A1 A2 / 00 00 00 00 / 00 00 00 00 / 00 00 00 00", Goals = "Collect_SpecialBlackKnightArrow=3", Moves = 1 });
+        SceneObject building = Library.Current.Template("GameBoardBlackKnightArrow")!.Copy();
+        GameManager.Instance.GameBoardBuilding = building.GetComponent<GameBoardBuilding>() ?? building.Add<GameBoardBuilding>();
+        board.Seconds(3);
+        building.GetComponent<BlackKnightController>()!.Init(new BlackKnightDef { delayBeforeAction = 0, maxCountOfPiecesToBurn = 2 }, building.GetComponent<BlackKnightView>());
+        int burning = 0;
+        EventDispatcher.Instance.AddListener<LevelFailedEvent>(_ => burning = Scene.FindAll<FirePieceBuff>().Count);
+
+        board.Play("B3@0,0", "knight_last", 8);
+
+        Assert.Equal(2, burning);
+    }
+
     [Fact]
     public void A_ghost_shows_where_a_crystal_would_help()
     {
