@@ -233,15 +233,17 @@ public class PanelTests
     }
 
     [Fact]
-    public void One_chain_moves_on_into_the_next_without_lying_over_it()
+    public void The_old_hint_fades_out_while_the_new_one_fades_in()
     {
         using PlayedLevel level = new("10", 1);
         HintsScript hints = PlayedLevel.Find<HintsScript>();
         hints.ShowHints(PieceType.A1, true);
         level.Game.Seconds(2);
         hints.ShowHints(PieceType.A2, true);
-        level.Game.Seconds(0.05);
+        level.Game.Seconds(0.2);
         level.Picture("chain_moves");
+        Assert.Equal(2, Scene.FindAll<HintsPanel>().Count);
+        level.Game.Seconds(0.4);
         Assert.Equal("HintsPanel_A2", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
     }
 
@@ -276,15 +278,18 @@ public class PanelTests
         static string Shown() => Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name;
     }
 
-    [Fact]
-    public void A_crystal_on_the_stump_is_said_to_cost_no_move()
+    /// <summary>However often it was used. A man who walks grows like any piece.</summary>
+    [Theory]
+    [InlineData(PieceType.Crystal, "PanelSpecialHints_Crystal")]
+    [InlineData(PieceType.B1, "HintsPanel_B1")]
+    public void What_lies_on_the_stump_tells_what_it_is_good_for(PieceType piece, string hint)
     {
         using PlayedLevel level = new("4", 1);
-        HintHabits.Learn($"{PieceType.Crystal}");
-        EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { PieceType = PieceType.Crystal });
+        HintHabits.Learn($"{piece}");
+        Config.UserManager.Instance.SetValue(UMFields.TUTORIAL_STORAGE_STATE, 1);
+        EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { PieceType = piece });
         level.Game.Seconds(2);
-        level.Picture("crystal_on_stump");
-        Assert.Equal("PanelSpecialHints_FreeMove_Crystal", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+        Assert.Equal(hint, Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
     }
 
     [Fact]
@@ -302,7 +307,6 @@ public class PanelTests
 
     [Theory]
     [InlineData("5", 1, PieceType.G1, "gbox")]
-    [InlineData("26", 1, PieceType.B1, "B1")]
     public void A_tap_on_a_thing_of_the_field_says_what_it_is(string number, int stage, PieceType type, string hint)
     {
         using PlayedLevel level = new(number, stage);

@@ -9,7 +9,7 @@ internal static class HintTexts
     /// <summary>Such a piece grows into nothing; it does something.</summary>
     public static bool IsSpecialPiece(PieceType type) =>
         BoostersUtils.IsBooster(type) || Piece.IsPieceIsComplex(type)
-        || type is PieceType.Obstacle or PieceType.E1 or PieceType.Ash or PieceType.TimeBomb or PieceType.B1 or PieceType.C1
+        || type is PieceType.Obstacle or PieceType.E1 or PieceType.Ash or PieceType.TimeBomb
         || PieceFactory.Instance.GetPieceAsPiece(type)?.IsObstacle == true;
 
     public static string GetDescription(PieceType type)

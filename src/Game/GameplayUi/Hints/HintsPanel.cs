@@ -77,21 +77,6 @@ public sealed class HintsPanel : Component
         });
     }
 
-    /// <summary>Gone at once.</summary>
-    public void PutAway()
-    {
-        StopFades();
-        Host.Active = IsShowed = false;
-    }
-
-    /// <summary>There at once.</summary>
-    public void Stand()
-    {
-        StopFades();
-        SetAlpha(1);
-        IsShowed = true;
-    }
-
     /// <summary>The pieces move on from where the last chain had them.</summary>
     /// <param name="way">Units to the right of their places at which they begin.</param>
     public void MoveOn(float way)

@@ -6,6 +6,7 @@ public sealed partial class HintsScript
     private const int LongestChain = 4;
 
     private const float SecondsBeforeShow = 0.08f;
+    private const float SecondsBeforeHide = 0.01f;
 
     private const float ScoreBelowPiece = 25;
     private const float SizeOfPiece = 0.5f;
@@ -123,11 +124,11 @@ public sealed partial class HintsScript
         {
             return false;
         }
-        if (!panel.IsShowed || !panel.Host.Active || panel.GetSpriteRenderers() is [{ Alpha: 0 }, ..])
+        if (!panel.IsShowed || !panel.IsInView || panel.GetSpriteRenderers() is [{ Alpha: 0 }, ..])
         {
             panel.ShowPanel(autoHide, SecondsBeforeShow);
         }
-        Replace(panel);
+        HideAllBut(name, force: false, SecondsBeforeHide);
         return true;
     }
 
@@ -137,17 +138,7 @@ public sealed partial class HintsScript
         m_hintsCache.Add(name, hint);
         hint.Initialize();
         hint.ShowPanel(autoHide, SecondsBeforeShow);
-        Replace(hint);
-    }
-
-    /// <summary>Two hints never lie over each other half faded: where one was, the next stands at once.</summary>
-    private void Replace(HintsPanel now)
-    {
-        foreach (HintsPanel last in m_hintsCache.Values.Where(panel => panel != now && panel.Host.Active))
-        {
-            last.PutAway();
-            now.Stand();
-        }
+        HideAllBut(name, force: false, SecondsBeforeHide);
     }
 
     private static UiRect MakePiece(SceneObject panel, PieceType type)

@@ -14,7 +14,6 @@ public sealed partial class HintsScript : Component
 
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
-    private const string FreeMove = "FreeMove";
     private const string InHand = "InHand";
     private const string Floating = "Floating";
 
@@ -59,16 +58,7 @@ public sealed partial class HintsScript : Component
         }
     }
 
-    /// <summary>What counts for a goal. Where it asks for an obstacle that lies on the board, how to get rid of that.</summary>
-    public void ShowHint(Mission goal)
-    {
-        GameBoardEntityType obstacle = goal.MissionType == MissionName.DestroySoul ? GameBoardEntityUtils.FromAbbreviation(goal.NamePart(1)!) : GameBoardEntityType.Undefine;
-        CellPoint? cell = Board.Souls.Where(pair => pair.Key is CellPoint && pair.Value.GetSoulsList().OfType<IMasterSoul>().Any(soul => soul.EntityType == obstacle))
-            .Select(static pair => (CellPoint?)pair.Key).FirstOrDefault();
-        ShowSpecial($"PanelGoalHints_{goal.Name}", true, () => cell is not { } there ? HintTexts.GetDescription(goal)
-            : FirstSights.OfSoul(there) is { } hint ? hint.Words() : HintTexts.GetDescription(Board.GetPieceAtCell(there)),
-            () => GameBoardCommonMissionView.IconOf(goal) ?? "Ui/shield");
-    }
+    public void ShowHint(Mission goal) => Show(HintOf(goal), true);
 
     /// <summary>What a number above the board is good for.</summary>
     public void ShowHint(string words, string picture) => ShowSpecial($"PanelNumberHints_{words}", true, () => Translate(words), () => picture);
@@ -78,58 +68,61 @@ public sealed partial class HintsScript : Component
         $"PanelSpecialHints_Fuse_{moves}", true,
         () => HintTexts.GetDescription("Fuse").Replace("{0}", $"{moves}"), static () => "Gameboard/GUI/icon_sherifhead_norm");
 
-    /// <summary>
-    /// The hint of the piece in hand, or of the next one. While a piece floats, it says what that waits for, and before the
-    /// first move what an unusual goal counts. What the player knows by now isn't said.
-    /// </summary>
+    /// <summary>The hint of the piece in hand, or of the next one, if nothing else comes first.</summary>
     public void CreateSelectedHint(bool autoHide)
     {
-        if (IsFloating && !HintHabits.IsKnown(Floating))
+        Func<HintOfThing?>[] first = [FindFloating, FindFilledBasket, FindUseInHand, FindMissing, FindSight, FindUnusual];
+        if (first.Select(static find => find()).FirstOrDefault(static hint => hint is not null) is { } urgent)
         {
-            ShowSpecial($"PanelSpecialHints_{Floating}", false, static () => HintTexts.GetDescription(Floating), static () => "GameBoard/icon_place");
+            Show(urgent, autoHide && !IsFloating);
             return;
         }
-        PieceType selected = m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
-        if (m_stepOfBasket == Board.CurrentStep)
-        {
-            ShowSpecial("PanelSpecialHints_Basket", autoHide, static () => Translate("tutorial.storage.bober.2-1"), static () => "GameBoard/basket");
-            return;
-        }
-        if (m_userInput.OrNone()?.SelectedPieceDef is { Source: PieceDragSource.Inventory } && !HintHabits.IsKnown(InHand)
-            && Board.GameBoardRenderer?.TutorialCellsController is { IsBoosterGuided: true })
-        {
-            ShowSpecial($"PanelSpecialHints_{InHand}_{selected}", autoHide, static () => HintTexts.GetDescription(InHand), () => HintTexts.GetTexture(selected));
-            return;
-        }
-        if (m_stepOfLastGoal == Board.CurrentStep && OpenGoals is [{ } last])
-        {
-            string missing = Translate("goalHints.missing").Replace("{0}", $"{last.TargetValue - last.CurrentValue}");
-            ShowSpecial($"PanelGoalHints_{missing}", autoHide, () => missing, () => GameBoardCommonMissionView.IconOf(last) ?? "Ui/shield");
-            return;
-        }
-        if (AllowShowHint && !m_isDropping && m_firstSights?.Find() is { } seen)
-        {
-            Show(seen);
-            return;
-        }
-        if (FindUnusualGoal() is { } unusual && !HintHabits.IsKnown($"{unusual.Name}"))
-        {
-            ShowHint(unusual);
-            return;
-        }
-        PieceType type = selected != PieceType.None ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None;
-        if (HintTexts.IsSpecialPiece(type) && HintHabits.IsKnown($"{type}"))
-        {
-            if (IsFreeMove(type) && !HintHabits.IsKnown(FreeMove))
-            {
-                ShowSpecial($"PanelSpecialHints_{FreeMove}_{type}", autoHide, static () => HintTexts.GetDescription(FreeMove), () => HintTexts.GetTexture(type));
-                return;
-            }
-            RemoveHints(forceHide: false, delayHide: 0);
-            return;
-        }
-        ShowHints(type, autoHide);
+        ShowHints(Selected is not PieceType.None and var selected ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None, autoHide);
     }
+
+    private PieceType Selected => m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
+
+    /// <summary>A piece floats, and the player doesn't know yet what it waits for.</summary>
+    private static HintOfThing? FindFloating() => IsFloating && !HintHabits.IsKnown(Floating)
+        ? new(Floating, static () => HintTexts.GetDescription(Floating), static () => "GameBoard/icon_place") : null;
+
+    private HintOfThing? FindFilledBasket() => m_stepOfBasket == Board.CurrentStep
+        ? new("Basket", static () => Translate("tutorial.storage.bober.2-1"), static () => "GameBoard/basket") : null;
+
+    private HintOfThing? FindUseInHand() => m_userInput.OrNone()?.SelectedPieceDef is { Source: PieceDragSource.Inventory } && !HintHabits.IsKnown(InHand)
+        && Board.GameBoardRenderer?.TutorialCellsController is { IsBoosterGuided: true } && Selected is var booster
+        ? new($"{InHand}_{booster}", static () => HintTexts.GetDescription(InHand), () => HintTexts.GetTexture(booster)) : null;
+
+    private HintOfThing? FindMissing()
+    {
+        if (m_stepOfLastGoal != Board.CurrentStep || OpenGoals is not [{ } last])
+        {
+            return null;
+        }
+        string missing = Translate("goalHints.missing").Replace("{0}", $"{last.TargetValue - last.CurrentValue}");
+        return new($"Goal_{missing}", () => missing, () => PictureOf(last));
+    }
+
+    private HintOfThing? FindSight()
+    {
+        HintOfThing? seen = AllowShowHint && !m_isDropping ? m_firstSights?.Find() : null;
+        m_thing = seen is null ? m_thing : NameOf(seen);
+        return seen;
+    }
+
+    private static HintOfThing? FindUnusual() => FindUnusualGoal() is { } goal && !HintHabits.IsKnown($"{goal.Name}") ? HintOf(goal) : null;
+
+    /// <summary>What counts for a goal. Where it asks for an obstacle that lies on the board, how to get rid of that.</summary>
+    private static HintOfThing HintOf(Mission goal)
+    {
+        GameBoardEntityType obstacle = goal.MissionType == MissionName.DestroySoul ? GameBoardEntityUtils.FromAbbreviation(goal.NamePart(1)!) : GameBoardEntityType.Undefine;
+        CellPoint? cell = Board.Souls.Where(pair => pair.Key is CellPoint && pair.Value.GetSoulsList().OfType<IMasterSoul>().Any(soul => soul.EntityType == obstacle))
+            .Select(static pair => (CellPoint?)pair.Key).FirstOrDefault();
+        return new($"Goal_{goal.Name}", () => cell is not { } there ? HintTexts.GetDescription(goal)
+            : FirstSights.OfSoul(there) is { } hint ? hint.Words() : HintTexts.GetDescription(Board.GetPieceAtCell(there)), () => PictureOf(goal));
+    }
+
+    private static string PictureOf(Mission goal) => GameBoardCommonMissionView.IconOf(goal) ?? "Ui/shield";
 
     protected override void OnStarted()
     {
@@ -206,10 +199,6 @@ public sealed partial class HintsScript : Component
         {
             HintHabits.Practise(Floating);
         }
-        else if (HintTexts.IsSpecialPiece(e.PlacedPieceType))
-        {
-            HintHabits.Practise(IsFreeMove(e.PlacedPieceType) && HintHabits.IsKnown($"{e.PlacedPieceType}") ? FreeMove : $"{e.PlacedPieceType}");
-        }
         if (Board.LogicProcessor.CurrentStepDef.PieceDragSourceDef.Id == PieceDragSource.Inventory)
         {
             HintHabits.Learn(InHand);
@@ -219,10 +208,6 @@ public sealed partial class HintsScript : Component
             HintHabits.Practise($"{unusual.Name}");
         }
     }
-
-    /// <summary>A booster, where moves are counted.</summary>
-    private static bool IsFreeMove(PieceType type) =>
-        BoostersUtils.IsBooster(type) && GameManager.Instance.MissionController.GetFirstMissionByName(MissionName.MovesLimit) is not null;
 
     /// <summary>Before the first move: a goal that isn't met by merging.</summary>
     private static Mission? FindUnusualGoal() => Board.CurrentStep > 0 ? null : GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
@@ -290,9 +275,13 @@ public sealed partial class HintsScript : Component
 
     private void Show(HintOfThing hint)
     {
-        m_thing = $"PanelSpecialHints_{hint.Panel}";
-        ShowSpecial(m_thing, true, hint.Words, hint.Picture);
+        m_thing = NameOf(hint);
+        Show(hint, true);
     }
+
+    private void Show(HintOfThing hint, bool autoHide) => ShowSpecial(NameOf(hint), autoHide, hint.Words, hint.Picture);
+
+    private static string NameOf(HintOfThing hint) => $"PanelSpecialHints_{hint.Panel}";
 
     /// <summary>Who has won needs no more help.</summary>
     private void OnGameOver(GameOverEvent e)
