@@ -8,7 +8,9 @@ public sealed class TutorialStage
 {
     private const float FadeSeconds = 0.7f;
     private const float AwayFromStage = 14;
-    private const float AwayFromReward = 30;
+    private const float AwayFromReward = 10;
+    private const float ScaleAtReward = 1.8f;
+    private const float BesideWord = 0.08f;
 
     private TutorialArrow? m_arrow;
     private Canvas? m_canvas;
@@ -33,20 +35,22 @@ public sealed class TutorialStage
         {
             if (Scene.Find<DialogLoadLevel>() is { } dialog)
             {
-                ShowArrow(parent, target2, dialog.DialogCanvas, Direction.Right, AwayFromReward);
+                ShowArrow(parent, target2, dialog.DialogCanvas, Direction.Down, AwayFromReward);
+                m_arrow!.Host.Scale = new Vector3(ScaleAtReward);
                 dialog.SetCallbackOnEvent(DialogState.StartHideAnimation, () => m_arrow.OrNone()?.Hide(FadeSeconds, 0));
             }
         });
     }
 
-    /// <summary>It lies on this side of what it points at, where the window is empty.</summary>
+    /// <summary>It lies on the left of what it points at, or below it.</summary>
     private void ShowArrow(SceneObject parent, SceneObject target, Canvas behind, Direction side, float away)
     {
         Corners corners = target.Rect!.WorldCorners();
         bool isLeft = side == Direction.Left;
-        Vector3 edge = isLeft ? corners.BottomLeft + corners.TopLeft : corners.BottomRight + corners.TopRight;
-        m_arrow = TutorialArrow.CreateAndShow(Direction.Up, edge / 2, new Vector2(0, -away), parent);
-        m_arrow.Host.Rotation = new Vector3(0, 0, isLeft ? -90 : 90);
+        // Below the reward is the button that begins the level. Its word stays free.
+        Vector3 edge = Vector3.Lerp(corners.BottomLeft, isLeft ? corners.TopLeft : corners.BottomRight, isLeft ? 0.5f : BesideWord);
+        m_arrow = TutorialArrow.CreateAndShow(Direction.Up, edge, new Vector2(0, -away), parent);
+        m_arrow.Host.Rotation = new Vector3(0, 0, isLeft ? -90 : 0);
         m_canvas = m_arrow.Host.Add<Canvas>();
         m_canvas.SortsItself = true;
         m_canvas.Layer = behind.Layer;
