@@ -8,7 +8,7 @@ public sealed class PokeTests : IDisposable
 
     [Theory]
     [InlineData("BlackSmith/smith")]
-    [InlineData("MillbrookHouses/potter")]
+    [InlineData("MillbrookHouses/school")]
     [InlineData("MillbrookLife/MapSheep")]
     public void Whoever_is_tapped_on_the_map_moves_and_comes_to_rest_where_he_was(string path)
     {

@@ -223,7 +223,7 @@ public class HouseTests
     }
 
     [Theory]
-    [InlineData(1, CurrencyType.SpecialStone, "Level 2 has some.")]
+    [InlineData(1, CurrencyType.SpecialStone, "Level 2, stage 1 has some.")]
     [InlineData(7, CurrencyType.SpecialStone, "Win level 9 to find more.")]
     [InlineData(9, CurrencyType.SpecialStone, "Win level 10: then earlier levels have a second stage with stones.")]
     [InlineData(10, CurrencyType.SpecialStone, "Level 1, stage 2 has some.")]
@@ -259,6 +259,7 @@ public class HouseTests
         {
             LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
         }
+        Config.UserManager.Instance.SetValue(UMFields.IS_TUTORIAL_STAGE_COMPLETED, true);
         Begin(map, stones: 0);
         LevelButton[] marked = Marked();
         Assert.True(marked.Length > 1);
