@@ -310,7 +310,7 @@ public class LevelEndTests
 
     [Theory]
     [InlineData(GameOverReason.OutOfMoves, "Out of moves")]
-    [InlineData(GameOverReason.OutOfFreeCells, "Field full")]
+    [InlineData(GameOverReason.OutOfFreeCells, "Not quite")]
     [InlineData(GameOverReason.TimeBomb, "Still burning")]
     public void Each_loss_is_told_and_can_be_left(GameOverReason reason, string title)
     {
@@ -407,7 +407,7 @@ public class LevelEndTests
 
         mouse.Click(PlayedLevel.Find<DialogShopOutOfItem>().AplayLabel.Host.FindParent<Button>()!);
         level.Game.Until(static () => Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed }, 5);
-        mouse.Click(Scene.Find<DialogMessageBox>()!.ButtonsPanel!.FindAll<Button>()[^1]);
+        mouse.Click(Scene.Find<DialogMessageBox>()!.ButtonsPanel!.FindAll<Button>()[0]);
         level.Game.Until(static () => PlayedLevel.Goals.GetCurrentMovesLimitMission()!.CurrentValue == GameData.Instanse.InstantMovesCount, 5);
 
         Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
