@@ -11,7 +11,7 @@ public class RestingViewTests
         {
             LevelsController.Instance.SetStageCompleted($"w4-{level}", 1, 0);
         }
-        Screen.Resize(400, 900);
+        Screen.Resize(480, 900);
 
         map.Open();
         map.Game.Seconds(1);

@@ -8,60 +8,7 @@ public class TaskBarTests
 
     private static TaskBubble? Card => Scene.Find<TaskBubble>();
 
-    private static void Tap(TestMap map, TaskView slot)
-    {
-        if (Scene.Find<FoldingTaskBar>() is { Knob: { IsActive: true } knob })
-        {
-            map.Click(knob.GetComponent<Button>()!);
-            map.Game.Seconds(0.5);
-        }
-        map.Click(slot.Icon);
-    }
-
-    [Fact]
-    public void In_a_narrow_window_the_tasks_fold_to_a_picture_with_the_number_of_news()
-    {
-        using TestMap map = new();
-        Tasks.SetMainLineTaskByUid(1, "BlackSmith");
-        Tasks.SelectFirstSecondaryQueststIfNeeded();
-        map.Game.Seconds(12);
-        FoldingTaskBar bar = Scene.Find<FoldingTaskBar>()!;
-        Assert.Equal((true, "3"), (bar.Knob.IsActive, bar.Count.Value));
-
-        Tap(map, Scene.FindAll<TaskView>()[1]);
-        map.Game.Seconds(8);
-        Assert.False(bar.Knob.IsActive, "a card is open");
-
-        EventDispatcher.Instance.Raise(new TaskBarHideAllEvent());
-        map.Game.Seconds(1);
-        Assert.Equal((true, "2"), (bar.Knob.IsActive, bar.Count.Value));
-
-        Screen.Resize(1366, 768);
-        map.Game.Seconds(1);
-        Assert.False(bar.Knob.IsActive);
-        map.Click(Scene.FindAll<TaskView>()[0].Icon);
-    }
-
-    [Fact]
-    public void Folded_tasks_show_the_picture_of_the_one_whose_news_is_told()
-    {
-        using TestMap map = new();
-        Tasks.SelectFirstSecondaryQueststIfNeeded();
-        map.Game.Seconds(12);
-        FoldingTaskBar bar = Scene.Find<FoldingTaskBar>()!;
-        TaskView[] slots = [.. Scene.FindAll<TaskView>()];
-        Tasks.UpdateTask(TaskType.USE_BOOSTER, 2, PieceType.Crystal);
-        map.Game.Seconds(12);
-        Assert.Equal((true, slots[1].Icon.TexturePath), (bar.Check.Active, bar.Picture.TexturePath));
-
-        Tasks.UpdateTask(TaskType.BUILD_PIECE, 1, PieceType.A4);
-        map.Game.Until(static () => Scene.Find<TaskArrow>() is { Canvas.Alpha: 1 });
-        map.Game.Frame();
-        Assert.Equal((false, slots[2].Icon.TexturePath), (bar.Check.Active, bar.Picture.TexturePath));
-
-        map.Game.Seconds(12);
-        Assert.Equal((true, slots[1].Icon.TexturePath), (bar.Check.Active, bar.Picture.TexturePath));
-    }
+    private static void Tap(TestMap map, TaskView slot) => map.Click(slot.Icon);
 
     [Fact]
     public void A_tap_opens_the_card_of_a_task_and_takes_what_a_finished_one_pays()

@@ -82,13 +82,15 @@ internal sealed class RestingView
         return room;
     }
 
-    /// <summary>Around the middle of the view. In a narrow window the tasks fold, and what slides aside should have no need to.</summary>
+    /// <summary>Around the middle of the view. What slides aside should have no need to.</summary>
     private void FindCovers(MapTopPanelController panel)
     {
         foreach (SceneObject thing in panel.Host.FindAll<Button>()
-            .Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null && (BoardCamera.IsWide || button.Host.FindParent<TaskBarView>() is null))
+            .Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null)
             .Select(static button => button.Host)
-            .Concat([panel.LblStone!.Host.Parent!, panel.Host.Find<FoldingTaskBar>()!.Cover, .. panel.Leaves]))
+            .Concat([panel.LblStone!.Host.Parent!, .. panel.Leaves])
+            // They come a moment later.
+            .Concat(TaskService.Current?.IsAnyActiveTaskInSlots() == true ? [panel.Host.Find<TaskBarView>()!.Whole] : []))
         {
             EdgeSlide? slide = BoardCamera.IsWide ? null : thing.GetComponent<EdgeSlide>();
             Rect inView = InView(slide?.Home ?? BoxOf(thing));

@@ -5,9 +5,6 @@ public sealed class TaskBarView : Component
 {
     private const int SlotsCount = TaskManager.SLOTS_COUNT;
 
-    /// <summary>Whoever comes back to a map so soon still knows what he read there.</summary>
-    private const double SecondsToRemember = 600;
-
     private readonly List<BaseTaskView> m_taskViews = [];
     private readonly List<BaseTaskView> m_taskBubbles = [];
     private readonly List<BaseTaskView> m_taskArrow = [];
@@ -34,14 +31,11 @@ public sealed class TaskBarView : Component
     [Required, Doc("Holds the arrows.")]
     public SceneObject TaskArrowHost { get; set; } = null!;
 
+    [Required, Doc("What of the bar lies over the land. Active with the board.")]
+    public SceneObject Whole { get; set; } = null!;
+
     [Doc("Heights of the slots, from the first.")]
     public List<float> Heights { get; set; } = [118, 4, -106];
-
-    /// <summary>From the first; none before there are tasks.</summary>
-    public IReadOnlyList<BaseTaskView> Slots => m_taskViews;
-
-    /// <summary>The slot whose news is read beside it.</summary>
-    public BaseTaskView? Told => m_taskArrow.Find(static news => IsOpen(news) && news.Canvas!.Alpha > 0) is TaskArrow news ? news.Slot : null;
 
     /// <summary>The player reads a card.</summary>
     public bool IsCardOpen => m_taskBubbles.Exists(IsOpen);
@@ -83,7 +77,7 @@ public sealed class TaskBarView : Component
         }
         m_isListening = true;
         this.Hear<TaskUpdatedEvent>(OnTaskUpdated);
-        this.Hear<TaskBarHideAllEvent>(_ => HideAll());
+        this.Hear<TaskBarHideAllEvent>(_ => HideCards());
         this.Hear<ToggleMapDialogEvent>(speech =>
         {
             if (speech.IsDialogVisible)
@@ -138,10 +132,9 @@ public sealed class TaskBarView : Component
         }
     }
 
-    private void HideAll()
+    private void HideCards()
     {
         HideOpen(m_taskBubbles);
-        HideOpen(m_taskArrow);
         m_taskViews.ForEach(static view => ((TaskView)view).Select(false));
     }
 
@@ -166,33 +159,10 @@ public sealed class TaskBarView : Component
     /// <summary>The news comes a moment after its task, which may have ended meanwhile.</summary>
     private void CreateArrow(BaseTask task)
     {
-        bool isStillThere = Tasks!.GetSlotForTask(task) >= 0;
-        if (isStillThere && (task.State == TaskStatus.Updated || (task.State is TaskStatus.New or TaskStatus.Completed && IsNews(task))))
+        if (Tasks!.GetSlotForTask(task) >= 0 && task.State is (TaskStatus.New or TaskStatus.Updated or TaskStatus.Completed))
         {
-            if (!BoardCamera.IsWide && m_taskArrow.Exists(arrow => IsOpen(arrow) && arrow.Task!.State == task.State))
-            {
-                // Folded, the tasks have one place for news, and count them.
-                return;
-            }
-            TaskArrow news = (TaskArrow)CreateView(task, m_taskArrow, ArrowPrefab, TaskArrowHost);
-            news.Slot = SlotOf(task);
-            if (!BoardCamera.IsWide)
-            {
-                HideOpen(m_taskArrow.FindAll(other => other != news));
-                news.SetPosition(Heights[0]);
-            }
+            ((TaskArrow)CreateView(task, m_taskArrow, ArrowPrefab, TaskArrowHost)).Slot = SlotOf(task);
         }
-    }
-
-    private static bool IsNews(BaseTask task)
-    {
-        Dictionary<(string, TaskStatus), double> told = RunningGame.Single<ToldNews>().When;
-        bool isNews = !told.TryGetValue((task.Uid, task.State), out double last) || Clock.RealTime > last + SecondsToRemember;
-        if (isNews)
-        {
-            told[(task.Uid, task.State)] = Clock.RealTime;
-        }
-        return isNews;
     }
 
     /// <summary>One that is free shows another task.</summary>
@@ -210,10 +180,4 @@ public sealed class TaskBarView : Component
     }
 
     private BaseTaskView? SlotOf(BaseTask task) => m_taskViews.Find(slot => slot.GetTaskUid() == task.Uid);
-
-    /// <summary>Outlives the maps.</summary>
-    private sealed class ToldNews
-    {
-        public Dictionary<(string Task, TaskStatus State), double> When { get; } = [];
-    }
 }

@@ -45,9 +45,6 @@ public sealed class TaskView : BaseTaskView
     [Required, Doc("Tells that it is done.")]
     public SceneObject IconCheck { get; set; } = null!;
 
-    [Required, Doc("Lies there instead of the picture until the player takes what a finished task pays.")]
-    public SceneObject Chest { get; set; } = null!;
-
     protected override SceneObject Mover => Host.Children[0];
 
     private bool IsDailyAnd(TaskStatus state) => !IsMain && Task!.State == state;
@@ -143,7 +140,6 @@ public sealed class TaskView : BaseTaskView
         Frame.Color = FrameColor;
         Mover.GetComponent<UiRect>()!.Size = new Vector2(IsMain ? SizeMain : SizeSecond);
         IconWarning.Active = IconCheck.Active = false;
-        ShowChest(false);
         if (isShown)
         {
             Show();
@@ -196,7 +192,6 @@ public sealed class TaskView : BaseTaskView
         }
         IconWarning.Active = state == TaskStatus.New;
         IconCheck.Active = state is TaskStatus.Completed or TaskStatus.Claimed;
-        ShowChest(state == TaskStatus.Completed);
         if (state == TaskStatus.New)
         {
             Pulse(IconWarning);
@@ -214,12 +209,6 @@ public sealed class TaskView : BaseTaskView
         {
             IconCheck.Scale = Vector3.One;
         }
-    }
-
-    private void ShowChest(bool isWaiting)
-    {
-        Chest.Active = isWaiting;
-        Icon.Host.Active = !isWaiting;
     }
 
     private void Pulse(SceneObject mark)

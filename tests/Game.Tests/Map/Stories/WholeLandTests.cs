@@ -135,6 +135,11 @@ public sealed class WholeLandTests : IDisposable
 
     private void PressPlay()
     {
+        if (TestMap.Map.IsClaimOpen)
+        {
+            Map.Claim();
+            return;
+        }
         if (DialogRebuild.Open is null)
         {
             string last = LevelsController.Instance.GetLastUnlockedLevelId();
@@ -145,8 +150,9 @@ public sealed class WholeLandTests : IDisposable
         PlayNextButton play = Scene.Find<PlayNextButton>()!;
         BuildingController? ready = Config.MapManager.Instance.Buildings.Find(static house => house.BuildingPanel is { IsReady: true });
         int state = ready?.Desc.State ?? 0;
+        Map.Game.Seconds(PlayNextButton.SecondsToRead);
         m_way.Add($"[{play.Host.Find<Text>()!.Value}]");
-        Assert.True(Mouse.Find(play.Host.Position) is { } under && (under == play.Host || under.IsBelow(play.Host)), $"there is no green button\n{Report()}");
+        Assert.True(Mouse.Find(play.Host.Position) is { } under && (under == play.Host || under.IsBelow(play.Host)), $"there is no green button but {Mouse.Find(play.Host.Position)?.Path}\n{Report()}");
         Map.Click(play);
         Map.Game.Seconds(1.5);
         if (Scene.Find<DialogLoadLevel>() is { } level)
