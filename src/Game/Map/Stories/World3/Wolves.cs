@@ -157,6 +157,9 @@ public sealed class WolvesGraphics : SettledGraphics
             yield return Wait.Seconds(0.5f);
             BushForRabbitsSprite25.Host.Active = false;
             yield return Wait.Seconds(0.5f);
+            // At his level he would stand before the cage, so he goes on from here.
+            SceneObject place = Hero.PlayerPoints["w3-19"].PlayerPointOut;
+            place.Position = Hero.Host.Position = TavinAnimator.Host.Position;
             ShowHero(isVisible: true);
         }
         Next(FinalDialog);
