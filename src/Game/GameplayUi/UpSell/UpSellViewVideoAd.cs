@@ -22,7 +22,7 @@ public sealed class UpSellViewVideoAd : UpSellViewBase
             List<CurrencyType> possible = [.. s_boosters.Where(booster =>
                 BoostersUtils.IsBoosterUnlockedAtLevel(booster) && board.GetInventoryItem(booster) is { IsFree: false })];
             List<CurrencyType> lacking = possible.FindAll(IsLacking);
-            m_cache = [.. (lacking.Count > 0 ? lacking : possible).Shuffle(RandomUtils.Rand).Take(1)];
+            m_cache = [.. (lacking.Count > 0 ? lacking : possible).Shuffle().Take(1)];
         }
         return m_cache;
     }
