@@ -63,11 +63,20 @@ public sealed class SegmentTimer : ServerTimerBase
         {
             return;
         }
-        bool isOverOnServer = SyncedWithServer
-            && TimeController.Instance.TryGetServerTimeWithoutServer(out DateTime serverNow) && EndUtcTimeServer < serverNow;
-        if (EndUtcTimeLocal < TimeController.Instance.UtcNow || isOverOnServer)
+        if (EndUtcTimeLocal < TimeController.Instance.UtcNow)
         {
             Trigger();
+        }
+        try
+        {
+            if (!IsTriggered && SyncedWithServer && TimeController.Instance.TryGetServerTimeWithoutServer(out DateTime serverNow) && EndUtcTimeServer < serverNow)
+            {
+                Trigger();
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Error($"SegmentTimer: CheckServer: Error: {error.Message}\n {error.StackTrace} ");
         }
     }
 
