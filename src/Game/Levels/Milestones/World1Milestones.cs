@@ -18,7 +18,7 @@ internal static class World1Milestones
         After("13", FsmStateJohn2.Disabled, Win("10", 2), Set(UMFields.MAP_IS_HELIPAD_UNLOCKED)),
         After("14", FsmStateWell.Disabled),
         After("15", FsmStateArmy.Rebuilded, Finish("15-1")),
-        After("16", FsmStateArmy.Disabled, FsmStateCannon.Disabled),
+        After("16", FsmStateCannon.Disabled),
         After("17", FsmStateCastle.Disabled, Finish("17-1")),
         After("18", FsmStateCrest.Disabled),
         After("20", FsmStatePort.WaitForTavin),

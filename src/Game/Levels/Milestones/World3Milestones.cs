@@ -21,7 +21,6 @@ internal static class World3Milestones
         After("w3-25", FsmStateRabbits1.Disabled),
         After("w3-26", FsmStateRabbits2.HighlightButton),
         After("w3-27", Open("w3-27-1")),
-        After("w3-28", FsmStateSawmill.JohnWaiting),
         After("w3-31", FsmStateRabbits2.Disabled, FsmStateSawmill.Highlighted),
         After("w3-36", FsmStateSawmill.Disabled, Finish("w3-27-1"), FsmStateCliff3.HighlightButton),
         After("w3-38", FsmStateCliff3.Disabled),
