@@ -54,7 +54,7 @@ public sealed partial class CheatSheetLevelsController
                 levels.SetStageCompleted(end.Id, 1, 0);
                 levels.IsNextWorldUnlocked = true;
             }
-            PlaceHero(end);
+            UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), end.Id);
             CompleteLevelsForQuests(UpdateFsmToCorrespondCurrentLevelAndGetUpdatedQuests(), world);
         }
     }

@@ -16,7 +16,7 @@ public sealed class ResourceEditor : Component
     /// <summary>What is no amount counts as nothing, and is written in red.</summary>
     public void OnValueChanged(string text)
     {
-        bool isNumber = int.TryParse(text.Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out int amount);
+        bool isNumber = int.TryParse(text.Trim(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int amount);
         Input.TextColor = isNumber ? Color.Black : CheatSheetLevelsController.Wrong;
         if (m_currency == CurrencyType.Life)
         {
