@@ -1,3 +1,5 @@
+using Automator;
+
 namespace TavinWendle;
 
 /// <summary>The next-piece slot: it keeps the queue of coming pieces and offers its head.</summary>
@@ -205,6 +207,10 @@ public partial class Respawn : RegionForPiece
     {
         if (Sequence.Count == 0)
         {
+            if (Bot.Instance.Mode != BotMode.Disabled)
+            {
+                Log.Error("Can't use GetRandomPieceType for bot. Please prefill sequence in m_randomPiece.");
+            }
             return RandomPiece.GetRandomPieceType();
         }
         SequenceEntry head = Sequence[0];
