@@ -1,6 +1,8 @@
+using System.Text.RegularExpressions;
+
 namespace TavinWendle.Tests.Dialogs;
 
-public class EveryDialogTests
+public partial class EveryDialogTests
 {
     [Theory]
     [MemberData(nameof(AllDialogs.Names), MemberType = typeof(AllDialogs))]
@@ -56,7 +58,9 @@ public class EveryDialogTests
         SceneObject dialog = TestDialogs.Stack.GetLastDialog()!.Host;
         foreach (Text text in dialog.FindAll<Text>())
         {
-            text.Value += text.Value[..(text.Value.Length * 2 / 5)];
+            // Pictures between the words stay as they are.
+            string words = Markup().Replace(text.Value, "");
+            text.Value += words[..(words.Length * 2 / 5)];
         }
         dialogs.Game.Frame();
         CheckWords(dialog);
@@ -108,4 +112,7 @@ public class EveryDialogTests
     }
 
     private static IReadOnlyList<Control> ButtonsOf(SceneObject dialog) => dialog.FindAll<Control>();
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Markup();
 }

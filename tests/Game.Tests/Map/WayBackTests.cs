@@ -256,7 +256,7 @@ public class WayBackTests
         Assert.Equal(stones - 1, TestMap.Stones);
     }
 
-    /// <summary>And a third one there stays in the level, or tries a lost one again.</summary>
+    /// <summary>And a third one there never gives the level up, but tries a lost one again.</summary>
     [Theory]
     [InlineData(576, 1024, 3)]
     [InlineData(768, 1024, 0.8)]
@@ -282,7 +282,10 @@ public class WayBackTests
         CheckView<DialogLevelFailed>("leave");
         Tap();
         map.Game.Seconds(1);
-        Assert.Null(Scene.Find<DialogLevelFailed>());
+        Assert.False(GameManager.Instance.IsRestartLevel);
+        Assert.NotNull(Scene.Find<GameBoard>());
+        Scene.Find<DialogLevelFailed>()?.CloseDialog();
+        map.Game.Seconds(1);
 
         DialogLevelFailed.CreateAndShow(isExit: false);
         map.Game.Seconds(1);

@@ -185,10 +185,10 @@ public class PlayersHandTests
 
     /// <summary>Whoever taps through a speech taps once too often. Later, or somewhere else, he means the board.</summary>
     [Theory]
-    [InlineData(2, 2, 0.4, false)]
+    [InlineData(2, 2, 0.6, false)]
     [InlineData(2, 2, 0.8, false)]
     [InlineData(2, 2, 1.3, true)]
-    [InlineData(1, 1, 0.4, true)]
+    [InlineData(1, 1, 0.6, true)]
     public void The_second_tap_of_a_double_one_that_closes_a_speech_lays_no_piece(int x, int y, double after, bool isMove)
     {
         using DrawnBoard play = new(s_level);
