@@ -16,6 +16,21 @@ public sealed class ShopCheck : IContentCheck
             content.Fault(icon, $"there is no picture \"{icon.Value}\"");
         }
         CheckShelfOfCoins(content, file.Source);
+        CheckLocks(content, file.Source);
+    }
+
+    /// <summary>A booster is sold from the moment at which the board gives it: the level after the one that opens it.</summary>
+    private static void CheckLocks(CheckedContent content, XElement data)
+    {
+        foreach (XElement product in data.Elements(nameof(GameData.Products)).Elements(nameof(ProductData)))
+        {
+            string? sold = product.Descendants(nameof(PurchaseData.Purchase)).FirstOrDefault()?.Element(nameof(Price.Currency))?.Value;
+            if (Enum.TryParse(sold, out CurrencyType booster) && BoostersUtils.Settings.TryGetValue(booster, out BoosterSettings? settings)
+                && product.Element(nameof(ProductData.UnlockLevel)) is var level && level?.Value != $"{settings.UnlockAtLevel + 1}")
+            {
+                content.Fault(level ?? product, $"{booster} opens with level {settings.UnlockAtLevel} (BoostersUtils), so its {nameof(ProductData.UnlockLevel)} is {settings.UnlockAtLevel + 1}");
+            }
+        }
     }
 
     /// <summary>A pack without a place would not be sold, and nobody would hear of it.</summary>
