@@ -17,8 +17,7 @@ public sealed partial class SceneTransition : Component
 {
     public const float AnimationLength = 0.3f;
 
-    /// <summary>Tips count from 1, and this is one more than the last.</summary>
-    private const int HELP_COUNT = 8;
+    private const string Tip = "sceneTransition.help.message";
 
     private readonly string m_animProgressbar = UniqueAnimationId.Get();
 
@@ -208,11 +207,14 @@ public sealed partial class SceneTransition : Component
         Screen.MakeRoom();
     }
 
+    /// <summary>Tips count from 1, and this is one more than the last.</summary>
+    private static int HELP_COUNT => Enumerable.Range(2, int.MaxValue - 2).First(static tip => !Localizator.Instance.IsKeyExists($"{Tip}{tip}"));
+
     /// <summary>Shows a tip; a negative number stands for any.</summary>
     public void SetHelp(int index)
     {
         int shown = index < 0 ? RandomUtils.IntRangeRandom(1, HELP_COUNT) : index;
-        if (Localizator.Instance.TryGet($"sceneTransition.help.message{shown}", out string text) && text.Length > 0)
+        if (Localizator.Instance.TryGet($"{Tip}{shown}", out string text) && text.Length > 0)
         {
             HelpMessage.Value = text;
         }
