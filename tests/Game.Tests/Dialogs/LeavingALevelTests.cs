@@ -5,10 +5,10 @@ namespace TavinWendle.Tests.Dialogs;
 public class LeavingALevelTests
 {
     [Theory]
-    [InlineData(0, false, "exitToMap.dialog.messageFree", 4)]
-    [InlineData(1, false, "exitToMap.dialog.messageFine", 3)]
-    [InlineData(1, true, "exitToMap.dialog.messageFree", 5)]
-    public void Another_try_costs_a_life_once_a_move_was_made(int moves, bool isEndless, string message, int livesLeft)
+    [InlineData(0, false, "exitToMap.dialog.messageFree", 1)]
+    [InlineData(1, false, "exitToMap.dialog.messageFine", 2)]
+    [InlineData(1, true, "exitToMap.dialog.messageFree", 0)]
+    public void Another_try_costs_a_life_once_a_move_was_made(int moves, bool isEndless, string message, int livesAway)
     {
         using PlayedLevel level = new();
         LifeController lives = LifeController.Instance;
@@ -33,14 +33,14 @@ public class LeavingALevelTests
         Assert.Equal(moves > 0 && !isEndless, dialog.Icon!.IsActive);
         dialog.ButtonsPanel!.FindAll<Button>().ElementAt(1).Press();
         level.Game.Seconds(3);
-        Assert.Equal(livesLeft, lives.CurrentLivesCount);
+        Assert.Equal(lives.MaxLivesCount - livesAway, lives.CurrentLivesCount);
         Assert.Equal(1, changes);
     }
 
     [Theory]
-    [InlineData(0, 5)]
-    [InlineData(1, 4)]
-    public void Closing_the_window_costs_a_heart_only_after_a_move(int moves, int livesLeft)
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Closing_the_window_costs_a_heart_only_after_a_move(int moves)
     {
         using PlayedLevel level = new();
         new SceneObject("analytics").Add<GameAnalyticsToggler>();
@@ -55,7 +55,7 @@ public class LeavingALevelTests
             level.Game.Seconds(2);
         }
         level.Game.Run.Quit();
-        Assert.Equal(livesLeft, (int)Config.UserManager.Instance.GetValue(UMFields.LIFES_CURRENT_KEY, 0));
+        Assert.Equal(lives.MaxLivesCount - moves, (int)Config.UserManager.Instance.GetValue(UMFields.LIFES_CURRENT_KEY, 0));
     }
 
     [Fact]
