@@ -37,7 +37,7 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
         if (!log.HasErrors)
         {
             BuildCache cache = new(m_cache);
-            PackBuild packs = new(content, checks, cache, log, new BuildProgress(messages), m_output);
+            PackBuild packs = new(content, checks, cache, log, new BuildProgress(messages, "Drawing pictures and playing melodies"), m_output);
             packs.Run();
             cache.ForgetAfter(s_memory);
             Made = (packs.Made, packs.Drawn);
@@ -59,9 +59,9 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
     {
         BuildLog log = new(root, messages);
         GameContent content = new(new SourceFolder(m_content), log);
-        new ContentChecks(content, log, measuresTexts: true).Run();
-        EdgesCheck.Run(content, log);
-        new FacesCheck(content, log, m_output).Run();
+        new ContentChecks(content, log, new BuildProgress(messages, "Measuring words in every language")).Run();
+        EdgesCheck.Run(content, log, new BuildProgress(messages, "Looking for pictures that are cut off"));
+        new FacesCheck(content, log, new BuildProgress(messages, "Visiting the levels of all lands"), m_output).Run();
         foreach (string language in content.Texts.Languages)
         {
             content.Texts.Of(language);
@@ -70,7 +70,12 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
                 messages.WriteLine($"{language} lacks {missing.Count} texts and shows them in English: {string.Join(' ', missing)}");
             }
         }
-        return !log.Print();
+        if (log.Print())
+        {
+            return false;
+        }
+        messages.WriteLine("no faults");
+        return true;
     }
 
     /// <summary>Changes with every change of the code.</summary>

@@ -5,7 +5,8 @@ using TavinWendle.Engine;
 namespace TavinWendle.Builder;
 
 /// <summary>Builds every template and scene as the game would, and lets every part of the game check its own rules.</summary>
-internal sealed class ContentChecks(GameContent content, BuildLog log, bool measuresTexts = false)
+/// <param name="measuring">Tells how far it is. Without it, nobody looks whether words fit their boxes, which takes long.</param>
+internal sealed class ContentChecks(GameContent content, BuildLog log, BuildProgress? measuring = null)
 {
     private readonly TextChecks m_texts = new(content, log);
     private CheckedContent? m_all;
@@ -21,12 +22,15 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, bool meas
             .ToDictionary(static shelf => shelf.Key, static shelf => new ShelfSource(shelf));
         HashSet<string> used = [.. content.Files.Where(static file => file.Root is not null)
             .SelectMany(static file => file.Root!.DescendantsAndSelf("use")).Select(static use => LastPart((string?)use.Attribute("t") ?? "").ToLowerInvariant())];
-        foreach (IGrouping<Shelf, ShelfFile> shelf in content.Files.GroupBy(static file => file.Shelf))
+        ShelfFile[] built = [.. content.Files.Where(static file => file.Kind is FileKind.Thing or FileKind.Scene)];
+        measuring?.Expect(built.Length);
+        foreach (IGrouping<Shelf, ShelfFile> shelf in built.GroupBy(static file => file.Shelf))
         {
             Library library = NewLibrary([.. shelf.Key.Uses.Prepend(shelf.Key.Folder).Select(sources.GetValueOrDefault).OfType<ShelfSource>()]);
-            foreach (ShelfFile file in shelf.Where(static file => file.Kind is FileKind.Thing or FileKind.Scene))
+            foreach (ShelfFile file in shelf)
             {
                 Check(library, file, used);
+                measuring?.Advance();
             }
         }
         CheckTexts();
@@ -58,7 +62,7 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, bool meas
                 else if (!library.CheckThing(name))
                 {
                     SceneObject? template = library.Template(name);
-                    if (measuresTexts && template is not null)
+                    if (measuring is not null && template is not null)
                     {
                         m_texts.Fits(file, template);
                         m_texts.Margins(file, template);

@@ -12,8 +12,11 @@ internal static class EdgesCheck
     /// <summary>More than the rim of a soft shadow.</summary>
     private const byte Drawn = 60;
 
-    public static void Run(GameContent content, BuildLog log) =>
-        Parallel.ForEach(content.Files.Where(static file => file.Kind == FileKind.Picture), file =>
+    public static void Run(GameContent content, BuildLog log, BuildProgress progress)
+    {
+        ShelfFile[] pictures = [.. content.Files.Where(static file => file.Kind == FileKind.Picture)];
+        progress.Expect(pictures.Length);
+        Parallel.ForEach(pictures, file =>
         {
             try
             {
@@ -28,7 +31,9 @@ internal static class EdgesCheck
             {
                 log.Add(MakingFault.OfPicture(file.File.Path, error));
             }
+            progress.Advance();
         });
+    }
 
     private static IEnumerable<string> TouchedSides(SpriteArt art)
     {

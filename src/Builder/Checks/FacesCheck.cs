@@ -11,7 +11,7 @@ namespace TavinWendle.Builder;
 /// It also hears the stories, and looks whether words leave people's faces free.
 /// The pictures are those of the last build.
 /// </summary>
-internal sealed class FacesCheck(GameContent content, BuildLog log, string packs)
+internal sealed class FacesCheck(GameContent content, BuildLog log, BuildProgress progress, string packs)
 {
     private const double SecondsUntilAllStand = 1.5;
 
@@ -34,7 +34,9 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
         try
         {
             Begin(land);
-            for (LevelData? level = LevelsController.Instance.GetFirstLevel(); level is not null; level = level.NextInBranch)
+            LevelData[] road = [.. RoadFrom(LevelsController.Instance.GetFirstLevel())];
+            progress.Expect(road.Length);
+            foreach (LevelData level in road)
             {
                 CheatSheetLevelsController.ForceUnlockLevel(level.Id);
                 Open(land, game);
@@ -49,11 +51,20 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, string packs
                     Open(land, game);
                     Compare(level.Id);
                 }
+                progress.Advance();
             }
         }
         catch (Exception error)
         {
             log.Add(content.Source.Path, $"{land} cannot be looked at: {error}");
+        }
+    }
+
+    private static IEnumerable<LevelData> RoadFrom(LevelData? first)
+    {
+        for (LevelData? level = first; level is not null; level = level.NextInBranch)
+        {
+            yield return level;
         }
     }
 

@@ -19,7 +19,7 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
     {
         BuiltPacks before = new(output);
         (string Pack, string FullName, float PixelsPerUnit)[] all = [.. Names().SelectMany(QualitiesOf)];
-        progress.Total = all.Sum(one => content.Files.Count(file => file.Pack == one.Pack && IsMade(file)));
+        progress.Expect(all.Sum(one => content.Files.Count(file => file.Pack == one.Pack && IsMade(file))));
         (BuiltPack Pack, byte[]? Bytes)[] made = new (BuiltPack, byte[]?)[all.Length];
         Parallel.For(0, all.Length, new ParallelOptions { MaxDegreeOfParallelism = AtOnce },
             i => made[i] = Make(before, all[i].Pack, all[i].FullName, all[i].PixelsPerUnit));
