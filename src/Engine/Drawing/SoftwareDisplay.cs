@@ -19,8 +19,7 @@ public sealed class SoftwareDisplay : IDisplay
         public Sheet? Smaller { get; set; }
     }
 
-    /// <summary>The draw calls and quads of the last frame.</summary>
-    public int DrawCalls { get; private set; }
+    /// <summary>Those of the last frame.</summary>
     public int Quads { get; private set; }
 
     public Page NewPage(int width, int height, bool target) => new Sheet(width, height);
@@ -68,7 +67,6 @@ public sealed class SoftwareDisplay : IDisplay
         });
         if (target is null)
         {
-            DrawCalls = calls.Count;
             Quads = calls.Sum(static call => call.Quads);
         }
     }

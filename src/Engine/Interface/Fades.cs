@@ -19,13 +19,6 @@ public static class Fades
     public static Tween TintTo(this Drawable thing, Color color, float seconds) =>
         Tweens.To(thing, () => thing.Tint, color, seconds, Color.Lerp, now => thing.Tint = now);
 
-    /// <summary>The share of the flash colour.</summary>
-    public static Tween WhiteTo(this Drawable thing, float share, float seconds) =>
-        Tweens.To(thing, () => thing.White, share, seconds, Mix, now => thing.White = now);
-
-    public static Tween FillTo(this Image image, float share, float seconds) =>
-        Tweens.To(image, () => image.Fill, share, seconds, Mix, now => image.Fill = now);
-
     public static Tween SizeTo(this UiRect rect, Vector2 size, float seconds) =>
         Tweens.To(rect.Host, () => rect.Size, size, seconds, Vector2.Lerp, now => rect.Size = now);
 

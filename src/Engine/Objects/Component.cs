@@ -112,8 +112,6 @@ public abstract class Component
         return ending;
     }
 
-    public void StopRoutines() => RunningGame.Current.Tree.Routines.Stop(this);
-
     /// <summary>The component has its object now, which may not live yet.</summary>
     private protected virtual void Joined() { }
 

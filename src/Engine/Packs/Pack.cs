@@ -49,8 +49,6 @@ public sealed class Pack : IContentSource
     public PackIndex Index { get; }
     public IEnumerable<string> Names => m_things.Keys;
     public IEnumerable<string> SpriteIds => m_packed.Keys;
-    public IEnumerable<string> SoundIds => m_sounds.Keys;
-    public IEnumerable<string> TextNames => m_texts;
 
     /// <summary>Opens a pack at once, without waiting for frames: for what the program cannot begin without, and for tests.</summary>
     public static Pack Open(string path)

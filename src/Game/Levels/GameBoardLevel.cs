@@ -3,7 +3,7 @@ using Tarnwick.Core;
 namespace TavinWendle;
 
 /// <summary>Finds out which level the board plays, reads it and gives the board its size.</summary>
-public partial class GameBoardLevel : Component
+public class GameBoardLevel : Component
 {
     private const int SeedByLevel = -2;
 

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Sets a level up behind the loading screen, one step in each frame.</summary>
-public partial class Loader : Component
+public class Loader : Component
 {
     private const float SecondsBeforeLayout = 0.1f;
     private const float SecondsBeforeSources = 0.2f;

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Knows the template of every type of piece. A world can replace some with its own.</summary>
-public partial class PieceFactory
+public class PieceFactory
 {
     private readonly Dictionary<PieceType, Piece?> m_pieces = [];
 

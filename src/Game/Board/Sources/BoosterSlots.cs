@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>The slot of the booster that copies a piece.</summary>
-public partial class InventoryItemBoosterClonePiece : InventoryItem;
+public class InventoryItemBoosterClonePiece : InventoryItem;
 
 /// <summary>The slot of the booster that raises a piece.</summary>
-public partial class InventoryItemBoosterLevelUp : InventoryItem;
+public class InventoryItemBoosterLevelUp : InventoryItem;

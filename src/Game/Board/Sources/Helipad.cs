@@ -6,7 +6,7 @@ namespace TavinWendle;
 /// Where the helicopter rests between two uses. Every move charges it; when it has lifted a piece, the pad shows that piece
 /// until it is placed.
 /// </summary>
-public partial class Helipad : RegionForPiece
+public class Helipad : RegionForPiece
 {
     private const int HELICOPTER_DELAY = 30;
     private const int DelayInTutorial = 4;

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>The slot of the helicopter. From its use until the piece that it lifts has landed, it counts as the helipad.</summary>
-public partial class InventoryJhon : InventoryItem
+public class InventoryJhon : InventoryItem
 {
     public override void SetPiece(PieceType type, Vector3 position, int skin, bool inShop)
     {

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A broken building beside the board. It is repaired before the player's eyes when its material is there.</summary>
-public partial class GameBoardBuilding : Component
+public class GameBoardBuilding : Component
 {
     private const float SecondsBeforeBarIsLaidOut = 1.7f;
     private const float ScaleOfBar = 0.7f;

@@ -4,7 +4,7 @@ using TavinWendle.Engine;
 namespace QVNSDK;
 
 /// <summary>The publisher's own services: who plays, its pages, the network, what the player has agreed to.</summary>
-public static partial class qvnManager
+public static class qvnManager
 {
     private const string Device = "com.quorvanegames.qvnplinthandroid.qvnManagerPlinthWrapper";
 

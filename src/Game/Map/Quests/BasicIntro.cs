@@ -18,9 +18,6 @@ public abstract class BasicIntro : Component
         set => RunningGame.Single<State>().IsIntro = value;
     }
 
-    /// <summary>For what the scene moves.</summary>
-    protected string AnimationsId { get; } = UniqueAnimationId.Get();
-
     public abstract void StartIntro();
 
     /// <summary>The player has seen it.</summary>

@@ -3,7 +3,7 @@ using QVNSDK;
 namespace TavinWendle;
 
 /// <summary>Tells the publisher of moments in the game.</summary>
-public static partial class SignalpostEvents
+public static class SignalpostEvents
 {
     private const string EndOfBeginning = "16";
     private const string EndOfRegularPlay = "34";

@@ -6,13 +6,7 @@ internal static class MergesBeside
     private const float SecondsBeforeFirst = MatchAnimator.PIECE_PLACE_TIME + 0.1f;
     private const float SecondsOfBump = 0.3f;
 
-    private const float SecondsUntilFirstIsSeen = 1.2f;
-
     public const float SecondsOfOne = MatchAnimator.STEP_TIME - 0.35f;
-
-    /// <summary>When what the last of so many merges has made shows itself.</summary>
-    public static float SecondsUntilSeen(int merges) =>
-        merges < 1 ? 0 : SecondsUntilFirstIsSeen + ((merges - 1) * MatchAnimator.STEP_TIME);
 
     /// <param name="hits">One entry for each merge: 0 when it was not beside the obstacle.</param>
     public static void Strike(GameBoardRenderer board, CellPoint point, Piece piece, IReadOnlyList<int> hits, Vector3 size, Action<int> onHit)

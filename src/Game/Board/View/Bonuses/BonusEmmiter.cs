@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Throws the prizes of a cell into its surroundings, each to a place of its own.</summary>
-public partial class BonusEmmiter : Component
+public class BonusEmmiter : Component
 {
     private const float MinOffsetInCells = 0.6f;
     private const float MaxOffsetInCells = 2.4f;

@@ -5,7 +5,7 @@ namespace TavinWendle;
 /// the place of the next piece. What is left of the height goes to the hints and the lower panel. In a wide window that panel
 /// stands beside the board, which takes all the height below the hints.
 /// </summary>
-public sealed partial class GameBoardElementsLayout : Component
+public sealed class GameBoardElementsLayout : Component
 {
     private const float BASE_W = 640;
     private const float BASE_H = 1024;
