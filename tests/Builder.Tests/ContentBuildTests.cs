@@ -172,13 +172,15 @@ public sealed class ContentBuildTests : IDisposable
         Pack.Open(Path.Combine(Packs, "res"));
 
         LevelMedaData listed = Assert.Single(LevelsMeta.LoadLevelMetaDataForWorldFromCache(1));
-        Assert.Equal(("Level_1_1", 1, new Price(CurrencyType.Coin, 25)), (listed.LevelName, listed.Complexity, Assert.Single(listed.Rewards)));
+        Price[] rewards = [new(CurrencyType.Coin, 5), new(CurrencyType.Coin, 20)];
+        Assert.Equal(("Level_1_1", 1), (listed.LevelName, listed.Complexity));
+        Assert.Equal(rewards, listed.Rewards);
         LevelConfig level = LevelConfig.Load("Level_1_1");
 
         Assert.Equal(5, level.CellPositions[0].Width);
         Assert.Equal(PieceType.A1, level.Fields[0][0, 0]);
         Assert.Equal(PieceType.Wall, level.Fields[0][4, 2]);
-        Assert.Equal(new Price(CurrencyType.Coin, 25), level.Rewards[0]);
+        Assert.Equal(rewards, level.Rewards);
         Mission moves = GameManager.Instance!.MissionController.GetFirstMissionByName("MovesLimit")!;
         Mission build = GameManager.Instance.MissionController.GetFirstMissionByName("Build_A2")!;
         Assert.Equal((20, 0, MissionTargetAction.Fail), (moves.CurrentValue, moves.TargetValue, moves.TargetAction));

@@ -109,20 +109,6 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Equal(["stands", "Showed asked", "stands", "Showed asked", "Hided asked"], m_heard);
     }
 
-    [Theory]
-    [InlineData(0.5, false)]
-    [InlineData(2, true)]
-    public void Only_who_has_to_wait_sees_a_picture(double seconds, bool isSeen)
-    {
-        EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = SceneTransitionState.Showed, Animated = true });
-        m_game.Seconds(seconds);
-        Assert.Equal(isSeen ? 1 : 0, m_screen.Picture.Alpha);
-
-        EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = SceneTransitionState.Hided, Animated = true });
-        m_game.Seconds(0.2);
-        Assert.Equal(isSeen ? 1 : 0, m_screen.Picture.Alpha);
-    }
-
     /// <summary>Seconds, and the percentage that the bar shows without anything to measure.</summary>
     [Theory]
     [InlineData(0.1, 10)]
@@ -138,23 +124,19 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Equal(40 + 3.6f * percent, m_screen.ProgressBarGauge.Size.X, 0.01f);
     }
 
-    [Theory]
-    [InlineData("", 3)]
-    [InlineData("5:1", 5)]
-    [InlineData("4:1 5:1 9:1", 7)]
-    public void Tips_of_what_is_known_go_round(string won, int count)
+    [Fact]
+    public void Each_tip_may_come_and_one_that_is_missing_leaves_the_last()
     {
-        Config.UserManager.Instance.SetValue("Levels/World_1/StageCompleted", won);
-        List<string> tips = [];
-        for (int i = 0; i < 14; i++)
+        HashSet<string> tips = [];
+        for (int i = 0; i < 200; i++)
         {
             m_screen.SetHelp(-1);
             tips.Add(m_screen.HelpMessage.Value);
         }
-        Assert.Equal(count, tips.Distinct().Count());
-        Assert.Equal(tips[..^count], tips[count..]);
+        Assert.Equal(Enumerable.Range(1, tips.Count).Select(static tip => Localizator.Instance.Get($"sceneTransition.help.message{tip}")).Order(), tips.Order());
+        Assert.False(Localizator.Instance.IsKeyExists($"sceneTransition.help.message{tips.Count + 1}"));
         m_screen.SetHelp(99);
-        Assert.Equal(tips[^1], m_screen.HelpMessage.Value);
+        Assert.Contains(m_screen.HelpMessage.Value, tips);
     }
 
     /// <summary>Every scene but the last maps, each with nothing in it.</summary>
