@@ -50,6 +50,11 @@ public class QuickTapTests
             {
                 continue;
             }
+            if (board.Respawn!.FloatsOver is not null)
+            {
+                // He looks before he taps.
+                player.Game.Seconds(0.3);
+            }
             int before = moves;
             CellPoint target = free[random.Next(free.Count)];
             player.Mouse.Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(target), 0), $"{target}");

@@ -33,6 +33,9 @@ public partial class UserInput
     private static bool IsAnythingPassing =>
         DialogsController.Instance.GetLastDialog() is DialogBuyInventory or DialogLevelTarget;
 
+    /// <summary>The present touch began before the player could see what it would do.</summary>
+    internal bool IsTapTooMany => m_tapThroughWindow.IsTooMany;
+
     private TapAhead Ahead => m_tapAhead ??= new(this);
 
     internal bool IsNextPieceSelected => SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation };

@@ -28,6 +28,10 @@ public partial class Respawn
             base.OnTouchEnded(touchPosition);
             return;
         }
+        if (Board.GetComponent<UserInput>() is { IsTapTooMany: true })
+        {
+            return;
+        }
         EventDispatcher.Instance.Raise(new TapGameBoardWhenPieceSelectedEvent
         {
             Piece = m_piece,

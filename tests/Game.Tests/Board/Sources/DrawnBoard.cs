@@ -6,6 +6,7 @@ namespace TavinWendle.Tests.Board;
 internal sealed class DrawnBoard : IDisposable
 {
     private const double SecondsToFadeIn = 0.5;
+    private const double SecondsToSeeLight = 0.3;
 
     private static readonly string? s_pictures = Environment.GetEnvironmentVariable("TAVIN_PICTURES") is { Length: > 0 } folder ? folder : null;
 
@@ -73,6 +74,7 @@ internal sealed class DrawnBoard : IDisposable
     {
         Drop(Next, x, y);
         Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true } && InputController.Instance.InputEnabled);
+        Game.Seconds(SecondsToSeeLight);
     }
 
     public void Tap(Vector2 place)

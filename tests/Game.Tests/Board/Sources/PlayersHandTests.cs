@@ -148,6 +148,36 @@ public class PlayersHandTests
         Assert.Equal((PieceType.A2, PieceType.A3), (At(1, 1), Next.GetContainedPieceType()));
     }
 
+    /// <summary>On a cell that will glow, or on the piece: the finger comes down during the merge, or in the moment when the light begins.</summary>
+    [Theory]
+    [InlineData(0, 1, true)]
+    [InlineData(0, 1, false)]
+    [InlineData(1, 1, true)]
+    [InlineData(1, 1, false)]
+    public void A_tap_that_has_not_seen_the_light_leaves_the_piece_in_the_air(int x, int y, bool isDuringMerge)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" });
+        play.Drop(Next, 1, 1);
+        if (isDuringMerge)
+        {
+            play.Game.Seconds(0.5);
+            play.Press(PlaceOf(x, y));
+        }
+        play.Game.Until(static () => Next.FloatsOver is not null && InputController.Instance.InputEnabled);
+        if (!isDuringMerge)
+        {
+            play.Press(PlaceOf(x, y));
+        }
+        play.Game.Seconds(0.05);
+        play.Release();
+        play.Game.Seconds(1);
+        Assert.Equal(new CellPoint(1, 1), Next.FloatsOver);
+
+        play.Tap(PlaceOf(x, y));
+        play.Game.Seconds(1);
+        Assert.Equal((null, PieceType.A2), (Next.FloatsOver, At(x, y)));
+    }
+
     /// <summary>A lesson closes the board a moment before it speaks. The player has not seen that yet.</summary>
     [Theory]
     [InlineData(1, 1, PieceType.A1)]
