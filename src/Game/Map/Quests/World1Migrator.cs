@@ -181,7 +181,7 @@ public static class World1Migrator
             return;
         }
         List<Price> rewards = s_rewards.TryGetValue((level, stage), out Price[]? today)
-            ? [.. today, .. known.Rewards.Where(static price => price.Currency == CurrencyType.Coin).Take(1).Where(static price => price.Amount >= 1)]
+            ? [.. today, .. known.Rewards.Where(static price => price is { Currency: CurrencyType.Coin, Amount: >= 1 })]
             : known.Rewards;
         if (rewards.Count > 0)
         {
