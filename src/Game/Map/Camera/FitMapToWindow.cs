@@ -23,7 +23,7 @@ public sealed class FitMapToWindow : Component
         }
         if (DialogRebuild.Open is { } bubble)
         {
-            if (!Control.IsAutoFocus && IsLost(bubble))
+            if (!Control.IsAutoFocus && (hasChanged || bubble.IsShowAnimationCompleted) && IsLost(bubble))
             {
                 // As near as the view is at the moment.
                 Control.ScrollToPositionInWorld(bubble.Host.Position, animated: !hasChanged, 0, null, ZoomState.None, doNotForceZoom: true);
@@ -40,7 +40,7 @@ public sealed class FitMapToWindow : Component
     private bool IsLost(DialogRebuild bubble)
     {
         const float Near = 4;
-        if (bubble is not { IsShowAnimationCompleted: true, Back.Rect: { } board })
+        if (bubble is not { Back.Rect: { } board })
         {
             return false;
         }
