@@ -135,7 +135,8 @@ public sealed class WholeLandTests : IDisposable
 
     private void PressPlay()
     {
-        if (TestMap.Map.IsClaimOpen)
+        // On the first way back the soldiers' scene has the whole window, and nothing lies over the map.
+        if (TestMap.Map.IsClaimOpen && !TestMap.Map.TopPanelController.Group.TakesPointer)
         {
             Map.Claim();
             return;
