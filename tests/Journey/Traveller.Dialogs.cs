@@ -123,12 +123,21 @@ public sealed partial class Traveller
         return Rect.Between(Camera.Main.ToScreen(corners.BottomLeft), Camera.Main.ToScreen(corners.TopRight));
     }
 
-    /// <summary>The list of lands: on to the farthest one.</summary>
+    /// <summary>The list of lands: on to the farthest one, which may lie further down.</summary>
     private bool Travel(DialogMiniMap list)
     {
-        MiniMapItem? next = list.Host.FindAll<MiniMapItem>().LastOrDefault(static one => one.Button.IsActive);
-        Tell($"the list of lands: to {next?.MapName.Value}");
-        return next is not null && Press(next.Button.GetComponent<Button>() ?? next.Button.Find<Button>()!);
+        if (list.Host.FindAll<MiniMapItem>().LastOrDefault(static one => one.Button.IsActive) is not { } next)
+        {
+            return false;
+        }
+        Tell($"the list of lands: to {next.MapName.Value}");
+        if (Press(next.Button.GetComponent<Button>() ?? next.Button.Find<Button>()!))
+        {
+            return true;
+        }
+        m_mouse.Drag(Screen.Size / 2, Screen.Size * new Vector2(0.5f, 0.75f));
+        Pause();
+        return true;
     }
 
     /// <summary>He didn't mean to.</summary>
