@@ -29,6 +29,21 @@ public class SpeechBubbleTests
         Assert.True(InputController.Instance.InputEnabled);
     }
 
+    [Fact]
+    public void Nobody_sends_the_next_speaker_away_before_his_words_are_there()
+    {
+        using TestDialogs dialogs = new(Scenes.MapEngland);
+        TextBober? answer = null;
+        TextBober first = TextBober.CreateAndShow("Two is not many.");
+        first.AddCallbackOnEvent(DialogState.StartHideAnimation, () => answer = TextBober.CreateAndShow("It is twice as many as one."));
+        dialogs.Game.Until(() => first is { AllowClose: true, CurrentDialogState: DialogState.Displayed });
+
+        dialogs.Click(first.TextBubble);
+        dialogs.Game.Until(() => answer is { AllowClose: true, CurrentDialogState: DialogState.Displayed });
+
+        Assert.InRange(answer!.BubleGroup.Alpha, 0.8f, 1);
+    }
+
     /// <summary>Unless it is his words that were tapped.</summary>
     [Theory]
     [InlineData(false, 1)]

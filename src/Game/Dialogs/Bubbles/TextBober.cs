@@ -121,11 +121,12 @@ public sealed class TextBober : DialogGeneric2
         HoldInput(true);
         Log.Check(m_queueText.Count > 0, "TextBober : m_queueText.Count = 0");
         SetTextBubble(m_queueText.TryDequeue(out string? first) ? first : "");
-        UpdateCloseLock();
     }
 
     protected override void StartShowСertainAnimation()
     {
+        // While the last speaker leaves, nobody has read anything of this one.
+        UpdateCloseLock();
         UiRect speaker = Girl.Host.Rect!;
         BoberStage.PutAside(speaker, m_direction);
         TextBubble.Host.Scale = BoberStage.Facing(m_direction);
