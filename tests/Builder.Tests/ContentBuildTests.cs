@@ -214,6 +214,8 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("game/art/Pieces/A2.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 20 10\">\n <rect width=\"9\" height=\"9\" fill=\"url(#wod)\"/>\n</svg>", "2): error CONTENT: the kit has no fill \"wod\"; did you mean \"wood\"?")]
     [InlineData("game/sounds/snore.xml", "<sound>\n <noise note=\"120 700\"/>\n <tone voice=\"throat\" note=\"300\" mouth=\"x\"/>\n</sound>", "3): error CONTENT: a throat cannot say \"x\"")]
     [InlineData("game/sounds/jig.xml", "<music order=\"a b\">\n <part name=\"a\"> <tone>C4 . . . . . . .</tone> </part>\n <part name=\"b\">\n <tone voice=\"lut\">C4 . . . . . . .</tone> </part>\n</music>", "4): error CONTENT: there is no instrument \"lut\"")]
+    [InlineData("game/Tile.xml", "<node>\n <yse t=\"Panel\"/>\n</node>", "2): error CONTENT: there is no element \"yse\"; did you mean \"use\"?")]
+    [InlineData("tables/CommonTasks.json", "[\n {\"$type\": \"ComboTask, TavinWendle\", \"Uid\": \"Combo5\", \"Rewrad\": []}\n]", "2): error CONTENT: no task has \"Rewrad\"; did you mean \"Reward\"?")]
     public void One_mistake_is_told_once_with_its_line(string file, string text, string told)
     {
         Write(file, text);

@@ -146,11 +146,11 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, BuildProg
         CheckVariety(m_all);
     }
 
-    /// <summary>Levels that are all right by themselves may still be too much alike.</summary>
+    /// <summary>Levels that are all right by themselves may still be too much alike. Whatever is wrong in one is mended first.</summary>
     private void CheckVariety(CheckedContent all)
     {
         string plan = Path.Combine(content.Source.Path, "plan", "levels.tsv");
-        if (File.Exists(plan))
+        if (!log.HasErrors && File.Exists(plan))
         {
             Dictionary<string, XElement> levels = all.Levels.ToDictionary(static file => file.Name, static file => file.Source);
             foreach ((XElement level, string text) in new LevelVariety(plan, levels).FindFaults())

@@ -86,6 +86,11 @@ internal sealed class ItemForm(Action<ContentFault> report)
         {
             return Goal(element, name, attribute.Value, onlyNumber: true);
         }
+        if (container is "reward" or "rewardResources" && !Enum.TryParse(name, ignoreCase: true, out CurrencyType _))
+        {
+            Fault(element, $"nobody can be paid \"{name}\"{Nearest.Hint(name, Enum.GetNames<CurrencyType>())}");
+            return null;
+        }
         if (ItemKeys.TypeOf(outer, container, name) is { } type)
         {
             string text = type == "Config.Vector2Value" ? attribute.Value.Replace(' ', ';') : attribute.Value;

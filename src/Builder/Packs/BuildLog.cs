@@ -10,6 +10,8 @@ internal sealed class BuildLog(string root, TextWriter messages)
     /// <summary>Things that are still to be made: that they are missing surprises nobody.</summary>
     private readonly string[] m_toCome = ReadPlan(Path.Combine(root, "content", "plan", "to-come.txt"));
 
+    public int Count => m_faults.Count;
+
     public bool HasErrors => m_faults.Any(fault => !IsToCome(fault));
 
     public void Add(ContentFault fault)

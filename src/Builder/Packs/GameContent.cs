@@ -61,7 +61,8 @@ internal sealed class GameContent
         string folder = file.Name.Split('/')[0];
         if (!file.Name.EndsWith(".xml", StringComparison.Ordinal))
         {
-            Data.Add(new CheckedData(name, folder, new XElement("text"), file.Text));
+            // Its lines can be told like those of other files.
+            Data.Add(new CheckedData(name, folder, ContentFile.Parse($"<text><![CDATA[{file.Text}]]></text>", file.Path), file.Text));
         }
         else if (Read(file) is { } root)
         {
@@ -71,7 +72,13 @@ internal sealed class GameContent
                 return;
             }
             bool isForPeople = root.Name.LocalName is "level" or "config";
-            Data.Add(new CheckedData(name, folder, root, isForPeople ? form.Convert(root) : file.Text));
+            int faults = m_log.Count;
+            string stored = isForPeople ? form.Convert(root) : file.Text;
+            Data.Add(new CheckedData(name, folder, root, stored) { IsBroken = m_log.Count > faults });
+        }
+        else if (folder == "levels")
+        {
+            Data.Add(new CheckedData(name, folder, new XElement("level"), "<item/>") { IsBroken = true });
         }
     }
 

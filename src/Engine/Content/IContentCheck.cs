@@ -22,7 +22,11 @@ public interface IContentTable
 }
 
 /// <summary>A data file: where its text stands, and the tree that the game will read.</summary>
-public sealed record CheckedData(string Name, string Folder, XElement Source, string Stored);
+public sealed record CheckedData(string Name, string Folder, XElement Source, string Stored)
+{
+    /// <summary>What is wrong in it was told already, and the tree lacks it.</summary>
+    public bool IsBroken { get; init; }
+}
 
 /// <summary>All content as a rule sees it.</summary>
 public sealed class CheckedContent(

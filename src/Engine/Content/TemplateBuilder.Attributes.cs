@@ -29,7 +29,7 @@ internal sealed partial class TemplateBuilder
                 Set(component, target, property, attribute.Value, element, reading);
             }
         }
-        if (!isTaken)
+        if (!isTaken && !m_unknown.Contains(element))
         {
             IEnumerable<string> known = target.ComponentList.SelectMany(static component => Authored.Of(component.GetType()).Properties)
                 .Select(static property => property.ContentName).Concat(s_ownNames);

@@ -9,6 +9,9 @@ internal sealed partial class TemplateBuilder
     private readonly Wiring m_wiring;
     private readonly Stack<string> m_names = new();
 
+    /// <summary>Elements that mean nothing. Nobody needs to hear that their attributes mean nothing either.</summary>
+    private readonly HashSet<XElement> m_unknown = [];
+
     public TemplateBuilder(Library library)
     {
         m_library = library;
@@ -167,7 +170,8 @@ internal sealed partial class TemplateBuilder
         string name = element.Name.LocalName;
         if (ObjectElements.Find(name) is not { } components)
         {
-            Fault(element, $"there is no element \"{name}\"{Nearest.Hint(name, ObjectElements.Names)}");
+            Fault(element, $"there is no element \"{name}\"{Nearest.Hint(name, ObjectElements.Names.Concat(["use", "set", "each"]))}");
+            m_unknown.Add(element);
             return;
         }
         foreach (Type type in components)

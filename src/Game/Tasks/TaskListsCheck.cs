@@ -1,4 +1,7 @@
+using System.Reflection;
 using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace TavinWendle;
 
@@ -23,25 +26,50 @@ public sealed class TaskListsCheck : IContentCheck
         {
             return;
         }
-        try
+        HashSet<string> known = [];
+        foreach (JsonObject written in Read(content, list))
         {
-            HashSet<string> known = [];
-            foreach (BaseTask task in TaskManager.LoadTasksFromJson(list.Stored).OfType<BaseTask>())
+            string uid = written[nameof(BaseTask.Uid)]?.ToString() ?? "";
+            try
             {
+                BaseTask task = BaseTask.Deserialize(written.ToJsonString())!;
+                string[] names = [.. task.GetType().GetProperties().Select(static one => one.Name)];
+                if (written.Select(static one => one.Key).FirstOrDefault(key => key[0] != '$' && !names.Contains(key)) is { } unknown)
+                {
+                    content.Fault(list.Source, $"no task has \"{unknown}\"{Nearest.Hint(unknown, names)}", unknown);
+                    continue;
+                }
                 string? fault = findFault(task)
-                    ?? (!known.Add(task.Uid) ? "stands there twice" : null)
+                    ?? (!known.Add(uid) ? "stands there twice" : null)
                     ?? (task.Reward.Count != 1 ? "needs one reward" : null)
                     ?? (!content.HasText(task.Title ?? "") ? $"has no words \"{task.Title}\"" : null)
                     ?? FindMissingPicture(content, task);
                 if (fault is not null)
                 {
-                    Fault(content, list, $"the task \"{task.Uid}\" {fault}");
+                    content.Fault(list.Source, $"the task \"{uid}\" {fault}", uid);
                 }
             }
+            catch (Exception error) when (error is JsonException or FormatException or NotSupportedException or ArgumentException)
+            {
+                string kind = written["$type"]?.ToString() ?? "";
+                string[] kinds = [.. typeof(BaseTask).GetCustomAttributes<JsonDerivedTypeAttribute>().Select(static one => $"{one.TypeDiscriminator}")];
+                content.Fault(list.Source, kinds.Contains(kind) ? $"the task \"{uid}\": {error.Message}" : $"there is no kind of task \"{kind}\"{Nearest.Hint(kind, kinds)}", uid);
+            }
         }
-        catch (Exception error) when (error is JsonException or FormatException or NotSupportedException)
+    }
+
+    private static JsonObject[] Read(CheckedContent content, CheckedData list)
+    {
+        try
         {
-            Fault(content, list, error.Message);
+            return [.. JsonNode.Parse(list.Stored)!.AsArray().OfType<JsonObject>()];
+        }
+        catch (JsonException error)
+        {
+            string[] lines = list.Stored.Split('\n');
+            string line = lines[Math.Clamp((int)(error.LineNumber ?? 0), 0, lines.Length - 1)].Trim();
+            content.Fault(list.Source, error.Message, line);
+            return [];
         }
     }
 
@@ -50,7 +78,4 @@ public sealed class TaskListsCheck : IContentCheck
         .Where(icon => content.Library.FindSprite(icon) is null)
         .Select(static icon => $"has no picture \"{icon}\"")
         .FirstOrDefault();
-
-    private static void Fault(CheckedContent content, CheckedData list, string text) =>
-        content.Fault(list.Source, $"{list.Name}: {text}");
 }

@@ -130,7 +130,7 @@ public partial class RandomPiece
         {
             return GenerateSequenceEntryListOfRandomPieces(ParseInt(word.Replace("$R(", "").Replace(")", "")));
         }
-        return RandomWithWeights().IsMatch(word) ? ReadWeightedRun(word) : throw new FormatException("Unknown operator");
+        return RandomWithWeights().IsMatch(word) ? ReadWeightedRun(word) : throw new UnknownWordException(word, "Unknown operator");
     }
 
     private List<SequenceEntry> ReadWeightedRun(string word)

@@ -12,7 +12,7 @@ public sealed class LevelsCheck : IContentCheck
             // Every level would complain of the same table.
             return;
         }
-        foreach (CheckedData file in content.Levels)
+        foreach (CheckedData file in content.Levels.Where(static file => !file.IsBroken))
         {
             try
             {

@@ -41,10 +41,11 @@ public sealed class StoriesCheck : IContentCheck
         }
     }
 
-    /// <summary>A way to a state that does not exist is named already; what can't be reached without it is no fault of its own.</summary>
+    /// <summary>A misspelt way is named already; what can't be reached without it is no fault of its own.</summary>
     private static bool LosesItsWay(CheckedStory story) => story.Source.Elements("state").Elements()
-        .Select(static step => (string?)step.Attribute(step.Name.LocalName == "Go" ? "to" : "next")).OfType<string>()
-        .Any(state => !Enum.GetNames(story.States).Contains(state.Split(':')[^1]));
+        .Any(step => ComponentTypes.Find(step.Name.LocalName) is null
+            || (string?)step.Attribute(step.Name.LocalName == "Go" ? "to" : "next") is var state
+                && (state is null ? step.Name.LocalName == "Go" : !Enum.GetNames(story.States).Contains(state.Split(':')[^1])));
 
     private void CheckPrices(CheckedStory story)
     {
