@@ -24,7 +24,6 @@ public sealed class DailyBonusController : Component
     public const int SEQUENS_LENGTH = 8;
 
     private const string DEFAULT_SEQUENCE = "00000000";
-    private const string LastLevelOfLessons = "7";
     private const string Event = "Infinite";
 
     private string m_sequence = "";
@@ -62,7 +61,7 @@ public sealed class DailyBonusController : Component
     /// <summary>New players have enough to look at.</summary>
     public static bool IsTutorialsEnded() => ScenesManager.Instance.GetCurrentMapScene() != Scenes.MapEngland
         || LevelsController.Instance.CurrentWorldName == Event
-        || LevelUtils.CompareLevelsPositions(LevelsController.Instance.GetLastUnlockedLevelId(), LastLevelOfLessons, LevelComparsionResult.After);
+        || LevelUtils.CompareLevelsPositions(LevelsController.Instance.GetLastUnlockedLevelId(), OpeningLevels.DailyGifts, LevelComparsionResult.After);
 
     /// <summary>A new row begins today. Its first gift comes tomorrow.</summary>
     public void ResetSequenceToStart()

@@ -5,8 +5,6 @@ namespace TavinWendle;
 // The end of a level: what it pays, what is remembered, and the way back to the map.
 public partial class GameManager
 {
-    private const string EnergyLevelsTag = "HighlightSpecialEventLevels";
-
     /// <summary>What an easy stage puts into the piggy bank. Medium ones bring twice as much, hard ones three times.</summary>
     private const int GoldOfEasyStage = 10;
 
@@ -25,7 +23,7 @@ public partial class GameManager
     public void ReturnToMapAfterLevelFailOrCancel()
     {
         Dictionary<GlobalParams, object>? scene = CurrentLevel is { } level && PaysEnergy(Levels.GetActualRewardsForLevel(level.Id, CurrentStage))
-            ? new() { [GlobalParams.Tags] = new List<string> { EnergyLevelsTag } }
+            ? new() { [GlobalParams.Tags] = new List<string> { SpecialLevelsHighlighter.EnergyTag } }
             : null;
         ScenesManager.Instance.LoadScene(ScenesManager.Instance.GetCurrentMapScene(), scene);
     }
@@ -44,7 +42,7 @@ public partial class GameManager
         }
         if (PaysEnergy(LevelCompletedRewards))
         {
-            scene[GlobalParams.Tags] = new List<string> { EnergyLevelsTag };
+            scene[GlobalParams.Tags] = new List<string> { SpecialLevelsHighlighter.EnergyTag };
         }
         AnalyticsEvents.SendTapDragEvent(CurrentLevel, CurrentStage, true);
         AnalyticsEvents.SendPiggyLevelComplete(true);

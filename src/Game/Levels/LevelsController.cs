@@ -4,7 +4,7 @@ namespace TavinWendle;
 public sealed class LevelsController : IRemembersProgress
 {
     /// <summary>Its first stage must be won before a player may choose another stage of any level.</summary>
-    public const string STAGES_UNLOCK_LEVEL = "10";
+    public const string STAGES_UNLOCK_LEVEL = OpeningLevels.MoreStages;
 
     private LevelsControllerEngine m_engine = new EnglandLevelsControllerEngine();
 

@@ -28,7 +28,7 @@ public sealed class ShopCheck : IContentCheck
             if (Enum.TryParse(sold, out CurrencyType booster) && BoostersUtils.Settings.TryGetValue(booster, out BoosterSettings? settings)
                 && product.Element(nameof(ProductData.UnlockLevel)) is var level && level?.Value != $"{settings.UnlockAtLevel + 1}")
             {
-                content.Fault(level ?? product, $"{booster} opens with level {settings.UnlockAtLevel} (BoostersUtils), so its {nameof(ProductData.UnlockLevel)} is {settings.UnlockAtLevel + 1}");
+                content.Fault(level ?? product, $"{booster} opens with level {settings.UnlockAtLevel} (OpeningLevels.cs), so its {nameof(ProductData.UnlockLevel)} is {settings.UnlockAtLevel + 1}");
             }
         }
     }

@@ -5,7 +5,6 @@ namespace TavinWendle;
 /// <summary>Which special event runs, and how far the player is in it. Nobody else writes what the progress keeps of events.</summary>
 public static partial class SpecialEventsUtils
 {
-    private const string LevelBeforeEvents = "23";
     private const int SubLevelsOfStage = 3;
     private const int LevelsOfUnknownEvent = 30;
 
@@ -14,7 +13,7 @@ public static partial class SpecialEventsUtils
     /// <summary>The first event that has begun and is not over. There is none before the player has come far enough.</summary>
     public static SpecialEventData? GetDataForActiveEvent() =>
         GameData.Instanse.SpecialEvents.Find(static data => IsSpecialEventStarted(data.Uid) && !IsSpecialEventFinished(data.Uid)) is { } active
-            && (ScenesManager.Instance.CurrentScene == Scenes.Unknown || LevelsController.Instance.IsStageCompleted(LevelBeforeEvents, 1))
+            && (ScenesManager.Instance.CurrentScene == Scenes.Unknown || LevelsController.Instance.IsStageCompleted(OpeningLevels.Events, 1))
             ? active : null;
 
     public static SpecialEventData? GetDataForEvent(string eventUid) => GameData.Instanse.SpecialEvents.Find(data => data.Uid == eventUid);

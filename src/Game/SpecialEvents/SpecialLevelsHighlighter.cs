@@ -6,6 +6,9 @@ namespace TavinWendle;
 /// </summary>
 public sealed class SpecialLevelsHighlighter : LevelsHighlighter
 {
+    /// <summary>A map that opens with this tag lights the levels that give energy.</summary>
+    public const string EnergyTag = "HighlightSpecialEventLevels";
+
     private const float UntilLight = 0.1f;
     private const float UntilInput = 0.4f;
 

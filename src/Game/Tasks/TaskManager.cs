@@ -11,7 +11,7 @@ public sealed partial class TaskManager
     public const int SLOTS_COUNT = 3;
 
     /// <summary>Who reaches this level gets daily tasks.</summary>
-    public const string SECONDARY_LEVEL_START = "7";
+    public const string SECONDARY_LEVEL_START = OpeningLevels.FirstWithDailyTasks;
 
     private const int MainSlot = 0;
 

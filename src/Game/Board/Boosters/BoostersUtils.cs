@@ -5,12 +5,12 @@ public static partial class BoostersUtils
 {
     private static readonly BoosterSettings[] s_rows =
     [
-        Row<BoosterLevelUpLogicBehaviour>(CurrencyType.BoosterLevelUp, "InventoryLevelUpEpic", "boosterlevelup", "boosterlevelup", "boosterlevelup", 23),
+        Row<BoosterLevelUpLogicBehaviour>(CurrencyType.BoosterLevelUp, "InventoryLevelUpEpic", "boosterlevelup", "boosterlevelup", "boosterlevelup", OpeningLevels.GrowingDrops),
         // The first letter of the crystal's shop title is the Cyrillic one.
-        Row<CrystalLogicBehaviour>(CurrencyType.VazaCrystal, "InventoryCrystalEpic", "crystal", "\u0441rystal", "crystal", 5),
-        Row<LightingLogicBehaviour>(CurrencyType.VazaSaw, "InventorySawEpic", "saw", "lightning", "lighthing", 7),
-        Row<JohnLogicBehaviour>(CurrencyType.VazaJohn, "InventoryJohnEpic", "john", "john", "john", 13),
-        Row<BoosterClonePieceLogicBehaviour>(CurrencyType.BoosterClonePiece, "InventoryBoosterClonePiece", "boosterclonepiece", "boosterclonepiece", "boosterclonepiece", 34),
+        Row<CrystalLogicBehaviour>(CurrencyType.VazaCrystal, "InventoryCrystalEpic", "crystal", "\u0441rystal", "crystal", OpeningLevels.Crystal),
+        Row<LightingLogicBehaviour>(CurrencyType.VazaSaw, "InventorySawEpic", "saw", "lightning", "lighthing", OpeningLevels.Lightning),
+        Row<JohnLogicBehaviour>(CurrencyType.VazaJohn, "InventoryJohnEpic", "john", "john", "john", OpeningLevels.John),
+        Row<BoosterClonePieceLogicBehaviour>(CurrencyType.BoosterClonePiece, "InventoryBoosterClonePiece", "boosterclonepiece", "boosterclonepiece", "boosterclonepiece", OpeningLevels.Mirror),
     ];
 
     public static IReadOnlyDictionary<CurrencyType, BoosterSettings> Settings { get; } =

@@ -3,7 +3,6 @@ namespace TavinWendle;
 /// <summary>The list of all worlds, from which the player travels to another one. A world that isn't here yet is fetched first.</summary>
 public sealed partial class DialogMiniMap : DialogGeneric2
 {
-    private const string EnergyTag = "HighlightSpecialEventLevels";
     private const float SecondsBeforeCentering = 0.2f;
 
     private readonly string m_loadingId = UniqueAnimationId.Get();
@@ -127,7 +126,7 @@ public sealed partial class DialogMiniMap : DialogGeneric2
             return;
         }
         Dictionary<GlobalParams, object>? parameters =
-            HighlightEnergyAfterSceneLoad ? new() { [GlobalParams.Tags] = new List<string> { EnergyTag } } : null;
+            HighlightEnergyAfterSceneLoad ? new() { [GlobalParams.Tags] = new List<string> { SpecialLevelsHighlighter.EnergyTag } } : null;
         ScenesManager.Instance.SetCurrentMapScene(m_scene);
         ScenesManager.Instance.LoadScene(m_scene, parameters);
     }

@@ -1,13 +1,11 @@
 namespace TavinWendle;
 
-/// <summary>Opens the list of worlds from the map. On the first map it comes with level 6.</summary>
+/// <summary>Opens the list of worlds from the map. On the first map it comes later.</summary>
 public sealed class MiniMapButton : Component
 {
-    private const string FirstLevel = "6";
-
     /// <summary>Before that, a new player has enough to look at.</summary>
     private static bool IsThere =>
-        ScenesManager.Instance.GetCurrentMapScene() != Scenes.MapEngland || LevelsController.Instance.IsStageCompleted(FirstLevel, 1);
+        ScenesManager.Instance.GetCurrentMapScene() != Scenes.MapEngland || LevelsController.Instance.IsStageCompleted(OpeningLevels.ListOfLands, 1);
 
     public void OnClick()
     {

@@ -4,8 +4,6 @@ namespace TavinWendle;
 internal static class HintTexts
 {
     private const string Prefix = "specialHints.";
-    private const string FirstLevelWithObstacles = "15";
-
     /// <summary>Such a piece grows into nothing; it does something.</summary>
     public static bool IsSpecialPiece(PieceType type) =>
         BoostersUtils.IsBooster(type) || Piece.IsPieceIsComplex(type)
@@ -67,6 +65,6 @@ internal static class HintTexts
         ScenesManager scenes = ScenesManager.Instance;
         LevelsControllerEngine levels = LevelsController.Instance;
         return scenes.CurrentScene != Scenes.Unknown && scenes.GetCurrentMapScene() == Scenes.MapEngland
-            && levels.Levels.ContainsKey(FirstLevelWithObstacles) && !levels.IsStageUnlocked(FirstLevelWithObstacles, 1);
+            && levels.Levels.ContainsKey(OpeningLevels.FirstWithObstacles) && !levels.IsStageUnlocked(OpeningLevels.FirstWithObstacles, 1);
     }
 }

@@ -6,7 +6,6 @@ namespace TavinWendle;
 // The buttons of the panel.
 public partial class GamePlayTopPanel
 {
-    private const string EnergyLevelsTag = "HighlightSpecialEventLevels";
     private const string CompleteLevelButton = "CompleteLevelButton";
     private const string TutorialLevel = "0";
     private const int DeveloperScore = 1024;
@@ -86,7 +85,7 @@ public partial class GamePlayTopPanel
         };
         if (rewards?.Exists(static reward => reward.Currency == CurrencyType.InfiniteGameEnergy) == true)
         {
-            scene[GlobalParams.Tags] = new List<string> { EnergyLevelsTag };
+            scene[GlobalParams.Tags] = new List<string> { SpecialLevelsHighlighter.EnergyTag };
         }
         ScenesManager.Instance.LoadScene(ScenesManager.Instance.GetCurrentMapScene(), scene);
     }

@@ -107,8 +107,7 @@ public abstract class MapFsmObject : Component, IFsmAgent
 
     public virtual void HighlightLevelsForCurrentStateIfExists(bool animated, bool noScroll)
     {
-        const string EnergyLevels = "HighlightSpecialEventLevels";
-        bool areOthersLit = ScenesManager.Instance.SceneParams?.GetValueOrDefault(GlobalParams.Tags) is List<string> tags && tags.Contains(EnergyLevels);
+        bool areOthersLit = ScenesManager.Instance.SceneParams?.GetValueOrDefault(GlobalParams.Tags) is List<string> tags && tags.Contains(SpecialLevelsHighlighter.EnergyTag);
         if (!areOthersLit && m_levelsHighlighters.TryGetValue(FsmObject.CurrentState, out LevelsHighlighter? highlighter) && highlighter.AllowOnLoad)
         {
             MakeGood(highlighter);

@@ -3,8 +3,6 @@ namespace TavinWendle;
 // What else may come on the way back: rewards of tasks, levels of events, and the end of a land.
 public sealed partial class MapController
 {
-    private const string EnergyLevelsTag = "HighlightSpecialEventLevels";
-
     /// <summary>Shows the reward of a finished task, then calls.</summary>
     public void DropRewardForTask(BaseTask? task, Action onComplete)
     {
@@ -75,7 +73,7 @@ public sealed partial class MapController
         {
             return;
         }
-        if (CurrencyHelper.GetResourceAmount(CurrencyType.InfiniteGameEnergy) < GameData.Instanse.InfiniteGameEnergyMaxCount && tags.Contains(EnergyLevelsTag))
+        if (CurrencyHelper.GetResourceAmount(CurrencyType.InfiniteGameEnergy) < GameData.Instanse.InfiniteGameEnergyMaxCount && tags.Contains(SpecialLevelsHighlighter.EnergyTag))
         {
             Scenes map = SpecialEventsUtils.GetMapWithEnergy();
             if (map == ScenesManager.Instance.GetCurrentMapScene())
@@ -87,6 +85,6 @@ public sealed partial class MapController
                 miniMap.HighlightEnergyAfterSceneLoad = true;
             }
         }
-        tags.Remove(EnergyLevelsTag);
+        tags.Remove(SpecialLevelsHighlighter.EnergyTag);
     }
 }

@@ -101,14 +101,13 @@ public sealed partial class MapController
 
     private void AfterResourcesDelivery(ReturnToMapDef data, bool skipped)
     {
-        const string LevelOfFirstSecondaryTasks = "7";
         EventDispatcher.Instance.Raise(new ResourcesDeliveryCompletedEvent { LevelDef = new LevelDef(data.LevelId!, data.Stage) });
         UpdateSpecialEventLevelsCache(allowReinitLevelsEngine: false);
         LevelsControllerEngine levels = LevelsController.Instance;
         string? next = NextLevelOf(data);
         bool isWalking = TryToMoveAvatarToNextLevel(next, () =>
         {
-            if (next == LevelOfFirstSecondaryTasks)
+            if (next == TaskManager.SECONDARY_LEVEL_START)
             {
                 TaskService.Current?.SelectFirstSecondaryQueststIfNeeded();
             }

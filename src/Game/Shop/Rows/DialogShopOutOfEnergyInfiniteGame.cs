@@ -15,8 +15,6 @@ public enum DialogShopOutOfEnergyInfiniteGameMode
 /// <summary>The energy of the event is used up. A gift, the daily bowl or the map help, in this order.</summary>
 public sealed class DialogShopOutOfEnergyInfiniteGame : DialogShopEventRow
 {
-    private const string EnergyLevelsTag = "HighlightSpecialEventLevels";
-
     private DialogShopOutOfEnergyInfiniteGameMode m_mode;
 
     public override void Decoration()
@@ -69,7 +67,7 @@ public sealed class DialogShopOutOfEnergyInfiniteGame : DialogShopEventRow
                 return;
             case DialogShopOutOfEnergyInfiniteGameMode.EnergyMap:
                 CloseAnd(Type, static () => ScenesManager.Instance.LoadScene(
-                    ScenesManager.Instance.GetCurrentMapScene(), new() { [GlobalParams.Tags] = new List<string> { EnergyLevelsTag } }));
+                    ScenesManager.Instance.GetCurrentMapScene(), new() { [GlobalParams.Tags] = new List<string> { SpecialLevelsHighlighter.EnergyTag } }));
                 break;
         }
         OnClick();

@@ -41,7 +41,6 @@ public sealed class TaskBubble : BaseTaskView
 
     public override void Init(BaseTask task)
     {
-        const string LevelOfDailyTasks = "6";
         base.Init(task);
         if (!IsMain && task.State == TaskStatus.Claimed)
         {
@@ -57,7 +56,7 @@ public sealed class TaskBubble : BaseTaskView
             bool isLock = task is LockTask or MainLockTask;
             ShowTimer(!IsMain && !isLock);
             ShowReward(isLock ? [] : task.Reward);
-            SetMessage(task.Title ?? "", words => task is LockTask ? words.Replace("{0}", LevelOfDailyTasks, StringComparison.Ordinal) : words);
+            SetMessage(task.Title ?? "", words => task is LockTask ? words.Replace("{0}", OpeningLevels.DailyTasks, StringComparison.Ordinal) : words);
             ShowProgress();
             Compose(task.Title);
             Show();

@@ -4,7 +4,6 @@ namespace TavinWendle;
 public class InfiniteGameEnergyMissionView : MissionView
 {
     private const string EnergyIcon = "iconInfiniteGameEnergy";
-    private const string EnergyLevelsTag = "HighlightSpecialEventLevels";
     private const int EnoughEnergy = 6;
 
     private bool m_isBubbleHide;
@@ -62,7 +61,7 @@ public class InfiniteGameEnergyMissionView : MissionView
         GameSoundManager.PlayButtonClickEffect();
         OnTapBubble();
         ScenesManager.Instance.LoadScene(
-            ScenesManager.Instance.GetCurrentMapScene(), new() { [GlobalParams.Tags] = new List<string> { EnergyLevelsTag } });
+            ScenesManager.Instance.GetCurrentMapScene(), new() { [GlobalParams.Tags] = new List<string> { SpecialLevelsHighlighter.EnergyTag } });
     }
 
     protected override void OnEnabled() => this.HearWhileOn<LogicStepStartEvent>(OnLogicStepStartEventHandler);

@@ -3,8 +3,6 @@ namespace TavinWendle;
 /// <summary>Mends stories and tasks that a suddenly ended game has left in the middle of a move.</summary>
 public sealed class FsmIntegrityHelper
 {
-    private const string FirstLevelOfStoryTasks = "4";
-
     /// <summary>What is looked at on each map, in this order.</summary>
     internal static IReadOnlyDictionary<Scenes, IReadOnlyList<FsmIntegrityTool>> Checks { get; } = new Dictionary<Scenes, IReadOnlyList<FsmIntegrityTool>>
     {
@@ -76,7 +74,7 @@ public sealed class FsmIntegrityHelper
     }
 
     private static bool HasFirstTask() =>
-        LevelsController.Instance.IsStageCompleted(FirstLevelOfStoryTasks, 1) && IsReached($"{new FsmState(FsmStateBlackSmith.WantAnvilPresented)}");
+        LevelsController.Instance.IsStageCompleted(OpeningLevels.StoryTasks, 1) && IsReached($"{new FsmState(FsmStateBlackSmith.WantAnvilPresented)}");
 
     /// <summary>An object that is not on the map has reached nothing.</summary>
     private static bool IsReached(string state)
