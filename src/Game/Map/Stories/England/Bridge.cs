@@ -130,7 +130,6 @@ public sealed class BridgeGraphics : ObjectGraphics
     {
         yield return Spin(SpinEffect);
         using (HoldInput())
-        using (HoldDialogs())
         {
             yield return Wait.Seconds(1);
         }

@@ -13,11 +13,23 @@ public abstract class StoryLook : Component
     protected AnimatorScenario Scenario =>
         field ??= GetComponent<AnimatorScenario>() ?? throw new InvalidOperationException($"{Host.Path} needs a <Scenario uid=\"...\"> for its scenes");
 
-    /// <summary>Plays the scene of a state. One that still plays ends at once, or with the step that calls this.</summary>
+    /// <summary>
+    /// Plays the scene of a state. One that still plays ends at once, or with the step that calls this. Dialogs that would come by
+    /// themselves wait until it is over, also where the player may go on meanwhile.
+    /// </summary>
     protected Script Play(IEnumerable<Wait> scene)
     {
         Tweens.Kill(this);
-        return Perform(scene, this);
+        return Perform(Undisturbed(), this);
+
+        IEnumerable<Wait> Undisturbed()
+        {
+            using IDisposable dialogs = HoldDialogs();
+            foreach (Wait step in scene)
+            {
+                yield return step;
+            }
+        }
     }
 
     /// <summary>Calls so many seconds after now, unless another scene begins before.</summary>
@@ -36,8 +48,7 @@ public abstract class StoryLook : Component
         });
     }
 
-    /// <summary>Dialogs that would come by themselves wait.</summary>
-    protected IDisposable HoldDialogs()
+    private IDisposable HoldDialogs()
     {
         SafeDialogsQueue? queue = ApplicationController.Instance?.SafeDialogsQueue;
         queue?.ToggleSafeTime(false, this);

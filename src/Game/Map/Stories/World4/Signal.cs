@@ -32,8 +32,6 @@ public sealed class World4SignalGraphics : MapWellObjectGraphics
 
     private IEnumerable<Wait> LightFire()
     {
-        // The player may go on, but no window opens over it by itself.
-        MapController.DialogsQueue?.ToggleSafeTimeToFalseForSeconds(CameraTime + SpawnSoldierDelay + SpawnFireDelay + DialogDelay, this);
         ScrollTo(CameraTarget, CameraTime, Ease.InOutQuad);
         yield return Wait.Seconds(CameraTime + SpawnSoldierDelay);
         SpawnSoldierParticle.Active = SoldierHost.Active = true;
