@@ -68,7 +68,8 @@ public partial class MapTopPanelController
 
     public void OnForceFsmControllerStep() => FsmController.Instance.Step();
 
-    public void OnBtnBotClick() => BotScenarios.ExecuteScenarioCurrentWorld();
+    /// <summary>Whoever welcomes the hero is heard out first: the scenario begins behind the welcome.</summary>
+    public void OnBtnBotClick() => Run(HearWelcome());
 
     /// <summary>The next stage of the last open level is won as if it had been played.</summary>
     public void CompleteCurrentLevel()
@@ -130,6 +131,25 @@ public partial class MapTopPanelController
             (SceneObject from, SceneObject to) = (points[i - 1]!, points[i]!);
             walks.Then(() => Map.OrNone()?.PlayerAvatar.FreeMove(from, to, null, scrollCameraToStartPoint: true, forceToggleVisibility: true)).Delay(SecondsOfWalk);
         }
+    }
+
+    private static IEnumerable<Wait> HearWelcome()
+    {
+        const float Quiet = 2;
+        const float Pause = 0.1f;
+        for (float quiet = 0; quiet < Quiet; quiet += Pause)
+        {
+            if (Scene.Find<DialogRebuild>() is { IsShowAnimationCompleted: true, IsClosed: false } speech)
+            {
+                speech.OnClose(DialogResult.Cancel, isFromButton: false);
+            }
+            if (DialogRebuild.IsAnyDialogRebuildDisplayed || !InputController.Instance.InputEnabled)
+            {
+                quiet = 0;
+            }
+            yield return Wait.Seconds(Pause);
+        }
+        BotScenarios.ExecuteScenarioCurrentWorld();
     }
 
     /// <summary>What is repaired beside the board is repaired on the map too.</summary>
