@@ -212,6 +212,8 @@ public sealed class ContentBuildTests : IDisposable
     [Theory]
     [InlineData("game/Tile.xml", "<node>\n <sprite sprite=\"Pieces/A11\"/>\n</node>", "2): error CONTENT: there is no picture \"Pieces/A11\"; did you mean \"Pieces/A1\"?")]
     [InlineData("game/art/Pieces/A2.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 20 10\">\n <rect width=\"9\" height=\"9\" fill=\"url(#wod)\"/>\n</svg>", "2): error CONTENT: the kit has no fill \"wod\"; did you mean \"wood\"?")]
+    [InlineData("game/art/Pieces/A2.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 20 10\">\n <rect widht=\"9\" height=\"9\"/>\n</svg>", "2): error CONTENT: <rect> has no \"widht\"; did you mean \"width\"?")]
+    [InlineData("game/sounds/snore.xml", "<sound>\n <noise note=\"120 700\" lenght=\"1\"/>\n</sound>", "2): error CONTENT: <noise> has no \"lenght\"; did you mean \"length\"?")]
     [InlineData("game/sounds/snore.xml", "<sound>\n <noise note=\"120 700\"/>\n <tone voice=\"throat\" note=\"300\" mouth=\"x\"/>\n</sound>", "3): error CONTENT: a throat cannot say \"x\"")]
     [InlineData("game/sounds/jig.xml", "<music order=\"a b\">\n <part name=\"a\"> <tone>C4 . . . . . . .</tone> </part>\n <part name=\"b\">\n <tone voice=\"lut\">C4 . . . . . . .</tone> </part>\n</music>", "4): error CONTENT: there is no instrument \"lut\"")]
     [InlineData("game/Tile.xml", "<node>\n <yse t=\"Panel\"/>\n</node>", "2): error CONTENT: there is no element \"yse\"; did you mean \"use\"?")]

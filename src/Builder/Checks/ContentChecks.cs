@@ -34,6 +34,7 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, BuildProg
             }
         }
         CheckTexts();
+        ArtWords.Run(content, log);
         m_texts.Letters();
         m_texts.Gaps();
         RunRules(NewLibrary([.. sources.Values]));
@@ -150,6 +151,10 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, BuildProg
     private void CheckVariety(CheckedContent all)
     {
         string plan = Path.Combine(content.Source.Path, "plan", "levels.tsv");
+        if (File.Exists(plan))
+        {
+            PlannedLevel.FindFaults(plan).ToList().ForEach(log.Add);
+        }
         if (!log.HasErrors && File.Exists(plan))
         {
             Dictionary<string, XElement> levels = all.Levels.ToDictionary(static file => file.Name, static file => file.Source);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using TavinWendle.Engine;
 
 namespace TavinWendle.Builder.Levels;
 
@@ -8,6 +9,7 @@ namespace TavinWendle.Builder.Levels;
 internal sealed record PlannedLevel(string Name, string Recipe, bool IsLarge, int Complexity, int Width, int Height, string Reward, string Building, string Lesson, int Story, string Shape)
 {
     private static readonly string[] s_complexities = ["", "easy", "medium", "hard"];
+    private static readonly string[] s_sizes = ["small", "large"];
 
     public string File => $"Level_{Name}";
 
@@ -24,6 +26,22 @@ internal sealed record PlannedLevel(string Name, string Recipe, bool IsLarge, in
     /// <summary>Reads the table of all levels, in the order in which their lands list them.</summary>
     public static List<PlannedLevel> ReadAll(string file) =>
         [.. System.IO.File.ReadLines(file).Skip(1).Select(static (line, index) => Read([.. line.Split('\t'), "", "", "", "", ""]) with { Index = index })];
+
+    /// <summary>Words that no tool would understand.</summary>
+    public static IEnumerable<ContentFault> FindFaults(string file)
+    {
+        int line = 1;
+        foreach (string[] cells in System.IO.File.ReadLines(file).Skip(1).Select(static text => text.Split('\t')))
+        {
+            line++;
+            (string Word, IEnumerable<string> Known)[] words =
+                [(cells.ElementAtOrDefault(2) ?? "", s_sizes), (cells.ElementAtOrDefault(3) ?? "", s_complexities.Skip(1))];
+            foreach ((string word, IEnumerable<string> known) in words.Where(static one => !one.Known.Contains(one.Word)))
+            {
+                yield return new ContentFault(new ContentPlace(file, line), $"the plan knows no \"{word}\"{Nearest.Hint(word, known)}");
+            }
+        }
+    }
 
     private static PlannedLevel Read(string[] cells)
     {
