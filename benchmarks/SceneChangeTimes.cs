@@ -5,8 +5,8 @@ namespace TavinWendle.Benchmarks;
 
 /// <summary>
 /// Plays from the start of the program to the map, into a level and back, and on to other lands, in the real window, and
-/// tells how long the player waits. A map stands when the loading screen begins to lift; the longest frame counts until it
-/// is gone.
+/// tells how long the player waits. A map stands when the loading screen begins to lift. A long frame is a stutter only where
+/// something moves before the player's eyes: not while the loading screen hides all else.
 /// </summary>
 internal sealed class SceneChangeTimes
 {
@@ -20,6 +20,8 @@ internal sealed class SceneChangeTimes
     private DateTime m_windowOpened;
     private long m_frameBegan;
     private double m_longestFrame;
+    private double m_longestHiddenFrame;
+    private bool m_wasHidden;
     private bool m_isLifting;
     private bool m_isLifted;
 
@@ -61,8 +63,17 @@ internal sealed class SceneChangeTimes
     private void Frame()
     {
         long now = Stopwatch.GetTimestamp();
-        m_longestFrame = Math.Max(m_longestFrame, m_frameBegan == 0 ? 0 : Stopwatch.GetElapsedTime(m_frameBegan, now).TotalMilliseconds);
-        m_frameBegan = now;
+        double length = m_frameBegan == 0 ? 0 : Stopwatch.GetElapsedTime(m_frameBegan, now).TotalMilliseconds;
+        bool isHidden = SceneTransition.Instanse is { Panel.IsActive: true } screen && screen.GetComponent<CanvasGroup>() is { Alpha: >= 1 };
+        if (isHidden && m_wasHidden)
+        {
+            m_longestHiddenFrame = Math.Max(m_longestHiddenFrame, length);
+        }
+        else
+        {
+            m_longestFrame = Math.Max(m_longestFrame, length);
+        }
+        (m_frameBegan, m_wasHidden) = (now, isHidden);
         if (m_steps?.MoveNext() != true)
         {
             m_window!.CloseSoon();
@@ -162,7 +173,7 @@ internal sealed class SceneChangeTimes
 
     private IEnumerable<bool> Change(string name, Action leave)
     {
-        (m_isLifting, m_isLifted, m_longestFrame) = (false, false, 0);
+        (m_isLifting, m_isLifted, m_longestFrame, m_longestHiddenFrame) = (false, false, 0, 0);
         long left = Stopwatch.GetTimestamp();
         TimeSpan before = Process.GetCurrentProcess().TotalProcessorTime;
         leave();
@@ -183,7 +194,7 @@ internal sealed class SceneChangeTimes
         {
             yield return wait;
         }
-        m_lines.Add($"{name}: {stands:0} ms with {work:0} ms of work, loading screen gone {isGone:0} ms, longest frame {change:0} ms, afterwards {m_longestFrame:0} ms"
+        m_lines.Add($"{name}: {stands:0} ms with {work:0} ms of work, loading screen gone {isGone:0} ms, longest frame {change:0} ms, behind it {m_longestHiddenFrame:0} ms, afterwards {m_longestFrame:0} ms"
             + (stands > LongestChange ? " TOO SLOW" : "") + (Math.Max(change, m_longestFrame) > LongestFrame ? " STUTTERS" : ""));
     }
 
