@@ -282,6 +282,7 @@ public class LessonTests
             pupil.Act();
         }
         pupil.Game.Until(() => board.Respawn is { FloatsOver: not null, IsPieceSelected: true });
+        pupil.Game.Seconds(0.3);
         CellPoint tent = board.Respawn!.FloatsOver!.Value;
         Mouse mouse = new(pupil.Game);
         for (int taps = 0; taps < 2; taps++)
