@@ -31,12 +31,14 @@ internal sealed class FirstSights
 
     private static bool IsBasketUnknown => UserManager.Instance.GetValue(UMFields.TUTORIAL_STORAGE_STATE) == 0;
 
+    private static bool IsBasketThere => Board.Storage is { Host.IsActive: true, IsTouchEnabled: true };
+
     private static bool IsBoosterNext => Board.Respawn is { } next && BoostersUtils.IsBooster(next.GetContainedPieceType());
 
     private static bool IsLessonOver => GameManager.Instance.TutorialController?.GetCurrentTutorial() is not { IsWorks: true };
 
     /// <summary>What is said of the basket and of a medal stays true, so these words may outlast a quick move.</summary>
-    public bool IsBeingRead => m_seen is { Panel: var name } && (name == NameOfUse || name.StartsWith(Medal, StringComparison.Ordinal)) && IsUnread;
+    public bool IsBeingRead => m_seen is { Panel: var name } && (name == NameOfUse ? IsBasketThere : name.StartsWith(Medal, StringComparison.Ordinal)) && IsUnread;
 
     private bool IsUnread => m_seen is { } seen && Clock.Time - m_since < ReadingTime.Of(seen.Words());
 
@@ -47,9 +49,9 @@ internal sealed class FirstSights
             // The field rests, and there is only one thing to do.
             return null;
         }
-        if (m_seen is { Panel: NameOfUse } && IsBoosterNext)
+        if (m_seen is { Panel: NameOfUse } && (IsBoosterNext || !IsBasketThere))
         {
-            // It has come since, and can't be kept.
+            // A booster has come since, which can't be kept, or a piece floats.
             TellAgain();
         }
         if (!IsBeingRead && (m_seen is null || m_step != Board.CurrentStep))
