@@ -188,7 +188,7 @@ public class LevelCompleted : PassingDialog
         }
         if (course.LevelCompletedRewards is { Count: > 0 } rewards)
         {
-            List<Price> prizes = FindPrizes(rewards);
+            List<Price> prizes = [.. Price.Sum(rewards).OrderBy(static prize => prize.Currency != CurrencyType.Coin)];
             RewardCards.Show(ItemCoinReward, prizes);
             ItemCoinReward.Parent!.Scale = new Vector3(MathF.Min(1, PrizesAtFullSize / prizes.Count));
         }
@@ -205,14 +205,6 @@ public class LevelCompleted : PassingDialog
             MovesLeft.Value = string.Format(CultureInfo.InvariantCulture, Translate("win.moves.left"), left);
         }
     }
-
-    /// <summary>One for each kind, the coins first.</summary>
-    private static List<Price> FindPrizes(List<Price> rewards) =>
-    [
-        .. rewards
-            .GroupBy(static reward => reward.Currency, static (currency, same) => new Price(currency, same.Sum(static reward => reward.Amount)))
-            .OrderBy(static prize => prize.Currency != CurrencyType.Coin),
-    ];
 
     private void ForceCloseDialogDelay()
     {
@@ -231,6 +223,8 @@ public class LevelCompleted : PassingDialog
             // There he stands beside the button, and covers none of it.
             TavinObject.Scale *= SizeInNarrowWindow;
         }
+        // He comes from his own side, and crosses no word.
+        TavinObject.LocalPosition = new Vector3(HalfWidth + HeroFromEdge, 0, 0);
         float place = MathF.Min(HalfWidth, HalfOfWidest) - HeroFromEdge;
         Tweens.Sequence()
             .Delay(SecondsBeforeHeroMoves)
