@@ -88,7 +88,7 @@ internal sealed class DesktopWindow : Game
             m_habit = new WindowHabit(Window.Handle, new WindowSize(m_size.X, m_size.Y));
         }
         Device.Join(
-            Exit, Sdl.ReadClipboard, Sdl.WriteClipboard, showLastWords: static sentence => Sdl.ShowError(GameTitle, sentence),
+            Exit, Sdl.ReadClipboard, Sdl.WriteClipboard, showWords: static sentence => Sdl.ShowError(GameTitle, sentence),
             keepPicture: static (name, png) => PlayersPictures.Keep(GameTitle, name, png),
             giveBackMemory: static () =>
             {

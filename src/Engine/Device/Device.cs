@@ -61,24 +61,30 @@ public static class Device
     /// <summary>Asks the window to close.</summary>
     public static void Quit() => State.Quit?.Invoke();
 
-    /// <summary>Tells the player in one sentence why the game can't go on, and closes it.</summary>
-    public static void GiveUp(string sentence)
+    /// <summary>Tells the player in one sentence why the game can't go on. The window stays.</summary>
+    public static void Tell(string sentence)
     {
         Log.Warning($"the game can't go on: {sentence}");
-        State.ShowLastWords?.Invoke(sentence);
+        State.ShowWords?.Invoke(sentence);
+    }
+
+    /// <summary>Tells the same, and closes the game.</summary>
+    public static void GiveUp(string sentence)
+    {
+        Tell(sentence);
         Quit();
     }
 
     /// <summary>Joins the window's own services, or those of a test.</summary>
     public static void Join(
         Action? quit = null, Func<string>? readClipboard = null, Action<string>? writeClipboard = null, Action<string>? open = null,
-        Action<string>? showLastWords = null, Func<string, byte[], bool>? keepPicture = null, Action? giveBackMemory = null)
+        Action<string>? showWords = null, Func<string, byte[], bool>? keepPicture = null, Action? giveBackMemory = null)
     {
         State.Quit = quit;
         State.ReadClipboard = readClipboard;
         State.WriteClipboard = writeClipboard;
         State.Open = open;
-        State.ShowLastWords = showLastWords;
+        State.ShowWords = showWords;
         State.KeepPicture = keepPicture;
         State.GiveBackMemory = giveBackMemory;
     }
@@ -118,7 +124,7 @@ public static class Device
         public Func<string>? ReadClipboard { get; set; }
         public Action<string>? WriteClipboard { get; set; }
         public Action<string>? Open { get; set; }
-        public Action<string>? ShowLastWords { get; set; }
+        public Action<string>? ShowWords { get; set; }
         public Func<string, byte[], bool>? KeepPicture { get; set; }
         public Action? GiveBackMemory { get; set; }
     }

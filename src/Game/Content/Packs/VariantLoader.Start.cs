@@ -7,7 +7,7 @@ public sealed partial class VariantLoader
     private const int LastVersionOfOldCache = 608;
 
     private const float PauseBetweenTries = 1;
-    private const int MostTries = 5;
+    private const int TriesInSilence = 5;
 
     private static readonly string[] s_mainBundles = [BundleName.COMMON_MAIN, BundleName.GRAPHICS_MAIN, BundleName.SCENE_MAIN];
 
@@ -38,9 +38,9 @@ public sealed partial class VariantLoader
             {
                 Log.Error($"[Loader]-> bundle res not loaded. version:{ZQVersion.Get?.CurrentVersion} caching:True");
             }
-            if (tries == MostTries)
+            if (tries == TriesInSilence && GetResBundle() is null)
             {
-                Device.GiveUp(PlayerNotice.GameIsDamaged);
+                Device.Tell(PlayerNotice.GameIsDamaged);
             }
         }
         foreach (string name in s_mainBundles)
