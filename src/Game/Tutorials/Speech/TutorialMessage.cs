@@ -99,7 +99,7 @@ public sealed class TutorialMessage : DialogGeneric2
         if (CurrentDialogState == DialogState.Displayed && m_isCovered != (DialogsController.Instance.GetLastDialog() != this))
         {
             m_isCovered = !m_isCovered;
-            m_animation.ShowLight(!m_isCovered);
+            m_animation.Cover(m_isCovered);
         }
     }
 

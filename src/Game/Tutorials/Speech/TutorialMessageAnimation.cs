@@ -176,10 +176,12 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         }
     }
 
-    /// <summary>Below another window no place is bright: that window dims them all alike.</summary>
-    public void ShowLight(bool isOn)
+    /// <summary>Below another window no place is bright and nobody speaks: that window has the word.</summary>
+    public void Cover(bool isCovered)
     {
-        float alpha = isOn ? 1 : 0;
+        float alpha = isCovered ? 0 : 1;
+        Girl.ScaleTo(alpha * SpeakerGrowth * m_speakerSize, DurationAnimation);
+        Content.FadeTo(alpha, DurationAnimation);
         MaskGroup.FadeTo(alpha, DurationAnimation);
         Mask1.Rim.FadeTo(alpha, DurationAnimation);
         Mask2.Rim.FadeTo(alpha, DurationAnimation);
