@@ -156,6 +156,7 @@ public sealed class PortGraphics : StoryLook
     private IEnumerable<Wait> Fight()
     {
         const float SecondRun = 6.325f;
+        const float SecondsOfDefeat = 10;
         const float WidthOfFight = 430;
         const float HeightOfFight = 440;
         using (HideTopPanel())
@@ -172,7 +173,11 @@ public sealed class PortGraphics : StoryLook
             for (int i = 0; i < Dead.Count; i++)
             {
                 SceneObject man = Dead[i];
-                At(2.025f + 1.15f * i, () => man.Active = true);
+                At(2.025f + 1.15f * i, () =>
+                {
+                    man.Active = true;
+                    man.Destroy(SecondsOfDefeat);
+                });
             }
             yield return Wait.Seconds(SecondRun);
             Charge(CameraTargetSecond, delay: 0.2f, seconds: 0.8f, jump: 0.4f);
@@ -191,7 +196,6 @@ public sealed class PortGraphics : StoryLook
             yield return Wait.Seconds(2);
             SheriffWater.Active = true;
             yield return Wait.Seconds(1.5f);
-            Dead.ForEach(static man => man.Active = false);
         }
         Next(FsmStatePort.Water);
     }
