@@ -17,7 +17,8 @@ public sealed class EarlierStoryTests : IDisposable
         foreach (string name in StoryPlayer.NamesOn(Scenes.MapEngland, Telling))
         {
             using StoryPlayer player = new(Scenes.MapEngland, name, isEndedByForce, Telling);
-            Assert.Null(player.Play());
+            string? fault = player.Play();
+            Assert.True(fault is null, fault);
         }
     }
 
