@@ -29,7 +29,7 @@ public sealed class TaskHighlightFocusToTavin : ITaskHighlight
     {
         if (CanHighlight(task))
         {
-            TaskHighlightTools.ShowWhere(StoryVerbs.Hero.Host);
+            MapController.Instance!.ScrollToTavin();
         }
     }
 
