@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// Leads on in the story of the task: to its question, or to the level that it waits for. While it needs nothing, the map
-/// shows where it stands.
+/// Lets whoever the task is about say what he has to say now, or leads to the level that he waits for. While he needs nothing,
+/// the map shows where he stands.
 /// </summary>
 public class TaskHighlightFsmQuest : ITaskHighlight
 {
@@ -31,7 +31,7 @@ public class TaskHighlightFsmQuest : ITaskHighlight
         {
             return;
         }
-        if (tag is null && WayOn.Of(story) is { } way)
+        if (tag is null && quest.Words is null && WayOn.Of(story) is { } way)
         {
             way.Go();
         }
