@@ -49,6 +49,21 @@ public class LessonTests
         Assert.NotNull(crystal.GetPiece());
     }
 
+    /// <summary>It sells none before the next level, and says so.</summary>
+    [Theory]
+    [InlineData("5", CurrencyType.VazaCrystal)]
+    [InlineData("7", CurrencyType.VazaSaw)]
+    [InlineData("23", CurrencyType.BoosterLevelUp)]
+    public void The_empty_slot_of_a_new_booster_answers_a_tap(string level, CurrencyType booster)
+    {
+        using Pupil pupil = new(level);
+        Finish(pupil);
+        pupil.Tap(GameManager.Instance.GameBoard.GetInventoryItem(booster)!);
+        pupil.Game.Seconds(1);
+        pupil.Picture();
+        Assert.Single(DialogsController.Instance.GetDialogs<DialogMessageBox>());
+    }
+
     [Theory]
     [InlineData("1")]
     [InlineData("2")]

@@ -68,6 +68,8 @@ internal sealed class Pupil : IDisposable
     public void Tap(CellPoint cell) =>
         m_mouse.Click(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0), $"{cell}");
 
+    public void Tap(RegionForPiece source) => m_mouse.Click(source.Host.Position, source.Host.Name);
+
     public void OpenAgain() => m_level.Open(m_name, 1);
 
     /// <summary>What he sees, if anything is drawn for him.</summary>

@@ -40,9 +40,9 @@ public partial class InventoryItem
                 CreateDialogBlocked();
                 return;
             }
-            if (m_allowBuy && m_piece is null && Vector3.Distance(touchPosition, m_startToch) <= FarthestTap)
+            if (m_piece is null && Vector3.Distance(touchPosition, m_startToch) <= FarthestTap)
             {
-                CreateDialogPurchase();
+                AnswerTapOnEmptySlot();
             }
         }
         Later(SecondsBeforeIcon, UpdateInventoryIcon);
@@ -89,6 +89,19 @@ public partial class InventoryItem
         if (DialogsController.Instance.GetFirstDialogOfType(typeof(TutorialMessage)) is null)
         {
             (IsBlocked ? TellItsLevel() : ShowMessage("tutorial.Lock.title", "tutorial.Lock.message")).Host.Add<Dialogs.DialogLockedBoosterWatcher>();
+        }
+    }
+
+    /// <summary>In the level that introduces a booster its slot sells none. What has been bought may still be on its way.</summary>
+    private void AnswerTapOnEmptySlot()
+    {
+        if (m_allowBuy)
+        {
+            CreateDialogPurchase();
+        }
+        else if (AvailableCount == 0)
+        {
+            ShowMessage("tutorial.noneLeft.title", "tutorial.noneLeft.message");
         }
     }
 
