@@ -64,6 +64,22 @@ public class LessonTests
         Assert.Single(DialogsController.Instance.GetDialogs<DialogMessageBox>());
     }
 
+    /// <summary>The hand shows the one cell that is meant.</summary>
+    [Fact]
+    public void A_tap_on_a_closed_cell_is_answered_at_the_finger()
+    {
+        using Pupil pupil = new("1");
+        while (LessonByMouse.Lesson!.GetStep() < 5 || Scene.Find<TutorialHandController>() is not { IsShown: true })
+        {
+            pupil.Act();
+        }
+        pupil.Game.Seconds(2);
+        pupil.Tap(new CellPoint(2, 2));
+        pupil.Game.Seconds(0.3);
+        pupil.Picture();
+        Assert.Equal(1, Scene.Find<RefusalNote>()!.Group.Alpha);
+    }
+
     [Theory]
     [InlineData("1")]
     [InlineData("2")]

@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// A booster is of no use on the tapped cell, or in the basket: a short sentence beside that place says what it needs. A piece that floats has a few words
-/// at the finger.
+/// A booster is of no use on the tapped cell, or in the basket: a short sentence beside that place says what it needs. Where only glowing cells are open,
+/// for a piece that floats or in a lesson, a few words at the finger say so.
 /// </summary>
 public sealed class RefusalNote : Component
 {
@@ -31,14 +31,14 @@ public sealed class RefusalNote : Component
     private void OnPieceRefused(PieceRefusedEvent e)
     {
         GameBoard board = GameManager.Instance.GameBoard;
-        bool isFloating = e.Source == PieceDragSource.RespawnLevitation;
-        if (e.Piece is not { } piece || board.GameBoardRenderer is not { } view
-            || (!isFloating && (!BoostersUtils.IsBooster(piece.CurrentType) || (e.Point is { } closed && board.IsCellLocked(closed)))))
+        bool isClosed = e.Point is { } closed && board.IsCellLocked(closed);
+        bool isForGlow = e.Source == PieceDragSource.RespawnLevitation || (isClosed && board.GameBoardRenderer?.TutorialCellsController is { IsAnyLit: true });
+        if (e.Piece is not { } piece || board.GameBoardRenderer is not { } view || (!isForGlow && (isClosed || !BoostersUtils.IsBooster(piece.CurrentType))))
         {
             return;
         }
-        Vector2 size = Host.Rect!.Size = isFloating ? s_sizeOfFewWords : s_size;
-        (Text.Value, Vector2 place) = isFloating ? (HintTexts.GetDescription("Floating.Refused"), PopupPlace.FindAtFinger(view, size))
+        Vector2 size = Host.Rect!.Size = isForGlow ? s_sizeOfFewWords : s_size;
+        (Text.Value, Vector2 place) = isForGlow ? (HintTexts.GetDescription("Floating.Refused"), PopupPlace.FindAtFinger(view, size))
             : e.Point is { } cell
             ? (HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source == PieceDragSource.Inventory), PopupPlace.FindBeside(view, cell, size))
             : (HintTexts.GetDescription("NotForBasket"), PopupPlace.FindAbove(board.Storage!.Host, size));

@@ -49,6 +49,9 @@ public sealed class TutorialCellsController
         }
     }
 
+    /// <summary>A lesson lights the cells that it means.</summary>
+    public bool IsAnyLit => m_tutorialCells.Count > 0;
+
     public bool IsLit(CellPoint point) => m_tutorialCells.ContainsKey(point);
 
     public void ClearTutorialCell(CellPoint point)
