@@ -69,11 +69,13 @@ public class LessonTests
     public void A_tap_on_a_closed_cell_is_answered_at_the_finger()
     {
         using Pupil pupil = new("1");
-        while (LessonByMouse.Lesson!.GetStep() < 5 || Scene.Find<TutorialHandController>() is not { IsShown: true })
+        while (LessonByMouse.Lesson!.GetStep() < 4)
         {
             pupil.Act();
         }
-        pupil.Game.Seconds(2);
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is TutorialBober { CurrentDialogState: DialogState.Displayed }, atMost: 10);
+        pupil.Act();
+        pupil.Game.Until(static () => Scene.Find<TutorialHandController>() is { IsShown: true }, atMost: 10);
         pupil.Tap(new CellPoint(2, 2));
         pupil.Game.Seconds(0.3);
         pupil.Picture();
