@@ -132,7 +132,8 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         Rect view = map.TouchCameraControl.ViewFrom(place);
         float growth = view.Height / CameraUtils.CameraHeightInPoints;
         float beam = map.TopPanelController.HeightOfBottomBeam * growth;
-        Rect free = new(view.X, view.Y + beam, view.Width, view.Height - beam - (map.TopPanelController.HeightOfTopBar * growth));
+        float tasks = map.TouchCameraControl.RoomForTasks * growth;
+        Rect free = new(view.X + tasks, view.Y + beam, view.Width - tasks, view.Height - beam - (map.TopPanelController.HeightOfTopBar * growth));
         Rect speaker = sight.Union(sight with { Y = m_feet, Height = 1 });
         Rect hero = map.PlayerAvatar.Body;
         Rect level = MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
