@@ -104,6 +104,13 @@ public sealed class SafeDialogsQueue
         }
     }
 
+    /// <summary>Keeps the queue from acting until the answer is disposed, or until this component is gone.</summary>
+    public IDisposable Hold(Component who)
+    {
+        ToggleSafeTime(false, who);
+        return who.UntilGone(() => ToggleSafeTime(true, who));
+    }
+
     public void ToggleSafeTimeToFalseForSeconds(float seconds, object who)
     {
         ToggleSafeTime(false, who);

@@ -167,6 +167,7 @@ public sealed partial class SpecialBuildingController
     {
         const float SecondsToNextStep = 0.5f;
         bool isSaid = false;
+        using IDisposable? dialogs = MapController.DialogsQueue?.Hold(this);
         m_isTelling = true;
         yield return Wait.Frame;
         Speak(TranslateForType("specialbuilding.bober.tutorial."), () => isSaid = true);

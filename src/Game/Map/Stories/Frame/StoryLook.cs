@@ -24,7 +24,7 @@ public abstract class StoryLook : Component
 
         IEnumerable<Wait> Undisturbed()
         {
-            using IDisposable dialogs = HoldDialogs();
+            using IDisposable? dialogs = MapController.DialogsQueue?.Hold(this);
             foreach (Wait step in scene)
             {
                 yield return step;
@@ -46,13 +46,6 @@ public abstract class StoryLook : Component
             holds.Change(-1);
             input.Dispose();
         });
-    }
-
-    private IDisposable HoldDialogs()
-    {
-        SafeDialogsQueue? queue = ApplicationController.Instance?.SafeDialogsQueue;
-        queue?.ToggleSafeTime(false, this);
-        return UntilGone(() => queue?.ToggleSafeTime(true, this));
     }
 
     /// <summary>Somebody says a few words while nothing else can be tapped. Answers a wait until they are read: a tap hurries it.</summary>
