@@ -27,6 +27,7 @@ public sealed class SafeDialogsQueue
         new SafeDialogsQueueConditionCameraIsNotMovedAtTheLastFrame(),
     ];
 
+    private int m_scenes;
     private int m_successChecksInRow;
 
     public SafeDialogsQueue()
@@ -104,11 +105,14 @@ public sealed class SafeDialogsQueue
         }
     }
 
-    /// <summary>Keeps the queue from acting until the answer is disposed, or until this component is gone.</summary>
-    public IDisposable Hold(Component who)
+    /// <summary>
+    /// A scene plays until the answer is disposed, or until this component is gone. Only the bot doesn't wait for its end: whoever speaks
+    /// then is answered by its next actions.
+    /// </summary>
+    public IDisposable Hold(Component scene)
     {
-        ToggleSafeTime(false, who);
-        return who.UntilGone(() => ToggleSafeTime(true, who));
+        m_scenes++;
+        return scene.UntilGone(() => m_scenes--);
     }
 
     public void ToggleSafeTimeToFalseForSeconds(float seconds, object who)
@@ -164,6 +168,7 @@ public sealed class SafeDialogsQueue
 
     private bool IsQuiet(SafeDialogsQueueSceneType scene) =>
         m_queue.Count > 0 && scene != SafeDialogsQueueSceneType.Unknown && IsNoBlockers
+        && (m_scenes == 0 || Bot.Instance.Mode == BotMode.Playing)
         && Array.TrueForAll(m_everywhere, static condition => condition.Check())
         && m_queue.Exists(item => IsDue(item, scene))
         && (scene != SafeDialogsQueueSceneType.Maps || Array.TrueForAll(m_onMaps, static condition => condition.Check()));
