@@ -4,8 +4,6 @@ namespace TavinWendle;
 [LessonBoard(Filled = "0,1 0,2 1,1", Free = "1,2")]
 public sealed class TutorialStorage2 : TutorialGeneric
 {
-    private static readonly Vector3 s_aroundSourceAndBasket = new(4.5f, 2.5f, 2);
-
     /// <summary>Here the acorns grow, and the oak would have friends.</summary>
     private CellPoint m_target;
 
@@ -40,7 +38,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
             PositionMask1 = At(m_target.x, m_target.y),
             ScaleMask1 = new Vector3(3),
             PositionMask2 = (Source + PlaceOf(m_storage!)) / 2,
-            ScaleMask2 = s_aroundSourceAndBasket,
+            ScaleMask2 = TutorialMask.ScaleAround(Source, PlaceOf(m_storage!)),
             Text = Words("tutorial.storage2.bober.1-1"),
         }, () =>
         {

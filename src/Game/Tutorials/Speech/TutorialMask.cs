@@ -17,12 +17,12 @@ public sealed class TutorialMask : Component
     private const float ReachOfOne = 0.295f;
 
     /// <summary>Where there are no cells, an opening has this side, and more with its scale.</summary>
-    private const float LeastSide = 58;
+    private const float LeastSide = 38;
     private const float SideOfOne = 74;
+    private const float ScaleOfSource = 2;
 
     /// <summary>The piece there lies on a stump or in a basket, which reaches further down than it does up.</summary>
-    private const float BelowPiece = 30;
-    private const float LessHeight = 20;
+    private const float BelowPiece = 25;
 
     [Required, Doc("What is cut out of the dark.")] public SpriteRenderer Hole { get; set; } = null!;
     [Required, Doc("The dark.")] public Cutout Dark { get; set; } = null!;
@@ -38,12 +38,15 @@ public sealed class TutorialMask : Component
     /// <summary>The upper edge of the whole field, where that is bright.</summary>
     public (float Left, float Right)? TopOfField { get; private set; }
 
+    /// <summary>The scale of an opening that shows two sources, wherever they lie beside the field. Its place is between them.</summary>
+    public static Vector3 ScaleAround(Vector2 one, Vector2 other) => new((Vector2.Abs(one - other) / SideOfOne) + new Vector2(ScaleOfSource), 1);
+
     /// <summary>Takes the cells that a round opening of this scale would show, or a square where there are none.</summary>
     public void Put(UiRect canvas, Vector2 place, Vector3 scale)
     {
         (Rect[] cells, bool areAll) = FindCells(place, scale);
         Rect world = cells.Length == 0
-            ? Rect.Around(place - new Vector2(0, BelowPiece), (new Vector2(scale.X, scale.Y) * SideOfOne) + new Vector2(LeastSide, LeastSide - LessHeight))
+            ? Rect.Around(place - new Vector2(0, BelowPiece), (new Vector2(scale.X, scale.Y) * SideOfOne) + new Vector2(LeastSide))
             : cells.Aggregate(static (all, cell) => all.Union(cell));
         Area = OnCanvas(canvas, world);
         if (cells.Length == 0)
