@@ -35,8 +35,7 @@ public sealed class TimeTests : IDisposable
         }
         m_game.ExpectsErrors = true;
         m_backend.Answer(isOk: false, default);
-        // Whoever asks again inside an answer hears it too, and a new question is under way.
-        Assert.Equal(2, m_backend.Requests);
+        Assert.Equal(1, m_backend.Requests);
         Assert.Equal([0, 1, 2, 9], answers);
     }
 

@@ -79,7 +79,6 @@ public sealed class TimeController
 
     private void OnTimeAnswered(BackendResponse response)
     {
-        m_isTimeRequestInProgress = false;
         DateTime answer = response.IsOk ? m_lastRecievedServerUtcTime : DateTime.MinValue;
 
         // Whoever asks again from inside an answer is answered in this round too.
@@ -95,5 +94,6 @@ public sealed class TimeController
             }
         }
         m_pendingRequests.Clear();
+        m_isTimeRequestInProgress = false;
     }
 }
