@@ -242,7 +242,8 @@ public abstract class MapFsmObject : Component, IFsmAgent
         MapDialogDef[] fitting = [.. m_dialogDefs.Where(one => one.State == state && one.Def.TagForFsm == (fsmTag ?? "")).Select(static one => one.Def)];
         if (fitting.Length > 1)
         {
-            Log.Error($"{state} has {fitting.Length} dialogs with the tag \"{fsmTag}\", so none is shown");
+            string found = $"ShowDialogForCurrentStateIfExists: Multiply dialogs founded for {FsmObject.Name}:{state.GetStateName()}";
+            Log.Error(string.IsNullOrEmpty(fsmTag) ? $"{found} but null or empty tag provided" : $"{found} with tag: {fsmTag}");
         }
         return fitting is [var def] ? def : null;
     }
