@@ -50,6 +50,18 @@ public sealed class InputController
         EventDispatcher.Instance.Raise(new InputToggledEvent { IsEnabled = InputEnabled });
     }
 
+    /// <summary>Nothing can be touched for so long, and then that follows.</summary>
+    public static void HoldFor(float seconds, string who, Action then)
+    {
+        InputStringBlocker blocker = new(who);
+        Instance.ToggleInput(false, blocker);
+        Tweens.After(seconds, () =>
+        {
+            Instance.ToggleInput(true, blocker);
+            then();
+        });
+    }
+
     /// <summary>The scene is gone with all who held the lock in it; only this class of holders goes on.</summary>
     public void EndWithScene(Type staying)
     {

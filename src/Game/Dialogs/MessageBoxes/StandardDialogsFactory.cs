@@ -70,11 +70,8 @@ public static class StandardDialogsFactory
     public static void ShowBoberWithDelay(
         float delay, IReadOnlyList<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction, DialogState actionState)
     {
-        InputStringBlocker blocker = new("ShowBoberWithDelay");
-        InputController.Instance.ToggleInput(false, blocker);
-        Tweens.After(delay, () =>
+        InputController.HoldFor(delay, nameof(ShowBoberWithDelay), () =>
         {
-            InputController.Instance.ToggleInput(true, blocker);
             TextBoberDef def = new() { Direction = direction };
             foreach (string text in texts)
             {

@@ -31,13 +31,7 @@ public sealed class DialogQuestReward : DialogGeneric2
             Create(price, onComplete);
             return;
         }
-        InputStringBlocker blocker = new(nameof(DialogQuestReward));
-        InputController.Instance.ToggleInput(false, blocker);
-        Tweens.After(delay, () =>
-        {
-            InputController.Instance.ToggleInput(true, blocker);
-            Create(price, onComplete);
-        });
+        InputController.HoldFor(delay, nameof(DialogQuestReward), () => Create(price, onComplete));
     }
 
     public override void UpdateStartPosition()

@@ -18,12 +18,9 @@ public sealed partial class SmartLoginController
         }
         UserManager.Instance.SetValue(UMFields.LOGIN_BONUS_USED, true);
         UpdateViews();
-        InputStringBlocker blocker = new("ProvideLoginReward");
-        InputController.Instance.ToggleInput(false, blocker);
         FixLifeRefillRewardIfExists(reward.Rewards);
-        Tweens.After(PaymentDelay, () =>
+        InputController.HoldFor(PaymentDelay, "ProvideLoginReward", () =>
         {
-            InputController.Instance.ToggleInput(true, blocker);
             CurrencyHelper.AddRewardWithDefaultAnimation(reward.Rewards, () => onComplete(true), "login_bonus");
             // The login outlives a game that is ended by force, so nothing would pay again.
             UserManager.ForceSave();

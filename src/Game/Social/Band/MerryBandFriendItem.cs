@@ -183,13 +183,7 @@ public sealed class MerryBandFriendItem : Component
     {
         static string Words(string key) => Translate($"social.nativeshare.invite.{key}");
         DialogLoading.CreateAndShow();
-        InputStringBlocker blocker = new(nameof(Invite));
-        InputController.Instance.ToggleInput(false, blocker);
-        Tweens.After(SecondsOfInvitation, () =>
-        {
-            InputController.Instance.ToggleInput(true, blocker);
-            DialogLoading.Hide();
-        });
+        InputController.HoldFor(SecondsOfInvitation, nameof(Invite), DialogLoading.Hide);
         ShareSheet.Open(Words("subject"), Words("body"), GameData.Instanse.InviteUrl, Words("chooser"), () => m_isWaiting = false);
     }
 

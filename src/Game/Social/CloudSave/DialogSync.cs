@@ -109,13 +109,7 @@ public sealed partial class DialogSync : DialogGeneric2
     private void SyncToCloud()
     {
         CloseDialog();
-        InputStringBlocker blocker = new(nameof(DialogSync));
-        InputController.Instance.ToggleInput(false, blocker);
-        Tweens.After(SecondsBeforeChange + (m_def.ShowLoadingOnSceneChange ? SecondsOfLoading : 0), () =>
-        {
-            InputController.Instance.ToggleInput(true, blocker);
-            TakeCopy();
-        });
+        InputController.HoldFor(SecondsBeforeChange + (m_def.ShowLoadingOnSceneChange ? SecondsOfLoading : 0), nameof(DialogSync), TakeCopy);
     }
 
     /// <summary>The map or level on the screen belongs to the game that was left, so the way leads over the main screen.</summary>
