@@ -397,15 +397,13 @@ public partial class DialogRebuild : CommonBehaviour
     private void FinishWithCancel()
     {
         const float SecondsToHero = 1;
-        if (!Def.CanSayYes)
+        if (Def.CanSayYes)
         {
-            OnCancel?.Run();
+            Def.Owner.OrNone()?.GetComponent<MapFsmObject>()?.PutQuestionsOff();
         }
+        OnCancel?.Run();
         OnCancelPlinthAction?.Invoke(null);
-        if (!Def.CanSayYes)
-        {
-            Force(Def.TransitionToStateOnCancel);
-        }
+        Force(Def.TransitionToStateOnCancel);
         if (Def.HighlightResourcesOnCancel)
         {
             Def.Owner.OrNone()?.GetComponent<ICanExecuteActions>()?.ExecuteActions([FsmTransitionOnCompletedAction.HighlightLevel], isLoading: false);

@@ -53,6 +53,6 @@ public sealed class DialogRebuildDef
     public bool HighlightResourcesOnCancel { get; set; }
     public bool MoveBackToTavinOnCancel { get; set; }
 
-    /// <summary>The player has what it takes. After a no the story then stays at this question, or it would ask for the same again at once.</summary>
+    /// <summary>The player has what it takes.</summary>
     public bool CanSayYes => Prieces.Count > 0 && CurrencyHelper.TryPay(Prieces, allowAutoConversion: false, doNotCharge: true, null).Has(PaymentResult.Success);
 }

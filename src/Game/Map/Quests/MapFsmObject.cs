@@ -13,6 +13,7 @@ public abstract class MapFsmObject : Component, IFsmAgent
     private readonly Dictionary<FsmState, IMapBober> m_bobers = [];
     private readonly Dictionary<FsmState, LevelsHighlighter> m_levelsHighlighters = [];
     private IReadOnlyList<MapObjectTarget> m_mapObjectTargets = [];
+    private double m_asksAgainAt;
     private IReadOnlyList<MapObjectQuestButton> m_mapObjectQuestButtons = [];
 
     protected FsmObject FsmObject { get; private set; } = null!;
@@ -139,10 +140,18 @@ public abstract class MapFsmObject : Component, IFsmAgent
     /// <summary>Whoever has something to say in this state says it, unless he waits to be tapped.</summary>
     public void ShowDialogForCurrentStateIfExists(bool isLoading, string? fsmTag)
     {
-        if (MapController.Instance is not { IsClaimOpen: true } && FindDialog(fsmTag) is { OnTap: false } def && (def.AllowOnLoad || !isLoading))
+        if (MapController.Instance is not { IsClaimOpen: true } && FindDialog(fsmTag) is { OnTap: false } def && (def.AllowOnLoad || !isLoading)
+            && (def is not MapDialogDefWithPrice || Clock.Time >= m_asksAgainAt))
         {
             ShowDialog(def);
         }
+    }
+
+    /// <summary>Whoever could pay and said no is not asked for the same again in one breath, however far the story goes on. Its button and the green one ask.</summary>
+    public void PutQuestionsOff()
+    {
+        const double Breath = 1;
+        m_asksAgainAt = Clock.Time + Breath;
     }
 
     /// <summary>Says again what it needs, or leads to the levels that give it. Answers whether there was either.</summary>

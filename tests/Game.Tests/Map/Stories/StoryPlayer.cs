@@ -194,7 +194,14 @@ internal sealed class StoryPlayer : IDisposable
         }
         else
         {
-            SayNo(!m_isRough && bubble.Def.Mode == DialogRebuildMode.Rebuild ? SayNoWithFullPockets(bubble) : bubble);
+            if (m_isRough || bubble.Def.Mode != DialogRebuildMode.Rebuild)
+            {
+                SayNo(bubble);
+            }
+            else if (SayNoWithFullPockets(bubble) is { } again)
+            {
+                SayNo(again);
+            }
             return;
         }
         WaitUntilGone(bubble);
@@ -212,8 +219,11 @@ internal sealed class StoryPlayer : IDisposable
         m_game.Game.Seconds(0.5);
     }
 
-    /// <summary>He could pay, and taps beside the question: nothing is taken or asked, until the green button leads back to it.</summary>
-    private DialogRebuild SayNoWithFullPockets(DialogRebuild bubble)
+    /// <summary>
+    /// He could pay, and taps beside the question: nothing is taken or asked, until the green button leads back to it. Where the story has stayed
+    /// there, he is then as poor as before, and the question stands open.
+    /// </summary>
+    private DialogRebuild? SayNoWithFullPockets(DialogRebuild bubble)
     {
         const double UntilAskedAgain = 3;
         List<Price> prices = bubble.Def.Prieces;
@@ -226,15 +236,24 @@ internal sealed class StoryPlayer : IDisposable
         m_game.Game.Seconds(UntilAskedAgain);
         SayNo(bubble);
         m_game.Game.Seconds(UntilAskedAgain);
-        Assert.Equal($"{state}, open: ", $"{State}, open: {DialogRebuild.Open?.Def.PriceContainerTag}");
-        WayOn.Of(Story)!.Go();
-        m_game.Game.Until(static () => DialogRebuild.Open is { IsShowAnimationCompleted: true });
+        Assert.True(Asked() is null, $"{state}: asks for {tag} again at once");
+        while (DialogsController.Instance.GetCountDialogs() > 0)
+        {
+            DialogsController.Instance.CloseLastDialogUsingBackKey();
+            m_game.Game.Seconds(0.5);
+        }
+        WayOn.Of(Story)?.Go();
         m_game.Game.Seconds(UntilAskedAgain);
 
-        Assert.Equal($"{state}, open: {tag}", $"{State}, open: {DialogRebuild.Open?.Def.PriceContainerTag}");
         Assert.All(prices, static price => Assert.Equal(price.Amount, CurrencyHelper.GetResourceAmount(price.Currency)));
+        if (State != state)
+        {
+            return null;
+        }
         SetPurse(before);
-        return DialogRebuild.Open!;
+        return Asked() ?? throw new InvalidOperationException($"nobody leads back to {tag}");
+
+        DialogRebuild? Asked() => Scene.FindAll<DialogRebuild>().FirstOrDefault(one => one is { IsShowAnimationCompleted: true, IsClosed: false } && one.Def.PriceContainerTag == tag);
 
         void SetPurse(IEnumerable<int> amounts)
         {
