@@ -24,7 +24,7 @@ internal sealed class PieceFlight
     /// <summary>Units a second.</summary>
     public float Speed { get; init; } = 1200;
 
-    public Vector3 SizeOnLanding { get; set; } = new(0.65f);
+    public Vector3 SizeOnLanding { get; init; } = new(0.65f);
 
     /// <summary>Sparks show the place while the copy still waits there unseen.</summary>
     public bool SparksBeforeStart { get; init; } = true;
@@ -46,15 +46,9 @@ internal sealed class PieceFlight
         return this;
     }
 
-    /// <summary>On landing it covers the icon and is no larger, because the edge of the screen is close.</summary>
-    public void To(SceneObject icon, float wait, Action? landed)
-    {
-        Corners corners = icon.Rect!.WorldCorners();
-        float height = m_copy.GetHeight();
-        SizeOnLanding = Vector3.Min(SizeOnLanding, new Vector3((corners.TopRight.Y - corners.BottomLeft.Y) / height));
-        Vector3 middle = new Vector3(0, height / 2, 0) + m_copy.GameBoardPositionOffset;
-        To(icon.Position - (middle * SizeOnLanding), wait, landed);
-    }
+    /// <summary>Its middle lands on that of the icon.</summary>
+    public void To(SceneObject icon, float wait, Action? landed) =>
+        To(icon.Position - ((new Vector3(0, m_copy.GetHeight() / 2, 0) + m_copy.GameBoardPositionOffset) * SizeOnLanding), wait, landed);
 
     public void To(Vector3 target, float wait, Action? landed)
     {
