@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>Says how many boosters a slot has. A tap on it opens the shop of the booster; while a lesson keeps that closed, no "+" invites to it.</summary>
+/// <summary>Says how many boosters a slot has. A tap on it opens the shop of the booster.</summary>
 public sealed class InventoryIndicator : CommonBehaviour
 {
     private const float DISTACE = 10;
@@ -10,15 +10,7 @@ public sealed class InventoryIndicator : CommonBehaviour
     private WorldText? m_text;
     private Vector3 m_startToch;
 
-    public void UpdateIndicator(int count)
-    {
-        m_text?.Value = count < 1 ? "+" : $"{Math.Min(count, HighestCount)}";
-        bool isTrue = count > 0 || GameManager.Instance.TutorialController?.IsLockShop() != true;
-        foreach (Renderer part in Host.FindAll<Renderer>(inactive: true))
-        {
-            part.Enabled = isTrue;
-        }
-    }
+    public void UpdateIndicator(int count) => m_text?.Value = count < 1 ? "+" : $"{Math.Min(count, HighestCount)}";
 
     public void SetActive(bool value) => Host.Active = value;
 
@@ -37,13 +29,8 @@ public sealed class InventoryIndicator : CommonBehaviour
         m_inventoryItem = Host.FindParent<InventoryItem>();
         m_text = Host.Find<WorldText>(inactive: true);
         this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValueEvent, ListnerPriority.Low);
-        // A lesson begins with somebody who speaks, and ends with the second of these.
-        this.Hear<DialogChangedStateEvent>(_ => UpdateIndicator(), ListnerPriority.Low);
-        this.Hear<TutorialWorksEvent>(_ => UpdateIndicator(), ListnerPriority.Low);
-        UpdateIndicator();
+        UpdateIndicator(m_inventoryItem?.AvailableCount ?? 0);
     }
-
-    private void UpdateIndicator() => UpdateIndicator(m_inventoryItem?.AvailableCount ?? 0);
 
     private void OnUpdateResourceValueEvent(UpdateResourceValueEvent e)
     {
