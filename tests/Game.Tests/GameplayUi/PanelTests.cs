@@ -239,12 +239,16 @@ public class PanelTests
         HintsScript hints = PlayedLevel.Find<HintsScript>();
         hints.ShowHints(PieceType.A1, true);
         level.Game.Seconds(2);
-        hints.ShowHints(PieceType.A2, true);
-        level.Game.Seconds(0.2);
-        level.Picture("chain_moves");
-        Assert.Equal(2, Scene.FindAll<HintsPanel>().Count);
-        level.Game.Seconds(0.4);
-        Assert.Equal("HintsPanel_A2", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+        // A hint that is made anew sends the old one away faster than one that comes again.
+        foreach ((PieceType next, double seconds) in new[] { (PieceType.A2, 0.1), (PieceType.A1, 0.2) })
+        {
+            hints.ShowHints(next, true);
+            level.Game.Seconds(seconds);
+            level.Picture($"chain_moves_{next}");
+            Assert.Equal(2, Scene.FindAll<HintsPanel>().Count);
+            level.Game.Seconds(seconds);
+            Assert.Equal($"HintsPanel_{next}", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+        }
     }
 
     [Fact]

@@ -138,7 +138,7 @@ public sealed partial class HintsScript
         m_hintsCache.Add(name, hint);
         hint.Initialize();
         hint.ShowPanel(autoHide, SecondsBeforeShow);
-        HideAllBut(name, force: false, SecondsBeforeHide);
+        HideAllBut(name, force: true, SecondsBeforeHide);
     }
 
     private static UiRect MakePiece(SceneObject panel, PieceType type)

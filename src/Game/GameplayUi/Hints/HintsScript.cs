@@ -30,9 +30,11 @@ public sealed partial class HintsScript : Component
     /// <summary>As far to the right of the middle there is room for them. Longer ones move aside.</summary>
     public float End { get; set; } = float.MaxValue;
 
-    /// <summary>Neither the drawer nor a dialog covers the strip, and there is still something to play for.</summary>
-    private static bool AllowShowHint =>
-        !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0 && GameManager.Instance.MissionController.Status != MissionStatus.Success;
+    /// <summary>Neither the drawer nor a dialog covers the strip.</summary>
+    private static bool AllowShowHint => !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0;
+
+    /// <summary>Who has won needs to learn nothing more of this field.</summary>
+    private static bool IsWon => GameManager.Instance.MissionController.Status == MissionStatus.Success;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
@@ -105,7 +107,7 @@ public sealed partial class HintsScript : Component
 
     private HintOfThing? FindSight()
     {
-        HintOfThing? seen = AllowShowHint && !m_isDropping ? m_firstSights?.Find() : null;
+        HintOfThing? seen = AllowShowHint && !IsWon && !m_isDropping ? m_firstSights?.Find() : null;
         m_thing = seen is null ? m_thing : NameOf(seen);
         return seen;
     }
@@ -135,7 +137,6 @@ public sealed partial class HintsScript : Component
         this.Hear<LevitatePieceEvent>(_ => CreateSelectedHint(false), ListnerPriority.Low);
         this.Hear<MoveMadeEvent>(OnMoveMade);
         this.Hear<DialogChangedStateEvent>(OnDialogChangedState, ListnerPriority.Low);
-        this.Hear<GameOverEvent>(OnGameOver);
         this.Hear<LevelCompletedShowDialogEvent>(OnLevelCompleted);
         this.Hear<PiecePlacedToStorageEvent>(OnPiecePlacedToStorage);
         this.Hear<GameboardAnimationsCompletedEvent>(OnAnimationsCompleted);
@@ -246,7 +247,7 @@ public sealed partial class HintsScript : Component
 
     private void OnAnimationsCompleted(GameboardAnimationsCompletedEvent e)
     {
-        if (IsFloating || !AllowShowHint)
+        if (IsFloating || !AllowShowHint || IsWon)
         {
             return;
         }
@@ -282,15 +283,6 @@ public sealed partial class HintsScript : Component
     private void Show(HintOfThing hint, bool autoHide) => ShowSpecial(NameOf(hint), autoHide, hint.Words, hint.Picture);
 
     private static string NameOf(HintOfThing hint) => $"PanelSpecialHints_{hint.Panel}";
-
-    /// <summary>Who has won needs no more help.</summary>
-    private void OnGameOver(GameOverEvent e)
-    {
-        if (e.Result == GameOverResult.Success)
-        {
-            HideAllBut(null, force: true, delay: 0);
-        }
-    }
 
     private void OnLevelCompleted(LevelCompletedShowDialogEvent e) => Host.Destroy(SecondsAfterWin);
 
