@@ -146,7 +146,8 @@ public class GameBoardBuilding : Component
         }
     }
 
-    private void UpdateStateForFsm()
+    /// <summary>Its story goes on to where this win leads.</summary>
+    public void UpdateStateForFsm()
     {
         GameManager course = GameManager.Instance;
         if (StateToSetOnWin != FsmState.None && course.CurrentLevel is { } level && !LevelsController.Instance.IsStageCompleted(level.Id, course.CurrentStage)

@@ -45,10 +45,15 @@ public partial class GamePlayTopPanel
         {
             return;
         }
+        if (Missions.GetCurrentCollectMission() is not null)
+        {
+            course.GameBoardBuilding.OrNone()?.UpdateStateForFsm();
+        }
         if (level.Id != TutorialLevel)
         {
             LifeController.Instance.AddLife(allowExceedLimit: false);
         }
+        SocialUtils.SendUserPosition(level.Id, course.CurrentStage);
         List<Price>? rewards = LevelsController.Instance.GetActualRewardsForLevel(level.Id, course.CurrentStage);
         Tweens.After(0, () =>
         {
