@@ -17,7 +17,6 @@ public abstract class GameBoardChainAnimationBase : GameBoardAnimation
         {
             MissionName.Score => SecondsUntilScore,
             MissionName.Build => SecondsUntilBuilt(animationData),
-            MissionName.MovesLimit => 0,
             MissionName.Collect or MissionName.Destroy or MissionName.DestroyPiece or MissionName.DestroySoul => SecondsUntilArrival,
             var other => throw new ArgumentOutOfRangeException(nameof(animationData), other, "chains have no goal of this kind"),
         };
