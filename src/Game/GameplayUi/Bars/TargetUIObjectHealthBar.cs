@@ -22,7 +22,7 @@ public class TargetUIObjectHealthBar : TargetUIObjectBuffDuration
 
     protected virtual void OnHighlightLevelTargetEvent(HighlightLevelTargetEvent e)
     {
-        if (e.MissionName == MissionName && Goals.GetFirstMissionByName(e.MissionName) is { } mission)
+        if (Goals.GetFirstMissionByName(e.MissionName) is { } mission && mission.Name!.StartsWith($"{MissionName}", StringComparison.Ordinal))
         {
             UpdateProgress(mission.CurrentValue, mission.TargetValue);
         }

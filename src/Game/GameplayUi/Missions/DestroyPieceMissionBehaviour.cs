@@ -7,7 +7,7 @@ namespace TavinWendle;
 public class DestroyPieceMissionBehaviour(Mission missionData, IMissionController missionController)
     : MissionBehaviour(missionData, missionController)
 {
-    public readonly List<CellPoint> skippedPointsOnCurrentStep = [];
+    public readonly List<CellPoint> skipedPointsOnCurrentStep = [];
 
     private PieceType[,] m_cachedLogicMatrix = new PieceType[0, 0];
 
@@ -41,7 +41,7 @@ public class DestroyPieceMissionBehaviour(Mission missionData, IMissionControlle
 
     protected virtual void OnLogicDestroyPieceEvent(LogicDestroyPieceEvent e)
     {
-        skippedPointsOnCurrentStep.Add(e.CurrentCellPoint);
+        skipedPointsOnCurrentStep.Add(e.CurrentCellPoint);
         if (!e.IsOnlySkipProcess && IsMeant(e.CurrentPieceType))
         {
             Count(e.CurrentLogicProcessor, e.CurrentPieceType, e.CurrentCellPoint, e.DelayBeforeAnimate);
@@ -53,12 +53,12 @@ public class DestroyPieceMissionBehaviour(Mission missionData, IMissionControlle
         LogicProcessor processor = e.CurrentLogicProcessor;
         foreach ((CellPoint cell, PieceType previous) in LogicProcessor.DiffLogicMatrix(m_cachedLogicMatrix, processor.LogicMatrix))
         {
-            if (!skippedPointsOnCurrentStep.Contains(cell) && IsMeant(previous))
+            if (!skipedPointsOnCurrentStep.Contains(cell) && IsMeant(previous))
             {
                 Count(processor, previous, cell, 0);
             }
         }
-        skippedPointsOnCurrentStep.Clear();
+        skipedPointsOnCurrentStep.Clear();
         Remember(processor);
     }
 

@@ -60,7 +60,7 @@ public class Mission(
             MissionTargetOperator.GreaterOrEqual => value >= TargetValue,
             MissionTargetOperator.LessOrEqual => value <= TargetValue,
             MissionTargetOperator.Equal => value == TargetValue,
-            _ => throw new InvalidOperationException($"goal {m_name}: operator {TargetOperator}"),
+            _ => throw new ArgumentOutOfRangeException(null, TargetOperator, $"goal {m_name} compares with nothing"),
         };
         isSuccess = isMet && TargetAction == MissionTargetAction.Success;
         return TargetAction switch

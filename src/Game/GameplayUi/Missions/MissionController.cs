@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Tarnwick.Core;
 
 namespace TavinWendle;
@@ -126,7 +127,7 @@ public class MissionController(MissionBehaviourBuilder missionBehaviourBuilder) 
     {
         foreach (IMissionBehaviour behaviour in m_missionsBehaviours)
         {
-            TavinWendle.Engine.Log.Warning($"[Mission]: {behaviour.CurrentMission}");
+            TavinWendle.Engine.Log.Warning($"[Mission]: {JsonSerializer.Serialize(behaviour.CurrentMission, Json.Options)}");
         }
     }
 

@@ -127,7 +127,7 @@ public partial class GamePlayTopPanel : Component
                 }
                 else if (!mission.IsHasTag(MissionTag.Hide))
                 {
-                    throw new InvalidOperationException($"there is no widget for the goal {mission.Name}");
+                    throw new ArgumentOutOfRangeException(nameof(mission), mission.Name, "there is no widget for this goal");
                 }
                 break;
         }

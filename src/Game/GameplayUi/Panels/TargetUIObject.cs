@@ -133,7 +133,7 @@ public partial class TargetUIObject : Component
                 UpdateProgressBar(mission.CurrentValue, mission.TargetValue, false, 0);
                 break;
             case MissionName.None or MissionName.Destroy or MissionName.InfiniteGameEnergy or MissionName.SpecialEvent:
-                throw new InvalidOperationException($"there is no widget for goals of the kind {MissionName}");
+                throw new ArgumentOutOfRangeException(null, MissionName, "there is no widget for goals of this kind");
             default:
                 UpdateProgressBar(mission.CurrentValue, mission.TargetValue, false, 0);
                 UpdateIcon();

@@ -41,7 +41,6 @@ public class GameBoardCommonMissionView : MissionView
         MissionName.Build or MissionName.DestroyPiece => Piece.GetTextureOfType(EnumUtils.ParseEnum<PieceType>(mission.NamePart(1)!)),
         MissionName.Collect => Bonus.GetTexturePathByType(EnumUtils.ParseEnum<CurrencyType>(mission.NamePart(1)!)),
         MissionName.DestroySoul => $"icon_{GameBoardEntityUtils.FromAbbreviation(mission.NamePart(1)!)}",
-        MissionName.None or MissionName.MovesLimit or MissionName.InfiniteGameEnergy or MissionName.SpecialEvent => null,
-        _ => $"icon_{mission.MissionType}",
+        _ => null,
     };
 }
