@@ -55,7 +55,7 @@ public static class LocalNotificationsController
         {
             if (long.TryParse(part, out long id))
             {
-                qvnLocalNotificationManager.cancelNotification(id);
+                Try(nameof(qvnLocalNotificationManager.cancelNotification), () => qvnLocalNotificationManager.cancelNotification(id));
             }
         }
         UserManager.Instance.Remove(UMFields.SCHEDULE_KEY);
@@ -107,12 +107,15 @@ public static class LocalNotificationsController
         }
     }
 
+    private static void Call(string className, string method, params object?[] arguments) =>
+        Try(method, () => DeviceBridge.Call(className, method, arguments));
+
     // A reminder that can't be set never stops the game.
-    private static void Call(string className, string method, params object?[] arguments)
+    private static void Try(string method, Action call)
     {
         try
         {
-            DeviceBridge.Call(className, method, arguments);
+            call();
         }
         catch (Exception error)
         {
