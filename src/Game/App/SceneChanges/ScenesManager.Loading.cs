@@ -118,7 +118,6 @@ public sealed partial class ScenesManager
         {
             Social.SyncController.Instance.OnSceneChange();
         }
-        PieceFactory.Instance.Clear();
         CornerCrossSellController.Instance?.OnSceneChange();
         SceneLoad load = Scene.Load(nameof(Scenes.Preloader));
         Tweens.Kill(m_loadingUpdater);
