@@ -14,6 +14,7 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     private readonly UberArrowRegionItems m_uberHighlight = new();
     private InputLocks? m_openings;
+    private IDisposable? m_toggling;
     private GameBoardSettings? m_gameBoardSettings;
     private Piece? m_draggingObject;
     private CellPoint m_touchCellPoint;
@@ -104,7 +105,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         this.Hear<PieceDragCancelEvent>(OnPieceDragCancelEvent);
         this.Hear<PieceSelectedEvent>(OnPieceSelectedEvent);
         this.Hear<PieceDeselectedEvent>(OnPieceDeselectedEvent);
-        this.Hear<ToggleUserInputEvent>(OnToggleUserInputEvent);
+        m_toggling = this.Hear<ToggleUserInputEvent>(OnToggleUserInputEvent);
         this.Hear<GameOverEvent>(OnGameOverEvent);
         this.Hear<DeselectAllPiecesEvent>(OnDeselectAllPiecesEvent);
         this.Hear<ReviveEvent>(OnReviveEvent);
@@ -263,6 +264,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     private void OnGameOverEvent(GameOverEvent e)
     {
         IsEnabled = false;
+        m_toggling?.Dispose();
         Ahead.Forget();
     }
 
