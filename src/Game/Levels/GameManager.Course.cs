@@ -153,13 +153,13 @@ public partial class GameManager
         }
     }
 
-    /// <summary>The hero on the map keeps up with the player, but does not leave the main road.</summary>
+    /// <summary>The hero on the map keeps up with the player.</summary>
     private static void MoveAvatarTo(LevelData level)
     {
         string saved = Config.UserManager.Instance.GetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "1");
-        if (!level.IsSide && LevelUtils.CompareLevelsPositions(level.Id, saved, LevelComparsionResult.After))
+        if (LevelUtils.CompareLevelsPositions(level.Id, saved, LevelComparsionResult.After))
         {
-            Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), level.Id);
+            PlayerAvatar.SetPositionInConfig(level.Id);
         }
     }
 }
