@@ -63,7 +63,8 @@ internal static class UpdateArchive
         bytes.Position = 0;
         using StreamReader reader = new(bytes);
         string text = reader.ReadToEnd();
-        if (Path.GetExtension(entry.Name).Equals(".json", StringComparison.OrdinalIgnoreCase))
+        // Lists of tasks are JSON, whatever their files are called.
+        if (text.AsSpan().TrimStart() is ['[' or '{', ..])
         {
             using (JsonDocument.Parse(text))
             {

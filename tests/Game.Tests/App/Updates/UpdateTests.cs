@@ -17,7 +17,7 @@ public sealed class UpdateTests : IDisposable
     [Fact]
     public void An_update_is_fetched_now_and_installed_at_the_next_start()
     {
-        PutUp("7", ("GameData.xml", Balance(11)), ("notes/about.xml", "<a/>"), ("notes/tasks.json", "[{}]"));
+        PutUp("7", ("GameData.xml", Balance(11)), ("notes/about.xml", "<a/>"), ("notes/tasks.json", "[{}]"), ("notes/more.txt", "\n[{}]"));
         PutUp("9", ("GameData.xml", Balance(22)));
         List("7", "9");
 
