@@ -20,7 +20,15 @@ public sealed class SpriteSheetManager : IDataLoader<List<SpriteSheetData>>
         }
     });
 
-    public SpriteSheetData? GetSpriteSheetDataByName(string name) => SpriteSheetsData.Find(sheet => sheet.SpriteSheetName == name);
+    public SpriteSheetData? GetSpriteSheetDataByName(string name)
+    {
+        SpriteSheetData? found = SpriteSheetsData.Find(sheet => sheet.SpriteSheetName == name);
+        if (found is null)
+        {
+            Log.Warning("[SSManager]: SpriteSheetsData doesn't exist: " + name);
+        }
+        return found;
+    }
 
     /// <summary>How a picture is drawn whose colour and opacity lie in two textures, by how it is drawn otherwise.</summary>
     public static IReadOnlyList<(string Source, string Split)> ShadersMap { get; } =
