@@ -50,7 +50,6 @@ public sealed partial class UISceneTransitionEventGame
         yield return Wait.Seconds(1);
         m_nextEventObject?.MoveTo(SpecialEventObjectViewAnchor.Host.Position, FadeSeconds).Ease(Ease.InOutSine);
         m_nextEventObject?.ScaleTo(SpecialEventObjectViewAnchor.Host.Scale, FadeSeconds);
-        Fade(SpecialEventObjectViewAnchor.Host, 0, FadeSeconds);
 
         yield return Wait.Seconds(FadeSeconds);
         SwapAnimator.SetTrigger(m_isEventCompleted ? "SwapEventCompleted" : "Swap");
@@ -64,7 +63,6 @@ public sealed partial class UISceneTransitionEventGame
 
         yield return Wait.Seconds(0.3f);
         SwapEventObject();
-        Fade(SpecialEventObjectViewAnchor.Host, 1, 0);
         Persons.ForEach(static person => person.SetTrigger("Happy"));
         GameSoundManager.PlayWinWelldoneEffect();
 
