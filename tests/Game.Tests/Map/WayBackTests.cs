@@ -244,7 +244,7 @@ public class WayBackTests
                 if (!isTapped)
                 {
                     isTapped = true;
-                    map.Game.Seconds(PlayNextButton.SecondsToRead);
+                    map.Game.Seconds(Sight.OfWord);
                     new Mouse(map.Game).Click(place);
                 }
             }

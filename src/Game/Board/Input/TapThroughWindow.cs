@@ -6,21 +6,13 @@ namespace TavinWendle;
 /// </summary>
 internal sealed class TapThroughWindow
 {
-    /// <summary>So long after the window has gone, or after the last such tap, one can still be meant for it.</summary>
-    private const float SecondsToNotice = 0.5f;
-
-    /// <summary>From the tap that closed the window to the one too many, and from its end to the last of several.</summary>
-    private const float LongestPause = 1.5f;
-
-    /// <summary>Nobody answers a light faster.</summary>
-    private const float SecondsToSeeLight = 0.25f;
-
     /// <summary>So far a hand moves between two taps, as a share of the window's shorter side.</summary>
     private const float Nearby = 0.04f;
 
-    private (Vector2 Place, double Time)? m_last;
-    private double m_timeOfWindow;
-    private double m_lightIsSeenAt = double.NegativeInfinity;
+    private readonly Sight m_boardIsFree = new();
+    private readonly Sight m_light = new();
+    private readonly Sight m_lastTap = new();
+    private Vector2? m_lastPlace;
 
     /// <summary>The present touch was still meant for the window, or for what was to be seen before the piece floated.</summary>
     public bool IsTooMany { get; private set; }
@@ -33,21 +25,22 @@ internal sealed class TapThroughWindow
         bool isForWindow = !UserInput.IsTapForBoard || isRising;
         if (isRising)
         {
-            m_lightIsSeenAt = Clock.RealTime + SecondsToSeeLight;
+            m_light.Begin();
         }
         if (isForWindow || DialogsController.Instance.IsBrightening)
         {
-            m_timeOfWindow = Clock.RealTime;
+            m_boardIsFree.Begin();
         }
         if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
-            IsTooMany = Clock.RealTime < m_lightIsSeenAt || (!isForWindow && IsAnotherForWindow());
-            m_last = isForWindow || IsTooMany ? (Input.Pointer, Clock.RealTime) : null;
+            IsTooMany = !m_light.Lasts(Sight.OfLight) || (!isForWindow && IsAnotherForWindow());
+            m_lastPlace = isForWindow || IsTooMany ? Input.Pointer : null;
+            m_lastTap.Begin();
         }
     }
 
-    private bool IsAnotherForWindow() => m_last is { } last
-        && Clock.RealTime - Math.Max(m_timeOfWindow, last.Time) <= SecondsToNotice
-        && Clock.RealTime - Math.Min(m_timeOfWindow, last.Time) <= LongestPause
-        && Vector2.Distance(last.Place, Input.Pointer) <= Nearby * Math.Min(Screen.Size.X, Screen.Size.Y);
+    private bool IsAnotherForWindow() => m_lastPlace is { } last
+        && !(m_boardIsFree.Lasts(Sight.OfThing) && m_lastTap.Lasts(Sight.OfThing))
+        && !m_boardIsFree.Lasts(Sight.OfHaste) && !m_lastTap.Lasts(Sight.OfHaste)
+        && Vector2.Distance(last, Input.Pointer) <= Nearby * Math.Min(Screen.Size.X, Screen.Size.Y);
 }

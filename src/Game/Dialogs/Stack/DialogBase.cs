@@ -12,14 +12,12 @@ public abstract class DialogBase : Component, IDialogSystem
     // Late enough that whoever changed the state has finished, and that the stack has reacted.
     private const float CallbackDelay = 0.01f;
     private const float DestroyDelay = 0.4f;
-    private const float SecondsToNotice = 0.5f;
-    private const double SecondsOfHaste = 1.5;
 
     private readonly Dictionary<DialogState, Action?> m_callbacks = [];
+    private readonly Sight m_sight = new();
     private DialogState m_dialogState;
     private bool m_ignoreShadow;
     private string m_callbackSequenceId = "";
-    private double m_displayedAt;
 
     /// <summary>The back key doesn't close it.</summary>
     public bool IgnoreBackKey { get; set; }
@@ -47,7 +45,7 @@ public abstract class DialogBase : Component, IDialogSystem
             FollowMove(value);
             if (value == DialogState.Displayed)
             {
-                m_displayedAt = Clock.RealTime;
+                m_sight.Begin();
             }
             if (Bot.Instance.Mode == BotMode.Playing)
             {
@@ -68,10 +66,10 @@ public abstract class DialogBase : Component, IDialogSystem
     internal double MovesSince { get; private set; }
 
     /// <summary>It has stood long enough that a tap beside it is meant for it, not for what lay there before.</summary>
-    internal bool IsNoticed => m_dialogState == DialogState.Displayed && Clock.RealTime - m_displayedAt >= SecondsToNotice;
+    internal bool IsNoticed => m_dialogState == DialogState.Displayed && m_sight.Lasts(Sight.OfThing);
 
     /// <summary>Nobody still taps the button that opened it.</summary>
-    internal bool IsOld => m_dialogState == DialogState.Displayed && Clock.RealTime - m_displayedAt >= SecondsOfHaste;
+    internal bool IsOld => m_dialogState == DialogState.Displayed && m_sight.Lasts(Sight.OfHaste);
 
     /// <summary>Calls back 0.01 s after each time that the state is set. A state has one callback at most.</summary>
     public void SetCallbackOnEvent(DialogState state, Action? callback)

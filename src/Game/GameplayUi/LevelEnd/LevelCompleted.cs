@@ -90,7 +90,7 @@ public class LevelCompleted : PassingDialog
     }
 
     /// <summary>It has just gone by itself, and the player's tap may still be meant for it.</summary>
-    public static bool MayBeMeant => Clock.RealTime - RunningGame.Single<Leaving>().ByItselfAt < SecondsToMiss;
+    public static bool MayBeMeant => !RunningGame.Single<Leaving>().ByItself.Lasts(SecondsToMiss);
 
     private float HalfWidth => CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X / 2;
 
@@ -210,7 +210,7 @@ public class LevelCompleted : PassingDialog
     {
         if (!IsLeaving)
         {
-            RunningGame.Single<Leaving>().ByItselfAt = Clock.RealTime;
+            RunningGame.Single<Leaving>().ByItself.Begin();
             CloseDialog();
         }
     }
@@ -234,7 +234,7 @@ public class LevelCompleted : PassingDialog
 
     private sealed class Leaving
     {
-        public double ByItselfAt { get; set; } = double.NegativeInfinity;
+        public Sight ByItself { get; } = new();
     }
 }
 

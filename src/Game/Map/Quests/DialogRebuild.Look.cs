@@ -9,8 +9,8 @@ public partial class DialogRebuild
 
     private static readonly Color s_missing = new(0.929f, 0.110f, 0.141f);
 
+    private readonly Sight m_sight = new();
     private DialogRebuildMode m_openedFor;
-    private double m_seenSince;
 
     public void Init(DialogRebuildDef def)
     {
@@ -110,7 +110,7 @@ public partial class DialogRebuild
     {
         Tweens.Kill(m_animationId);
         IsShowAnimationCompleted = false;
-        m_seenSince = Clock.RealTime;
+        m_sight.Begin();
         Host.Scale = new Vector3(1, 0.5f, 1);
         CanvasGroup.Alpha = 0;
         Button.Interactable = true;

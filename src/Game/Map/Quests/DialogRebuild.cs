@@ -6,7 +6,6 @@ namespace TavinWendle;
 public partial class DialogRebuild : CommonBehaviour
 {
     private const string Analytics = "dlg_rebuild";
-    private const double SecondsToSee = 1;
 
     private static readonly CornerCrossSellBlocker s_cornerBlocker = new("DialogRebuildBlocker");
 
@@ -106,7 +105,7 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>The player has tapped something behind the words, or them. Right after a win the tap may still be meant for its window.</summary>
     public void TapBeside()
     {
-        if (LevelCompleted.MayBeMeant && Clock.RealTime - m_seenSince < SecondsToSee)
+        if (LevelCompleted.MayBeMeant && !m_sight.Lasts(Sight.OfSentence))
         {
             return;
         }

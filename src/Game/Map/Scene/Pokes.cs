@@ -13,10 +13,8 @@ public sealed class Pokes : Component
     private const float SecondsOfEffect = 2;
     private const float SecondsOfRefusal = 0.45f;
 
-    /// <summary>Until then, a tap is still meant for the words or the window that lay there.</summary>
-    private const double SecondsToSee = 0.5;
+    private readonly Sight m_sight = new();
 
-    private double m_coveredAt = double.NegativeInfinity;
     private bool m_isPressed;
     private LevelButton? m_lockedPin;
 
@@ -55,7 +53,7 @@ public sealed class Pokes : Component
     {
         if (!IsOpen)
         {
-            m_coveredAt = Clock.RealTime;
+            m_sight.Begin();
         }
         if (Input.Touches is not [{ } finger])
         {
@@ -67,7 +65,7 @@ public sealed class Pokes : Component
         Vector2 at = new(place.X, place.Y);
         if (finger.Phase == TouchPhase.Began)
         {
-            bool isSeen = IsOpen && Clock.RealTime - m_coveredAt >= SecondsToSee;
+            bool isSeen = IsOpen && m_sight.Lasts(Sight.OfThing);
             m_lockedPin = isSeen && pointer.Under?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.Locked } pin ? pin : null;
             m_isPressed = isSeen && ((pointer.Under is null && TouchArea.At(at) is null) || m_lockedPin is not null);
         }

@@ -9,17 +9,14 @@ namespace TavinWendle;
 [Needs(typeof(Button))]
 public sealed class PlayNextButton : Component
 {
-    /// <summary>No word answers before.</summary>
-    public const float SecondsToRead = 0.4f;
-
     private const float SecondsOfRest = 5;
     private const float SecondsBetweenLooks = 0.25f;
-    private const float SecondsOfOneWord = 1;
-    private const float SecondsBetweenTaps = 1.5f;
     private const float BreathSeconds = 0.9f;
     private const float Breath = 1.015f;
 
     private readonly HouseToMend m_house = new();
+    private readonly Sight m_word = new();
+    private readonly Sight m_lastTap = new();
 
     private LevelButton? m_askedFor;
     private Tween? m_rest;
@@ -29,8 +26,6 @@ public sealed class PlayNextButton : Component
     private bool m_isStale = true;
     private bool m_wasHeld;
     private double m_nextLook;
-    private double m_changedAt = double.NegativeInfinity;
-    private double m_tappedAt = double.NegativeInfinity;
     private bool m_isTappingOn;
 
     [Required, Doc("Says what comes next.")]
@@ -77,8 +72,8 @@ public sealed class PlayNextButton : Component
     {
         if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Covers(touch.Position))
         {
-            m_isTappingOn = Clock.Time - m_tappedAt < SecondsBetweenTaps;
-            m_tappedAt = Clock.Time;
+            m_isTappingOn = !m_lastTap.Lasts(Sight.OfHaste);
+            m_lastTap.Begin();
         }
         bool isHeld = !InputController.Instance.InputEnabled;
         DialogRebuild? speech = DialogRebuild.Open;
@@ -114,14 +109,14 @@ public sealed class PlayNextButton : Component
         m_speech = DialogRebuild.Open;
         m_way = IsCovered ? null : m_speech is { } speech ? AnswerTo(speech) : WayOn.Find(m_house);
         bool isNewWord = m_way is not null && Label.Value != m_way.Name;
-        if (isNewWord && IsShown && Clock.Time - m_changedAt < SecondsOfOneWord)
+        if (isNewWord && IsShown && !m_word.Lasts(Sight.OfSentence))
         {
             m_isStale = true;
             return;
         }
         if (isNewWord || (m_way is not null && !IsShown))
         {
-            m_changedAt = Clock.Time;
+            m_word.Begin();
         }
         Show(m_way is not null);
         if (m_way is { Picture: var picture })
@@ -149,7 +144,7 @@ public sealed class PlayNextButton : Component
 
     private void OnClick()
     {
-        if (DialogsController.Instance.GetCountDialogs() == 0 && Clock.Time - m_changedAt >= (m_isTappingOn && m_way is { IsPromise: true } ? SecondsOfOneWord : SecondsToRead))
+        if (DialogsController.Instance.GetCountDialogs() == 0 && m_word.Lasts(m_isTappingOn && m_way is { IsPromise: true } ? Sight.OfSentence : Sight.OfWord))
         {
             // What a moment ago was right may have changed in this very frame.
             string read = Label.Value;

@@ -9,11 +9,10 @@ namespace TavinWendle;
 /// </summary>
 public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
 {
-    private const float SecondsBetweenClicks = 0.4f;
-    private const int FramesBetweenClicks = 8;
     private const float SecondsToUnfold = 0.3f;
 
     private readonly List<SceneObject> m_friendObjects = [];
+    private readonly Sight m_lastClick = new();
     private SmartLoginController m_smartLoginController = null!;
     private List<MerryBandFriendView> m_cachedRealFriends = [];
     private Toggle? m_currentToggle;
@@ -21,7 +20,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     private int m_friendRequestId;
     private int m_fills;
     private float? m_fullHeight;
-    private (double Time, int Frame, int Fills) m_lastClick = (0, -FramesBetweenClicks, 0);
+    private int m_fillsOfClick;
 
     [Required, Doc("Everything that only the circle of friends sees.")] public SceneObject Content { get; set; } = null!;
     [Required, Doc("Holds all friends, the band's own ones first.")] public SceneObject FriendsContent { get; set; } = null!;
@@ -88,10 +87,9 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     /// <summary>Whoever clicks on quickly means the friend who stood there before.</summary>
     public bool IsStrayClick()
     {
-        // A slow machine hands out quick clicks late, one a frame.
-        bool isSeries = Clock.RealTime - m_lastClick.Time < SecondsBetweenClicks || Clock.Frame - m_lastClick.Frame < FramesBetweenClicks;
-        m_lastClick = (Clock.RealTime, Clock.Frame, isSeries ? m_lastClick.Fills : m_fills);
-        return m_lastClick.Fills != m_fills;
+        m_fillsOfClick = m_lastClick.Lasts(Sight.OfWord) ? m_fills : m_fillsOfClick;
+        m_lastClick.Begin();
+        return m_fillsOfClick != m_fills;
     }
 
     public void ShowFriendsLoading(bool state) => FriendsLoading.Active = state;

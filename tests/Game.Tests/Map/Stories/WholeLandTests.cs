@@ -151,7 +151,7 @@ public sealed class WholeLandTests : IDisposable
         PlayNextButton play = Scene.Find<PlayNextButton>()!;
         BuildingController? ready = Config.MapManager.Instance.Buildings.Find(static house => house.BuildingPanel is { IsReady: true });
         int state = ready?.Desc.State ?? 0;
-        Map.Game.Seconds(PlayNextButton.SecondsToRead);
+        Map.Game.Seconds(Sight.OfWord);
         m_way.Add($"[{play.Host.Find<Text>()!.Value}]");
         Assert.True(Mouse.Find(play.Host.Position) is { } under && (under == play.Host || under.IsBelow(play.Host)), $"there is no green button but {Mouse.Find(play.Host.Position)?.Path}\n{Report()}");
         Map.Click(play);
