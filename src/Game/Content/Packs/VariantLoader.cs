@@ -62,6 +62,7 @@ public sealed partial class VariantLoader : Component
     public IEnumerable<Wait> LoadBundleAsync(string name, Action<BundleLoadResult>? callback)
     {
         double start = Clock.RealTime;
+        Log.Info("[Loader]-> path: " + name);
         PackLoad load = BeginLoad(name);
         string address = load.Address;
         EventDispatcher.Instance.Raise(new StartBundleLoadingEvent { Name = name, Loader = load });
@@ -168,8 +169,15 @@ public sealed partial class VariantLoader : Component
         if (!m_running.TryGetValue(name, out PackLoad? load))
         {
             string version = TKBundlesVersionsSettings.VersionOf(name);
+            string address = BundleName.GetFullPath(name);
+            Log.Info($"[LoadBundle]: full:{address}, path:{name}, hash:{version}");
             string known = BundleName.GetBunldeCachedUrl(name);
-            m_running[name] = load = PackCache.Current.Load(PackCache.Current.IsKept(known, version) ? known : BundleName.GetFullPath(name), version);
+            if (PackCache.Current.IsKept(known, version))
+            {
+                address = known;
+                Log.Info("[LoadBundle]: load from cache: " + address);
+            }
+            m_running[name] = load = PackCache.Current.Load(address, version);
         }
         return load;
     }
