@@ -109,7 +109,7 @@ public sealed partial class UISceneTransitionEventGame : Component
         m_input = null;
         if (m_isEventCompleted || m_activeEventData is null)
         {
-            Log.Info("[SpecialEvent] event completed!");
+            Log.Warning("[SpecialEvent] event completed!");
             ScenesManager.Instance.LoadScene(ScenesManager.Instance.GetCurrentMapScene());
         }
         else

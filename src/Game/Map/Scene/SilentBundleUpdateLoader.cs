@@ -28,20 +28,20 @@ public sealed class SilentBundleUpdateLoader : Component
     {
         if (m_genericBundlesToUpdate.TryDequeue(out string? pack))
         {
-            Log.Info("[SilentBundleUpdate] try update generic bundle pack: " + pack);
+            Log.Warning("[SilentBundleUpdate] try update generic bundle pack: " + pack);
             if (MayDownload)
             {
                 BundleLoader.TryLoadSizeForPack(pack);
                 BundleLoader.Instance.Load(pack, _ =>
                 {
                     UpdateNextBundle();
-                    Log.Info("[SilentBundleUpdate] updated generic bundle pack: " + pack);
+                    Log.Warning("[SilentBundleUpdate] updated generic bundle pack: " + pack);
                 }, isSilent: true);
             }
         }
         else if (m_bundlesToUpdate.TryDequeue(out Scenes scene))
         {
-            Log.Info($"[SilentBundleUpdate] update next world: {scene}");
+            Log.Warning($"[SilentBundleUpdate] update next world: {scene}");
             if (MayDownload)
             {
                 VariantLoader.Instance?.LoadBundlesForCurrentMap(scene, isSilent: true, callback: null);
@@ -74,7 +74,7 @@ public sealed class SilentBundleUpdateLoader : Component
     {
         if (loaded is { IsSilent: true, Result.IsOk: true })
         {
-            Log.Info($"[SilentBundleUpdate] update complete: {loaded.TargetScene} isCommon: {loaded.IsCommon}");
+            Log.Warning($"[SilentBundleUpdate] update complete: {loaded.TargetScene} isCommon: {loaded.IsCommon}");
             VariantLoader.Instance?.RemoveBundles(ScenesManager.Instance.GetCurrentMapScene());
             UpdateNextBundle();
         }
