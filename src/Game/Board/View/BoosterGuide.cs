@@ -30,17 +30,11 @@ internal sealed class BoosterGuide(GameBoardRenderer board)
         }
     }
 
-    /// <summary>Those of the cells on which a crystal makes what a goal still asks for, else the biggest piece. The one that scores most is the first.</summary>
+    /// <summary>Those of the cells on which a crystal makes the biggest piece. The one that scores most is the first.</summary>
     public List<CellPoint> FindBest(List<CellPoint> cells)
     {
         List<(CellPoint Point, List<PieceType> Made, int Score)> merges =
             [.. cells.Select(FindMergesOfCrystal).Where(static merge => merge.Made.Count > 0).OrderByDescending(static merge => merge.Score)];
-        List<string?> goals = GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
-            .FindAll(static goal => goal.GetStatus() == MissionStatus.InProgress).ConvertAll(static goal => goal.Name);
-        if (merges.FindAll(merge => merge.Made.Exists(piece => goals.Contains($"{MissionName.Build}_{piece}"))) is { Count: > 0 } wanted)
-        {
-            merges = wanted;
-        }
         PieceType best = PieceTypeUtils.APieces.LastOrDefault(piece => merges.Exists(merge => merge.Made[^1] == piece), merges.LastOrDefault().Made?[^1] ?? PieceType.None);
         return merges.FindAll(merge => merge.Made[^1] == best).ConvertAll(static merge => merge.Point);
     }

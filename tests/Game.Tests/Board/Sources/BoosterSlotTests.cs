@@ -117,21 +117,16 @@ public class BoosterSlotTests
         Assert.Equal((PieceType.Free, PieceType.Free), (At(2, 0), At(0, 1)));
     }
 
-    /// <summary>
-    /// All cells glow that take it, and most the one that serves the goal, or else the one where the biggest piece grows. The next piece lies in the shade.
-    /// </summary>
-    [Theory]
-    [InlineData("Build_A4=1", "0,1 1,1 2,2")]
-    [InlineData("Build_A6=1", "2,0 2,1 3,2")]
-    public void A_crystal_in_hand_shows_where_it_helps_most(string goal, string cells)
+    /// <summary>All cells glow that take it, and most those where the biggest piece grows, whatever the goal is. The next piece lies in the shade.</summary>
+    [Fact]
+    public void A_crystal_in_hand_shows_where_it_makes_most()
     {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A3 00 00 / 00 00 00 A4 / 00 00 00 A4", Goals = goal }, static () => Own(1));
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A3 00 00 / 00 00 00 A4 / 00 00 00 A4", Goals = "Build_A4=1" }, static () => Own(1));
         Unlock();
         play.Tap(PlaceOf(Crystal));
         play.Game.Seconds(1);
-        play.Film($"crystal_{goal}", 0.1, 0.1);
 
-        Assert.Equal((cells, "0,1 1,1 2,0 2,1 2,2 3,2"), (Lit(brightness: 1), Lit(brightness: 0.5f)));
+        Assert.Equal(("2,0 2,1 3,2", "0,1 1,1 2,0 2,1 2,2 3,2"), (Lit(brightness: 1), Lit(brightness: 0.5f)));
         Assert.True(Next.GetContainedPiece()!.Color.R < 0.8f);
 
         play.Tap(PlaceOf(Crystal));
