@@ -66,8 +66,6 @@ internal sealed class BesideBoard(GameBoardRenderer board)
             "storehouse" => new Vector2(2, 2),
             _ => Vector2.Zero,
         };
-        // The frame of the board takes a part of the room.
-        Vector2 offFrame = cells == Vector2.Zero ? new Vector2(-toMiddle, 0) : cells == new Vector2(4, 4) ? new Vector2(toMiddle) : Vector2.Zero;
-        return (cells * board.CurrentGameBoardSettings.SizeOfOneCell) + offFrame;
+        return (cells * board.CurrentGameBoardSettings.SizeOfOneCell) + (cells == new Vector2(4, 4) ? new Vector2(toMiddle) : Vector2.Zero);
     }
 }
