@@ -3,8 +3,6 @@ namespace TavinWendle;
 /// <summary>The ice sets a booster free, which flies to the next-piece slot.</summary>
 public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoardAnimation, IGift
 {
-    private const float SecondsToCrack = 0.5f;
-
     private bool m_isReleased;
 
     public PieceType FlyingPiece => m_isReleased ? Data.RewardItem : PieceType.None;
@@ -38,21 +36,18 @@ public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoar
     {
         Respawn slot = context.CurrentGameBoard.Respawn!;
         float scale = slot.PieceScale;
-        Piece booster = ReleasedPiece.Take(context, data.Point, data.RewardItem, 0, scale);
-        IceBlockerBonusedSoulPiece? ice = context.GetPieceAt(data.Point)?.GetComponent<IceBlockerBonusedSoulPiece>();
+        Piece booster = ReleasedPiece.Take(context, data.Point, data.RewardItem, 1, scale);
+        context.RemovePieceFromBoard(data.Point, destroy: true);
 
         float start = data.StartDelay;
         float flight = start + ReleasedPiece.SecondsBeforeFlight;
-        context.ChangeCellIn(start + SecondsToCrack);
         context.Timeline()
             .At(start, () =>
             {
                 m_isReleased = true;
-                ice?.ShowMolten();
                 GameSoundManager.PlayBreakIceblockEffect();
                 context.RemoveFilledCell(data.Point, animated: true);
             })
-            .At(start + SecondsToCrack, () => context.RemovePieceFromBoard(data.Point, destroy: true))
             .Fly(booster, slot, start, scale, 1.3f, ReleasedPiece.SecondsBeforeFlight)
             .At(flight, booster.Host.ScaleTo(scale, 1))
             .OnEnd(() => BoardTimeline.GiveBack(booster));
