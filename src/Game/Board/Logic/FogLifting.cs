@@ -31,7 +31,7 @@ internal sealed class FogLifting(GameBoard board)
         {
             board.ModifiersMatrix[cell.x, cell.y] = board.GetCellModifiers(cell).Remove(CellModifierType.FogOfWar);
             int index = RandomUtils.IntRangeWithFixedSeed(0, delays.Count);
-            GameBoardClearFogAnimationData data = new() { CustomOnCompleteCallback = cell == fogged[^1] ? onComplete : null };
+            GameBoardClearFogAnimationData data = new() { CustomOnCompleteCallback = (cell == fogged[^1] ? onComplete : null) ?? (static () => { }) };
             data.Points.Add(cell);
             Tweens.After(delays[index] + delayBeforeAnimation, () => ShowClearing(data));
             delays.RemoveAt(index);
@@ -42,7 +42,9 @@ internal sealed class FogLifting(GameBoard board)
     {
         if (board.GameBoardRenderer is { } view)
         {
-            view.RunBoardAnimation(new GameBoardClearFogAnimation().Init(data));
+            GameBoardClearFogAnimation clearing = new();
+            clearing.Init(data);
+            clearing.Animate(view);
         }
         else
         {

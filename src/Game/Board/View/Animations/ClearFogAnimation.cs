@@ -17,7 +17,14 @@ public class GameBoardClearFogAnimation : GameBoardAnimation, IGameBoardAnimatio
             }
         }
         GameSoundManager.PlayCloudsFadeOutEffect();
-        context.Finish(this, Seconds, data.CustomOnCompleteCallback);
+        if (data.CustomOnCompleteCallback is { } onComplete)
+        {
+            context.After(Seconds, onComplete);
+        }
+        else
+        {
+            context.Finish(this, Seconds);
+        }
     }
 
     private static void PuffAway(GameBoardRenderer context, CellModifier fog)
