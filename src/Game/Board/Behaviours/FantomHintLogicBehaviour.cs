@@ -26,23 +26,33 @@ public class FantomHintLogicBehaviour : ILogicBehaviour
         {
             Init(logicProcessor);
         }
-        if (m_fantomHintDef is not { } def
-            || !m_isSuitableAttempt
-            || Hint is not null
-            || stepDef.PieceDragSourceDef.Id == PieceDragSource.OpenChest
-            || logicProcessor.StepsQueue.Count > 0
-            || logicProcessor.IsWinOnCurrentStep
-            || levitation
-            || !IsQuiet(logicProcessor, def))
+        if (m_fantomHintDef is not { } def || !m_isSuitableAttempt)
         {
             return;
         }
-        if (FindBest(logicProcessor) is { } best
-            && logicProcessor.FindMatches(
-                true, logicProcessor.LogicMatrix, logicProcessor.Souls, best.Point, best.PieceType,
-                out _, out _, out List<CellPoint> matched, out _, out List<MatchStepDef> steps, out _))
+        if (Hint is not null)
+        {
+            Logger.Log("FantomHintLogicBehaviour: ProcessStep: Skip by already showed in this session");
+            return;
+        }
+        if (stepDef.PieceDragSourceDef.Id == PieceDragSource.OpenChest
+            || logicProcessor.StepsQueue.Count > 0
+            || logicProcessor.IsWinOnCurrentStep
+            || levitation
+            || !IsQuiet(logicProcessor, def)
+            || FindBest(logicProcessor) is not { } best)
+        {
+            return;
+        }
+        if (logicProcessor.FindMatches(
+            true, logicProcessor.LogicMatrix, logicProcessor.Souls, best.Point, best.PieceType,
+            out _, out _, out List<CellPoint> matched, out _, out List<MatchStepDef> steps, out _))
         {
             CreateSoulAndAnimation(best.Point, matched, steps);
+        }
+        else
+        {
+            Logger.LogError($"FantomHintLogicBehaviour: Error: isMatched == false for selected point: {best.Point} and piece: {best.PieceType}");
         }
     }
 
@@ -67,13 +77,36 @@ public class FantomHintLogicBehaviour : ILogicBehaviour
         }
         m_fantomHintDef = def;
         m_timeBombExistsOnLevel = logicProcessor.GetPointsWithSouls<TimeBombBuffSoul>().Count > 0;
-        m_isSuitableAttempt = def.Attempts?.Contains(LevelsController.Instance.GetStageAttempts(level.Id, level.Stage)) == true;
+        m_isSuitableAttempt = CheckAttempts(def, level);
         m_blackKnight = Scene.Find<BlackKnightController>();
     }
 
-    private static bool IsSwitchedOffByTest() =>
-        Config.UserManager.Instance.GetValue(UMFields.ABTestName, "") == "Phantom"
-        && Config.UserManager.Instance.GetValue(UMFields.ABTestGroup, "") == "B";
+    private static bool IsSwitchedOffByTest()
+    {
+        if (Config.UserManager.Instance.GetValue(UMFields.ABTestName, "") != "Phantom"
+            || Config.UserManager.Instance.GetValue(UMFields.ABTestGroup, "") is not ("B" and var group))
+        {
+            return false;
+        }
+        Logger.Log("FantomHintLogicBehaviour: Init: Fantom Disabled by ABTest 'Fantom' and user group " + group);
+        return true;
+    }
+
+    private static bool CheckAttempts(FantomHintDef def, LevelConfig level)
+    {
+        if (def.Attempts is not { Count: > 0 } attempts)
+        {
+            Log.Error("FantomHintLogicBehaviour: ProcessStep: Error: 'Attempts' field is not defined");
+            return false;
+        }
+        int attempt = LevelsController.Instance.GetStageAttempts(level.Id, level.Stage);
+        if (!attempts.Contains(attempt))
+        {
+            return false;
+        }
+        Logger.Log($"FantomHintLogicBehaviour: ProcessStep: Current attempt is suitable: {attempt}");
+        return true;
+    }
 
     /// <summary>The goals stand as the level wants it, and nothing more urgent is going on.</summary>
     private bool IsQuiet(LogicProcessor logicProcessor, FantomHintDef def) =>
@@ -90,7 +123,12 @@ public class FantomHintLogicBehaviour : ILogicBehaviour
             return true;
         }
         m_missionMoves ??= GameManager.Instance.MissionController.GetFirstMissionByName(nameof(MissionName.MovesLimit));
-        return m_missionMoves is { } moves && def.Moves >= moves.CurrentValue;
+        if (m_missionMoves is not { } moves)
+        {
+            Log.Error("FantomHintLogicBehaviour: Error: MovesLimit condition set but no MovesLimit mission detected!");
+            return false;
+        }
+        return def.Moves >= moves.CurrentValue;
     }
 
     private static bool CheckMissions(FantomHintDef def)
@@ -142,7 +180,12 @@ public class FantomHintLogicBehaviour : ILogicBehaviour
         {
             PieceType type = logicProcessor.FindBestMatchForCrystal(
                 cell, logicProcessor.LogicMatrix, logicProcessor.Souls, out int score, out PieceType final, out List<MatchStepDef> steps);
-            if (final == PieceType.None || score < highestRejected)
+            if (final == PieceType.None)
+            {
+                Logger.LogError($"FantomHintLogicBehaviour: Error: FindBestMatchForCrystal return PieceType.None finalPieceType for point {cell}");
+                continue;
+            }
+            if (score < highestRejected)
             {
                 continue;
             }
