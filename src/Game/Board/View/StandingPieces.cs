@@ -34,9 +34,9 @@ internal sealed class StandingPieces(GameBoardRenderer board)
         {
             board.AddFilledCell(point, animated: !board.PreviewMode);
         }
-        if (!board.PreviewMode || piece.GetComponent<IDummyPiece>() is not null)
+        if (!board.PreviewMode || piece.IsObstacle)
         {
-            // Even in a small picture, walls, ice and presents look as worn or as ready as they are.
+            // Even in a small picture, obstacles look as worn as they are.
             AddSoulRelatedGraphics(piece, soul);
         }
         if (board.PreviewMode)
