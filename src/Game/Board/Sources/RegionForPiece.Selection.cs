@@ -99,10 +99,8 @@ public partial class RegionForPiece
         flying.Scale = Vector3.One;
         IsMoveToPositionInProgress = true;
         UpdateSortingLayer(true);
-        Vector3 from = flying.LocalPosition;
         DeselectPiece(PieceDeselectReason.MovePiece);
         StopReturn();
-        flying.LocalPosition = from;
         Tweens.Kill(ANIMATION_ID_CANT_PLACE);
         Tweens.Sequence()
             .Then(flying.MoveTo(new Vector3(position, flying.Position.Z), seconds, Axes.Plane).Ease(Ease.InOutQuint))

@@ -187,10 +187,13 @@ public partial class RegionForPiece
         {
             return;
         }
-        if (dragMode && DialogsController.Instance.GetFirstDialogOfType(typeof(TutorialMessage)) is TutorialMessage message)
+        if (dragMode && GameManager.Instance.TutorialController?.IsLockShop() == true)
         {
-            m_piece.SetSortingOrder(message.DialogCanvas.Order + 1);
-            m_piece.SetSortingLayer(message.DialogCanvas.Layer);
+            if (DialogsController.Instance.GetFirstDialogOfType(typeof(TutorialMessage)) is TutorialMessage message)
+            {
+                m_piece.SetSortingOrder(message.DialogCanvas.Order + 1);
+                m_piece.SetSortingLayer(message.DialogCanvas.Layer);
+            }
             return;
         }
         m_piece.SetSortingOrder(dragMode ? OrderInHand : OrderAtHome);
