@@ -5,7 +5,6 @@ public sealed class ButtonScript : Component
 {
     private static readonly Color s_orangeLine = Color.Parse("#7A3414");
     private static readonly Color s_blueLine = Color.Parse("#1C2C66");
-    private static readonly Color s_greenLine = Color.Parse("#23591F");
 
     [Required, Doc("The words.")]
     public Text Text { get; set; } = null!;
@@ -33,9 +32,6 @@ public sealed class ButtonScript : Component
                 break;
             case DialogButtonType.Blue:
                 Dress("Dialog/btnBlue", s_blueLine);
-                break;
-            case DialogButtonType.Green:
-                Dress("Dialog/btnGreen", s_greenLine);
                 break;
             default:
                 throw new ArgumentOutOfRangeException(nameof(type), type, null);

@@ -6,7 +6,6 @@ public enum DialogButtonType
     None = 0,
     Orange = 1,
     Blue = 2,
-    Green = 3,
 }
 
 /// <summary>One button of a dialog.</summary>
