@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>Puts a small board into the middle of its frame. Once for each board.</summary>
 public sealed class PreviewScaler : Component
 {
-    private const float Scale = 0.385f;
+    private const float Scale = 0.4f;
 
     [Doc("Moves the board.")]
     public Vector2 Offset { get; set; }
