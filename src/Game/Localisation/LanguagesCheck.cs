@@ -30,10 +30,17 @@ public sealed class LanguagesCheck : IContentCheck
             content.Fault(choice, $"\"{language}\" has no flag here, so nobody can choose it");
         }
         // Without any flag it is a part of the content that comes without pictures.
-        string[] unseen = [.. languages.Where(language => content.Library.FindSprite(DialogSetting.FlagOf(language)) is null)];
-        foreach (string language in unseen.Where(_ => unseen.Length < languages.Count))
+        (string Language, string Flag)[] unseen =
+        [
+            .. from language in languages
+               from isRound in (bool[])[true, false]
+               let flag = DialogSetting.FlagOf(language, isRound)
+               where content.Library.FindSprite(flag) is null
+               select (language, flag),
+        ];
+        foreach ((string language, string flag) in unseen.Where(_ => unseen.Length < 2 * languages.Count))
         {
-            content.Fault(choice, $"there is no picture \"{DialogSetting.FlagOf(language)}\" for the flag of \"{language}\"", language);
+            content.Fault(choice, $"there is no picture \"{flag}\" for the flag of \"{language}\"", language);
         }
     }
 }

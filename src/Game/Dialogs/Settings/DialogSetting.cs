@@ -57,8 +57,9 @@ public partial class DialogSetting : DialogGeneric2, ISmartLoginClient
         ? Translate("dialog.setting.text.login.no.bonus")
         : Translate("dialog.setting.text.login").Replace("{0}", $"{GameData.Instanse.LoginBonus}", StringComparison.Ordinal);
 
-    /// <summary>Icon id of a language's flag.</summary>
-    internal static string FlagOf(string language) => "icoRound_" + (s_languagesWithHyphen.Contains(language) ? language : language.Replace('-', '_'));
+    /// <summary>Icon id of a language's flag, round where it can be chosen.</summary>
+    internal static string FlagOf(string language, bool isRound = true) =>
+        (isRound ? "icoRound_" : "ico_") + (s_languagesWithHyphen.Contains(language) ? language : language.Replace('-', '_'));
 
     /// <summary>A toggle of this name changed. One that is on means that its thing is off.</summary>
     public void OnToggle(string name)
@@ -145,7 +146,7 @@ public partial class DialogSetting : DialogGeneric2, ISmartLoginClient
         LabelBtnSupport.Value = Translate("dialog.setting.button.support");
         LabelLang.Value = Translate("dialog.setting.button.language");
         LabelBtnLang.Value = Translate("dialog.setting.language");
-        LiconLang.TexturePath = FlagOf(Localizator.Instance.CurrentLanguage);
+        LiconLang.TexturePath = FlagOf(Localizator.Instance.CurrentLanguage, isRound: false);
         m_isDecoration = false;
     }
 
