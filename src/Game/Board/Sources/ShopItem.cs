@@ -133,6 +133,8 @@ public partial class ShopItem : RegionForPiece
         }
         else if (HasPrice && !CanPay)
         {
+            // Nothing that was wanted before is meant.
+            DialogShopWantGroup.Type = ShopType.All;
             DialogShop.CreateAndShow(ShopType.Coin);
         }
     }
