@@ -114,7 +114,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
             .At(SecondsBeforeFlash, () => RewardItem.Flash(burst, DialogsLayer, order + OrderOfFlash))
             .At(SecondsBeforeFlash, Text.FadeTo(0, 0.2f))
             .At(SecondsBeforeCopies, () => m_flight.Start(burst, DialogsLayer, order + OrderOfPiece, OnLanded));
-        Tweens.Sequence().Delay(0.15f).Then(ShineGroup.FadeTo(0, SecondsToLeave - 0.15f));
+        Tweens.Sequence().Delay(0.15f).Then(ShineGroup.FadeTo(0, 1.5f));
         Later(SecondsToLeave, CompleteEndHideAnimationCallback);
     }
 
