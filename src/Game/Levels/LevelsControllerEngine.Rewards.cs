@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 
 namespace TavinWendle;
@@ -21,7 +22,9 @@ public abstract partial class LevelsControllerEngine
             Logger.Log($"LevelsController: InitRewardsDictionary: Load from cache: MapInfo for world '{CurrentWorldName}' not found.");
             return;
         }
-        foreach (LevelMedaData level in LevelsMeta.LoadLevelMetaDataForWorldFromCache(world.Index))
+        List<LevelMedaData> levels = LevelsMeta.LoadLevelMetaDataForWorldFromCache(world.Index);
+        long start = Stopwatch.GetTimestamp();
+        foreach (LevelMedaData level in levels)
         {
             LevelDefComparable name = new(level.LevelName);
             LevelDef stage = new(name.LevelId, name.Stage);
@@ -34,6 +37,7 @@ public abstract partial class LevelsControllerEngine
                 Log.Warning($"{level.LevelName} is listed twice; the first entry counts");
             }
         }
+        Logger.LogFormat("LevelsController: InitRewardsDictionary: Load from cache: Done in {0}ms", (int)Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         if (isInitSpecialEventRewards)
         {
             LevelUtils.UpdateRewardsForSpecialEvent(ref m_levelsRewards);
