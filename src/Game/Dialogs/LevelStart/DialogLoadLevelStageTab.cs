@@ -114,5 +114,24 @@ public sealed class DialogLoadLevelStageTab : Component
         SceneObject back = BackNormal.Host;
         back.SetParent(behind, keepPlace: true);
         back.Index = 1;
+        if (Levels.GetLevelById(m_currentLevel)?.StagesCount == 1)
+        {
+            FrameLonelyTab(back, behind);
+        }
+    }
+
+    /// <summary>Above and below the only stage there is an empty place.</summary>
+    private void FrameLonelyTab(SceneObject back, SceneObject behind)
+    {
+        float step = (GetComponent<LayoutItem>()!.Preferred.Y + Host.Parent!.GetComponent<Column>()!.Spacing) * back.Scale.Y;
+        SceneObject above = back.Copy(behind);
+        above.Index = 1;
+        above.LocalPosition = back.LocalPosition + new Vector3(0, step, 0);
+        back.LocalPosition -= new Vector3(0, step, 0);
+        foreach (SceneObject place in (SceneObject[])[above, back])
+        {
+            place.Active = true;
+            place.GetComponent<Image>()!.Alpha = NormalBackLockedOpacity;
+        }
     }
 }
