@@ -13,7 +13,7 @@ public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
     [Required, Doc("Why one should log in.")] public Text TextLeft { get; set; } = null!;
     [Required, Doc("What it pays.")] public Text TextRight { get; set; } = null!;
     [Required, Doc("Place of the left text.")] public UiRect AnchorLeftText { get; set; } = null!;
-    [Required, Doc("Place of the right text beside the bonus. Without a size it isn't said.")] public UiRect AnchorRightTextBonus { get; set; } = null!;
+    [Required, Doc("Place of the right text beside the bonus.")] public UiRect AnchorRightTextBonus { get; set; } = null!;
     [Required, Doc("The same without a bonus.")] public UiRect AnchorRightTextNoBonus { get; set; } = null!;
 
     private static bool IsBonusUsed => Config.UserManager.Instance.GetValue(UMFields.LOGIN_BONUS_USED);
@@ -72,7 +72,6 @@ public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
 
     private static void Place(UiRect label, UiRect anchor)
     {
-        label.Host.Active = anchor.Size != default;
         label.Size = anchor.Size;
         label.Host.LocalPosition = anchor.Host.LocalPosition;
     }
