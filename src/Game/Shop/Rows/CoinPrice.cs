@@ -15,7 +15,8 @@ public sealed class CoinPrice : Component
     private string m_words = PriceAlone;
     private int m_price;
     private bool m_isDear;
-    private (Color Words, Color Outline, ButtonSprites? Sprites, Sprite? Face) m_usual;
+    private (Text Text, Color Color, Color Outline)[] m_usualWords = [];
+    private (ButtonSprites? Sprites, Sprite? Face) m_usual;
 
     private Text Label => GetComponent<Text>()!;
 
@@ -46,13 +47,16 @@ public sealed class CoinPrice : Component
             return;
         }
         m_isDear = isDear;
-        Text label = Label;
         Image? face = button?.GetComponent<Image>();
         if (isDear)
         {
-            m_usual = (label.Color, label.OutlineColor, button?.Sprites, face?.Sprite);
+            m_usual = (button?.Sprites, face?.Sprite);
+            m_usualWords = [.. (button?.Host.FindAll<Text>(inactive: true) ?? [Label]).Select(static text => (text, text.Color, text.OutlineColor))];
         }
-        (label.Color, label.OutlineColor) = isDear ? (m_words == PriceAlone ? s_dear : s_words, s_paper) : (m_usual.Words, m_usual.Outline);
+        foreach ((Text text, Color color, Color outline) in m_usualWords)
+        {
+            (text.Color, text.OutlineColor) = isDear ? (text == Label && m_words == PriceAlone ? s_dear : s_words, s_paper) : (color, outline);
+        }
         button?.Sprites = isDear ? new ButtonSprites() : m_usual.Sprites!;
         face?.Sprite = isDear ? Library.Current.Sprite(PaperButton) : m_usual.Face;
         Write();

@@ -3,12 +3,14 @@ namespace TavinWendle;
 /// <summary>An offer of the coin shop, the life shop or the shop of one booster. The shop tells it what it sells.</summary>
 public class DialogShopItem : DialogShopScrollItemBase
 {
+    private const float SizeOfLoneWord = 1.6f;
+
     private PurchaseData m_data = new();
 
     [Doc("The picture of the goods.")] public ImageLoader? Icon { get; set; }
     [Doc("The coin beside the price.")] public SceneObject? IconCoin { get; set; }
     [Doc("The name of the goods.")] public Text? Title { get; set; }
-    [Doc("The words on the button, where no price says it all.")] public Text? BtnLabel { get; set; }
+    [Doc("The words on the button.")] public Text? BtnLabel { get; set; }
     [Doc("How many there are.")] public Text? Amount { get; set; }
     [Doc("What they cost.")] public Text? Price { get; set; }
     [Doc("Its place in the shop, from 0.")] public int Index { get; set; }
@@ -75,7 +77,11 @@ public class DialogShopItem : DialogShopScrollItemBase
         IconCoin?.Active = false;
         Price?.Host.Active = false;
         Amount?.Host.Active = false;
-        BtnLabel?.Host.Active = true;
+        if (BtnLabel is { } words)
+        {
+            words.Host.LocalPosition = default;
+            words.Host.Scale = new Vector3(SizeOfLoneWord);
+        }
     }
 
     public override void OnClick()
