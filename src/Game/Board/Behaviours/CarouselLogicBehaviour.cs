@@ -130,6 +130,7 @@ public class CarouselLogicBehaviour : ILogicBehaviour
         {
             Point = to,
             StepPieceType = pushed,
+            StepPiece = logicProcessor.CurrentGameBoard.GameBoardRenderer.OrNone()?.GetPieceAt(from),
             StepStepFlags = logicProcessor.DefaultStepFlags | StepFlags.SkipLevitation,
             IsSubStep = true,
         };
