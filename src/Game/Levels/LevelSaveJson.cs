@@ -93,7 +93,7 @@ public static class LevelSaveJson
     /// <summary>The class, the definition, and what the class keeps beside it.</summary>
     private sealed class SoulConverter : JsonConverter<PieceSoul>
     {
-        private static readonly string[] s_notSaved = [nameof(PieceSoul.Def), nameof(PieceSoul.Uid), nameof(PieceSoul.Entity)];
+        private static readonly string[] s_notSaved = [nameof(PieceSoul.Def), nameof(PieceSoul.Uid), nameof(PieceSoul.Entity), nameof(FantomHintSoul.AffectedPieceTypes)];
 
         public override bool CanConvert(Type typeToConvert) => typeToConvert.IsAssignableTo(typeof(PieceSoul));
 

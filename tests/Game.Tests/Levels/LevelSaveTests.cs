@@ -79,6 +79,23 @@ public class LevelSaveTests
         Assert.Equal(GameOverResult.Fail, result);
     }
 
+    [Fact]
+    public void Every_kind_of_obstacle_can_be_saved()
+    {
+        using TestBoard board = TestBoard.Of(s_level);
+        LevelConfigSaveDef save = new();
+        foreach (Type kind in typeof(PieceSoul).Assembly.GetTypes().Where(static type => type.IsAssignableTo(typeof(PieceSoul)) && !type.IsAbstract && type != typeof(MultiSoul)))
+        {
+            PieceSoul soul = (PieceSoul)Activator.CreateInstance(kind)!;
+            soul.Def = new Config.Container();
+            save.SoulSaveDef.Add(new SoulSaveDef { CurrentSoul = soul, SoulPosition = CellPoint.Zero });
+        }
+
+        LevelConfigSaveDef? read = LevelSaveJson.Read(LevelSaveJson.Write(save));
+
+        Assert.Equal(save.SoulSaveDef.Select(static saved => saved.CurrentSoul.GetType()), read?.SoulSaveDef.Select(static saved => saved.CurrentSoul.GetType()));
+    }
+
     [Theory]
     [InlineData("no Base64")]
     [InlineData("bm8gSlNPTg==")]
