@@ -51,6 +51,9 @@ public static class Input
 
     /// <summary>The key went down in this frame.</summary>
     public static bool IsPressed(int key) => State.PressedKeys.Contains(key) && State.IsHeard(key);
+
+    /// <summary>The key went up in this frame.</summary>
+    public static bool IsReleased(int key) => State.ReleasedKeys.Contains(key) && State.IsHeard(key);
 }
 
 /// <summary>Collects what the player does between two frames and shows it as one frame's input.</summary>
@@ -59,6 +62,7 @@ public sealed class InputState
     private readonly List<Touch> m_touches = new(1);
     private readonly Queue<(bool IsDown, Vector2 Place)> m_buttonChanges = new();
     private readonly HashSet<int> m_pressedNext = [];
+    private readonly HashSet<int> m_releasedNext = [];
     private string m_typedNext = "";
     private float m_wheelNext;
     private Vector2 m_pointerNext;
@@ -70,6 +74,7 @@ public sealed class InputState
     public string Typed { get; private set; } = "";
     public HashSet<int> Keys { get; } = [];
     public HashSet<int> PressedKeys { get; } = [];
+    public HashSet<int> ReleasedKeys { get; } = [];
 
     /// <summary>The text field that takes the keys.</summary>
     public TextField? Writer { get; set; }
@@ -87,13 +92,9 @@ public sealed class InputState
 
     public void SetKey(int key, bool isDown)
     {
-        if (!isDown)
+        if (isDown ? Keys.Add(key) : Keys.Remove(key))
         {
-            Keys.Remove(key);
-        }
-        else if (Keys.Add(key))
-        {
-            m_pressedNext.Add(key);
+            (isDown ? m_pressedNext : m_releasedNext).Add(key);
         }
     }
 
@@ -133,8 +134,14 @@ public sealed class InputState
         m_wheelNext = 0;
         Typed = m_typedNext;
         m_typedNext = "";
-        PressedKeys.Clear();
-        PressedKeys.UnionWith(m_pressedNext);
-        m_pressedNext.Clear();
+        Pass(m_pressedNext, PressedKeys);
+        Pass(m_releasedNext, ReleasedKeys);
+    }
+
+    private static void Pass(HashSet<int> next, HashSet<int> now)
+    {
+        now.Clear();
+        now.UnionWith(next);
+        next.Clear();
     }
 }

@@ -14,25 +14,21 @@ public partial class GameBoard
         {
             return;
         }
-        if (Input.IsDown('E') && Input.IsPressed('P'))
+        if (Input.IsDown('e') && Input.IsReleased('p'))
         {
             PlayCurrentReplay();
         }
-        if (Input.IsDown('C') && Input.IsPressed('L'))
+        if (Input.IsDown('c') && Input.IsReleased('l'))
         {
             ClearSomePieces();
         }
-        if (Input.IsPressed('Q'))
+        if (Input.IsReleased('q'))
         {
             PlaceNothing();
         }
     }
 
     /// <summary>A move that changes nothing by itself.</summary>
-    private void PlaceNothing()
-    {
-        Piece nothing = new SceneObject("nothing").Add<Piece>();
-        nothing.CurrentType = PieceType.Free;
-        PlacePiece(nothing, new PieceDragSourceDef(PieceDragSource.Respawn, 0), CellPoint.Zero);
-    }
+    private void PlaceNothing() =>
+        PlacePiece(new SceneObject("nothing").Add<Piece>(), new PieceDragSourceDef(PieceDragSource.Respawn, 0), CellPoint.Zero);
 }

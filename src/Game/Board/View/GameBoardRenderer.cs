@@ -119,7 +119,7 @@ public partial class GameBoardRenderer : Component
         {
             m_pieceAtPointer.Follow(input);
         }
-        if (DeveloperSwitch.IsOn && Input.IsPressed(KeyCode.R))
+        if (DeveloperSwitch.IsOn && Input.IsReleased(KeyCode.R))
         {
             AnimationFastForward();
             if (Input.IsDown(KeyCode.LeftControl))

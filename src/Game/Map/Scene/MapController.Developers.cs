@@ -63,7 +63,7 @@ public sealed partial class MapController
 
     protected override void OnFrame()
     {
-        if (DeveloperSwitch.IsOn && Input.IsPressed(KeyCode.S))
+        if (DeveloperSwitch.IsOn && Input.IsReleased(KeyCode.S))
         {
             FsmController.Instance.Print();
         }
