@@ -72,6 +72,25 @@ public class StoryTests
     public void A_wrong_state_in_content_is_told(string id, string? fault) =>
         Assert.Equal(fault, Record.Exception(() => FsmState.Parse(id))?.Message);
 
+    /// <summary>As a part of the land it would go on hanging there while the hero wears it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_uniform_that_can_be_taken_is_no_part_of_the_land(bool isPaid)
+    {
+        using TestMap map = new(map: Scenes.MapWorld5);
+        FsmObject jailer = FsmController.Instance.GetFsmObject("World5Jailer")!;
+        FsmController.Instance.SetStateForObject(jailer, new FsmState(FsmStateWorld5Jailer.Highlighted));
+        if (isPaid)
+        {
+            jailer.GetComponent<PriceContainer>()!.Prices!.ForEach(static price => CurrencyHelper.AddResource(price.Currency, price.Amount, "test", true));
+        }
+
+        map.Open();
+
+        Assert.Equal(isPaid, Scene.Find<World5JailerGraphics>()!.Broken.Active);
+    }
+
     [Fact]
     public void Whoever_says_no_does_not_pay_with_the_next_click()
     {

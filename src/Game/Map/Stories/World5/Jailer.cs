@@ -67,7 +67,7 @@ public sealed class World5JailerGraphics : MapCollectObjectGraphics
 
     /// <summary>A uniform that is about to be taken stays out of the map's tiles.</summary>
     public bool IsCanBatchUniform() =>
-        !(IsIn(WantResources) && FsmController.Instance.CheckTransitionConditions(new FsmState(WantResources), new FsmState(HasResources)))
+        !(IsIn(Highlighted, WantResources) && FsmController.Instance.CheckTransitionConditions(new FsmState(WantResources), new FsmState(HasResources)))
         && GetComponent<FsmObject>()!.CurrentState.ToEnumInt() < (int)HasResources;
 
     public override void OnBatchStart(BatchStartEvent e) => Bake(Broken, IsCanBatchUniform());
