@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace TavinWendle.Tests.Map;
 
 [Collection(LongestFirst.LongGames)]
@@ -58,6 +60,27 @@ public class WayBackTests
     }
 
     [Fact]
+    public void Coins_that_a_level_pays_in_two_parts_make_the_counter_rise_all_the_way()
+    {
+        const string TwoParts = "w2-25";
+        using TestMap map = new(map: Scenes.MapFrance);
+        Assert.Equal(2, LevelsController.Instance.GetRewardForLevel(TwoParts, 1).Count(static price => price.Currency == CurrencyType.Coin));
+        map.Win(TwoParts);
+        List<int> shown = [ReadCoins()];
+        map.Claim();
+        for (int i = 0; i < 300; i++)
+        {
+            map.Game.Frame();
+            shown.Add(ReadCoins());
+        }
+
+        Assert.Equal((0, CurrencyHelper.GetResourceAmount(CurrencyType.Coin)), (shown[0], shown[^1]));
+        Assert.Equal(shown.Order(), shown);
+
+        static int ReadCoins() => int.Parse(TestMap.Map.TopPanelController.LblCoins.Value, CultureInfo.InvariantCulture);
+    }
+
+    [Fact]
     public void Coins_in_a_chest_stay_out_of_the_counter_while_others_land()
     {
         using TestMap map = new();
@@ -80,7 +103,7 @@ public class WayBackTests
         TestMap.Map.TopPanelController.OnStonesClick();
         map.Game.Seconds(2);
 
-        Assert.Contains(TestMap.Map.LevelButtons, static pin => pin.ResourceTarget.IsBubbleShowed());
+        Assert.Contains(TestMap.Map.LevelButtons, static pin => pin.ResourceTarget.IsBubleShowed());
     }
 
     [Fact]
