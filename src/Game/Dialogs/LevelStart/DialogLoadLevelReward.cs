@@ -14,7 +14,7 @@ public sealed class DialogLoadLevelReward : Component
             LblAlreadyCollected.Host.Active = true;
             return;
         }
-        RewardCards.Show(PriceItem, Price.Sum(prices));
+        RewardCards.Show(PriceItem, prices);
     }
 
     protected override void OnStarted()

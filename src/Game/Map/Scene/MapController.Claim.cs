@@ -75,7 +75,7 @@ public sealed partial class MapController
             Mode = DialogRebuildMode.Claim,
             Words = () => string.Format(CultureInfo.InvariantCulture, Translate("dialog.claim.title"), LevelUtils.GetUserFriendlyLevelName(def.LevelId!, def.Stage)),
             BtnText = "$dialog.claim.button",
-            Prieces = Price.Sum(def.Rewards ?? []),
+            Prieces = def.Rewards ?? [],
             DisableOnCancel = true,
         });
         bubble.SetParent(under.Parent, keepPlace: true);
