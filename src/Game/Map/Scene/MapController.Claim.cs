@@ -85,13 +85,13 @@ public sealed partial class MapController
         return true;
     }
 
-    /// <summary>Where its board hangs is known a moment later.</summary>
+    /// <summary>Where its board hangs is known a moment later. When the game has just begun, the view lies on the next level.</summary>
     private IEnumerable<Wait> LeadToClaim(DialogRebuild dialog)
     {
         const float Seconds = 0.3f;
         yield return Wait.Frame;
         Corners board = dialog.Back!.Rect!.WorldCorners();
-        if (!TopPanelController.LeavesFree(Rect.Between(board.BottomLeft.AsVector2(), board.TopRight.AsVector2())))
+        if (ScenesManager.Instance.SceneParams is null || !TopPanelController.LeavesFree(Rect.Between(board.BottomLeft.AsVector2(), board.TopRight.AsVector2())))
         {
             ScrollToPositionInWorld(dialog.Host.Position, true, Seconds, Ease.InOutCubic, ZoomState.Def);
         }
