@@ -7,6 +7,10 @@ public sealed partial class MapController
     public void DropRewardForTask(BaseTask? task, Action onComplete)
     {
         const float MainLineDelay = 1.2f;
+        if (task is null)
+        {
+            Log.Warning("MapController: DropRewardForTask called with null task");
+        }
         if (task is null or { State: TaskStatus.Claimed })
         {
             onComplete();
