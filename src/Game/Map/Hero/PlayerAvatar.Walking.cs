@@ -141,14 +141,14 @@ public partial class PlayerAvatar
 
     private float WalkOnFoot(SceneObject from, SceneObject to)
     {
+        // A mirrored place must not let him run backwards.
+        Host.Scale = Host.Parent?.Scale ?? Vector3.One;
         float distance = Vector3.Distance(from.Position, to.Position);
         if (distance <= ClosestWalk)
         {
             Logger.LogFormat("PlayerAvatar: Walk: cancelled by distance: {0}", distance);
             return 0;
         }
-        // A mirrored place must not let him run backwards.
-        Host.Scale = Host.Parent?.Scale ?? Vector3.One;
         float seconds = PlayAnimation(from.Position, to.Position, looped: false);
         Tweens.Kill(this);
         SoundSteps(seconds);
