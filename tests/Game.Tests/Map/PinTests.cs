@@ -18,10 +18,10 @@ public sealed class PinTests : IDisposable
         Assert.Equal(CurrencyType.SpecialStone, Pin.ResourceTarget.CurrencyType);
 
         Hide(CurrencyType.Wood, respectCurrencyType: true);
-        Assert.True(Pin.ResourceTarget.IsBubbleShowed());
+        Assert.True(Pin.ResourceTarget.IsBubleShowed());
 
         Hide(CurrencyType.Wood, respectCurrencyType: false);
-        Assert.False(Pin.ResourceTarget.IsBubbleShowed());
+        Assert.False(Pin.ResourceTarget.IsBubleShowed());
         m_map.Game.Seconds(0.5);
         Assert.Null(Scene.Find<BubbleTargetsLevel>());
     }

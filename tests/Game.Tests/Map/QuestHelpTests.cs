@@ -20,7 +20,7 @@ public sealed class QuestHelpTests : IDisposable
 
     private static string Shown => string.Concat(Wanted!.ListItems.Select(static row => $"{row.Held.Value}{row.Wanted.Value}"));
 
-    private static string Lit => string.Join(' ', TestMap.Map.LevelButtons.Where(static pin => pin.ResourceTarget.IsBubbleShowed())
+    private static string Lit => string.Join(' ', TestMap.Map.LevelButtons.Where(static pin => pin.ResourceTarget.IsBubleShowed())
         .Select(static pin => $"{pin.Level}:{pin.ResourceTarget.CurrencyType}"));
 
     private static SceneObject Planks => Scene.Find<QuestResourseHider>()!.Targets.First(static one => one.LevelId == "9").Target!;

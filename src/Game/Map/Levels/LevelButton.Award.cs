@@ -25,7 +25,7 @@ public sealed partial class LevelButton
 
     private void ShowAward(ToggleLevelAwardBubbleEvent e)
     {
-        if (!ResourceTarget.IsBubbleShowed())
+        if (!ResourceTarget.IsBubleShowed())
         {
             ItemResourceLevel item = e switch
             {
@@ -52,7 +52,7 @@ public sealed partial class LevelButton
     private void HideAward(ToggleLevelAwardBubbleEvent e)
     {
         bool isMeant = e.IsEnabled || !e.RespectCurrencyType || e.Award is not { } award || award.Currency == ResourceTarget.CurrencyType;
-        if (!ResourceTarget.IsBubbleShowed() || !isMeant)
+        if (!ResourceTarget.IsBubleShowed() || !isMeant)
         {
             return;
         }

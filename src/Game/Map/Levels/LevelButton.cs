@@ -184,7 +184,7 @@ public sealed partial class LevelButton : Component
     /// <summary>Side levels and those where something is collected are done with their first stage.</summary>
     private bool IsCheckShown(MapLevelState state)
     {
-        if (ResourceTarget.IsBubbleShowed())
+        if (ResourceTarget.IsBubleShowed())
         {
             return false;
         }

@@ -31,7 +31,7 @@ public sealed class ResourceTargetLevel : Component
         return Show(pin, BubbleTargetsLevel.CreateAndShow().AddItem(customIcon));
     }
 
-    public bool IsBubbleShowed() => m_bubbleTargets.Exists();
+    public bool IsBubleShowed() => m_bubbleTargets.Exists();
 
     /// <summary>It is there already, and somebody has asked for it again.</summary>
     public void Nod()

@@ -111,7 +111,7 @@ internal sealed record WayOn(string Name, Action Go)
 
     /// <summary>A level that gives what somebody waits for.</summary>
     private static WayOn? Lit() =>
-        MapController.Instance?.LevelButtons.LastOrDefault(static one => one.ResourceTarget.IsBubbleShowed() && one.Button.Interactable) is { } pin ? ToMarked(pin) : null;
+        MapController.Instance?.LevelButtons.LastOrDefault(static one => one.ResourceTarget.IsBubleShowed() && one.Button.Interactable) is { } pin ? ToMarked(pin) : null;
 
     private static WayOn? NextLand() =>
         MapUtils.GetMapInfo(MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())!.Index + 1) is { } land && land.IsUnlocked()

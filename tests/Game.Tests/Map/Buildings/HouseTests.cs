@@ -247,7 +247,7 @@ public class HouseTests
         map.Game.Seconds(2);
         TestMap.Map.SpecialLevelsHighlighter!.Highlight(currency);
         map.Game.Seconds(2);
-        string[] lit = [.. TestMap.Map.LevelButtons.Where(static pin => pin.ResourceTarget.IsBubbleShowed()).Select(static pin => pin.Number)];
+        string[] lit = [.. TestMap.Map.LevelButtons.Where(static pin => pin.ResourceTarget.IsBubleShowed()).Select(static pin => pin.Number)];
         Assert.Equal(truth.StartsWith("Level", StringComparison.Ordinal), lit.Length > 0);
     }
 
@@ -275,7 +275,7 @@ public class HouseTests
         map.Picture("stones-named");
         Assert.Equal(marked, Marked());
 
-        LevelButton[] lit = [.. TestMap.Map.LevelButtons.Where(static pin => pin.ResourceTarget.IsBubbleShowed())];
+        LevelButton[] lit = [.. TestMap.Map.LevelButtons.Where(static pin => pin.ResourceTarget.IsBubleShowed())];
         Assert.Equal(marked, lit);
         LevelButton named = lit[0];
         Assert.True(CameraUtils.CameraViewRect.Contains(named.Host.Position.AsVector2()));
