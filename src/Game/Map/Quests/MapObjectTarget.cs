@@ -78,7 +78,7 @@ public sealed class MapObjectTarget : QuestStatePart, IResourceEndPosition
         }
         else
         {
-            Log.Warning($"MapObjectTarget: Can't find PriceContainer with m_tag: {PriceContainerTag}", Host.Path);
+            Log.Error($"MapObjectTarget: Can't find PriceContainer with m_tag: {PriceContainerTag}", Host.Path);
         }
     }
 
