@@ -122,7 +122,7 @@ public partial class DialogShop : DialogGeneric2
         }
         if (DialogType == ShopType.Life)
         {
-            NotificationReminderService.Instance.Manager?.Show();
+            NotificationReminderService.Current?.Show();
         }
         if (DialogType is ShopType.OutOfCells or ShopType.OutOfMoves or ShopType.BombDetonation)
         {

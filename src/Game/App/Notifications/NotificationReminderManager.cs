@@ -3,7 +3,10 @@ using Config;
 namespace TavinWendle;
 
 /// <summary>Where the reminder manager is registered.</summary>
-public sealed class NotificationReminderService : ZQService<NotificationReminderService, NotificationReminderManager>;
+public sealed class NotificationReminderService : ZQService<NotificationReminderService, NotificationReminderManager>
+{
+    public static NotificationReminderManager? Current => Instance.Manager;
+}
 
 /// <summary>Could ask the player to switch reminders on. Its rule says that it never does by itself.</summary>
 public class NotificationReminderManager
