@@ -18,7 +18,7 @@ public partial class DialogShop
         DialogShop shop = CreateCanvasAndCreateDialog(Folder + TemplateOf(type), inititalDialogParams).Find<DialogShop>()!;
         shop.DialogType = type;
         // Whether a few more moves would help can only be seen on the field.
-        shop.IgnoreShadow = type is ShopType.OutOfCells or ShopType.OutOfMoves or ShopType.BombDetonation && !IsEventWorld;
+        shop.IgnoreShadow = type is ShopType.OutOfCells or ShopType.OutOfMoves or ShopType.BombDetonation;
         shop.IgnoreTapBeside = type is ShopType.OutOfMoves or ShopType.OutOfCells or ShopType.BombDetonation;
         shop.IsMapLoad = isMapLoad;
         shop.CustomOffer = customOffer;

@@ -79,6 +79,24 @@ public sealed class EventBoardTests : IDisposable
     }
 
     [Fact]
+    public void An_empty_bowl_stays_bright_while_the_shop_offers_another()
+    {
+        CurrencyHelper.SubstractResource(CurrencyType.InfiniteGameEnergy, CurrencyHelper.GetResourceAmount(CurrencyType.InfiniteGameEnergy) - 1, null);
+        m_level.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0 && InputController.Instance.InputEnabled);
+        PlayedLevel.Drop(PieceType.A1, 2, 5);
+        m_level.Game.Until(static () => Scene.Find<DialogShop>() is { CurrentDialogState: DialogState.Displayed } && InputController.Instance.InputEnabled);
+        DialogShop shop = PlayedLevel.Find<DialogShop>();
+        SceneObject bowl = GameManager.Instance.GameBoardRenderer.MissionsGameBoardRenderer
+            .GetMissionViewByMission(PlayedLevel.Goals.GetFirstMissionByName(MissionName.InfiniteGameEnergy)!)!.Host;
+        Assert.True(bowl.GetComponent<Canvas>()!.Order > shop.DialogCanvas.Order);
+
+        new Mouse(m_level.Game).Click(shop.Host.Find<DialogShopOutOfEnergyInfiniteGame>()!.BtnOk);
+        m_level.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0 && InputController.Instance.InputEnabled);
+        Assert.Null(bowl.GetComponent<Canvas>());
+        Assert.Equal(GameData.Instanse.FreeEventEnergy, CurrencyHelper.GetResourceAmount(CurrencyType.InfiniteGameEnergy));
+    }
+
+    [Fact]
     public void The_last_goal_of_all_leads_back_to_the_map()
     {
         Config.UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_SUBLEVEL(RunningEvent.Uid), 2);
