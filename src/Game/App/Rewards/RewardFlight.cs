@@ -9,6 +9,7 @@ public sealed class RewardFlight : Component
     private const float SecondsBetweenCopies = 0.15f;
     private const float SecondsToScatter = 0.35f;
     private const float SecondsOfWay = 1;
+    private const float SecondsToSlotFromBox = 1.5f;
 
     private Price m_reward;
     private int m_copies;
@@ -59,6 +60,10 @@ public sealed class RewardFlight : Component
         {
             End();
             return;
+        }
+        if (IsFromBox)
+        {
+            Later(SecondsToSlotFromBox, FillSlot);
         }
         for (int i = 0; i < m_copies; i++)
         {
@@ -114,13 +119,21 @@ public sealed class RewardFlight : Component
     private void Leave(SceneObject copy, int index)
     {
         RewardItem.Remove(copy);
-        if (index == 0 && IsSlotEmpty && Slot.Exists())
+        if (index == 0 && !IsFromBox)
         {
-            Slot!.CreateNewPiece();
+            FillSlot();
         }
         if (index == m_copies - 1)
         {
             End();
+        }
+    }
+
+    private void FillSlot()
+    {
+        if (IsSlotEmpty && Slot.Exists())
+        {
+            Slot!.CreateNewPiece();
         }
     }
 
