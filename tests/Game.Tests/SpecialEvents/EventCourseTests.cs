@@ -110,21 +110,16 @@ public sealed class EventCourseTests : IDisposable
     }
 
     [Fact]
-    public void The_next_event_knows_how_far_the_player_came_before()
+    public void Results_of_earlier_events_are_still_to_come()
     {
-        RunningEvent.Begin(stage: 11);
-        SpecialEventsUtils.FinishSpecialEvent(RunningEvent.Data);
-        SpecialEventsUtils.ClaimResultReward(RunningEvent.Uid);
-        SpecialEventData next = GameData.Instanse.SpecialEvents[1];
-        SpecialEventsUtils.EnterToSpecialEvent(next);
-        OpenMapAt(next.FromDate.AddHours(1));
-        Button!.TryToShow(isAnimate: false);
-        Button.Open();
+        RunningEvent.Begin(stage: 0);
+        OpenMapAt(LateOnFirstDay);
+        Button!.Open();
         m_map.Game.Seconds(3);
-        m_map.Click(Scene.Find<DialogLoadLevelInfinite>()!.BtnPrevResults.GetComponent<Button>()!);
-        m_map.Game.Seconds(2);
+        m_map.Click(Scene.Find<DialogLoadLevelInfinite>()!.Host.FindAll<Button>().Single(static button => button.Click?.Operation == "ShowPrevResults"));
+        m_map.Game.Seconds(1);
         m_map.Picture("event-before");
-        Assert.NotEmpty(Scene.Find<DialogEventGameFinish>()!.EventObject.ViewAnchor.Children);
+        Assert.IsType<DialogMessageBox>(DialogsController.Instance.GetLastDialog());
     }
 
     [Theory]
