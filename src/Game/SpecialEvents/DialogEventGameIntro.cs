@@ -142,6 +142,7 @@ public class DialogEventGameIntro : DialogGeneric2
         BoxAnimator.SetTrigger("Close");
         GameSoundManager.PlaySound("2_gate_opening");
         yield return Wait.Seconds(1);
+        m_eventObjects.Skip(1).ToList().ForEach(static thing => thing.Host.Active = false);
         NextStep();
     }
 
@@ -165,11 +166,17 @@ public class DialogEventGameIntro : DialogGeneric2
 
     protected virtual IEnumerable<Wait> Step4()
     {
-        CloseDialog();
+        CompleteIntro();
         yield break;
     }
 
-    /// <summary>From the last key frame to the first: each uncovers the one below it.</summary>
+    protected virtual void CompleteIntro()
+    {
+        Log.Warning($"DialogEventGameIntro => CompleteIntro: {m_stepIndex}");
+        CloseDialog();
+    }
+
+    /// <summary>From the last key frame to the first: each uncovers the one below it, and hides in the box what came before it.</summary>
     protected virtual IEnumerable<Wait> ShowEventObjectTakeAwayAnimation()
     {
         const float BetweenFlights = 0.5f;
@@ -178,12 +185,13 @@ public class DialogEventGameIntro : DialogGeneric2
             yield return Wait.Seconds(BetweenFlights);
             m_eventObjects[i - 1].Host.Active = true;
             SceneObject taken = m_eventObjects[i].Host;
+            SceneObject? before = m_eventObjects.ElementAtOrDefault(i + 1)?.Host;
             taken.Index = taken.Parent!.ChildCount - 1;
             taken.JumpTo(TargetEventObjectAnchor.Position, 100, 1, BetweenFlights);
             taken.ScaleTo(TargetEventObjectAnchor.Scale, BetweenFlights / 2).Ease(Ease.InBack);
             Tweens.After(BetweenFlights, () =>
             {
-                taken.Active = false;
+                before?.Active = false;
                 GameSoundManager.PlaySound("figure_set");
             });
         }
