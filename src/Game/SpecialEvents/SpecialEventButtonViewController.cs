@@ -72,7 +72,7 @@ public class SpecialEventButtonViewController : Component
 
     public void ClearPendingRewardMark() => PendingEnergyBonusWarning.Active = false;
 
-    protected override void OnCreated() => this.Hear<OnSpecialEventFinishedEvent>(OnSpecialEventFinishedEventHandler);
+    protected override void OnEnabled() => this.HearWhileOn<OnSpecialEventFinishedEvent>(OnSpecialEventFinishedEventHandler);
 
     protected override void OnStarted() => TryToShow(isAnimate: false);
 
