@@ -98,7 +98,11 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         base.InitLevelsList(unlockedStagesOnly);
         if (CurrencyToHighlight == CurrencyType.SpecialStone && AreStagesClosed)
         {
-            Found.RemoveAll(static level => level.Stage != 1);
+            foreach (LevelDef later in Found.FindAll(static level => level.Stage != 1))
+            {
+                Logger.Log($"SpecialLevelsHighlighter: Highlight: Remove {later} because of LevelsController.STAGES_UNLOCK_LEVEL");
+                Found.Remove(later);
+            }
         }
     }
 
@@ -146,7 +150,7 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
             yield return Wait.Seconds(UntilLight);
             if (CurrencyToHighlight != currency)
             {
-                Log.Warning($"{currency} was to be lit, but {CurrencyToHighlight} is");
+                Log.Error($"{currency} was to be lit, but {CurrencyToHighlight} is");
             }
             LevelDef? focus = GetLevelToFocusOnHighlight();
             Logger.Log($"SpecialLevelsHighlighter: Highlight: {currency} and focus to {focus?.ToString() ?? "N/A"}");
@@ -193,12 +197,21 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
             return Found[0];
         }
         int world = MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())?.Index ?? 0;
-        Dictionary<string, int> complexities = LevelsMeta.LoadLevelMetaDataForWorldFromCache(world).ToDictionary(static level => level.LevelName, static level => level.Complexity);
-        if (Found.FindIndex(level => !complexities.ContainsKey(LevelUtils.GetLevelFileName(level.Id, level.Stage))) is >= 0 and int unknown)
+        List<LevelMedaData> known = LevelsMeta.LoadLevelMetaDataForWorldFromCache(world);
+        (LevelDef? easiest, int least) = (null, int.MaxValue);
+        foreach (LevelDef level in Found)
         {
-            Log.Error($"nothing is known about level {Found[unknown]}");
-            return null;
+            if (known.Find(data => data.LevelName == LevelUtils.GetLevelFileName(level.Id, level.Stage)) is not { Complexity: var complexity })
+            {
+                Log.Error($"nothing is known about level {level}");
+                return null;
+            }
+            if (complexity == (int)LevelComplexity.Easy)
+            {
+                return level;
+            }
+            (easiest, least) = complexity < least ? (level, complexity) : (easiest, least);
         }
-        return Found.MinBy(level => complexities[LevelUtils.GetLevelFileName(level.Id, level.Stage)]);
+        return easiest;
     }
 }
