@@ -45,7 +45,7 @@ public static partial class SpecialEventsLevelsSelector
         }
         catch (Exception error)
         {
-            Log.Error($"no levels can be chosen for the event \"{active.Uid}\": {error}");
+            Log.Error($"SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: FAILED with exception: {error.Message}\n{error.StackTrace}");
         }
         Progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_ENERGY_ON_LEVELS_LAST_TIME(active.Uid), Today);
         Remember(active, choice.Levels);
@@ -75,13 +75,23 @@ public static partial class SpecialEventsLevelsSelector
         }
         if (found is not null)
         {
+            Logger.Log($"SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Selected world: {found.Scene}");
             choice.Take(found);
             return;
         }
-        choice.Take(Draw(known));
+        if (last is not null)
+        {
+            Logger.Log("SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Last world is not suitable");
+        }
+        LevelStagesCompletionSummary drawn = Draw(known);
+        Logger.Log($"SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Selected world: {drawn.Scene} (Using random)");
+        choice.Take(drawn);
         if (known.Count > 0 && choice.Levels.Count < REQUIRED_LEVELS_TO_PLAY_COUNT)
         {
-            choice.Take(Draw(known));
+            Logger.Log("SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Not enough completed levels in selected world, lets try again!");
+            drawn = Draw(known);
+            Logger.Log($"SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Selected world: {drawn.Scene} (Using random, attempt 2)");
+            choice.Take(drawn);
         }
     }
 
@@ -126,24 +136,31 @@ public static partial class SpecialEventsLevelsSelector
             [LevelComplexity.Easy] = EASY_COUNT, [LevelComplexity.Medium] = MEDIUM_COUNT, [LevelComplexity.Hard] = HARD_COUNT,
         };
         List<LevelDef> chosen = [];
-        Take(summary.LevelsToPlay, static (_, _) => true);
+        Take(summary.LevelsToPlay, isCompleted: false, static (_, _) => true);
         if (chosen.Count < REQUIRED_LEVELS_TO_PLAY_COUNT)
         {
-            Take(GetCompletedLevelsList(summary.World), static (level, data) =>
+            Take(GetCompletedLevelsList(summary.World), isCompleted: true, static (level, data) =>
                 !IsNeedToSkipByReward(data.Rewards) && !(level.Stage == 1 && s_levelsWithTutorials.Contains(level.Id)));
         }
+        Logger.Log("SpecialEventsLevelsSelector: FilterLevelsByComplexity: Done"
+            + (chosen.Count < REQUIRED_LEVELS_TO_PLAY_COUNT ? $", but selected only {chosen.Count} levels!" : "!"));
         return chosen;
 
-        void Take(List<LevelDef> candidates, Func<LevelDef, LevelMedaData, bool> isFine)
+        void Take(List<LevelDef> candidates, bool isCompleted, Func<LevelDef, LevelMedaData, bool> isFine)
         {
             foreach (LevelDef level in candidates.Shuffle())
             {
+                if (chosen.Count == REQUIRED_LEVELS_TO_PLAY_COUNT)
+                {
+                    return;
+                }
                 LevelMedaData data = known[LevelUtils.GetLevelFileName(level.Id, level.Stage)];
                 LevelComplexity complexity = (LevelComplexity)data.Complexity;
                 if (free.GetValueOrDefault(complexity) > 0 && isFine(level, data))
                 {
                     free[complexity]--;
                     chosen.Add(level);
+                    Logger.Log($"SpecialEventsLevelsSelector: FilterLevelsByComplexity: Select level: {level}, Complexity: {$"{complexity}".ToUpperInvariant()}, IsCompleted: {isCompleted}");
                 }
             }
         }

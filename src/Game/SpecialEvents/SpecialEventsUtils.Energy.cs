@@ -28,7 +28,14 @@ public static partial class SpecialEventsUtils
             }
             DateTime local = TimeZoneInfo.ConvertTimeFromUtc(now, Clock.Zone);
             double untilMidnight = (local.Date.AddDays(1) - local).TotalSeconds;
-            ServerTimer.Create(untilMidnight, specialEventUid, null).Start(isRunning => callback(isRunning), noValidation: false);
+            ServerTimer.Create(untilMidnight, specialEventUid, null).Start(isRunning =>
+            {
+                if (!isRunning)
+                {
+                    Logger.Log("SpecialEventsUtils: Failed to get start timer");
+                }
+                callback(isRunning);
+            }, noValidation: false);
         });
     }
 
@@ -47,7 +54,7 @@ public static partial class SpecialEventsUtils
         else if (IsSpecialEventStarted(specialEventUid))
         {
             StartEnergyRefillTimerAsync(specialEventUid, isOk => Log.Warning(
-                $"the event \"{specialEventUid}\" runs without its clock for the daily energy; {(isOk ? "it has one now" : "none can be started")}"));
+                $"Event '{specialEventUid}' is active but timer for daily energy not found. Try to start timer. Result: {isOk}"));
         }
     }
 
