@@ -29,9 +29,7 @@ public sealed class FriendAvatar : Component
         }
         Fader.Alpha = 0;
         Fader.FadeTo(1, ANIMATION_TIME);
-        // Each pin begins at another moment, or the whole map would blink.
-        InTurn().Delay(RotationDelay * (1 + RunningGame.Single<Turns>().Next())).Then(() =>
-            InTurn().Then(Rotate).Delay(RotationDelay).Loops(Tween.Endless));
+        InTurn().Delay(RotationDelay).Then(Rotate).Loops(Tween.Endless);
     }
 
     /// <summary>From what is seen now to its contrary.</summary>
@@ -83,15 +81,6 @@ public sealed class FriendAvatar : Component
         {
             m_items[i].ChangeTo(pictures[(i + 1) % pictures.Length], ANIMATION_TIME);
         }
-    }
-
-    private sealed class Turns
-    {
-        private const int Steps = 8;
-
-        private int m_last;
-
-        public float Next() => (float)(m_last = (m_last + 3) % Steps) / Steps;
     }
 }
 

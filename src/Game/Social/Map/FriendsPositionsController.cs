@@ -159,7 +159,7 @@ public sealed class FriendsPositionsController : Component
                 ShowNobody(friends);
                 return;
             }
-            Dictionary<string, string> photos = friends.Friends.ToDictionary(static friend => friend.SocialId!, static friend => friend.PhotoUrl ?? "");
+            Dictionary<string, string> photos = friends.Friends.DistinctBy(static friend => friend.SocialId).ToDictionary(static friend => friend.SocialId!, static friend => friend.PhotoUrl ?? "");
             ILookup<bool, UserPositionItem> known = positions.Where(position => photos.ContainsKey(position.SocialId)).ToLookup(position => position.World == m_worldIndex);
             CreateAvatars(known[true].GroupBy(static position => position.Level, position => photos[position.SocialId]));
             m_desc?.FillBoard([.. known[false].Select(position => photos[position.SocialId]).ToList().Shuffle()]);
@@ -173,7 +173,7 @@ public sealed class FriendsPositionsController : Component
         {
             if (MapController.GetLevelButton(level.Key) is not { } pin)
             {
-                Log.Warning($"no pin has the level \"{level.Key}\", so friends can't stand there");
+                Log.Error($"no pin has the level \"{level.Key}\", so friends can't stand there");
                 continue;
             }
             if (LevelsWithFriends.ContainsKey(pin) || m_levelsWhereAvatarsIsNotAllowed.Contains(pin))
