@@ -133,7 +133,6 @@ public sealed partial class SyncController
     private void SendChosen()
     {
         m_flagLocalValid = true;
-        m_flagRequestCompleted = true;
         m_declinedCopy = PendingProgress?.ConfigText ?? m_declinedCopy;
         PendingProgress = null;
         Send(force: true, isChosen: true);
