@@ -21,6 +21,7 @@ public static class ClientUpdate
     /// <summary>Asks for the updates that this game has not installed yet; answers nothing if nobody tells.</summary>
     public static void GetUpdatesList(string? clientGroup, ClientUpdateGetUpdatesListCallback callback)
     {
+        Log.Info("ClientUpdate: Request updates list...");
         Dictionary<string, string?> fields = new() { ["client_group"] = clientGroup };
         if (UserManager.Instance.GetValue(UMFields.APPLIED_UPDATE_IDS, "") is { Length: > 0 } installed)
         {
@@ -31,6 +32,7 @@ public static class ClientUpdate
 
     private static List<ClientUpdateDef>? Read(BackendResponse response)
     {
+        Log.Info($"ClientUpdate: get-updates-list request ended with result: {response.IsOk}");
         try
         {
             return response.IsOk ? [.. response.ResultAsJson!["updates"]!.AsArray().Select(Read)] : null;

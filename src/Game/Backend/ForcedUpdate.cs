@@ -43,11 +43,15 @@ public static class ForcedUpdate
     private const string NoVersion = "0";
 
     /// <summary>Asks which versions are welcome; answers nothing if nobody tells.</summary>
-    public static void Get(ForcedUpdateGetCallback callback) =>
+    public static void Get(ForcedUpdateGetCallback callback)
+    {
+        Log.Info("ForcedUpdate: Request...");
         NetworkUtils.Instance.PostToBackend("forced-update/get", null, response => callback(Read(response)), TimeOut);
+    }
 
     private static ForcedUpdateDef? Read(BackendResponse response)
     {
+        ClientSupport.TellFailure("ForcedUpdate", response);
         if (!response.IsOk || response.ResultAsJson is not JsonObject rule)
         {
             return null;
@@ -55,6 +59,7 @@ public static class ForcedUpdate
         ForcedUpdateDef def = new($"{rule["min_version"]}", $"{rule["last_version"]}", $"{rule["soft_message"]}", $"{rule["forced_message"]}");
         if (def.MinVersion == NoVersion || def.LastVersion == NoVersion)
         {
+            Log.Info("ForcedUpdate: empty record on server");
             def.Action = ForcedUpdateAction.Skip;
         }
         return def;

@@ -71,18 +71,27 @@ public class NetworkUtils
         {
             request.Header("X-User-Id", id).Header("X-User-Token", token);
         }
+        Logger.Log($"NetworkUtils: RequestToBackend: url: '{url}' params: {string.Join('&', queryParams?.Select(static field => $"{field.Key}={field.Value}") ?? [])}");
         request.Timeout(timeOut).AtMost(LargestAnswer).Send(answered => callback(ResponseParser.Parse(answered)));
     }
 
     /// <summary>Downloads into a file of the data folder. A download that fails leaves no file.</summary>
-    public virtual void UrlToFile(string url, string filePath, UrlToFileCallback callback) =>
-        Request.Get(url).NoCache().Timeout(DownloadTimeout).AtMost(LargestDownload).Send(answered => callback(Save(answered, filePath)));
+    public virtual void UrlToFile(string url, string filePath, UrlToFileCallback callback)
+    {
+        Log.Info($"UrlToFile request started: {url}");
+        Request.Get(url).NoCache().Timeout(DownloadTimeout).AtMost(LargestDownload).Send(answered =>
+        {
+            bool isOk = Save(answered, filePath);
+            Log.Info($"UrlToFile request completed: {url} - {(isOk ? "OK" : "FAIL")}");
+            callback(isOk);
+        });
+    }
 
     private static bool Save(Request answered, string filePath)
     {
         if (answered.Status != 200 || !answered.IsOk)
         {
-            Log.Warning($"the download ended with {answered.Status}: {answered.Error}", answered.Address);
+            Log.Warning(answered.Status == 0 ? "Response is null" : $"Response code = {answered.Status} {answered.Error}", answered.Address);
             return false;
         }
         try
@@ -102,7 +111,7 @@ public class NetworkUtils
         {
             if (value is null)
             {
-                Log.Info($"RequestToBackend field {name} == null");
+                Log.Warning($"RequestToBackend field {name} == null");
                 continue;
             }
             yield return new(name, value);

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Tarnwick.Core;
 using TavinWendle;
 using TavinWendle.Engine;
 
@@ -18,6 +19,7 @@ public static class ResponseParser
         NetworkUtils.Instance.NoteAnswer(request);
         if (response.IsConnectionError)
         {
+            Logger.LogWarning($"ResponseParser: error: {request.Error}\n response:is null\n request:{request.Address}");
             return response;
         }
         try
@@ -29,6 +31,7 @@ public static class ResponseParser
         }
         catch (Exception error) when (error is FormatException or JsonException or InvalidOperationException or OverflowException or ArgumentException)
         {
+            // The answer itself may hold somebody's token, so nobody writes it down.
             Log.Warning($"ResponseParser: error: {error.Message}", request.Address);
         }
         return response;

@@ -28,7 +28,7 @@ public sealed class BackendTests : IDisposable
 
         List<string> answers = [];
         TimeController.Instance.GetServerUtcNow((isOk, now) => answers.Add($"time {isOk} {Math.Abs((now - Clock.UtcNow).TotalSeconds) < 2}"));
-        ClientUpdate.GetUpdatesList(null, updates => answers.Add($"updates {updates?.Count}"));
+        ClientUpdate.GetUpdatesList("", updates => answers.Add($"updates {updates?.Count}"));
         ForcedUpdate.Get(rule => answers.Add($"version {rule?.Action}"));
         ClientSupport.Get("somebody", repair => answers.Add($"repair {repair is not null}"));
         m_game.Frame();

@@ -24,6 +24,7 @@ public static partial class ClientSupport
         {
             update = JsonNode.Parse(def.Data)!["configUpdate"]!;
             version = $"{update["version"]}";
+            Log.Info($"Client support: ApplyChangesToConfig: method: {update["method"]}");
         }
         catch (Exception fault) when (fault is JsonException or InvalidOperationException or NullReferenceException)
         {
@@ -36,14 +37,27 @@ public static partial class ClientSupport
             error = Text("incorrect.version.error", Versions.GAME, version);
             return false;
         }
-        bool isApplied = $"{update["method"]}" switch
+        bool isApplied = false;
+        switch ($"{update["method"]}")
         {
-            "reset" => ApplyChangesForResetMode(),
-            "full" => ApplyChangesForFullMode(update, out error),
-            "fields" => ApplyChangesForFieldsMode(update, out error),
-            _ => false,
-        };
-        error ??= isApplied ? null : Text("error.wrong.data", FailedChange);
+            case "reset":
+                isApplied = ApplyChangesForResetMode();
+                break;
+            case "full":
+                isApplied = ApplyChangesForFullMode(update, out error);
+                break;
+            case "fields":
+                isApplied = ApplyChangesForFieldsMode(update, out error);
+                break;
+            default:
+                Log.Warning($"Unknown mode for update config: {update["method"]}");
+                break;
+        }
+        if (!isApplied)
+        {
+            Log.Warning("Error when Apply configUpdate");
+            error ??= Text("error.wrong.data", FailedChange);
+        }
         return isApplied;
     }
 

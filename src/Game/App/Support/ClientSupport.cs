@@ -22,8 +22,10 @@ public static partial class ClientSupport
     /// <summary>Asks whether there is a repair for this player; answers nothing if there is none.</summary>
     public static void Get(string userId, ClientSupportGetCallback callback)
     {
+        Log.Info($"ClientSupport: Get: Request for ID: {userId}");
         if (string.IsNullOrEmpty(userId))
         {
+            Log.Warning("ClientSupport: Get: IsNullOrEmpty(userId) == true, request SKIPPED");
             callback(null);
             return;
         }
@@ -34,34 +36,53 @@ public static partial class ClientSupport
     /// <summary>Tells the backend that the repair is taken, so that nobody gets it twice.</summary>
     public static void Consume(ClientSupportDef def, Action<bool> callback)
     {
+        Log.Info("ClientSupport: Request...");
         if (string.IsNullOrEmpty(def.Id))
         {
             callback(false);
             return;
         }
         Dictionary<string, string?> fields = new() { ["client_support_id"] = def.Id };
-        NetworkUtils.Instance.PostToBackend("client-support/consume", fields, response => callback(response.IsOk && response.ResultAsText == "ok"), TimeOut);
+        NetworkUtils.Instance.PostToBackend("client-support/consume", fields, response =>
+        {
+            TellFailure("ClientSupport: Consume", response);
+            callback(response.IsOk && response.ResultAsText == "ok");
+        }, TimeOut);
     }
 
     /// <summary>Takes the repair from the backend and mends the progress; answers what went wrong, or nothing.</summary>
-    public static void ConsumeAndApplyDef(ClientSupportDef def, Action<string?> callback) => Consume(def, isTaken =>
+    public static void ConsumeAndApplyDef(ClientSupportDef def, Action<string?> callback)
     {
-        if (!isTaken)
+        Log.Info("ClientSupport: ConsumeAndApplyDef");
+        Consume(def, isTaken =>
         {
-            callback(Text("consume.error", def.Id));
-            return;
+            if (!isTaken)
+            {
+                callback(Text("consume.error", def.Id));
+                return;
+            }
+            AnalyticsController.Instance.IsEnabled = false;
+            ApplyChangesToConfig(def, out string? error);
+            AnalyticsController.Instance.IsEnabled = true;
+            callback(error);
+        });
+    }
+
+    /// <summary>Notes why the backend has not done what it was asked for.</summary>
+    internal static void TellFailure(string question, BackendResponse response)
+    {
+        if (!response.IsOk)
+        {
+            Log.Info(response.IsConnectionError ? $"{question}: Connection error" : $"{question}: Error: {response.ErrorAsText}");
         }
-        AnalyticsController.Instance.IsEnabled = false;
-        ApplyChangesToConfig(def, out string? error);
-        AnalyticsController.Instance.IsEnabled = true;
-        callback(error);
-    });
+    }
 
     private static string Text(string key, params object?[] arguments) =>
         string.Format(CultureInfo.InvariantCulture, Translate($"dlg.client.support.{key}"), arguments);
 
     private static ClientSupportDef? Read(BackendResponse response)
     {
+        TellFailure("ClientSupport", response);
         if (!response.IsOk || response.ResultAsJson is not JsonObject record
             || record["data"] is not JsonObject data || data["configUpdate"] is not JsonObject change)
         {

@@ -45,13 +45,11 @@ public sealed class ClientSupportFieldDescription
         {
             ClientSupport.CreateEmptyRecord(Path, Type);
         }
-        if (Action == ClientSupportFieldAction.Set)
-        {
-            progress.SetItem(Path, Value);
-            return;
-        }
         switch (Value)
         {
+            case var _ when Action == ClientSupportFieldAction.Set:
+                progress.SetItem(Path, Value);
+                break;
             case ObscuredIntValue amount:
                 progress.SetValue(Path, (CounterInt)((int)progress.GetValue<CounterInt>(Path) + (int)amount.GetValue()));
                 break;
@@ -61,5 +59,6 @@ public sealed class ClientSupportFieldDescription
             default:
                 throw new InvalidOperationException("Add action may be applied only for int and ObscuredInt types");
         }
+        Log.Info($"Field updated: {Path}");
     }
 }

@@ -18,7 +18,7 @@ public class BackendProvider : IBackendProvider
     public SocialManager SocialManager { get; set; } = null!;
 
     public virtual void GiftConsumeRequestAsync(Gift.Consume.RequestData data, Gift.Consume.RequestCallback callback) => Ask(
-        "gift/consume",
+        "Gift: RequestAsync", "gift/consume",
         new() { ["ids"] = string.Join(',', data.GiftIds), ["social_network"] = NameOf(data.SocialNetwork) },
         answer =>
         {
@@ -39,27 +39,27 @@ public class BackendProvider : IBackendProvider
             fields["payload"] = payload;
         }
         Ask(
-            "gift/send", fields,
+            "Gift: Send: RequestAsync", "gift/send", fields,
             static answer => answer.AsArray().Select(static item => new GiftSendResponseItem(item!["value"]!)).ToList(),
             (response, items, isOk) => callback(new(response, items ?? [], isOk)),
             isShort ? null : payload);
     }
 
     public virtual void GiftGetRequestAsync(Gift.Get.RequestData data, Gift.Get.RequestCallback callback) => Ask(
-        "gift/get",
+        "Gift: RequestAsync", "gift/get",
         new() { ["social_network"] = NameOf(data.SocialNetwork) },
         answer => ReadGifts(answer, data.SocialNetwork),
         (response, items, isOk) => callback(new(response, items ?? [], isOk)));
 
     public virtual void UserPositionGetRequestAsync(UserPosition.Get.RequestData data, UserPosition.Get.RequestCallback callback) => Ask(
-        "user-position/get",
+        "GetUserPositionRequestAsync", "user-position/get",
         new() { ["world"] = $"{data.World}", ["friends_ids"] = string.Join(',', data.FriendsIds), ["social_network"] = NameOf(data.SocialNetwork) },
         answer => answer.AsArray()
             .Select(item => new UserPositionItem($"{item![$"{NameOf(data.SocialNetwork)}_id"]}", item["world"]!.GetValue<int>(), $"{item["level"]}")).ToList(),
         (response, items, isOk) => callback(new(response, items ?? [], isOk)));
 
     public virtual void UserPositionSetRequestAsync(UserPosition.Set.RequestData data, UserPosition.Set.RequestCallback callback) => Ask(
-        "user-position/set",
+        "SetUserPositionRequestAsync", "user-position/set",
         new() { ["world"] = $"{data.World}", ["level"] = data.Level },
         static answer => Expect(answer, "ok created", "ok updated"),
         (response, _, isOk) => callback(new(response, isOk)));
@@ -76,17 +76,17 @@ public class BackendProvider : IBackendProvider
             fields["exchange_social_token"] = "true";
         }
         Ask(
-            "user/create-or-update", fields,
+            "LoginRequestAsync", "user/create-or-update", fields,
             static answer =>
             {
                 (string Social, string Backend, string Support) = ($"{answer["socialToken"]}", $"{answer["backendToken"]}", $"{answer["supportId"]}");
-                return Social.Length + Backend.Length > 0 ? (Social, Backend, Support) : throw new FormatException("there is no token");
+                return Social.Length + Backend.Length > 0 ? (Social, Backend, Support) : throw new FormatException($"Wrong token: {answer.Root.ToJsonString()}");
             },
             (response, read, isOk) => callback(new(response, read.Social ?? "", read.Backend ?? "", read.Support ?? "", isOk)));
     }
 
     public virtual void ValidateFriendsRequestAsync(User.ValidateFriends.RequestData data, User.ValidateFriends.RequestCallback callback) => Ask(
-        "user/validate-friends",
+        "ValidateFriendsRequestAsync", "user/validate-friends",
         new() { ["ids"] = string.Join(',', data.Ids), ["social_network"] = NameOf(data.SocialNetwork) },
         static answer => Expect(answer, "ok", "fail") == "ok" ? [] : answer["bad_ids"]!.AsArray().Select(static id => $"{id}").ToList(),
         (response, bad, isOk) =>
@@ -103,7 +103,7 @@ public class BackendProvider : IBackendProvider
     private static string NameOf(SocialNetworks network) => $"{network}".ToLowerInvariant();
 
     private static string Expect(JsonNode answer, params string[] statuses) =>
-        $"{answer["status"]}" is { } status && statuses.Contains(status) ? status : throw new FormatException($"the status is \"{answer["status"]}\"");
+        $"{answer["status"]}" is { } status && statuses.Contains(status) ? status : throw new FormatException(answer.ToJsonString());
 
     private static List<GiftItem> ReadGifts(JsonNode gifts, SocialNetworks network) =>
         [.. gifts.AsArray().Select(gift => new GiftItem().ConvertFromBackend(gift!, $"{NameOf(network)}_id_from")).Where(IsFromFriend)];
@@ -113,12 +113,16 @@ public class BackendProvider : IBackendProvider
         (gift.ItemType == $"{CurrencyType.Life}" && gift.Amount == 1) || (gift.ItemType == $"{CurrencyType.MerryPoint}" && gift.Amount is > 0 and <= MostNotes);
 
     /// <summary>One question, one answer. Whatever the backend sends, the answer comes.</summary>
-    private static void Ask<T>(string endpoint, Dictionary<string, string?> fields, Reader<T> read, Action<BackendResponse, T?, bool> onAnswer, string? body = null) =>
+    /// <param name="name">What the log calls the question.</param>
+    private static void Ask<T>(
+        string name, string endpoint, Dictionary<string, string?> fields, Reader<T> read, Action<BackendResponse, T?, bool> onAnswer, string? body = null)
+    {
+        Tarnwick.Core.Logger.Log($"{name}...");
         NetworkUtils.Instance.RequestToBackend(endpoint, body, fields, response =>
         {
             if (!response.IsOk)
             {
-                Log.Info(response.IsConnectionError ? $"{endpoint}: Connection error" : $"{endpoint}: Error: {response.ErrorAsText}");
+                Log.Info(response.IsConnectionError ? $"{name}: Connection error" : $"{name}: Error: {response.ErrorAsText}");
                 onAnswer(response, default, false);
                 return;
             }
@@ -131,8 +135,9 @@ public class BackendProvider : IBackendProvider
             }
             catch (Exception error) when (error is InvalidOperationException or NullReferenceException or FormatException or KeyNotFoundException or ArgumentException)
             {
-                Log.Warning($"{endpoint}: Error: {error.GetType().Name} {error.Message}");
+                Log.Warning($"{name}: Error: {error.GetType().Name} {error.Message}");
             }
             onAnswer(response, result, isRead);
         }, TimeOut);
+    }
 }

@@ -57,7 +57,13 @@ public class FacebookFriendsProvider(Dictionary<string, object>? options = null)
             GetFriendsResponse response = new GetFriendsResponse().ParseResult(answer);
             if (answer.IsOk)
             {
-                friends.RemoveAll(friend => answer.BadIds.Contains(friend.SocialId!));
+                foreach (string bad in answer.BadIds)
+                {
+                    if (friends.RemoveAll(friend => friend.SocialId == bad) > 0)
+                    {
+                        Logger.Log($"FacebookFriendsProvider: ValidateOnBackend: Bad friend detected: {bad}");
+                    }
+                }
                 response.Friends = friends;
             }
             callback(response);

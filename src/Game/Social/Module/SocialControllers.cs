@@ -80,6 +80,7 @@ public sealed class GiftsController(SocialProviderContainer<IGiftsProvider> prov
     {
         if (SocialManager.Cache.GetCache<GiftGetResponse>(CacheKey) is { } known)
         {
+            Log.Warning("-- get from cache: GiftGetAsync");
             callback(known);
             return;
         }

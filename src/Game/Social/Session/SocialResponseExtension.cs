@@ -88,6 +88,7 @@ public static class SocialResponseExtension
         response.ParseResult(result);
         if (!string.IsNullOrEmpty(result.RawResult))
         {
+            Log.Warning($"SpamSocialResponse ParseResult => {result.RawResult}");
             JsonNode? raw = JsonNode.Parse(result.RawResult);
             response.AffectedUserIds = [];
             response.RequestId = (raw?["request"] ?? raw?["id"])?.ToString();
