@@ -54,7 +54,7 @@ public abstract class UpSellViewBase : Component
     protected abstract float SecondsToShow { get; }
 
     protected static void ShowIcon(ImageLoader icon, CurrencyType booster) =>
-        icon.TexturePath = CurrencyHelper.GetCurrencyTextureByType(booster, WantFromResourceTexture.Bonus);
+        icon.TexturePath = booster == CurrencyType.VazaJohn ? "Gameboard/Bonuses/iconJohn_gs" : GameData.Instanse.GetFirstPack(booster)!.Icon;
 
     protected static bool IsLacking(CurrencyType booster) => CurrencyHelper.GetResourceAmount(booster) < 1;
 }
