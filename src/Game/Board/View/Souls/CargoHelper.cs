@@ -44,7 +44,7 @@ public sealed class CargoHelper
 
     public void Select()
     {
-        if (GameManager.Instance.GameBoard.CurrentStep >= MovesBeforeFirst)
+        if (GameManager.Instance.Moves >= MovesBeforeFirst)
         {
             SceneObject chosen = m_cargo[RandomUtils.IntRangeRandom(0, m_cargo.Count)].Host;
             chosen.JumpLocalTo(chosen.LocalPosition, 20, 2, 0.6f);
