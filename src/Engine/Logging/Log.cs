@@ -5,6 +5,9 @@ public enum LogLevel { Info, Warning, Error }
 /// <summary>One line of the log: what was said, how bad it is and where it comes from.</summary>
 public sealed record LogEntry(LogLevel Level, string Text, string Origin)
 {
+    /// <summary>What the level is called in files and on the screen.</summary>
+    public string Type => Level == LogLevel.Info ? "Log" : $"{Level}";
+
     public override string ToString() => Origin.Length == 0 ? $"{Level}: {Text}" : $"{Level}: {Text} ({Origin})";
 }
 

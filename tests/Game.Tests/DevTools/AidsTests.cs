@@ -20,7 +20,7 @@ public class AidsTests
         }
         string[] lines = viewer.LogLabel.Value.Split('\n');
         Assert.Equal(50, lines.Length);
-        Assert.StartsWith("line 1:Info => ", lines[0]);
+        Assert.StartsWith("line 1:Log => ", lines[0]);
     }
 
     [Theory]

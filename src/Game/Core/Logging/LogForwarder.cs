@@ -45,7 +45,7 @@ public sealed class LogForwarder
 
     private void Write(LogEntry entry)
     {
-        string line = entry.Level == LogLevel.Info ? $"[Log] {entry.Text}\n" : $"[{entry.Level}] {entry.Text}\n{entry.Origin}\n";
+        string line = $"[{entry.Type}] {entry.Text}\n{(entry.Level == LogLevel.Info ? "" : $"{entry.Origin}\n")}";
         Try(() => Files.WriteText(m_path, line, append: true));
     }
 

@@ -44,7 +44,7 @@ public sealed class LogsViewer : Component
 
     private void OnWritten(LogEntry entry)
     {
-        m_logs.Add($"{entry.Text}:{entry.Level} => {entry.Origin}");
+        m_logs.Add($"{entry.Text}:{entry.Type} => {entry.Origin}");
         if (m_logs.Count > MostLines)
         {
             m_logs.RemoveAt(0);
