@@ -85,7 +85,7 @@ internal sealed class AnalyticsFacts
         m_playerSet[AnalyticsPlayerSet.maxlevel] = AnalyticsController.GetMaxLevel();
         m_playerSet[AnalyticsPlayerSet.timeplayed] = $"{PlayingTime.Instance.Get()}";
         m_playerSet[AnalyticsPlayerSet.ispaying] = Flag(ApplicationController.Instance?.PurchaseService is { IsPaying: true });
-        m_playerSet[AnalyticsPlayerSet.isfb] = Flag(SocialUtils.IsLoggedInSocial);
+        m_playerSet[AnalyticsPlayerSet.isfb] = Flag(!string.IsNullOrEmpty(SocialUtils.SessionUser?.SocialId));
         m_playerSet[AnalyticsPlayerSet.abgroup] = $"{AbTestController.GetTestGroupAsInt()}";
     }
 
