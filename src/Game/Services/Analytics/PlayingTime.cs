@@ -15,14 +15,20 @@ public sealed class PlayingTime : IRemembersProgress
 
     void IRemembersProgress.Forget() => Destroy();
 
-    public void LoadOffset() => m_offset = UserManager.Instance.GetValue(UMFields.PLAY_TIME);
+    public void LoadOffset()
+    {
+        m_offset = UserManager.Instance.GetValue(UMFields.PLAY_TIME);
+        Logger.Log($"PlayingTime: LoadOffset: {m_offset}");
+    }
 
     public int Get() => m_offset + (int)Clock.RealTime;
 
     /// <summary>The game goes to the background or ends.</summary>
     public void OnBackground()
     {
-        UserManager.Instance.SetValue(UMFields.PLAY_TIME, Get());
+        int played = Get();
+        UserManager.Instance.SetValue(UMFields.PLAY_TIME, played);
         UserManager.Instance.SetValue(UMFields.ANALYTICS_LAST_SESSION_DATE, Clock.UtcNow);
+        Logger.Log($"PlayingTime: OnBackground: SetValue: {played}");
     }
 }
