@@ -35,7 +35,17 @@ public sealed partial class PurchaseController
         RequestPurchaseStateUpdate();
     }
 
-    private void notification_purchase_productinformation(string arg) => Shop?.RefreshCache(productids);
+    private void notification_purchase_productinformation(string arg)
+    {
+        if (Shop is { } shop)
+        {
+            shop.RefreshCache(productids);
+        }
+        else
+        {
+            Logger.Log("PurchaseController: RefreshCache: cancelled by ApplicationController.Instance == null");
+        }
+    }
 
     private void notification_askuser(string productId)
     {
@@ -95,10 +105,18 @@ public sealed partial class PurchaseController
     private void notification_consume_failed(string error)
     {
         Logger.Log($"notification_consume_failed: {error}");
-        if (Array.TrueForAll(s_notYetKnown, part => error.Contains(part, StringComparison.Ordinal))
-            && ExtractProductIdFromNotification(error) is { } productId && StartAutoRetry(productId))
+        if (Array.TrueForAll(s_notYetKnown, part => error.Contains(part, StringComparison.Ordinal)))
         {
-            return;
+            Logger.Log("PurchaseController: MAGIC CONSUME ERROR detected");
+            if (ExtractProductIdFromNotification(error) is not { } productId)
+            {
+                Logger.Log("PurchaseController: notification_consume_failed: can't parse product id for autoretry");
+            }
+            else if (StartAutoRetry(productId))
+            {
+                Logger.Log($"PurchaseController: notification_consume_failed: auto retry scheduled for {error}");
+                return;
+            }
         }
         Shop?.OnPurchase(error, false);
     }
@@ -112,7 +130,7 @@ public sealed partial class PurchaseController
         }
         catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException)
         {
-            Log.Warning($"the store's failure names no product: {error.Message}");
+            Log.Warning($"notification_purchase_failed: cant't parse id: {error.Message}");
             return "";
         }
     }

@@ -136,6 +136,10 @@ public sealed partial class PurchaseController : Component
                 Logger.Log($"purchase: {TextOf(record, "mCurrencyCode")} {amount} {TextOf(record, "mSku")} {TextOf(record, "mPackageName")}");
             });
         }
+        else
+        {
+            Logger.Log("PurchaseController: ProcessFbAnalytics: skipped");
+        }
     }
 
     protected override void OnCreated()
@@ -167,7 +171,7 @@ public sealed partial class PurchaseController : Component
         }
         catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException)
         {
-            Log.Warning($"the store's receipt can't be read: {error.Message}");
+            Log.Warning($"notification_purchase_succeeded_with_receipt error: {error.Message}");
         }
     }
 
