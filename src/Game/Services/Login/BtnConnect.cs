@@ -77,7 +77,9 @@ public sealed class BtnConnect : Component, ISmartLoginClient
             return;
         }
         controller.LoginReward?.Rewards = m_rewards;
-        controller.LoginButtonClick(m_forceSocialLogin || SocialUtils.IsLoggedInRave, m_analyticsTag);
+        bool isForced = SocialUtils.IsLoggedInRave;
+        Logger.Log($"BtnConnect: LoginButtonClick: {(isForced ? "force" : "default")}");
+        controller.LoginButtonClick(isForced || m_forceSocialLogin, m_analyticsTag);
     }
 
     protected override void OnDestroyed() => m_smartLoginController?.DeregisterView(this);

@@ -25,7 +25,7 @@ public static class QvnNotificationListnerRaveLogin
     private static void OnError(string arg)
     {
         Action<string?>? onError = Waiting.OnError;
-        End(() => onError?.Invoke(ScreenAnswer.ErrorOf(arg)));
+        End(() => onError?.Invoke(Waiting.Screen.ErrorOf(arg)));
     }
 
     private static void OnCancel(string arg) => End(Waiting.OnCancel);
@@ -71,7 +71,7 @@ public static class QvnNotificationListnerFacebookConnect
         RemoveObservers();
         Action<string?>? onComplete = Waiting.OnComplete;
         Waiting.OnComplete = null;
-        onComplete?.Invoke(ScreenAnswer.ErrorOf(arg));
+        onComplete?.Invoke(Waiting.Screen.ErrorOf(arg));
     }
 
     private sealed class State
@@ -120,7 +120,7 @@ internal sealed class ScreenAnswer(string owner, params (NotificationHandler Han
     private bool m_inProgress;
 
     /// <summary>The error that an answer carries, or nothing. What can't be read counts as a whole.</summary>
-    public static string? ErrorOf(string arg)
+    public string? ErrorOf(string arg)
     {
         try
         {
@@ -128,8 +128,9 @@ internal sealed class ScreenAnswer(string owner, params (NotificationHandler Han
             return document.RootElement.ValueKind == JsonValueKind.Object && document.RootElement.TryGetProperty("error", out JsonElement error)
                 ? $"{error}" : null;
         }
-        catch (JsonException)
+        catch (JsonException fault)
         {
+            Logger.Log($"{owner}: OnCallback: Can't parse json: {fault.Message}");
             return arg;
         }
     }

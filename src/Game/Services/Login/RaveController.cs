@@ -41,7 +41,18 @@ public sealed partial class RaveController : Component
 
     public bool IsLoggedIn => IsInitialized && qvnRave.isAuthenticated();
 
-    public string? CurrentRaveId => qvnRave.currentRaveId();
+    public string? CurrentRaveId
+    {
+        get
+        {
+            string? id = qvnRave.currentRaveId();
+            if (string.IsNullOrEmpty(id))
+            {
+                Logger.LogWarning("RaveController: CurrentRaveId is empty");
+            }
+            return id;
+        }
+    }
 
     public string? CurrentRaveDisplayName => qvnRave.currentRaveDisplayName();
 
@@ -79,10 +90,13 @@ public sealed partial class RaveController : Component
             }
             Tweens.Kill(stuckTimer);
             Tweens.Kill(readyCheck);
-            if (!IsInitialized)
+            if (IsInitialized)
             {
-                WaitForScene();
+                Logger.LogWarning("RaveController: Initialize: 'CHECK' sequence callback called but m_isInitialized == true already!");
+                return;
             }
+            Logger.Log("RaveController: Initialized!");
+            WaitForScene();
         }).Loops(Tween.Endless);
     }
 
@@ -97,7 +111,12 @@ public sealed partial class RaveController : Component
             {
                 Tweens.Kill(check);
                 IsInitialized = true;
+                Logger.Log("RaveController: Raise RaveInitializedEvent");
                 EventDispatcher.Instance.Raise(new RaveInitializedEvent());
+            }
+            else
+            {
+                Logger.LogFormat("Current scene: {0}. Wait...", scene);
             }
         }).Delay(SceneCheckSeconds).Loops(Tween.Endless);
     }

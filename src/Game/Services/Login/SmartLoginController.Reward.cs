@@ -10,8 +10,13 @@ public sealed partial class SmartLoginController
     /// <summary>Pays once for all time, and tells whether it was now.</summary>
     public void ProvideLoginReward(Action<bool> onComplete)
     {
-        if (UserManager.Instance.GetValue(UMFields.LOGIN_BONUS_USED) || LoginReward is not { } reward
-            || (reward.ForSocialOnly && !SocialUtils.IsLoggedInSocial))
+        if (UserManager.Instance.GetValue(UMFields.LOGIN_BONUS_USED))
+        {
+            Logger.Log("SmartLoginController: ProcessSyncStatus: Reward: Skip by LOGIN_BONUS_USED == true");
+            onComplete(false);
+            return;
+        }
+        if (LoginReward is not { } reward || (reward.ForSocialOnly && !SocialUtils.IsLoggedInSocial))
         {
             onComplete(false);
             return;

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Config;
 using Social;
 
@@ -90,7 +91,15 @@ public sealed partial class SmartLoginController
     private void OnRaveInitializedEvent(RaveInitializedEvent initialized)
     {
         UpdateViews();
-        if (SocialUtils.IsRaveUserExistsButNotConnectedToBackend && NetworkUtils.Instance.CheckInternetConnection())
+        if (!SocialUtils.IsRaveUserExistsButNotConnectedToBackend)
+        {
+            return;
+        }
+        if (!NetworkUtils.Instance.CheckInternetConnection())
+        {
+            Logger.Log("Skipped by no internet connection");
+        }
+        else
         {
             SocialUtils.ProcessRaveLogin(automatic: true, "automatic");
         }
@@ -169,7 +178,7 @@ public sealed partial class SmartLoginController
 
     private void OnLocalizationChangedEvent(LocalizationChangedEvent changed) => UpdateViews();
 
-    private void UpdateViews()
+    private void UpdateViews([CallerMemberName] string tag = "")
     {
         bool isLoggedIn = SocialUtils.IsLoggedInRave;
         foreach (ISmartLoginClient view in m_views.ToArray())
@@ -183,5 +192,6 @@ public sealed partial class SmartLoginController
                 view.ToggleToNotLoggedState();
             }
         }
+        Logger.LogFormat("SmartLoginController: UpdateViews: tag: {0}", tag);
     }
 }
