@@ -45,12 +45,12 @@ public class ChallengeManager
 
     public virtual void ReportAchievement(string achievementId, double progress, Action<bool>? onComplete)
     {
-        Note($"=> report achievement:{achievementId}, progress:{progress}");
+        Log($"[ChallengeManager] => report achievement:{achievementId}, progress:{progress}");
         string storeId = ConvertToPlatformId(achievementId);
         StoreAchievements.reportProgress(storeId, progress, state =>
         {
             onComplete?.Invoke(state);
-            Note($"=> report success achievement:{storeId}, state:{state}");
+            Log($"[ChallengeManager] => report success achievement:{storeId}, state:{state}");
         });
     }
 
@@ -59,21 +59,29 @@ public class ChallengeManager
     {
         foreach (string name in VTAchievementType.GPGSAchievements.Keys)
         {
-            ReportAchievement(name, FindPercent(PointsOf(name), TargetOf(name)), onComplete);
+            int percent = FindPercent(PointsOf(name), TargetOf(name));
+            Log($"[ChallengeManager]: sync: {name} => {percent}");
+            ReportAchievement(name, percent, onComplete);
         }
     }
 
     public virtual void Authenticate(bool silent, Action<bool, string?>? onComplete)
     {
+        Log($"[ChallengeManager]: try to sign in, silent = {silent}");
         if (silent)
         {
             throw new NotImplementedException("Authenticate with 'silent' flag not available for current platform");
         }
         StoreAchievements.authenticate((success, error) =>
         {
+            Log($"[ChallengeManager]: sign in complete:{success} e:{error}");
             if (success)
             {
-                StoreAchievements.loadAchievementDescriptions(descriptions => AchievementDescriptions = descriptions);
+                StoreAchievements.loadAchievementDescriptions(descriptions =>
+                {
+                    Log($"[ChallengeManager]: achievementDescriptions:{Json.Write(descriptions)}");
+                    AchievementDescriptions = descriptions;
+                });
                 SyncAchievementsProgress(null);
             }
             onComplete?.Invoke(success, error);
@@ -117,5 +125,5 @@ public class ChallengeManager
 
     private static int TargetOf(string name) => GameData.Instanse.AchievementsData.GetDefByUid(name)?.Points ?? int.MaxValue;
 
-    private static void Note(string log) => Logger.LogWarning($"[ChallengeManager] {log}");
+    public static void Log(string log) => Logger.LogWarning(log);
 }
