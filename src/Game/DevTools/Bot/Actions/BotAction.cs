@@ -7,11 +7,23 @@ public abstract class BotAction : IBotAction
 {
     private const float SecondsBetweenLooks = 0.1f;
 
-    public abstract void Execute();
+    /// <summary>What the log says of it when it begins; nothing if it says nothing.</summary>
+    protected virtual string? Note => GetType().Name;
+
+    public void Execute()
+    {
+        if (Note is { } note)
+        {
+            Logger.Log($"Execute: {note}");
+        }
+        Act();
+    }
+
+    protected abstract void Act();
 
     /// <summary>Tells the bot that this action has ended.</summary>
-    protected void Complete(string what = "executed") =>
-        EventDispatcher.Instance.Raise(new BotActionCompletedEvent { Reason = $"{GetType().Name} {what}" });
+    protected void Complete(string what = " executed") =>
+        EventDispatcher.Instance.Raise(new BotActionCompletedEvent { Reason = $"{GetType().Name}{what}" });
 
     /// <summary>Looks again and again, for as long as it takes, and then goes on.</summary>
     protected static void Poll(Func<bool> isReached, Action next)

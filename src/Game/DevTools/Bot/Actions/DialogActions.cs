@@ -5,7 +5,9 @@ namespace Automator;
 /// <summary>The dialog of exactly this class stands on the screen.</summary>
 public sealed class BotActionWaitForDialogDisplayed(Type type) : BotAction
 {
-    public override void Execute() =>
+    protected override string? Note => $"{nameof(BotActionWaitForDialogDisplayed)}: {type}";
+
+    protected override void Act() =>
         CompleteWhen(() => DialogsController.Instance.GetFirstDialogOfType(type) is { CurrentDialogState: DialogState.Displayed });
 }
 
@@ -14,7 +16,9 @@ public sealed class BotActionWaitForDialogClosed(Type type) : BotAction
 {
     private DialogBase? m_seen;
 
-    public override void Execute() => CompleteWhen(() =>
+    protected override string? Note => $"{nameof(BotActionWaitForDialogClosed)}: {type}";
+
+    protected override void Act() => CompleteWhen(() =>
     {
         DialogBase? dialog = DialogsController.Instance.GetFirstDialogOfType(type).OrNone();
         bool isGone = dialog is null || (m_seen is not null && m_seen != dialog);
@@ -25,14 +29,14 @@ public sealed class BotActionWaitForDialogClosed(Type type) : BotAction
 
 public sealed class BotActionWaitForDialogShareImage : BotAction
 {
-    public override void Execute() =>
+    protected override void Act() =>
         CompleteWhen(static () => DialogsController.Instance.GetFirstDialogOfType(typeof(DialogShare)) is DialogShare { ImageRequestCompleted: true });
 }
 
 /// <summary>Whoever speaks is heard out first.</summary>
 public sealed class BotActionCloseCurrentDialog : BotAction
 {
-    public override void Execute()
+    protected override void Act()
     {
         if (DialogsController.Instance.GetLastDialog() is TextBober speech)
         {
@@ -56,7 +60,9 @@ public sealed class BotActionCloseDialogRebuild(DialogResult dialogResult) : Bot
 {
     private static HashSet<string> Answered => RunningGame.Single<AnsweredBubbles>().Ids;
 
-    public override void Execute()
+    protected override string? Note => null;
+
+    protected override void Act()
     {
         TouchCameraControl? camera = MapController.Instance.OrNone()?.TouchCameraControl;
         Poll(() => !(camera.Exists() && camera.IsAutoFocus) && FindBubble() is not null, () => Answer(FindBubble()!));

@@ -7,25 +7,25 @@ public sealed class BotActionNop(string tag) : BotAction
 {
     public string Tag => tag;
 
-    public override void Execute() => Complete();
+    protected override string? Note => $"{nameof(BotActionNop)} with tag: {tag}";
+
+    protected override void Act() => Complete();
 }
 
 public sealed class BotActionPrintToLog(object message) : BotAction
 {
     private readonly string m_message = $"{message}";
 
-    public override void Execute()
-    {
-        Logger.Log($"Execute: BotActionPrintToLog: {m_message}");
-        Complete();
-    }
+    protected override string? Note => ToString();
+
+    protected override void Act() => Complete();
 
     public override string ToString() => $"BotActionPrintToLog: {m_message}";
 }
 
 public sealed class BotActionCaptureScreenshot(string comment) : BotAction
 {
-    public override void Execute()
+    protected override void Act()
     {
         Bot.Instance.CaptureScreenshot(comment);
         Complete();
@@ -35,7 +35,7 @@ public sealed class BotActionCaptureScreenshot(string comment) : BotAction
 /// <summary>Does something that is only known when its turn comes, such as adding further actions.</summary>
 public sealed class BotActionCreateAction(Action func) : BotAction
 {
-    public override void Execute()
+    protected override void Act()
     {
         func();
         Complete();
@@ -45,7 +45,9 @@ public sealed class BotActionCreateAction(Action func) : BotAction
 /// <summary>How often the player has tried a stage.</summary>
 public sealed class BotActionSetAttemptForLevel(LevelDef lvlDef, int attempt) : BotAction
 {
-    public override void Execute()
+    protected override string? Note => $"{nameof(BotActionSetAttemptForLevel)} {lvlDef}: {attempt}";
+
+    protected override void Act()
     {
         LevelsController.Instance.SetStageAttempts(lvlDef.Id, lvlDef.Stage, attempt);
         Complete();
@@ -54,5 +56,7 @@ public sealed class BotActionSetAttemptForLevel(LevelDef lvlDef, int attempt) : 
 
 public sealed class BotActionWait(float time) : BotAction
 {
-    public override void Execute() => Tweens.Sequence().Delay(time).Then(() => Complete());
+    protected override string? Note => $"{nameof(BotActionWait)} for {time}s";
+
+    protected override void Act() => Tweens.Sequence().Delay(time).Then(() => Complete());
 }

@@ -5,10 +5,12 @@ namespace Automator;
 /// <summary>Presses the one button of a thing, found by its name or path. The scenario goes on whatever comes of it.</summary>
 public sealed class BotActionTapButton(string name) : BotAction
 {
-    public override void Execute()
+    protected override string? Note => $"{nameof(BotActionTapButton)}: {name}";
+
+    protected override void Act()
     {
         Press();
-        Complete(name);
+        Complete($": {name}");
     }
 
     private void Press()
@@ -39,7 +41,9 @@ public sealed class BotActionTapButton(string name) : BotAction
 /// <summary>Sends the selected piece there, and waits for the end of the move.</summary>
 public sealed class BotActionPlacePieceToCell(CellPoint point) : BotAction
 {
-    public override void Execute()
+    protected override string? Note => $"BotActionTapToCell: {point}";
+
+    protected override void Act()
     {
         BotInput.Instance.TapToCell(point);
         Bot.Instance.WaitForEndMove = true;
@@ -48,25 +52,34 @@ public sealed class BotActionPlacePieceToCell(CellPoint point) : BotAction
 
 public sealed class BotActionTapToPieceDragSource(PieceDragSource src, int tag) : BotAction
 {
-    public override void Execute()
+    protected override string? Note => $"{nameof(BotActionTapToPieceDragSource)}: {src}";
+
+    protected override void Act()
     {
         BotInput.Instance.TapToPieceDragSource(src, tag);
-        Complete($"{src}");
+        Complete($": {src}");
     }
 }
 
 /// <summary>Plays what still gives one of these resources.</summary>
 public sealed class BotActionCompleteAllLevelsWithResource(List<CurrencyType> currenciesType) : BotAction
 {
-    public override void Execute()
+    protected override string? Note => $"{nameof(BotActionCompleteAllLevelsWithResource)}: {string.Join(", ", currenciesType)}";
+
+    protected override void Act()
     {
         LevelsControllerEngine levels = LevelsController.Instance;
         IEnumerable<LevelDef> stages = currenciesType
             .SelectMany(currency => levels.GetLevelsWithReward(currency, levels.GetFirstLevelIndex, levels.GetLastLevelIndex, unlockedStagesOnly: false))
             .Distinct();
-        foreach (LevelDef stage in stages.Where(stage => !levels.IsStageCompleted(stage.Id, stage.Stage)))
+        foreach (LevelDef stage in stages)
         {
-            BotHelper.SpeedRunLevel(stage.Id, stage.Stage);
+            Logger.Log($"Execute: BotActionCompleteAllLevelsWithResource: Check level: {stage.Id}");
+            if (!levels.IsStageCompleted(stage.Id, stage.Stage))
+            {
+                Logger.LogFormat("Execute: BotActionCompleteAllLevelsWithResource: Add level: {0}_{1}", stage.Id, stage.Stage);
+                BotHelper.SpeedRunLevel(stage.Id, stage.Stage);
+            }
         }
         Complete();
     }

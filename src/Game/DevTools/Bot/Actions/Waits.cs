@@ -5,9 +5,11 @@ namespace Automator;
 /// <summary>The next action begins inside the message.</summary>
 public sealed class BotActionWaitForEvent(Type eventType) : BotAction
 {
-    public override void Execute() => Bot.Instance.WaitForEvent(eventType);
+    protected override string? Note => $"{nameof(BotActionWaitForEvent)} for {eventType}";
 
-    public override string ToString() => $"BotActionWaitForEvent: {eventType.Name}";
+    protected override void Act() => Bot.Instance.WaitForEvent(eventType);
+
+    public override string ToString() => $"BotActionWaitForEvent: {eventType}";
 }
 
 public sealed class BotActionWaitForFsmState(FsmState state) : BotAction
@@ -16,18 +18,20 @@ public sealed class BotActionWaitForFsmState(FsmState state) : BotAction
     {
     }
 
-    public override void Execute() => CompleteWhen(() => FsmController.Instance.GetStateOfObject(state.GetObjectName()) == state);
+    protected override string? Note => $"{nameof(BotActionWaitForFsmState)}: {state}";
+
+    protected override void Act() => CompleteWhen(() => FsmController.Instance.GetStateOfObject(state.GetObjectName()) == state);
 }
 
 public sealed class BotActionWaitForInputEnabled : BotAction
 {
-    public override void Execute() => CompleteWhen(static () => InputController.Instance.InputEnabled);
+    protected override void Act() => CompleteWhen(static () => InputController.Instance.InputEnabled);
 }
 
 /// <summary>On the road, the story too must have let the player through.</summary>
 public sealed class BotActionWaitForLevelUnlocked(string levelId, int stage) : BotAction
 {
-    public override void Execute() => CompleteWhen(() =>
+    protected override void Act() => CompleteWhen(() =>
     {
         LevelsControllerEngine levels = LevelsController.Instance;
         return levels.IsLevelUnlocked(levelId) && (levels.Levels[levelId].IsSide || stage != 1 || !IsRoadClosed(levels.GetLastUnlockedLevelId()));
@@ -40,7 +44,7 @@ public sealed class BotActionWaitForLevelUnlocked(string levelId, int stage) : B
 /// <summary>Until a dialog that nobody asked for could open.</summary>
 public sealed class BotActionWaitForSafeTime : BotAction
 {
-    public override void Execute() => ApplicationController.Instance!.SafeDialogsQueue.Add(new SafeDialogsQueueItem
+    protected override void Act() => ApplicationController.Instance!.SafeDialogsQueue.Add(new SafeDialogsQueueItem
     {
         Uid = nameof(BotActionWaitForSafeTime),
         SceneType = SafeDialogsQueueSceneType.Main | SafeDialogsQueueSceneType.Maps,
