@@ -29,18 +29,19 @@ public sealed class CheatSheetTests : IDisposable
     }
 
     [Theory]
-    [InlineData("46")]
-    [InlineData("0")]
-    [InlineData("07")]
-    [InlineData("+7")]
-    [InlineData("13-1")]
-    [InlineData("seven")]
-    [InlineData("")]
-    public void What_is_no_level_of_the_road_changes_nothing(string typed)
+    [InlineData("46", false)]
+    [InlineData("0", false)]
+    [InlineData("07", false)]
+    [InlineData("+7", false)]
+    [InlineData("13-1", true)]
+    [InlineData("seven", false)]
+    [InlineData("", false)]
+    public void What_is_no_level_of_the_road_changes_nothing(string typed, bool isOfSideRoad)
     {
         Open();
         string before = Progress;
         Levels.GetInput().Value = typed;
+        Assert.Equal(isOfSideRoad, Levels.IsCurrentTextInInputIsValid());
         Assert.False(Levels.ApplyLevelChange());
         Assert.Equal(before, Progress);
         m_map.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogMessageBox { CurrentDialogState: DialogState.Displayed });

@@ -47,7 +47,7 @@ public sealed partial class CheatSheetLevelsController : Component
         return written == level && Levels.Levels.ContainsKey(TextToLevel(level));
     }
 
-    public bool IsCurrentTextInInputIsValid() => ValidateText(TextToLevel(Input.Value), clamp: true);
+    public bool IsCurrentTextInInputIsValid() => ValidateText(TextToLevel(Input.Value), clamp: false);
 
     /// <summary>White: here is the player. Green: there he can go. Red: there is no such level.</summary>
     public void UpdateInputColor()
