@@ -27,6 +27,7 @@ public sealed partial class CheatSheetLevelsController
     /// <summary>Leads a player through the lands up to a level. He gets what the skipped ones pay, but for the coins.</summary>
     public static void UnlockLevelsAndProvideReward(string targetLevel, bool completeAllStages)
     {
+        Logger.LogFormat("UnlockLevelsAndProvideReward: targetLevel: {0}", targetLevel);
         if (targetLevel == "0")
         {
             return;
@@ -35,9 +36,14 @@ public sealed partial class CheatSheetLevelsController
         for (int world = 1; world <= last; world++)
         {
             LevelsControllerEngine levels = LevelsController.ChangeLevelsEngine(MapUtils.GetMapInfo(world)!.Scene, isInitRewards: true, isInitSpecialEventRewards: true);
+            CheatSheetController.UnlockWorld(world);
             LevelData level = completeAllStages ? levels.GetFirstLevel() : levels.GetLastUnlockedLevel();
             LevelData end = world == last ? levels.GetLevelById(targetLevel) ?? throw new KeyNotFoundException($"there is no level {targetLevel}") : levels.GetLastLevel();
             levels.UnlockLevel(end.Id, 1);
+            if (world < last)
+            {
+                levels.SetStageCompleted(end.Id, 1, 0);
+            }
             for (LevelData? at = level; at is not null && LevelUtils.CompareLevelsPositions(at.Id, end.Id, LevelComparsionResult.Before); at = at.Next)
             {
                 if (completeAllStages)
@@ -48,11 +54,6 @@ public sealed partial class CheatSheetLevelsController
                 {
                     ProvideRewardFromLevelExcludingCoins(at.Id, 1);
                 }
-            }
-            if (world < last)
-            {
-                levels.SetStageCompleted(end.Id, 1, 0);
-                levels.IsNextWorldUnlocked = true;
             }
             UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), end.Id);
             CompleteLevelsForQuests(UpdateFsmToCorrespondCurrentLevelAndGetUpdatedQuests(), world);
@@ -71,6 +72,7 @@ public sealed partial class CheatSheetLevelsController
 
     public static void ProvideRewardFromLevelExcludingCoins(string id, int stage)
     {
+        Logger.LogFormat("ProvideRewardFromLevelExcludingCoins: targetLevel: {0}_{1}", id, stage);
         foreach (Price reward in Levels.GetRewardForLevel(id, stage).Where(static reward => reward.Currency != CurrencyType.Coin))
         {
             CurrencyHelper.AddResource(reward.Currency, reward.Amount, "cheat_sheet", isUpdateEvent: false);

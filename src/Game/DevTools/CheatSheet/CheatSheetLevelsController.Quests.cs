@@ -15,7 +15,17 @@ public sealed partial class CheatSheetLevelsController
     {
         List<FsmState> before = ReadStates();
         Levels.UpdateFsmToCorrespondCurrentLevel();
-        return [.. ReadStates().Where(state => !before.Contains(state) && IsQuestStateFinal(state))];
+        List<FsmState> completed = [];
+        foreach (FsmState state in ReadStates().Except(before))
+        {
+            Logger.Log($"UpdateFsmToCorrespondCurrentLevelAndGetUpdatedQuests: Change detected: {state}");
+            if (IsQuestStateFinal(state))
+            {
+                Logger.Log($"UpdateFsmToCorrespondCurrentLevelAndGetUpdatedQuests: Quest completed by update: {state}");
+                completed.Add(state);
+            }
+        }
+        return completed;
     }
 
     public static bool IsQuestStateFinal(FsmState state) =>
@@ -34,6 +44,7 @@ public sealed partial class CheatSheetLevelsController
             {
                 continue;
             }
+            Logger.LogFormat("CompleteLevelsForQuests: Provide reward for: {0}", container.Key);
             try
             {
                 container.Prices.ForEach(static price => CompleteStagesWith(price.Currency));

@@ -11,7 +11,9 @@ public sealed partial class CheatSheetLevelsController
     /// <summary>The whole progress, as text to paste.</summary>
     public void OnPrintPrefs()
     {
-        CopyToClipboard(PrettyXml(UserManager.Instance.Serialize(RootName)));
+        string progress = UserManager.Instance.Serialize(RootName);
+        Logger.Log(progress);
+        CopyToClipboard(PrettyXml(progress));
         StandardDialogsFactory.ShowWithTitleMessageAndOk("Hooray!", "Player prefs XML copied to Clipboard!");
     }
 
@@ -23,6 +25,7 @@ public sealed partial class CheatSheetLevelsController
     /// <summary>The log files and the progress, put together in a folder that opens.</summary>
     public void SendEmail()
     {
+        Logger.Log("SendEmail...");
         LogForwarder.Instance.CloseStream();
         IReadOnlyList<string> logs = LogForwarder.GetLogFiles();
         string[] names = [.. logs.Select(static file => Path.GetFileName(file)), "progress.xml"];

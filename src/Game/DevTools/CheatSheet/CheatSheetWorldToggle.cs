@@ -34,6 +34,7 @@ public sealed class CheatSheetWorldToggle : Component, ITouched
         {
             return;
         }
+        Logger.Log($"CheatSheetWorldToggle: OnToggleValueChanged: {isOn}");
         if (isOn)
         {
             Controller.ToggleOn(WorldIndex);
@@ -54,7 +55,11 @@ public sealed class CheatSheetWorldToggle : Component, ITouched
         m_isShowing = false;
     }
 
-    void ITouched.OnPressed(Vector3 at) => (m_isHold, m_isDisabled, m_timer) = (true, false, 0);
+    void ITouched.OnPressed(Vector3 at)
+    {
+        Logger.Log("CheatSheetWorldToggle: OnPointerDown");
+        (m_isHold, m_isDisabled, m_timer) = (true, false, 0);
+    }
 
     void ITouched.OnDragged(Vector3 at)
     {
@@ -63,6 +68,7 @@ public sealed class CheatSheetWorldToggle : Component, ITouched
     /// <summary>After a long press the release is no click.</summary>
     void ITouched.OnReleased(Vector3 at)
     {
+        Logger.Log("CheatSheetWorldToggle: OnPointerUp");
         if (m_isDisabled)
         {
             Toggle.Interactable = false;
@@ -82,6 +88,7 @@ public sealed class CheatSheetWorldToggle : Component, ITouched
         Controller.SetCirclePercent(m_timer);
         if (m_timer >= HOLD_TIME)
         {
+            Logger.Log("CheatSheetWorldToggle: Update: Timer!");
             (m_isDisabled, m_isHold, m_timer) = (true, false, 0);
             Controller.ToggleLongPress(WorldIndex);
         }
