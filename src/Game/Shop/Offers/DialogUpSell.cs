@@ -139,7 +139,7 @@ public sealed class DialogUpSell : Component
         {
             all.At((Imgs.Count - 1) * 0.1f + SecondsOfStep, button.Host.ScaleTo(1, SecondsOfStep).Ease(Ease.OutBack));
         }
-        all.Delay(SecondsOfStep).Then(() => ShowTitle(1)).Delay(SecondsOfStep + 1.5f).Then(() => ShowTitle(0));
+        all.Then(() => ShowTitle(1)).Delay(1.5f).Then(() => ShowTitle(0));
     }
 
     private void ShowTitle(float size)
