@@ -246,6 +246,26 @@ public class WayBackTests
     }
 
     [Fact]
+    public void The_green_button_buys_what_is_missing_as_the_open_offer_says()
+    {
+        using TestMap map = new();
+        CurrencyHelper.AddResource(CurrencyType.Coin, 900, "test", true);
+        DialogRebuild offer = TestMap.Map.DialogRebuildPrefab.Copy().Find<DialogRebuild>()!;
+        offer.Init(new DialogRebuildDef { Prieces = [new(CurrencyType.Iron, 2)], AllowShop = true, Text = "Iron?", BtnText = "OK", PriceContainerTag = "iron" });
+        map.Game.Seconds(1);
+        PlayNextButton green = Scene.Find<PlayNextButton>()!;
+        map.Click(green);
+        map.Game.Seconds(1.5);
+        map.Picture("offer");
+
+        Assert.Equal((DialogRebuildMode.Shop, offer.ButtonLabel.Value, 1f), (offer.Def.Mode, green.Label.Value, green.GetComponent<CanvasGroup>()!.Alpha));
+        int price = int.Parse(green.Label.Value, null);
+        map.Click(green);
+        map.Game.Seconds(1);
+        Assert.Equal(900 - price, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+    }
+
+    [Fact]
     public void The_green_button_takes_the_reward_and_comes_with_its_last_word_once_that_has_landed()
     {
         using TestMap map = new();

@@ -42,9 +42,9 @@ public sealed class PlayNextButton : Component
         (!InputController.Instance.InputEnabled
             && InputController.Instance.InputBlockers.Any(static holder => holder == typeof(MapController) || holder == typeof(PlayerAvatar)));
 
-    /// <summary>A window is open, or a bubble that offers to buy what is missing, or one that is just coming or leaving.</summary>
+    /// <summary>A window is open, or a bubble that is just coming or leaving.</summary>
     private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0
-        || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is null or { Def.Mode: DialogRebuildMode.Shop } or { CanvasGroup.Alpha: 0 });
+        || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is null or { CanvasGroup.Alpha: 0 });
 
     private bool IsShown => GetComponent<CanvasGroup>()!.TakesPointer;
 
@@ -99,7 +99,11 @@ public sealed class PlayNextButton : Component
 
     /// <summary>Yes, in the words of the bubble's own button, or on to the next speech. Taking what is his costs the player nothing.</summary>
     private static WayOn AnswerTo(DialogRebuild speech) => speech.Button.Host.Active
-        ? new WayOn(speech.ButtonLabel.Value, speech.Answer) { IsPromise = speech.Def.Mode != DialogRebuildMode.Claim }
+        ? new WayOn(speech.ButtonLabel.Value, speech.Answer)
+        {
+            IsPromise = speech.Def.Mode != DialogRebuildMode.Claim,
+            Picture = speech.Def.Mode == DialogRebuildMode.Shop ? CurrencyHelper.GetCurrencyTextureByType(CurrencyType.Coin, WantFromResourceTexture.Bonus) : "",
+        }
         : new WayOn(Translate("map.btn.goOn"), speech.PressBeside);
 
     private void Refresh()
