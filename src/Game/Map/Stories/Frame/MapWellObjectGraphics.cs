@@ -15,12 +15,12 @@ public class MapWellObjectGraphics : MapObjectBatch, IWellObjectGraphics
     [Required, Doc("How it looks afterwards.")]
     public SceneObject FixedHost { get; set; } = null!;
 
-    [Doc("The states in which it is mended. Without any, those after Rebuilding.")]
+    [Required, Doc("The states in which it is mended.")]
     public List<string> StatesWhenRebuilded { get; set; } = [];
 
     public virtual void UpdateGraphics(FsmState state, bool isLoading)
     {
-        if (state.IsRebuilded(StatesWhenRebuilded))
+        if (IsRebuilded(state))
         {
             SetGraphicsFixed(state, !isLoading);
         }
@@ -35,7 +35,18 @@ public class MapWellObjectGraphics : MapObjectBatch, IWellObjectGraphics
     public virtual void SetGraphicsBroken(FsmState state, bool animated) => Switch(isFixed: false);
 
     public override void OnBatchEnd(BatchEndEvent e) =>
-        UpdateVisibility(GetComponent<FsmObject>()!.CurrentState.IsRebuilded(StatesWhenRebuilded) ? FixedForBatch : BrokenForBatch, false);
+        UpdateVisibility(IsRebuilded(GetComponent<FsmObject>()!.CurrentState) ? FixedForBatch : BrokenForBatch, false);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (StatesWhenRebuilded.Count == 0)
+        {
+            Log.Error("MapWellObjectGraphics: Please specify at least one item in m_statesWhenRebuilded ");
+        }
+    }
+
+    private bool IsRebuilded(FsmState state) => StatesWhenRebuilded.Contains(state.GetStateName());
 
     private void Switch(bool isFixed)
     {
