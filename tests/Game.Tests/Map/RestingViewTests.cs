@@ -160,11 +160,8 @@ public class RestingViewTests
         Assert.True(CameraUtils.IsRectInsideCameraViewport(Rect.Around(MapController.GetLevelButton("10")!.Host.Position.AsVector2(), new Vector2(90))));
     }
 
-    /// <summary>Unless he has begun to look around.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_side_road_that_lights_up_is_shown_and_then_the_player_is_back_at_the_next_level(bool looksAround)
+    [Fact]
+    public void A_side_road_that_lights_up_is_shown_at_once_and_stays_in_view()
     {
         using TestMap map = new();
         for (int level = 1; level < 40; level++)
@@ -176,19 +173,13 @@ public class RestingViewTests
         map.Game.Seconds(2);
 
         EventDispatcher.Instance.Raise(new BulbLevelButtonEvent { Level = "1", ScrollMapToLevel = true, AnimatedScroll = true });
-        map.Game.Until(static () => IsSeen("1"));
-        map.Game.Until(static () => !TestMap.Map.TouchCameraControl.IsAutoFocus);
-        Assert.False(IsSeen("40"));
-        if (looksAround)
-        {
-            map.Game.Seconds(0.5);
-            TestMap.Map.ScrollToPositionInWorld(MapController.GetLevelButton("3")!.Host.Position, false, 0, null, ZoomState.Def);
-        }
-        map.Game.Seconds(6);
+        Assert.False(IsSeen());
+        map.Game.Seconds(1.2);
+        Assert.True(IsSeen());
+        map.Game.Seconds(5);
+        Assert.True(IsSeen());
 
-        Assert.Equal(!looksAround, IsSeen("40"));
-
-        static bool IsSeen(string level) => CameraUtils.CameraViewRect.Contains(MapController.GetLevelButton(level)!.Host.Position.AsVector2());
+        static bool IsSeen() => CameraUtils.CameraViewRect.Contains(MapController.GetLevelButton("1")!.Host.Position.AsVector2());
     }
 
     /// <summary>At the border of the land and away from it: beside the board, behind it, and right behind whoever speaks.</summary>

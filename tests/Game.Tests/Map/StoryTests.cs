@@ -141,26 +141,6 @@ public class StoryTests
         Assert.InRange(TestMap.Bubble!.Back!.Rect!.WorldCorners().TopRight.X, 700, TestMap.Map.TouchCameraControl.MapWidth / 2);
     }
 
-    [Fact]
-    public void Whoever_speaks_of_a_level_stays_in_view_until_he_has_been_heard()
-    {
-        using TestMap map = new();
-        map.Open();
-        SceneObject bubble = TestMap.Map.DialogRebuildPrefab.Copy();
-        bubble.Position = new Vector3(300, 700, 0);
-        bubble.Find<DialogRebuild>()!.Init(new DialogRebuildDef { Mode = DialogRebuildMode.Hello });
-        SceneObject pin = MapController.GetLevelButton("1")!.Host;
-        EventDispatcher.Instance.Raise(new BulbLevelButtonEvent { Level = "1", ScrollMapToLevel = true, AnimatedScroll = true });
-        map.Game.Seconds(4);
-        Assert.Equal((true, false), (IsSeen(TestMap.Bubble!.Back!), IsSeen(pin)));
-
-        TestMap.Bubble!.PressBeside();
-        map.Game.Seconds(4);
-        Assert.True(IsSeen(pin));
-
-        static bool IsSeen(SceneObject thing) => CameraUtils.CameraViewRect.Contains(thing.Position.AsVector2());
-    }
-
     [Theory]
     [InlineData(300, false)]
     [InlineData(380, false)]

@@ -245,38 +245,24 @@ public sealed partial class LevelButton : Component
         StartRepeatAnimtionBulb2();
         if (e.ScrollMapToLevel)
         {
-            Run(ScrollHereOnceAllIsSaid(e.AnimatedScroll, e.IsAskedFor));
+            Run(ShowWhatIsLit(e.AnimatedScroll, e.IsAskedFor));
         }
     }
 
-    /// <summary>
-    /// Whoever speaks of this level stays in view until he has been heard. If the road goes on elsewhere, the player just sees what has lit up,
-    /// and is led back to the level that he plays next, unless he has moved the map himself. Where he has asked for the way, he stays.
-    /// </summary>
-    private IEnumerable<Wait> ScrollHereOnceAllIsSaid(bool animated, bool isAskedFor)
+    /// <summary>The view goes to this level and stays there. Where the player has asked for the way, it is what comes next until he moves the map.</summary>
+    private IEnumerable<Wait> ShowWhatIsLit(bool animated, bool isAskedFor)
     {
         const float UntilScroll = 0.5f;
-        const float SecondsToSee = 1.5f;
         int request = ++m_requests;
         yield return Wait.Seconds(UntilScroll);
-        yield return Wait.Until(static () => DialogRebuild.Open is null);
         MapController.Instance?.AskedFor = isAskedFor ? this : null;
         ScrollHere(animated, UntilScroll, Ease.InOutSine, "OnBulbLevelButtonEvent");
         yield return Wait.Until(static () => MapController.Instance is not { TouchCameraControl.IsAutoFocus: true });
         Vector3 view = Camera.Main.Host.Position;
-        if (isAskedFor)
+        yield return Wait.Until(() => Camera.Main.Host.Position != view);
+        if (request == m_requests && MapController.Instance is { } map && map.AskedFor == this)
         {
-            yield return Wait.Until(() => Camera.Main.Host.Position != view);
-            if (request == m_requests && MapController.Instance is { } map && map.AskedFor == this)
-            {
-                map.AskedFor = null;
-            }
-            yield break;
-        }
-        yield return Wait.Seconds(SecondsToSee);
-        if (WayOn.NextLevel() is { } next && next != this && DialogRebuild.Open is null && Camera.Main.Host.Position == view)
-        {
-            MapController.Instance?.ShowHero();
+            map.AskedFor = null;
         }
     }
 
