@@ -6,20 +6,23 @@ public sealed class OffWords : Component
 {
     private static readonly Color s_grey = Color.Parse("#5A5058");
 
-    private Color? m_own;
+    private Color[]? m_own;
 
     [Required, Doc("The words.")]
-    public Text Words { get; set; } = null!;
+    public List<Text> Words { get; set; } = [];
 
     protected override void OnFrame()
     {
         bool isOff = !GetComponent<Button>()!.CanBeUsed;
-        if (isOff == m_own.HasValue)
+        if (isOff == (m_own is not null))
         {
             return;
         }
-        Color own = m_own ?? Words.OutlineColor;
+        Color[] own = m_own ?? [.. Words.Select(static words => words.OutlineColor)];
         m_own = isOff ? own : null;
-        Words.OutlineColor = isOff ? s_grey : own;
+        for (int i = 0; i < own.Length; i++)
+        {
+            Words[i].OutlineColor = isOff ? s_grey : own[i];
+        }
     }
 }
