@@ -110,6 +110,21 @@ public sealed class EventCourseTests : IDisposable
     }
 
     [Fact]
+    public void A_prize_that_is_put_away_waits_for_the_next_visit()
+    {
+        RunningEvent.Begin(stage: 11);
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_LEVEL(RunningEvent.Uid), 33);
+        OpenMapAt(LateOnFirstDay);
+        int before = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        m_map.Picture("event-won");
+        m_map.Click(Scene.Find<DialogEventGameFinishFull>()!.CloseButton!);
+        m_map.Game.Seconds(2);
+        Assert.Equal(before, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+        OpenMapAt(LateOnFirstDay.AddMinutes(20));
+        Assert.NotNull(Scene.Find<DialogEventGameFinishFull>());
+    }
+
+    [Fact]
     public void Results_of_earlier_events_are_still_to_come()
     {
         RunningEvent.Begin(stage: 0);
