@@ -39,6 +39,7 @@ public static partial class SpecialEventsLevelsSelector
     private static List<LevelDef> Settle(SpecialEventData active, Action<DayChoice> choose)
     {
         DayChoice choice = new();
+        double start = Clock.RealTime;
         try
         {
             choose(choice);
@@ -47,6 +48,7 @@ public static partial class SpecialEventsLevelsSelector
         {
             Log.Error($"SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: FAILED with exception: {error.Message}\n{error.StackTrace}");
         }
+        Logger.Log($"SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Done in {MillisecondsSince(start)}ms");
         Progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_ENERGY_ON_LEVELS_LAST_TIME(active.Uid), Today);
         Remember(active, choice.Levels);
         if (choice.World is { } world)
@@ -105,10 +107,29 @@ public static partial class SpecialEventsLevelsSelector
     }
 
     /// <summary>A land where third stages wait must have enough second ones; else the one with most of both will do, if they are enough.</summary>
-    private static LevelStagesCompletionSummary? SearchWorld(List<LevelStagesCompletionSummary> worlds) =>
-        worlds.MaxBy(static world => world.NotCompletedCount[2]) is { } later && later.NotCompletedCount[1] >= REQUIRED_LEVELS_TO_PLAY_COUNT ? later
-        : worlds.MaxBy(static world => world.LevelsToPlay.Count) is { } fullest && fullest.LevelsToPlay.Count >= REQUIRED_LEVELS_TO_PLAY_COUNT ? fullest
-        : null;
+    private static LevelStagesCompletionSummary? SearchWorld(List<LevelStagesCompletionSummary> worlds)
+    {
+        const string Few = "SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Only {0} levels available with not completed stage 2{1} in {2}";
+        Logger.Log("SpecialEventsLevelsSelector: SearchWorld: in ");
+        if (worlds.Count == 0)
+        {
+            Logger.Log("SpecialEventsLevelsSelector: GetLevelStagesCompletionSummaries: provided scenes list is empty");
+            return null;
+        }
+        LevelStagesCompletionSummary later = worlds.MaxBy(static world => world.NotCompletedCount[2])!;
+        if (later.NotCompletedCount[1] >= REQUIRED_LEVELS_TO_PLAY_COUNT)
+        {
+            return later;
+        }
+        Logger.LogFormat(Few, later.NotCompletedCount[1], "", later.Scene);
+        LevelStagesCompletionSummary fullest = worlds.MaxBy(static world => world.LevelsToPlay.Count)!;
+        if (fullest.LevelsToPlay.Count >= REQUIRED_LEVELS_TO_PLAY_COUNT)
+        {
+            return fullest;
+        }
+        Logger.LogFormat(Few, fullest.LevelsToPlay.Count, " and 3", fullest.Scene);
+        return null;
+    }
 
     private static LevelStagesCompletionSummary Summarise(MapInfo world)
     {
@@ -185,11 +206,15 @@ public static partial class SpecialEventsLevelsSelector
     /// <summary>The levels of a land as the player has left them. The land that is played stays the current one.</summary>
     private static LevelsControllerEngine LoadTempLevelsControllerEngine(MapInfo world)
     {
+        double start = Clock.RealTime;
         LevelsControllerEngine levels = (LevelsControllerEngine)Activator.CreateInstance(world.LevelsControllerEngineType)!;
         levels.Load(new LevelsControllerConfig { AllowInit = false, Container = Progress });
         levels.InitRewardsDictionary(isInitSpecialEventRewards: false);
+        Logger.Log($"SpecialEventsLevelsSelector: LoadTempLevelsControllerEngine: Scene: {world.Scene}, done at {MillisecondsSince(start)}ms");
         return levels;
     }
+
+    private static int MillisecondsSince(double start) => (int)((Clock.RealTime - start) * 1000);
 
     /// <summary>What the story waits for must not be mixed with energy.</summary>
     private static bool IsNeedToSkipByReward(List<Price>? rewards) => rewards?.Exists(static price => !s_harmlessRewards.Contains(price.Currency)) == true;
