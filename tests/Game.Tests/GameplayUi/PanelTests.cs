@@ -257,29 +257,33 @@ public class PanelTests
         using PlayedLevel level = new("3", 1);
         PlayedLevel.Goals.GetCurrentBuildMission()!.CurrentValue = 1;
         PlayedLevel.Drop(PieceType.A3, 0, 1);
-        level.Game.Seconds(2);
+        level.Game.Seconds(4);
         level.Picture("one_goal_left");
 
         Mission score = PlayedLevel.Goals.GetCurrentScoreMission()!;
         Assert.Equal($"Still missing: {score.TargetValue - score.CurrentValue}", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Find<IText>()!.Value);
     }
 
+    /// <summary>After the hint of the piece in hand, which comes back when that has been read.</summary>
     [Fact]
     public void A_present_and_the_use_of_the_basket_are_explained_once()
     {
         using PlayedLevel level = new("8", 2);
-        Assert.Equal("PanelSpecialHints_gbox", Shown());
-        level.Open("8", 2);
         Assert.StartsWith("HintsPanel_", Shown());
+        level.Game.Until(static () => Shown() == "PanelSpecialHints_gbox", 2);
+        level.Game.Until(static () => Shown().StartsWith("HintsPanel_", StringComparison.Ordinal), 10);
+        level.Open("8", 2);
+        level.Game.Seconds(2);
+        Assert.NotEqual("PanelSpecialHints_gbox", Shown());
 
         // Four free cells, and a tower that merges on none of them.
         level.Open("9", 2);
         EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent { PieceType = PieceType.A5 });
-        level.Game.Seconds(1.5);
+        level.Game.Seconds(2.5);
         level.Picture("basket_helps");
         Assert.Equal("PanelSpecialHints_BasketHelps", Shown());
 
-        static string Shown() => Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name;
+        static string Shown() => Scene.FindAll<HintsPanel>()[^1].Host.Name;
     }
 
     /// <summary>However often it was used. A man who walks grows like any piece.</summary>
@@ -364,6 +368,7 @@ public class PanelTests
     public void The_strip_says_what_a_goal_counts(string name, int stage, string expected)
     {
         using PlayedLevel level = new(name, stage);
+        level.Game.Seconds(2);
         if (stage == 2)
         {
             new Mouse(level.Game).Click(Scene.FindAll<TargetUIObject>().First(static goal => goal.MissionName == MissionName.Build).Ico!);

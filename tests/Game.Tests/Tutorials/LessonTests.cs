@@ -165,7 +165,7 @@ public class LessonTests
         {
             pupil.Act();
         }
-        pupil.Game.Seconds(3);
+        pupil.Game.Seconds(4);
         pupil.Picture();
         Assert.Equal("PanelSpecialHints_BasketHelps", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
     }

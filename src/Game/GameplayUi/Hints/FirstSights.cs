@@ -6,7 +6,7 @@ namespace TavinWendle;
 internal sealed record HintOfThing(string Panel, Func<string> Words, Func<string> Picture);
 
 /// <summary>
-/// What a player meets for the first time hops and is explained by itself until his next move: a medal, a present, a cover that keeps
+/// What a player meets for the first time hops and is explained by itself: a medal, a present, a cover that keeps
 /// pieces from merging, the slots of the boosters, and the basket, which is named once more when it would help.
 /// </summary>
 internal sealed class FirstSights
@@ -37,9 +37,6 @@ internal sealed class FirstSights
 
     private static bool IsLessonOver => GameManager.Instance.TutorialController?.GetCurrentTutorial() is not { IsWorks: true };
 
-    /// <summary>What is said of the basket and of a medal stays true, so these words may outlast a quick move.</summary>
-    public bool IsBeingRead => m_seen is { Panel: var name } && (name == NameOfUse ? IsBasketThere : name.StartsWith(Medal, StringComparison.Ordinal)) && IsUnread;
-
     private bool IsUnread => m_seen is { } seen && Clock.Time - m_since < ReadingTime.Of(seen.Words());
 
     public HintOfThing? Find()
@@ -54,8 +51,9 @@ internal sealed class FirstSights
             // A booster has come since, which can't be kept, or a piece floats.
             TellAgain();
         }
-        if (!IsBeingRead && (m_seen is null || m_step != Board.CurrentStep))
+        if (m_seen is null || m_step != Board.CurrentStep)
         {
+            TellAgain();
             m_since = Clock.Time;
             m_seen = FindMedal() ?? FindPresent() ?? FindCover() ?? FindSlots() ?? (IsBoosterNext ? null : FindBasket() ?? FindUseOfBasket());
             m_step = Board.CurrentStep;
@@ -73,7 +71,7 @@ internal sealed class FirstSights
         }
     }
 
-    /// <summary>Somebody spoke before it could be read.</summary>
+    /// <summary>The player went on, or somebody spoke, before it could be read.</summary>
     public void TellAgain()
     {
         if (IsUnread)

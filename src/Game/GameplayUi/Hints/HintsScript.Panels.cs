@@ -120,6 +120,7 @@ public sealed partial class HintsScript
 
     private bool ShowKnown(string name, bool autoHide)
     {
+        Tweens.Kill(m_idOfMore);
         if (!m_hintsCache.TryGetValue(name, out HintsPanel? panel))
         {
             return false;

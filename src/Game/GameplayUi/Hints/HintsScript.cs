@@ -14,9 +14,12 @@ public sealed partial class HintsScript : Component
 
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
+    private const float SecondsOfChain = 1.5f;
     private const string InHand = "InHand";
     private const string Floating = "Floating";
 
+    private readonly string m_idOfMore = UniqueAnimationId.Get();
+    private readonly HashSet<string> m_told = [];
     private UserInput? m_userInput;
     private FirstSights? m_firstSights;
     private bool m_isBanHints;
@@ -24,8 +27,7 @@ public sealed partial class HintsScript : Component
     private int? m_stepOfBasket;
     private int? m_stepOfLastGoal;
     private int m_openGoals;
-    private string? m_thing;
-    private bool m_isDropping;
+    private int m_stepOfTold;
 
     /// <summary>As far to the right of the middle there is room for them. Longer ones move aside.</summary>
     public float End { get; set; } = float.MaxValue;
@@ -70,23 +72,54 @@ public sealed partial class HintsScript : Component
         $"PanelSpecialHints_Fuse_{moves}", true,
         () => HintTexts.GetDescription("Fuse").Replace("{0}", $"{moves}"), static () => "Gameboard/GUI/icon_sherifhead_norm");
 
-    /// <summary>The hint of the piece in hand, or of the next one, if nothing else comes first.</summary>
+    /// <summary>The hint of the piece in hand, or of the next one. What else there is to say comes when that could be read.</summary>
     public void CreateSelectedHint(bool autoHide)
     {
-        Func<HintOfThing?>[] first = [FindFloating, FindFilledBasket, FindUseInHand, FindMissing, FindSight, FindUnusual];
-        if (first.Select(static find => find()).FirstOrDefault(static hint => hint is not null) is { } urgent)
+        if (!IsFloating)
         {
-            Show(urgent, autoHide && !IsFloating);
-            return;
+            ShowHints(SelectedOrNext, autoHide);
+            TellMoreSoon();
         }
-        ShowHints(Selected is not PieceType.None and var selected ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None, autoHide);
+        else if (!HintHabits.IsKnown(Floating))
+        {
+            Show(new(Floating, static () => HintTexts.GetDescription(Floating), static () => "GameBoard/icon_place"), false);
+        }
     }
 
-    private PieceType Selected => m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
+    private void TellMoreSoon()
+    {
+        Tweens.Kill(m_idOfMore);
+        PieceType shown = SelectedOrNext;
+        Later(HintTexts.IsSpecialPiece(shown) ? ReadingTime.Of(HintTexts.GetDescription(shown)) : SecondsOfChain, TellMore).Id(m_idOfMore);
+    }
 
-    /// <summary>A piece floats, and the player doesn't know yet what it waits for.</summary>
-    private static HintOfThing? FindFloating() => IsFloating && !HintHabits.IsKnown(Floating)
-        ? new(Floating, static () => HintTexts.GetDescription(Floating), static () => "GameBoard/icon_place") : null;
+    /// <summary>While the player thinks, he is told what is new, once in a move. Then the hint of his piece comes back.</summary>
+    private void TellMore()
+    {
+        if (!AllowShowHint || IsWon || IsFloating || m_isBanHints || Board.GameBoardRenderer is { CurrentlyPlaingAnimationsCount: > 0 })
+        {
+            return;
+        }
+        if (m_stepOfTold != Board.CurrentStep)
+        {
+            m_stepOfTold = Board.CurrentStep;
+            m_told.Clear();
+        }
+        Func<HintOfThing?>[] news = [FindFilledBasket, FindUseInHand, FindMissing, FindUnusual, () => m_firstSights?.Find()];
+        if (news.Select(static find => find()).FirstOrDefault(hint => hint is not null && !m_told.Contains(hint.Panel)) is { } more)
+        {
+            Show(more, true);
+            Later(ReadingTime.Of(more.Words()), () =>
+            {
+                m_told.Add(more.Panel);
+                CreateSelectedHint(true);
+            }).Id(m_idOfMore);
+        }
+    }
+
+    private PieceType SelectedOrNext => Selected is not PieceType.None and var selected ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None;
+
+    private PieceType Selected => m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
 
     private HintOfThing? FindFilledBasket() => m_stepOfBasket == Board.CurrentStep
         ? new("Basket", static () => Translate("tutorial.storage.bober.2-1"), static () => "GameBoard/basket") : null;
@@ -103,13 +136,6 @@ public sealed partial class HintsScript : Component
         }
         string missing = Translate("goalHints.missing").Replace("{0}", $"{last.TargetValue - last.CurrentValue}");
         return new($"Goal_{missing}", () => missing, () => PictureOf(last));
-    }
-
-    private HintOfThing? FindSight()
-    {
-        HintOfThing? seen = AllowShowHint && !IsWon && !m_isDropping ? m_firstSights?.Find() : null;
-        m_thing = seen is null ? m_thing : NameOf(seen);
-        return seen;
     }
 
     private static HintOfThing? FindUnusual() => FindUnusualGoal() is { } goal && !HintHabits.IsKnown($"{goal.Name}") ? HintOf(goal) : null;
@@ -177,10 +203,8 @@ public sealed partial class HintsScript : Component
 
     private void OnPieceDragDrop(PieceDragDropEvent e)
     {
-        // What is new on the field has its turn once this move is over.
-        m_isDropping = true;
         CreateSelectedHint(false);
-        m_isDropping = m_isBanHints = false;
+        m_isBanHints = false;
     }
 
     private void OnPieceDragCancel(PieceDragCancelEvent e) => m_isBanHints = false;
@@ -191,11 +215,6 @@ public sealed partial class HintsScript : Component
 
     private void OnMoveMade(MoveMadeEvent e)
     {
-        // What lay there may be gone with this move.
-        if (m_firstSights is not { IsBeingRead: true } && m_thing is not null && m_hintsCache.GetValueOrDefault(m_thing) is { IsInView: true } panel)
-        {
-            panel.HidePanel(force: false, delay: 0);
-        }
         if (e.PiecePlacedFromLevitation)
         {
             HintHabits.Practise(Floating);
@@ -255,14 +274,12 @@ public sealed partial class HintsScript : Component
         {
             m_stepOfLastGoal = Board.CurrentStep;
             Scene.FindAll<TargetUIObject>().FirstOrDefault(one => one.GetCurrentMission() == goal)?.BulbMoveLimit(true);
-            CreateSelectedHint(true);
-            return;
         }
-        FirstSights.GreetNextPiece();
-        if (m_firstSights?.Find() is { } seen)
+        else
         {
-            Show(seen);
+            FirstSights.GreetNextPiece();
         }
+        TellMoreSoon();
     }
 
     /// <summary>Another one has just been met, and the player may think that this was all.</summary>
@@ -274,15 +291,7 @@ public sealed partial class HintsScript : Component
         return isNew ? open[0] : null;
     }
 
-    private void Show(HintOfThing hint)
-    {
-        m_thing = NameOf(hint);
-        Show(hint, true);
-    }
-
-    private void Show(HintOfThing hint, bool autoHide) => ShowSpecial(NameOf(hint), autoHide, hint.Words, hint.Picture);
-
-    private static string NameOf(HintOfThing hint) => $"PanelSpecialHints_{hint.Panel}";
+    private void Show(HintOfThing hint, bool autoHide) => ShowSpecial($"PanelSpecialHints_{hint.Panel}", autoHide, hint.Words, hint.Picture);
 
     private void OnLevelCompleted(LevelCompletedShowDialogEvent e) => Host.Destroy(SecondsAfterWin);
 
@@ -318,15 +327,15 @@ public sealed partial class HintsScript : Component
         }
         else if (FirstSights.OfSoul(cell) is { } hint)
         {
-            Show(hint);
-        }
-        else if (dragged is null && Board.GameBoardRenderer?.GetPieceAt(cell) is { CurrentSkinIndex: > 0 } decorated)
-        {
-            Show(FirstSights.OfMedal(decorated));
+            Show(hint, true);
         }
         else if (IsPieceMeant(lying, dragged))
         {
             ShowHints(lying, true);
+            if (dragged is null && Board.GameBoardRenderer?.GetPieceAt(cell) is { CurrentSkinIndex: > 0 } decorated)
+            {
+                Later(SecondsOfChain, () => Show(FirstSights.OfMedal(decorated), true)).Id(m_idOfMore);
+            }
         }
         else
         {

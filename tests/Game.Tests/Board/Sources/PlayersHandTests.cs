@@ -51,7 +51,9 @@ public class PlayersHandTests
         using DrawnBoard play = new(s_level);
         Field.GameBoardRenderer!.GetPieceAt(new CellPoint(0, 2))!.SetSkin(1);
         play.Tap(PlaceOf(0, 2));
-        play.Game.Seconds(1);
+        play.Game.Seconds(0.5);
+        Assert.Equal("HintsPanel_A2", Scene.FindAll<HintsPanel>()[^1].Host.Name);
+        play.Game.Seconds(2);
         play.Film("medal", 0.1, 0.1);
         Assert.Equal("PanelSpecialHints_Medal_A2", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
     }
@@ -69,7 +71,7 @@ public class PlayersHandTests
     {
         using DrawnBoard play = new(new TestLevel { Cells = "00 00 00 / 00 A1 00 / 00 A1 00 / 00 00 00", Field = cover });
         play.Drop(Next, 1, 0);
-        play.Game.Seconds(2);
+        play.Game.Seconds(3.5);
         play.Film($"covered_{name}", 0.1, 0.1);
 
         Assert.Equal((PieceType.A1, PieceType.A1), (At(1, 0), At(1, 2)));
