@@ -301,16 +301,23 @@ public class PanelTests
     }
 
     [Fact]
-    public void The_number_of_moves_is_named_in_the_first_level_and_when_few_are_left()
+    public void The_counter_warns_of_few_moves_until_more_are_bought()
     {
         using PlayedLevel level = new("4", 1);
-        Assert.True(PlayedLevel.Find<TargetUIObjectMovesLimit>().Meaning.Active);
+        Mission moves = PlayedLevel.Goals.GetCurrentMovesLimitMission()!;
+        Animator shield = PlayedLevel.Find<TargetUIObjectMovesLimit>().Animatator;
+        moves.CurrentValue = 10;
+        level.Game.Seconds(0.1);
+        Assert.Equal("Rest", shield.StateOf());
+
+        moves.CurrentValue = 9;
         EventDispatcher.Instance.Raise(new GameOverEvent { Result = GameOverResult.Success });
-        level.Open("4", 1);
-        TargetUIObjectMovesLimit moves = PlayedLevel.Find<TargetUIObjectMovesLimit>();
-        Assert.False(moves.Meaning.Active);
-        moves.BulbMoveLimit(true);
-        Assert.True(moves.Meaning.Active);
+        level.Game.Seconds(0.1);
+        Assert.Equal("Warn", shield.StateOf());
+
+        EventDispatcher.Instance.Raise(new MovesPurchasedEvent { Amount = 5 });
+        level.Game.Seconds(0.1);
+        Assert.Equal("Rest", shield.StateOf());
     }
 
     [Theory]

@@ -1,10 +1,8 @@
 namespace TavinWendle;
 
-/// <summary>The moves that are left. It warns when they are few. Then, and in the player's first level, a word says what the number is.</summary>
+/// <summary>The moves that are left. It warns when they are few.</summary>
 public class TargetUIObjectMovesLimit : TargetUIObject
 {
-    private const string Habit = "MovesLeft";
-
     private bool m_isWarningModeEnabled;
 
     [Required, Doc("Flashes while moves are few.")]
@@ -12,9 +10,6 @@ public class TargetUIObjectMovesLimit : TargetUIObject
 
     [Required, Doc("Jumps with each move.")]
     public SceneObject MovesCounterIcon { get; set; } = null!;
-
-    [Required, Doc("Says what the number is.")]
-    public SceneObject Meaning { get; set; } = null!;
 
     public override void BulbMoveLimit(bool isActive)
     {
@@ -42,8 +37,6 @@ public class TargetUIObjectMovesLimit : TargetUIObject
     {
         base.OnStarted();
         this.Hear<MovesPurchasedEvent>(OnMovesPurchasedEvent);
-        this.Hear<GameOverEvent>(OnGameOver);
-        ShowMeaning();
     }
 
     protected override void BounceIconLegacy(int currentValue, int targetValue)
@@ -61,17 +54,6 @@ public class TargetUIObjectMovesLimit : TargetUIObject
 
     private void OnMovesPurchasedEvent(MovesPurchasedEvent e) => ToggleWarningMode(false);
 
-    /// <summary>Who has won knows what the number is.</summary>
-    private void OnGameOver(GameOverEvent e)
-    {
-        if (e.Result == GameOverResult.Success)
-        {
-            HintHabits.Learn(Habit);
-        }
-    }
-
-    private void ShowMeaning() => Meaning.Active = m_isWarningModeEnabled || !HintHabits.IsKnown(Habit);
-
     private void ToggleWarningMode(bool isOn)
     {
         if (m_isWarningModeEnabled == isOn)
@@ -79,7 +61,6 @@ public class TargetUIObjectMovesLimit : TargetUIObject
             return;
         }
         m_isWarningModeEnabled = isOn;
-        ShowMeaning();
         if (isOn)
         {
             GameSoundManager.PlayFewMovesEffect();
