@@ -13,14 +13,8 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     private const float HalfOfSmallLabel = 80;
     private const float WayOfSmallLabel = 110;
 
-    /// <summary>Two merges in a row are praised quietly, so that a long chain is a feast.</summary>
-    private const float SizeOfShortestChain = 0.7f;
-    private const float GrowthOfChain = 0.2f;
-    private const int LongestGrowth = 3;
-
     private EarnPopupDef? m_def;
     private Vector2 m_place;
-    private float m_fontSize;
     private string m_layer = "";
     private int m_order;
     private bool m_isRead;
@@ -64,10 +58,6 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
     {
         SceneObject host = new("TextEarnPopup_host");
         NewEarnPopup? cheer = CheerFor(def) is { } words ? CreateTextPopap(def, words, 0) : null;
-        if (def.IsKomboMatch)
-        {
-            cheer?.TextMesh.FontSize *= SizeOfShortestChain + (GrowthOfChain * Math.Min(def.Steps - 2, LongestGrowth));
-        }
         float delay = cheer is null ? 0 : SecondsBeforeScore;
         NewEarnPopup score = CreateTextPopap(def, $"{def.Score}", delay);
         score.Type = PopupType.Score;
@@ -122,13 +112,12 @@ public sealed partial class NewEarnPopup : Component, IPoolItem
         Tweens.Kill(Sign);
         Sign.Host.Active = false;
         TextMesh.Host.Scale = Vector3.One;
-        TextMesh.FontSize = m_fontSize;
         SpriteShadow.Alpha = 1;
     }
 
     protected override void OnCreated()
     {
-        (m_fontSize, m_layer, m_order) = (TextMesh.FontSize, SpriteShadow.Layer, SpriteShadow.Order);
+        (m_layer, m_order) = (SpriteShadow.Layer, SpriteShadow.Order);
         SpriteShadow.IsInScale = TextMesh.IsInScale = Sign.IsInScale = true;
     }
 
