@@ -387,6 +387,27 @@ public class LessonTests
         Assert.Equal(1, board.GetInventoryItem(CurrencyType.VazaCrystal)!.AvailableCount);
     }
 
+    /// <summary>However long it is looked at before.</summary>
+    [Fact]
+    public void The_fetched_crystal_comes_into_the_hand_and_an_arrow_shows_its_slot()
+    {
+        using Pupil pupil = new("6");
+        InventoryItem slot = GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!;
+        HearOfTheGift(pupil);
+        Mouse mouse = new(pupil.Game);
+        mouse.Click(slot);
+        pupil.Game.Seconds(2);
+        mouse.Click(Assert.Single(Scene.FindAll<TutorialArrow>()).Host.Parent!.GetComponent<Button>()!);
+        pupil.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0);
+        PurchaseService.Instance.UpdateGameInventory(CurrencyType.VazaCrystal, 1, null);
+
+        pupil.Game.Until(() => slot.IsPieceSelected, atMost: 12);
+        Assert.Same(slot.Host, Assert.Single(Scene.FindAll<TutorialArrow>()).Host.Parent);
+        pupil.Game.Seconds(3);
+        Assert.Empty(Scene.FindAll<TutorialArrow>());
+        Assert.True(slot.IsPieceSelected);
+    }
+
     [Fact]
     public void The_free_crystal_can_be_tapped_while_its_shop_slides_in()
     {

@@ -11,7 +11,7 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private const float SecondsWithArrow = 2;
     private const float ArrowAbove = 62;
     private const float AlphaOfPicture = 0.6f;
-    private const float MostSecondsOfDelivery = 6;
+    private const float MostSecondsOfDelivery = 10;
 
     private readonly InventoryItem? m_inventory;
     private IDisposable? m_moves;
