@@ -583,18 +583,42 @@ public class LessonTests
         Assert.Null(LessonByMouse.Lesson);
     }
 
-    [Fact]
-    public void Who_puts_the_knights_fire_out_at_once_is_not_told_how()
+    /// <summary>The knight's fire burns on the left, and another pair lies on the right. Nobody is told of a match that he has made himself.</summary>
+    [Theory]
+    [InlineData("2,2 3,3", true, true)]
+    [InlineData("1,3 3,3", false, true)]
+    [InlineData("2,2 4,0", true, false)]
+    [InlineData("1,3 4,0", false, false)]
+    public void The_knights_lesson_speaks_only_of_matches_that_can_be_made(string moves, bool isToldOfFire, bool isToldOfPair)
     {
         using Pupil pupil = new("w2-7");
+        GameBoard board = GameManager.Instance.GameBoard;
+        pupil.Act();
+        pupil.Game.Until(() => board.GetLockedCellsCount() == 0, atMost: 15);
+        foreach (string move in moves.Split(' '))
+        {
+            PlayedLevel.Drop(PieceType.A1, move[0] - '0', move[2] - '0');
+            pupil.Game.Seconds(3);
+            while (Pupil.IsPieceFloating)
+            {
+                pupil.Act();
+            }
+        }
         HashSet<string> said = [];
         while (LessonByMouse.Lesson is { IsWorks: true })
         {
+            pupil.Game.Seconds(2);
+            string words = TutorialMessage.FindOpen()?.Message.Value ?? "";
+            said.Add(words);
+            if (words.Length > 0 && !Pupil.IsPieceFloating)
+            {
+                Respawn next = board.Respawn!;
+                Assert.Contains(OpenCells, cell => board.LogicProcessor.GetMatchCountIfPlacePiece(next.GetContainedPieceType(), next.DragSource, cell) > 0);
+            }
             pupil.Act();
-            said.Add(TutorialMessage.FindOpen()?.Message.Value ?? "");
         }
-        Assert.DoesNotContain(Localizator.Instance.Get("tutorial.blackknight.2"), said);
-        Assert.Contains(Localizator.Instance.Get("tutorial.blackknight.3"), said);
+        Assert.Equal(isToldOfFire, said.Contains(Localizator.Instance.Get("tutorial.blackknight.2")));
+        Assert.Equal(isToldOfPair, said.Contains(Localizator.Instance.Get("tutorial.blackknight.3")));
     }
 
     [Fact]

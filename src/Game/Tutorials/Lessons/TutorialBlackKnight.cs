@@ -5,6 +5,7 @@ namespace TavinWendle;
 public sealed class TutorialBlackKnight : TutorialGeneric
 {
     private static readonly List<CellPoint> s_targets = [new(0, 3), new(0, 4)];
+    private static readonly List<CellPoint> s_nextPair = [new(4, 1), new(5, 1)];
 
     private readonly BlackKnightController? blackKnightController;
 
@@ -66,6 +67,14 @@ public sealed class TutorialBlackKnight : TutorialGeneric
 
     protected override void Step5()
     {
+        if (FindCellsForNextPiece(FreeCellsNear(s_nextPair)).Count == 0)
+        {
+            // He has made that match already.
+            TutorialMessage.Close();
+            SetStep(6);
+            NextStep();
+            return;
+        }
         AnalyticsStepStarted(50);
         Reset();
         const string Key = "tutorial.blackknight.3";
@@ -97,7 +106,7 @@ public sealed class TutorialBlackKnight : TutorialGeneric
 
     private void GuideToNextMatch()
     {
-        GuideBeside(new(4, 1), new(5, 1));
+        GuideBeside([.. s_nextPair]);
         WaitForStepEnd();
     }
 }
