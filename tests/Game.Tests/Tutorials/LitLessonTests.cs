@@ -40,6 +40,7 @@ public class LitLessonTests
                 }
                 isFirst = false;
                 CheckLight(pupil, meant);
+                CheckSpeaker();
             }
             pupil.Act();
         }
@@ -75,6 +76,24 @@ public class LitLessonTests
         Array.ForEach(hand, static part => part.Enabled = true);
         List<string> dark = [.. places.Where(place => BrightnessAt(dimmed, place) < Bright * BrightnessAt(clear, place)).Select(static place => $"{place}")];
         Assert.True(dark.Count == 0, $"dark at step {LessonByMouse.Lesson?.GetStep()}: {string.Join(", ", dark)}");
+    }
+
+    /// <summary>His words lie beside him or above his head.</summary>
+    private static void CheckSpeaker()
+    {
+        if (TutorialMessage.FindOpen()?.GetComponent<TutorialMessageAnimation>() is not { } message)
+        {
+            return;
+        }
+        (Rect speaker, Rect words) = (BoxOf(message.Girl), BoxOf(message.Content.Host));
+        Rect covered = speaker.Intersect(words);
+        Assert.True(covered.IsEmpty || covered.Width * covered.Height < speaker.Width * speaker.Height / 3, $"he hides behind his words at step {LessonByMouse.Lesson?.GetStep()}");
+    }
+
+    private static Rect BoxOf(SceneObject thing)
+    {
+        Corners corners = thing.Rect!.WorldCorners();
+        return Rect.Between(Vector2.Min(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2()), Vector2.Max(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2()));
     }
 
     private static double BrightnessAt(byte[] picture, Vector2 place)

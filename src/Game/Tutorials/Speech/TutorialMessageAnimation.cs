@@ -21,6 +21,7 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
     private const float TipOfBubble = 70;
     private const float TailFromMiddle = 108;
     private const float LeastBubble = 0.6f;
+    private const float HalfOfSource = 93;
     private const float Swelling = 0.08f;
     private const float SecondsOfCall = 0.5f;
 
@@ -57,7 +58,7 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
     /// Where there is room on the right of the field he speaks from there, and covers nothing of it. Otherwise he leans on the rim of
     /// the first place if it is near, and is smaller where there is little room above him. Where there is next to none, he comes up
     /// at the lower edge of the window, beside the bright places, if it is wide enough; otherwise he leans on a side of the first
-    /// place with his bubble above it, or stands below it. So nothing covers it, and the hand no words if it can be helped.
+    /// place with his bubble above it, or stands beside the second one, or below the first. So nothing covers it, and the hand no words if it can be helped.
     /// </summary>
     public void PlaceSpeaker(UiRect box)
     {
@@ -99,7 +100,12 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         float roomBelow = (Mask1.Area.Y - Mask1.RimWidth - MathF.Max(Mask2.Area.Top + Mask2.RimWidth, EdgeOfScreen - (Canvas.FullSize.Y / 2)) - bubble.FullSize.Y + HeadInBubble) / speaker.Y;
         float overRim = Mask1.Area.Top + Mask1.RimWidth;
         bool isAtSide = isOnLand || (room < LeastSpeaker && !isBeside && edge.Y - overRim >= bubble.FullSize.Y);
-        bool isBelow = room < LeastSpeaker && !isBeside && !isAtSide && roomBelow >= LeastSpeaker;
+        bool isBelow = room < LeastSpeaker && !isBeside && !isAtSide;
+        if (isBelow && TryPutBesideSource(box, bubble.FullSize, speaker, edge.X))
+        {
+            return;
+        }
+        isBelow &= roomBelow >= LeastSpeaker;
         m_speakerSize = isBeside ? 1 : Math.Clamp(isBelow ? roomBelow : room, LeastSpeaker, 1);
         speaker *= m_speakerSize;
         float fromRim = speaker.X;
@@ -140,6 +146,29 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
         (words.LocalPosition, speaker.LocalPosition) = (wordsFrom, speakerFrom);
         words.MoveLocalTo(wordsTo, DurationAnimation / 2).Id(ANIMATION_ID);
         speaker.MoveLocalTo(speakerTo, DurationAnimation / 2).Id(ANIMATION_ID);
+    }
+
+    /// <summary>
+    /// Between the first place and the next piece there may be room for his words, and on the left of that piece for him. There he
+    /// stays while a piece floats, and covers none of the cells beside it.
+    /// </summary>
+    private bool TryPutBesideSource(UiRect box, Vector2 bubble, Vector2 speaker, float edge)
+    {
+        float floor = -Canvas.FullSize.Y / 2;
+        float half = MathF.Max(Mask2.Area.Size.X / 2, HalfOfSource) + Mask2.RimWidth;
+        float foot = Mask2.Area.Center.Y + half;
+        float free = Mask2.Area.Center.X - half + edge;
+        float size = MathF.Min(1, MathF.Min(free / speaker.X, (foot + HeadInBubble - floor) / speaker.Y));
+        float scale = MathF.Min(1, (Mask1.Area.Y - Mask1.RimWidth - foot) / bubble.Y);
+        if (size < LeastSpeaker || scale < LeastBubble)
+        {
+            return false;
+        }
+        m_speakerSize = size;
+        float at = -edge + (speaker.X * size / 2);
+        bubble *= scale;
+        Put(box, new Vector2(MathF.Max(at + (TailFromMiddle * scale), (bubble.X / 2) - edge), foot + (bubble.Y / 2)), scale, new Vector2(at, foot + HeadInBubble - (speaker.Y * size)));
+        return true;
     }
 
     /// <summary>He looks over the frame of the field at one end of it, with his words beside him, below the goals.</summary>
