@@ -234,6 +234,7 @@ public abstract partial class TutorialGeneric
     /// <summary>Who wins or loses in the middle of a lesson is led no further, and finds nothing locked if he plays on.</summary>
     private void OnGameOverEvent(GameOverEvent e)
     {
+        TutorialMessage.Close();
         if (!m_isWorks)
         {
             return;
@@ -242,7 +243,6 @@ public abstract partial class TutorialGeneric
         StopWaiting();
         Reset();
         RemoveAllTutorialImage();
-        TutorialMessage.Close();
         if (e.Result != GameOverResult.Success)
         {
             GiveToolsBack();

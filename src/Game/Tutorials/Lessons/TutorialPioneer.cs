@@ -57,17 +57,6 @@ public sealed class TutorialPioneer : TutorialGeneric
         m_gameboard.Later(SecondsBeforeMarks, MarkCellsBesideSoldiers);
     }
 
-    /// <summary>It took him too long. His tools are his again, whatever comes of the trolls.</summary>
-    protected override void DefaultStep()
-    {
-        if (IsWorks)
-        {
-            GiveToolsBack();
-            TutorialMessage.Close();
-        }
-        base.DefaultStep();
-    }
-
     /// <summary>Where nobody has a free cell beside him, the next move goes anywhere.</summary>
     private void MarkCellsBesideSoldiers()
     {
