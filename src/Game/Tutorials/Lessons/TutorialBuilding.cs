@@ -11,16 +11,7 @@ public sealed class TutorialBuilding : TutorialGeneric
     {
         m_gameboard.LockAllCells();
         HideTools();
-        Say("tutorial.buildings.1-1", Direction.Left, At(0, 5, -0.5f), At(5, 3, -0.25f, 0.75f), new Vector3(3.5f, 5, 3.5f), () =>
-        {
-            Guide(s_cell, hideFilling: true);
-            AddTutorialImageInCell("WhitePieces_firSmall", s_cell, Vector2.Zero);
-            WaitForStepEnd();
-        });
-        if (Scene.Find<GameBoardBuilding>() is { } building)
-        {
-            TutorialMessage.FindOpen()?.ShineOn(building.Host);
-        }
+        ToggleAllInventories(false, Explain);
     }
 
     protected override void Step1()
@@ -37,5 +28,19 @@ public sealed class TutorialBuilding : TutorialGeneric
         AnalyticsStepStarted(20);
         GiveToolsBack();
         Complete();
+    }
+
+    private void Explain()
+    {
+        Say("tutorial.buildings.1-1", Direction.Left, At(0, 5, -0.5f), At(5, 3, -0.25f, 0.75f), new Vector3(3.5f, 5, 3.5f), () =>
+        {
+            Guide(s_cell, hideFilling: true);
+            AddTutorialImageInCell("WhitePieces_firSmall", s_cell, Vector2.Zero);
+            WaitForStepEnd();
+        });
+        if (Scene.Find<GameBoardBuilding>() is { } building)
+        {
+            TutorialMessage.FindOpen()?.ShineOn(building.Host);
+        }
     }
 }
