@@ -47,7 +47,11 @@ public sealed class TutorialFirstMatch : TutorialGeneric
     {
         Logger.Log("TutorialFirstMatch: ShowSyncDialog");
         DialogSyncDef def = DialogSyncDef.ForWaitingCopy();
-        def.OnCloseWithoutSceneChange = _ => ShowFirstBober();
+        def.OnCloseWithoutSceneChange = _ =>
+        {
+            Logger.Log("TutorialFirstMatch: ShowSyncDialog: OnCancel");
+            ShowFirstBober();
+        };
         if (!DialogSync.CreateAndShow(def, doNotShowErrorMessagebox: true))
         {
             ShowFirstBober();

@@ -18,7 +18,7 @@ public sealed class TutorialTap : TutorialGeneric
 
     protected override void DefaultStep()
     {
-        if (m_mission?.CurrentValue != 1 || GetStep() >= Told)
+        if (m_mission?.CurrentValue != 1 || GetStep() > Told)
         {
             return;
         }
