@@ -52,7 +52,7 @@ public sealed class TaskHighlightMonument : ITaskHighlight
         MapController map = MapController.Instance!;
         if (map.SpecialBuildingController!.IsResourcesEnoughToRebuildNextState)
         {
-            TaskHighlightTools.ShowWhere(map.SpecialBuildingController.GetCurrentBuildingElementCameraTarget());
+            SpecialBuildingUI.MoveCameraToTargetBuilding();
         }
         else
         {

@@ -85,7 +85,7 @@ public sealed class TaskHighlightFsmQuestSailor : ITaskHighlight
     {
         if (FsmController.Instance.GetFsmObject(Sailor) is { } sailor && sailor.CurrentState == FsmStateSailor.Hided)
         {
-            TaskHighlightTools.ShowWhere(sailor.Host);
+            TaskHighlightTools.ScrollTo(sailor.Host, TaskHighlightTools.SecondsToThing);
         }
         else
         {
