@@ -159,12 +159,12 @@ public sealed class TaskView : BaseTaskView
     {
         const float UntilArrow = 0.2f;
         BaseTask task = Task!;
-        if (!IsMain && Tasks.TaskIsShown(task.Uid))
+        bool isKnown = !IsMain && Tasks.TaskIsShown(task.Uid);
+        if (isKnown)
         {
             UpdateStatus();
-            m_onUpdateAction?.Invoke(task);
         }
-        else if (IsMain || task.State is not (TaskStatus.New or TaskStatus.Updated or TaskStatus.Completed) || MapController.DialogsQueue is not { } queue)
+        if (IsMain || task.State is not (TaskStatus.New or TaskStatus.Updated or TaskStatus.Completed) || MapController.DialogsQueue is not { } queue)
         {
             Tell();
         }
@@ -175,7 +175,15 @@ public sealed class TaskView : BaseTaskView
 
         void Tell()
         {
-            if (this.Exists() && Task == task)
+            if (!this.Exists() || Task != task)
+            {
+                return;
+            }
+            if (isKnown)
+            {
+                m_onUpdateAction?.Invoke(task);
+            }
+            else
             {
                 UpdateStatus();
                 Later(UntilArrow, () => m_onUpdateAction?.Invoke(task));
