@@ -406,6 +406,34 @@ public class PanelTests
         Assert.Contains("10", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Find<IText>()!.Value, StringComparison.Ordinal);
     }
 
+    /// <summary>The bombs may leave any part of the upper edge.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("5,5")]
+    [InlineData("0,5 5,5")]
+    [InlineData("0,5 1,5 4,5 5,5")]
+    public void The_sheriffs_fuse_lies_on_the_frame_and_beside_his_button(string gone)
+    {
+        using PlayedLevel level = new("w7-28", 1);
+        CellsKillerView sheriff = PlayedLevel.Find<CellsKillerView>();
+        foreach (string cell in gone.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            PlayedLevel.Board.RemoveCellFromField(new CellPoint(cell[0] - '0', cell[2] - '0'));
+        }
+        sheriff.AddBtnGiveUp();
+        level.Game.Seconds(2);
+        level.Picture($"fuse_without_{gone}");
+
+        Vector3 half = new(0, PlayedLevel.Board.Settings.SizeOfOneCell.Y / 2, 0);
+        Assert.True(IsCell(sheriff.FuseBed.Host.Position - half));
+        Assert.False(IsCell(sheriff.FuseBed.Host.Position + half));
+        float apart = MathF.Abs(sheriff.BtnGiveUpParent.LocalPosition.X - sheriff.FuseBed.AnchoredPosition.X) - ((sheriff.BtnGiveUp.Rect!.FullSize.X + sheriff.FuseBed.FullSize.X) / 2);
+        Assert.InRange(apart, -15, float.MaxValue);
+
+        static bool IsCell(Vector3 place) => PlayedLevel.Find<UserInput>().FindCell(new Vector3(Camera.Main.ToScreen(place), 0)) is { } cell
+            && PlayedLevel.Board.GetPieceAtCell(cell) != PieceType.Wall;
+    }
+
     [Fact]
     public void The_house_asks_before_it_leads_away()
     {

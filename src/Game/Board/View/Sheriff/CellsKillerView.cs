@@ -12,6 +12,12 @@ public partial class CellsKillerView : Component, ICellsKillerView
     private const float LongestFuse = 380;
     private const float ShortestFuse = 60;
     private const float CellsUnderCorner = 0.25f;
+    private const int BroadEnough = 2;
+    private const float HeightOfFuse = -49;
+    private const float PlaceOfGiveUp = -232;
+    private const float HalfOfGiveUp = 65;
+    private const float GiveUpOverFuse = 15;
+    private const float BesideFuse = 4;
 
     // On a narrow edge his badge makes room for a fuse of this length, but covers no more than the corner.
     private const float FuseBeforeBadge = 140;
@@ -260,21 +266,24 @@ public partial class CellsKillerView : Component, ICellsKillerView
         LayFuse(GameManager.Instance.GameBoard.LogicMatrix, board.SizeOfOneCell.X / Host.Scale.X);
     }
 
-    /// <summary>It lies on the last piece of the upper edge that is broad enough, between the corner of the frame and his badge.</summary>
+    /// <summary>
+    /// It lies on the last piece of the upper edge that is broad enough, between the corner of the frame and his badge. His bombs
+    /// may have left a single cell there, or none. The button stands beside it.
+    /// </summary>
     private void LayFuse(PieceType[,] matrix, float cell)
     {
-        (int columns, int top) = (matrix.GetLength(0), matrix.GetLength(1) - 1);
-        int last = columns - 1;
-        while (last > 1 && !(IsCell(last) && IsCell(last - 1)))
+        (int columns, int rows) = (matrix.GetLength(0), matrix.GetLength(1));
+        (int top, int last, int length) = (rows, 0, 0);
+        while (length == 0 && top > 0)
         {
-            last--;
+            top--;
+            for ((int x, int inRow) = (0, 0); x < columns; x++)
+            {
+                inRow = matrix[x, top] == PieceType.Wall ? 0 : inRow + 1;
+                (last, length) = inRow > 0 && inRow >= Math.Min(length, BroadEnough) ? (x, inRow) : (last, length);
+            }
         }
-        int first = last;
-        while (first > 0 && IsCell(first - 1))
-        {
-            first--;
-        }
-        float left = (first + CellsUnderCorner - (columns / 2f)) * cell;
+        float left = (last + 1 - length + CellsUnderCorner - (columns / 2f)) * cell;
         float right = (last + 1 - (columns / 2f)) * cell;
         float badge = Math.Max(PlaceOfBadge, Math.Min(left + FuseBeforeBadge + HalfOfBadge, right + BadgeOverCorner - HalfOfBadge));
         float end = Math.Min(badge - HalfOfBadge, right - (CellsUnderCorner * cell));
@@ -282,11 +291,11 @@ public partial class CellsKillerView : Component, ICellsKillerView
         Badge.AnchoredPosition = Badge.AnchoredPosition with { X = badge };
         foreach (UiRect part in (ReadOnlySpan<UiRect>)[FuseBed, FuseTouch])
         {
-            part.AnchoredPosition = part.AnchoredPosition with { X = end - (width / 2) };
+            part.AnchoredPosition = new Vector2(end - (width / 2), HeightOfFuse - ((rows - 1 - top) * cell));
             part.FullSize = part.FullSize with { X = width };
         }
-
-        bool IsCell(int x) => matrix[x, top] != PieceType.Wall;
+        bool isLeftFree = end - width > PlaceOfGiveUp + HalfOfGiveUp - GiveUpOverFuse;
+        BtnGiveUpParent.LocalPosition = BtnGiveUpParent.LocalPosition with { X = isLeftFree ? PlaceOfGiveUp : end + HalfOfGiveUp + BesideFuse };
     }
 
     private void MoveCloud(int index, float apart)
