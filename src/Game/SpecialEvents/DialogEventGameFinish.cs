@@ -20,7 +20,7 @@ public sealed class DialogEventGameFinish : DialogGeneric2
         }
         EventResultMessageLabel.Value = SpecialEventsUtils.GetText(specialEventData, "dialog.eventgame.finish.part.message");
         EventResultTitleLabel.Value = FindTitle(specialEventData);
-        EventObject.LoadEventObject(uid, SpecialEventsUtils.GetCurrentStage(uid), -1, isDisabled: false);
+        EventObject.LoadEventObject(uid, Math.Min(SpecialEventsUtils.GetCurrentStage(uid), SpecialEventsUtils.GetMaxStage(uid)), -1, isDisabled: false);
         SetCallbackOnEvent(DialogState.EndHideAnimation, () => SpecialEventsUtils.ClaimResultReward(uid));
         return this;
     }

@@ -21,6 +21,7 @@ public partial class DialogLoadLevelInfinite : DialogGeneric2
     [Doc("What was, what is and what comes.")] public List<UISpecialEventObjectView> EventObjects { get; set; } = [];
     [Required, Doc("Leads to more energy.")] public SceneObject BtnGetMoves { get; set; } = null!;
     [Required, Doc("Takes today's energy.")] public SceneObject BtnClaimDailyEnergy { get; set; } = null!;
+    [Required, Doc("Tells of the event before this one, if there was any.")] public SceneObject BtnPrevResults { get; set; } = null!;
     [Required, Doc("The word on the button that begins.")] public Text BtnPlayLabel { get; set; } = null!;
     [Required, Doc("Points at that button the first time.")] public TutorialArrow TutorialArrow { get; set; } = null!;
 
@@ -51,8 +52,19 @@ public partial class DialogLoadLevelInfinite : DialogGeneric2
         return this;
     }
 
-    /// <summary>Results of earlier events are still to come.</summary>
-    public void ShowPrevResults() => StandardDialogsFactory.ShowNotImplementedPopup();
+    /// <summary>How far the player came in the event before this one.</summary>
+    public void ShowPrevResults()
+    {
+        GameSoundManager.PlayButtonClickEffect();
+        if (SpecialEventsUtils.GetLastEventWithResult() is { } before)
+        {
+            DialogEventGameFinish.CreateAndShow().Init(before);
+        }
+        else
+        {
+            StandardDialogsFactory.ShowNotImplementedPopup();
+        }
+    }
 
     /// <summary>The map has its own levels again.</summary>
     public static void RestoreActualLevelsController()
@@ -68,6 +80,7 @@ public partial class DialogLoadLevelInfinite : DialogGeneric2
     {
         SetTitle(SpecialEventsUtils.GetText(Active, "event.name.event.game.title"));
         BtnPlayLabel.Value = Localizator.Instance.Get(SpecialEventsUtils.IsSpecialEventSecondRun(Active) ? "common.btn.resume" : "common.btn.play");
+        BtnPrevResults.Active = SpecialEventsUtils.GetLastEventWithResult() is not null;
         TutorialArrow.Host.Active = false;
     }
 

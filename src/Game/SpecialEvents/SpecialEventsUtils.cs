@@ -44,6 +44,10 @@ public static partial class SpecialEventsUtils
     public static List<SpecialEventData> GetEventsWaitingResult() => GameData.Instanse.SpecialEvents.FindAll(static data =>
         IsSpecialEventFinished(data.Uid) && IsSpecialEventStarted(data.Uid) && !IsSpecialEventClaimedResultReward(data.Uid));
 
+    /// <summary>The latest one that the player has taken part in and seen the end of.</summary>
+    public static SpecialEventData? GetLastEventWithResult() =>
+        GameData.Instanse.SpecialEvents.FindLast(static data => IsSpecialEventEntered(data) && IsSpecialEventClaimedResultReward(data.Uid));
+
     public static bool IsSpecialEventStarted(SpecialEventData? specialEvent) => specialEvent is not null && IsSpecialEventStarted(specialEvent.Uid);
 
     /// <summary>Before the first scene stands, every event counts as begun.</summary>

@@ -125,16 +125,21 @@ public sealed class EventCourseTests : IDisposable
     }
 
     [Fact]
-    public void Results_of_earlier_events_are_still_to_come()
+    public void The_next_event_knows_how_far_the_player_came_before()
     {
-        RunningEvent.Begin(stage: 0);
-        OpenMapAt(LateOnFirstDay);
-        Button!.Open();
+        RunningEvent.Begin(stage: 11);
+        SpecialEventsUtils.FinishSpecialEvent(RunningEvent.Data);
+        SpecialEventsUtils.ClaimResultReward(RunningEvent.Uid);
+        SpecialEventData next = GameData.Instanse.SpecialEvents[1];
+        SpecialEventsUtils.EnterToSpecialEvent(next);
+        OpenMapAt(next.FromDate.AddHours(1));
+        Button!.TryToShow(isAnimate: false);
+        Button.Open();
         m_map.Game.Seconds(3);
-        m_map.Click(Scene.Find<DialogLoadLevelInfinite>()!.Host.FindAll<Button>().Single(static button => button.Click?.Operation == "ShowPrevResults"));
-        m_map.Game.Seconds(1);
+        m_map.Click(Scene.Find<DialogLoadLevelInfinite>()!.BtnPrevResults.GetComponent<Button>()!);
+        m_map.Game.Seconds(2);
         m_map.Picture("event-before");
-        Assert.IsType<DialogMessageBox>(DialogsController.Instance.GetLastDialog());
+        Assert.NotEmpty(Scene.Find<DialogEventGameFinish>()!.EventObject.ViewAnchor.Children);
     }
 
     [Theory]
