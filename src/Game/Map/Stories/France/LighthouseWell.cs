@@ -93,6 +93,7 @@ public sealed class LighthouseWellGraphics : MapWellObjectGraphics
     /// </summary>
     private void HackAvatarPosition(bool isHeld)
     {
+        Logger.Log($"LighthouseWellGraphics: HackAvatarPosition: {isHeld}");
         SceneObject start = Hero.PlayerPoints[LevelBefore].PlayerPointOut;
         SceneObject end = Hero.PlayerPoints[LevelAfter].PlayerPointIn;
         if (isHeld)
@@ -109,6 +110,7 @@ public sealed class LighthouseWellGraphics : MapWellObjectGraphics
     {
         const float FadeSeconds = 0.5f;
         const float SecondsUntilSqueak = 1.2f;
+        Logger.Log("LighthouseWellGraphics: ShowTavinOnLighthouse");
         using (InputHolding.HoldInput(this))
         {
             yield return WalkHero(Hero.Host, AvatarWalkPoint);
@@ -130,6 +132,7 @@ public sealed class LighthouseWellGraphics : MapWellObjectGraphics
     private IEnumerable<Wait> ComeDown()
     {
         const float FadeSeconds = 0.5f;
+        Logger.Log("LighthouseWellGraphics: TeleportAvatarToLevelAndMoveForward");
         using (HoldInput())
         {
             yield return Wait.Seconds(0.5f);
@@ -138,7 +141,7 @@ public sealed class LighthouseWellGraphics : MapWellObjectGraphics
             HackAvatarPosition(isHeld: false);
             DummyTavin.Host.Active = false;
             FadeHero(isVisible: true);
-            yield return Wait.Seconds(1);
+            yield return Wait.Seconds(1 - FadeSeconds);
         }
         Next(FsmStateLighthouseCollect.WantResources);
         Next(DropReward);
