@@ -40,7 +40,8 @@ public sealed class World1DonkeyGraphics : MapCollectObjectGraphics
     /// <summary>The soldier lands in the saddle, the carrot in the donkey.</summary>
     private IEnumerable<Wait> CutBranch()
     {
-        yield return Spin(SpinEffect, EffectFocusPoint, Fixed, Broken);
+        Spin(SpinEffect, EffectFocusPoint, Fixed, Broken);
+        yield return Wait.Until(() => m_fall is not null);
         using (HoldInput())
         {
             yield return m_fall!;
