@@ -107,7 +107,7 @@ public sealed class RaftGraphics : MapCollectObjectGraphics
         {
             RaftFullAnimator.SetTrigger("Move");
             GameSoundManager.PlayRaftEffect();
-            ScrollTo(EffectFocusPoint!, 1.5f, Ease.OutCubic);
+            ScrollTo(JohnAnchorPos1, 1.5f, Ease.OutCubic);
             yield return Wait.Seconds(1.2f);
         }
     }
