@@ -34,6 +34,9 @@ public sealed class WindmillLogic : ObjectLogicType2
 /// <summary>Turns the sails, and lets the miller and his wife share the fortune of their mill.</summary>
 public sealed class WindmillAnimationController : MapSpawnFireworks
 {
+    [Doc("Seconds before the first firework.")]
+    public float DelayStartFireworks { get; set; }
+
     /// <summary>For developers: the map opens anew.</summary>
     public void OnClick()
     {
@@ -48,6 +51,9 @@ public sealed class WindmillAnimationController : MapSpawnFireworks
     }
 
     public void ToggleManAndWomanToSad() => Tell(ManAndWomanAnimationState.Sad);
+
+    protected override float GetRandomTimeBetweenCreateFireworks(int emitter) =>
+        base.GetRandomTimeBetweenCreateFireworks(emitter) + DelayStartFireworks;
 
     protected override void OnCreated()
     {
