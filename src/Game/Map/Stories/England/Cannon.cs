@@ -84,6 +84,7 @@ public sealed class ArtyGraphics : ObjectGraphics
 
     public void KillBratva()
     {
+        Logger.Log("KillBratva triggered");
         BratvaDeadHost.Active = true;
         BratvaLiveHost.Active = false;
     }

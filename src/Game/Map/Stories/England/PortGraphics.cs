@@ -63,21 +63,33 @@ public sealed class PortGraphics : StoryLook
 
     private static bool HasShip(FsmStatePort state) => state is Ship or ShipLeave || (state == WaterFinal && IsWon(LevelOfShip));
 
+    private static BearMode ModeOf(FsmStatePort state) => state switch
+    {
+        <= BearQuestBubble => BearMode.Stand,
+        <= BearHasResources => BearMode.Lost,
+        <= BearRebuilded => BearMode.Home,
+        Battle => BearMode.Battle,
+        FsmStatePort.Water => BearMode.BattleFinal,
+        WaterFinal when !IsWon(LevelOfShip) => BearMode.BattleFinal,
+        _ => BearMode.Sleep,
+    };
+
     private void ShowBear(FsmStatePort state, bool animated)
     {
-        bool areHome = state >= BearRebuilded;
-        bool isAsleep = state == Sharing || state > WaterFinal || (state == WaterFinal && IsWon(LevelOfShip));
-        bool isFighting = !isAsleep && state is FsmStatePort.Water or WaterFinal;
+        BearMode mode = ModeOf(state);
+        Logger.Log($"ToggleBear: {mode}");
+        bool areOnTheirWay = animated && state == BearRebuilding;
+        bool areHome = mode >= BearMode.Home && !areOnTheirWay;
         // She lies down while nobody looks.
-        BearSleep.Active = isAsleep && !animated;
-        BearRun.Active = isFighting;
-        BearStand.Active = !BearSleep.Active && !isFighting
-            && (state > WaitForTavin || IsIn(FsmStateWorld1TrapForBear.Rebuilding, FsmStateWorld1TrapForBear.Disabled));
+        BearSleep.Active = mode == BearMode.Sleep && !animated;
+        BearRun.Active = mode == BearMode.BattleFinal;
+        BearStand.Active = !BearSleep.Active && !BearRun.Active
+            && (mode > BearMode.Stand || IsIn(FsmStateWorld1TrapForBear.Rebuilding, FsmStateWorld1TrapForBear.Disabled));
         if (BearStand.Active)
         {
             Trigger(BearStand, areHome ? "Happy" : "Sad");
         }
-        if (isFighting)
+        if (BearRun.Active)
         {
             BearRun.Position = CameraTargetSecond.Position;
         }
@@ -86,7 +98,7 @@ public sealed class PortGraphics : StoryLook
             LittleBearsLost.Clear();
             LittleBearsHome.Create(animated: false);
         }
-        else if (state != BearRebuilding)
+        else if (!areOnTheirWay)
         {
             LittleBearsLost.Create(animated: false);
         }
@@ -221,5 +233,16 @@ public sealed class PortGraphics : StoryLook
             yield return Wait.Seconds(4);
         }
         Next(FinalBobers);
+    }
+
+    public enum BearMode
+    {
+        Unknown = 0,
+        Stand = 1,
+        Lost = 2,
+        Home = 3,
+        Battle = 4,
+        BattleFinal = 5,
+        Sleep = 6,
     }
 }
