@@ -9,7 +9,7 @@ public sealed class PiggyButton : Component
     public static void OnClick()
     {
         GameSoundManager.PlayButtonClickEffect();
-        PiggyService.Current?.ForceShowDialog();
+        (MapController.Instance?.MapPiggy as PiggyOnMap)?.OnClick();
     }
 
     protected override void OnFrame() => Call.Active = PiggyService.Current is { PiggyState: PiggyStateType.Win or PiggyStateType.Failed };

@@ -41,9 +41,9 @@ public sealed class PiggyOnMap : MapPiggy
 
     protected override void OnStarted()
     {
-        if (Piggy is { IsOnMap: false })
+        if (Piggy is { } piggies && piggies.GetPiggy() is null)
         {
-            // It is saved, or it waits in another land.
+            // No land has anything left to save.
             Host.Destroy();
             return;
         }

@@ -110,9 +110,9 @@ public class PiggyBankTests
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(4)]
-    public void No_piggy_stands_in_a_land_once_it_waits_in_another_or_in_none(int run)
+    [InlineData(1, "The piggy waits at level 24 in another land.")]
+    [InlineData(4, null)]
+    public void The_piggy_tells_of_the_land_where_it_waits_until_none_has_anything_left_to_save(int run, string? words)
     {
         using TestMap map = new();
         PiggyService.Instance.SetManager(new PiggyManager());
@@ -122,8 +122,9 @@ public class PiggyBankTests
         Config.UserManager.Instance.SetValue(UMFields.PIGGY, run);
         map.Open();
 
-        Assert.Null(Scene.Find<PiggyOnMap>());
-        Assert.False(Piggy.IsOffered);
+        Scene.Find<PiggyOnMap>()?.OnClick();
+        map.Game.Seconds(1);
+        Assert.Equal(words, Scene.Find<TextBober>()?.TextBubble.Value);
     }
 
     private static DialogPiggyBank Dialog => Scene.Find<DialogPiggyBank>()!;

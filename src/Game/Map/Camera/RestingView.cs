@@ -89,6 +89,7 @@ internal sealed class RestingView
             .Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null)
             .Select(static button => button.Host)
             .Concat([panel.LblStone!.Host.Parent!, .. panel.Leaves])
+            .Concat(MapController.Instance?.MapPiggy is { } piggy && !m_viewOfGoal.Contains(piggy.Host.Position.AsVector2()) ? [panel.BtnPiggy!] : [])
             // They come a moment later.
             .Concat(TaskService.Current?.IsAnyActiveTaskInSlots() == true ? [panel.Host.Find<TaskBarView>()!.Whole] : []))
         {

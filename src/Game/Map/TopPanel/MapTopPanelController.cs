@@ -117,7 +117,7 @@ public partial class MapTopPanelController : Component
     {
         if (!m_isPiggyButtonFrozen && BtnPiggy is not null)
         {
-            BtnPiggy.Active = PiggyService.Current is { IsOffered: true } && MapController.Instance?.MapPiggy is PiggyOnMap { IsFullyVisible: false };
+            BtnPiggy.Active = MapController.Instance?.MapPiggy is PiggyOnMap { IsFullyVisible: false };
         }
     }
 
