@@ -167,7 +167,7 @@ internal sealed class FirstSights
             && friends.Exists(static friend => Board.LogicProcessor.GetSoulAt(friend) is not { } soul || CanMatch(soul));
     }
 
-    /// <summary>They come with the first booster that the player may buy. Before the first move the goal has the word.</summary>
+    /// <summary>They come with the first booster that the player may buy, and are explained while others are locked. Before the first move the goal has the word.</summary>
     private HintOfThing? FindSlots()
     {
         if (Board.CurrentStep == 0)
@@ -175,7 +175,7 @@ internal sealed class FirstSights
             return null;
         }
         InventoryItem[] slots = [.. Board.GetInventoryItems().Where(static slot => slot.Host.IsActive)];
-        if (HintHabits.IsKnown(Slots) || !Array.Exists(slots, static slot => !slot.IsLocked))
+        if (HintHabits.IsKnown(Slots) || !Array.Exists(slots, static slot => !slot.IsLocked) || !Array.Exists(slots, static slot => slot.IsLocked))
         {
             return null;
         }
