@@ -33,6 +33,15 @@ internal sealed class StoryPlayer : IDisposable
             FsmController.Instance.SetStateForObject(earlier, new FsmState(Enum.GetValues(states).Cast<Enum>().Last()));
         }
         FsmController.Instance.SetStateForObject(Story, new FsmState(name, Story.FirstState));
+        if (Tasks.SkipWhile(task => task.FsmObject != name).Skip(1).FirstOrDefault() is { } next && FsmController.Instance.GetFsmObject(next.FsmObject) is { } coming)
+        {
+            // In his newest land, and with another task to come, the player gets the chest of this one before.
+            FsmController.Instance.SetStateForObject(coming, new FsmState(coming.Name, coming.FirstState));
+            for (int land = 1; land < MapUtils.GetMapInfo(map)!.Index; land++)
+            {
+                Config.UserManager.Instance.SetValue(UMFields.LEVELS_LAST_UNLOCKED($"World_{land}"), 1);
+            }
+        }
         Config.UserManager.ForceSave();
         m_game.Open();
     }
@@ -43,7 +52,9 @@ internal sealed class StoryPlayer : IDisposable
         .Select(static currency => (currency, Amount: CurrencyHelper.GetResourceAmount(currency)))
         .Where(static one => one.Amount != 0).Select(static one => $"{one.currency}:{one.Amount}"));
 
-    private bool HasTask => TaskService.Current!.LoadTasksForMainLine(MapUtils.GetMapInfo(m_map)!.Index).OfType<FsmTask>().Any(task => task.FsmObject == m_name);
+    private IEnumerable<FsmTask> Tasks => TaskService.Current!.LoadTasksForMainLine(MapUtils.GetMapInfo(m_map)!.Index).OfType<FsmTask>();
+
+    private bool HasTask => Tasks.Any(task => task.FsmObject == m_name);
 
     private FsmObject Story => FsmController.Instance.GetFsmObject(m_name)!;
 

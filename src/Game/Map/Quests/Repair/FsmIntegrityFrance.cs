@@ -7,7 +7,7 @@ public static class FsmIntegrityFrance
     /// <summary>In the order in which they are looked at; one is mended at each load.</summary>
     public static IReadOnlyList<FsmIntegrityTool> Checks { get; } =
     [
-        new("LighthouseWell", "QuestBubble > Introduced", "Rebuilded TavinBubble ReturnTavin DropReward > WaitForQuest"),
+        new("LighthouseWell", "QuestBubble > Introduced", "Rebuilded TavinBubble ReturnTavin > WaitForQuest", "DropReward > Disabled"),
         new("LighthouseCollect", "Rebuilding Rebuilded DropReward > HasResources"),
         new("Mines", "QuestBubble > Hi", "Rebuilded KnightBubble KnightAttack > Rebuilding"),
         new("Miners", "MinersBubble CameraAnimation > Hi", "Rebuilding Rebuilded ResourceFly > HasResources"),

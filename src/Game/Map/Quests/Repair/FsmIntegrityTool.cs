@@ -54,7 +54,13 @@ public sealed class FsmIntegrityTool(string objectName)
         }
         FsmState goal = new(objectName, to);
         Log.Warning($"FsmIntegrityHelper: CheckAndFix: Fix state for {objectName}: from: {thing.CurrentState} to: {goal}");
+        int before = thing.CurrentState.ToEnumInt();
         story.SetStateForObject(thing, goal);
+        // The player's task may be done in a state that it passes over.
+        foreach (string passed in (StoryStates.Of(objectName)?.Ids ?? []).Take(goal.ToEnumInt() + 1).Skip(before + 1))
+        {
+            TaskService.Current?.UpdateTask("Fsm", new FsmState(passed), null);
+        }
         return true;
     }
 }

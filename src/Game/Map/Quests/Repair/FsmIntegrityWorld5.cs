@@ -8,7 +8,7 @@ public static class FsmIntegrityWorld5
     public static IReadOnlyList<FsmIntegrityTool> Checks { get; } =
     [
         new("World5Escape", "JailerBubble TavinBubble > Hi", "QuestBubble > Highlighted", "Rebuilded TavinTeleport > Rebuilding"),
-        new("World5Jailer", "TavinBubble > Hi", "QuestBubble > Highlighted", "Rebuilding Rebuilded WalkAndOpen Sharing DropReward > HasResources"),
+        new("World5Jailer", "TavinBubble > Hi", "QuestBubble > Highlighted", "Rebuilding Rebuilded WalkAndOpen > HasResources", "Sharing DropReward > Disabled"),
         new("World5SailorSaving", "QuestBubble CameraAnimation > SailorBubble", "Rebuilding Rebuilded > HasResources"),
         new("World5PrisonGate", "QuestBubble > Highlighted", "RebuildAnimation Rebuilded TavinTeleport > Rebuilding"),
         new("World5Trolley", "QuestBubble > Highlighted", "Rebuilding Rebuilded TrolleyAnimation ArchitectBubble VillageCamera TavinBubble Sharing > HasResources"),
