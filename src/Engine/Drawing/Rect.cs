@@ -34,6 +34,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
             MathF.Max(0, MathF.Min(Right, other.Right) - left), MathF.Max(0, MathF.Min(Top, other.Top) - bottom));
     }
 
+    public Rect MoveBy(Vector2 way) => this with { X = X + way.X, Y = Y + way.Y };
+
     public Rect Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 }
 

@@ -71,7 +71,7 @@ internal static class FreePlace
             .OrderBy(static way => way.LengthSquared())
             .MinBy(way =>
             {
-                Rect[] there = [.. boxes.Select(box => box with { X = box.X + way.X, Y = box.Y + way.Y })];
+                Rect[] there = [.. boxes.Select(box => box.MoveBy(way))];
                 return (Covered(there, nearLevels), Covered(there, nearOthers), Covered(there, nearLast));
             });
     }
@@ -82,7 +82,7 @@ internal static class FreePlace
             ? [map.PlayerAvatar.Host, next.PlayerPointIn]
             : [map.PlayerAvatar.Host];
 
-    private static float Covered(Rect[] boxes, Rect[] things) =>
+    public static float Covered(Rect[] boxes, Rect[] things) =>
         boxes.Sum(box => things.Select(box.Intersect).Sum(static common => common.Width * common.Height));
 
     private static IEnumerable<float> StepsOf(float first, float last) =>

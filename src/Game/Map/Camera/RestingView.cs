@@ -214,7 +214,7 @@ internal sealed class RestingView
     private float CostOf(Vector2 place)
     {
         Rect view = m_camera.ViewFrom(place);
-        Rect land = m_betweenBeams with { X = m_betweenBeams.X + view.Center.X, Y = m_betweenBeams.Y + view.Center.Y };
+        Rect land = m_betweenBeams.MoveBy(view.Center);
         float cost = WorthOfLevel * Vector2.DistanceSquared(place, m_viewOfGoal.Center) / (WayWorthALevel * WayWorthALevel);
         foreach ((Rect box, float worth, bool isSeen) in m_things)
         {
@@ -237,6 +237,6 @@ internal sealed class RestingView
         }
         return cost;
 
-        Rect InViewAt(Rect box) => box with { X = box.X - view.Center.X, Y = box.Y - view.Center.Y };
+        Rect InViewAt(Rect box) => box.MoveBy(-view.Center);
     }
 }

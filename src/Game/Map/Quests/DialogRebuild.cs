@@ -182,7 +182,7 @@ public partial class DialogRebuild : CommonBehaviour
     {
         if (Back is not null && MapController.Instance is { } map)
         {
-            PlaceBoard(Back, map);
+            new SpeechPlace(this, map).Take(Back);
         }
     }
 
@@ -196,117 +196,6 @@ public partial class DialogRebuild : CommonBehaviour
     {
         Vector3 own = element.Host.ToOwn(place);
         return element.Host.Rect!.Box.Contains(new Vector2(own.X, own.Y));
-    }
-
-    /// <summary>
-    /// The board stays on the land, out of the bar at the upper edge and off the faces of those behind it: it moves a little, or hangs below
-    /// whoever speaks.
-    /// </summary>
-    private void PlaceBoard(SceneObject back, MapController map)
-    {
-        const float Margin = 10;
-        const float HalfAFace = 1800;
-        const float WorkOfAScene = 7000;
-        const float FromTopToHead = 30;
-        const float Highest = 140;
-        float toFeet = MathF.Min(Def.HeightOfSpeaker, Highest) - FromTopToHead;
-        UiRect board = back.Rect!;
-        TouchCameraControl land = map.TouchCameraControl;
-        // It is still growing upwards: where it will be counts.
-        float height = back.LocalPosition.Y + board.FullSize.Y * (1 - board.Pivot.Y);
-        Rect view = land.ViewFrom(Host.Position.AsVector2());
-        // A scene may just have ended close by: the bars grow with the view.
-        float growth = view.Height / CameraUtils.CameraHeightInPoints;
-        // So much of it would lie under the bar at the upper edge, wherever the view is led.
-        float excess = MathF.Max(0, Host.Position.Y + height - land.MapHeight / 2 + Margin + map.TopPanelController.HeightOfTopBar * growth);
-        Vector2 corner = new Vector2(back.Position.X, Host.Position.Y + back.LocalPosition.Y) - board.Pivot * board.FullSize;
-        Rect above = Rect.Between(corner, corner + board.FullSize);
-        Rect below = above with { Y = above.Y - height - toFeet };
-        above = above with { Y = above.Y - excess };
-        float left = Margin - land.MapWidth / 2 - land.RoomForTasks - above.X;
-        float right = land.MapWidth / 2 - Margin - above.Right;
-        if (above.Width + 2 * Margin <= view.Width)
-        {
-            // The camera looks at whoever speaks, and all of his words are to be in view.
-            left = MathF.Max(left, view.X + Margin - above.X);
-            right = MathF.Min(right, view.Right - Margin - above.Right);
-        }
-        (Vector2 way, float hidden, float work) = FindWayAside(above, left, right, highest: 40);
-        (Vector2 wayBelow, float hiddenBelow, float workBelow) = FindWayAside(below, left, right, highest: 0);
-        bool fitsBelow = below.Y > Margin + map.TopPanelController.HeightOfBottomBeam * growth - land.MapHeight / 2;
-        bool isSeenBelow = hidden > hiddenBelow + HalfAFace || (hiddenBelow <= hidden && work > workBelow + WorkOfAScene);
-        if ((excess > 0 && (Button.Host.Active || hiddenBelow < hidden + HalfAFace)) || (fitsBelow && isSeenBelow))
-        {
-            back.Position += new Vector3(wayBelow.X, 0, 0);
-            back.LocalPosition -= new Vector3(0, height + toFeet, 0);
-            PointUp(-toFeet);
-            return;
-        }
-        back.Position += new Vector3(way.X, 0, 0);
-        float lift = excess > 0 ? -excess : way.Y;
-        back.LocalPosition += new Vector3(0, lift, 0);
-        ReachUp(lift);
-    }
-
-    /// <summary>However high the board hangs, its pointer ends at the head of whoever speaks.</summary>
-    private void ReachUp(float lift)
-    {
-        const float Shortest = 18;
-        if (Pointer?.Rect is { } rect)
-        {
-            rect.Size = rect.Size with { Y = MathF.Max(Shortest, rect.Size.Y + lift) };
-        }
-    }
-
-    /// <summary>From the upper edge of a board that hangs below.</summary>
-    private void PointUp(float edge)
-    {
-        const float OverEdge = 22;
-        if (Pointer is not null)
-        {
-            Pointer.LocalPosition = Pointer.LocalPosition with { Y = edge + OverEdge };
-            Pointer.Rotation = new Vector3(0, 0, 180);
-            Pointer.GetComponent<Image>()?.Sprite = Library.Current.FindSprite("Map/target_pointer_up");
-        }
-    }
-
-    /// <summary>
-    /// Whoever stands behind the board is seen again if it moves a little, and so are levels to play, the work that is spoken of, and at last houses,
-    /// people's coats and levels that are won.
-    /// Sideways its pointer stays; a board without one can go further.
-    /// Answers too how much of faces and of the work stays hidden.
-    /// </summary>
-    /// <param name="left">So far it can go to the left, below 0, or has to go to the right.</param>
-    /// <param name="right">The same on the other side.</param>
-    /// <param name="highest">So far it can go up.</param>
-    private (Vector2 Way, float Faces, float Work) FindWayAside(Rect board, float left, float right, float highest)
-    {
-        const float Step = 20;
-        const float Glimpse = 300;
-        const float AroundLevel = 10;
-        int sideways = Pointer is null ? 9 : 6;
-        Rect[] faces = [.. FreePlace.Faces.Concat(MapController.Instance!.NewPinBoxes.Select(static pin => pin.Grow(AroundLevel))).Where(board.Grow(Step * sideways).Overlaps)];
-        Rect[] work =
-        [
-            .. Def.Owner.OrNone()?.FindAll<SpriteRenderer>(inactive: true)
-                .Where(static part => part.Host.Parent is { IsActive: true } && part.Host.FindParent<Figure>() is null).Select(FullBounds) ?? [],
-            .. FreePlace.Signs,
-        ];
-        Rect[] rest = [.. MapController.Instance.PlayablePinBoxes.Concat(FreePlace.Houses).Concat(FreePlace.Prices).Concat(FreePlace.People).Where(board.Grow(Step * sideways).Overlaps)];
-        Vector2 best = Enumerable.Range(0, 1 + (int)(highest / Step)).SelectMany(up => Enumerable.Range(-sideways, 2 * sideways + 1)
-                .Select(side => new Vector2(Math.Clamp(side * Step, left, right), up * Step)))
-            .MinBy(way => (MathF.Round(Hidden(faces, way) / Glimpse), way.Y, MathF.Round(Hidden(work, way) / Glimpse), MathF.Round(Hidden(rest, way) / Glimpse), MathF.Abs(way.X)));
-        return (best, Hidden(faces, best), Hidden(work, best));
-
-        float Hidden(Rect[] things, Vector2 way) =>
-            things.Select(thing => thing.Intersect(board with { X = board.X + way.X, Y = board.Y + way.Y })).Sum(static hidden => hidden.Width * hidden.Height);
-    }
-
-    /// <summary>What has just been mended may still be growing.</summary>
-    private static Rect FullBounds(SpriteRenderer part)
-    {
-        Rect own = part.OwnBounds;
-        return own with { X = own.X + part.Host.Position.X, Y = own.Y + part.Host.Position.Y };
     }
 
     private void Pay()
