@@ -52,6 +52,18 @@ public sealed class PinTests : IDisposable
     }
 
     [Fact]
+    public void Friends_hang_beside_the_hero_who_waits_at_their_level()
+    {
+        m_map.Win("1");
+        m_map.Win("2");
+        m_map.FinishRoad();
+        m_map.Game.Frame();
+        Assert.True(TestMap.Map.PlayerAvatar.Host.Position.X < Pin.Host.Position.X);
+        Assert.True(Pin.FriendsPoint.Position.X > Pin.Host.Position.X);
+        Assert.Equal(MapController.GetLevelButton("8")!.Host.Position.X, MapController.GetLevelButton("8")!.FriendsPoint.Position.X);
+    }
+
+    [Fact]
     public void A_lit_pin_stays_green_until_its_highlight_is_cleared()
     {
         m_map.Win("1");
