@@ -133,14 +133,17 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         float growth = view.Height / CameraUtils.CameraHeightInPoints;
         float beam = map.TopPanelController.HeightOfBottomBeam * growth;
         float tasks = map.TouchCameraControl.RoomForTasks * growth;
-        Rect free = new(view.X + tasks, view.Y + beam, view.Width - tasks, view.Height - beam - (map.TopPanelController.HeightOfTopBar * growth));
+        Rect free = new(view.X + tasks, view.Y + beam, view.Width - tasks, view.Height - beam - (map.TopPanelController.HeightOfTopEdge * growth));
         Rect speaker = sight.Union(sight with { Y = m_feet, Height = 1 });
         Rect hero = map.PlayerAvatar.Body;
         Rect level = MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
             ? Rect.Around(next.Host.Position.AsVector2(), new Vector2(90, 80))
             : hero;
         Rect[] wanted = [hero.Union(level), level, hero];
-        Rect all = wanted.Select(one => speaker.Union(one.Grow(Air))).FirstOrDefault(one => one.Width <= free.Width && one.Height <= free.Height, free);
+        // Where the window is too narrow for both, he at least looks out below what hangs at the upper edge.
+        Rect both = speaker.Union(hero);
+        Rect rest = both.Height <= free.Height ? free with { Y = both.Y, Height = both.Height } : free;
+        Rect all = wanted.Select(one => speaker.Union(one.Grow(Air))).FirstOrDefault(one => one.Width <= free.Width && one.Height <= free.Height, rest);
         // Nobody stands at the very edge while there is room.
         float air = MathF.Min(MostAir, (free.Width - all.Width) / 2);
         all = all with { X = all.X - air, Width = all.Width + (2 * air) };
