@@ -170,6 +170,28 @@ public class PanelTests
         Assert.True(GameManager.Instance.IsShopOpened);
     }
 
+    [Fact]
+    public void A_drawer_closed_while_a_piece_floats_brings_basket_and_boosters_back_when_it_lands()
+    {
+        using PlayedLevel level = new();
+        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, false);
+        ChangeStateBottomPanel panel = PlayedLevel.Find<ChangeStateBottomPanel>();
+        panel.OnOpenShop();
+        level.Game.Seconds(1);
+        new Mouse(level.Game).Click(Scene.FindAll<ShopItem>().Single(static slot => slot.CurrentType == PieceType.Crystal));
+        Vector3 place = new(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(new CellPoint(3, 2)), 0);
+        new Mouse(level.Game).Click(place, "cell");
+        level.Game.Seconds(4);
+        panel.OnHideShop();
+        level.Game.Seconds(1);
+        level.Picture("drawer_closed_floating");
+        Assert.Equal((true, false), (PlayedLevel.Board.IsLevitationOnLastStep, PlayedLevel.Board.Storage!.IsTouchEnabled));
+
+        new Mouse(level.Game).Click(place, "cell");
+        level.Game.Seconds(2);
+        Assert.Equal((false, true, true), (PlayedLevel.Board.IsLevitationOnLastStep, PlayedLevel.Board.Storage!.IsTouchEnabled, PlayedLevel.Board.Respawn!.IsTouchEnabled));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

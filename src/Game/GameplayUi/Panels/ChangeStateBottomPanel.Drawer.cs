@@ -58,7 +58,12 @@ public sealed partial class ChangeStateBottomPanel
             events.Raise(new UpdateItemShopEvent { PieceType = PieceType.None });
             events.Raise(new ResetShopIndicatorEvent());
         }
-        events.Raise(new ToggleRegionsForPieceEvent { Animated = isAnimated, Enabled = isOn, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
+        // Whatever floats over the board is put down first; with that the others come back.
+        bool isFloating = GameManager.Instance.GameBoard.Respawn is { FloatsOver: not null };
+        events.Raise(new ToggleRegionsForPieceEvent
+        {
+            Animated = isAnimated, Enabled = isOn, Sources = isOn && isFloating ? [PieceDragSource.Respawn] : ToggleRegionsForPieceEvent.SourcesBelowBoard,
+        });
     }
 
     private void Slide(SceneObject drawer, bool isShown)
