@@ -178,7 +178,10 @@ public partial class LevelConfig
         if (Id != LevelWithoutWinCoins || Stage != 1)
         {
             int tier = IsMainLine && LevelType != LevelType.Collect ? Stage - 1 : Stage;
-            Rewards.Add(new Price(CurrencyType.Coin, GameData.Instanse.WinTier[tier]));
+            // With the file's own coins they are one heap.
+            int coins = GameData.Instanse.WinTier[tier] + Rewards.Where(static price => price.Currency == CurrencyType.Coin).Sum(static price => price.Amount);
+            Rewards.RemoveAll(static price => price.Currency == CurrencyType.Coin);
+            Rewards.Add(new Price(CurrencyType.Coin, coins));
         }
     }
 
