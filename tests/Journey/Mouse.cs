@@ -45,6 +45,14 @@ public sealed class Mouse(HeadlessGame game)
         Release();
     }
 
+    /// <summary>Above 0 what lies further up comes into view.</summary>
+    public void TurnWheel(Vector2 pixel, float notches)
+    {
+        Input.MovePointer(pixel);
+        Input.TurnWheel(notches);
+        game.Frame();
+    }
+
     public static bool IsInView(Vector3 place) => new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(Camera.Main.ToScreen(place));
 
     private void Press(Vector2 pixel)

@@ -123,7 +123,7 @@ public sealed partial class Traveller
         return Rect.Between(Camera.Main.ToScreen(corners.BottomLeft), Camera.Main.ToScreen(corners.TopRight));
     }
 
-    /// <summary>The list of lands: on to the farthest one, which may lie further down.</summary>
+    /// <summary>The list of lands: on to the farthest one, which may lie further up or down.</summary>
     private bool Travel(DialogMiniMap list)
     {
         if (list.Host.FindAll<MiniMapItem>().LastOrDefault(static one => one.Button.IsActive) is not { } next)
@@ -135,7 +135,7 @@ public sealed partial class Traveller
         {
             return true;
         }
-        m_mouse.Drag(Screen.Size / 2, Screen.Size * new Vector2(0.5f, 0.75f));
+        m_mouse.TurnWheel(Screen.Size / 2, MathF.Sign(next.Host.Position.Y - list.Host.Position.Y));
         Pause();
         return true;
     }
