@@ -12,7 +12,7 @@ public class LitLessonTests
     /// <summary>What the first words of these lessons are about, if they don't lead to it themselves.</summary>
     private static readonly Dictionary<string, CellPoint> s_subjects = new()
     {
-        ["1"] = new(2, 1), ["12"] = new(0, 2), ["14"] = new(0, 0), ["27"] = new(1, 4), ["w2-15"] = new(2, 3), ["w4-12"] = new(0, 2), ["w5-10"] = new(3, 4), ["w7-4"] = new(1, 1),
+        ["1"] = new(2, 1), ["7"] = new(2, 4), ["12"] = new(0, 2), ["14"] = new(0, 0), ["27"] = new(1, 4), ["w2-15"] = new(2, 3), ["w4-12"] = new(0, 2), ["w5-2"] = new(5, 1), ["w5-10"] = new(3, 4), ["w7-4"] = new(1, 1),
     };
 
     public static TheoryData<string> Levels => LessonTests.Levels;

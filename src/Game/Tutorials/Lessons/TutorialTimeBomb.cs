@@ -18,7 +18,10 @@ public sealed class TutorialTimeBomb : TutorialGeneric
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        Say("tutorial.timebomb.2", Direction.Right, At(5, 5), At(2, 3, -0.25f, 0.25f), 4.5f, () =>
+        // Where the right one of the two has not been built, the cell beyond it glows, too.
+        List<CellPoint> open = FreeCellsNear([new(2, 4), new(3, 4)]);
+        (Vector2 place, Vector3 scale) = open.Exists(static cell => cell.x > 3) ? Around(open) : (At(2, 3, -0.25f, 0.25f), new Vector3(4.5f));
+        Say("tutorial.timebomb.2", Direction.Right, At(5, 5), place, scale, () =>
         {
             GuideBeside(new(2, 4), new(3, 4));
             WaitForStepEnd();

@@ -113,12 +113,14 @@ public sealed class TutorialMask : Component
         Vector2 reach = new Vector2(scale.X, scale.Y) * ReachOfOne;
         List<Vector2> shown = [];
         List<Vector2> field = [];
+        HashSet<CellPoint> friends = [];
         foreach (CellPoint cell in BoardCells.Of(board.LogicMatrix))
         {
             Vector2 at = view.GetCellWorldPositionInUnits(cell);
             if (((at - place) / size / reach).LengthSquared() <= 1)
             {
                 shown.Add(at);
+                friends.UnionWith(FindFriends(board, cell));
             }
             if (board.LogicMatrix[cell.x, cell.y] != PieceType.Wall)
             {
@@ -129,9 +131,24 @@ public sealed class TutorialMask : Component
         {
             return ([], false);
         }
+        shown.AddRange(friends.Select(view.GetCellWorldPositionInUnits));
         Rect seen = Rect.Between(shown.Aggregate(Vector2.Min), shown.Aggregate(Vector2.Max)).Grow(1);
         bool areAll = field.Count(seen.Contains) > NearlyAll * field.Count;
         float around = areAll ? Frame * size.X : Air;
         return ([.. (areAll ? field : shown).Select(cell => Rect.Around(cell, size).Grow(around))], areAll);
+    }
+
+    /// <summary>The pieces that merge on this cell with the next one, or with whatever comes where lightning has struck: they are why it is shown.</summary>
+    private static IEnumerable<CellPoint> FindFriends(GameBoard board, CellPoint cell)
+    {
+        LogicProcessor logic = board.LogicProcessor;
+        PieceType next = board.Respawn.OrNone()?.GetContainedPieceType() ?? PieceType.None;
+        bool isAny = next is PieceType.Crystal or PieceType.Saw;
+        bool isMeant = next == PieceType.Saw ? LightingLogicBehaviour.IsInTheWay(board, cell) : board.GetPieceAtCell(cell) == PieceType.Free;
+        return !isMeant ? [] : logic.GetNeighborsTypes(cell, true, board.LogicMatrix)
+            .Where(type => PieceKinds.NextOf(type) != PieceType.None && (isAny || type == next))
+            .Select(type => logic.FindRegionFilled(cell, type, board.LogicMatrix, board.Souls, includeTargetPoint: false, considerFog: true))
+            .Where(static friends => friends.Count >= LogicProcessor.PIECE_COUNT_FOR_MATCH - 1)
+            .SelectMany(static friends => friends);
     }
 }
