@@ -10,10 +10,12 @@ internal sealed class PlayedLevel : IDisposable
     private static readonly int[] s_size = [.. (Environment.GetEnvironmentVariable("TAVIN_WINDOW") ?? "576x1024").Split('x').Select(int.Parse)];
 
     private readonly SoftwareDisplay m_display = new() { IsAsleep = true };
+    private readonly bool m_isSeen;
 
     public PlayedLevel(string level = "3", int stage = 2, bool isSeen = false)
     {
-        if (isSeen || s_pictures is not null)
+        m_isSeen = isSeen || s_pictures is not null;
+        if (m_isSeen)
         {
             Screen.Display = m_display;
         }
@@ -95,5 +97,13 @@ internal sealed class PlayedLevel : IDisposable
     private void CountCoins(BonusesDroppedEvent e) =>
         CoinsFromBoard += e.Bonuses.Where(static bonus => bonus.CurrencyType == CurrencyType.Coin).Sum(static bonus => bonus.Amount);
 
-    public void Dispose() => Game.Dispose();
+    public void Dispose()
+    {
+        Game.Dispose();
+        if (m_isSeen)
+        {
+            // Its pictures are half a gigabyte, which would otherwise pile up from test to test.
+            GC.Collect();
+        }
+    }
 }
