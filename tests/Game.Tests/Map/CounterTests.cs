@@ -171,6 +171,22 @@ public class CounterTests
     }
 
     [Fact]
+    public void The_drawer_leaves_somebodys_words_free()
+    {
+        using TestMap map = new();
+        map.Open();
+        SceneObject bubble = TestMap.Map.DialogRebuildPrefab.Copy();
+        bubble.Position = TestMap.Map.TopPanelController.BoosterPanel.Host.Position - new Vector3(0, 260, 0);
+        bubble.Find<DialogRebuild>()!.Init(new DialogRebuildDef { Mode = DialogRebuildMode.Hello, Text = "Lightning?" });
+        map.Game.Seconds(1);
+        bubble.Position += new Vector3(0, 130, 0);
+        EventDispatcher.Instance.Raise(new AddBosterEvent { Currency = CurrencyType.VazaCrystal });
+        map.Game.Seconds(1.5);
+
+        Assert.False(TestMap.Map.TopPanelController.CloseTogle.Host.Active);
+    }
+
+    [Fact]
     public void A_present_of_infinite_lives_counts_up_when_it_lands_and_the_clock_agrees()
     {
         using TestMap map = new();

@@ -139,7 +139,7 @@ public partial class MapTopPanelController : Component
     protected override void OnFrame()
     {
         UpdatePiggyButton();
-        if (IsBagOpen && TapBeside.IsBeginning(BoosterPanel.Host))
+        if (IsBagOpen && (TapBeside.IsBeginning(BoosterPanel.Host) || IsBagOverWords))
         {
             ShutBoosters();
         }
