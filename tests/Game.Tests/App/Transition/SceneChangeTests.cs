@@ -125,12 +125,12 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void Each_tip_may_come_and_one_that_is_missing_leaves_the_last()
+    public void All_tips_have_their_turn_before_one_comes_again_and_a_missing_one_leaves_the_last()
     {
-        HashSet<string> tips = [];
-        for (int i = 0; i < 200; i++)
+        Localizator.Instance.LoadCurrentLanguageFromFile();
+        List<string> tips = [];
+        for (m_screen.SetHelp(-1); !tips.Contains(m_screen.HelpMessage.Value); m_screen.SetHelp(-1))
         {
-            m_screen.SetHelp(-1);
             tips.Add(m_screen.HelpMessage.Value);
         }
         Assert.Equal(Enumerable.Range(1, tips.Count).Select(static tip => Localizator.Instance.Get($"sceneTransition.help.message{tip}")).Order(), tips.Order());
