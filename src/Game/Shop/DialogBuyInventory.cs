@@ -35,6 +35,13 @@ public sealed class DialogBuyInventory : DialogGeneric2
     /// <summary>A tap hurries it at any time.</summary>
     protected override bool IsOpenToPointer => true;
 
+    /// <summary>It comes in a moment, and shall be sharp from its beginning.</summary>
+    public static void Expect(CurrencyType currency)
+    {
+        Screen.Expect(LoadTemplate(Template));
+        RewardItem.Expect(currency);
+    }
+
     public static DialogBuyInventory CreateAndShow() => CreateCanvasAndCreateDialog(Template).Find<DialogBuyInventory>()!;
 
     /// <summary>To be called right after the opening.</summary>

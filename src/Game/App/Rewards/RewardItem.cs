@@ -10,8 +10,21 @@ public static class RewardItem
             return PieceFactory.Instance.FastInstantiate(piece, at, parent)!;
         }
         SceneObject item = new(currency.ToString(), parent) { LocalPosition = at };
-        item.Add<SpriteRenderer>().Sprite = IconManager.Instance.GetSpriteById(CurrencyHelper.GetCurrencyTextureByType(currency, WantFromResourceTexture.Bonus));
+        item.Add<SpriteRenderer>().Sprite = IconOf(currency);
         return item;
+    }
+
+    /// <summary>It will be seen in a moment.</summary>
+    public static void Expect(CurrencyType currency)
+    {
+        if (!CurrencyHelper.CurrencyToPieceType.TryGetValue(currency, out PieceType piece))
+        {
+            Screen.Expect(IconOf(currency));
+        }
+        else if (PieceFactory.Instance.GetPiece(piece) is { } template)
+        {
+            Screen.Expect(template);
+        }
     }
 
     /// <summary>The light in which it bursts.</summary>
@@ -23,6 +36,9 @@ public static class RewardItem
             (sorting.Layer, sorting.Order) = (layer, order);
         }
     }
+
+    private static Sprite? IconOf(CurrencyType currency) =>
+        IconManager.Instance.GetSpriteById(CurrencyHelper.GetCurrencyTextureByType(currency, WantFromResourceTexture.Bonus));
 
     public static void Remove(SceneObject item)
     {

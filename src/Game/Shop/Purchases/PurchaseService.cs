@@ -108,6 +108,7 @@ public sealed partial class PurchaseService
     public void UpdateGameInventory(CurrencyType currency, int amount, Action? onHideDialog)
     {
         InputController.Instance.ToggleInput(false, this);
+        DialogBuyInventory.Expect(currency);
         Tweens.Sequence().Delay(currency == CurrencyType.Coin ? SecondsBeforeCoins : SecondsBeforeOthers).OnEnd(() =>
         {
             InputController.Instance.ToggleInput(true, this);
