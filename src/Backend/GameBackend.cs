@@ -50,13 +50,18 @@ public sealed class GameBackend
             ["cloud-string/set"] = copies.Set,
             ["user/give-code"] = m_accounts.GiveCode,
             ["user/validate-friends"] = m_accounts.ValidateFriends,
-            ["gift/get"] = mailboxes.Get,
+            ["gift/get"] = call => mailboxes.Get(call, MissingHearts()),
             ["gift/consume"] = mailboxes.Consume,
             ["gift/send"] = mailboxes.Send,
             ["user-position/get"] = positions.Get,
             ["user-position/set"] = positions.Set,
         };
     }
+
+    /// <summary>
+    /// How many hearts the player lacks: the neighbours bring no more than he can take. Where many play, nobody knows it of each.
+    /// </summary>
+    public Func<int> MissingHearts { get; init; } = static () => int.MaxValue;
 
     /// <summary>The disk is full, or worse.</summary>
     public static BackendAnswer Broken => new("nothing can be kept just now", BackendAnswer.Broken);

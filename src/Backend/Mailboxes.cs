@@ -17,10 +17,12 @@ internal sealed class Mailboxes(IBackendStore store, TimeProvider time, Accounts
     /// <summary>Since when he has neighbours.</summary>
     public DateTimeOffset JoinedAt(string userId) => Open(userId).Joined;
 
-    public BackendAnswer Get(BackendCall call)
+    /// <param name="room">The neighbours keep their other hearts until he has lost one.</param>
+    public BackendAnswer Get(BackendCall call, int room)
     {
-        Mailbox mailbox = Open(call.UserId);
-        return new BackendAnswer(mailbox.Gifts.Where(HasArrived).Select(Show).ToArray());
+        Gift[] gifts = [.. Open(call.UserId).Gifts.Where(HasArrived)];
+        IEnumerable<Gift> kept = gifts.Where(static gift => gift.Item == Life && Neighbours.Find(gift.From) is not null).Skip(room);
+        return new BackendAnswer(gifts.Except(kept).Select(Show).ToArray());
     }
 
     /// <summary>Takes gifts out. One that has been taken already is no fault: the answer may have been lost.</summary>

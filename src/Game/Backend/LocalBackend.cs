@@ -24,8 +24,14 @@ public static class LocalBackend
     /// <summary>From now on it answers everything that is sent to its address.</summary>
     public static void Open()
     {
-        GameBackend backend = new(new DataFolderStore(), new GameTime());
+        GameBackend backend = new(new DataFolderStore(), new GameTime()) { MissingHearts = CountMissingHearts };
         Request.Serve(Address, request => Serve(backend, request));
+    }
+
+    private static int CountMissingHearts()
+    {
+        TavinWendle.LifeController lives = TavinWendle.LifeController.Instance;
+        return Math.Max(0, lives.MaxLivesCount - lives.CurrentLivesCount);
     }
 
     private static Answer Serve(GameBackend backend, Request request)

@@ -62,8 +62,8 @@ public sealed class FriendsTests : IDisposable
     [Fact]
     public void A_heart_that_is_taken_counts_once_also_when_the_backend_is_away()
     {
-        Open();
         Lives = 1;
+        Open();
         BackendSettings home = NetworkUtils.Instance.Settings;
         NetworkUtils.Instance.Init(new BackendSettings { Host = "http://127.0.0.1:1", Protocol = home.Protocol });
         MerryBandFriendView ada = Row(Ada).View;
@@ -122,15 +122,28 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void The_mail_calls_while_there_are_hearts_in_it_and_says_when_they_can_be_taken()
+    public void Neighbours_bring_hearts_when_some_are_lost_and_no_more_than_that()
     {
         MapShortcut.Open(Scenes.MapEngland, "");
         m_game.Until(static () => Scene.Find<MailboxButton>() is not null);
-        Lives = LifeController.Instance.MaxLivesCount;
+        int most = LifeController.Instance.MaxLivesCount;
+        Lives = most;
         m_game.Seconds(3);
         Open();
-        Assert.Equal((true, true), (Scene.Find<MailboxButton>()!.NotificationIcon.Host.Active, Scene.Find<DialogMerryBand>()!.MailsNotificationIcon.Host.Active));
+        DialogMerryBand dialog = Scene.Find<DialogMerryBand>()!;
+        (bool, bool, int) Calls() =>
+            (Scene.Find<MailboxButton>()!.NotificationIcon.Host.Active, dialog.MailsNotificationIcon.Host.Active, Rows.Count(static row => row.View.GetCurrentState(isLife: true) == FriendState.LifeClaim));
+        Assert.Equal((false, false, 0), Calls());
 
+        // An answer counts for half a minute.
+        m_game.Seconds(31);
+        Lives = most - 2;
+        dialog.RefreshFriends();
+        m_game.Seconds(2);
+        Assert.Equal((true, true, 2), Calls());
+
+        // They came back with time while the letter lay open.
+        Lives = most;
         Row(Ada).OnClick();
         m_game.Seconds(1);
         Assert.Equal(Localizator.Instance.Get("dialog.merryBand.lives.full.title"), Scene.Find<DialogMessageBox>()!.Title!.GetComponent<IText>()!.Value);
