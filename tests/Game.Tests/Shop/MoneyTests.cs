@@ -137,6 +137,8 @@ public class MoneyTests
         {
             DialogShop.CreateAndShow(ShopType.All);
             shop.WaitForShop(ShopType.All);
+            Text price = Scene.FindAll<DialogShopScrollInapps>().First(row => row.Data == pack).Price;
+            Assert.Equal(PlayMoney.ReachesFor(pack.PurchaseId) ? Color.White : Color.Parse("#C01E40"), price.Color);
             shop.Buy(CurrencyType.Coin, pack.Purchase.Amount);
             shop.Game.Until(static () => Scene.Find<StorePanel>() is not null || Scene.Find<DialogMessageBox>() is { CurrentDialogState: DialogState.Displayed });
             bool isAsked = Scene.Find<StorePanel>() is not null;

@@ -50,3 +50,11 @@ public static class PlayMoney
         Progress.SetValue(UMFields.PLAY_MONEY_LEFT, left);
     });
 }
+
+/// <summary>Says that the shop takes no other money, and how much of it the player has.</summary>
+[Needs(typeof(Text))]
+public sealed class PlayMoneySign : Component
+{
+    protected override void OnCreated() =>
+        GetComponent<Text>()!.Value = Translate("shop.playMoney").Replace("{0}", PlayMoney.Written(PlayMoney.Left), StringComparison.Ordinal);
+}

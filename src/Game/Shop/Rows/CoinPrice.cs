@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>A price in coins. What the player can't afford is red, on a button of paper. That works all the same, and leads to the coins. A button that is off stays grey.</summary>
+/// <summary>A price in coins or play money. What the player can't afford is red, on a button of paper. That works all the same, and leads to more. A button that is off stays grey.</summary>
 [Needs(typeof(Text))]
 public sealed class CoinPrice : Component
 {
@@ -14,6 +14,7 @@ public sealed class CoinPrice : Component
 
     private string m_words = PriceAlone;
     private int m_price;
+    private bool m_isPlayMoney;
     private bool m_isDear;
     private (Text Text, Color Color, Color Outline)[] m_usualWords = [];
     private (ButtonSprites? Sprites, Sprite? Face) m_usual;
@@ -21,13 +22,11 @@ public sealed class CoinPrice : Component
     private Text Label => GetComponent<Text>()!;
 
     /// <param name="words">A sentence with the price as {0}, where it isn't shown alone.</param>
-    public static void Show(Text label, int price, string words = PriceAlone)
-    {
-        CoinPrice shown = label.GetComponent<CoinPrice>() ?? label.Host.Add<CoinPrice>();
-        (shown.m_price, shown.m_words) = (price, words);
-        shown.Renew();
-        shown.Write();
-    }
+    public static void Show(Text label, int price, string words = PriceAlone) => Show(label, price, words, isPlayMoney: false);
+
+    /// <summary>As the store writes it.</summary>
+    public static void ShowStorePrice(Text label, string productId) =>
+        Show(label, PlayMoney.PriceOf(productId), PurchaseService.Instance.GetPriceById(productId), isPlayMoney: true);
 
     /// <summary>Coins may come while it is in view. Those that it has just cost don't make it dear.</summary>
     protected override void OnFrame()
@@ -38,10 +37,20 @@ public sealed class CoinPrice : Component
         }
     }
 
+    private bool IsInSentence => !m_isPlayMoney && m_words != PriceAlone;
+
+    private static void Show(Text label, int price, string words, bool isPlayMoney)
+    {
+        CoinPrice shown = label.GetComponent<CoinPrice>() ?? label.Host.Add<CoinPrice>();
+        (shown.m_price, shown.m_words, shown.m_isPlayMoney) = (price, words, isPlayMoney);
+        shown.Renew();
+        shown.Write();
+    }
+
     private void Renew()
     {
         Button? button = Host.FindParent<Button>();
-        bool isDear = button is not { Interactable: false } && m_price > CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        bool isDear = button is not { Interactable: false } && m_price > (m_isPlayMoney ? PlayMoney.Left : CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
         if (isDear == m_isDear)
         {
             return;
@@ -55,12 +64,12 @@ public sealed class CoinPrice : Component
         }
         foreach ((Text text, Color color, Color outline) in m_usualWords)
         {
-            (text.Color, text.OutlineColor) = isDear ? (text == Label && m_words == PriceAlone ? s_dear : s_words, s_paper) : (color, outline);
+            (text.Color, text.OutlineColor) = isDear ? (text == Label && !IsInSentence ? s_dear : s_words, s_paper) : (color, outline);
         }
         button?.Sprites = isDear ? new ButtonSprites() : m_usual.Sprites!;
         face?.Sprite = isDear ? Library.Current.Sprite(PaperButton) : m_usual.Face;
         Write();
     }
 
-    private void Write() => Label.Value = m_words.Replace(PriceAlone, m_isDear && m_words != PriceAlone ? $"<color={Dear}>{m_price}</color>" : $"{m_price}", StringComparison.Ordinal);
+    private void Write() => Label.Value = m_words.Replace(PriceAlone, m_isDear && IsInSentence ? $"<color={Dear}>{m_price}</color>" : $"{m_price}", StringComparison.Ordinal);
 }

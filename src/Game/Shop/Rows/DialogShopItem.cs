@@ -63,7 +63,7 @@ public class DialogShopItem : DialogShopScrollItemBase
             }
             else
             {
-                price.Value = Service.GetPriceById(ProductId);
+                CoinPrice.ShowStorePrice(price, ProductId);
             }
         }
         base.Decoration();

@@ -34,7 +34,7 @@ public sealed class DialogShopScrollInapps : DialogShopScrollItemBase
         }
         else
         {
-            Price.Value = Service.GetPriceById(PurchaseController.MapInAppIdFromAndroidToIos(data.PurchaseId));
+            CoinPrice.ShowStorePrice(Price, PurchaseController.MapInAppIdFromAndroidToIos(data.PurchaseId));
         }
         if (Amount is { } amount)
         {

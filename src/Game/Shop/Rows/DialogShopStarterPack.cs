@@ -29,7 +29,7 @@ public sealed class DialogShopStarterPack : DialogShopScrollItemBase
         Title.Value = Translate(Data.Title);
         ButtonLabel.Value = GameData.Instanse.GetPackProductByType(CurrencyType.Coin).ElementAtOrDefault(OfferToCompare) is { } other
             ? Service.GetPriceById(other.PurchaseId) : "";
-        ButtonPrice.Value = Service.GetPriceById(Data.PurchaseId);
+        CoinPrice.ShowStorePrice(ButtonPrice, Data.PurchaseId);
         foreach (Price goods in Data.Purchases)
         {
             switch (goods.Currency)
