@@ -69,28 +69,24 @@ internal sealed class Letters
             left -= margin;
             top += margin;
         }
-        byte[] pixels = new byte[coverage.Length * 4];
-        for (int i = 0; i < coverage.Length; i++)
-        {
-            pixels.AsSpan(i * 4, 4).Fill(coverage[i]);
-        }
-        return Place(width, height, pixels) is { } source ? new Patch(m_pages[m_page], source, left, top) : null;
+        return Place(width, height, coverage) is { } source ? new Patch(m_pages[m_page], source, left, top) : null;
     }
 
-    private Rect? Place(int width, int height, byte[] pixels)
+    private Rect? Place(int letterWidth, int letterHeight, byte[] coverage)
     {
-        if (width + Gap > PageWidth || height + Gap > PageHeight)
+        (int width, int height) = (letterWidth + 2 * Gap, letterHeight + 2 * Gap);
+        if (width > PageWidth || height > PageHeight)
         {
             return null;
         }
         _ = Plain;
-        if (m_x + width + Gap > PageWidth)
+        if (m_x + width > PageWidth)
         {
             m_x = 0;
-            m_y += m_rowHeight + Gap;
+            m_y += m_rowHeight;
             m_rowHeight = 0;
         }
-        if (m_y + height + Gap > PageHeight && m_page < MostPages)
+        if (m_y + height > PageHeight && m_page < MostPages)
         {
             m_page++;
             (m_x, m_y, m_rowHeight) = (0, 0, 0);
@@ -104,11 +100,18 @@ internal sealed class Letters
         {
             m_pages.Add(NewPage());
         }
-        Rect area = new(m_x, m_y, width, height);
-        Screen.Display.Write(m_pages[m_page], area, pixels);
-        m_x += width + Gap;
+        // Its rim is drawn, too: older letters may have lain here.
+        byte[] pixels = new byte[width * height * 4];
+        for (int i = 0; i < coverage.Length; i++)
+        {
+            (int y, int x) = Math.DivRem(i, letterWidth);
+            pixels.AsSpan(((y + Gap) * width + x + Gap) * 4, 4).Fill(coverage[i]);
+        }
+        Screen.Display.Write(m_pages[m_page], new Rect(m_x, m_y, width, height), pixels);
+        Rect letter = new(m_x + Gap, m_y + Gap, letterWidth, letterHeight);
+        m_x += width;
         m_rowHeight = Math.Max(m_rowHeight, height);
-        return area;
+        return letter;
     }
 
     private Sprite MakePlain()

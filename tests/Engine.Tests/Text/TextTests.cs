@@ -38,6 +38,27 @@ public class TextTests
     }
 
     [Fact]
+    public void Letters_show_nothing_of_those_that_lay_in_their_place_before()
+    {
+        const int Rounding = 2;
+        Assert.InRange(Draw(onUsedPages: false).Zip(Draw(onUsedPages: true), static (one, other) => Math.Abs(one - other)).Max(), 0, Rounding);
+
+        static byte[] Draw(bool onUsedPages)
+        {
+            using Studio studio = new(400, 200);
+            Text text = Studio.Box<Text>(Studio.Canvas().Host, 4000, 1000);
+            text.Value = "THE QUICK BROWN FOX JUMPS OVER A LAZY DOG";
+            for (text.FontSize = 150; onUsedPages && RunningGame.Single<Letters>().Version == 0; text.FontSize++)
+            {
+                studio.Game.Frame();
+            }
+            (text.Value, text.FontSize, text.Outline, text.Host.Rotation) = ("PLAY 7", 150, 6, new Vector3(0, 0, 3));
+            studio.Game.Seconds(0.1);
+            return studio.Display.Read(null);
+        }
+    }
+
+    [Fact]
     public void Capitals_leave_tags_alone()
     {
         using Studio studio = new();
