@@ -30,7 +30,7 @@ public sealed partial class Traveller
         {
             return Press(house);
         }
-        if (dialog.CurrentDialogState != DialogState.Displayed || (m_temper.OnlyPlays && dialog is PassingDialog or DialogQuestReward))
+        if (dialog.CurrentDialogState != DialogState.Displayed || (m_temper.OnlyPlays && dialog is PassingDialog))
         {
             return false;
         }
