@@ -60,12 +60,13 @@ public class WayBackTests
     }
 
     [Fact]
-    public void Coins_that_a_level_pays_in_two_parts_make_the_counter_rise_all_the_way()
+    public void Coins_that_come_in_two_parts_make_the_counter_rise_all_the_way()
     {
-        const string TwoParts = "w2-25";
+        const string Level = "w2-25";
         using TestMap map = new(map: Scenes.MapFrance);
-        Assert.Equal(2, LevelsController.Instance.GetRewardForLevel(TwoParts, 1).Count(static price => price.Currency == CurrencyType.Coin));
-        map.Win(TwoParts);
+        // So an older game can have kept them.
+        LevelsController.Instance.GetRewardForLevel(Level, 1)!.Add(new Price(CurrencyType.Coin, 5));
+        map.Win(Level);
         List<int> shown = [ReadCoins()];
         map.Claim();
         for (int i = 0; i < 300; i++)
