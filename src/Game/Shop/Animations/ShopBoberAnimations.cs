@@ -23,6 +23,9 @@ public class ShopBoberAnimations : DialogGenericStandartAnimations
     private int m_sortingOrderNew;
     private string m_sortingLayerDef = "";
 
+    /// <summary>In a wide window her whole way lies in view, so it takes long enough to be seen.</summary>
+    public ShopBoberAnimations() => DelayStartAnimation = 0.3f;
+
     [Doc("Darkens what lies behind.")] public SceneObject? Back { get; set; }
     [Required, Doc("The panel of the shop.")] public SceneObject Content { get; set; } = null!;
     [Required, Doc("The shopkeeper. She hangs at a side.")] public Image Girl { get; set; } = null!;
