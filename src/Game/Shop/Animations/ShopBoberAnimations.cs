@@ -81,7 +81,7 @@ public class ShopBoberAnimations : DialogGenericStandartAnimations
     }
 
     /// <summary>Fades everything that can be seen there.</summary>
-    protected static void AddTweens(SceneObject target, float end, float duration)
+    protected static void AddTweens(SceneObject target, float end, float duration, Ease ease = Ease.OutQuad)
     {
         foreach (Graphic graphic in target.FindAll<Graphic>(inactive: true))
         {
@@ -91,7 +91,7 @@ public class ShopBoberAnimations : DialogGenericStandartAnimations
             }
             else
             {
-                graphic.FadeTo(end, duration);
+                graphic.FadeTo(end, duration).Ease(ease);
             }
         }
     }

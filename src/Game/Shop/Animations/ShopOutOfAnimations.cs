@@ -51,13 +51,14 @@ public class ShopOutOfAnimations : ShopBoberAnimations
         }
     }
 
+    /// <summary>The title stays until the panel has brought its own, or the words would pale in between.</summary>
     private void FadeAll(float title, float back, float content)
     {
-        foreach ((SceneObject? part, float alpha) in new[] { (Title, title), (Glow, title), (Back, back) })
+        foreach ((SceneObject? part, float alpha, Ease ease) in new[] { (Title, title, Ease.InCubic), (Glow, title, Ease.InCubic), (Back, back, Ease.OutQuad) })
         {
             if (part is not null)
             {
-                AddTweens(part, alpha, DurationAnimation);
+                AddTweens(part, alpha, DurationAnimation, ease);
             }
         }
         m_contentCanvas.FadeTo(content, DurationAnimation);
