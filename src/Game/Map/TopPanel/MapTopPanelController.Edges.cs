@@ -70,11 +70,11 @@ public partial class MapTopPanelController
             m_lids =
             [
                 Host.Find<PlayNextButton>()!.Host.Rect!, LblStone!.Host.Parent!.Rect!, BoosterPanel, OpenTogle.Host.Rect!, CloseTogle.Host.Rect!,
-                .. RightPanel.Children.Append(BtnPiggy).OfType<SceneObject>().Concat(Leaves).Select(static offer => offer.Rect!),
+                .. RightPanel.Children.Concat(Leaves).Select(static offer => offer.Rect!),
                 Host.Find<TaskBarView>()!.Whole.Rect!,
             ];
             m_lidsInNarrowWindow = m_lids.Length;
-            m_lids = [.. m_lids, .. BottomPanelRectTransform.Host.Children.Select(static button => button.Rect!)];
+            m_lids = [.. m_lids, .. BottomPanelRectTransform.Host.Children.Append(BtnPiggy).OfType<SceneObject>().Select(static button => button.Rect!)];
         }
         foreach (UiRect lid in m_lids.AsSpan(0, BoardCamera.IsWide ? m_lids.Length : m_lidsInNarrowWindow))
         {
