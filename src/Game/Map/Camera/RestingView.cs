@@ -28,9 +28,6 @@ internal sealed class RestingView
     /// <summary>Half a face looks like a mistake; one that is out of view is missed by nobody.</summary>
     private const float WorthOfWholeFace = 3;
 
-    /// <summary>Nearer to the edge it isn't whole in view, and its button is there.</summary>
-    private const float RoomOfPiggy = 150;
-
     /// <summary>What lies there can't be tapped.</summary>
     private const float LeastWorthUnderButton = 2;
 
@@ -92,7 +89,6 @@ internal sealed class RestingView
             .Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null)
             .Select(static button => button.Host)
             .Concat([panel.LblStone!.Host.Parent!, .. panel.Leaves])
-            .Concat(MapController.Instance?.MapPiggy is { } piggy && !m_viewOfGoal.Grow(-RoomOfPiggy).Contains(piggy.Host.Position.AsVector2()) ? [panel.BtnPiggy!] : [])
             // They come a moment later.
             .Concat(TaskService.Current?.IsAnyActiveTaskInSlots() == true ? [panel.Host.Find<TaskBarView>()!.Whole] : []))
         {
