@@ -45,15 +45,15 @@ public sealed class ClientSupportFieldDescription
         {
             ClientSupport.CreateEmptyRecord(Path, Type);
         }
-        switch (Value)
+        switch (Action, Value)
         {
-            case var _ when Action == ClientSupportFieldAction.Set:
+            case (ClientSupportFieldAction.Set, _):
                 progress.SetItem(Path, Value);
                 break;
-            case ObscuredIntValue amount:
+            case (_, ObscuredIntValue amount):
                 progress.SetValue(Path, (CounterInt)((int)progress.GetValue<CounterInt>(Path) + (int)amount.GetValue()));
                 break;
-            case IntValue amount:
+            case (_, IntValue amount):
                 progress.SetValue(Path, progress.GetValue<int>(Path) + amount.GetValue());
                 break;
             default:

@@ -228,7 +228,7 @@ public sealed partial class SceneTransition : Component
         if (m_tips.Count != count)
         {
             m_tips.Clear();
-            Enumerable.Range(1, count).OrderBy(static _ => RandomUtils.GetRandomNumber(0, 1)).ToList().ForEach(m_tips.Enqueue);
+            Enumerable.Range(1, count).ToList().Shuffle().ForEach(m_tips.Enqueue);
         }
         int tip = m_tips.Dequeue();
         m_tips.Enqueue(tip);

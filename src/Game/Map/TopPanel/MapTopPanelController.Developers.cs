@@ -139,7 +139,7 @@ public partial class MapTopPanelController
         const float Pause = 0.1f;
         for (float quiet = 0; quiet < Quiet; quiet += Pause)
         {
-            if (Scene.Find<DialogRebuild>() is { IsShowAnimationCompleted: true, IsClosed: false } speech)
+            if (DialogRebuild.Open is { IsShowAnimationCompleted: true } speech)
             {
                 speech.OnClose(DialogResult.Cancel, isFromButton: false);
             }

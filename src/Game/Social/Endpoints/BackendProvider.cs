@@ -80,7 +80,7 @@ public class BackendProvider : IBackendProvider
             static answer =>
             {
                 (string Social, string Backend, string Support) = ($"{answer["socialToken"]}", $"{answer["backendToken"]}", $"{answer["supportId"]}");
-                return Social.Length + Backend.Length > 0 ? (Social, Backend, Support) : throw new FormatException($"Wrong token: {answer.Root.ToJsonString()}");
+                return Social.Length + Backend.Length > 0 ? (Social, Backend, Support) : throw new FormatException("Wrong token");
             },
             (response, read, isOk) => callback(new(response, read.Social ?? "", read.Backend ?? "", read.Support ?? "", isOk)));
     }
