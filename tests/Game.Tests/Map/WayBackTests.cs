@@ -64,10 +64,14 @@ public class WayBackTests
     {
         const string Level = "w2-25";
         using TestMap map = new(map: Scenes.MapFrance);
-        // So an older game can have kept them.
-        LevelsController.Instance.GetRewardForLevel(Level, 1)!.Add(new Price(CurrencyType.Coin, 5));
         map.Win(Level);
+        // So an older game has kept them.
+        List<Price> parts = [new(CurrencyType.Coin, 5), new(CurrencyType.Coin, CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - 5)];
+        Config.UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_REWARD, ListPriceJsonHelper.Serialize(parts));
+        map.Open();
         List<int> shown = [ReadCoins()];
+        // The view goes there first.
+        map.Game.Seconds(2);
         map.Claim();
         for (int i = 0; i < 300; i++)
         {

@@ -188,7 +188,7 @@ public class LevelCompleted : PassingDialog
         }
         if (course.LevelCompletedRewards is { Count: > 0 } rewards)
         {
-            List<Price> prizes = [.. Price.Sum(rewards).OrderBy(static prize => prize.Currency != CurrencyType.Coin)];
+            List<Price> prizes = [.. rewards.OrderBy(static prize => prize.Currency != CurrencyType.Coin)];
             RewardCards.Show(ItemCoinReward, prizes);
             ItemCoinReward.Parent!.Scale = new Vector3(MathF.Min(1, PrizesAtFullSize / prizes.Count));
         }

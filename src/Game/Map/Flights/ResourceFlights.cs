@@ -8,9 +8,8 @@ internal static class ResourceFlights
     public const int MostIcons = 10;
     public const float SecondsToAppear = 0.097f;
 
-    /// <summary>From a pin to a counter. The first icon that lands makes it count up, but not by what is booked and still to come.</summary>
-    public static void FromPinToCounter(
-        SceneObject startPosition, SceneObject endPosition, List<Price> listPrice, ResourcesDeliveryCallback? onComplete, int stillToCome)
+    /// <summary>From a pin to a counter. The first icon that lands makes it count up.</summary>
+    public static void FromPinToCounter(SceneObject startPosition, SceneObject endPosition, List<Price> listPrice, ResourcesDeliveryCallback? onComplete)
     {
         const float LargestOffset = 25;
         Price price = TheOne(listPrice);
@@ -21,7 +20,7 @@ internal static class ResourceFlights
             return;
         }
         bool isCoin = price.Currency == CurrencyType.Coin;
-        int held = CurrencyHelper.GetResourceAmount(price.Currency) - stillToCome;
+        int held = CurrencyHelper.GetResourceAmount(price.Currency);
         SceneObject host = HostOf("ContentForMap");
         for (int i = 0; i < count; i++)
         {

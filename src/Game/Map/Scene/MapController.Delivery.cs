@@ -65,7 +65,7 @@ public sealed partial class MapController
         {
             EventDispatcher.Instance.Raise(new UpdateAccordanceWithMapDefForUiEvent
             {
-                ItemType = currency, RewardValue = AmountOf(currency, rewards),
+                ItemType = currency, RewardValue = rewards.Find(reward => reward.Currency == currency).Amount,
             });
         }
     }
@@ -86,9 +86,6 @@ public sealed partial class MapController
         }
     }
 
-    private static int AmountOf(CurrencyType currency, IEnumerable<Price> rewards) =>
-        rewards.Where(reward => reward.Currency == currency).Sum(static reward => reward.Amount);
-
     /// <summary>Answers whether anything flies.</summary>
     private bool ScheduleFlights(List<Price> rewards, LevelDef level, ResourcesDeliveryCallback? onComplete)
     {
@@ -105,9 +102,8 @@ public sealed partial class MapController
         int toObjects = 0;
         int toCounters = 0;
         float last = 0;
-        for (int i = 0; i < rewards.Count; i++)
+        foreach (Price reward in rewards)
         {
-            Price reward = rewards[i];
             if (targets.Find(target => target.IsCurrencyExist(reward.Currency))?.GetResourceEndGameObject() is not { } end)
             {
                 Logger.LogError($"MapController: ResourcesDelivery: Target not found for resources fly: {reward.Currency}");
@@ -118,10 +114,8 @@ public sealed partial class MapController
             if (isToCounter)
             {
                 ResourcesDeliveryCallback? callback = isWantedOnMap || toCounters > 0 ? null : onComplete;
-                // A level can pay coins in two parts.
-                int later = AmountOf(reward.Currency, rewards.Skip(i + 1));
                 toCounters++;
-                Tweens.After(start, () => StartFlyResourceObjectToUi(pin, end, [reward], callback, later));
+                Tweens.After(start, () => StartFlyResourceObjectToUi(pin, end, [reward], callback));
             }
             else
             {

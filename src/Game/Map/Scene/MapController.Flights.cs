@@ -6,10 +6,9 @@ public sealed partial class MapController
     /// <summary>What the monument of this map takes.</summary>
     public static CurrencyType GetSpecialBuildingCurrency() => Scene.Find<SpecialBuildingController>()?.CurrencyType ?? CurrencyType.Unknown;
 
-    /// <inheritdoc cref="ResourceFlights.FromPinToCounter"/>
-    public void StartFlyResourceObjectToUi(
-        SceneObject startPosition, SceneObject endPosition, List<Price> listPrice, ResourcesDeliveryCallback? onComplete, int stillToCome = 0) =>
-        ResourceFlights.FromPinToCounter(startPosition, endPosition, listPrice, onComplete, stillToCome);
+    /// <summary>From a pin to a counter. The first icon that lands makes it count up.</summary>
+    public void StartFlyResourceObjectToUi(SceneObject startPosition, SceneObject endPosition, List<Price> listPrice, ResourcesDeliveryCallback? onComplete) =>
+        ResourceFlights.FromPinToCounter(startPosition, endPosition, listPrice, onComplete);
 
     /// <summary>From a counter to a house.</summary>
     public void StartFlyResourceUiToObject(SceneObject startPosition, SceneObject endPosition, List<Price> listPrice, Action onComplete) =>
