@@ -172,7 +172,7 @@ public sealed class ContentBuildTests : IDisposable
         Pack.Open(Path.Combine(Packs, "res"));
 
         LevelMedaData listed = Assert.Single(LevelsMeta.LoadLevelMetaDataForWorldFromCache(1));
-        Price[] rewards = [new(CurrencyType.Coin, 25)];
+        Price[] rewards = [new(CurrencyType.Coin, 5), new(CurrencyType.Coin, 20)];
         Assert.Equal(("Level_1_1", 1), (listed.LevelName, listed.Complexity));
         Assert.Equal(rewards, listed.Rewards);
         LevelConfig level = LevelConfig.Load("Level_1_1");

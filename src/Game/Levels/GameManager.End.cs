@@ -77,7 +77,8 @@ public partial class GameManager
             return;
         }
         m_isWinPaid = true;
-        List<Price>? rewards = Levels.GetActualRewardsForLevel(level.Id, CurrentStage);
+        // The file's coins and those of the stage are handed over as one heap.
+        List<Price>? rewards = Levels.GetActualRewardsForLevel(level.Id, CurrentStage) is { } due ? Price.Sum(due) : null;
         LevelCompletedRewards = rewards;
         foreach (Price reward in rewards ?? [])
         {

@@ -178,10 +178,7 @@ public partial class LevelConfig
         if (Id != LevelWithoutWinCoins || Stage != 1)
         {
             int tier = IsMainLine && LevelType != LevelType.Collect ? Stage - 1 : Stage;
-            // With the file's own coins they are one heap.
-            int coins = GameData.Instanse.WinTier[tier] + Rewards.Where(static price => price.Currency == CurrencyType.Coin).Sum(static price => price.Amount);
-            Rewards.RemoveAll(static price => price.Currency == CurrencyType.Coin);
-            Rewards.Add(new Price(CurrencyType.Coin, coins));
+            Rewards.Add(new Price(CurrencyType.Coin, GameData.Instanse.WinTier[tier]));
         }
     }
 

@@ -12,7 +12,7 @@ public readonly record struct Price(CurrencyType Currency, int Amount)
             ? new Price(type, number)
             : throw new FormatException($"\"{text}\" is no price; write \"Wood:2\"");
 
-    /// <summary>One for each currency: an older game can have kept a level's coins in two parts.</summary>
+    /// <summary>One for each currency: a level can pay coins in two parts.</summary>
     public static List<Price> Sum(IEnumerable<Price> prices) =>
         [.. prices.GroupBy(static price => price.Currency, static (currency, same) => new Price(currency, same.Sum(static price => price.Amount)))];
 
