@@ -139,6 +139,19 @@ public class LessonTests
         Assert.Single(GameManager.Instance.GameBoard.LogicProcessor.FindAllCellWithObjectOfType(PieceType.B2));
     }
 
+    [Fact]
+    public void Who_loses_before_the_troll_is_stone_plays_on_with_his_basket()
+    {
+        using Pupil pupil = new("15");
+        const int MoreMovesThanSteps = 20;
+        LessonByMouse.Lesson!.SetStep(MoreMovesThanSteps);
+        PlayedLevel.Drop(PieceType.A1, 0, 2);
+        pupil.Game.Seconds(1);
+        Assert.False(PlayedLevel.Board.Storage!.Host.IsActive);
+        EventDispatcher.Instance.Raise(new GameOverEvent { Result = GameOverResult.Fail });
+        Assert.True(PlayedLevel.Board.Storage.Host.IsActive);
+    }
+
     [Theory]
     [InlineData("5", PieceType.Crystal, "0,1 1,1")]
     [InlineData("7", PieceType.Saw, "3,4")]

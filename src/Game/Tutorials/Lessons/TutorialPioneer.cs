@@ -17,6 +17,7 @@ public sealed class TutorialPioneer : TutorialGeneric
         m_tutorialHandController.Disable();
         HideTools();
         Hear<PieceBuildedEvent>(OnPieceBuildedEvent);
+        Hear<GameOverEvent>(OnGameOverEvent);
     }
 
     protected override void OnMoveMadeEvent(MoveMadeEvent e)
@@ -76,6 +77,15 @@ public sealed class TutorialPioneer : TutorialGeneric
             cells.Add(cell);
         }
         m_gameboard.ClearFogAtCells(cells, SecondsBeforeClearing, m_gameboard.UnlockAllCells);
+    }
+
+    /// <summary>The last step may lie far behind by then, but whoever plays on needs his tools.</summary>
+    private void OnGameOverEvent(GameOverEvent e)
+    {
+        if (e.Result == GameOverResult.Fail)
+        {
+            GiveToolsBack();
+        }
     }
 
     private void OnPieceBuildedEvent(PieceBuildedEvent e) => m_isB2Builded |= e.PieceType == PieceType.B2;
