@@ -3,27 +3,6 @@ namespace TavinWendle;
 /// <summary>The sheriff behind the board, with a bubble and a fuse that burns down with the moves.</summary>
 public partial class CellsKillerView : Component, ICellsKillerView
 {
-    private const float HeightAboveBoard = 53;
-    private const float Scale = 0.85f;
-
-    // There is less room below the beam of a wide window.
-    private const float WideHeightAboveBoard = 46;
-    private const float WideScale = 0.72f;
-    private const float LongestFuse = 380;
-    private const float ShortestFuse = 60;
-    private const float CellsUnderCorner = 0.25f;
-    private const int BroadEnough = 2;
-    private const float HeightOfFuse = -49;
-    private const float PlaceOfGiveUp = -232;
-    private const float HalfOfGiveUp = 65;
-    private const float GiveUpOverFuse = 15;
-    private const float BesideFuse = 4;
-
-    // On a narrow edge his badge makes room for a fuse of this length, but covers no more than the corner.
-    private const float FuseBeforeBadge = 140;
-    private const float PlaceOfBadge = 270;
-    private const float HalfOfBadge = 58;
-    private const float BadgeOverCorner = 18;
     private const float CloudsApart = 30;
     private const float SecondsOfClouds = 1.5f;
     private const float SecondsOfFuse = 1;
@@ -99,6 +78,8 @@ public partial class CellsKillerView : Component, ICellsKillerView
             }
         }
     }
+
+    private SheriffPlace Place => field ??= new SheriffPlace(this);
 
     /// <summary>From 1, long, to 0; the last tenth always stays.</summary>
     public void SetPosition(float value)
@@ -221,7 +202,7 @@ public partial class CellsKillerView : Component, ICellsKillerView
 
     protected override void OnFrame()
     {
-        StandAboveBoard();
+        Place.Take();
         if (m_isShowBuble && InputUtils.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
             MessageAnimation(0, s_bubbleAway.Y, 0.5f);
@@ -252,50 +233,6 @@ public partial class CellsKillerView : Component, ICellsKillerView
         {
             AddBtnGiveUp();
         }
-    }
-
-    // The board finds its place after him, and again whenever the window changes.
-    private void StandAboveBoard()
-    {
-        GameBoardSettings board = GameManager.Instance.GameBoard.Settings;
-        Vector2 size = board.SizeOfOneCell * new Vector2(board.FieldWidth - 1, (2 * board.FieldHeight) - 1) / 2;
-        bool isWide = BoardCamera.IsWide;
-        float growth = BoardCamera.GrowthIn(Camera.Main.ViewSize);
-        Host.Scale = new Vector3((isWide ? WideScale : Scale) / growth);
-        Host.Position = GameManager.Instance.GameBoard.Host.Position + new Vector3(size.X, size.Y + ((isWide ? WideHeightAboveBoard : HeightAboveBoard) / growth), 0);
-        LayFuse(GameManager.Instance.GameBoard.LogicMatrix, board.SizeOfOneCell.X / Host.Scale.X);
-    }
-
-    /// <summary>
-    /// It lies on the last piece of the upper edge that is broad enough, between the corner of the frame and his badge. His bombs
-    /// may have left a single cell there, or none. The button stands beside it.
-    /// </summary>
-    private void LayFuse(PieceType[,] matrix, float cell)
-    {
-        (int columns, int rows) = (matrix.GetLength(0), matrix.GetLength(1));
-        (int top, int last, int length) = (rows, 0, 0);
-        while (length == 0 && top > 0)
-        {
-            top--;
-            for ((int x, int inRow) = (0, 0); x < columns; x++)
-            {
-                inRow = matrix[x, top] == PieceType.Wall ? 0 : inRow + 1;
-                (last, length) = inRow > 0 && inRow >= Math.Min(length, BroadEnough) ? (x, inRow) : (last, length);
-            }
-        }
-        float left = (last + 1 - length + CellsUnderCorner - (columns / 2f)) * cell;
-        float right = (last + 1 - (columns / 2f)) * cell;
-        float badge = Math.Max(PlaceOfBadge, Math.Min(left + FuseBeforeBadge + HalfOfBadge, right + BadgeOverCorner - HalfOfBadge));
-        float end = Math.Min(badge - HalfOfBadge, right - (CellsUnderCorner * cell));
-        float width = Math.Clamp(end - left, ShortestFuse, LongestFuse);
-        Badge.AnchoredPosition = Badge.AnchoredPosition with { X = badge };
-        foreach (UiRect part in (ReadOnlySpan<UiRect>)[FuseBed, FuseTouch])
-        {
-            part.AnchoredPosition = new Vector2(end - (width / 2), HeightOfFuse - ((rows - 1 - top) * cell));
-            part.FullSize = part.FullSize with { X = width };
-        }
-        bool isLeftFree = end - width > PlaceOfGiveUp + HalfOfGiveUp - GiveUpOverFuse;
-        BtnGiveUpParent.LocalPosition = BtnGiveUpParent.LocalPosition with { X = isLeftFree ? PlaceOfGiveUp : end + HalfOfGiveUp + BesideFuse };
     }
 
     private void MoveCloud(int index, float apart)
