@@ -6,15 +6,8 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     /// <summary>All bubbles leave so much room below them.</summary>
     private const float UnderBubble = 54;
 
-    /// <summary>What is seen of the land from near: whoever speaks, and the bubble over him.</summary>
-    private const float WidthOfView = 540;
-    private const float HeightOfView = 380;
-
-    private static readonly Vector2 s_sizeOfSight = new(300, 200);
-
     private DialogRebuild? m_shown;
-    private SceneObject? m_inView;
-    private float m_feet;
+    private SpeechView? m_view;
 
     [Doc("The states of its object in which it is said.")]
     public List<FsmState> AffectedStates { get; set; } = [];
@@ -98,58 +91,8 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
 
     public void CallOnOk() => OnOk?.Run(this);
 
-    /// <summary>The camera goes to whoever speaks, or to what he speaks of, but only so far that he and his words are seen, too.</summary>
-    public void LeadThere()
-    {
-        const float Margin = 10;
-        MapController map = MapController.Instance!;
-        if (WordsOf(m_shown!)?.Grow(Margin) is not { } words)
-        {
-            EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = m_inView!, Animated = true });
-            return;
-        }
-        if (View is null)
-        {
-            LeadTo(map, m_inView!.Position.AsVector2(), words);
-            return;
-        }
-        Rect view = map.TouchCameraControl.ViewFrom(View.Position.AsVector2());
-        float above = words.Top + map.TopPanelController.HeightOfTopBar - view.Top;
-        float below = m_feet - Margin - map.TopPanelController.HeightOfBottomBeam - view.Y;
-        Vector2 missing = new(
-            MathF.Min(0, words.X - view.X) + MathF.Max(0, words.Right - view.Right), MathF.Max(above, MathF.Min(0, below)));
-        LeadTo(map, view.Center + missing, words.Union(Rect.Around(View.Position.AsVector2(), s_sizeOfSight)));
-    }
-
-    private void LeadTo(MapController map, Vector2 place, Rect sight) =>
-        map.ScrollToPositionInWorld(new Vector3(place + WayToHero(map, place, sight), 0), animated: true, 0, null, ZoomState.Def);
-
-    /// <summary>So far the view goes on from whoever speaks to show the hero and the next level, too, or at least one of them.</summary>
-    private Vector2 WayToHero(MapController map, Vector2 place, Rect sight)
-    {
-        const float Air = 12;
-        const float MostAir = 50;
-        Rect view = map.TouchCameraControl.ViewFrom(place);
-        float growth = view.Height / CameraUtils.CameraHeightInPoints;
-        float beam = map.TopPanelController.HeightOfBottomBeam * growth;
-        float tasks = map.TouchCameraControl.RoomForTasks * growth;
-        Rect free = new(view.X + tasks, view.Y + beam, view.Width - tasks, view.Height - beam - (map.TopPanelController.HeightOfTopEdge * growth));
-        Rect speaker = sight.Union(sight with { Y = m_feet, Height = 1 });
-        Rect hero = map.PlayerAvatar.Body;
-        Rect level = MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
-            ? Rect.Around(next.Host.Position.AsVector2(), new Vector2(90, 80))
-            : hero;
-        Rect[] wanted = [hero.Union(level), level, hero];
-        // Where the window is too narrow for both, he at least looks out below what hangs at the upper edge.
-        Rect both = speaker.Union(hero);
-        Rect rest = both.Height <= free.Height ? free with { Y = both.Y, Height = both.Height } : free;
-        Rect all = wanted.Select(one => speaker.Union(one.Grow(Air))).FirstOrDefault(one => one.Width <= free.Width && one.Height <= free.Height, rest);
-        // Nobody stands at the very edge while there is room.
-        float air = MathF.Min(MostAir, (free.Width - all.Width) / 2);
-        all = all with { X = all.X - air, Width = all.Width + (2 * air) };
-        return view.Center - place + new Vector2(
-            MathF.Min(0, all.X - free.X) + MathF.Max(0, all.Right - free.Right), MathF.Min(0, all.Y - free.Y) + MathF.Max(0, all.Top - free.Top));
-    }
+    /// <summary>The camera goes to whoever speaks, or to what he speaks of.</summary>
+    public void LeadThere() => m_view!.Lead(View);
 
     /// <summary>Opens the bubble of this definition at its place.</summary>
     public DialogRebuild CreateAndShow(DialogRebuildDef def)
@@ -163,7 +106,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         SceneObject at = ShowPoint ?? Host;
         Rect? speaker = BoundsOf(at);
         def.HeightOfSpeaker = speaker?.Height ?? def.HeightOfSpeaker;
-        m_feet = MapController.Instance?.PlayerAvatar is { } hero && at == hero.DialogPoint ? hero.Host.Position.Y : speaker?.Y ?? at.Position.Y;
+        float feet = MapController.Instance?.PlayerAvatar is { } hero && at == hero.DialogPoint ? hero.Host.Position.Y : speaker?.Y ?? at.Position.Y;
         dialog.Init(def);
         dialog.OnOk = OnOk;
         dialog.OnCancel = OnCancel;
@@ -175,27 +118,26 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         }
         bubble.SetParent(shown, keepPlace: true);
         bubble.Position = new Vector3(at.Position.X, (speaker?.Top ?? at.Position.Y) - UnderBubble, 0);
-        m_inView = View ?? (IsSeenFrom(at, dialog) ? at : bubble);
+        m_view = new SpeechView(dialog, at, feet);
         if (ScrollMap && !Near && View is null)
         {
             LeadThere();
         }
         if (Near || ScrollMap)
         {
-            dialog.Perform(LeadToWords(dialog, m_inView));
+            dialog.Perform(LeadToWords());
         }
         Tweens.After(SecondsUntilTold, () => EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Host, IsDialogVisible = true }));
         return dialog;
     }
 
     /// <summary>Where his words hang is known a moment later, and they are to be in view.</summary>
-    private IEnumerable<Wait> LeadToWords(DialogRebuild dialog, SceneObject place)
+    private IEnumerable<Wait> LeadToWords()
     {
-        const float Margin = 12;
         yield return Wait.Frame;
         if (Near)
         {
-            StoryLook.GoNear(dialog, place, WidthOfView, HeightOfView, WordsOf(dialog)?.Grow(Margin));
+            m_view!.GoNear(View);
         }
         else
         {
@@ -223,21 +165,6 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         return parts.Length == 0 ? null : Rect.Between(
             new Vector2(parts.Min(static part => part.X), parts.Min(static part => part.Y)),
             new Vector2(parts.Max(static part => part.Right), parts.Max(static part => part.Top)));
-    }
-
-    /// <summary>In a low window, the view of a tall thing ends below what hangs over it.</summary>
-    private static bool IsSeenFrom(SceneObject at, DialogRebuild dialog)
-    {
-        Rect view = MapController.Instance!.TouchCameraControl.ViewFrom(at.Position.AsVector2());
-        return WordsOf(dialog) is not { } words || words.Top <= view.Top;
-    }
-
-    /// <summary>The board of a bubble, as large as it will be.</summary>
-    private static Rect? WordsOf(DialogRebuild dialog)
-    {
-        return dialog.Back is { Rect: { } board } back
-            ? new Rect(back.Position.X - board.Pivot.X * board.FullSize.X, dialog.Host.Position.Y + back.LocalPosition.Y - board.Pivot.Y * board.FullSize.Y, board.FullSize.X, board.FullSize.Y)
-            : null;
     }
 
     private protected DialogRebuildDef Fill(DialogRebuildMode mode) => new()
