@@ -47,7 +47,7 @@ internal sealed class ReachForSource(UserInput input)
         {
             m_source = null;
         }
-        else if (UserInput.IsTapToWait)
+        else if (UserInput.IsTapToWait || !input.AreChangesSeen)
         {
             m_time = Clock.Time;
         }

@@ -5,7 +5,7 @@ internal sealed class TapAhead(UserInput input)
 {
     private const float LongestWait = 1.5f;
 
-    private (Vector3 Place, double Time)? m_tap;
+    private (Vector3 Place, double WaitsSince, double MadeAt)? m_tap;
 
     public bool IsWaiting => m_tap is not null;
 
@@ -34,7 +34,7 @@ internal sealed class TapAhead(UserInput input)
 
     public static bool IsHarmless(CellPoint cell) => Board.GetPieceAtCell(cell) == PieceType.Free || LightingLogicBehaviour.IsInTheWay(Board, cell);
 
-    public void Keep(Vector3 place) => m_tap = (place, Clock.Time);
+    public void Keep(Vector3 place) => m_tap = (place, Clock.Time, input.TouchedAt);
 
     public void Forget() => m_tap = null;
 
@@ -54,7 +54,7 @@ internal sealed class TapAhead(UserInput input)
     {
         if (m_tap is { } tap)
         {
-            m_tap = UserInput.IsTapForBoard ? tap with { Time = Clock.Time } : null;
+            m_tap = UserInput.IsTapForBoard ? tap with { WaitsSince = Clock.Time } : null;
         }
     }
 
@@ -64,14 +64,14 @@ internal sealed class TapAhead(UserInput input)
         {
             return;
         }
-        if (Clock.Time - tap.Time > LongestWait || !UserInput.IsTapForBoard
-            || !IsMeant(tap.Place, isOpen: !UserInput.IsBoardClosed)
+        if (Clock.Time - tap.WaitsSince > LongestWait || !UserInput.IsTapForBoard
+            || !IsMeant(tap.Place, isOpen: !UserInput.IsBoardClosed) || !input.WereChangesSeenAt(tap.MadeAt, input.FindCell(tap.Place))
             || (input.SelectedPieceDef is not null && !input.IsNextPieceSelected))
         {
             // Somebody speaks, something else stands there by now, or the player has taken up another piece: he did not mean that.
             m_tap = null;
         }
-        else if (UserInput.IsBoardClosed && !UserInput.IsBoardRefused)
+        else if ((UserInput.IsBoardClosed && !UserInput.IsBoardRefused) || !input.AreChangesSeen)
         {
             Hold();
         }

@@ -36,6 +36,12 @@ public partial class UserInput
     /// <summary>The present touch began before the player could see what it would do.</summary>
     internal bool IsTapTooMany => m_tapThroughWindow.IsTooMany;
 
+    /// <summary>When the last touch began.</summary>
+    internal double TouchedAt { get; private set; }
+
+    /// <summary>The player has seen what the field has done by itself. Until then the next piece waits. The bot sees all at once.</summary>
+    internal bool AreChangesSeen => WereChangesSeenAt(Clock.RealTime);
+
     private TapAhead Ahead => m_tapAhead ??= new(this);
 
     internal bool IsNextPieceSelected => SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation };
@@ -85,7 +91,7 @@ public partial class UserInput
         {
             lesson?.TakeUpFor(wanted);
         }
-        if (SelectedPieceDef is null)
+        if (SelectedPieceDef is null || !WereChangesSeenAt(TouchedAt, cell) || (IsNextPieceSelected && !AreChangesSeen))
         {
             EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });
             KeepOrForget(position);
@@ -171,6 +177,9 @@ public partial class UserInput
     /// <summary>At a pixel.</summary>
     internal CellPoint? FindCell(Vector3 pixel) =>
         IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(pixel.X, pixel.Y))) ? cell : null;
+
+    internal bool WereChangesSeenAt(double time, CellPoint? around = null) =>
+        Bot.Instance.Mode == BotMode.Playing || GetComponent<GameBoardRenderer>()?.Changes.WereSeenAt(time, around) != false;
 
     private void KeepOrForget(Vector3 tap)
     {

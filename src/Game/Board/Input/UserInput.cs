@@ -127,6 +127,10 @@ public partial class UserInput : CommonBehaviour, ITouched
     protected override void OnFrame()
     {
         m_tapThroughWindow.Watch();
+        if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
+        {
+            TouchedAt = Clock.RealTime;
+        }
         m_reach.Follow();
         m_hasBegun |= InputController.Instance.InputEnabled;
         if (IsTapToWait)

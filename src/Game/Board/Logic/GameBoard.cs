@@ -128,6 +128,7 @@ public partial class GameBoard : CommonBehaviour
         {
             AddPieceToBoard(type, point);
             GameBoardRenderer?.SwapPieceOnBoard(point, type, true, 0);
+            GameBoardRenderer?.Changes.Show(0, point);
         }
     }
 
@@ -141,6 +142,7 @@ public partial class GameBoard : CommonBehaviour
         AddPieceToBoard(PieceType.Wall, point);
         GameBoardRenderer?.RemovePieceFromBoard(point, true);
         GameBoardRenderer?.RemoveModifierFromBoard(CellModifierType.FogOfWar, point, destroy: true);
+        GameBoardRenderer?.Changes.Show(0, point);
     }
 
     protected override void OnCreated()

@@ -15,6 +15,9 @@ public partial class GameBoardRenderer
     /// <summary>Seconds until everything that freezes, melts or breaks on its cell has done so.</summary>
     public float SecondsOfCellChanges => m_queue.SecondsOfCellChanges;
 
+    /// <summary>What the field does by itself.</summary>
+    internal FieldChanges Changes { get; }
+
     /// <summary>What is left of earlier steps ends in this moment: nothing of it is heard or sparkles any more.</summary>
     public bool IsHurried => m_queue.IsHurried;
 

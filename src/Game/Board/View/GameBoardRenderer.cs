@@ -40,6 +40,7 @@ public partial class GameBoardRenderer : Component
         m_marks = new CellMarks(this);
         m_filling = new BoardFilling(this);
         m_soulViews = new SoulViews(this);
+        Changes = new FieldChanges(this);
     }
 
     [Doc("Draws a level before it is played.")]

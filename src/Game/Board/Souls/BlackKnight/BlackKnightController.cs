@@ -111,6 +111,7 @@ public class BlackKnightController : Component
         FireBuffSoul fire = new();
         fire.Init(def, new GameBoardEntity());
         Board.AddSoulToPiece(targetCellPoint, fire, true);
+        Board.GameBoardRenderer?.Changes.Show(0, targetCellPoint);
     }
 
     /// <summary>The pieces that do not burn yet, by type in the order in which the types are met.</summary>

@@ -75,6 +75,8 @@ public class GameBoardBlizzardLaunchAnimation : GameBoardAnimation, IGameBoardAn
         bool isMerging = data.ProcessedPoints.Any(one => context.GetPieceAt(one.Key)?.CurrentType != one.Value.RewardItem);
         float delay = Math.Max(MatchAnimator.PIECE_PLACE_TIME, isMerging ? context.MatchAnimator?.SecondsLeft ?? 0 : 0);
         Sequence launch = context.Timeline().Delay(delay);
+        float secondsOfAll = data.ProcessedPoints.Count * (SecondsOfFlight + (2 * SecondsToFreeze));
+        context.Changes.Show(delay + secondsOfAll, [.. data.ProcessedPoints.Keys]);
         int index = 0;
         foreach ((CellPoint cell, IceBlockerBonusedSoul ice) in data.ProcessedPoints)
         {
@@ -91,7 +93,7 @@ public class GameBoardBlizzardLaunchAnimation : GameBoardAnimation, IGameBoardAn
             storm.Dispose();
             context.OrNone()?.Blizzard(data.MasterPoint, data.Soul)?.UpdateForce(data.FromForce, data.ToForce, data.Soul!);
         });
-        context.ChangeCellIn(delay + (data.ProcessedPoints.Count * (SecondsOfFlight + (2 * SecondsToFreeze))));
+        context.ChangeCellIn(delay + secondsOfAll);
         OnComplete(context, delay + 0.1f);
     }
 

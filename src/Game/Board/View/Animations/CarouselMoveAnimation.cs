@@ -14,6 +14,7 @@ public class GameBoardCarouselMoveAnimation : GameBoardAnimation, IGameBoardAnim
     {
         // A piece that merges, freezes or melts on a belt rides on when that has been seen.
         float delay = Math.Max(SecondsBefore, Math.Max(context.SecondsOfCellChanges, context.MatchAnimator?.SecondsLeft ?? 0));
+        context.Changes.Show(delay, [.. Path.SelectMany<GameBoardCarouselMoveAnimationData, CellPoint>(static data => [data.Point, data.MoveToPoint])]);
         context.After(delay, () => Turn(context));
         OnComplete(context, delay + moveDuration + timeBeforeEnd);
     }

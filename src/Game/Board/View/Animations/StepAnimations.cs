@@ -179,6 +179,7 @@ internal sealed class StepAnimations(GameBoardRenderer board, StandingPieces pie
         float delay = (anim.Mathes?.Count ?? 0) * MatchAnimator.STEP_TIME;
         foreach (WalkDef walk in anim.WalkDefs)
         {
+            board.Changes.Show(delay, walk.From, walk.To);
             if (board.MovePieceAcrossBoard(walk.From, walk.To) is not { } man)
             {
                 continue;
@@ -194,6 +195,7 @@ internal sealed class StepAnimations(GameBoardRenderer board, StandingPieces pie
 
     private void Animate(GameBoardAnimationTeleport anim)
     {
+        board.Changes.Show(0, anim.From, anim.To);
         Piece? old = board.RemovePieceFromBoard(anim.From, destroy: false);
         pieces.IsAstray |= old is null;
         Piece piece = board.AddPieceToBoard(anim.PieceType, anim.To, 0, anim.Soul).GetComponent<Piece>()!;

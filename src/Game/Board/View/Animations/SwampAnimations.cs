@@ -43,6 +43,10 @@ public class GameBoardSwampSpawnAnimation : GameBoardAnimation, IGameBoardAnimat
     {
         if (AnimationData is GameBoardSwampSpawnAnimationData data)
         {
+            if (!data.IsSpawnedFromRespawn)
+            {
+                context.Changes.Show(Seconds, data.SpawnAtPoint);
+            }
             GameSoundManager.PlaySwampAddEffect();
             if (data.IsSpawnedFromRespawn && !data.IsSpawnedFromBox)
             {

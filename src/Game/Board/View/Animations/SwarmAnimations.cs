@@ -30,6 +30,7 @@ public class GameBoardSwarmMoveAnimation : GameBoardAnimation, IGameBoardAnimati
 {
     private const float SecondsToDrift = 1.5f;
     private const float SecondsToSettle = 0.2f;
+    private const float SecondsUntilItsWayIsClear = 0.5f;
     private const float Depth = -8.5f;
 
     public void Animate(GameBoardRenderer context)
@@ -38,6 +39,7 @@ public class GameBoardSwarmMoveAnimation : GameBoardAnimation, IGameBoardAnimati
         if (AnimationData is GameBoardSwarmMoveAnimationData { Soul: { } soul } data)
         {
             context.MoveSoulGraphics(soul, data.Point, data.MoveToPoint);
+            context.Changes.Show(SecondsUntilItsWayIsClear, data.Point, data.MoveToPoint);
             if (context.GetSoulGraphics(data.MoveToPoint, soul) is SwarmGameBoardEntityView view)
             {
                 Vector3 target = new(context.GetCellWorldPositionInUnits(data.MoveToPoint), context.GetZOrderForCell(data.MoveToPoint) + Depth);
