@@ -13,7 +13,6 @@ public abstract class Tween : Wait
     public const int Endless = -1;
 
     private Action? m_onStart;
-    private Action? m_onStep;
     private Action? m_onEnd;
     private Ease m_ease = Engine.Ease.OutQuad;
     private Func<float, float>? m_curve;
@@ -34,7 +33,7 @@ public abstract class Tween : Wait
     internal bool IsEnded { get; private set; }
 
     /// <summary>Somebody hears of it. The end call of an endless tween never comes.</summary>
-    internal bool HasCalls => m_onStart is not null || m_onStep is not null || (m_onEnd is not null && Rounds != Endless);
+    internal bool HasCalls => m_onStart is not null || (m_onEnd is not null && Rounds != Endless);
 
     /// <summary>Seconds of all rounds.</summary>
     internal double TotalLength => Length == 0 ? 0 : Rounds == Endless ? double.PositiveInfinity : Length * Rounds;
@@ -87,12 +86,6 @@ public abstract class Tween : Wait
         return this;
     }
 
-    public Tween OnStep(Action call)
-    {
-        m_onStep += call;
-        return this;
-    }
-
     /// <summary>Called once, when the tween is over and already forgotten. A killed one does not call.</summary>
     public Tween OnEnd(Action call)
     {
@@ -129,10 +122,6 @@ public abstract class Tween : Wait
             return;
         }
         bool isLast = Play(Math.Min(time, TotalLength));
-        if (!IsEnded)
-        {
-            Call(m_onStep, "tween step");
-        }
         if (isLast && !IsEnded)
         {
             End();

@@ -24,8 +24,6 @@ public class CellsKiller : Component
 
     public int RemainingMovesWhenHighlight => m_def.RemainingMovesWhenHighlight;
 
-    public IReadOnlyList<CellPoint> PointsToKill => m_pointsToKill;
-
     private InputLocks Locks => m_locks ??= new InputLocks(this);
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
