@@ -17,7 +17,7 @@ public static class Program
                                        as it goes from one state to the next, "Bridge:Hi@12" with the levels won before the 12th
                                        a language is written like de-DE
         draw <file.svg ...> <out.png>  draws sprites side by side
-        balance <level.xml ...>        lets three programs play levels and sets limits and seeds that fit
+        balance <level.xml ...>        lets programs play levels, and sets limits and seeds that fit
         measure [land|level ...]       lets programs play levels as players do, and names those that hold somebody up; changes nothing
         pace [land|level ...]          names levels with nothing to look forward to after their opening, and those that end with
                                        gathering points; changes nothing
