@@ -251,6 +251,32 @@ public class WayBackTests
     }
 
     [Fact]
+    public void The_green_button_waits_until_one_scene_after_another_is_over()
+    {
+        using TestMap map = new();
+        map.Win(First);
+        map.FinishRoad();
+        map.Game.Seconds(1);
+        PlayNextButton green = Scene.Find<PlayNextButton>()!;
+        Assert.True(IsSeen());
+
+        for (int scene = 0; scene < 2; scene++)
+        {
+            using (green.HoldInput())
+            {
+                map.Game.Frame();
+                Assert.False(IsSeen());
+            }
+            map.Game.Frame();
+            Assert.False(IsSeen());
+        }
+        map.Game.Seconds(0.5);
+        Assert.True(IsSeen());
+
+        bool IsSeen() => green.GetComponent<CanvasGroup>()!.Alpha > 0;
+    }
+
+    [Fact]
     public void The_green_button_buys_what_is_missing_as_the_open_offer_says()
     {
         using TestMap map = new();
@@ -443,6 +469,7 @@ public class WayBackTests
         map.Game.Seconds(2);
         lands.OnButtonClose();
         map.Game.Until(static () => Scene.Find<DialogMiniMap>() is null);
+        map.Game.Seconds(0.5);
 
         map.Click(Scene.Find<PlayNextButton>()!);
 

@@ -2,9 +2,10 @@ namespace TavinWendle;
 
 /// <summary>
 /// Always leads on, and says where to: to the next level, or to what the story wants before it, and does what it says. A tap on it goes
-/// on to the next speech, or does what the open bubble's own button does. It leaves when it has been pressed, while a window is open, until words
-/// can be read, and until a reward has landed and the hero has arrived. Nobody presses what he has not read: no new word comes right
-/// after another, and none answers at once. Whoever goes on tapping at its place sees longer what he would pay or promise.
+/// on to the next speech, or does what the open bubble's own button does. It leaves when it has been pressed, while a window is open or a
+/// scene plays, until words can be read, and until a reward has landed and the hero has arrived. Nobody presses what he has not read: no
+/// new word comes right after another, and none answers at once. Whoever goes on tapping at its place sees longer what he would pay or
+/// promise.
 /// </summary>
 [Needs(typeof(Button))]
 public sealed class PlayNextButton : Component
@@ -14,17 +15,19 @@ public sealed class PlayNextButton : Component
     private const float BreathSeconds = 0.9f;
     private const float Breath = 1.015f;
 
+    /// <summary>At most, so that nothing flashes between them.</summary>
+    private const float SecondsBetweenScenes = 0.1f;
+
     private readonly HouseToMend m_house = new();
     private readonly Sight m_word = new();
     private readonly Sight m_lastTap = new();
+    private readonly Sight m_quiet = new();
 
     private LevelButton? m_askedFor;
     private Tween? m_rest;
     private WayOn? m_way;
     private DialogRebuild? m_speech;
-    private bool m_wasCovered;
     private bool m_isStale = true;
-    private bool m_wasHeld;
     private double m_nextLook;
     private bool m_isTappingOn;
 
@@ -37,10 +40,8 @@ public sealed class PlayNextButton : Component
     [Required, Doc("Holds this picture.")]
     public SceneObject PictureHost { get; set; } = null!;
 
-    /// <summary>Rewards fly, the hero walks on behind them, or the story is about to go on.</summary>
-    private static bool IsMapBusy => MapController.Instance is { IsStoryAboutToGoOn: true } ||
-        (!InputController.Instance.InputEnabled
-            && InputController.Instance.InputBlockers.Any(static holder => holder == typeof(MapController) || holder == typeof(PlayerAvatar)));
+    /// <summary>Rewards fly, the hero walks, a scene plays, or the story is about to go on: nobody hears a tap, and which way that takes is not known yet.</summary>
+    private static bool IsMapBusy => !InputController.Instance.InputEnabled || MapController.Instance is { IsStoryAboutToGoOn: true };
 
     /// <summary>A window is open, or a bubble that is just coming or leaving.</summary>
     private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0
@@ -75,23 +76,21 @@ public sealed class PlayNextButton : Component
             m_isTappingOn = !m_lastTap.Lasts(Sight.OfHaste);
             m_lastTap.Begin();
         }
-        bool isHeld = !InputController.Instance.InputEnabled;
         DialogRebuild? speech = DialogRebuild.Open;
-        bool isCovered = IsCovered;
-        m_isStale |= speech != m_speech || isCovered != m_wasCovered || (m_wasHeld && !isHeld);
+        m_isStale |= speech != m_speech;
         if (Clock.Time >= m_nextLook)
         {
             m_nextLook = Clock.Time + SecondsBetweenLooks;
             m_isStale |= m_house.HasChanged() || m_askedFor != MapController.Instance?.AskedFor;
         }
-        (m_speech, m_wasHeld, m_wasCovered) = (speech, isHeld, isCovered);
-        if (IsMapBusy)
+        m_speech = speech;
+        if (IsMapBusy || IsCovered)
         {
             Show(false);
+            m_quiet.Begin();
             m_isStale = true;
         }
-        // While a scene plays, the way that it takes is not known yet.
-        else if (m_isStale && !isHeld)
+        else if (m_isStale && m_quiet.Lasts(SecondsBetweenScenes))
         {
             Refresh();
         }

@@ -174,9 +174,9 @@ public sealed partial class SpecialBuildingController
         yield return Wait.Until(() => isSaid);
         SceneObject target = GetCurrentBuildingElementCameraTarget();
         Progress.SetValue(UMFields.CURRENT_MAP_SPECIAL_BUILDING_TUTORIAL(), true);
-        yield return Wait.Seconds(SecondsToNextStep);
         using (this.HoldInput())
         {
+            yield return Wait.Seconds(SecondsToNextStep);
             EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = target, Animated = true });
             yield return Wait.Seconds(SecondsToNextStep);
             EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = target });
