@@ -15,19 +15,13 @@ public sealed partial class HintsScript : Component
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
     private const float SecondsOfChain = 1.5f;
-    private const string InHand = "InHand";
     private const string Floating = "Floating";
 
     private readonly string m_idOfMore = UniqueAnimationId.Get();
-    private readonly HashSet<string> m_told = [];
     private UserInput? m_userInput;
-    private FirstSights? m_firstSights;
+    private FieldNews? m_news;
     private bool m_isBanHints;
     private bool m_isAllowcreateHintInHover = true;
-    private int? m_stepOfBasket;
-    private int? m_stepOfLastGoal;
-    private int m_openGoals;
-    private int m_stepOfTold;
 
     /// <summary>As far to the right of the middle there is room for them. Longer ones move aside.</summary>
     public float End { get; set; } = float.MaxValue;
@@ -41,9 +35,6 @@ public sealed partial class HintsScript : Component
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
     private static bool IsFloating => Board.Respawn is { FloatsOver: not null };
-
-    private static List<Mission> OpenGoals => GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
-        .FindAll(static goal => goal is { TargetAction: MissionTargetAction.Success } && goal.GetStatus() == MissionStatus.InProgress);
 
     /// <summary>The hint of a piece type.</summary>
     public void ShowHints(PieceType type, bool autoHide)
@@ -62,7 +53,7 @@ public sealed partial class HintsScript : Component
         }
     }
 
-    public void ShowHint(Mission goal) => Show(HintOf(goal), true);
+    public void ShowHint(Mission goal) => Show(FieldNews.OfGoal(goal), true);
 
     /// <summary>What a number above the board is good for.</summary>
     public void ShowHint(string words, string picture) => ShowSpecial($"PanelNumberHints_{words}", true, () => Translate(words), () => picture);
@@ -100,18 +91,12 @@ public sealed partial class HintsScript : Component
         {
             return;
         }
-        if (m_stepOfTold != Board.CurrentStep)
-        {
-            m_stepOfTold = Board.CurrentStep;
-            m_told.Clear();
-        }
-        Func<HintOfThing?>[] news = [FindFilledBasket, FindUseInHand, FindMissing, FindUnusual, () => m_firstSights?.Find()];
-        if (news.Select(static find => find()).FirstOrDefault(hint => hint is not null && !m_told.Contains(hint.Panel)) is { } more)
+        if (m_news?.Find() is { } more)
         {
             Show(more, true);
             Later(ReadingTime.Of(more.Words()), () =>
             {
-                m_told.Add(more.Panel);
+                m_news.Forget(more);
                 CreateSelectedHint(true);
             }).Id(m_idOfMore);
         }
@@ -120,37 +105,6 @@ public sealed partial class HintsScript : Component
     private PieceType SelectedOrNext => Selected is not PieceType.None and var selected ? selected : Board.Respawn?.GetContainedPieceType() ?? PieceType.None;
 
     private PieceType Selected => m_userInput.OrNone()?.SelectedPieceDef?.Piece is { } piece && piece.Exists() ? piece.CurrentType : PieceType.None;
-
-    private HintOfThing? FindFilledBasket() => m_stepOfBasket == Board.CurrentStep
-        ? new("Basket", static () => Translate("tutorial.storage.bober.2-1"), static () => "GameBoard/basket") : null;
-
-    private HintOfThing? FindUseInHand() => m_userInput.OrNone()?.SelectedPieceDef is { Source: PieceDragSource.Inventory } && !HintHabits.IsKnown(InHand)
-        && Board.GameBoardRenderer?.TutorialCellsController is { IsBoosterGuided: true } && Selected is var booster
-        ? new($"{InHand}_{booster}", static () => HintTexts.GetDescription(InHand), () => HintTexts.GetTexture(booster)) : null;
-
-    private HintOfThing? FindMissing()
-    {
-        if (m_stepOfLastGoal != Board.CurrentStep || OpenGoals is not [{ } last])
-        {
-            return null;
-        }
-        string missing = Translate("goalHints.missing").Replace("{0}", $"{last.TargetValue - last.CurrentValue}");
-        return new($"Goal_{missing}", () => missing, () => PictureOf(last));
-    }
-
-    private static HintOfThing? FindUnusual() => FindUnusualGoal() is { } goal && !HintHabits.IsKnown($"{goal.Name}") ? HintOf(goal) : null;
-
-    /// <summary>What counts for a goal. Where it asks for an obstacle that lies on the board, how to get rid of that.</summary>
-    private static HintOfThing HintOf(Mission goal)
-    {
-        GameBoardEntityType obstacle = goal.MissionType == MissionName.DestroySoul ? GameBoardEntityUtils.FromAbbreviation(goal.NamePart(1)!) : GameBoardEntityType.Undefine;
-        CellPoint? cell = Board.Souls.Where(pair => pair.Key is CellPoint && pair.Value.GetSoulsList().OfType<IMasterSoul>().Any(soul => soul.EntityType == obstacle))
-            .Select(static pair => (CellPoint?)pair.Key).FirstOrDefault();
-        return new($"Goal_{goal.Name}", () => cell is not { } there ? HintTexts.GetDescription(goal)
-            : FirstSights.OfSoul(there) is { } hint ? hint.Words() : HintTexts.GetDescription(Board.GetPieceAtCell(there)), () => PictureOf(goal));
-    }
-
-    private static string PictureOf(Mission goal) => GameBoardCommonMissionView.IconOf(goal) ?? "Ui/shield";
 
     protected override void OnStarted()
     {
@@ -221,24 +175,20 @@ public sealed partial class HintsScript : Component
         }
         if (Board.LogicProcessor.CurrentStepDef.PieceDragSourceDef.Id == PieceDragSource.Inventory)
         {
-            HintHabits.Learn(InHand);
+            HintHabits.Learn(FieldNews.InHand);
         }
-        if (FindUnusualGoal() is { } unusual)
+        if (FieldNews.UnusualGoal is { } unusual)
         {
             HintHabits.Practise($"{unusual.Name}");
         }
     }
-
-    /// <summary>Before the first move: a goal that isn't met by merging.</summary>
-    private static Mission? FindUnusualGoal() => Board.CurrentStep > 0 ? null : GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)
-        .Find(static goal => goal.MissionType is MissionName.Score or MissionName.DestroyPiece or MissionName.DestroySoul or MissionName.Collect);
 
     /// <summary>While somebody explains something, the strip is silent. Whoever spoke while a piece rose has covered its hint.</summary>
     private void OnDialogChangedState(DialogChangedStateEvent e)
     {
         if (e.Self is TutorialMessage { CurrentDialogState: DialogState.StartShowAnimation })
         {
-            m_firstSights?.TellAgain();
+            m_news?.TellAgain();
             HideAllBut(null, force: true, delay: 0);
         }
         else if (IsFloating || e.Self.CurrentDialogState == DialogState.EndHideAnimation)
@@ -252,15 +202,14 @@ public sealed partial class HintsScript : Component
     {
         if (UserManager.Instance.GetValue(UMFields.TUTORIAL_STORAGE_STATE) == 0 && GameManager.Instance.TutorialController?.GetCurrentTutorial() is not null)
         {
-            m_stepOfBasket = Board.CurrentStep;
+            m_news?.ExplainBasket();
             CreateSelectedHint(true);
         }
     }
 
     private void OnBoardStands(SpawnPiecesAnimationEnd e)
     {
-        m_firstSights = new();
-        m_openGoals = OpenGoals.Count;
+        m_news = new FieldNews(m_userInput);
         CreateSelectedHint(true);
     }
 
@@ -270,9 +219,8 @@ public sealed partial class HintsScript : Component
         {
             return;
         }
-        if (FindLastGoal() is { } goal)
+        if (m_news?.FindLastGoal() is { } goal)
         {
-            m_stepOfLastGoal = Board.CurrentStep;
             Scene.FindAll<TargetUIObject>().FirstOrDefault(one => one.GetCurrentMission() == goal)?.BulbMoveLimit(true);
         }
         else
@@ -280,15 +228,6 @@ public sealed partial class HintsScript : Component
             FirstSights.GreetNextPiece();
         }
         TellMoreSoon();
-    }
-
-    /// <summary>Another one has just been met, and the player may think that this was all.</summary>
-    private Mission? FindLastGoal()
-    {
-        List<Mission> open = OpenGoals;
-        bool isNew = open.Count == 1 && m_openGoals > 1;
-        m_openGoals = open.Count;
-        return isNew ? open[0] : null;
     }
 
     private void Show(HintOfThing hint, bool autoHide) => ShowSpecial($"PanelSpecialHints_{hint.Panel}", autoHide, hint.Words, hint.Picture);
