@@ -17,14 +17,12 @@ public sealed partial class SceneTransition : Component
 {
     public const float AnimationLength = 0.3f;
 
-    private const string Tip = "sceneTransition.help.message";
-
     private readonly string m_animProgressbar = UniqueAnimationId.Get();
 
     // Of its own, because a quick scene hides the screen before it was seen to stand.
     private readonly string m_loadId = UniqueAnimationId.Get();
     private readonly string m_setUpId = UniqueAnimationId.Get();
-    private readonly Queue<int> m_tips = new();
+    private readonly LoadingTips m_tips = new();
     private CanvasGroup m_canvasGroup = null!;
     private StillPicture? m_oldView;
     private IDisposable? m_input;
@@ -208,31 +206,13 @@ public sealed partial class SceneTransition : Component
         Screen.MakeRoom();
     }
 
-    /// <summary>Tips count from 1, and this is one more than the last.</summary>
-    private static int HELP_COUNT => Enumerable.Range(2, int.MaxValue - 2).First(static tip => !Localizator.Instance.IsKeyExists($"{Tip}{tip}"));
-
     /// <summary>Shows a tip; a negative number stands for any, but none comes again before all others.</summary>
     public void SetHelp(int index)
     {
-        int shown = index < 0 ? DrawTip() : index;
-        if (Localizator.Instance.TryGet($"{Tip}{shown}", out string text) && text.Length > 0)
+        if (LoadingTips.Find(index < 0 ? m_tips.Draw() : index) is { } text)
         {
             HelpMessage.Value = text;
         }
-    }
-
-    private int DrawTip()
-    {
-        // An update may have brought others.
-        int count = HELP_COUNT - 1;
-        if (m_tips.Count != count)
-        {
-            m_tips.Clear();
-            Enumerable.Range(1, count).ToList().Shuffle().ForEach(m_tips.Enqueue);
-        }
-        int tip = m_tips.Dequeue();
-        m_tips.Enqueue(tip);
-        return tip;
     }
 
     /// <summary>Pictures and sounds are kept for one scene.</summary>
