@@ -59,8 +59,10 @@ public class WayBackTests
         Assert.Equal($"{before + won}", TestMap.Map.TopPanelController.LblCoins.Value);
     }
 
-    [Fact]
-    public void Coins_that_come_in_two_parts_make_the_counter_rise_all_the_way()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Coins_that_come_in_two_parts_make_the_counter_rise_all_the_way(bool isOnlyLevelKept)
     {
         const string Level = "w2-25";
         using TestMap map = new(map: Scenes.MapFrance);
@@ -68,6 +70,11 @@ public class WayBackTests
         // So an older game has kept them.
         List<Price> parts = [new(CurrencyType.Coin, 5), new(CurrencyType.Coin, CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - 5)];
         Config.UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_REWARD, ListPriceJsonHelper.Serialize(parts));
+        if (isOnlyLevelKept)
+        {
+            Config.UserManager.Instance.Remove(UMFields.PENDING_CLAIM);
+            Config.UserManager.Instance.SetValue(UMFields.PENDING_REWARD, $"{Level}@1");
+        }
         map.Open();
         List<int> shown = [ReadCoins()];
         // The view goes there first.

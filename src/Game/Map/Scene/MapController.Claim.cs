@@ -20,7 +20,7 @@ public sealed partial class MapController
         LevelDef? level = ReadPending(UMFields.PENDING_CLAIM_LEVEL);
         if (level is not null)
         {
-            rewards = Price.Sum(ListPriceJsonHelper.Deserialize(Progress.GetValue(UMFields.PENDING_CLAIM_REWARD, "")) ?? []);
+            rewards = ListPriceJsonHelper.Deserialize(Progress.GetValue(UMFields.PENDING_CLAIM_REWARD, ""));
         }
         else if ((level = ReadPending(UMFields.PENDING_REWARD)) is { } old)
         {
