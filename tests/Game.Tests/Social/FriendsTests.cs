@@ -60,6 +60,24 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Friends_keep_their_faces_while_news_of_them_are_on_their_way()
+    {
+        static int Faces() => Rows.Count(static row => row.AvatarAsyncSprite.DownloadedSprite is not null);
+        Open();
+        int friends = Faces();
+        Assert.NotEqual(0, friends);
+        foreach (Action change in (Action[])[Scene.Find<DialogMerryBand>()!.RefreshFriends, static () => Scene.Find<DialogMerryBand>()!.SwitchPanel(0), () => Row(Bruno).OnClick()])
+        {
+            change();
+            for (int frame = 0; frame < 20; frame++)
+            {
+                Assert.Equal(friends, Faces());
+                m_game.Frame();
+            }
+        }
+    }
+
+    [Fact]
     public void A_heart_that_is_taken_counts_once_also_when_the_backend_is_away()
     {
         Lives = 1;

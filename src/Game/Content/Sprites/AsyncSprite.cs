@@ -25,7 +25,7 @@ public sealed class AsyncSprite : Component
 
     public void DownloadSprite(Action<bool>? callback = null) => DownloadSprite(Url, callback);
 
-    /// <summary>Of several downloads only the newest one shows.</summary>
+    /// <summary>Of several downloads only the newest one shows. A picture that the game has anyway shows at once.</summary>
     public void DownloadSprite(string? url, Action<bool>? callback)
     {
         Url = url;
@@ -34,12 +34,20 @@ public sealed class AsyncSprite : Component
             callback?.Invoke(false);
             return;
         }
+        if (Backend.LocalBackend.FindPicture(url) is { } own)
+        {
+            m_request = null;
+            Finish(own, null);
+            callback?.Invoke(true);
+            return;
+        }
         m_request = Request.Get(url).Send(request =>
         {
             bool isNewest = request == m_request && this.Exists();
             if (isNewest)
             {
-                Finish(request);
+                Page? page = request.IsOk ? Read(request) : null;
+                Finish(page is null ? null : Sprite.Whole(request.Address, page), page);
             }
             callback?.Invoke(isNewest && IsOk);
         });
@@ -70,11 +78,8 @@ public sealed class AsyncSprite : Component
         }
     }
 
-    private void Finish(Request request)
+    private void Finish(Sprite? sprite, Page? page)
     {
-        Sprite? own = request.IsOk ? Backend.LocalBackend.FindPicture(request.Address) : null;
-        Page? page = request.IsOk && own is null ? Read(request) : null;
-        Sprite? sprite = page is null ? own : Sprite.Whole(request.Address, page);
         IsOk = sprite is not null;
         IsDone = true;
         DownloadedSprite = sprite ?? DownloadedSprite;

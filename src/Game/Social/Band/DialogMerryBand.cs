@@ -11,6 +11,10 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
 {
     private const float SecondsToUnfold = 0.3f;
 
+    /// <summary>So long an answer may take before anybody sees that it is waited for.</summary>
+    private const float SecondsBeforeWheel = 0.25f;
+
+    private readonly string m_waitId = UniqueAnimationId.Get();
     private readonly List<SceneObject> m_friendObjects = [];
     private readonly Sight m_lastClick = new();
     private SmartLoginController m_smartLoginController = null!;
@@ -92,7 +96,18 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
         return m_fillsOfClick != m_fills;
     }
 
-    public void ShowFriendsLoading(bool state) => FriendsLoading.Active = state;
+    public void ShowFriendsLoading(bool state)
+    {
+        Tweens.Kill(m_waitId);
+        if (state)
+        {
+            Later(SecondsBeforeWheel, () => FriendsLoading.Active = true).Id(m_waitId);
+        }
+        else
+        {
+            FriendsLoading.Active = false;
+        }
+    }
 
     public void ToggleToLoggedState()
     {
@@ -115,7 +130,8 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
         {
             MailDecoration();
         }
-        FriendsLoading.Active = false;
+        ShowFriendsLoading(false);
+        FriendsScroll.Position = Vector2.UnitY;
         FillRows([new MerryBandFriendView(isDefaultInviteableFriend: true), .. friends], isMailbox);
     }
 
@@ -210,19 +226,18 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
         }
     }
 
-    /// <summary>Only the answer to the newest question counts.</summary>
+    /// <summary>Only the answer to the newest question counts. If it comes quickly, it replaces what is seen in one piece.</summary>
     private void FriendsDecoration(bool isMailbox)
     {
         MerryPointsNotificationIcon.ChangeState(false, isAnimate: false);
         MailsNotificationIcon.ChangeState(false, isAnimate: false);
-        FriendsLoading.Active = true;
-        ClearList(isMailbox);
-        if (isMailbox)
+        if (m_friendObjects.Count == 0)
         {
+            ClearList(isMailbox);
             EmptyMailbox.Active = false;
-            MailLoading.Active = true;
         }
-        FriendsScroll.Position = Vector2.UnitY;
+        Tweens.Kill(m_waitId);
+        Later(SecondsBeforeWheel, () => ShowWaiting(isMailbox)).Id(m_waitId);
         m_friendRequestId++;
         SocialUtils.GetFriendsAndGifts("dialog_merry_band", (friends, _, requestId) =>
         {
@@ -231,6 +246,18 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
                 OnUpdateFriendList(friends, isMailbox);
             }
         }, m_friendRequestId);
+    }
+
+    private void ShowWaiting(bool isMailbox)
+    {
+        FriendsLoading.Active = true;
+        ClearList(isMailbox);
+        if (isMailbox)
+        {
+            EmptyMailbox.Active = false;
+            MailLoading.Active = true;
+        }
+        FriendsScroll.Position = Vector2.UnitY;
     }
 
     private void FillRows(List<MerryBandFriendView> friends, bool isMailbox)
