@@ -123,6 +123,19 @@ internal sealed class SceneChangeTimes
                 yield return wait;
             }
         }
+        DialogLoadLevel window = DialogLoadLevel.CreateAndShow().SetLevel("2", 1);
+        foreach (bool wait in Rest())
+        {
+            yield return wait;
+        }
+        foreach (bool wait in Change("level built up -> level stands", window.OnClickLoadLevel, UISceneTransitionGameBoard.SecondsToBuild * 1000))
+        {
+            yield return wait;
+        }
+        foreach (bool wait in Change("level left -> map stands", static () => GameManager.Instance.ReturnToMapAfterLevelFailOrCancel()))
+        {
+            yield return wait;
+        }
         foreach (bool wait in ((Scenes[])[Scenes.MapFrance, Scenes.MapWorld3, Scenes.MapWorld4, Scenes.MapWorld5, Scenes.MapWorld6, Scenes.MapWorld7, Scenes.MapEngland]).SelectMany(Travel))
         {
             yield return wait;
@@ -171,7 +184,8 @@ internal sealed class SceneChangeTimes
         m_lines.Add($"scroll over {map}: {frames / ScrollSeconds:0} frames a second, {work:0.0} ms of work each, longest frame {m_longestFrame:0} ms{(m_longestFrame > LongestFrame ? " STUTTERS" : "")}");
     }
 
-    private IEnumerable<bool> Change(string name, Action leave)
+    /// <summary>What the player is shown meanwhile may take its own time.</summary>
+    private IEnumerable<bool> Change(string name, Action leave, double shown = 0)
     {
         (m_isLifting, m_isLifted, m_longestFrame, m_longestHiddenFrame) = (false, false, 0, 0);
         long left = Stopwatch.GetTimestamp();
@@ -195,7 +209,7 @@ internal sealed class SceneChangeTimes
             yield return wait;
         }
         m_lines.Add($"{name}: {stands:0} ms with {work:0} ms of work, loading screen gone {isGone:0} ms, longest frame {change:0} ms, behind it {m_longestHiddenFrame:0} ms, afterwards {m_longestFrame:0} ms"
-            + (stands > LongestChange ? " TOO SLOW" : "") + (Math.Max(change, m_longestFrame) > LongestFrame ? " STUTTERS" : ""));
+            + (stands > LongestChange + shown ? " TOO SLOW" : "") + (Math.Max(change, m_longestFrame) > LongestFrame ? " STUTTERS" : ""));
     }
 
     private static IEnumerable<bool> Rest()

@@ -51,6 +51,12 @@ public static class Screen
     /// <summary>Something is gone for good, and more is about to come.</summary>
     public static void MakeRoom() => RunningGame.Single<Sheets>().MakeRoom();
 
+    /// <summary>
+    /// For the frames before the curtain lifts: what is in view gets as much of its full detail as a frame has time for. Answers
+    /// whether that was all.
+    /// </summary>
+    public static bool Sharpen() => RunningGame.Single<Sheets>().Sharpen();
+
     /// <summary>The curtain lifts. Before that, everything in view gets its full detail at once, which takes time.</summary>
     public static void Uncover() => RunningGame.Single<Sheets>().Uncover();
 

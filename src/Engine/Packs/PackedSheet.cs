@@ -94,14 +94,8 @@ internal sealed class PackedSheet
         Wake();
     }
 
-    /// <summary>If somebody sees its small levels only, the others come at once.</summary>
-    public void Sharpen()
-    {
-        if (m_shown == Shown.Little && m_isWanted)
-        {
-            BringAll();
-        }
-    }
+    /// <summary>Somebody sees its small levels only.</summary>
+    public bool IsBlurred => m_shown == Shown.Little && m_isWanted;
 
     /// <summary>Lets go of the large levels if nobody has seen them since this time, and answers whether they were here.</summary>
     public bool RestIfUnseen(double since)
@@ -127,6 +121,27 @@ internal sealed class PackedSheet
         if (m_shown == Shown.All)
         {
             BringLittle();
+        }
+    }
+
+    /// <summary>All of it, at once.</summary>
+    public void BringAll()
+    {
+        if (Sheets.Finish(m_page))
+        {
+            return;
+        }
+        if (TakeUnpacked() is { } pixels)
+        {
+            Sheets.UploadNow(m_page, pixels);
+            ShowAll(pixels.FirstLevel);
+            Release(pixels);
+        }
+        else
+        {
+            int largest = LargestLevel;
+            Bring(largest);
+            ShowAll(largest);
         }
     }
 
@@ -168,26 +183,6 @@ internal sealed class PackedSheet
             ShowAll(pixels.FirstLevel);
             Release(pixels);
         });
-    }
-
-    private void BringAll()
-    {
-        if (Sheets.Finish(m_page))
-        {
-            return;
-        }
-        if (TakeUnpacked() is { } pixels)
-        {
-            Sheets.UploadNow(m_page, pixels);
-            ShowAll(pixels.FirstLevel);
-            Release(pixels);
-        }
-        else
-        {
-            int largest = LargestLevel;
-            Bring(largest);
-            ShowAll(largest);
-        }
     }
 
     private void ShowAll(int largestLevel) => (m_shown, m_largestHere, m_isWanted) = (Shown.All, largestLevel, false);

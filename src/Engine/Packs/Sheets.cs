@@ -130,15 +130,43 @@ internal sealed class Sheets
     /// </summary>
     public void MakeRoom() => m_makesRoom = Screen.Display.ShowsFineDetail;
 
-    /// <summary>What the last frame showed gets its full detail before anything else happens. What only an earlier scene showed lets go of it.</summary>
+    /// <summary>
+    /// What the last frame showed gets its full detail, until the frame's time is over; what only an earlier scene showed lets go of
+    /// it before. Answers whether all is sharp.
+    /// </summary>
+    public bool Sharpen()
+    {
+        long start = Stopwatch.GetTimestamp();
+        LetEarlierSceneGo();
+        foreach (Page page in m_watched)
+        {
+            if (page.Sheet is { IsBlurred: true } blurred)
+            {
+                if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > Patience)
+                {
+                    return false;
+                }
+                blurred.BringAll();
+            }
+        }
+        return true;
+    }
+
+    /// <summary>The same at once, however long it takes.</summary>
     public void Uncover()
+    {
+        while (!Sharpen())
+        {
+        }
+        m_areCovered = false;
+    }
+
+    private void LetEarlierSceneGo()
     {
         if (m_areCovered)
         {
-            m_areCovered = false;
             m_watched.ForEach(page => page.Sheet?.RestIfUnseen(since: m_lastFrame));
         }
-        m_watched.ForEach(static page => page.Sheet?.Sharpen());
     }
 
     private void GoOn()

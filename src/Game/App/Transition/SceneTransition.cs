@@ -23,8 +23,8 @@ public sealed partial class SceneTransition : Component
     private readonly string m_loadId = UniqueAnimationId.Get();
     private readonly string m_setUpId = UniqueAnimationId.Get();
     private readonly LoadingTips m_tips = new();
-    private CanvasGroup m_canvasGroup = null!;
-    private StillPicture? m_oldView;
+    private Curtain m_curtain = null!;
+    private KeptView m_oldView = null!;
     private IDisposable? m_input;
     private long m_shownAt;
 
@@ -117,7 +117,7 @@ public sealed partial class SceneTransition : Component
     public void Show(StartSceneTransitionEvent e)
     {
         m_shownAt = Stopwatch.GetTimestamp();
-        FinishFade();
+        m_curtain.Finish();
         ToggleProgressBar(true, e.IsSimulateLoading);
         Label.Value = Translate("sceneTransition.loading");
         BlockingLayer.Active = true;
@@ -138,18 +138,17 @@ public sealed partial class SceneTransition : Component
             return;
         }
         SetHelp(-1);
-        DropOldView();
+        m_oldView.Drop();
         Picture.Alpha = 1;
         Panel.Active = true;
         if (!e.Animated)
         {
-            m_canvasGroup.Alpha = 1;
+            m_curtain.Alpha = 1;
             FinishShow(e);
             return;
         }
-        m_canvasGroup.FadeTo(1, AnimationLength).OnEnd(() =>
+        m_curtain.Close(() =>
         {
-            Screen.Cover();
             EventDispatcher.Instance.Raise(new SceneTransitionEndedEvent { State = SceneTransitionState.Showed });
             FinishShow(e);
         });
@@ -158,39 +157,29 @@ public sealed partial class SceneTransition : Component
     public void Hide(bool animated, GameEvent? eventToRaise)
     {
         TellDuration();
-        FinishFade();
+        m_curtain.Finish();
         SetProgress(FullProgress);
         Tweens.Kill(m_animProgressbar);
         Tweens.Kill(m_setUpId);
         // Sharp pictures need the room.
         Device.GiveBackMemory();
-        Screen.Uncover();
         if (animated)
         {
-            m_canvasGroup.Alpha = 1;
-            m_canvasGroup.FadeTo(0, AnimationLength).OnEnd(() =>
+            m_curtain.Open(HideOtherScreens, () =>
             {
                 ClosePanel();
                 Release();
                 EventDispatcher.Instance.Raise(new SceneTransitionEndedEvent { State = SceneTransitionState.Hided });
                 Raise(eventToRaise);
             });
+            return;
         }
-        else
-        {
-            ClosePanel();
-            m_canvasGroup.Alpha = 0;
-            Raise(eventToRaise);
-            Release();
-        }
-        if (IsLoadedFromGameBoard)
-        {
-            SceneTransitionGameBoard?.Hide(isAnimate: true);
-        }
-        if (IsLoadedForEventGame)
-        {
-            SceneTransitionEventGame?.Hide(isAnimate: true);
-        }
+        Screen.Uncover();
+        ClosePanel();
+        m_curtain.Alpha = 0;
+        Raise(eventToRaise);
+        Release();
+        HideOtherScreens();
     }
 
     /// <summary>
@@ -199,7 +188,7 @@ public sealed partial class SceneTransition : Component
     /// </summary>
     public void StandStill()
     {
-        if (Picture.Alpha > 0 && TryKeepView())
+        if (Picture.Alpha > 0 && m_oldView.TryKeep())
         {
             Picture.Alpha = 0;
         }
@@ -234,8 +223,8 @@ public sealed partial class SceneTransition : Component
             return;
         }
         RunningGame.SetSingle(this);
-        m_canvasGroup = GetComponent<CanvasGroup>()!;
-        OldView.Enabled = false;
+        m_curtain = new Curtain(this, GetComponent<CanvasGroup>()!);
+        m_oldView = new KeptView(OldView);
         if (ShowOnAwake)
         {
             Show(new StartSceneTransitionEvent { ShowProgress = AllowProgressbar });
@@ -255,31 +244,10 @@ public sealed partial class SceneTransition : Component
         this.Hear<SceneTransitionLoadSceneEvent>(OnLoadScene);
     }
 
-    private bool TryKeepView()
-    {
-        if (Screen.KeepView() is not { } view)
-        {
-            return false;
-        }
-        DropOldView();
-        m_oldView = view;
-        OldView.Sprite = Sprite.Whole(nameof(OldView), view.Page);
-        OldView.Enabled = true;
-        return true;
-    }
-
     private void ClosePanel()
     {
         Panel.Active = false;
-        DropOldView();
-    }
-
-    private void DropOldView()
-    {
-        OldView.Enabled = false;
-        OldView.Sprite = null;
-        m_oldView?.Drop();
-        m_oldView = null;
+        m_oldView.Drop();
     }
 
     private void TellDuration()
@@ -288,6 +256,18 @@ public sealed partial class SceneTransition : Component
         {
             Log.Info($"{ScenesManager.Instance.CurrentScene} stands after {Stopwatch.GetElapsedTime(m_shownAt).TotalSeconds:0.00} s");
             m_shownAt = 0;
+        }
+    }
+
+    private void HideOtherScreens()
+    {
+        if (IsLoadedFromGameBoard)
+        {
+            SceneTransitionGameBoard?.Hide(isAnimate: true);
+        }
+        if (IsLoadedForEventGame)
+        {
+            SceneTransitionEventGame?.Hide(isAnimate: true);
         }
     }
 
@@ -307,16 +287,6 @@ public sealed partial class SceneTransition : Component
             IsLoadedFromGameBoard = false;
         }
         return IsLoadedFromGameBoard;
-    }
-
-    // Who waits for the end of an earlier fade hears of it now; what is seen goes on from where it is.
-    private void FinishFade()
-    {
-        float alpha = m_canvasGroup.Alpha;
-        if (Tweens.Complete(m_canvasGroup) > 0)
-        {
-            m_canvasGroup.Alpha = alpha;
-        }
     }
 
     private static void FinishShow(StartSceneTransitionEvent e)
