@@ -82,6 +82,20 @@ public class LessonTests
         Assert.Equal(1, Scene.Find<RefusalNote>()!.Group.Alpha);
     }
 
+    [Fact]
+    public void The_answer_lies_over_the_dark_around_the_bright_place()
+    {
+        using Pupil pupil = new("w5-2");
+        pupil.Game.Until(static () => TutorialMessage.FindOpen() is { CurrentDialogState: DialogState.Displayed } && InputController.Instance.InputEnabled);
+        pupil.Game.Seconds(1);
+        pupil.Tap(new CellPoint(3, 1));
+        pupil.Game.Seconds(0.3);
+        pupil.Picture();
+        RefusalNote note = Scene.Find<RefusalNote>()!;
+        Canvas dark = TutorialMessage.FindOpen()!.DialogCanvas!;
+        Assert.Equal((1, dark.Layer, true), (note.Group.Alpha, note.GetComponent<Canvas>()!.Layer, note.GetComponent<Canvas>()!.Order > dark.Order));
+    }
+
     [Theory]
     [InlineData("1")]
     [InlineData("2")]

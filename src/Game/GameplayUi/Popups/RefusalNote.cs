@@ -14,6 +14,8 @@ public sealed class RefusalNote : Component
     private static readonly Vector2 s_sizeOfFewWords = new(260, 58);
 
     private Piece? m_refused;
+    private string m_layer = "";
+    private int m_order;
 
     [Required, Doc("The sentence.")]
     public Text Text { get; set; } = null!;
@@ -21,8 +23,11 @@ public sealed class RefusalNote : Component
     [Required, Doc("All of the note.")]
     public CanvasGroup Group { get; set; } = null!;
 
+    private Canvas Sheet => GetComponent<Canvas>()!;
+
     protected override void OnStarted()
     {
+        (m_layer, m_order) = (Sheet.Layer, Sheet.Order);
         this.Hear<PieceRefusedEvent>(OnPieceRefused);
         this.Hear<MoveMadeEvent>(_ => Hide());
         this.Hear<PieceSelectedEvent>(OnPieceSelected);
@@ -44,9 +49,14 @@ public sealed class RefusalNote : Component
             : (HintTexts.GetDescription("NotForBasket"), PopupPlace.FindAbove(board.Storage!.Host, size));
         m_refused = piece;
         Host.Position = new Vector3(place, Depth);
+        RiseAboveDark();
         Tweens.Kill(this);
         Tweens.Sequence(this).Then(Group.FadeTo(1, SecondsToShow)).Delay(ReadingTime.Of(Text.Value)).Then(Group.FadeTo(0, SecondsToHide));
     }
+
+    /// <summary>The bright place of a lesson would cut it.</summary>
+    private void RiseAboveDark() =>
+        (Sheet.Layer, Sheet.Order) = TutorialMessage.FindOpen()?.DialogCanvas is { } dark ? (dark.Layer, dark.Order + 1) : (m_layer, m_order);
 
     /// <summary>What was refused flies home and is in hand again. Whoever takes up something else needs the note no more.</summary>
     private void OnPieceSelected(PieceSelectedEvent e)
