@@ -181,8 +181,8 @@ public sealed partial class SpecialBuildingController
             yield return Wait.Seconds(SecondsToNextStep);
             EventDispatcher.Instance.Raise(new MapZoomToTransformEvent { Transform = target });
             yield return Wait.Seconds(SecondsToNextStep);
+            yield return Wait.Until(static () => MapController.Instance?.TouchCameraControl.IsAutoFocus != true);
         }
-        yield return Wait.Until(static () => MapController.Instance?.TouchCameraControl.IsAutoFocus != true);
         EndTelling();
     }
 
