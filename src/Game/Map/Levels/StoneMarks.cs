@@ -9,7 +9,9 @@ namespace TavinWendle;
 public sealed class StoneMarks : Component
 {
     private const float FromMiddle = 27;
-    private const float HalfOfStone = 23;
+
+    /// <summary>Of the stone's width.</summary>
+    public const float Half = 23;
 
     private readonly MapDialogDefText m_words = new() { Text = "map.more.again" };
     private bool m_isOutdated = true;
@@ -36,7 +38,7 @@ public sealed class StoneMarks : Component
             // Where the hero waits on the left, he would stand on it.
             bool isHeroThere = pin.LevelState == MapLevelState.NotStarted && pin.PlayerPointIn.LocalPosition.X < 0;
             pin.Stone.LocalPosition = pin.Stone.LocalPosition with { X = isHeroThere ? FromMiddle : -FromMiddle };
-            PlaceFriends(pin);
+            FriendsPlace.Take(pin);
         }
         if (!UserManager.Instance.GetValue(UMFields.MAP_ARE_STONES_EXPLAINED) && FindPayingAgain() is not null)
         {
@@ -51,25 +53,11 @@ public sealed class StoneMarks : Component
         }
     }
 
-    /// <summary>The pictures of friends leave the hero and the stone free.</summary>
-    private static void PlaceFriends(LevelButton pin)
-    {
-        Vector2 usual = new(0, 28);
-        Rect picture = new(usual.X - 30, usual.Y, 60, 70);
-        Rect ways = new(-40, 0, 80, 40);
-        SceneObject? hero = pin.LevelState == MapLevelState.NotStarted ? pin.PlayerPointIn
-            : MapController.Instance!.PlayerAvatar.StandsOn(pin) ? pin.PlayerPointOut
-            : null;
-        Rect[] heroes = hero is null ? [] : [new(hero.LocalPosition.X - 40, hero.LocalPosition.Y, 80, 115)];
-        Rect[] stones = pin.Stone.Active ? [Rect.Around(pin.Stone.LocalPosition.AsVector2(), new Vector2(2 * HalfOfStone))] : [];
-        pin.FriendsPoint.LocalPosition = new Vector3(usual + FreePlace.WayAside(picture, ways, heroes, stones), 0);
-    }
-
     /// <summary>The level nearest to the hero that waits with its second stage, and whose stone neither he nor his words hide.</summary>
     private static LevelButton? FindPayingAgain()
     {
         PlayerAvatar hero = MapController.Instance!.PlayerAvatar;
-        Rect[] covered = [hero.Body, .. FreePlace.Speeches.Select(static words => words.Grow(HalfOfStone))];
+        Rect[] covered = [hero.Body, .. FreePlace.Speeches.Select(static words => words.Grow(Half))];
         return MapController.Instance.LevelButtons
             .Where(pin => pin.Stone.Active && pin.LevelState == MapLevelState.Bronze && !Array.Exists(covered, thing => thing.Contains(pin.Stone.Position.AsVector2())))
             .MinBy(pin => Vector3.Distance(pin.Host.Position, hero.Host.Position));
