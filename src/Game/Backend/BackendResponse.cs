@@ -24,6 +24,15 @@ public sealed class BackendResponse
 
     /// <summary>The payload, as each endpoint defines it.</summary>
     public JsonNode? ResultAsJson { get; set; }
+
+    /// <summary>Notes why the question was not answered.</summary>
+    public void TellFailure(string question)
+    {
+        if (!IsOk)
+        {
+            Log.Info(IsConnectionError ? $"{question}: Connection error" : $"{question}: Error: {ErrorAsText}");
+        }
+    }
 }
 
 /// <summary>Tells the player why there is no answer.</summary>

@@ -51,7 +51,7 @@ public static class ForcedUpdate
 
     private static ForcedUpdateDef? Read(BackendResponse response)
     {
-        ClientSupport.TellFailure("ForcedUpdate", response);
+        response.TellFailure("ForcedUpdate");
         if (!response.IsOk || response.ResultAsJson is not JsonObject rule)
         {
             return null;

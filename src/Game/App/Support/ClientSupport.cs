@@ -45,7 +45,7 @@ public static partial class ClientSupport
         Dictionary<string, string?> fields = new() { ["client_support_id"] = def.Id };
         NetworkUtils.Instance.PostToBackend("client-support/consume", fields, response =>
         {
-            TellFailure("ClientSupport: Consume", response);
+            response.TellFailure("ClientSupport: Consume");
             callback(response.IsOk && response.ResultAsText == "ok");
         }, TimeOut);
     }
@@ -68,21 +68,12 @@ public static partial class ClientSupport
         });
     }
 
-    /// <summary>Notes why the backend has not done what it was asked for.</summary>
-    internal static void TellFailure(string question, BackendResponse response)
-    {
-        if (!response.IsOk)
-        {
-            Log.Info(response.IsConnectionError ? $"{question}: Connection error" : $"{question}: Error: {response.ErrorAsText}");
-        }
-    }
-
     private static string Text(string key, params object?[] arguments) =>
         string.Format(CultureInfo.InvariantCulture, Translate($"dlg.client.support.{key}"), arguments);
 
     private static ClientSupportDef? Read(BackendResponse response)
     {
-        TellFailure("ClientSupport", response);
+        response.TellFailure("ClientSupport");
         if (!response.IsOk || response.ResultAsJson is not JsonObject record
             || record["data"] is not JsonObject data || data["configUpdate"] is not JsonObject change)
         {

@@ -120,9 +120,9 @@ public class BackendProvider : IBackendProvider
         Tarnwick.Core.Logger.Log($"{name}...");
         NetworkUtils.Instance.RequestToBackend(endpoint, body, fields, response =>
         {
+            response.TellFailure(name);
             if (!response.IsOk)
             {
-                Log.Info(response.IsConnectionError ? $"{name}: Connection error" : $"{name}: Error: {response.ErrorAsText}");
                 onAnswer(response, default, false);
                 return;
             }
