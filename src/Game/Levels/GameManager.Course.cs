@@ -127,6 +127,7 @@ public partial class GameManager
         Tweens.After(SecondsBeforePlay, () =>
         {
             UnlockTouch();
+            MoveAvatarTo(level);
             SignalpostEvents.SendLoadLevel();
         });
     }
@@ -149,6 +150,16 @@ public partial class GameManager
                     slot.UpdateInventoryPiece();
                 }
             }
+        }
+    }
+
+    /// <summary>The hero on the map keeps up with the player.</summary>
+    private static void MoveAvatarTo(LevelData level)
+    {
+        string saved = Config.UserManager.Instance.GetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "1");
+        if (LevelUtils.CompareLevelsPositions(level.Id, saved, LevelComparsionResult.After))
+        {
+            PlayerAvatar.SetPositionInConfig(level.Id);
         }
     }
 }
