@@ -14,7 +14,7 @@ public sealed class DialogLoadLevelReward : Component
             LblAlreadyCollected.Host.Active = true;
             return;
         }
-        RewardCards.Show(PriceItem, prices);
+        RewardCards.Show(PriceItem, Price.Sum(prices));
     }
 
     protected override void OnStarted()
