@@ -18,7 +18,7 @@ public sealed class PlayNextButton : Component
     /// <summary>At most, so that nothing flashes between them.</summary>
     private const float SecondsBetweenScenes = 0.1f;
 
-    private readonly HouseToMend m_house = new();
+    private readonly WorkToPay m_work = new();
     private readonly Sight m_word = new();
     private readonly Sight m_lastTap = new();
     private readonly Sight m_quiet = new();
@@ -81,7 +81,7 @@ public sealed class PlayNextButton : Component
         if (Clock.Time >= m_nextLook)
         {
             m_nextLook = Clock.Time + SecondsBetweenLooks;
-            m_isStale |= m_house.HasChanged() || m_askedFor != MapController.Instance?.AskedFor;
+            m_isStale |= m_work.HasChanged() || m_askedFor != MapController.Instance?.AskedFor;
         }
         m_speech = speech;
         if (IsMapBusy || IsCovered)
@@ -110,7 +110,7 @@ public sealed class PlayNextButton : Component
         m_isStale = false;
         m_askedFor = MapController.Instance?.AskedFor;
         m_speech = DialogRebuild.Open;
-        m_way = IsCovered ? null : m_speech is { } speech ? AnswerTo(speech) : WayOn.Find(m_house);
+        m_way = IsCovered ? null : m_speech is { } speech ? AnswerTo(speech) : WayOn.Find(m_work);
         bool isNewWord = m_way is not null && Label.Value != m_way.Name;
         if (isNewWord && IsShown && !m_word.Lasts(Sight.OfSentence))
         {

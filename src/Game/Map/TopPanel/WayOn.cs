@@ -16,13 +16,13 @@ internal sealed record WayOn(string Name, Action Go)
     public bool IsPromise { get => field || IsYes; init; }
 
     /// <summary>
-    /// Nothing while a scene plays or a house is being mended, and where the land has nothing left to do. A house that can be mended comes
-    /// before any level, but after somebody who has to be heard.
+    /// Nothing while a scene plays or something is being built, and where the land has nothing left to do. What can be mended or built
+    /// comes before any level, but after somebody who has to be heard.
     /// </summary>
-    public static WayOn? Find(HouseToMend house)
+    public static WayOn? Find(WorkToPay work)
     {
-        house.HasChanged();
-        if (house.IsMending)
+        work.HasChanged();
+        if (work.IsMending)
         {
             return null;
         }
@@ -32,7 +32,7 @@ internal sealed record WayOn(string Name, Action Go)
         }
         LevelButton? pin = NextLevel();
         WayOn? way = MapController.Instance?.AskedFor is { } goal ? ToMarked(goal) : pin is { IsJohnInTheWay: false } ? To(pin) : AskAround();
-        return way is { IsLevel: false } ? way : house.Way() ?? way ?? (pin is null ? Lit() : To(pin)) ?? NextLand() ?? Unfinished();
+        return way is { IsLevel: false } ? way : work.Way() ?? way ?? (pin is null ? Lit() : To(pin)) ?? NextLand() ?? Unfinished();
     }
 
     /// <summary>The first level on the road that isn't won, if it is open.</summary>

@@ -105,7 +105,7 @@ public class HouseTests
         map.Game.Seconds(4);
         TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(House(ready[^1]).Host.Position, false, 0, null, ZoomState.None, doNotForceZoom: true);
 
-        new HouseToMend().Way()!.Go();
+        new WorkToPay().Way()!.Go();
         map.Game.Seconds(4);
 
         Assert.True(ready.Length > 1);

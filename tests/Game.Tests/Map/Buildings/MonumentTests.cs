@@ -67,6 +67,30 @@ public class MonumentTests
         Look(next, "castle-10");
     }
 
+    [Fact]
+    public void The_green_button_builds_what_is_paid_for_and_leads_on_once_that_was_seen()
+    {
+        using TestMap map = new();
+        Let(FsmStateCastle.Disabled);
+        LevelsController.Instance.UnlockLevel("20", 1);
+        CurrencyHelper.AddResource(CurrencyType.Flower, 15, "test", true);
+        map.Open();
+        map.FinishRoad();
+        map.Game.Seconds(2);
+        PlayNextButton green = Scene.Find<PlayNextButton>()!;
+        map.Picture("green-builds");
+        Assert.Equal("Build it", green.Label.Value);
+
+        map.Click(green);
+        map.Game.Seconds(2);
+        map.Picture("green-waits");
+        Assert.Equal((2, 0f), (Castle.GetLevel(SpecialBuildingType.Castle), green.GetComponent<CanvasGroup>()!.Alpha));
+
+        map.Game.Seconds(4);
+        map.Picture("green-leads-on");
+        Assert.Equal(("Play 20", 1f), (green.Label.Value, green.GetComponent<CanvasGroup>()!.Alpha));
+    }
+
     [Theory]
     [InlineData(SpecialElementCoinsCount.One)]
     [InlineData(SpecialElementCoinsCount.Max)]

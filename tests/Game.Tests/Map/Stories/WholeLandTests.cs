@@ -17,7 +17,9 @@ public sealed class WholeLandTests : IDisposable
     private TestMap? m_map;
 
     private static bool IsQuiet => InputController.Instance.InputEnabled && DialogRebuild.Open is null && DialogsController.Instance.GetCountDialogs() == 0
-        && !Config.MapManager.Instance.Buildings.Exists(static house => house.IsBeingMended);
+        && !Config.MapManager.Instance.Buildings.Exists(static house => house.IsBeingMended) && MapController.Instance?.SpecialBuildingController is not { IsBeingBuilt: true };
+
+    private static int BuiltParts => MapController.Instance?.SpecialBuildingController is { } monument ? monument.GetLevel(monument.BuildingType) : 0;
 
     private TestMap Map => m_map!;
 
@@ -151,6 +153,7 @@ public sealed class WholeLandTests : IDisposable
         PlayNextButton play = Scene.Find<PlayNextButton>()!;
         BuildingController? ready = Config.MapManager.Instance.Buildings.Find(static house => house.BuildingPanel is { IsReady: true });
         int state = ready?.Desc.State ?? 0;
+        int built = BuiltParts;
         Map.Game.Seconds(Sight.OfWord);
         m_way.Add($"[{play.Host.Find<Text>()!.Value}]");
         Assert.True(Mouse.Find(play.Host.Position) is { } under && (under == play.Host || under.IsBelow(play.Host)), $"there is no green button but {Mouse.Find(play.Host.Position)?.Path}\n{Report()}");
@@ -177,6 +180,10 @@ public sealed class WholeLandTests : IDisposable
         else if (ready is not null && ready.Desc.State > state)
         {
             AssertInView(ready.Host.Position);
+        }
+        else if (BuiltParts > built)
+        {
+            AssertInView(TestMap.Map.SpecialBuildingController!.GetCurrentBuildingElementCameraTarget().Position);
         }
         else
         {

@@ -14,6 +14,12 @@ public sealed partial class SpecialBuildingController
     private SpecialBuildingElementPanel? m_buildingElementPanel;
     private bool m_isTelling;
     private Action? m_afterWords;
+    private double m_seenAt;
+
+    public bool IsNextPartReady => m_buildingElementPanel is { IsReady: true };
+
+    /// <summary>A part has been paid a moment ago, and its new look is to be seen before anything else.</summary>
+    public bool IsBeingBuilt => Clock.Time < m_seenAt;
 
     public SceneObject? GetResourceEndGameObject() => m_buildingElementPanel is { Host.Active: true } panel ? panel.GetGameObjectImage() : null;
 

@@ -125,6 +125,7 @@ public sealed partial class SpecialBuildingController : Component, IResourceEndP
             return;
         }
         MapController.DialogsQueue?.ToggleSafeTimeToFalseForSeconds(QuietSeconds, this);
+        m_seenAt = Clock.Time + SecondsUntilMoved;
         EventDispatcher.Instance.Raise(new SpecialBuildingUIEnableEvent { isMonument = true });
         EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = GetCurrentBuildingElementCameraTarget(), Animated = true });
         CurrencyHelper.SubstractResource(CurrencyType, m_buildingElements[before].CostValue, "special_building");

@@ -58,6 +58,9 @@ public sealed class SpecialBuildingElementPanel : Component
 
     public Rect Box => Rect.Around(Host.Position.AsVector2(), new Vector2(228, 104));
 
+    /// <summary>The next part can be paid.</summary>
+    public bool IsReady => CurrentBuildingLevel <= MaxBuildingLevel && Button.Host.Active && Landed >= MaxValueResource;
+
     private int Landed => CurrentValueResource - Math.Max(0, ValueRewardResource);
 
     public static SpecialBuildingElementPanel Create() => ResourcesManager.Instance.Load<SceneObject>(Template)!.Copy().GetComponent<SpecialBuildingElementPanel>()!;
@@ -124,7 +127,7 @@ public sealed class SpecialBuildingElementPanel : Component
     /// <summary>Tells that the next part can be paid.</summary>
     public void SendEventBuildingNextElement()
     {
-        if (CurrentBuildingLevel <= MaxBuildingLevel && Button.Host.Active && Landed >= MaxValueResource)
+        if (IsReady)
         {
             EventDispatcher.Instance.Raise(new SpeacialBuildingUIEvent { BuildingTypeLevelUp = BuildingType });
         }
