@@ -60,6 +60,24 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Who_taps_on_serves_no_friend_who_has_only_just_come_to_that_place()
+    {
+        Open();
+        MerryBandFriendItem place = Row(Bruno);
+        place.OnClick();
+        m_game.Until(() => place.View.GetId() != Bruno);
+        string next = place.View.GetId();
+        m_game.Seconds(0.8);
+        place.OnClick();
+        m_game.Seconds(1.1);
+        Assert.False(SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, next));
+
+        place.OnClick();
+        m_game.Seconds(1);
+        Assert.True(SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, next));
+    }
+
+    [Fact]
     public void Friends_keep_their_faces_while_news_of_them_are_on_their_way()
     {
         static int Faces() => Rows.Count(static row => row.AvatarAsyncSprite.DownloadedSprite is not null);

@@ -17,6 +17,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     private readonly string m_waitId = UniqueAnimationId.Get();
     private readonly List<SceneObject> m_friendObjects = [];
     private readonly Sight m_lastClick = new();
+    private readonly Sight m_places = new();
     private SmartLoginController m_smartLoginController = null!;
     private List<MerryBandFriendView> m_cachedRealFriends = [];
     private Toggle? m_currentToggle;
@@ -88,12 +89,13 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
 
     public void RefreshFriends() => FriendsDecoration(Mailbox.IsOn);
 
-    /// <summary>Whoever clicks on quickly means the friend who stood there before.</summary>
+    /// <summary>Whoever clicks on quickly means the friend who stood there before, and nobody means one whom he has not seen there yet.</summary>
     public bool IsStrayClick()
     {
         m_fillsOfClick = m_lastClick.Lasts(Sight.OfWord) ? m_fills : m_fillsOfClick;
+        bool isHasty = !m_lastClick.Lasts(Sight.OfHaste);
         m_lastClick.Begin();
-        return m_fillsOfClick != m_fills;
+        return m_fillsOfClick != m_fills || !m_places.Lasts(isHasty ? Sight.OfSentence : Sight.OfWord);
     }
 
     public void ShowFriendsLoading(bool state)
@@ -131,7 +133,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
             MailDecoration();
         }
         ShowFriendsLoading(false);
-        FriendsScroll.Position = Vector2.UnitY;
+        ScrollToStart();
         FillRows([new MerryBandFriendView(isDefaultInviteableFriend: true), .. friends], isMailbox);
     }
 
@@ -257,7 +259,16 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
             EmptyMailbox.Active = false;
             MailLoading.Active = true;
         }
-        FriendsScroll.Position = Vector2.UnitY;
+        ScrollToStart();
+    }
+
+    private void ScrollToStart()
+    {
+        if (FriendsScroll.Position != Vector2.UnitY)
+        {
+            FriendsScroll.Position = Vector2.UnitY;
+            m_places.Begin();
+        }
     }
 
     private void FillRows(List<MerryBandFriendView> friends, bool isMailbox)
@@ -270,6 +281,10 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
         {
             if ((row.IsFake ? own : others).TryDequeue(out MerryBandFriendView? friend))
             {
+                if (row.View?.GetId() != friend.GetId())
+                {
+                    m_places.Begin();
+                }
                 row.UpdateData(friend, isMailbox, this);
             }
         }
