@@ -42,6 +42,9 @@ public partial class DialogShop : DialogGeneric2
 
     public ShopType DialogType { get; set; }
 
+    /// <summary>The level is lost, and the player has refused what would let it go on.</summary>
+    public bool IsLossAccepted => m_isCloseClick && DialogType is (ShopType.OutOfCells or ShopType.OutOfMoves or ShopType.BombDetonation);
+
     /// <summary>What the offers during play sell.</summary>
     public List<PurchaseData>? CustomOffer { get; set; }
 
@@ -124,7 +127,7 @@ public partial class DialogShop : DialogGeneric2
         {
             NotificationReminderService.Current?.Show();
         }
-        if (DialogType is ShopType.OutOfCells or ShopType.OutOfMoves or ShopType.BombDetonation)
+        if (IsLossAccepted)
         {
             Tweens.After(SecondsBeforeLoss, static () => DialogLevelFailed.CreateAndShow(isExit: false));
         }

@@ -328,7 +328,7 @@ public class LevelEndTests
         Assert.Empty(InputController.Instance.InputBlockers);
     }
 
-    /// <summary>Its fuse can be pulled until the player says no.</summary>
+    /// <summary>Its fuse can be pulled until the player says no. Then it bursts before his eyes, and only afterwards the window comes.</summary>
     [Fact]
     public void A_bomb_without_moves_bursts_only_when_nobody_pulls_the_fuse()
     {
@@ -341,8 +341,7 @@ public class LevelEndTests
         Assert.True(bomb.Host.Scale.X > bomb.DefaultScale.X);
 
         Scene.Find<DialogShop>()!.OnButtonClose();
-        level.Game.Until(static () => Scene.Find<DialogLevelFailed>() is { CurrentDialogState: DialogState.Displayed }, 5);
-        level.Game.Seconds(1);
+        level.Game.Until(static () => Scene.Find<DialogLevelFailed>() is not null, 5);
         level.Picture("bomb_burst");
         Assert.Equal(0, bomb.Host.Scale.X);
     }

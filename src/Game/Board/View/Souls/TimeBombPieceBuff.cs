@@ -118,9 +118,12 @@ public class TimeBombPieceBuff : PieceBuff
         }
     }
 
+    /// <summary>It bursts while the refused offer leaves, before the next window covers it.</summary>
     private void OnDialogChangedState(DialogChangedStateEvent e)
     {
-        if (m_isAboutToBurst && e.Self is DialogLevelFailed { CurrentDialogState: DialogState.StartShowAnimation } && CurrentPiece is { } piece && piece.Exists())
+        bool isRefused = e.Self is DialogShop { IsLossAccepted: true, CurrentDialogState: DialogState.StartHideAnimation }
+            or DialogLevelFailed { CurrentDialogState: DialogState.StartShowAnimation };
+        if (m_isAboutToBurst && isRefused && CurrentPiece is { } piece && piece.Exists())
         {
             Calm();
             Burst(piece);
