@@ -25,6 +25,9 @@ public sealed class BesideField : Component
     [Doc("Its upper right corner.")]
     public Vector2 BelowHigh { get; set; }
 
+    /// <summary>What stood in its place is to be used as soon as the offer is gone.</summary>
+    public void GiveRoomBack() => m_sources.Restore();
+
     protected override void OnStarted()
     {
         UntilGone(m_sources.Restore);

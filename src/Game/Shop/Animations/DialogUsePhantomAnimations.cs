@@ -23,7 +23,7 @@ public sealed class DialogUsePhantomAnimations : ShopBoberAnimations
     {
         FadeBack(0, DurationAnimation);
         m_contentCanvas.FadeTo(0, DurationAnimation);
-        Tweens.Sequence().Delay(DurationAnimation).Then(SlideOut()).OnEnd(() => Complete("StartHideAnimation"));
+        Tweens.Sequence().Delay(DurationAnimation).Then(() => Host.Find<BesideField>()?.GiveRoomBack()).Then(SlideOut()).OnEnd(() => Complete("StartHideAnimation"));
     }
 
     private void FadeBack(float alpha, float seconds)
