@@ -9,8 +9,8 @@ namespace TavinWendle;
 public sealed partial class ChangeStateBottomPanel : Component
 {
     private const float SecondsToShowPlaceButton = 0.2f;
-    private const float SecondsToHideHome = 0.07f;
-    private const float SecondsToShowHome = 0.15f;
+    private const float SecondsToHideButtons = 0.07f;
+    private const float SecondsToShowButtons = 0.15f;
 
     private readonly string ANIMATION_SHOW_BUTTON = UniqueAnimationId.Get();
 
@@ -103,12 +103,21 @@ public sealed partial class ChangeStateBottomPanel : Component
         {
             case ShopAnimationAction.Showing:
                 ButtonHome.Interactable = false;
-                ButtonHome.Host.Find<Image>()?.FadeTo(0, SecondsToHideHome);
+                FadeButtons(0, SecondsToHideButtons);
                 break;
             case ShopAnimationAction.Hided:
                 ButtonHome.Interactable = true;
-                ButtonHome.Host.Find<Image>()?.FadeTo(1, SecondsToShowHome);
+                FadeButtons(1, SecondsToShowButtons);
                 break;
+        }
+    }
+
+    /// <summary>The drawer hides only a part of them in a wide window.</summary>
+    private void FadeButtons(float alpha, float seconds)
+    {
+        foreach (Button button in (Button[])[ButtonHome, ButtonOpenShop])
+        {
+            button.GetComponent<CanvasGroup>()?.FadeTo(alpha, seconds);
         }
     }
 }
