@@ -4,6 +4,7 @@ namespace TavinWendle;
 internal static class HintTexts
 {
     private const string Prefix = "specialHints.";
+
     /// <summary>Such a piece grows into nothing; it does something.</summary>
     public static bool IsSpecialPiece(PieceType type) =>
         BoostersUtils.IsBooster(type) || Piece.IsPieceIsComplex(type)
@@ -22,11 +23,11 @@ internal static class HintTexts
 
     public static string GetDescription(string hintId) => Translate($"{Prefix}{hintId}");
 
-    /// <summary>What the booster needs on its cell. One from the player's stock can also go back there.</summary>
+    /// <summary>What the booster needs on its cell. What it does is said by the strip at the same time. One from the player's stock can also go back there.</summary>
     public static string GetRefusal(PieceType booster, bool canBePutBack)
     {
-        string key = $"{Prefix}{booster}.Refused";
-        string needs = Localizator.Instance.IsKeyExists(key) ? Translate(key) : GetDescription(booster);
+        string own = $"{Prefix}{booster}.Refused";
+        string needs = Translate(Localizator.Instance.IsKeyExists(own) ? own : $"{Prefix}Refused");
         return canBePutBack ? $"{needs}\n{GetDescription("PutBack")}" : needs;
     }
 

@@ -37,27 +37,39 @@ internal static class PopupPlace
             .MinBy(place => taken.Count(one => Math.Abs(one.X - place.X) < half.X && Math.Abs(one.Y - place.Y) < half.Y));
     }
 
-    /// <summary>Right below a cell of the lower half, and above one of the upper half: there it covers the fewest others. Where the window ends, on the other side.</summary>
+    /// <summary>
+    /// Right below a cell of the lower half, and above one of the upper half: there it covers the fewest others. Where the window ends or cells glow, on
+    /// the other side, or moved along the cell. If all of that lies over glowing cells, above the field.
+    /// </summary>
     public static Vector2 FindBeside(GameBoardRenderer view, CellPoint point, Vector2 size)
     {
         GameBoardSettings board = view.CurrentGameBoardSettings;
         Vector2 cell = view.GetCellWorldPositionInUnits(point);
-        float way = (board.SizeOfOneCell.Y + size.Y) / 2 * (point.y < board.FieldHeight / 2 ? -1 : 1);
-        float y = cell.Y + way;
-        float inScreen = MoveIntoHeight(y, size.Y);
-        return new Vector2(MoveIntoWidth(cell.X, size.X), inScreen == y ? y : MoveIntoHeight(cell.Y - way, size.Y));
+        Vector2 way = (board.SizeOfOneCell + size) / 2 * new Vector2(1, point.y < board.FieldHeight / 2 ? -1 : 1);
+        float along = Math.Max(0, way.X - board.SizeOfOneCell.X);
+        float above = view.GetCellWorldPositionInUnits(new CellPoint(point.x, board.FieldHeight - 1)).Y + Math.Abs(way.Y);
+        Vector2[] beside = [.. FindPlaces(cell, along, way.Y, size).Where(place => Math.Abs(place.Y - cell.Y) >= Math.Abs(way.Y))];
+        return FindClearest([.. beside, MoveIntoWindow(cell with { Y = above }, size)], size, view, view.TutorialCellsController?.Lit ?? []);
     }
 
-    /// <summary>Above or below the finger, where it covers fewer of the cells that are open.</summary>
+    /// <summary>Above or below the finger, or moved along it, where it covers the fewest of the cells that are open.</summary>
     public static Vector2 FindAtFinger(GameBoardRenderer view, Vector2 size)
     {
         GameBoard board = view.CurrentGameBoard;
         Vector2 finger = Camera.Main.ToWorld(Input.Pointer).AsVector2();
-        Vector2 half = (size + board.Settings.SizeOfOneCell) / 2;
-        Vector2[] open = [.. Array.FindAll([.. BoardCells.Of(board.LogicMatrix)], cell => !board.IsCellLocked(cell)).Select(view.GetCellWorldPositionInUnits)];
-        float way = AboveFinger + (size.Y / 2);
-        return new[] { way, -way }.Select(up => new Vector2(MoveIntoWidth(finger.X, size.X), MoveIntoHeight(finger.Y + up, size.Y)))
-            .MinBy(place => open.Count(one => Math.Abs(one.X - place.X) < half.X && Math.Abs(one.Y - place.Y) < half.Y));
+        CellPoint[] open = Array.FindAll([.. BoardCells.Of(board.LogicMatrix)], cell => !board.IsCellLocked(cell));
+        return FindClearest(FindPlaces(finger, size.X / 2, AboveFinger + (size.Y / 2), size), size, view, open);
+    }
+
+    /// <summary>On both sides of a place, the better one first: in its middle, then moved along it.</summary>
+    private static Vector2[] FindPlaces(Vector2 from, float along, float up, Vector2 size) =>
+        [.. new[] { 0, -along, along }.SelectMany(x => new[] { up, -up }.Select(y => MoveIntoWindow(from + new Vector2(x, y), size)))];
+
+    private static Vector2 FindClearest(Vector2[] places, Vector2 size, GameBoardRenderer view, IEnumerable<CellPoint> cells)
+    {
+        Vector2 half = (size + view.CurrentGameBoardSettings.SizeOfOneCell) / 2;
+        Vector2[] kept = [.. cells.Select(view.GetCellWorldPositionInUnits)];
+        return places.MinBy(place => kept.Count(one => Math.Abs(one.X - place.X) < half.X && Math.Abs(one.Y - place.Y) < half.Y));
     }
 
     /// <summary>It hides no more than the upper edge of the thing.</summary>
@@ -65,6 +77,8 @@ internal static class PopupPlace
         new(MoveIntoWidth(thing.Position.X, size.X), thing.Position.Y + (thing.Rect!.FullSize.Y / 2) + (size.Y / 4));
 
     public static float MoveIntoWidth(float x, float width) => MoveInto(Camera.Main.ViewSize.X, Camera.Main.Host.Position.X, x, width);
+
+    private static Vector2 MoveIntoWindow(Vector2 place, Vector2 size) => new(MoveIntoWidth(place.X, size.X), MoveIntoHeight(place.Y, size.Y));
 
     private static float MoveIntoHeight(float y, float height) => MoveInto(Camera.Main.ViewSize.Y, Camera.Main.Host.Position.Y, y, height);
 

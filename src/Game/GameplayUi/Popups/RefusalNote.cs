@@ -10,8 +10,10 @@ public sealed class RefusalNote : Component
     private const float SecondsToShow = 0.12f;
     private const float SecondsToHide = 0.4f;
 
-    private static readonly Vector2 s_size = new(420, 92);
-    private static readonly Vector2 s_sizeOfFewWords = new(260, 58);
+    private const float HeightOfLine = 58;
+    private const float Margin = 40;
+
+    private static readonly Vector2 s_largest = new(420, 92);
 
     private Piece? m_refused;
     private string m_layer = "";
@@ -42,16 +44,25 @@ public sealed class RefusalNote : Component
         {
             return;
         }
-        Vector2 size = Host.Rect!.Size = isForGlow ? s_sizeOfFewWords : s_size;
-        (Text.Value, Vector2 place) = isForGlow ? (HintTexts.GetDescription("Floating.Refused"), PopupPlace.FindAtFinger(view, size))
-            : e.Point is { } cell
-            ? (HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source == PieceDragSource.Inventory), PopupPlace.FindBeside(view, cell, size))
-            : (HintTexts.GetDescription("NotForBasket"), PopupPlace.FindAbove(board.Storage!.Host, size));
+        Text.Value = isForGlow ? HintTexts.GetDescription("Floating.Refused")
+            : e.Point is null ? HintTexts.GetDescription("NotForBasket")
+            : HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source == PieceDragSource.Inventory);
+        Vector2 size = Host.Rect!.Size = FindSize();
+        Vector2 place = isForGlow ? PopupPlace.FindAtFinger(view, size)
+            : e.Point is { } cell ? PopupPlace.FindBeside(view, cell, size)
+            : PopupPlace.FindAbove(board.Storage!.Host, size);
         m_refused = piece;
         Host.Position = new Vector3(place, Depth);
         RiseAboveDark();
         Tweens.Kill(this);
         Tweens.Sequence(this).Then(Group.FadeTo(1, SecondsToShow)).Delay(ReadingTime.Of(Text.Value)).Then(Group.FadeTo(0, SecondsToHide));
+    }
+
+    /// <summary>A few words need no more than their line.</summary>
+    private Vector2 FindSize()
+    {
+        Host.Rect!.Size = s_largest;
+        return Text.PreferredSize is { Y: < HeightOfLine } words ? new Vector2(words.X + Margin, HeightOfLine) : s_largest;
     }
 
     /// <summary>The bright place of a lesson would cut it.</summary>

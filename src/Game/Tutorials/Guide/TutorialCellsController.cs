@@ -52,6 +52,9 @@ public sealed class TutorialCellsController
     /// <summary>A lesson lights the cells that it means.</summary>
     public bool IsAnyLit => m_tutorialCells.Count > 0;
 
+    /// <summary>By a lesson, or for the booster in hand.</summary>
+    public IEnumerable<CellPoint> Lit => m_tutorialCells.Keys.Concat(m_crystalCells.Keys);
+
     public bool IsLit(CellPoint point) => m_tutorialCells.ContainsKey(point);
 
     public void ClearTutorialCell(CellPoint point)

@@ -100,6 +100,25 @@ public class BoosterSlotTests
         }
     }
 
+    /// <summary>The player is to choose among them.</summary>
+    [Theory]
+    [InlineData(1366, 768)]
+    [InlineData(576, 1024)]
+    public void A_note_beside_a_cell_covers_none_that_glows(int width, int height)
+    {
+        CellPoint[] lit = [new(0, 0), new(2, 2), new(2, 3), new(3, 3)];
+        using DrawnBoard play = new(new TestLevel { Cells = string.Join(" / ", Enumerable.Repeat("00 00 00 00 00 00", 5)) });
+        Screen.Resize(width, height);
+        play.Game.Seconds(1);
+        Array.ForEach(lit, static cell => Field.GameBoardRenderer!.TutorialCellsController!.HighlightCrystalCell(cell, isFaint: false));
+        Vector2 size = Scene.Find<RefusalNote>()!.Host.Rect!.FullSize;
+        foreach (CellPoint cell in BoardCells.Of(Field.LogicMatrix))
+        {
+            Vector2 place = PopupPlace.FindBeside(Field.GameBoardRenderer!, cell, size);
+            Assert.DoesNotContain(lit, one => Vector2.Abs(PlaceOf(one.x, one.y) - place) is var way && way.X < (size.X / 2) + 40 && way.Y < (size.Y / 2) + 40);
+        }
+    }
+
     /// <summary>On the field it only hurries it: neither the next piece nor the crystal is spent. On its slot it takes it up.</summary>
     [Theory]
     [InlineData("slot", 0.5)]
