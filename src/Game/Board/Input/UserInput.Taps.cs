@@ -159,8 +159,15 @@ public partial class UserInput
         TouchEnded(tap);
     }
 
-    /// <summary>Something that lay over the board has taken the present tap, and hands it on.</summary>
-    internal void TapThrough() => CarryOut(new Vector3(Input.Pointer, 0));
+    /// <summary>Something that lay over the board has taken the present tap, and hands it on to a cell for the piece in hand. On any other it was meant only for that thing.</summary>
+    internal void TapThrough()
+    {
+        Vector3 tap = new(Input.Pointer, 0);
+        if (SelectedPieceDef?.Piece is not { } piece || (FindCell(tap) is { } cell && GetComponent<GameBoardRenderer>()?.FindCellsFor(piece).Contains(cell) == true))
+        {
+            CarryOut(tap);
+        }
+    }
 
     /// <summary>The player has tapped the cell before its light was free for him. False if no lesson lights it.</summary>
     internal bool TapLitCell(Vector2 pixel)

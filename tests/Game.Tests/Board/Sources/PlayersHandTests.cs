@@ -104,6 +104,22 @@ public class PlayersHandTests
         Assert.Equal(PieceType.A1, At(1, 1));
     }
 
+    /// <summary>It hides what lies below, and only glowing cells take the piece that floats.</summary>
+    [Fact]
+    public void Who_takes_a_coin_from_a_cell_that_takes_no_piece_makes_no_mistake()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 00 A2", First = "A1 A3 A1" });
+        play.DropUntilItFloats(1, 1);
+        Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(0, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
+        play.Game.Seconds(1);
+        coin.Host.Position = new Vector3(PlaceOf(0, 0), coin.Host.Position.Z);
+
+        play.Tap(PlaceOf(0, 0));
+        play.Game.Seconds(0.5);
+
+        Assert.Equal((0, false), (Scene.Find<RefusalNote>()!.Group.Alpha, coin.Button.Host.Active));
+    }
+
     /// <summary>Meanwhile the player has taken up something else, or somebody stands there.</summary>
     [Theory]
     [InlineData(true)]
