@@ -170,6 +170,36 @@ public class PanelTests
         Assert.True(GameManager.Instance.IsShopOpened);
     }
 
+    /// <summary>It covers neither the field nor a button, and its pieces are pulled sideways onto the field.</summary>
+    [Theory]
+    [InlineData(1000, 800)]
+    [InlineData(1366, 768)]
+    public void In_a_wide_window_the_drawer_stands_on_the_right_of_the_field(int width, int height)
+    {
+        using PlayedLevel level = new();
+        CurrencyHelper.AddResource(CurrencyType.VazaSaw, 1, null, false);
+        Screen.Resize(width, height);
+        level.Game.Seconds(0.5);
+        PlayedLevel.Find<ChangeStateBottomPanel>().OnOpenShop();
+        level.Game.Seconds(1);
+        level.Picture($"drawer_{width}");
+
+        SceneObject drawer = PlayedLevel.Find<InventoryInShop>().Host;
+        Rect box = drawer.Rect!.Box;
+        (Vector3 from, Vector3 to) = (drawer.ToWorld(new Vector3(box.X, box.Y, 0)), drawer.ToWorld(new Vector3(box.Right, box.Top, 0)));
+        GameBoard board = PlayedLevel.Board;
+        Assert.InRange(from.X, board.Host.Position.X + ((board.Settings.FieldWidth - 0.5f) * board.Settings.SizeOfOneCell.X), to.X);
+        Assert.InRange(to.X, from.X, Camera.Main.Host.Position.X + (Camera.Main.ViewSize.X / 2));
+        Assert.InRange(to.Y, from.Y, Camera.Main.ViewSize.Y);
+
+        CellPoint cell = new(2, 0);
+        board.SwapPieceAt(cell, PieceType.A2);
+        ShopItem slot = Scene.FindAll<ShopItem>().Single(static one => one.CurrentType == PieceType.Saw);
+        new Mouse(level.Game).Drag(slot.Host.Position, new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0));
+        level.Game.Seconds(3);
+        Assert.Equal(PieceType.Free, board.GetPieceAtCell(cell));
+    }
+
     [Fact]
     public void A_drawer_closed_while_a_piece_floats_brings_basket_and_boosters_back_when_it_lands()
     {

@@ -103,7 +103,7 @@ public partial class ShopItem : RegionForPiece
         }
     }
 
-    /// <summary>Only a pull upwards takes the piece out; any other movement scrolls the drawer.</summary>
+    /// <summary>Only a pull out of the drawer takes the piece along; any other movement scrolls the drawer.</summary>
     public override void OnTouchMoved(Vector3 touchPosition)
     {
         if (IsOutOfReach || !IsTouchEnabled || HasScrolled(FarthestScrollOfDrag) || m_piece is null || !m_isEnable)
@@ -112,7 +112,7 @@ public partial class ShopItem : RegionForPiece
         }
         // A quick hand is past the longest pull in one frame, but it came by.
         float before = m_pull;
-        m_pull = touchPosition.Y - m_touchMoveStartPos.Y;
+        m_pull = FindPull(touchPosition - m_touchMoveStartPos);
         if (m_isDragInProgress || (before <= LongestPull && m_pull >= ShortestPull))
         {
             EventDispatcher.Instance.Raise(new ToggleShopScrollEvent { IsEnabled = false });
@@ -176,6 +176,9 @@ public partial class ShopItem : RegionForPiece
             UpdateGrayState(false, false);
         }
     }
+
+    /// <summary>Upwards, or to the left where the drawer stands on the right of the field.</summary>
+    private static float FindPull(Vector3 way) => BoardCamera.IsWide ? MathF.Max(way.Y, -way.X) : way.Y;
 
     private void MakePiece() => SetPiece(CurrentType, GetDefaultSpritePosition(), 0, true);
 

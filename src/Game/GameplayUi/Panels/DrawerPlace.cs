@@ -1,11 +1,10 @@
 namespace TavinWendle;
 
-/// <summary>In a wide window the drawer opens on the left of the field, as large as there is room.</summary>
+/// <summary>In a wide window the drawer opens on the right of the field, in place of the boosters' slots.</summary>
 [Needs(typeof(UiRect))]
 public sealed class DrawerPlace : Component
 {
-    private const float WidthOfDrawer = 660;
-    private const float Frame = 20;
+    private const float ScaleBesideField = 1.1f;
 
     private Vector2 m_view;
 
@@ -20,8 +19,8 @@ public sealed class DrawerPlace : Component
 
     private void Place(UiRect canvas)
     {
-        float scale = FieldInWindow.ScaleBeside(canvas, WidthOfDrawer, Frame);
-        Host.Scale = new Vector3(scale);
-        Host.Rect!.AnchoredPosition = Host.Rect.AnchoredPosition with { X = FieldInWindow.HalfWidthOn(canvas) is null ? 0 : ((WidthOfDrawer * scale) - canvas.FullSize.X) / 2 };
+        float? field = FieldInWindow.HalfWidthOn(canvas);
+        Host.Scale = new Vector3(field is null ? 1 : ScaleBesideField);
+        Host.Rect!.AnchoredPosition = Host.Rect.AnchoredPosition with { X = field is { } half ? (half + (canvas.FullSize.X / 2)) / 2 : 0 };
     }
 }
