@@ -12,11 +12,13 @@ public sealed class UISceneTransitionGameBoard : Component
     private const string PREFAB_PATH = "GameBoard/GameBoardElementsLayout";
     private const float FadeSeconds = 0.3f;
     private const float PopSeconds = 0.3f;
+    private const float AirAroundTip = 30;
 
     private SceneObject? m_gameBoardElementsLayoutPrefab;
 
     [Required, Doc("Holds the board.")] public SceneObject PreviewAnchor { get; set; } = null!;
     [Required, Doc("Fades land and board.")] public TKSpriteRendererGroup RendererGroup { get; set; } = null!;
+    [Required, Doc("Holds the word for loading and the tip.")] public NarrowPlace Tip { get; set; } = null!;
     [Required, Doc("Shows a tip.")] public IText HelpMessage { get; set; } = null!;
     [Required, Doc("The word for loading.")] public IText Label { get; set; } = null!;
     [Required, Doc("Fades texts and goals.")] public CanvasGroup ViewCanvas { get; set; } = null!;
@@ -81,6 +83,7 @@ public sealed class UISceneTransitionGameBoard : Component
         LevelTarget.Init(goals);
         // As near as the level will show it.
         CurrentCamera.GetComponent<BoardCamera>()?.Show(preview.GetComponent<GameBoardSettings>());
+        PlaceTip(preview.GetComponent<GameBoardSettings>()!);
         SceneObject board = CopyBoard(preview);
         RepositionBoard(board, preview.GetComponent<GameBoardSettings>()!);
         BackInit(level, stage, preview.GetComponent<GameBoardSettings>()!);
@@ -89,6 +92,20 @@ public sealed class UISceneTransitionGameBoard : Component
         SetAlpha(0);
         FadeTo(1);
         AnimateField(board);
+    }
+
+    /// <summary>In a wide window it stands between the edge and the field.</summary>
+    private void PlaceTip(GameBoardSettings settings)
+    {
+        Tip.Fit();
+        if (BoardCamera.IsWide)
+        {
+            UiRect tip = Tip.Host.Rect!;
+            UiRect canvas = Tip.Host.FindParent<Canvas>()!.Host.Rect!;
+            float room = (canvas.FullSize.X / 2) - FieldInWindow.HalfWidthOn(canvas, settings, CurrentCamera) - AirAroundTip;
+            tip.Size = tip.Size with { X = room - AirAroundTip };
+            tip.AnchoredPosition = tip.AnchoredPosition with { X = room / 2 };
+        }
     }
 
     /// <summary>Pieces in any order, each with its shadow, after the cells and what stands around them.</summary>

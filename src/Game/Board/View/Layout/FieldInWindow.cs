@@ -9,8 +9,12 @@ internal static class FieldInWindow
     /// <summary>From the middle of the canvas to the last column. Nothing in an upright window, or without a field.</summary>
     public static float? HalfWidthOn(UiRect canvas) =>
         BoardCamera.IsWide && GameManager.Instance.GameBoard.OrNone() is { IsPreviewMode: false, Settings: var board }
-            ? board.SizeOfOneCell.X * board.FieldWidth / 2 * canvas.FullSize.Y / Camera.Main.ViewSize.Y
+            ? HalfWidthOn(canvas, board, Camera.Main)
             : null;
+
+    /// <summary>The same for any field that this camera shows.</summary>
+    public static float HalfWidthOn(UiRect canvas, GameBoardSettings board, Camera camera) =>
+        board.SizeOfOneCell.X * board.FieldWidth / 2 * canvas.FullSize.Y / camera.ViewSize.Y;
 
     /// <summary>The size at which something so wide stands between the field and the edge of the window. Its own one where nothing stands beside the field.</summary>
     public static float ScaleBeside(UiRect canvas, float width, float air) =>
