@@ -39,7 +39,7 @@ public sealed class RefusalNote : Component
     {
         GameBoard board = GameManager.Instance.GameBoard;
         bool isClosed = e.Point is { } closed && board.IsCellLocked(closed);
-        bool isForGlow = e.Source == PieceDragSource.RespawnLevitation || (isClosed && board.GameBoardRenderer?.TutorialCellsController is { IsAnyLit: true });
+        bool isForGlow = e.Source == PieceDragSource.RespawnLevitation || (isClosed && board.GameBoardRenderer?.TutorialCellsController?.Lit.Any() == true);
         if (e.Piece is not { } piece || board.GameBoardRenderer is not { } view || (!isForGlow && (isClosed || !BoostersUtils.IsBooster(piece.CurrentType))))
         {
             return;

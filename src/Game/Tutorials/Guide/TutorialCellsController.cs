@@ -49,9 +49,6 @@ public sealed class TutorialCellsController
         }
     }
 
-    /// <summary>A lesson lights the cells that it means.</summary>
-    public bool IsAnyLit => m_tutorialCells.Count > 0;
-
     /// <summary>By a lesson, or for the booster in hand.</summary>
     public IEnumerable<CellPoint> Lit => m_tutorialCells.Keys.Concat(m_crystalCells.Keys);
 
