@@ -6,7 +6,7 @@ namespace TavinWendle;
 internal sealed record HintOfThing(string Panel, Func<string> Words, Func<string> Picture);
 
 /// <summary>
-/// What a player meets for the first time hops and is explained by itself: a medal, a present, a cover that keeps
+/// What a player meets for the first time hops and is explained by itself: a medal, a present, a free booster, a cover that keeps
 /// pieces from merging, the slots of the boosters, and the basket, which is named once more when it would help.
 /// </summary>
 internal sealed class FirstSights
@@ -14,6 +14,7 @@ internal sealed class FirstSights
     private const float SecondsOfHop = 0.9f;
     private const int FewCells = 6;
     private const string Basket = "Basket";
+    private const string Gift = "Gift";
     private const string Medal = "Medal_";
     private const string NewBasket = "NewBasket";
     private const string Slots = "Slots";
@@ -55,7 +56,7 @@ internal sealed class FirstSights
         {
             TellAgain();
             m_since = Clock.Time;
-            m_seen = FindMedal() ?? FindPresent() ?? FindCover() ?? FindSlots() ?? (IsBoosterNext ? null : FindBasket() ?? FindUseOfBasket());
+            m_seen = FindMedal() ?? FindPresent() ?? FindGift() ?? FindCover() ?? FindSlots() ?? (IsBoosterNext ? null : FindBasket() ?? FindUseOfBasket());
             m_step = Board.CurrentStep;
         }
         return m_seen;
@@ -130,6 +131,18 @@ internal sealed class FirstSights
             }
         }
         return null;
+    }
+
+    /// <summary>The level has put a booster into its slot, which says only that it is free.</summary>
+    private HintOfThing? FindGift()
+    {
+        if (HintHabits.IsKnown(Gift) || Board.GetInventoryItems().FirstOrDefault(static slot => slot is { IsFree: true, Host.IsActive: true }) is not { } slot)
+        {
+            return null;
+        }
+        Learn(Gift);
+        Hop(slot.Host);
+        return new(Gift, static () => HintTexts.GetDescription(Gift), () => HintTexts.GetTexture(slot.CurrentType));
     }
 
     /// <summary>Three equal pieces touch, and nothing happens, because something lies over one of them.</summary>

@@ -11,6 +11,8 @@ internal static class HintTexts
         || type is PieceType.Obstacle or PieceType.E1 or PieceType.Ash or PieceType.TimeBomb
         || PieceFactory.Instance.GetPieceAsPiece(type)?.IsObstacle == true;
 
+    public static bool HasDescription(PieceType type) => Localizator.Instance.IsKeyExists($"{Prefix}{type}");
+
     public static string GetDescription(PieceType type)
     {
         string key = $"{Prefix}{type}{(type == PieceType.Saw && AreObstaclesUnknown() ? ".Alternative" : "")}";

@@ -271,9 +271,9 @@ public sealed partial class HintsScript : Component
         else if (IsPieceMeant(lying, dragged))
         {
             ShowHints(lying, true);
-            if (dragged is null && Board.GameBoardRenderer?.GetPieceAt(cell) is { CurrentSkinIndex: > 0 } decorated)
+            if (dragged is null && FindMoreOf(lying, cell) is { } more)
             {
-                Later(SecondsOfChain, () => Show(FirstSights.OfMedal(decorated), true)).Id(m_idOfMore);
+                Later(SecondsOfChain, () => Show(more, true)).Id(m_idOfMore);
             }
         }
         else
@@ -281,6 +281,12 @@ public sealed partial class HintsScript : Component
             CreateSelectedHint(true);
         }
     }
+
+    /// <summary>What its chain doesn't say: the piece has a medal, or a will of its own.</summary>
+    private static HintOfThing? FindMoreOf(PieceType lying, CellPoint cell) =>
+        Board.GameBoardRenderer?.GetPieceAt(cell) is { CurrentSkinIndex: > 0 } decorated ? FirstSights.OfMedal(decorated)
+        : !HintTexts.IsSpecialPiece(lying) && HintTexts.HasDescription(lying) ? new($"{lying}", () => HintTexts.GetDescription(lying), () => HintTexts.GetTexture(lying))
+        : null;
 
     private static bool IsPieceMeant(PieceType lying, Piece? dragged) => dragged?.DropTarget switch
     {

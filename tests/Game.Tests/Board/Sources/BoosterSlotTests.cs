@@ -28,6 +28,18 @@ public class BoosterSlotTests
         Assert.Equal(1, Clock.Scale);
     }
 
+    [Fact]
+    public void The_first_booster_that_a_level_gives_is_called_a_gift()
+    {
+        using DrawnBoard play = new(s_level);
+        Unlock();
+        play.Drop(Next, 2, 0);
+        play.Game.Until(static () => Crystal.IsFree);
+        play.Game.Until(static () => Scene.FindAll<HintsPanel>().Any(static hint => hint.Host.Name == "PanelSpecialHints_Gift"), 5);
+        play.Game.Seconds(1);
+        play.Film("gift", 0.1, 0.1);
+    }
+
     /// <summary>A gift lies in the slot, or it is still locked. It is bright while Tavin speaks of it.</summary>
     [Theory]
     [InlineData(false)]

@@ -45,17 +45,20 @@ public class PlayersHandTests
         Assert.Equal(PieceType.Free, At(2, 2));
     }
 
-    [Fact]
-    public void A_piece_with_a_medal_tells_what_it_got_that_for()
+    /// <summary>A medal, or a will of its own.</summary>
+    [Theory]
+    [InlineData(PieceType.A2, 1, "Medal_A2")]
+    [InlineData(PieceType.B1, 0, "B1")]
+    public void A_piece_tells_first_what_it_grows_into_and_then_what_is_special_about_it(PieceType piece, int skin, string hint)
     {
-        using DrawnBoard play = new(s_level);
-        Field.GameBoardRenderer!.GetPieceAt(new CellPoint(0, 2))!.SetSkin(1);
+        using DrawnBoard play = new(new TestLevel { Cells = $"{piece} 00 00 / 00 00 00 / 00 A3 00" });
+        Field.GameBoardRenderer!.GetPieceAt(new CellPoint(0, 2))!.SetSkin(skin);
         play.Tap(PlaceOf(0, 2));
         play.Game.Seconds(0.5);
-        Assert.Equal("HintsPanel_A2", Scene.FindAll<HintsPanel>()[^1].Host.Name);
+        Assert.Equal($"HintsPanel_{piece}", Scene.FindAll<HintsPanel>()[^1].Host.Name);
         play.Game.Seconds(2);
-        play.Film("medal", 0.1, 0.1);
-        Assert.Equal("PanelSpecialHints_Medal_A2", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+        play.Film($"special_{piece}", 0.1, 0.1);
+        Assert.Equal($"PanelSpecialHints_{hint}", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
     }
 
     public static TheoryData<string, string> Covers => new()
@@ -102,6 +105,14 @@ public class PlayersHandTests
         play.Game.Seconds(1);
 
         Assert.Equal(PieceType.A1, At(1, 1));
+    }
+
+    [Fact]
+    public void Prizes_land_on_the_grass()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "00 00 00 00 / 00 -- 00 -- / 00 00 00 00" });
+        List<BonusAnimationDef> arcs = Field.GameBoardRenderer!.BonusEmmiter!.GenerateAnimationDefsForBonuses(new CellPoint(0, 0), [.. new BonusDef[6]]);
+        Assert.All(arcs, static arc => Assert.InRange(Vector2.Distance(arc.jumpFinalPos, PlaceOf(2, 1)), 0, 1));
     }
 
     /// <summary>It hides what lies below, and only glowing cells take the piece that floats.</summary>
