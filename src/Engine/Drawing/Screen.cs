@@ -39,14 +39,22 @@ public static class Screen
     /// <summary>These pictures will be seen in a moment, so their detail sets out now.</summary>
     public static void Expect(SceneObject thing)
     {
-        foreach (Sprite? sprite in thing.FindAll<Image>(inactive: true).Select(static image => image.Sprite)
-            .Concat(thing.FindAll<SpriteRenderer>(inactive: true).Select(static renderer => renderer.Sprite)))
+        foreach (Sprite? sprite in SpritesOf(thing))
         {
             Expect(sprite);
         }
     }
 
     public static void Expect(Sprite? sprite) => sprite?.Page.Sheet?.Wake();
+
+    /// <summary>These pictures come into view as a whole: their detail is here before they are seen, which takes time.</summary>
+    public static void Bring(SceneObject thing)
+    {
+        foreach (Sprite? sprite in SpritesOf(thing))
+        {
+            sprite?.Page.Sheet?.See(stays: true);
+        }
+    }
 
     /// <summary>Something is gone for good, and more is about to come.</summary>
     public static void MakeRoom() => RunningGame.Single<Sheets>().MakeRoom();
@@ -73,6 +81,10 @@ public static class Screen
         State.Resize(windowWidth, windowHeight);
         RunningGame.Single<CameraList>().FitCanvases();
     }
+
+    private static IEnumerable<Sprite?> SpritesOf(SceneObject thing) =>
+        thing.FindAll<Image>(inactive: true).Select(static image => image.Sprite)
+            .Concat(thing.FindAll<SpriteRenderer>(inactive: true).Select(static renderer => renderer.Sprite));
 }
 
 internal sealed class ScreenState

@@ -75,6 +75,11 @@ public sealed class SheetTests : IDisposable
 
         Screen.Expect(people);
         Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 0), TimeSpan.FromSeconds(20)));
+
+        m_game.Frame(60);
+        m_game.Frame();
+        Screen.Bring(people);
+        Assert.Equal(0, card.Shown);
         pack.Unload();
     }
 

@@ -141,6 +141,7 @@ public sealed partial class SceneTransition : Component
         m_oldView.Drop();
         Picture.Alpha = 1;
         Panel.Active = true;
+        Screen.Bring(Panel);
         if (!e.Animated)
         {
             m_curtain.Alpha = 1;
