@@ -95,10 +95,11 @@ public sealed class IntroFrance : BasicIntro
             ShipAnimator.SetTrigger("Sailing");
             ScrollTo(CameraFinishPoint, seconds - 0.5f, Ease.Linear);
             yield return Wait.Seconds(seconds - SHAKE_TIME);
+            // The view leaves him soon: he calls while the ship still breaks.
+            MicroBubble.CreateAndShow(Translate("story.sailor.taken"), SailorCalls, animated: true, SecondsOfCall, SecondsOfBubble);
             GameSoundManager.PlaySound("ship_collapse");
             Camera.Main.Shake(SHAKE_TIME, new Vector2(15, 15), Swings, fadeOut: false);
             yield return Wait.Seconds(SHAKE_TIME);
-            MicroBubble.CreateAndShow(Translate("story.sailor.taken"), SailorCalls, animated: true, SecondsOfCall, SecondsOfBubble);
             FadeHero(isVisible: true);
             yield return Wait.Seconds(1);
         }

@@ -52,6 +52,7 @@ public sealed class World4IntroGraphics : BaseIntroGraphics
 
     private IEnumerable<Wait> WalkIn()
     {
+        const float SecondsUntilHeMeetsHer = 1;
         m_clearView?.Dispose();
         m_clearView = HideTopPanel(animated: false);
         using (HoldInput())
@@ -63,6 +64,8 @@ public sealed class World4IntroGraphics : BaseIntroGraphics
             yield return UntilMapIsSeen();
             bool hasArrived = false;
             Hero.FreeMove(null, FinalTavinAnchor, () => hasArrived = true, scrollCameraToStartPoint: true, forceToggleVisibility: true);
+            yield return Wait.Seconds(SecondsUntilHeMeetsHer);
+            Words.Show();
             yield return Wait.Until(() => hasArrived);
         }
         m_isTourAhead = true;
@@ -74,7 +77,6 @@ public sealed class World4IntroGraphics : BaseIntroGraphics
         m_clearView ??= HideTopPanel();
         using (HoldInput())
         {
-            Words.Show();
             Fly(MapZoomInAnchor);
             yield return Wait.Seconds(AnimDuration + WaitDuration);
             Fly(FinalTavinAnchor);
