@@ -42,6 +42,7 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, BuildProgres
                 Open(land, game);
                 Compare(level.Id);
                 HearStoriesOut(level.Id, game);
+                LetHeroWaitAt(level.Id);
                 CompareViews(level.Id, game);
                 Compare(level.Id);
                 LevelsController.Instance.SetStageCompleted(level.Id, 1, 0);
@@ -72,6 +73,16 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, BuildProgres
     {
         MapShortcut.Open(land);
         game.Seconds(SecondsUntilAllStand);
+    }
+
+    /// <summary>A land's first story may have led him elsewhere. Whoever comes back finds him at his level.</summary>
+    private static void LetHeroWaitAt(string level)
+    {
+        if (MapController.Instance!.PlayerAvatar is { } hero)
+        {
+            hero.Host.Position = MapController.GetLevelButton(level)!.PlayerPointIn.Position;
+            hero.ToggleVisibility(isVisible: true, animated: false, null, showParticle: false);
+        }
     }
 
     /// <summary>A jump leaves each story where its last step began. Whoever plays has seen all that is due, and heard what was said.</summary>

@@ -195,6 +195,10 @@ internal sealed class HeroPlace : IDisposable
             {
                 yield return $"stands shoulder to shoulder with {Name(head)}";
             }
+            else if (Body.Contains(m_hero.Position.AsVector2() + way.AsVector2()))
+            {
+                yield return $"carries {Name(head)} on his hair";
+            }
             float seen = m_camera.ShareSeen(head);
             m_hero.Active = false;
             bool isHidden = m_camera.ShareSeen(head) > seen + MostHidden;
