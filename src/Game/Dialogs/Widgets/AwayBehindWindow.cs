@@ -30,8 +30,8 @@ public sealed class AwayBehindWindow : AwayBehind
     protected override bool IsHidden => DialogsController.Instance.IsDimming || DevicePanel.Top is not null;
 }
 
-/// <summary>Fades while the player's account is open, which is about as large as a dialog.</summary>
+/// <summary>Fades while the player's account or the question of the second start is open: both are about as large as a dialog.</summary>
 public sealed class AwayBehindAccount : AwayBehind
 {
-    protected override bool IsHidden => DevicePanel.Top is AccountPanel;
+    protected override bool IsHidden => DevicePanel.Top is AccountPanel or ConsentPanel;
 }
