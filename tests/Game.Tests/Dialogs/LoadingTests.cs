@@ -22,6 +22,34 @@ public class LoadingTests
         Assert.Equal(goneAfter, gone, tolerance: 0.08);
     }
 
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void A_tap_on_the_scene_below_counts_once_the_wait_is_over(bool isAnswered, int presses)
+    {
+        using TestDialogs dialogs = new();
+        SceneObject screen = new("screen");
+        screen.Add<Canvas>();
+        SceneObject below = new("button", screen);
+        below.Add<Touchable>().Rect.FullSize = new Vector2(640, 960);
+        int pressed = 0;
+        Button play = below.Add<Button>();
+        play.Clicked.Add(() => pressed++);
+        DialogLoading.CreateAndShow();
+        dialogs.Game.Seconds(1);
+        if (isAnswered)
+        {
+            DialogLoading.Hide();
+        }
+        dialogs.Game.Seconds(0.4);
+        dialogs.Click(play);
+        Assert.Equal(0, pressed);
+
+        DialogLoading.Hide();
+        dialogs.Game.Seconds(2);
+        Assert.Equal(presses, pressed);
+    }
+
     [Fact]
     public void One_answer_closes_all_and_lets_the_next_dialog_come()
     {

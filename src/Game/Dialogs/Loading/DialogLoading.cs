@@ -39,6 +39,7 @@ public sealed class DialogLoading : DialogGeneric2
             return;
         }
         m_isClosed = true;
+        DialogsController.Instance.PassTapsOn(this);
         Later(CloseDelay, () =>
         {
             StopIdling();

@@ -76,6 +76,15 @@ public sealed partial class DialogsController
         dialog.UpdateOrderInCanvas(m_dialogStack.Count);
     }
 
+    /// <summary>It goes away, and what the player taps from now on is meant for what lies below it.</summary>
+    internal void PassTapsOn(DialogBase leaving)
+    {
+        if (GetLastDialog() == leaving)
+        {
+            Camera.Main.Perform(TapOnWindowBelow.PassOn(leaving, m_dialogStack.ElementAtOrDefault(m_dialogStack.Count - 2)));
+        }
+    }
+
     private void OnSceneChanged(SceneChangedEvent changed)
     {
         UnSubscribeEvents();
@@ -109,8 +118,8 @@ public sealed partial class DialogsController
             case DialogState.EndShowAnimation:
                 UpdateDialogsState();
                 break;
-            case DialogState.StartHideAnimation when m_dialogStack is [.., var below, var top] && top == dialog:
-                below.Perform(TapOnWindowBelow.PassOn(dialog, below));
+            case DialogState.StartHideAnimation when m_dialogStack.Count > 1 && dialog is not DialogLoading:
+                PassTapsOn(dialog);
                 break;
             case DialogState.EndHideAnimation:
                 m_dialogStack.Remove(dialog);

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>
-/// The window below one that slides away is still dark and takes no tap. Whoever taps it means it, and it answers as soon as it is free.
+/// What lies below a window that goes away is still dark and takes no tap. Whoever taps it means it, and it answers as soon as it is free.
 /// Once more at the same place is only impatience.
 /// </summary>
 internal static class TapOnWindowBelow
@@ -10,13 +10,15 @@ internal static class TapOnWindowBelow
 
     private static DialogBase? Top => DialogsController.Instance.GetLastDialog();
 
-    public static IEnumerable<Wait> PassOn(DialogBase leaving, DialogBase below)
+    /// <param name="leaving">The window that goes away.</param>
+    /// <param name="below">The one below it; without one, the scene.</param>
+    public static IEnumerable<Wait> PassOn(DialogBase leaving, DialogBase? below)
     {
         Vector3 closedAt = Camera.Main.ToWorld(Pointing.Record.Position);
         Vector2? tap = null;
-        while (Top == leaving || Input.Touches.Count > 0)
+        while (IsDark() || Input.Touches.Count > 0)
         {
-            if (Top == leaving && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..]
+            if (IsDark() && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..]
                 && Vector3.Distance(Camera.Main.ToWorld(touch.Position), closedAt) > WidthOfFinger)
             {
                 tap = touch.Position;
@@ -27,5 +29,7 @@ internal static class TapOnWindowBelow
         {
             Pointing.PressAt(pixel);
         }
+
+        bool IsDark() => Top == leaving || DialogsController.Instance.IsBrightening;
     }
 }
