@@ -52,7 +52,7 @@ internal sealed class ShopGame : IDisposable
         if (Scene.Find<StorePanel>() is { } panel)
         {
             IReadOnlyList<Button> buttons = panel.Host.FindAll<Button>();
-            Mouse.Click(buttons[isYes ? ^1 : ^2]);
+            Mouse.Click(buttons[isYes ? ^2 : ^1]);
         }
         else
         {
