@@ -18,6 +18,10 @@ internal static class FreePlace
     /// <summary>What the next part of the monument costs, and how much of it is there.</summary>
     public static IEnumerable<Rect> Signs => Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => sign.Box);
 
+    /// <summary>The monument as it stands.</summary>
+    public static IEnumerable<Rect> Monuments => Scene.FindAll<SpecialBuildingElement>()
+        .SelectMany(static part => part.Host.FindAll<SpriteRenderer>()).Where(static picture => picture.Enabled).Select(static picture => picture.Bounds);
+
     /// <summary>What houses cost.</summary>
     public static IEnumerable<Rect> Prices => Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive).Select(static panel => panel.Box);
 

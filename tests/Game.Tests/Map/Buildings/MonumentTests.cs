@@ -92,6 +92,32 @@ public class MonumentTests
     }
 
     [Theory]
+    [InlineData(576, 1024)]
+    [InlineData(1056, 660)]
+    public void Neither_its_price_nor_its_coins_hide_the_castle(int width, int height)
+    {
+        using TestMap map = new();
+        Screen.Resize(width, height);
+        Let(FsmStateCastle.Disabled);
+        LevelsController.Instance.UnlockLevel("30", 1);
+        CurrencyHelper.AddResource(CurrencyType.Flower, 200, "test", true);
+        map.Open();
+        map.FinishRoad();
+        for (int level = 2; level <= 5; level++)
+        {
+            Castle.OnClickLevelUp();
+            map.Game.Seconds(8);
+            UiRect coins = Scene.Find<SpecialBuildingCoinsReward>()!.Host.Rect!;
+            Rect[] over = [Scene.Find<SpecialBuildingElementPanel>()!.Box, Rect.Around(coins.Host.Position.AsVector2(), coins.FullSize * coins.Host.WorldScale.AsVector2())];
+            Rect castle = Assert.Single(FreePlace.Monuments);
+            Assert.True(FreePlace.Covered(over, [castle]) < 0.05f * castle.Width * castle.Height, $"level {level}: {over[0]} and {over[1]} lie over {castle}");
+            map.Picture($"castle-{width}-{level}");
+            map.Click(Scene.Find<SpecialBuildingCoinsReward>()!.Button);
+            map.Game.Seconds(3);
+        }
+    }
+
+    [Theory]
     [InlineData(SpecialElementCoinsCount.One)]
     [InlineData(SpecialElementCoinsCount.Max)]
     [InlineData(SpecialElementCoinsCount.ManyCoins)]
