@@ -92,6 +92,27 @@ public class BoosterSlotTests
         Assert.True(Vector2.Distance(PlaceOf(note), PlaceOf(2, 0)) < 150);
     }
 
+    /// <summary>What they do stands in the strip.</summary>
+    [Theory]
+    [InlineData(PieceType.Helicopter)]
+    [InlineData(PieceType.BoosterClonePiece)]
+    [InlineData(PieceType.BoosterLevelUp)]
+    public void Other_boosters_say_only_that_they_can_do_nothing_there(PieceType booster)
+    {
+        using DrawnBoard play = new(s_level, () => CurrencyHelper.AddResource(CurrencyHelper.PieceToCurrency(booster)!.Value, 1, null, false));
+        InventoryItem slot = Field.GetInventoryItem(booster)!;
+        slot.IsBlocked = false;
+        slot.UpdateInventoryPiece();
+        play.Tap(PlaceOf(slot));
+        play.Game.Seconds(2);
+
+        play.Tap(PlaceOf(2, 0));
+        play.Game.Seconds(1);
+        play.Film($"refused_{booster}", 0.1, 0.1);
+        RefusalNote note = Scene.Find<RefusalNote>()!;
+        Assert.Equal((1, "Nothing to do here."), (note.Group.Alpha, note.Text.Value.Split('\n')[0]));
+    }
+
     /// <summary>The note beside a refused cell stays in the window.</summary>
     [Theory]
     [InlineData(1366, 768)]
