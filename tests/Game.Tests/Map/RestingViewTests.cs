@@ -63,6 +63,36 @@ public class RestingViewTests
         Assert.InRange(TestMap.Map.PlayerAvatar.Host.Position.Y, 0, beam - HeadAndFirstLine);
     }
 
+    /// <summary>A won level whose rim is missing looks like a mistake.</summary>
+    [Theory]
+    [InlineData(Scenes.MapWorld4, "w4", 41)]
+    [InlineData(Scenes.MapWorld5, "w5", 6)]
+    [InlineData(Scenes.MapWorld6, "w6", 36)]
+    public void The_tasks_never_cut_a_sliver_off_a_level(Scenes land, string levels, int next)
+    {
+        using TestMap map = new(map: land);
+        for (int level = 1; level < next; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{levels}-{level}", 1, 0);
+        }
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), $"{levels}-{next}");
+        TaskService.Instance.SetManager(TaskManager.CreateAndInit());
+        TaskService.Current!.SelectFirstSecondaryQueststIfNeeded();
+        Screen.Resize(552, 880);
+
+        map.Open();
+        map.Game.Seconds(1);
+
+        Corners tasks = Scene.Find<TaskBarView>()!.Whole.Rect!.WorldCorners();
+        Rect bar = Rect.Between(tasks.BottomLeft.AsVector2(), tasks.TopRight.AsVector2()).Intersect(TestMap.Map.TopPanelController.FreeView);
+        Assert.All(TestMap.Map.LevelButtons.Where(static pin => pin.Host.Active && pin.Button.Interactable), pin =>
+        {
+            Rect disc = Rect.Around(pin.Host.Position.AsVector2(), new Vector2(60, 46));
+            Rect hidden = disc.Intersect(bar);
+            Assert.NotInRange(hidden.Width * hidden.Height / (disc.Width * disc.Height), 0.01f, 0.2f);
+        });
+    }
+
     [Fact]
     public void The_view_moves_aside_for_a_face_that_its_edge_would_cut()
     {

@@ -31,6 +31,12 @@ internal sealed class RestingView
     /// <summary>What lies there can't be tapped.</summary>
     private const float LeastWorthUnderButton = 2;
 
+    /// <summary>A level with a sliver missing below a button looks like a mistake, too. One that lies there by half doesn't.</summary>
+    private const float WorthOfWholeLevel = 3;
+    private const float Sliver = 0.4f;
+
+    private static readonly Vector2 s_sizeOfLevel = new(60, 46);
+
     private readonly TouchCameraControl m_camera;
     private readonly Vector2 m_goal;
     private readonly Rect m_viewOfGoal;
@@ -38,6 +44,7 @@ internal sealed class RestingView
     private readonly List<(Rect Box, bool Slides)> m_covers = [];
     private readonly List<(Rect Box, float Worth, bool IsSeen)> m_things = [];
     private readonly List<Rect> m_faces = [];
+    private readonly List<Rect> m_levels = [];
 
     private RestingView(MapController map, Vector2 goal)
     {
@@ -85,12 +92,15 @@ internal sealed class RestingView
     /// <summary>Around the middle of the view. What slides aside should have no need to.</summary>
     private void FindCovers(MapTopPanelController panel)
     {
+        TaskBarView tasks = panel.Host.Find<TaskBarView>()!;
         foreach (SceneObject thing in panel.Host.FindAll<Button>()
             .Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null)
             .Select(static button => button.Host)
+            // Its news goes away again.
+            .Where(button => !button.IsBelow(tasks.Host))
             .Concat([panel.LblStone!.Host.Parent!, .. panel.Leaves])
             // They come a moment later.
-            .Concat(TaskService.Current?.IsAnyActiveTaskInSlots() == true ? [panel.Host.Find<TaskBarView>()!.Whole] : []))
+            .Concat(TaskService.Current?.IsAnyActiveTaskInSlots() == true ? [tasks.Whole] : []))
         {
             EdgeSlide? slide = BoardCamera.IsWide ? null : thing.GetComponent<EdgeSlide>();
             Rect inView = InView(slide?.Home ?? BoxOf(thing));
@@ -120,6 +130,7 @@ internal sealed class RestingView
         foreach (LevelButton pin in map.LevelButtons.Where(static pin => pin.Host.IsActive && pin.Button.Interactable))
         {
             Add(pin.Pin.Host, WorthOfLevel);
+            m_levels.Add(Rect.Around(pin.Host.Position.AsVector2(), s_sizeOfLevel));
         }
         foreach (Button hammer in Scene.FindAll<BuildingPanel>().Select(static panel => panel.ButtonBuild)
             .Concat(Scene.FindAll<SpecialBuildingElementPanel>().Select(static panel => panel.Button)).Where(static hammer => hammer.Host.IsActive))
@@ -193,11 +204,16 @@ internal sealed class RestingView
     private Vector2 Find()
     {
         // At the edge of the land the view doesn't get as far as the goal.
-        Vector2 start = m_viewOfGoal.Center;
+        Vector2 near = FindAround(m_viewOfGoal.Center, Reach, Step);
+        return FindAround(near, Step, Step / 3);
+    }
+
+    private Vector2 FindAround(Vector2 start, float reach, float step)
+    {
         (Vector2 best, float least) = (start, CostOf(start));
-        for (float x = -Reach; x <= Reach; x += Step)
+        for (float x = -reach; x <= reach; x += step)
         {
-            for (float y = -Reach; y <= Reach; y += Step)
+            for (float y = -reach; y <= reach; y += step)
             {
                 Vector2 place = start + new Vector2(x, y);
                 if (CostOf(place) is var cost && cost < least)
@@ -233,6 +249,11 @@ internal sealed class RestingView
             float covered = MathF.Min(1, m_covers.Sum(cover => ShareOf(seen, cover.Box)));
             float free = MathF.Max(0, ShareOf(face, land) - covered);
             cost += (WorthOfFace * covered) + (WorthOfWholeFace * MathF.Min(free, 1 - free));
+        }
+        foreach (Rect level in m_levels)
+        {
+            Rect seen = InViewAt(level);
+            cost += m_covers.Exists(cover => ShareOf(seen, cover.Slides ? cover.Box : cover.Box.Grow(-Air)) is > 0 and < Sliver) ? WorthOfWholeLevel : 0;
         }
         return cost;
 
