@@ -14,6 +14,9 @@ internal sealed class SceneChangeTimes
     private const double LongestFrame = 50;
     private const double LongestChange = 1000;
 
+    /// <summary>Milliseconds in which a level's window leaves and its field comes into view.</summary>
+    private const double WayToField = 700;
+
     private readonly List<string> m_lines = [];
     private IEnumerator<bool>? m_steps;
     private DesktopWindow? m_window;
@@ -128,7 +131,7 @@ internal sealed class SceneChangeTimes
         {
             yield return wait;
         }
-        foreach (bool wait in Change("level built up -> level stands", window.OnClickLoadLevel, UISceneTransitionGameBoard.SecondsToBuild * 1000))
+        foreach (bool wait in Change("level built up -> level stands", window.OnClickLoadLevel, WayToField + UISceneTransitionGameBoard.SecondsToBuild * 1000))
         {
             yield return wait;
         }
