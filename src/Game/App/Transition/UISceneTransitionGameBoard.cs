@@ -12,7 +12,7 @@ public sealed class UISceneTransitionGameBoard : Component
     private const string PREFAB_PATH = "GameBoard/GameBoardElementsLayout";
     private const float FadeSeconds = 0.3f;
     private const float PopSeconds = 0.3f;
-    private const float AirAroundTip = 30;
+    private const float AirAroundTip = 24;
 
     private SceneObject? m_gameBoardElementsLayoutPrefab;
 
