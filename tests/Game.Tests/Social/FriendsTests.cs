@@ -59,22 +59,27 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(FriendState.LifeSend, Rows.Last().View.GetCurrentState(isLife: true));
     }
 
+    /// <summary>He saw three of them side by side, and taps their places.</summary>
     [Fact]
     public void Who_taps_on_serves_no_friend_who_has_only_just_come_to_that_place()
     {
         Open();
-        MerryBandFriendItem place = Row(Bruno);
-        place.OnClick();
-        m_game.Until(() => place.View.GetId() != Bruno);
-        string next = place.View.GetId();
-        m_game.Seconds(0.8);
-        place.OnClick();
-        m_game.Seconds(1.1);
-        Assert.False(SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, next));
+        MerryBandFriendItem[] places = [.. Rows.Where(static row => row.View.GetCurrentState(isLife: true) == FriendState.LifeSend).Take(3)];
+        string first = places[0].View.GetId();
+        foreach (MerryBandFriendItem place in places)
+        {
+            place.OnClick();
+            m_game.Seconds(0.8);
+        }
+        Assert.Equal([first], Served());
 
-        place.OnClick();
+        string next = places[0].View.GetId();
+        m_game.Seconds(0.3);
+        places[0].OnClick();
         m_game.Seconds(1);
-        Assert.True(SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, next));
+        Assert.Equal(((string[])[first, next]).Order(), Served());
+
+        IEnumerable<string> Served() => Rows.Select(static row => row.View.GetId()).Where(static id => SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, id)).Order();
     }
 
     [Fact]

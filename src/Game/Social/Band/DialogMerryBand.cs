@@ -26,6 +26,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     private int m_fills;
     private float? m_fullHeight;
     private int m_fillsOfClick;
+    private string m_clickedInVain = "";
 
     [Required, Doc("Everything that only the circle of friends sees.")] public SceneObject Content { get; set; } = null!;
     [Required, Doc("Holds all friends, the band's own ones first.")] public SceneObject FriendsContent { get; set; } = null!;
@@ -89,13 +90,25 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
 
     public void RefreshFriends() => FriendsDecoration(Mailbox.IsOn);
 
-    /// <summary>Whoever clicks on quickly means the friend who stood there before, and nobody means one whom he has not seen there yet.</summary>
-    public bool IsStrayClick()
+    /// <summary>
+    /// Whoever clicks on quickly means the friend who stood there before, and nobody means one whom he has not seen there yet. One click in vain
+    /// makes him look; on another friend it shows that he has not.
+    /// </summary>
+    public bool IsStrayClick(string friend)
     {
         m_fillsOfClick = m_lastClick.Lasts(Sight.OfWord) ? m_fills : m_fillsOfClick;
         bool isHasty = !m_lastClick.Lasts(Sight.OfHaste);
         m_lastClick.Begin();
-        return m_fillsOfClick != m_fills || !m_places.Lasts(isHasty ? Sight.OfSentence : Sight.OfWord);
+        if (m_fillsOfClick == m_fills && m_places.Lasts(isHasty ? Sight.OfSentence : Sight.OfWord))
+        {
+            return false;
+        }
+        if (friend != m_clickedInVain)
+        {
+            m_clickedInVain = friend;
+            m_places.Begin();
+        }
+        return true;
     }
 
     public void ShowFriendsLoading(bool state)

@@ -52,7 +52,7 @@ public sealed class MerryBandFriendItem : Component
 
     public void OnClick()
     {
-        if (m_context?.IsStrayClick() == true || m_isWaiting)
+        if (m_context?.IsStrayClick(View.GetId()) == true || m_isWaiting)
         {
             return;
         }
