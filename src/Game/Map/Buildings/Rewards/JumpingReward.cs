@@ -54,7 +54,7 @@ public abstract class JumpingReward : Component
     /// <summary>Spots for the icons, in order.</summary>
     protected IReadOnlyList<SceneObject> Places => [.. Host.Children.Where(static place => place.Active)];
 
-    /// <summary>Whoever doesn't collect it still finds the levels around: it lies as near to its place as their pins allow, off faces and what he has built.</summary>
+    /// <summary>Whoever doesn't collect it still finds the levels around: it lies as near to its place as their pins allow, off faces, prices and what he has built.</summary>
     protected void KeepOffPins()
     {
         const float Farthest = 160;
@@ -65,7 +65,7 @@ public abstract class JumpingReward : Component
             return;
         }
         Rect box = Rect.Around(StartTransform.Position.AsVector2(), Host.Rect!.FullSize * StartTransform.WorldScale.AsVector2()).Grow(Room);
-        Host.Position += new Vector3(FreePlace.WayAside(box, Rect.Around(Vector2.Zero, new Vector2(2 * Farthest)), map.PinBoxes, FreePlace.FriendsOf(map).Concat(FreePlace.Faces), FreePlace.Monuments), 0);
+        Host.Position += new Vector3(FreePlace.WayAside(box, Rect.Around(Vector2.Zero, new Vector2(2 * Farthest)), map.PinBoxes, FreePlace.FriendsOf(map).Concat(FreePlace.Faces).Concat(FreePlace.Signs), FreePlace.Monuments), 0);
     }
 
     /// <summary>An icon appears, jumps to its spot and stays there, never quite at rest.</summary>
