@@ -62,6 +62,17 @@ public sealed class UiRect : Component
             Host.ToWorld(new Vector3(box.Right, box.Top, 0)), Host.ToWorld(new Vector3(box.Right, box.Y, 0)));
     }
 
+    /// <summary>In the world, also of what stands mirrored.</summary>
+    public Rect WorldBox
+    {
+        get
+        {
+            Corners corners = WorldCorners();
+            (Vector2 one, Vector2 other) = (corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
+            return Rect.Between(Vector2.Min(one, other), Vector2.Max(one, other));
+        }
+    }
+
     /// <summary>Changes whenever the size or the pivot changed.</summary>
     internal int BoxVersion { get; private set; }
 

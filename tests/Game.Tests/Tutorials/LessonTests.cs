@@ -96,6 +96,34 @@ public class LessonTests
         Assert.Equal((1, dark.Layer, true), (note.Group.Alpha, note.GetComponent<Canvas>()!.Layer, note.GetComponent<Canvas>()!.Order > dark.Order));
     }
 
+    /// <summary>Wherever he taps.</summary>
+    [Theory]
+    [InlineData("14")]
+    [InlineData("w5-2")]
+    [InlineData("w5-10")]
+    public void The_answer_covers_neither_the_speaker_nor_his_words(string level)
+    {
+        using Pupil pupil = new(level);
+        pupil.Game.Until(static () => TutorialMessage.FindOpen() is { CurrentDialogState: DialogState.Displayed } && InputController.Instance.InputEnabled, atMost: 10);
+        pupil.Game.Seconds(1);
+        GameBoard board = GameManager.Instance.GameBoard;
+        int answers = 0;
+        foreach (CellPoint cell in Array.FindAll([.. BoardCells.Of(board.LogicMatrix)], board.IsCellLocked))
+        {
+            pupil.Tap(cell);
+            pupil.Game.Seconds(0.3);
+            RefusalNote note = Scene.Find<RefusalNote>()!;
+            if (note.Group.Alpha == 1)
+            {
+                pupil.Picture();
+                answers++;
+                Rect words = note.Text.Host.Rect!.WorldBox;
+                Assert.DoesNotContain(TutorialMessage.FindOpen()!.Speech, words.Overlaps);
+            }
+        }
+        Assert.NotEqual(0, answers);
+    }
+
     [Theory]
     [InlineData("1")]
     [InlineData("2")]

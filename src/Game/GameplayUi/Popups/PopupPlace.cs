@@ -52,13 +52,23 @@ internal static class PopupPlace
         return FindClearest([.. beside, MoveIntoWindow(cell with { Y = above }, size)], size, view, view.TutorialCellsController?.Lit ?? []);
     }
 
-    /// <summary>Above or below the finger, or moved along it, where it covers the fewest of the cells that are open.</summary>
+    /// <summary>
+    /// Above or below the finger, or moved along it, where it covers the fewest of the cells that are open. If somebody speaks there, above or below him
+    /// and his words.
+    /// </summary>
     public static Vector2 FindAtFinger(GameBoardRenderer view, Vector2 size)
     {
         GameBoard board = view.CurrentGameBoard;
         Vector2 finger = Camera.Main.ToWorld(Input.Pointer).AsVector2();
         CellPoint[] open = Array.FindAll([.. BoardCells.Of(board.LogicMatrix)], cell => !board.IsCellLocked(cell));
-        return FindClearest(FindPlaces(finger, size.X / 2, AboveFinger + (size.Y / 2), size), size, view, open);
+        Rect[] speech = TutorialMessage.FindOpen()?.Speech ?? [];
+        Vector2[] places =
+        [
+            .. FindPlaces(finger, size.X / 2, AboveFinger + (size.Y / 2), size),
+            .. speech.SelectMany(box => new[] { box.Y - (size.Y / 2), box.Top + (size.Y / 2) }).Select(y => MoveIntoWindow(finger with { Y = y }, size)),
+        ];
+        Vector2[] free = Array.FindAll(places, place => !Array.Exists(speech, Rect.Around(place, size).Grow(-1).Overlaps));
+        return FindClearest(free.Length > 0 ? free : places, size, view, open);
     }
 
     /// <summary>On both sides of a place, the better one first: in its middle, then moved along it.</summary>

@@ -35,7 +35,7 @@ internal static class FreePlace
 
     /// <summary>What people say at the moment.</summary>
     public static IEnumerable<Rect> Speeches => Scene.FindAll<DialogRebuild>().Select(static speech => speech.Back?.Rect).OfType<UiRect>()
-        .Select(static board => board.WorldCorners()).Select(static board => Rect.Between(board.BottomLeft.AsVector2(), board.TopRight.AsVector2()));
+        .Select(static board => board.WorldBox);
 
     /// <summary>What people ask for.</summary>
     public static IEnumerable<Rect> Wishes => Scene.FindAll<BubbleTargetsFull>().Select(static wish => Rect.Around(wish.Items.Position.AsVector2(), new Vector2(130, 70)));

@@ -59,12 +59,6 @@ internal sealed class RestingView
     /// <summary>The middle of the view.</summary>
     public static Vector3 Near(MapController map, Vector3 goal) => new(new RestingView(map, new Vector2(goal.X, goal.Y)).Find(), goal.Z);
 
-    private static Rect BoxOf(SceneObject thing)
-    {
-        Corners corners = thing.Rect!.WorldCorners();
-        return Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
-    }
-
     /// <summary>Whoever has yet to grow out of the ground has no size.</summary>
     private static float ShareOf(Rect box, Rect other)
     {
@@ -82,7 +76,7 @@ internal sealed class RestingView
         Rect room = Rect.Around(Vector2.Zero, m_viewOfGoal.Size);
         foreach (SceneObject beam in new[] { panel.TopPanelRectTransform.Host, panel.BottomBeam.Host }.Where(static beam => beam.IsActive))
         {
-            Rect box = InView(BoxOf(beam)).Grow(Air);
+            Rect box = InView(beam.Rect!.WorldBox).Grow(Air);
             (float low, float high) = box.Center.Y < 0 ? (MathF.Max(room.Y, box.Top), room.Top) : (room.Y, MathF.Min(room.Top, box.Y));
             room = new Rect(room.X, low, room.Width, high - low);
         }
@@ -103,7 +97,7 @@ internal sealed class RestingView
             .Concat(TaskService.Current?.IsAnyActiveTaskInSlots() == true ? [tasks.Whole] : []))
         {
             EdgeSlide? slide = BoardCamera.IsWide ? null : thing.GetComponent<EdgeSlide>();
-            Rect inView = InView(slide?.Home ?? BoxOf(thing));
+            Rect inView = InView(slide?.Home ?? thing.Rect!.WorldBox);
             m_covers.Add(((slide is null ? inView.Grow(Air) : inView).Intersect(m_betweenBeams), slide is not null));
         }
     }

@@ -20,6 +20,9 @@ public sealed class TutorialMessage : DialogGeneric2
     [Required, Doc("The speaker with his bubble.")] public UiRect Box { get; set; } = null!;
     [Required, Doc("The speaker.")] public ImageLoader Icon { get; set; } = null!;
 
+    /// <summary>The speaker and his words, in the world.</summary>
+    public Rect[] Speech => [m_animation.Content.Host.Rect!.WorldBox, m_animation.Girl.Rect!.WorldBox];
+
     public static TutorialMessage CreateAndShow(MessageDef def)
     {
         TutorialMessage message = CreateCanvasAndCreateDialog(Template).Find<TutorialMessage>()!;
