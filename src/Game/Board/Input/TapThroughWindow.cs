@@ -17,6 +17,9 @@ internal sealed class TapThroughWindow
     /// <summary>The present touch was still meant for the window, or for what was to be seen before the piece floated.</summary>
     public bool IsTooMany { get; private set; }
 
+    /// <summary>A window, such as that of the goals, has only just gone.</summary>
+    public bool IsBoardNew => !m_boardIsFree.Lasts(Sight.OfSentence);
+
     private static bool IsSomethingRising => GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null };
 
     public void Watch()

@@ -36,6 +36,9 @@ public partial class UserInput
     /// <summary>The present touch began before the player could see what it would do.</summary>
     internal bool IsTapTooMany => m_tapThroughWindow.IsTooMany;
 
+    /// <summary>The player still looks at the board as a whole.</summary>
+    internal bool IsBoardNew => m_tapThroughWindow.IsBoardNew;
+
     /// <summary>When the last touch began.</summary>
     internal double TouchedAt { get; private set; }
 

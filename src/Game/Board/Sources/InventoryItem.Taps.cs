@@ -9,12 +9,15 @@ public partial class InventoryItem
     private Vector3 m_startToch;
     private bool m_isPutBack;
     private bool m_isTapped;
+    private bool m_isTapTooEarly;
     private bool m_isOwnChoice;
     private double m_keptUntil;
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {
         m_startToch = touchPosition;
+        // Whoever has pressed PLAY once more than needed asks no slot for its level.
+        m_isTapTooEarly = m_gameboard?.GetComponent<UserInput>() is { IsBoardNew: true };
         m_isPutBack = IsPieceSelected && m_isOwnChoice && Clock.Time > m_keptUntil;
         base.OnTouchBegan(touchPosition);
         HideArrow();
@@ -37,7 +40,10 @@ public partial class InventoryItem
         {
             if (IsLocked)
             {
-                CreateDialogBlocked();
+                if (!m_isTapTooEarly)
+                {
+                    CreateDialogBlocked();
+                }
                 return;
             }
             if (m_piece is null && Vector3.Distance(touchPosition, m_startToch) <= FarthestTap)

@@ -381,6 +381,24 @@ public class BoosterSlotTests
         using DrawnBoard play = new(s_level, static () => Own(2));
 
         Assert.Equal(PieceType.None, Crystal.GetContainedPieceType());
+        play.Game.Seconds(1.5);
+        play.Tap(PlaceOf(Crystal));
+        Assert.Equal(1, DialogsController.Instance.GetCountDialogs());
+    }
+
+    /// <summary>Such as PLAY, which lies where a slot appears.</summary>
+    [Fact]
+    public void A_tap_too_many_on_a_window_asks_no_slot_for_its_level()
+    {
+        using DrawnBoard play = new(s_level, static () => Own(2));
+        DialogMessageBox window = StandardDialogsFactory.ShowWithTitleMessageAndOk("", "");
+        play.Game.Seconds(2);
+        window.CloseDialog();
+        play.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0);
+
+        play.Tap(PlaceOf(Crystal));
+        Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
+        play.Game.Seconds(1.5);
         play.Tap(PlaceOf(Crystal));
         Assert.Equal(1, DialogsController.Instance.GetCountDialogs());
     }
