@@ -102,7 +102,7 @@ public class BonusEmmiter : Component
     private bool IsGrass(float column, int row) =>
         row >= 0 && row < m_gameBoardSettings.FieldHeight
         && new[] { (int)(column + QuarterOfCell), (int)MathF.Ceiling(column - QuarterOfCell) }.All(x =>
-            m_gameBoardRenderer.CurrentGameBoard.GetPieceAtCell(new CellPoint(x, row)) != PieceType.Wall);
+            x >= 0 && x < m_gameBoardSettings.FieldWidth && m_gameBoardRenderer.CurrentGameBoard.GetPieceAtCell(new CellPoint(x, row)) != PieceType.Wall);
 
     /// <summary>The nearest place on the right or on the left.</summary>
     private static int ChooseFirst(List<float> offsets)
