@@ -36,6 +36,8 @@ public class MonumentTests
         Assert.Equal((2, 20), (Castle.GetLevel(SpecialBuildingType.Castle), CurrencyHelper.GetResourceAmount(CurrencyType.Flower)));
         map.Game.Seconds(0.5);
         map.Picture("castle-3");
+        // A map that loads meanwhile shows the coins first.
+        EventDispatcher.Instance.Raise(new SpecialBuildingCollectResourceEvent { Building = SpecialBuildingType.Castle, Element = BuildingElementEnum.Element1 });
         map.Game.Seconds(6);
         map.Picture("castle-4");
 

@@ -23,6 +23,11 @@ public sealed class SpecialBuildingCollectResource : Component
         int level = m_buildingController.GetLevel(Monument);
         bool isBesideCastle = forceCollect && Monument == SpecialBuildingType.Castle && level == FinishedCastle;
         BuildingElementEnum element = forceShowToElement == BuildingElementEnum.None ? (BuildingElementEnum)(level - 1) : forceShowToElement;
+        if (!forceCollect && Scene.FindAll<SpecialBuildingCoinsReward>().Any(coins => coins.AppliesBuildingType == Monument && coins.BuildingElement == element))
+        {
+            // The map has shown them while the part still grew.
+            return;
+        }
         if (FindPlace(isBesideCastle ? HostObjectsPositionTime : HostObjectsPositionLevelUp, element) is not { } place)
         {
             return;
