@@ -124,7 +124,11 @@ internal sealed class RestingView
         foreach (LevelButton pin in map.LevelButtons.Where(static pin => pin.Host.IsActive && pin.Button.Interactable))
         {
             Add(pin.Pin.Host, WorthOfLevel);
-            m_levels.Add(Rect.Around(pin.Host.Position.AsVector2(), s_sizeOfLevel));
+            Rect level = Rect.Around(pin.Host.Position.AsVector2(), s_sizeOfLevel);
+            if (m_viewOfGoal.Grow(Reach + Step).Overlaps(level))
+            {
+                m_levels.Add(level);
+            }
         }
         foreach (Button hammer in Scene.FindAll<BuildingPanel>().Select(static panel => panel.ButtonBuild)
             .Concat(Scene.FindAll<SpecialBuildingElementPanel>().Select(static panel => panel.Button)).Where(static hammer => hammer.Host.IsActive))
