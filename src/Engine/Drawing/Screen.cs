@@ -36,16 +36,14 @@ public static class Screen
     /// <summary>A curtain hides everything from now on, so that its detail may come late.</summary>
     public static void Cover() => RunningGame.Single<Sheets>().Cover();
 
-    /// <summary>These pictures will be seen in a moment, so their detail sets out now.</summary>
-    public static void Expect(SceneObject thing)
-    {
-        foreach (Sprite? sprite in SpritesOf(thing))
-        {
-            Expect(sprite);
-        }
-    }
+    /// <summary>These pictures will be seen in a moment, so their detail sets out now. Answers whether all of it is here.</summary>
+    public static bool Expect(SceneObject thing) => SpritesOf(thing).Count(static sprite => !Expect(sprite)) == 0;
 
-    public static void Expect(Sprite? sprite) => sprite?.Page.Sheet?.Wake();
+    public static bool Expect(Sprite? sprite)
+    {
+        sprite?.Page.Sheet?.Wake();
+        return sprite?.Page.Sheet is not { IsHere: false };
+    }
 
     /// <summary>These pictures come into view as a whole: their detail is here before they are seen, which takes time.</summary>
     public static void Bring(SceneObject thing)

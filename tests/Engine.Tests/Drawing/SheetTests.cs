@@ -73,8 +73,9 @@ public sealed class SheetTests : IDisposable
         m_game.Frame();
         Assert.True(card.Shown > 0);
 
-        Screen.Expect(people);
-        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 0), TimeSpan.FromSeconds(20)));
+        Assert.False(Screen.Expect(people));
+        Assert.True(SpinWait.SpinUntil(() => Frame(() => Screen.Expect(people)), TimeSpan.FromSeconds(20)));
+        Assert.Equal(0, card.Shown);
 
         m_game.Frame(60);
         m_game.Frame();

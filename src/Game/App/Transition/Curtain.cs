@@ -1,36 +1,46 @@
 namespace TavinWendle;
 
 /// <summary>Fades the loading screen in, and away again once all of the new scene can be seen.</summary>
-internal sealed class Curtain(Component owner, CanvasGroup group)
+internal sealed class Curtain(Component owner, CanvasGroup group, SceneObject panel)
 {
+    /// <summary>Seconds that are left for the fade, however late its own pictures come.</summary>
+    private const float ShortestFade = 0.2f;
+
     private readonly string m_waitId = UniqueAnimationId.Get();
-    private Action? m_fadeAway;
+    private Action? m_fade;
 
     public float Alpha { set => group.Alpha = value; }
 
-    public void Close(Action onEnd) => group.FadeTo(1, SceneTransition.AnimationLength).OnEnd(() =>
+    public void Close(Action onEnd)
     {
-        Screen.Cover();
-        onEnd();
-    });
+        double end = Clock.Time + SceneTransition.AnimationLength;
+        FadeOnce(() => Screen.Expect(panel) || Clock.Time > end - ShortestFade, () =>
+        {
+            Screen.Bring(panel);
+            group.FadeTo(1, Math.Max((float)(end - Clock.Time), ShortestFade)).OnEnd(() =>
+            {
+                Screen.Cover();
+                onEnd();
+            });
+        });
+    }
 
     public void Open(Action onBegin, Action onEnd)
     {
         group.Alpha = 1;
-        m_fadeAway = () =>
+        FadeOnce(Screen.Sharpen, () =>
         {
             Screen.Uncover();
             group.FadeTo(0, SceneTransition.AnimationLength).OnEnd(onEnd);
             onBegin();
-        };
-        owner.Perform(OpenOnceSharp(), m_waitId);
+        });
     }
 
     /// <summary>Who waits for the end of an earlier fade hears of it now; what is seen goes on from where it is.</summary>
     public void Finish()
     {
         Tweens.Kill(m_waitId);
-        FadeAway();
+        Fade();
         float alpha = group.Alpha;
         if (Tweens.Complete(group) > 0)
         {
@@ -42,20 +52,26 @@ internal sealed class Curtain(Component owner, CanvasGroup group)
     /// Details come piece by piece, so that what moves goes on moving. And the fade never begins in a long frame: it would
     /// leap.
     /// </summary>
-    private IEnumerable<Wait> OpenOnceSharp()
+    private void FadeOnce(Func<bool> isSharp, Action fade)
     {
-        do
+        m_fade = fade;
+        owner.Perform(Steps(), m_waitId);
+
+        IEnumerable<Wait> Steps()
         {
-            yield return Wait.Frame;
+            do
+            {
+                yield return Wait.Frame;
+            }
+            while (!isSharp());
+            Fade();
         }
-        while (!Screen.Sharpen());
-        FadeAway();
     }
 
-    private void FadeAway()
+    private void Fade()
     {
-        Action? fadeAway = m_fadeAway;
-        m_fadeAway = null;
-        fadeAway?.Invoke();
+        Action? fade = m_fade;
+        m_fade = null;
+        fade?.Invoke();
     }
 }

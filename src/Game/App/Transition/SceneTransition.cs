@@ -141,9 +141,9 @@ public sealed partial class SceneTransition : Component
         m_oldView.Drop();
         Picture.Alpha = 1;
         Panel.Active = true;
-        Screen.Bring(Panel);
         if (!e.Animated)
         {
+            Screen.Bring(Panel);
             m_curtain.Alpha = 1;
             FinishShow(e);
             return;
@@ -224,7 +224,7 @@ public sealed partial class SceneTransition : Component
             return;
         }
         RunningGame.SetSingle(this);
-        m_curtain = new Curtain(this, GetComponent<CanvasGroup>()!);
+        m_curtain = new Curtain(this, GetComponent<CanvasGroup>()!, Panel);
         m_oldView = new KeptView(OldView);
         if (ShowOnAwake)
         {
