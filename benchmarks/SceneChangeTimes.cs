@@ -14,6 +14,9 @@ internal sealed class SceneChangeTimes
     private const double LongestFrame = 50;
     private const double LongestChange = 1000;
 
+    /// <summary>Milliseconds in which the code of the first map is compiled.</summary>
+    private const double FirstTime = 300;
+
     /// <summary>Milliseconds in which a level's window leaves and its field comes into view.</summary>
     private const double WayToField = 700;
 
@@ -107,7 +110,7 @@ internal sealed class SceneChangeTimes
         {
             yield return wait;
         }
-        foreach (bool wait in Change("Play clicked -> map stands", static () => Scene.Find<MainScreenController>()!.OnBtnPlayClick()))
+        foreach (bool wait in Change("Play clicked -> map stands", static () => Scene.Find<MainScreenController>()!.OnBtnPlayClick(), FirstTime))
         {
             yield return wait;
         }
