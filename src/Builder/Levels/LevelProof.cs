@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
 using TavinWendle.Engine;
 
 namespace TavinWendle.Builder.Levels;
@@ -8,7 +10,7 @@ namespace TavinWendle.Builder.Levels;
 internal sealed record Verdict(string? Refusal, int Limit, IReadOnlyList<int> Seeds, string Numbers);
 
 /// <summary>Plays one level until it is clear whether it is good, how many moves it should give, and which pieces it should deal.</summary>
-internal sealed class LevelProof
+internal sealed partial class LevelProof
 {
     /// <summary>So long the sheriff waits before he takes cells away, again and again.</summary>
     public const int MovesOfSheriff = 10;
@@ -34,7 +36,7 @@ internal sealed class LevelProof
     private readonly int m_complexity;
     private readonly int m_firstSeed;
     private readonly bool m_isSheriffs;
-    private readonly bool m_isSite;
+    private readonly int m_fewestMoves;
     private readonly bool m_isRestless;
     private readonly bool m_isGold;
     private readonly LevelTrial m_careful;
@@ -52,7 +54,8 @@ internal sealed class LevelProof
         m_firstSeed = (index + 1) * 1000;
         m_isRestless = StagePlay.HasMotion(source);
         m_isGold = source.Contains("Collect_Coin", StringComparison.Ordinal);
-        m_isSite = source.Contains("<building>", StringComparison.Ordinal);
+        m_fewestMoves = Bombs().Matches(source).Select(static bomb => int.Parse(bomb.Groups[1].Value, CultureInfo.InvariantCulture) + 1)
+            .Append(source.Contains("<building>", StringComparison.Ordinal) ? FewestMovesOfSite : FewestMoves).Max();
         m_careful = Trial(new CarefulPlayer());
         m_careless = Trial(new CarelessPlayer());
         m_beginner = Trial(new BeginnerPlayer());
@@ -138,7 +141,7 @@ internal sealed class LevelProof
     }
 
     private string? FindFault(bool isRest) => FindLimit() is not { } limit || limit > MostMoves ? "too long"
-        : limit < (m_isSite ? FewestMovesOfSite : FewestMoves) ? "too short"
+        : limit < m_fewestMoves ? "too short"
         : m_careful.LostAnyway > (isRest ? 0.05f : 0.02f) ? "fills up"
         : m_careful.WinsWithin(2) > 0.05f ? "won by the first drop"
         : IsDull(isRest) ? "slow"
@@ -176,4 +179,7 @@ internal sealed class LevelProof
     }
 
     private LevelTrial Trial(IPlayerProgram player) => new(player, m_name, m_text, m_firstSeed);
+
+    [GeneratedRegex("\"TimeBombBuffSoul\" targetDuration=\"(\\d+)\"")]
+    private static partial Regex Bombs();
 }

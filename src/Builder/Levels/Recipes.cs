@@ -60,7 +60,7 @@ internal static class Recipes
         new()
         {
             Id = "30", Name = "Time bombs", Goals = ("DestroyPiece_TimeBomb=1 Build_A4=1", "DestroyPiece_TimeBomb=2 Build_A4=2"),
-            Finish = Do(static level => Obstacles.Bombs(level, level.Plan.IsLarge ? [(4, 16), (4, 20)] : [(3, 14)])),
+            Finish = Do(static level => Obstacles.Bombs(level, level.Plan.IsLarge ? [(4, 12), (4, 14)] : [(3, 10)])),
         },
         new() { Id = "31", Name = "Gift boxes", HasGiftBoxes = true, Goals = ("Score=900", "Score=1900"), First = Same(Times(11, "$R(5) $M(G1, 2, Moves:2)")) },
         new() { Id = "32", Name = "Presents", HasGiftBoxes = true, Goals = s_fineHouse, First = Same(Times(10, "$R(6) $M(G1, 2, CR)")) },
