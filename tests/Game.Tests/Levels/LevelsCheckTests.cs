@@ -38,6 +38,10 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("First", "$M(G1, 2, Coin:1)", "Need to mark level with 'isUseGbox' field")]
     [InlineData("More", """<item name="complexity" value="9" type="Config.IntValue"/>""", "Complexity {0} is not allowed!")]
     [InlineData("Field", """<item name="soul_0-0"><item name="type" value="ChestSoul" type="Config.TypeValue"/></item>""", "Field not found: keysCount")]
+    [InlineData("Bomb", "20", "the bomb bursts after 20 moves, but the level has only 20")]
+    [InlineData("Bomb", "19", "")]
+    [InlineData("Knight", "14", "the first piece is burnt after 20 moves, but the level has only 20")]
+    [InlineData("Knight", "13", "")]
     [InlineData("Chest", "1", "soul_1-2 needs a \"E1\" in its cell, which is free; did you mean \"soul_0-2\"?")]
     [InlineData("Chain", """<soul_0-0> <missions MovesLimit="9" Build_A3="2"/> </soul_0-0>""", "only the level itself has a limit of moves")]
     [InlineData("Chain", """<soul_0-0> <missions Biuld_A3="2"/> </soul_0-0>""", "there is no goal \"Biuld\"; did you mean \"Build\"?")]
@@ -49,11 +53,24 @@ public sealed class LevelsCheckTests : IDisposable
         TestLevel level = new()
         {
             Goals = part is "Goals" or "Crystal" ? wrong : "Build_A3=2",
-            Cells = part is "Cells" or "Lesson" ? wrong : part == "Crystal" ? "A3 00 A3 / 00 00 00 / 00 00 00" : $"{(part == "Chest" ? "E1" : "00")} 00 00 / 00 00 00 / 00 00 00",
+            Cells = part is "Cells" or "Lesson" ? wrong : part == "Crystal" ? "A3 00 A3 / 00 00 00 / 00 00 00" : $"{part switch { "Chest" => "E1", "Bomb" => "TB", _ => "00" }} 00 00 / 00 00 00 / 00 00 00",
             First = part == "First" ? wrong : "A1 A1",
-            More = part switch { "More" => wrong, "Event" => GoalsOfEvent("Build_A2", wrong, "Build_A4"), "Sheriff" => "<item name=\"cellsKiller\"/>", _ => "" },
+            More = part switch
+            {
+                "More" => wrong,
+                "Event" => GoalsOfEvent("Build_A2", wrong, "Build_A4"),
+                "Sheriff" => "<item name=\"cellsKiller\"/>",
+                "Knight" => $"<item name=\"blackKnight\"><item name=\"buffDuration\" value=\"{wrong}\" type=\"Config.IntValue\"/><item name=\"weights\"/></item>",
+                _ => "",
+            },
             MovesAction = part is "Sheriff" or "Event" ? "None" : "Fail",
-            Field = part switch { "Field" or "Sheriff" => wrong, "Chest" => SoulItems.Chest(int.Parse(wrong), 2, 1, PieceType.A3), _ => "" },
+            Field = part switch
+            {
+                "Field" or "Sheriff" => wrong,
+                "Chest" => SoulItems.Chest(int.Parse(wrong), 2, 1, PieceType.A3),
+                "Bomb" => SoulItems.Bomb(0, 2, int.Parse(wrong), PieceType.A2, 3),
+                _ => "",
+            },
         };
         XElement source = XElement.Parse($"<level><field><cells>{level.Cells.Replace(" / ", "\n")}</cells>{(part == "Chain" ? wrong : "")}</field></level>");
         List<ContentFault> faults = [];

@@ -51,6 +51,7 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
             Fault("field", "a board has 3 to 6 cells a side");
         }
         CheckSouls(play.Board);
+        CheckCountdowns(name, play.Board);
     }
 
     /// <summary>Each attempt has its own row of pieces, unless all are written down.</summary>
@@ -234,11 +235,39 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
 
     private void CheckLesson(LevelDefComparable level, GameBoard board)
     {
-        if (level.Stage == 1 && TutorialController.Tutorials.GetValueOrDefault(level.LevelId)?.GetCustomAttribute<LessonBoardAttribute>() is { } lesson)
+        if (FindLesson(level)?.GetCustomAttribute<LessonBoardAttribute>() is { } lesson)
         {
             foreach (string fault in lesson.FindFaults(board.LogicMatrix))
             {
                 Fault("field", fault);
+            }
+        }
+    }
+
+    private static Type? FindLesson(LevelDefComparable level) => level.Stage == 1 ? TutorialController.Tutorials.GetValueOrDefault(level.LevelId) : null;
+
+    /// <summary>What would happen after the last move threatens nobody, and robs whoever buys more moves.</summary>
+    private void CheckCountdowns(LevelDefComparable level, GameBoard board)
+    {
+        if (GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is not { TargetAction: MissionTargetAction.Fail, CurrentValue: var moves })
+        {
+            return;
+        }
+        XElement field = file.Source.Element("field") ?? file.Source;
+        foreach ((object key, PieceSoul soul) in board.Souls)
+        {
+            if (key is CellPoint cell && soul.GetSoulForType<TimeBombBuffSoul>() is { } bomb && bomb.TargetDuration >= moves)
+            {
+                content.Fault(field.Element(NameOfSoul(cell)) ?? field, $"the bomb bursts after {bomb.TargetDuration} moves, but the level has only {moves}");
+            }
+        }
+        if (m_level.BlackKnightDef is { } knight)
+        {
+            // In his lesson he shoots at once.
+            int firstShot = FindLesson(level) == typeof(TutorialBlackKnight) ? 0 : knight.delayBeforeAction + 1;
+            if (firstShot + knight.buffDuration >= moves)
+            {
+                Fault("blackKnight", $"the first piece is burnt after {firstShot + knight.buffDuration} moves, but the level has only {moves}");
             }
         }
     }
