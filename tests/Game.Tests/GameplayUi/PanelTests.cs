@@ -172,17 +172,23 @@ public class PanelTests
 
     /// <summary>It covers neither the field nor a button, and its pieces are pulled sideways onto the field.</summary>
     [Theory]
-    [InlineData(1000, 800)]
-    [InlineData(1366, 768)]
-    public void In_a_wide_window_the_drawer_stands_on_the_right_of_the_field(int width, int height)
+    [InlineData(1000, 800, false)]
+    [InlineData(1366, 768, false)]
+    [InlineData(1366, 768, true)]
+    public void In_a_wide_window_the_drawer_stands_on_the_right_of_the_field(int width, int height, bool wasOpen)
     {
         using PlayedLevel level = new();
         CurrencyHelper.AddResource(CurrencyType.VazaSaw, 1, null, false);
+        if (wasOpen)
+        {
+            PlayedLevel.Find<ChangeStateBottomPanel>().OnOpenShop();
+            level.Game.Seconds(1);
+        }
         Screen.Resize(width, height);
         level.Game.Seconds(0.5);
         PlayedLevel.Find<ChangeStateBottomPanel>().OnOpenShop();
         level.Game.Seconds(1);
-        level.Picture($"drawer_{width}");
+        level.Picture($"drawer_{width}_{wasOpen}");
 
         SceneObject drawer = PlayedLevel.Find<InventoryInShop>().Host;
         Rect box = drawer.Rect!.Box;

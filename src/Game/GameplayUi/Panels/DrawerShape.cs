@@ -4,6 +4,9 @@ namespace TavinWendle;
 [Needs(typeof(UiRect))]
 public sealed class DrawerShape : Component
 {
+    private Vector2 m_below;
+    private float m_spacing;
+
     [Required, Doc("Holds the slots.")]
     public RowOrColumn Page1 { get; set; } = null!;
 
@@ -12,11 +15,24 @@ public sealed class DrawerShape : Component
 
     protected override void OnCreated()
     {
-        if (BoardCamera.IsWide)
+        (m_below, m_spacing) = (Host.Rect!.FullSize, Page1.Spacing);
+        Fit();
+    }
+
+    protected override void OnFrame()
+    {
+        if (Page1.IsColumn != BoardCamera.IsWide)
         {
-            Page1.IsColumn = true;
-            Page1.Spacing = 0;
-            Host.Rect!.FullSize = Beside;
+            // It has been pulled out by its own height.
+            float height = Host.Rect!.FullSize.Y;
+            Fit();
+            Host.Rect.AnchoredPosition += new Vector2(0, Host.Rect.FullSize.Y - height);
         }
+    }
+
+    private void Fit()
+    {
+        Page1.IsColumn = BoardCamera.IsWide;
+        (Host.Rect!.FullSize, Page1.Spacing) = Page1.IsColumn ? (Beside, 0) : (m_below, m_spacing);
     }
 }
