@@ -107,12 +107,16 @@ public class PlayersHandTests
         Assert.Equal(PieceType.A1, At(1, 1));
     }
 
-    [Fact]
-    public void Prizes_land_on_the_grass()
+    /// <summary>On all half columns that are neither too near nor too far, before any place takes a second one.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(2, 1)]
+    public void Prizes_land_up_to_two_columns_away_in_the_next_row(int from, int to)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "00 00 00 00 / 00 -- 00 -- / 00 00 00 00" });
-        List<BonusAnimationDef> arcs = Field.GameBoardRenderer!.BonusEmmiter!.GenerateAnimationDefsForBonuses(new CellPoint(0, 0), [.. new BonusDef[6]]);
-        Assert.All(arcs, static arc => Assert.InRange(Vector2.Distance(arc.jumpFinalPos, PlaceOf(2, 1)), 0, 1));
+        List<BonusAnimationDef> arcs = Field.GameBoardRenderer!.BonusEmmiter!.GenerateAnimationDefsForBonuses(new CellPoint(0, from), [.. new BonusDef[6]]);
+        Vector2[] places = [PlaceOf(1, to), (PlaceOf(1, to) + PlaceOf(2, to)) / 2, PlaceOf(2, to)];
+        Assert.All(places, place => Assert.Equal(2, arcs.Count(arc => Vector2.Distance(arc.jumpFinalPos, place) < 1)));
     }
 
     /// <summary>It hides what lies below, and only glowing cells take the piece that floats.</summary>

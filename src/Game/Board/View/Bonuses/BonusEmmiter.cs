@@ -6,7 +6,6 @@ public class BonusEmmiter : Component
     private const float MinOffsetInCells = 0.6f;
     private const float MaxOffsetInCells = 2.4f;
     private const int StepsCountForCell = 2;
-    private const float QuarterOfCell = 0.25f;
     private const float Depth = -7;
 
     private GameBoardSettings m_gameBoardSettings = null!;
@@ -42,8 +41,8 @@ public class BonusEmmiter : Component
     public List<BonusAnimationDef> GenerateAnimationDefsForBonuses(CellPoint point, List<BonusDef> bonuses)
     {
         Vector2 origin = m_gameBoardRenderer.GetCellPositionInUnits(point) + Origin;
+        List<float> offsets = GetOffsets(origin.X);
         bool isLowerHalf = point.y < (int)MathF.Ceiling(m_gameBoardSettings.FieldHeight * 0.5f);
-        List<float> offsets = GetOffsets(origin.X, isLowerHalf ? point.y + 1 : point.y - 1);
         List<float> left = [.. offsets];
         List<BonusAnimationDef> arcs = [];
         for (int i = 0; i < bonuses.Count; i++)
@@ -82,8 +81,8 @@ public class BonusEmmiter : Component
         Init();
     }
 
-    /// <summary>The ways to all half columns that are neither too near nor too far. Fences and ponds take no prize as long as there is grass.</summary>
-    private List<float> GetOffsets(float x, int row)
+    /// <summary>The ways to all half columns that are neither too near nor too far.</summary>
+    private List<float> GetOffsets(float x)
     {
         List<float> offsets = [];
         for (float column = m_gameBoardLeftBorder; column <= m_gameBoardRightBorder; column += CellSize.X / StepsCountForCell)
@@ -94,15 +93,8 @@ public class BonusEmmiter : Component
                 offsets.Add(column - x);
             }
         }
-        List<float> onGrass = offsets.FindAll(offset => IsGrass((x + offset - m_gameBoardLeftBorder) / CellSize.X, row));
-        return onGrass.Count > 0 ? onGrass : offsets.Count > 0 ? offsets : [0];
+        return offsets.Count > 0 ? offsets : [0];
     }
-
-    /// <summary>In the middle between two columns both must have a cell there.</summary>
-    private bool IsGrass(float column, int row) =>
-        row >= 0 && row < m_gameBoardSettings.FieldHeight
-        && new[] { (int)(column + QuarterOfCell), (int)MathF.Ceiling(column - QuarterOfCell) }.All(x =>
-            x >= 0 && x < m_gameBoardSettings.FieldWidth && m_gameBoardRenderer.CurrentGameBoard.GetPieceAtCell(new CellPoint(x, row)) != PieceType.Wall);
 
     /// <summary>The nearest place on the right or on the left.</summary>
     private static int ChooseFirst(List<float> offsets)
