@@ -3,6 +3,9 @@ namespace TavinWendle;
 /// <summary>Where the board of whoever speaks hangs.</summary>
 internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
 {
+    /// <summary>So far above its usual place a board still belongs to whoever speaks, also without a pointer.</summary>
+    private const float Near = 40;
+
     /// <summary>
     /// The board stays on the land, out of the bar at the upper edge and off the faces of those behind it: it moves a little, or hangs below
     /// whoever speaks.
@@ -15,6 +18,8 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
         const float FromTopToHead = 30;
         const float Highest = 140;
         const float ShortestPointer = 18;
+        const float FarUp = 140;
+        const float LittleDown = 10;
         float toFeet = MathF.Min(speech.Def.HeightOfSpeaker, Highest) - FromTopToHead;
         UiRect board = back.Rect!;
         TouchCameraControl land = map.TouchCameraControl;
@@ -24,8 +29,9 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
         Rect view = land.ViewFrom(speaker.AsVector2());
         // A scene may just have ended close by: the bars grow with the view.
         float growth = view.Height / CameraUtils.CameraHeightInPoints;
-        // So much of it would lie under the bar at the upper edge, wherever the view is led.
-        float excess = MathF.Max(0, speaker.Y + height - land.MapHeight / 2 + Margin + map.TopPanelController.HeightOfTopBar * growth);
+        // Without room, so much of it would lie under the bar at the upper edge, wherever the view is led.
+        float room = land.MapHeight / 2 - Margin - map.TopPanelController.HeightOfTopBar * growth - speaker.Y - height;
+        float excess = MathF.Max(0, -room);
         Vector2 corner = new Vector2(back.Position.X, speaker.Y + back.LocalPosition.Y) - board.Pivot * board.FullSize;
         Rect above = Rect.Between(corner, corner + board.FullSize);
         Rect below = above with { Y = above.Y - height - toFeet };
@@ -38,8 +44,9 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
             left = MathF.Max(left, view.X + Margin - above.X);
             right = MathF.Min(right, view.Right - Margin - above.Right);
         }
-        (Vector2 way, float hidden, float work) = FindWayAside(above, left, right, highest: 40);
-        (Vector2 wayBelow, float hiddenBelow, float workBelow) = FindWayAside(below, left, right, highest: 0);
+        Rect ways = Rect.Between(new Vector2(left, -LittleDown), new Vector2(right, Math.Clamp(room, 0, speech.Pointer is null ? Near : FarUp)));
+        (Vector2 way, float hidden, float work) = FindWayAside(above, ways);
+        (Vector2 wayBelow, float hiddenBelow, float workBelow) = FindWayAside(below, ways with { Y = 0, Height = 0 });
         bool fitsBelow = below.Y > Margin + map.TopPanelController.HeightOfBottomBeam * growth - land.MapHeight / 2;
         bool isSeenBelow = hidden > hiddenBelow + HalfAFace || (hiddenBelow <= hidden && work > workBelow + WorkOfAScene);
         if ((excess > 0 && (speech.Button.Host.Active || hiddenBelow < hidden + HalfAFace)) || (fitsBelow && isSeenBelow))
@@ -49,7 +56,7 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
             PointUp(-toFeet);
             return;
         }
-        float lift = excess > 0 ? -excess : way.Y;
+        float lift = way.Y - excess;
         back.Position += new Vector3(way.X, 0, 0);
         back.LocalPosition += new Vector3(0, lift, 0);
         if (speech.Pointer?.Rect is { } pointer)
@@ -73,15 +80,17 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
 
     /// <summary>
     /// Faces and levels to play come first, then the work that is spoken of, and at last houses, people's coats and levels that are won.
-    /// Sideways its pointer stays; a board without one can go further. Answers too how much of faces and of the work stays hidden.
+    /// Sideways its pointer stays; a board without one can go further. Only a pointer reaches far up, for somebody's face.
+    /// Answers too how much of faces and of the work stays hidden.
     /// </summary>
-    private (Vector2 Way, float Faces, float Work) FindWayAside(Rect board, float left, float right, float highest)
+    private (Vector2 Way, float Faces, float Work) FindWayAside(Rect board, Rect ways)
     {
         const float Step = 20;
+        const float StepUp = 10;
         const float Glimpse = 300;
         const float AroundLevel = 10;
         int sideways = speech.Pointer is null ? 9 : 6;
-        Rect reach = board.Grow(Step * sideways);
+        Rect reach = board.Grow(MathF.Max(Step * sideways, ways.Top));
         Rect[] faces = [.. FreePlace.Faces.Concat(map.NewPinBoxes.Select(static pin => pin.Grow(AroundLevel))).Where(reach.Overlaps)];
         // What has just been mended may still be growing.
         Rect[] work =
@@ -91,9 +100,9 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
             .. FreePlace.Signs,
         ];
         Rect[] rest = [.. map.PlayablePinBoxes.Concat(FreePlace.Houses).Concat(FreePlace.Prices).Concat(FreePlace.People).Where(reach.Overlaps)];
-        Vector2 best = Enumerable.Range(0, 1 + (int)(highest / Step)).SelectMany(up => Enumerable.Range(-sideways, 2 * sideways + 1)
-                .Select(side => new Vector2(Math.Clamp(side * Step, left, right), up * Step)))
-            .MinBy(way => (Glimpses(faces, way), way.Y, Glimpses(work, way), Glimpses(rest, way), MathF.Abs(way.X)));
+        Vector2 best = Enumerable.Range((int)(ways.Y / StepUp), 1 + (int)(ways.Height / StepUp)).SelectMany(up => Enumerable.Range(-sideways, 2 * sideways + 1)
+                .Select(side => new Vector2(Math.Clamp(side * Step, ways.X, ways.Right), up * StepUp)))
+            .MinBy(way => (Glimpses(faces, way) + MathF.Max(0, way.Y - Near) / Step, MathF.Abs(way.Y), Glimpses(work, way), Glimpses(rest, way), MathF.Abs(way.X)));
         return (best, Hidden(faces, best), Hidden(work, best));
 
         float Glimpses(Rect[] things, Vector2 way) => MathF.Round(Hidden(things, way) / Glimpse);
