@@ -93,6 +93,41 @@ public class RestingViewTests
         });
     }
 
+    /// <summary>The knight who speaks in Northbell draws the view so far that the next level lies below the tasks.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_story_the_view_steps_aside_for_the_next_level_unless_the_player_has_moved_it(bool isMoved)
+    {
+        using TestMap map = new(map: Scenes.MapWorld7);
+        for (int level = 1; level < 40; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"w7-{level}", 1, 0);
+        }
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "w7-40");
+        TaskService.Instance.SetManager(TaskManager.CreateAndInit());
+        TaskService.Current!.SelectFirstSecondaryQueststIfNeeded();
+        Screen.Resize(552, 880);
+        map.Open();
+        map.Game.Seconds(2);
+
+        TestMap.Map.ScrollToPositionInWorld(new Vector3(442, 702, 0), animated: true, 1, Ease.Linear, ZoomState.Def);
+        map.Game.Until(static () => !TestMap.Map.TouchCameraControl.IsAutoFocus);
+        if (isMoved)
+        {
+            InputState hand = RunningGame.Single<InputState>();
+            hand.MovePointer(Screen.Size / 2);
+            hand.SetButton(true);
+            map.Game.Seconds(0.1);
+            hand.MovePointer((Screen.Size / 2) + new Vector2(0, 10));
+            map.Game.Seconds(0.1);
+            hand.SetButton(false);
+        }
+        map.Game.Seconds(3);
+
+        Assert.Equal(isMoved, ViewAfterStory.IsSomethingHidden);
+    }
+
     [Fact]
     public void The_view_moves_aside_for_a_face_that_its_edge_would_cut()
     {

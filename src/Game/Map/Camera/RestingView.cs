@@ -87,7 +87,7 @@ internal sealed class RestingView
     private void FindCovers(MapTopPanelController panel)
     {
         TaskBarView tasks = panel.Host.Find<TaskBarView>()!;
-        foreach (SceneObject thing in panel.Host.FindAll<Button>()
+        foreach (SceneObject thing in panel.Host.FindAll<Control>()
             .Where(static button => button.GetComponent<DisableOnStartIfRelease>() is null)
             .Select(static button => button.Host)
             // Its news goes away again.
@@ -118,6 +118,7 @@ internal sealed class RestingView
         {
             // He is about to walk there, and the view stays.
             AddHero(next.PlayerPointIn.Position);
+            Add(next.Pin.Host, WorthOfGoal);
         }
         // What he says and what he has won hangs above him.
         Add(new Rect(hero.X - 130, hero.Y + 90, 260, 240), WorthOfWords);

@@ -111,7 +111,7 @@ public partial class TouchCameraControl
     /// <summary>Only the last request leads, also while the view still follows an earlier one.</summary>
     private void BeginFocus(Action move)
     {
-        IsAutoFocus = true;
+        IsAutoFocus = IsLed = true;
         ToggleSafeTime(false);
         Tweens.After(0, move).Id(m_animationIdScroll);
     }

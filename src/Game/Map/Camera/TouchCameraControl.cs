@@ -70,6 +70,9 @@ public partial class TouchCameraControl : Component
     /// <summary>It is on its way to somewhere and listens to nobody.</summary>
     public bool IsAutoFocus { get; private set; }
 
+    /// <summary>Somebody has led it to where it is, and the player hasn't moved it since.</summary>
+    public bool IsLed { get; set; }
+
     /// <summary>The size that the view is on its way to.</summary>
     public float CurrentZoom { get; set; }
 
@@ -166,6 +169,7 @@ public partial class TouchCameraControl : Component
         if (IsTouchAllowed())
         {
             FollowFingers();
+            IsLed &= Host.Position == m_lastPosition;
         }
         else
         {

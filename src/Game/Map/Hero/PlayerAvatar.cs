@@ -34,6 +34,9 @@ public partial class PlayerAvatar : Component
     /// <summary>What he covers of the map, from head to foot.</summary>
     public Rect Body => new(Host.Position.X - 45, Host.Position.Y - 10, 90, 140);
 
+    /// <summary>What nothing may cover.</summary>
+    public Rect Face => new(Host.Position.X - 40, Host.Position.Y + 35, 80, 80);
+
     private static Container Progress => UserManager.Instance;
 
     private static LevelsControllerEngine Levels => LevelsController.Instance;

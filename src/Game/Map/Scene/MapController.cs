@@ -96,6 +96,7 @@ public sealed partial class MapController : Component
         SpecialLevelsHighlighter = Host.Add<SpecialLevelsHighlighter>();
         Host.Add<Pokes>();
         Host.Add<StoneMarks>();
+        Host.Add<ViewAfterStory>();
         BuildingsPanelContainer.Add<PricesInStories>();
         FriendsPositionsController = new SceneObject("[FriendsPositionsController]").Add<FriendsPositionsController>();
         PiggyService.Current?.Create();

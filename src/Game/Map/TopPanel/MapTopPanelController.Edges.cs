@@ -87,6 +87,9 @@ public partial class MapTopPanelController
         return true;
     }
 
+    /// <summary>Whether this place is in view, but something lies over it that doesn't slide aside.</summary>
+    public bool Hides(Vector2 place) => FreeView.Contains(place) && !LeavesFree(Rect.Around(place, Vector2.One));
+
     /// <summary>On devices that cover a part of their screen.</summary>
     private void KeepOutOfCoveredEdges()
     {
