@@ -15,7 +15,7 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, BuildProgres
 {
     private const double SecondsUntilAllStand = 1.5;
 
-    private static readonly (int Width, int Height)[] s_windows = [(1366, 768), (576, 1024)];
+    private static readonly (int Width, int Height)[] s_windows = [(1366, 768), (552, 880)];
 
     public void Run()
     {
@@ -38,20 +38,12 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, BuildProgres
             progress.Expect(road.Length);
             foreach (LevelData level in road)
             {
-                CheatSheetLevelsController.ForceUnlockLevel(level.Id);
-                Open(land, game);
+                Arrive(land, level, game);
                 Compare(level.Id);
                 HearStoriesOut(level.Id, game);
                 LetHeroWaitAt(level.Id);
                 CompareViews(level.Id, game);
                 Compare(level.Id);
-                LevelsController.Instance.SetStageCompleted(level.Id, 1, 0);
-                if (level.NextInBranch is { } next && MapController.GetFirstBlockedLevelId() == next.Id)
-                {
-                    // The story holds him at the level that he has won.
-                    Open(land, game);
-                    Compare(level.Id);
-                }
                 progress.Advance();
             }
         }
@@ -67,6 +59,26 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, BuildProgres
         {
             yield return level;
         }
+    }
+
+    /// <summary>He has just won the level before, and the stories go on from there. One may hold him at that level.</summary>
+    private void Arrive(Scenes land, LevelData level, HeadlessGame game)
+    {
+        if (level.Prev is { } before)
+        {
+            CheatSheetLevelsController.ForceUnlockLevel(before.Id);
+            LevelsController.Instance.SetStageCompleted(before.Id, 1, 0);
+            Open(land, game);
+            if (MapController.GetFirstBlockedLevelId() != level.Id)
+            {
+                CheatSheetLevelsController.PlaceHero(level);
+                MapController.Instance!.PlayerAvatar.SetInitialPosition();
+                return;
+            }
+            Compare(before.Id);
+        }
+        CheatSheetLevelsController.ForceUnlockLevel(level.Id);
+        Open(land, game);
     }
 
     private static void Open(Scenes land, HeadlessGame game)
@@ -88,19 +100,39 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, BuildProgres
     /// <summary>A jump leaves each story where its last step began. Whoever plays has seen all that is due, and heard what was said.</summary>
     private void HearStoriesOut(string level, HeadlessGame game)
     {
-        const int MostSteps = 12;
+        const int MostSteps = 40;
         for (int step = 0; step < MostSteps; step++)
         {
             CompareWords(level, game);
+            // Its chest would wait for somebody who opens it.
+            TaskService.Current!.SetMainLineTask(null, TaskStatus.New);
             if (Scene.Find<DialogRebuild>() is { Def.Mode: DialogRebuildMode.Hello } bubble)
             {
-                bubble.Button.Press();
+                bubble.Answer();
             }
-            else if (!FsmController.Instance.Step())
+            else if (Scene.Find<TextBober>() is { } speaker)
             {
+                speaker.CloseDialog();
+            }
+            else if (InputController.Instance.InputEnabled && !FsmController.Instance.Step())
+            {
+                CompareRest(level, game);
                 return;
             }
             game.Seconds(SecondsUntilAllStand);
+        }
+    }
+
+    /// <summary>Where a story has led the view, the next level and the hero are free, too. While somebody asks for something, he comes first.</summary>
+    private void CompareRest(string level, HeadlessGame game)
+    {
+        if (DialogRebuild.Open is null)
+        {
+            game.Until(static () => MapController.Instance is { TouchCameraControl: { IsLed: false, IsAutoFocus: false } });
+            if (ViewAfterStory.IsSomethingHidden)
+            {
+                Tell(level, "the view is left where a button or a task hides the hero's face or the level");
+            }
         }
     }
 
@@ -140,6 +172,7 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, BuildProgres
         ResourceTables.Load();
         UserManagerInitializer.Execute();
         LevelsController.Instance.Load(new LevelsControllerConfig { AllowInit = true, Container = UserManager.Instance });
+        TaskService.Instance.SetManager(TaskManager.CreateAndInit());
         ScenesManager.Instance.SetCurrentMapScene(land);
         LevelsController.ChangeLevelsEngine(MapUtils.GetMapInfo(land)!.LevelsControllerEngineType, isInitRewards: false, isInitSpecialEventRewards: false);
     }
@@ -149,7 +182,7 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, BuildProgres
     {
         const double SecondsUntilViewRests = 0.2;
         MapController map = MapController.Instance!;
-        if (map.PlayerAvatar is not { IsVisible: true, Host: { IsActive: true } hero } || MapController.GetLevelButton(level) is not { Host: { IsActive: true } pin })
+        if (map.PlayerAvatar is not { IsVisible: true, Host.IsActive: true } hero || MapController.GetLevelButton(level) is not { Host: { IsActive: true } pin })
         {
             return;
         }
@@ -159,7 +192,7 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, BuildProgres
             game.Seconds(SecondsUntilViewRests);
             map.ProcessCameraScroll();
             game.Seconds(SecondsUntilViewRests);
-            if (!map.TopPanelController.LeavesFree(new Rect(hero.Position.X - 40, hero.Position.Y + 35, 80, 80)))
+            if (!map.TopPanelController.LeavesFree(hero.Face))
             {
                 Tell(level, $"a window of {width} x {height} hides the face of the hero");
             }
