@@ -21,7 +21,7 @@ internal sealed partial class LevelProof
     private const int Glance = 8;
     private const int FirstLook = 40;
     private const int Tries = 100;
-    private const int BeginnerTries = 70;
+    private const int CasualTries = 200;
     private const int MoreMovesInLessons = 3;
     private const int MostMovesMore = 6;
     private const float WinsOfGold = 0.35f;
@@ -120,8 +120,8 @@ internal sealed partial class LevelProof
     private Verdict JudgeSheriffs()
     {
         m_careful.Play(Tries);
-        m_careless.Play(Tries);
-        m_beginner.Play(BeginnerTries);
+        m_careless.Play(CasualTries);
+        m_beginner.Play(CasualTries);
         float careless = m_careless.WinsWithin(LevelTrial.NoLimit);
         string? refusal = m_careful.WinsWithin(LevelTrial.NoLimit) < s_carefulWins[m_complexity - 1] - 0.2f || careless < s_carelessWins[m_complexity - 1] - 0.1f ? "too hard"
             : careless > s_carelessWins[m_complexity - 1] + 0.3f ? "too easy"
@@ -136,8 +136,8 @@ internal sealed partial class LevelProof
     private void PlayAll(int carefulTries)
     {
         m_careful.Play(Tries - carefulTries);
-        m_careless.Play(Tries);
-        m_beginner.Play(BeginnerTries);
+        m_careless.Play(CasualTries);
+        m_beginner.Play(CasualTries);
     }
 
     private string? FindFault(bool isRest) => FindLimit() is not { } limit || limit > MostMoves ? "too long"

@@ -8,6 +8,7 @@ internal sealed class SeedChoice(string name, string text, int limit, int comple
 {
     private const int Attempts = 10;
     private const int Candidates = 28;
+    private const int KindCandidates = 60;
     private const int TriesOfEach = 24;
     private const int TriesOfCareful = 10;
     private const int LittleMore = 3;
@@ -37,9 +38,18 @@ internal sealed class SeedChoice(string name, string text, int limit, int comple
         // The unkindest quarter is for nobody.
         int looked = Math.Max(Attempts, kindFirst.Length * 3 / 4);
         int candidates = Math.Min(Candidates, looked);
-        List<Row> rows = [.. Enumerable.Range(0, candidates)
-            .Select(place => Play(kindFirst[place * (looked - 1) / (candidates - 1)]))
-            .OrderByDescending(static row => row.Careless + row.Beginner)];
+        Row[] chosen = ChooseAmong(Enumerable.Range(0, candidates).Select(place => kindFirst[place * (looked - 1) / (candidates - 1)]));
+        if (!IsFair(chosen[0]))
+        {
+            chosen = ChooseAmong(kindFirst.Take(KindCandidates));
+        }
+        HoldsUp = !IsFair(chosen[0]) || CountTries(chosen, static row => row.Careless) > MostTriesOfCareless || CountTries(chosen, static row => row.Beginner) > MostTriesOfBeginner;
+        return [.. chosen.Select(static row => row.Seed)];
+    }
+
+    private Row[] ChooseAmong(IEnumerable<int> seeds)
+    {
+        List<Row> rows = [.. seeds.Select(Play).OrderByDescending(static row => row.Careless + row.Beginner)];
         // No row of pieces beats good play for ever.
         for (int place = rows.Count - 1; place >= 0 && rows.Count > Attempts; place--)
         {
@@ -49,18 +59,20 @@ internal sealed class SeedChoice(string name, string text, int limit, int comple
             }
         }
         int first = FindFirst(rows);
-        Row[] chosen = [.. Enumerable.Range(1, Attempts).Select(attempt => rows[first * (Attempts - attempt) / (Attempts - 1)])];
-        HoldsUp = !IsFair(chosen[0]) || CountTries(chosen, static row => row.Careless) > MostTriesOfCareless || CountTries(chosen, static row => row.Beginner) > MostTriesOfBeginner;
-        return [.. chosen.Select(static row => row.Seed)];
+        return [.. Enumerable.Range(1, Attempts).Select(attempt => rows[first * (Attempts - attempt) / (Attempts - 1)])];
     }
 
     /// <summary>The row that keeps most players in the game to the last moves; enough kinder ones remain for those who lose.</summary>
     private int FindFirst(List<Row> kindestFirst)
     {
-        int[] bestFirst = [.. Enumerable.Range(Attempts - 1, kindestFirst.Count - Attempts + 1)
-            .OrderByDescending(place => IsFair(kindestFirst[place]))
-            .ThenByDescending(place => kindestFirst[place].Nearly)
+        int[] places = [.. Enumerable.Range(Attempts - 1, kindestFirst.Count - Attempts + 1)];
+        int[] bestFirst = [.. places.Where(place => IsFair(kindestFirst[place]))
+            .OrderByDescending(place => kindestFirst[place].Nearly)
             .ThenBy(place => Math.Abs(kindestFirst[place].MovesLeft - MovesLeftAtBest))];
+        if (bestFirst.Length == 0)
+        {
+            return places.MaxBy(place => kindestFirst[place].Careless);
+        }
         int rewarding = Array.FindIndex(bestFirst, 0, Math.Min(LookedByCareful, bestFirst.Length), place => CountWinsOfCareful(kindestFirst[place].Seed) >= s_firstWinsOfCareful[complexity - 1] * TriesOfCareful);
         return bestFirst[Math.Max(0, rewarding)];
     }
@@ -114,7 +126,7 @@ internal sealed class SeedChoice(string name, string text, int limit, int comple
     {
         using LevelWithoutView level = LevelWithoutView.Begin(name, text, seed, limit + LittleMore, chance);
         return level.Play(player) != GameOverResult.Success ? null
-            : level.Board.CellsKiller is null ? level.MovesLimit.CurrentValue - LittleMore
+            : level.Board.CellsKiller is null ? level.MovesToSpare - LittleMore
             : level.MovesLimit.CurrentValue;
     }
 

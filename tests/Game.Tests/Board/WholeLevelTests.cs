@@ -30,6 +30,19 @@ public class WholeLevelTests
         Assert.Equal(GameOverResult.Success, new LevelWithoutView(play).Play(new CarefulPlayer()));
     }
 
+    /// <summary>A booster costs no move, but without a move left nobody gets to it.</summary>
+    [Theory]
+    [InlineData(1, GameOverResult.Fail, 0)]
+    [InlineData(2, GameOverResult.Success, 0)]
+    [InlineData(5, GameOverResult.Success, 3)]
+    public void A_crystal_wins_only_while_a_move_is_left(int moves, GameOverResult result, int toSpare)
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "A3 00 A3 / 00 00 00 / 00 00 00", Goals = "Build_A4=1", Moves = moves, First = "A1 CR A1 A1 A1 A1 A1" });
+        LevelWithoutView level = board.ForPrograms();
+
+        Assert.Equal((result, toSpare), (level.Play(new CarefulPlayer()), level.MovesToSpare));
+    }
+
     [Fact]
     public void Who_has_run_out_of_moves_can_buy_more()
     {

@@ -82,7 +82,7 @@ public sealed class LevelTrial
         int moves = limit - lowest;
         bool isWon = level.Result == GameOverResult.Success;
         bool isStuck = !isWon && (level.MovesLimit.CurrentValue > 0 || level.Board.CellsKiller is not null);
-        return new Try(seed, isWon ? moves : null, moves, merges, longestWait, hasChain, isStuck);
+        return new Try(seed, isWon ? limit - Math.Min(lowest, level.MovesToSpare) : null, moves, merges, longestWait, hasChain, isStuck);
     }
 
     private float Share(Func<Try, bool> condition) => m_tries.Count(condition) / (float)Math.Max(1, m_tries.Count);

@@ -6,6 +6,7 @@ public sealed class LevelWithoutView : LevelInPlay, IDisposable
     private const int MostSteps = 2000;
 
     private readonly HeadlessBoard m_play;
+    private int m_movesBefore;
 
     public LevelWithoutView(HeadlessBoard play)
     {
@@ -24,6 +25,11 @@ public sealed class LevelWithoutView : LevelInPlay, IDisposable
     public Mission MovesLimit { get; }
 
     public GameOverResult Result { get; private set; }
+
+    /// <summary>
+    /// So many fewer moves would have been enough to win. A booster or a chest costs none, but whoever has none left doesn't get to it.
+    /// </summary>
+    public int MovesToSpare => MovesLimit.CurrentValue - (MovesLimit.CurrentValue == m_movesBefore ? 1 : 0);
 
     /// <summary>Coins that merges have thrown. The player keeps them, also when he loses.</summary>
     public int Coins { get; private set; }
@@ -76,9 +82,17 @@ public sealed class LevelWithoutView : LevelInPlay, IDisposable
         return true;
     }
 
-    public override void Drop(CellPoint cell) => m_play.PlaceNext(cell);
+    public override void Drop(CellPoint cell)
+    {
+        RememberMoves();
+        m_play.PlaceNext(cell);
+    }
 
-    public override void DropStored(CellPoint cell) => m_play.PlaceStored(cell);
+    public override void DropStored(CellPoint cell)
+    {
+        RememberMoves();
+        m_play.PlaceStored(cell);
+    }
 
     public override void Store()
     {
@@ -97,7 +111,14 @@ public sealed class LevelWithoutView : LevelInPlay, IDisposable
         GameManager.Reset();
     }
 
-    protected override void Tap(CellPoint cell) => m_play.Tap(cell);
+    protected override void Tap(CellPoint cell)
+    {
+        RememberMoves();
+        m_play.Tap(cell);
+    }
+
+    /// <summary>A floating piece belongs to the move before.</summary>
+    private void RememberMoves() => m_movesBefore = IsFloating ? m_movesBefore : MovesLimit.CurrentValue;
 
     private void OnGameOver(GameOverEvent e) => Result = e.Result;
 
