@@ -17,7 +17,7 @@ public static class Program
                                        as it goes from one state to the next, "Bridge:Hi@12" with the levels won before the 12th
                                        a language is written like de-DE
         draw <file.svg ...> <out.png>  draws sprites side by side
-        balance <level.xml ...>        lets programs play levels, and sets limits and seeds that fit
+        balance [rows] <level.xml ...> lets programs play levels, and sets limits and seeds that fit; "rows" keeps the limits
         measure [land|level ...]       lets programs play levels as players do, and names those that hold somebody up; changes nothing
         pace [land|level ...]          names levels with nothing to look forward to after their opening, and those that end with
                                        gathering points; changes nothing
@@ -46,8 +46,11 @@ public static class Program
             case ["draw", _, _, ..]:
                 ContactSheet.Draw(arguments[1..]);
                 return 0;
+            case ["balance", "rows", _, ..]:
+                new LevelBalance(Root(), Console.Out).Fit(arguments[2..], keepsLimits: true);
+                return 0;
             case ["balance", _, ..]:
-                new LevelBalance(Root(), Console.Out).Fit(arguments[1..]);
+                new LevelBalance(Root(), Console.Out).Fit(arguments[1..], keepsLimits: false);
                 return 0;
             case ["measure", ..]:
                 new LevelMeasure(Root(), Console.Out).Run(arguments[1..]);

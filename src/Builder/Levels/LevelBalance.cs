@@ -12,14 +12,15 @@ internal sealed partial class LevelBalance(string root, TextWriter output)
 {
     private readonly List<PlannedLevel> m_plan = PlannedLevel.ReadAll(Path.Combine(root, "content/plan/levels.tsv"));
 
-    public void Fit(string[] files)
+    /// <param name="keepsLimits">Only the seeds are chosen anew.</param>
+    public void Fit(string[] files, bool keepsLimits)
     {
         ProvingGround ground = new(root, Environment.ProcessorCount);
-        string[] lines = ground.Judge(files, static file => new LevelDefComparable(Path.GetFileNameWithoutExtension(file)).World, Fit);
+        string[] lines = ground.Judge(files, static file => new LevelDefComparable(Path.GetFileNameWithoutExtension(file)).World, file => Fit(file, keepsLimits));
         Array.ForEach(lines, output.WriteLine);
     }
 
-    private string Fit(string file)
+    private string Fit(string file, bool keepsLimit)
     {
         string name = Path.GetFileNameWithoutExtension(file);
         string source = File.ReadAllText(file);
@@ -34,8 +35,7 @@ internal sealed partial class LevelBalance(string root, TextWriter output)
             return Describe(name, RoadProof.Confirm(name, source, Number(Houses(), source), MovesOfLevel.Find(source)!.Value));
         }
         bool isLesson = plan?.Lesson.Length > 0;
-        bool isByHand = source.Contains("by=\"hand\"", StringComparison.Ordinal);
-        int? limit = isByHand ? MovesOfLevel.Find(source) : null;
+        int? limit = keepsLimit || source.Contains("by=\"hand\"", StringComparison.Ordinal) ? MovesOfLevel.Find(source) : null;
         string open = MovesOfLevel.Set(source, plan?.Recipe == "37" ? LevelProof.MovesOfSheriff : LevelTrial.NoLimit);
         Verdict verdict = new LevelProof(name, open, complexity, plan?.Index ?? m_plan.Count).Fit(limit, isLesson);
         if (verdict.Seeds.Count > 0)
