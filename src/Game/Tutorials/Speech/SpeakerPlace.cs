@@ -6,14 +6,13 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
     private const float Growth = 2;
     private const float FarthestRim = 170;
     private const float BelowBubble = 40;
-    private const float BehindRim = 12;
     private const float EdgeOfScreen = 10;
 
     // In a wide window there is room enough to leave the goals free.
     private const float BeamWithGoals = 84;
     private const float BarAboveField = 96;
     private const float WordsOfBubble = 0.78f;
-    private const float LeastSpeaker = 0.5f;
+    private const float LeastSpeaker = 0.45f;
     private const float HeadInBubble = 16;
     private const float TipOfBubble = 70;
     private const float TailFromMiddle = 108;
@@ -76,7 +75,7 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
     {
         Vector2 at = box.AnchoredPosition;
         float rim = Mask1.Area.Top;
-        float foot = MathF.Abs(rim - at.Y) < FarthestRim ? rim - BehindRim : at.Y - BelowBubble;
+        float foot = MathF.Abs(rim - at.Y) < FarthestRim ? rim : at.Y - BelowBubble;
         float room = (edge.Y - foot - bubble.Y + HeadInBubble) / speaker.Y;
         if (!BoardCamera.IsWide && room - (BarAboveField / speaker.Y) >= LeastSpeaker)
         {
