@@ -82,7 +82,8 @@ internal sealed partial class TextLayout
 
     /// <summary>
     /// Chooses among all ways to break these lines of words: they are about equally long, end with a sentence if one ends near
-    /// by, and no word of one sign stands beside a break. Answers whether they can be broken so; eastern signs have their own way.
+    /// by, and no word of one sign stands beside a break, nor a number before one. Answers whether they can be broken so; eastern signs have
+    /// their own way.
     /// </summary>
     private bool Spread(int first, int end, float fontSize, float width)
     {
@@ -154,7 +155,7 @@ internal sealed partial class TextLayout
             {
                 word.End = x;
             }
-            else if (i + 1 < last && m_signs[i + 1].Sign != ' ' && !Clings(i, i + 1))
+            else if (i + 1 < last && !Clings(i, i + 1))
             {
                 m_words.Add(new Word(word.First, word.Start, word.End));
                 word = (i + 1, x, x);
@@ -177,7 +178,7 @@ internal sealed partial class TextLayout
         {
             return -GainOfSentence;
         }
-        bool isAfterShort = next - m_words[word - 1].First == 2;
+        bool isAfterShort = char.IsAsciiDigit(mark) || next - m_words[word - 1].First == 2;
         bool isBeforeShort = SignAt(next + 1) is ' ' && IsHangul(SignAt(next));
         return (isAfterShort ? LossOfShortWord : 0) + (isBeforeShort ? LossOfShortWord / 4 : 0);
     }

@@ -255,7 +255,8 @@ internal sealed partial class TextLayout
 
     /// <summary>
     /// No line begins with a closing mark, a small letter or the round end of a word, or ends with an opening mark. Words of angular letters
-    /// stay whole, with their number, and so does a trade, as "tinker" or "baker", or a way, as "side road".
+    /// stay whole, with their number, and so does a trade, as "tinker" or "baker", or a way, as "side road". In every language a number stays
+    /// with the word before it, as in "level 12", unless that ends a part of the sentence.
     /// </summary>
     private bool Clings(int index, int next)
     {
@@ -265,7 +266,8 @@ internal sealed partial class TextLayout
         }
         (char before, char after) = (SignAt(index), SignAt(next));
         return "、。，．・！？：；）」』】》〉”»…〜々ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)%".Contains(after) || "（「『【《〈“第".Contains(before)
-            || (before == ' ' && SignAt(index - 1) == '«')
+            || after == ' '
+            || (before == ' ' && (SignAt(index - 1) == '«' || (char.IsAsciiDigit(after) && !",.!?;…".Contains(SignAt(index - 1)))))
             || (IsAngular(before) && (IsAngular(after) || char.IsAsciiDigit(after)))
             || (IsRound(after) && StandsAlone(before) && !IsRound(before) && !"、。，！？：；…　".Contains(before))
             || (after is '屋' or '道' && IsRound(before));

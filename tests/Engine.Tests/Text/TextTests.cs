@@ -115,6 +115,25 @@ public class TextTests
         Assert.Equal(lines, text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(line => text.Value[at..(at += line.Count())]));
     }
 
+    [Theory]
+    [InlineData("This house needs 2 more stones. Level 1, stage 2 has some.")]
+    [InlineData("Этому дому не хватает 2 камней. Уровень 1, этап 2: там найдёшь.")]
+    [InlineData("이 집에는 돌이 2개 더 필요해요. 레벨 1, 2단계에 있어요.", "2단계")]
+    public void A_number_stays_with_the_word_before_it(string value, string start = "none")
+    {
+        using Studio studio = new();
+        Text text = Studio.Box<Text>(Studio.Canvas().Host, 1000, 500);
+        text.FontSize = 20;
+        text.Value = value;
+        for (float width = text.PreferredSize.X; width > 140; width -= 3)
+        {
+            text.Host.Rect!.FullSize = new Vector2(width, 500);
+            int at = 0;
+            string[] lines = [.. text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(line => value[at..(at += line.Count())])];
+            Assert.DoesNotContain(lines, line => char.IsAsciiDigit(line[0]) && !line.StartsWith(start, StringComparison.Ordinal));
+        }
+    }
+
     [Fact]
     public void Lines_break_at_blanks_and_between_eastern_signs()
     {
