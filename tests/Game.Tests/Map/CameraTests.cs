@@ -74,6 +74,25 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void What_the_hero_speaks_of_is_seen_with_him()
+    {
+        Screen.Resize(576, 1024);
+        m_map.Win("6");
+        m_map.FinishRoad();
+        Rect hero = TestMap.Map.PlayerAvatar.Body;
+        SceneObject tree = new("tree") { Position = new Vector3(hero.Center - new Vector2(260, 0), 0) };
+        MapDialogDefText words = new() { Text = "That tree leans.", At = "hero" };
+        tree.Add(words);
+        m_map.Game.Frame();
+
+        words.Show();
+        m_map.Game.Seconds(1.5);
+
+        Rect both = hero.Union(Rect.Around(tree.Position.AsVector2(), new Vector2(100)));
+        Assert.Equal(both, both.Intersect(CameraUtils.CameraViewRect));
+    }
+
+    [Fact]
     public void The_view_glides_on_after_a_drag_and_never_leaves_the_map()
     {
         Vector2 middle = Screen.Size / 2;

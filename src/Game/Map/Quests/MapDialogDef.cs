@@ -106,7 +106,8 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         SceneObject at = ShowPoint ?? Host;
         Rect? speaker = BoundsOf(at);
         def.HeightOfSpeaker = speaker?.Height ?? def.HeightOfSpeaker;
-        float feet = MapController.Instance?.PlayerAvatar is { } hero && at == hero.DialogPoint ? hero.Host.Position.Y : speaker?.Y ?? at.Position.Y;
+        PlayerAvatar? hero = MapController.Instance?.PlayerAvatar is { } avatar && at == avatar.DialogPoint ? avatar : null;
+        float feet = hero?.Host.Position.Y ?? speaker?.Y ?? at.Position.Y;
         dialog.Init(def);
         dialog.OnOk = OnOk;
         dialog.OnCancel = OnCancel;
@@ -118,7 +119,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         }
         bubble.SetParent(shown, keepPlace: true);
         bubble.Position = new Vector3(at.Position.X, (speaker?.Top ?? at.Position.Y) - UnderBubble, 0);
-        m_view = new SpeechView(dialog, at, feet);
+        m_view = new SpeechView(dialog, at, feet, hero is null ? null : Host);
         if (ScrollMap && !Near && View is null)
         {
             LeadThere();

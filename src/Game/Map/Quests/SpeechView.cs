@@ -2,7 +2,8 @@ namespace TavinWendle;
 
 /// <summary>What is seen of the land while somebody speaks.</summary>
 /// <param name="feet">So far down he reaches.</param>
-internal sealed class SpeechView(DialogRebuild speech, SceneObject speaker, float feet)
+/// <param name="work">What the hero speaks of, if it is he.</param>
+internal sealed class SpeechView(DialogRebuild speech, SceneObject speaker, float feet, SceneObject? work)
 {
     /// <summary>From near: whoever speaks, and the bubble over him.</summary>
     private const float Width = 540;
@@ -53,7 +54,10 @@ internal sealed class SpeechView(DialogRebuild speech, SceneObject speaker, floa
     private void LeadTo(MapController map, Vector2 place, Rect sight) =>
         map.ScrollToPositionInWorld(new Vector3(place + WayToHero(map, place, sight), 0), animated: true, 0, null, ZoomState.Def);
 
-    /// <summary>So far the view goes on from whoever speaks to show the hero and the next level, too, or at least one of them.</summary>
+    /// <summary>
+    /// So far the view goes on from whoever speaks to show the hero and the next level, too, or at least one of them. Where there is still
+    /// room, it is for what the hero speaks of.
+    /// </summary>
     private Vector2 WayToHero(MapController map, Vector2 place, Rect sight)
     {
         const float Air = 12;
@@ -73,10 +77,20 @@ internal sealed class SpeechView(DialogRebuild speech, SceneObject speaker, floa
         Rect both = figure.Union(hero);
         Rect rest = both.Height <= free.Height ? free with { Y = both.Y, Height = both.Height } : free;
         Rect all = wanted.Select(one => figure.Union(one.Grow(Air))).FirstOrDefault(one => one.Width <= free.Width && one.Height <= free.Height, rest);
+        all = work is null ? all : Stretch(all, Rect.Around(work.Position.AsVector2(), s_sizeOfSight), free.Size);
         // Nobody stands at the very edge while there is room.
         float air = MathF.Min(MostAir, (free.Width - all.Width) / 2);
         all = all with { X = all.X - air, Width = all.Width + (2 * air) };
         return view.Center - place + new Vector2(
             MathF.Min(0, all.X - free.X) + MathF.Max(0, all.Right - free.Right), MathF.Min(0, all.Y - free.Y) + MathF.Max(0, all.Top - free.Top));
+    }
+
+    /// <summary>With as much of this thing as fits into so large a view.</summary>
+    private static Rect Stretch(Rect all, Rect thing, Vector2 largest)
+    {
+        (Vector2 low, Vector2 high) = (new Vector2(all.X, all.Y), new Vector2(all.Right, all.Top));
+        low = Vector2.Min(low, Vector2.Max(new Vector2(thing.X, thing.Y), high - largest));
+        high = Vector2.Max(high, Vector2.Min(new Vector2(thing.Right, thing.Top), low + largest));
+        return Rect.Between(low, high);
     }
 }
