@@ -15,17 +15,25 @@ public class LitLessonTests
         ["1"] = new(2, 1), ["7"] = new(2, 4), ["12"] = new(0, 2), ["14"] = new(0, 0), ["27"] = new(1, 4), ["w2-15"] = new(2, 3), ["w4-12"] = new(0, 2), ["w5-2"] = new(5, 1), ["w5-10"] = new(3, 4), ["w7-4"] = new(1, 1),
     };
 
-    public static TheoryData<string> Levels => LessonTests.Levels;
+    /// <summary>In a lower window there is little room above the field. There these lessons light it up to its upper edge.</summary>
+    private static readonly string[] s_high = ["21", "34", "w4-12"];
+
+    public static TheoryData<string, bool> Levels =>
+        [.. LessonTests.Levels.Select(static row => (row.Data, false)), .. s_high.Select(static level => (level, true))];
 
     [Theory]
     [MemberData(nameof(Levels))]
-    public void Nothing_that_a_lesson_means_is_dark(string level)
+    public void Nothing_that_a_lesson_means_is_dark(string level, bool isWindowLow)
     {
         using Pupil pupil = new(level, isSeen: true);
+        if (isWindowLow)
+        {
+            Screen.Resize(552, 880);
+        }
         bool isFirst = true;
         for (int actions = 0; actions < MostActions && Pupil.IsLevelOn && LessonByMouse.Lesson is not { IsWorks: false }; actions++)
         {
-            pupil.Game.Seconds(1.5);
+            pupil.Game.Seconds(2.5);
             pupil.Game.Until(static () => InputController.Instance.InputEnabled);
             if (IsSomebodySpeaking)
             {

@@ -36,7 +36,8 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
     /// Where there is room on the right of the field he speaks from there, and covers nothing of it. Otherwise he leans on the rim of
     /// the first place if it is near, and is smaller where there is little room above him. Where there is next to none, he comes up
     /// at the lower edge of the window, beside the bright places, if it is wide enough; otherwise he leans on a side of the first
-    /// place with his bubble above it, or stands beside the second one, or below the first. So nothing covers it, and the hand no words if it can be helped.
+    /// place with his bubble above it, or stands beside the second one, or below the first, or looks over it beside his words. So nothing
+    /// covers it, and the hand no words if it can be helped.
     /// </summary>
     public void Take(UiRect box)
     {
@@ -45,13 +46,12 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
         Vector2 edge = (Canvas.FullSize / 2) - new Vector2(EdgeOfScreen);
         edge.Y -= BoardCamera.IsWide ? BeamWithGoals : 0;
         bool isBesideField = FindRoomBesideField(edge.X) >= LeastBubble * bubble.X;
-        (float Left, float Right)? topOfField = isBesideField ? null : Mask1.TopOfField;
-        message.Content.GetComponent<Image>()!.Sprite = Library.Current.FindSprite(topOfField is null ? "Tutorial/bubble_low" : "Tutorial/bubble_beside");
+        ShowBubble("low");
         if (isBesideField)
         {
             PutBesideField(box, bubble, speaker, edge.X);
         }
-        else if (topOfField is { } top)
+        else if (Mask1.TopOfField is { } top)
         {
             PutAbove(top, box, bubble, speaker, edge.X);
         }
@@ -96,6 +96,11 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
             return;
         }
         isBelow &= roomBelow >= LeastSpeaker;
+        if (room < LeastSpeaker && !isBeside && !isAtSide && !isBelow)
+        {
+            PutAbove((Mask1.Area.X, Mask1.Area.Right), box, bubble, speaker, edge.X);
+            return;
+        }
         m_size = isBeside ? 1 : Math.Clamp(isBelow ? roomBelow : room, LeastSpeaker, 1);
         speaker *= m_size;
         float fromRim = speaker.X;
@@ -149,20 +154,23 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
         return true;
     }
 
-    /// <summary>He looks over the frame of the field at one end of it, with his words beside him, below the goals.</summary>
-    private void PutAbove((float Left, float Right) field, UiRect box, Vector2 bubble, Vector2 speaker, float edge)
+    /// <summary>He looks over the edge of the bright place at one end of it, with his words beside him, below the goals.</summary>
+    private void PutAbove((float Left, float Right) bright, UiRect box, Vector2 bubble, Vector2 speaker, float edge)
     {
+        ShowBubble("beside");
         float side = box.Host.Scale.X;
         float foot = Mask1.Area.Top;
         float height = (Canvas.FullSize.Y / 2) - BarAboveField - foot;
         m_size = MathF.Min(1, height / speaker.Y);
         float half = speaker.X * m_size / 2;
-        float at = side > 0 ? field.Left + half : field.Right - half;
+        float at = side > 0 ? bright.Left + half : bright.Right - half;
         float free = edge - (side * at) - half;
         float scale = MathF.Min(1, MathF.Min(free / bubble.X, height / (bubble.Y * WordsOfBubble)));
         float middle = foot + (height / 2) - (bubble.Y * scale * (1 - WordsOfBubble) / 2);
         Put(box, new Vector2(at + (side * (half + (bubble.X * scale / 2))), middle), scale, new Vector2(at, foot));
     }
+
+    private void ShowBubble(string tail) => message.Content.GetComponent<Image>()!.Sprite = Library.Current.FindSprite($"Tutorial/bubble_{tail}");
 
     /// <summary>The box may be mirrored, and the speaker with it. The bubble's tail is on his side of it, and its words are never mirrored.</summary>
     private void Put(UiRect box, Vector2 bubble, float scaleOfBubble, Vector2 speaker)
