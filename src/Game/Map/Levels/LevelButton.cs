@@ -109,6 +109,8 @@ public sealed partial class LevelButton : Component
         m_isInitialized = true;
     }
 
+    public bool IsRoadOpen => Host.Active && !m_isRoadClosed;
+
     /// <summary>Shown because a friend stands there. It can't be played before the story opens the road.</summary>
     public void Lock()
     {

@@ -153,8 +153,10 @@ public class LevelsHighlighter : QuestStatePart
     /// <summary>Events light levels, too; only one of both can show its icons.</summary>
     protected virtual void ClearSpecialHighlight() => MapController.Instance?.SpecialLevelsHighlighter?.ClearAllHighlight(clearCache: false);
 
+    /// <summary>The story may still keep the last unlocked level closed.</summary>
     protected static bool MayBeLit(LevelDef level, bool allowCompletedStages) =>
-        LevelsController.Instance.IsLevelUnlocked(level.Id) && (allowCompletedStages || !LevelsController.Instance.IsStageCompleted(level.Id, level.Stage));
+        LevelsController.Instance.IsLevelUnlocked(level.Id) && MapController.GetLevelButton(level.Id) is not { IsRoadOpen: false }
+        && (allowCompletedStages || !LevelsController.Instance.IsStageCompleted(level.Id, level.Stage));
 
     private ToggleLevelAwardBubbleEvent Describe(LevelDef level, bool isOther)
     {

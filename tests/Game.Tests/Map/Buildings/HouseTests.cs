@@ -252,6 +252,25 @@ public class HouseTests
     }
 
     [Fact]
+    public void Nobody_is_sent_to_a_level_that_the_story_keeps_closed()
+    {
+        using TestMap map = new(map: Scenes.MapWorld6);
+        for (int level = 1; level <= 13; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"w6-{level}", 1, 0);
+        }
+        FsmObject tower = FsmController.Instance.GetFsmObject("World6Tower")!;
+        FsmController.Instance.SetStateForObject(tower, new FsmState(tower.Name, "WantResources"));
+        map.Open();
+        Assert.Equal("w6-14", MapController.GetFirstBlockedLevelId());
+        Assert.Equal("Not enough. Win level 14 to find more.", SpecialLevelsHighlighter.TellWhereMoreIs(CurrencyType.World6Cannon, "Not enough."));
+
+        TestMap.Map.SpecialLevelsHighlighter!.Highlight(CurrencyType.World6Cannon);
+        map.Game.Seconds(2);
+        Assert.Null(TestMap.Map.AskedFor);
+    }
+
+    [Fact]
     public void Levels_that_give_stones_carry_one_until_no_house_needs_any()
     {
         using TestMap map = new();
