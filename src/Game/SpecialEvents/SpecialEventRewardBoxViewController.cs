@@ -6,6 +6,7 @@ public class SpecialEventRewardBoxViewController : RewardBoxViewController
     private const float BetweenRewards = 0.5f;
     private const float SecondsBeforeClose = 1.5f;
 
+    private bool m_isInFront;
     private bool m_isReadyForOpen;
 
     [Required, Doc("What the goal has earned besides comes from here.")] public SceneObject ViewAnchor { get; set; } = null!;
@@ -21,7 +22,7 @@ public class SpecialEventRewardBoxViewController : RewardBoxViewController
         {
             return;
         }
-        m_isReadyForOpen = false;
+        (m_isInFront, m_isReadyForOpen) = (true, false);
         Chest.Animate(() => m_isReadyForOpen = true, delay);
         GameSoundManager.PlayCharAppearEffect();
     }
@@ -36,9 +37,13 @@ public class SpecialEventRewardBoxViewController : RewardBoxViewController
         Open(static () => Log.Warning("open complete"), 0, "special_event_reward_pack");
     }
 
-    /// <summary>Everything else is locked meanwhile, so the pointer itself is asked.</summary>
+    /// <summary>Everything else is locked meanwhile, so the pointer itself is asked. No tap is meant for the field, which lies in the dark.</summary>
     protected override void OnFrame()
     {
+        if (m_isInFront)
+        {
+            GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>()?.ForgetTap();
+        }
         if (m_isReadyForOpen && Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
         {
             m_isReadyForOpen = false;
@@ -67,6 +72,7 @@ public class SpecialEventRewardBoxViewController : RewardBoxViewController
         }
         drops.Delay(SecondsBeforeClose).OnEnd(() => Chest.AnimateClose(() =>
         {
+            m_isInFront = false;
             Host.Active = false;
             Complete();
         }, 0));

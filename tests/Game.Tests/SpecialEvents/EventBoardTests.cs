@@ -52,6 +52,24 @@ public sealed class EventBoardTests : IDisposable
     }
 
     [Fact]
+    public void Taps_on_the_chest_lay_no_piece()
+    {
+        Meet(PieceType.A1, row: 5);
+        m_level.Game.Seconds(3.4);
+        int pieces = CountPieces();
+        for (int taps = 0; taps < 3; taps++)
+        {
+            m_level.Click(new Vector2(288, 500));
+            m_level.Game.Seconds(0.5);
+        }
+        m_level.Game.Until(static () => Goal.Name == "Build_A3" && InputController.Instance.InputEnabled);
+        m_level.Game.Seconds(2);
+        Assert.Equal(pieces, CountPieces());
+
+        static int CountPieces() => PlayedLevel.Board.LogicMatrix.Cast<PieceType>().Count(static piece => piece != PieceType.Free);
+    }
+
+    [Fact]
     public void The_next_goal_is_told_once()
     {
         Meet(PieceType.A1, row: 5);
