@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// A story leads the view to where something happens. Once all is quiet again, it steps aside if something at the edge lies over the next
-/// level or the hero's face. Where the player has moved the map, it stays.
+/// level or the hero's face. Where the player has moved the map, or has asked to be led, it stays.
 /// </summary>
 public sealed class ViewAfterStory : Component
 {
@@ -32,7 +32,7 @@ public sealed class ViewAfterStory : Component
         }
         else if (m_quiet.Lasts(Sight.OfThing))
         {
-            if (IsSomethingHidden)
+            if (map.AskedFor is null && IsSomethingHidden)
             {
                 map.ScrollToPositionInWorld(RestingView.Near(map, view.Host.Position), animated: true, 0, Ease.InOutQuad, ZoomState.Def);
             }
