@@ -273,7 +273,7 @@ public sealed partial class HintsScript : Component
             ShowHints(lying, true);
             if (dragged is null && FindMoreOf(lying, cell) is { } more)
             {
-                Later(SecondsOfChain, () => Show(more, true)).Id(m_idOfMore);
+                Later(HasChain(lying) ? SecondsOfChain : 0, () => Show(more, true)).Id(m_idOfMore);
             }
         }
         else
@@ -281,6 +281,9 @@ public sealed partial class HintsScript : Component
             CreateSelectedHint(true);
         }
     }
+
+    /// <summary>Does it say more than its picture?</summary>
+    private static bool HasChain(PieceType type) => PieceFactory.Instance.GetPieceAsPiece(type) is { NextType: not PieceType.None } or { Score: > 0 };
 
     /// <summary>What its chain doesn't say: the piece has a medal, or a will of its own.</summary>
     private static HintOfThing? FindMoreOf(PieceType lying, CellPoint cell) =>

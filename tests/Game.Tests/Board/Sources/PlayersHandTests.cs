@@ -61,6 +61,16 @@ public class PlayersHandTests
         Assert.Equal($"PanelSpecialHints_{hint}", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
     }
 
+    [Fact]
+    public void A_piece_that_grows_into_nothing_says_at_once_what_it_is()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "C1 00 00 / 00 00 00 / 00 A3 00" });
+        play.Tap(PlaceOf(0, 2));
+        play.Game.Seconds(0.5);
+
+        Assert.Equal("PanelSpecialHints_C1", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
+    }
+
     public static TheoryData<string, string> Covers => new()
     {
         { "Cloud", Souls.SoulItems.Swarm(1, 2, 9) },
