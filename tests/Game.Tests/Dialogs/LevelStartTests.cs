@@ -129,6 +129,19 @@ public class LevelStartTests
         }
     }
 
+    /// <summary>A chest before a house, as in the level's file, and the score before both.</summary>
+    [Fact]
+    public void Goals_have_the_same_order_as_above_the_board()
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: true);
+        DialogLoadLevelTarget panel = LookAtSecondStage(dialogs, 2).TargetScorePanel!.Find<DialogLoadLevelTarget>()!;
+
+        panel.Init([.. new[] { "DestroySoul_CB", "Build_A4", "Score" }.Select(static (name, i) =>
+            new Mission(name, 0, i + 1, MissionTargetOperator.GreaterOrEqual, MissionTargetAction.Success, []))]);
+
+        Assert.Equal(["3", "x1", "x2"], panel.PieceMissionIco.Host.Parent!.Parent!.Children.Where(static card => card.Active).Select(static card => card.Find<Text>()!.Value));
+    }
+
     [Fact]
     public void Dialogs_that_go_before_they_stand_give_the_input_back()
     {

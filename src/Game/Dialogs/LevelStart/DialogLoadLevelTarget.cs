@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace TavinWendle;
 
-/// <summary>The goals of a level, a card for each.</summary>
+/// <summary>The goals of a level, a card for each, in the order that they have above the board.</summary>
 public sealed class DialogLoadLevelTarget : Component
 {
     // Next to three others there is no room for what is collected.
@@ -62,11 +62,13 @@ public sealed class DialogLoadLevelTarget : Component
 
     private void Show(ImageLoader icon, Text label, Mission mission)
     {
-        if (icon.Host.Parent is { Active: true } card)
+        SceneObject card = icon.Host.Parent!;
+        if (card.Active)
         {
             KeepBeside(card);
         }
-        SetActiveHost(icon, true);
+        card.Active = true;
+        card.Index = int.MaxValue;
         icon.TexturePath = GameBoardCommonMissionView.IconOf(mission)!;
         label.Value = $"x{mission.TargetValue}";
     }
