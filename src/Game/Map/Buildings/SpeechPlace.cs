@@ -45,8 +45,9 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
             right = MathF.Min(right, view.Right - Margin - above.Right);
         }
         Rect ways = Rect.Between(new Vector2(left, -LittleDown), new Vector2(right, Math.Clamp(room, 0, speech.Pointer is null ? Near : FarUp)));
-        (Vector2 way, float hidden, float work) = FindWayAside(above, ways);
-        (Vector2 wayBelow, float hiddenBelow, float workBelow) = FindWayAside(below, ways with { Y = 0, Height = 0 });
+        Rect[] lids = [.. map.TopPanelController.LidsIn(view)];
+        (Vector2 way, float hidden, float work) = FindWayAside(above, ways, lids);
+        (Vector2 wayBelow, float hiddenBelow, float workBelow) = FindWayAside(below, ways with { Y = 0, Height = 0 }, lids);
         bool fitsBelow = below.Y > Margin + map.TopPanelController.HeightOfBottomBeam * growth - land.MapHeight / 2;
         bool isSeenBelow = hidden > hiddenBelow + HalfAFace || (hiddenBelow <= hidden && work > workBelow + WorkOfAScene);
         if ((excess > 0 && (speech.Button.Host.Active || hiddenBelow < hidden + HalfAFace)) || (fitsBelow && isSeenBelow))
@@ -79,11 +80,12 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
     }
 
     /// <summary>
-    /// Faces and levels to play come first, then the work that is spoken of, and at last houses, people's coats and levels that are won.
+    /// Faces and levels to play come first, then the work that is spoken of and what lies at the edges of the window, and at last houses,
+    /// people's coats and levels that are won.
     /// Sideways its pointer stays; a board without one can go further. Only a pointer reaches far up, for somebody's face.
     /// Answers too how much of faces and of the work stays hidden.
     /// </summary>
-    private (Vector2 Way, float Faces, float Work) FindWayAside(Rect board, Rect ways)
+    private (Vector2 Way, float Faces, float Work) FindWayAside(Rect board, Rect ways, Rect[] lids)
     {
         const float Step = 20;
         const float StepUp = 10;
@@ -97,7 +99,7 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
         [
             .. speech.Def.Owner.OrNone()?.FindAll<SpriteRenderer>(inactive: true)
                 .Where(static part => part.Host.Parent is { IsActive: true } && part.Host.FindParent<Figure>() is null).Select(static part => part.OwnBounds.MoveBy(part.Host.Position.AsVector2())) ?? [],
-            .. FreePlace.Signs,
+            .. FreePlace.Signs, .. lids,
         ];
         Rect[] rest = [.. map.PlayablePinBoxes.Concat(FreePlace.Houses).Concat(FreePlace.Prices).Concat(FreePlace.People).Where(reach.Overlaps)];
         Vector2 best = Enumerable.Range((int)(ways.Y / StepUp), 1 + (int)(ways.Height / StepUp)).SelectMany(up => Enumerable.Range(-sideways, 2 * sideways + 1)

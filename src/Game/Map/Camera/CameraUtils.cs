@@ -20,6 +20,14 @@ public static class CameraUtils
         }
     }
 
+    /// <summary>Where something that stays in its place of the window will lie once this is in view.</summary>
+    public static Rect Follow(Rect box, Rect view)
+    {
+        Rect now = CameraViewRect;
+        float zoom = view.Height / now.Height;
+        return Rect.Between(view.Center + (new Vector2(box.X, box.Y) - now.Center) * zoom, view.Center + (new Vector2(box.Right, box.Top) - now.Center) * zoom);
+    }
+
     public static Vector2 SizeInPoints(Camera camera) => camera.ViewSize;
 
     public static bool IsAnyPixelOfRectInCameraViewport(Rect rect) => CameraViewRect.Overlaps(rect) || IsRectInsideCameraViewport(rect);

@@ -102,12 +102,7 @@ internal sealed class RestingView
         }
     }
 
-    private Rect InView(Rect box)
-    {
-        Rect now = CameraUtils.CameraViewRect;
-        float zoom = m_viewOfGoal.Height / now.Height;
-        return Rect.Between((new Vector2(box.X, box.Y) - now.Center) * zoom, (new Vector2(box.Right, box.Top) - now.Center) * zoom);
-    }
+    private Rect InView(Rect box) => CameraUtils.Follow(box, Rect.Around(Vector2.Zero, m_viewOfGoal.Size));
 
     private void FindThings(MapController map)
     {

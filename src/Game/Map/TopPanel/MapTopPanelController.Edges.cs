@@ -60,10 +60,14 @@ public partial class MapTopPanelController
     public bool LeavesFree(Rect place)
     {
         Rect view = FreeView;
-        if (place.X < view.X || place.Right > view.Right || place.Y < view.Y || place.Top > view.Top)
-        {
-            return false;
-        }
+        return place.X >= view.X && place.Right <= view.Right && place.Y >= view.Y && place.Top <= view.Top && !FindLids().Any(place.Overlaps);
+    }
+
+    /// <summary>Where the same things will lie over the land once this is in view.</summary>
+    public IEnumerable<Rect> LidsIn(Rect view) => FindLids().Select(lid => CameraUtils.Follow(lid, view));
+
+    private IEnumerable<Rect> FindLids()
+    {
         if (m_lids is null || m_offers != RightPanel.ChildCount)
         {
             m_offers = RightPanel.ChildCount;
@@ -76,15 +80,7 @@ public partial class MapTopPanelController
             m_lidsInNarrowWindow = m_lids.Length;
             m_lids = [.. m_lids, .. BottomPanelRectTransform.Host.Children.Append(BtnPiggy).OfType<SceneObject>().Select(static button => button.Rect!)];
         }
-        foreach (UiRect lid in m_lids.AsSpan(0, BoardCamera.IsWide ? m_lids.Length : m_lidsInNarrowWindow))
-        {
-            Corners corners = lid.WorldCorners();
-            if (lid.Host.IsActive && place.Overlaps(Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2())))
-            {
-                return false;
-            }
-        }
-        return true;
+        return m_lids.Take(BoardCamera.IsWide ? m_lids.Length : m_lidsInNarrowWindow).Where(static lid => lid.Host.IsActive).Select(static lid => lid.WorldBox);
     }
 
     /// <summary>Whether this place is in view, but something lies over it that doesn't slide aside.</summary>
