@@ -108,6 +108,11 @@ public class MainScreenController : Component
     // The second frame is the first in which everybody has started.
     protected override void OnLateFrame()
     {
+        if (m_frame == 0 && CurrentMap != Scenes.MapEngland && !VariantLoader.Instance!.IsLoadedPackForScene(CurrentMap))
+        {
+            // Its packs take a moment. Nobody sees the title come and go before.
+            ShowLoading(SceneTransitionState.Showed, animated: false);
+        }
         if (m_frame == 2 || ++m_frame != 2 || RaveController.Instance is not { IsInitialized: true } || VariantLoader.Instance is not { IsCommonLoaded: true })
         {
             return;
@@ -173,7 +178,10 @@ public class MainScreenController : Component
         Scenes map = CurrentMap;
         if (map != Scenes.MapEngland)
         {
-            ShowLoading(SceneTransitionState.Showed, animated: false);
+            if (SceneTransition.Instanse is not { Panel.IsActive: true })
+            {
+                ShowLoading(SceneTransitionState.Showed, animated: false);
+            }
             SceneTransition.Instanse?.SetLoadingModeToBundle($"{BundleName.KeyByScene(map)}");
         }
         VariantLoader.Instance!.LoadBundlesForCurrentMap(map, false, () => m_isBundlesDownloadForCurrentMapSceneInProgress = false);
@@ -208,7 +216,11 @@ public class MainScreenController : Component
 
     private void OnRaveInitialized(RaveInitializedEvent initialized) => CheckReadiness();
 
-    private void OnRaveStuck(RaveInitializationStuckEvent stuck) => DialogRaveInitializationStuck.CreateAndShow();
+    private void OnRaveStuck(RaveInitializationStuckEvent stuck)
+    {
+        ShowLoading(SceneTransitionState.Hided, animated: false);
+        DialogRaveInitializationStuck.CreateAndShow();
+    }
 
     private void OnSocialInit(SocialInitEvent initialized)
     {

@@ -13,8 +13,8 @@ public sealed class ConsentPanel : DevicePanel
         object check = UniqueAnimationId.Get();
         Tweens.Sequence(check).Then(() =>
         {
-            bool isOtherQuestionOpen = Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true };
-            if (ScenesManager.Instance.CurrentScene == Scenes.Main && !isOtherQuestionOpen && Library.Current.Template(TemplateName) is { } template)
+            bool isCovered = Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true } || SceneTransition.Instanse is { Panel.IsActive: true };
+            if (ScenesManager.Instance.CurrentScene == Scenes.Main && !isCovered && Library.Current.Template(TemplateName) is { } template)
             {
                 Tweens.Kill(check);
                 template.Copy().GetComponent<ConsentPanel>()!.m_onAnswer = onAnswer;
