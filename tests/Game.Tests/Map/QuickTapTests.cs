@@ -92,6 +92,22 @@ public class QuickTapTests
         Assert.NotEqual(PieceType.Free, board.GetPieceAtCell(cell));
     }
 
+    [Fact]
+    public void A_tap_on_the_goals_lays_no_piece_behind_them()
+    {
+        using PlayedLevel level = new("13", 2);
+        LevelShortcut.Open("13", 2);
+        level.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogLevelTarget { CurrentDialogState: DialogState.Displayed } && InputController.Instance.InputEnabled);
+        GameBoard board = PlayedLevel.Board;
+        Vector3 middle = PlayedLevel.Find<DialogLevelTarget>().Host.Position;
+        CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)
+            .MinBy(one => Vector3.Distance(middle, new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(one), middle.Z)));
+        new Mouse(level.Game).Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0), "the goals");
+        level.Game.Seconds(2.5);
+
+        Assert.Equal(PieceType.Free, board.GetPieceAtCell(cell));
+    }
+
     /// <summary>On a slow machine such a tap once dropped a piece before the welcome, which then stayed for ever.</summary>
     [Theory]
     [InlineData(0.05)]

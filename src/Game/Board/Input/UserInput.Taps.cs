@@ -33,6 +33,10 @@ public partial class UserInput
     private static bool IsAnythingPassing =>
         DialogsController.Instance.GetLastDialog() is DialogBuyInventory or DialogLevelTarget;
 
+    /// <summary>Whoever taps on the goals themselves wants them to go. Once they leave, he means the field behind them.</summary>
+    private static bool IsTapOnGoals =>
+        EventSystem.Pointer.Under?.Host.FindParent<DialogLevelTarget>() is { CurrentDialogState: not DialogState.StartHideAnimation };
+
     /// <summary>The present touch began before the player could see what it would do.</summary>
     internal bool IsTapTooMany => m_tapThroughWindow.IsTooMany;
 
@@ -207,7 +211,7 @@ public partial class UserInput
     private void KeepTapForNextPiece()
     {
         Vector3 tap = new(Input.Pointer, 0);
-        if (IsEnabled && m_hasBegun && IsTapForBoard && Ahead.IsMeantUnseen(tap))
+        if (IsEnabled && m_hasBegun && IsTapForBoard && !IsTapOnGoals && Ahead.IsMeantUnseen(tap))
         {
             Ahead.Keep(tap);
         }
