@@ -161,6 +161,24 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void The_wheel_works_after_a_press_that_led_the_view_away()
+    {
+        Screen.Resize(1366, 768);
+        Input.MovePointer(Screen.Size * 0.3f);
+        Input.SetButton(true);
+        m_map.Game.Seconds(0.1);
+        Control.ScrollToPositionInWorld(Vector3.Zero, animated: true, 0.5f, null, ZoomState.Def, doNotForceZoom: true);
+        m_map.Game.Seconds(0.1);
+        Input.SetButton(false);
+        m_map.Game.Seconds(1);
+        Vector2 start = Center;
+
+        Input.TurnWheel(1);
+        m_map.Game.Seconds(1);
+        Assert.InRange(Center.Y, start.Y + 60, start.Y + 200);
+    }
+
+    [Fact]
     public void A_click_counts_although_the_wheel_has_just_been_turned()
     {
         m_map.Win("1");

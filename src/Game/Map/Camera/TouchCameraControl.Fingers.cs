@@ -63,7 +63,8 @@ public partial class TouchCameraControl
         switch (m_touches.Now)
         {
             case []:
-                m_isTwoFingersTouch = false;
+                // A finger may have left while the view was on its way to somewhere.
+                m_isDown = m_isTwoFingersTouch = false;
                 m_lastVelosity.Clear();
                 break;
             case [{ Phase: TouchPhase.Began }]:
