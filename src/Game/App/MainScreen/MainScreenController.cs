@@ -108,7 +108,7 @@ public class MainScreenController : Component
     // The second frame is the first in which everybody has started.
     protected override void OnLateFrame()
     {
-        if (m_frame == 0 && CurrentMap != Scenes.MapEngland && !VariantLoader.Instance!.IsLoadedPackForScene(CurrentMap))
+        if (m_frame == 0 && CurrentMap != Scenes.MapEngland && VariantLoader.Instance is { } packs && !packs.IsLoadedPackForScene(CurrentMap))
         {
             // Its packs take a moment. Nobody sees the title come and go before.
             ShowLoading(SceneTransitionState.Showed, animated: false);
