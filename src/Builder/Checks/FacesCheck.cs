@@ -153,12 +153,7 @@ internal sealed class FacesCheck(GameContent content, BuildLog log, BuildProgres
     private static IEnumerable<SceneObject> BehindWords()
     {
         const float MostHidden = 0.3f;
-        Rect[] boards =
-        [
-            .. Scene.FindAll<DialogRebuild>().Select(static words => words.Back?.Rect?.WorldCorners()).OfType<Corners>()
-                .Select(static board => Rect.Between(board.BottomLeft.AsVector2(), board.TopRight.AsVector2())),
-            .. Scene.FindAll<BuildingPanel>().Where(static price => price.Host.IsActive).Select(static price => price.Box),
-        ];
+        Rect[] boards = [.. FreePlace.Speeches, .. FreePlace.Prices];
         return Scene.FindAll<Figure>().Where(person => person.Host.Find("head")?.GetComponent<SpriteRenderer>()?.Bounds is { } face
             && boards.Select(face.Intersect).Any(hidden => hidden.Width * hidden.Height > MostHidden * face.Width * face.Height)).Select(static person => person.Host);
     }

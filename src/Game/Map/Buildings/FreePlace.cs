@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Room on the map for what floats over it, so that levels can be tapped and people be seen.</summary>
-internal static class FreePlace
+public static class FreePlace
 {
     private const float Step = 10;
     private const float AirAroundHouse = 12;

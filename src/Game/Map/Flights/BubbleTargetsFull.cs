@@ -74,11 +74,7 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
 
     public bool IsCurrencyExist(CurrencyType currency) => ListItems.Exists(row => row.CurrentType == currency);
 
-    protected override void OnCreated() => Host.Add<WholeInView>().Box = () =>
-    {
-        Corners corners = Host.Rect!.WorldCorners();
-        return Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
-    };
+    protected override void OnCreated() => Host.Add<WholeInView>().Box = () => Host.Rect!.WorldBox;
 
     protected override void OnStarted()
     {

@@ -27,15 +27,7 @@ public sealed class EdgeSlide : Component
     private float Unit => Host.Parent!.WorldScale.Y;
 
     /// <summary>Where it lies while nothing is in its way.</summary>
-    public Rect Home
-    {
-        get
-        {
-            Corners corners = Host.Rect!.WorldCorners();
-            Vector2 aside = Place.Aside * Unit;
-            return Rect.Between(corners.BottomLeft.AsVector2() - aside, corners.TopRight.AsVector2() - aside);
-        }
-    }
+    public Rect Home => Host.Rect!.WorldBox.MoveBy(-Place.Aside * Unit);
 
     /// <summary>All that lies at this edge of the window.</summary>
     private IEnumerable<EdgeSlide> Column

@@ -90,8 +90,7 @@ public sealed partial class MapController
     {
         const float Seconds = 0.3f;
         yield return Wait.Frame;
-        Corners board = dialog.Back!.Rect!.WorldCorners();
-        if (ScenesManager.Instance.SceneParams is null || !TopPanelController.LeavesFree(Rect.Between(board.BottomLeft.AsVector2(), board.TopRight.AsVector2())))
+        if (ScenesManager.Instance.SceneParams is null || !TopPanelController.LeavesFree(dialog.Back!.Rect!.WorldBox))
         {
             ScrollToPositionInWorld(dialog.Host.Position, true, Seconds, Ease.InOutCubic, ZoomState.Def);
         }

@@ -46,8 +46,7 @@ public sealed class ArrivingButton : Component
         {
             return false;
         }
-        Corners corners = Sign.Host.Rect!.WorldCorners();
-        Rect box = Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
+        Rect box = Sign.Host.Rect!.WorldBox;
         bool isFree = !FreePlace.Sights(map).Concat(FreePlace.Houses).Concat(map.PlayablePinBoxes).Any(box.Overlaps);
         m_crowdedView = isFree ? null : view;
         return isFree;

@@ -55,8 +55,7 @@ public sealed class TaskArrow : BaseTaskView
     /// <summary>News can wait while the next level, somebody's face or a price would lie under them.</summary>
     private bool IsInTheWay()
     {
-        Corners corners = Host.Find<Button>()!.Host.Rect!.WorldCorners();
-        Rect own = Rect.Between(corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
+        Rect own = Host.Find<Button>()!.Host.Rect!.WorldBox;
         return MapController.Instance is { } map
             && (FreePlace.Sights(map).Any(own.Overlaps)
                 || (MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
