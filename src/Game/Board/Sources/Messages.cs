@@ -80,6 +80,14 @@ public sealed class ResetDragSourcesEvent : GameEvent
 
 public sealed class CleanStorageEvent : GameEvent;
 
+public class SetNewPieceEvent : GameEvent
+{
+    public PieceType PieceType = PieceType.Free;
+
+    /// <summary>The piece on offer goes back to the head of the queue.</summary>
+    public bool PreserveQueue;
+}
+
 /// <summary>Gives the next-piece slot this piece, or with no type the next one of its queue.</summary>
 public sealed class UpdateRespawnPieceEvent : SetNewPieceEvent
 {
@@ -90,3 +98,7 @@ public sealed class UpdateRespawnPieceEvent : SetNewPieceEvent
     public Dictionary<object, PieceSoul>? Souls;
     public bool IsHelipadUsed;
 }
+
+public sealed class UndoMoveEvent : GameEvent;
+
+public sealed class SaveUndoMovePointEvent : GameEvent;
