@@ -60,10 +60,11 @@ public sealed class TutorialMessage : DialogGeneric2
     /// <summary>Shows the text, with the pieces that it names in braces as pictures. Those need more room.</summary>
     public void AddImageInText(string text)
     {
-        bool hasPictures = PieceImages.Insert(ref text);
+        string shown = PieceIcons.AddImageInText(text);
+        bool hasPictures = shown != text;
         Padding.Padding = Padding.Padding with { Top = hasPictures ? 35 : 15, Bottom = hasPictures ? 60 : 45 };
         Message.LineSpacing = Message.FontSize * (hasPictures ? 0.4f : 0.15f);
-        Message.Value = text;
+        Message.Value = shown;
     }
 
     public override void UpdateStartPosition()

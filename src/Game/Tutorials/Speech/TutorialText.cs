@@ -9,7 +9,8 @@ public sealed class TutorialText : Component
 
     public void SetText(string text)
     {
-        Message.LineSpacing = PieceImages.Insert(ref text) ? Message.FontSize * SpacingWithPictures : 0;
-        Message.Value = text;
+        string shown = PieceIcons.AddImageInText(text);
+        Message.LineSpacing = shown != text ? Message.FontSize * SpacingWithPictures : 0;
+        Message.Value = shown;
     }
 }
