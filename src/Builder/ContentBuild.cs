@@ -54,7 +54,7 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
         return true;
     }
 
-    /// <summary>Looks also at what takes longer: how words fit, outlines, faces. False if anything is wrong.</summary>
+    /// <summary>Looks also at what takes longer: how words fit, rows of pieces, outlines, faces. False if anything is wrong.</summary>
     public bool Check()
     {
         BuildLog log = new(root, messages);

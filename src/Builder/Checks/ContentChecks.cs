@@ -5,7 +5,7 @@ using TavinWendle.Engine;
 namespace TavinWendle.Builder;
 
 /// <summary>Builds every template and scene as the game would, and lets every part of the game check its own rules.</summary>
-/// <param name="measuring">Tells how far it is. Without it, nobody looks whether words fit their boxes, which takes long.</param>
+/// <param name="measuring">Tells how far it is. Without it, nobody looks at what takes long: how words fit their boxes, and every row of pieces.</param>
 internal sealed class ContentChecks(GameContent content, BuildLog log, BuildProgress? measuring = null)
 {
     private readonly TextChecks m_texts = new(content, log);
@@ -132,7 +132,7 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, BuildProg
         library.Add(new StoredData(content.Data));
         KeyValuePair<string, XElement>[] things = [.. content.Files.Where(static file => file.Root is not null)
             .SelectMany(static file => file.Names.Zip(file.IsShared ? file.Root!.Elements() : [file.Root!], KeyValuePair.Create))];
-        m_all = new CheckedContent(library, things, content.Data, content.Texts.Has, log.Add);
+        m_all = new CheckedContent(library, things, content.Data, content.Texts.Has, log.Add) { IsThorough = measuring is not null };
         foreach (IContentCheck rule in Rules.Of<IContentCheck>())
         {
             try

@@ -45,6 +45,9 @@ public sealed class CheckedContent(
 
     public IEnumerable<CheckedData> Levels => Data.Values.Where(static file => file.Folder == "levels");
 
+    /// <summary>Whether there is time for what takes long. A build has none, the command "check" has.</summary>
+    public bool IsThorough { get; init; }
+
     /// <summary>Whether the players have words for this key.</summary>
     public bool HasText(string key) => hasText(key);
 

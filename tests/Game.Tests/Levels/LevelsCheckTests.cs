@@ -76,7 +76,10 @@ public sealed class LevelsCheckTests : IDisposable
         List<ContentFault> faults = [];
 
         new LevelsCheck().Check(new CheckedContent(
-            Library.Current, [], [new CheckedData(part == "Lesson" ? "Level_2_1" : "Level_4_1", "levels", source, level.ToString())], static _ => true, faults.Add));
+            Library.Current, [], [new CheckedData(part == "Lesson" ? "Level_2_1" : "Level_4_1", "levels", source, level.ToString())], static _ => true, faults.Add)
+        {
+            IsThorough = true,
+        });
 
         Assert.Equal(fault.Length > 0, faults.Count > 0);
         Assert.All(faults.Take(1), found => Assert.StartsWith(fault, found.Text));

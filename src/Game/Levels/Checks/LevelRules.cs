@@ -18,7 +18,10 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
         }
         PieceFactory.Instance.Clear();
         CheckBoard();
-        CheckRows();
+        if (content.IsThorough)
+        {
+            CheckRows();
+        }
     }
 
     private void CheckBoard()
