@@ -73,7 +73,7 @@ public static partial class LevelUtils
 
     public static bool IsLevelCompletedInAnyWorld(int worldIndex, string levelId, Container? container = null)
     {
-        string line = (container ?? UserManager.Instance).GetValue($"Levels/World_{worldIndex}/StageCompleted", "");
+        string line = (container ?? UserManager.Instance).GetValue(UMFields.LEVELS_STAGE_COMPLETED($"World_{worldIndex}"), "");
         return line.Split(' ').Any(entry => entry.Split(':') is [{ } id, "1" or "2" or "3"] && id == levelId);
     }
 

@@ -93,7 +93,7 @@ internal sealed class FieldOutlook(GameBoard board)
         if (situation.Has(FieldSituation.CanUseStorage))
         {
             // Who has no move left has another question to answer first.
-            if (Config.UserManager.Instance.GetValue("TutorialStorageState", 0) == 0 && !CheckMissionFailed())
+            if (Config.UserManager.Instance.GetValue(UMFields.TUTORIAL_STORAGE_STATE) == 0 && !CheckMissionFailed())
             {
                 board.TutorialController?.RunStorageTutorial(false);
             }

@@ -24,7 +24,7 @@ public sealed class MiniMapComingSoon : Component
     protected override void OnStarted()
     {
         FsmState end = MapUtils.GetLastMapInfo().FsmStateWhenStoryCompleted;
-        if (Config.UserManager.Instance.GetValue($"Fsm/States/{end.GetObjectName()}", "None") != $"{end}")
+        if (Config.UserManager.Instance.GetValue(UMFields.FSM_STATE(end.GetObjectName())) != $"{end}")
         {
             foreach (Image image in Host.FindAll<Image>(inactive: true))
             {

@@ -83,7 +83,7 @@ public class GameFullVersionController : Component
 
     private string FindMessage()
     {
-        string updates = "\n" + Config.UserManager.Instance.GetValue("Updates/AppliedIds", "-").Replace(',', '\n');
+        string updates = "\n" + Config.UserManager.Instance.GetValue(UMFields.APPLIED_UPDATE_IDS, "-").Replace(',', '\n');
         updates = updates.Length <= ShortestUpdates ? "N/A" : updates[..Math.Min(updates.Length, MostUpdateLetters)];
         string server = string.Format(CultureInfo.InvariantCulture, "{2} API {0} ({1})",
             Versions.PROTOCOL, ZQVersion.Get?.Tag, m_serverVersionFromRequest ?? "v: [loading...]");
