@@ -34,6 +34,11 @@ public sealed class VersionTests : IDisposable
         Assert.Equal(action, UpdatesManager.Instance.PendingForcedUpdate!.Action);
     }
 
+    /// <summary>The first stands in the project's settings, the second in the code.</summary>
+    [Fact]
+    public void Players_read_the_version_by_which_updates_come() =>
+        Assert.Equal(typeof(Versions).Assembly.GetName().Version!.ToString(3), Version.Parse(Versions.GAME).ToString());
+
     [Fact]
     public void A_game_that_is_too_old_need_not_ask_again()
     {
