@@ -92,11 +92,11 @@ public static class Device
     private static void OpenInBrowser(string address) =>
         Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();
 
-    // The program's own culture is invariant, so the system is asked by its settings.
     /// <summary>The name of the system on which the game runs.</summary>
     public static string Platform { get; } =
         OperatingSystem.IsAndroid() ? "Android" : OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
 
+    // The program's own culture is invariant, so the system is asked by its settings.
     private static string SystemLanguage()
     {
         string named = Environment.GetEnvironmentVariable("LANGUAGE") is { Length: > 0 } list ? list.Split(':')[0]

@@ -259,8 +259,7 @@ public class BoosterSlotTests
         Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal));
     }
 
-    /// <summary>The note can be read to its end.</summary>
-    /// <summary>While one lies on the stump, the basket is away.</summary>
+    /// <summary>The note can be read to its end. While a crystal lies on the stump, the basket is away.</summary>
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, false)]
