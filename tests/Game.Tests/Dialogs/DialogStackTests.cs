@@ -92,6 +92,24 @@ public class DialogStackTests
         Assert.Empty(Scene.FindAll<Canvas>());
     }
 
+    /// <summary>The second one begins to show in the call in which the first one has arrived.</summary>
+    [Fact]
+    public void A_dialog_that_the_next_one_sends_away_leaves()
+    {
+        using TestDialogs dialogs = new();
+        DialogMessageBox first = TestDialogs.Box();
+        DialogMessageBox second = TestDialogs.Box();
+        EventDispatcher.Instance.AddListener<DialogChangedStateEvent>(changed =>
+        {
+            if (changed.Self == second && second.CurrentDialogState == DialogState.StartShowAnimation)
+            {
+                first.CloseDialog();
+            }
+        });
+        dialogs.Game.Seconds(2);
+        Assert.Equal("120:Displayed", TestDialogs.Standing);
+    }
+
     [Fact]
     public void The_scene_stays_dimmed_when_the_next_dialog_follows_at_once()
     {

@@ -120,6 +120,8 @@ public abstract partial class DialogGeneric2 : DialogBase
     {
         bool isAskedToLeave = CurrentDialogState == DialogState.StartHideAnimationWaiting;
         CurrentDialogState = DialogState.EndShowAnimation;
+        // The next dialog has its turn within that call, and whoever hears of it may send this one away.
+        isAskedToLeave |= CurrentDialogState == DialogState.StartHideAnimationWaiting;
         CurrentDialogState = DialogState.Displayed;
         if (isAskedToLeave)
         {
