@@ -1,4 +1,5 @@
 using TavinWendle.Tests.GameplayUi;
+using TavinWendle.Tests.Tutorials;
 
 namespace TavinWendle.Tests.Dialogs;
 
@@ -56,6 +57,21 @@ public class LeavingALevelTests
         }
         level.Game.Run.Quit();
         Assert.Equal(lives.MaxLivesCount - moves, (int)Config.UserManager.Instance.GetValue(UMFields.LIFES_CURRENT_KEY, 0));
+    }
+
+    /// <summary>While a piece floats, no shop opens.</summary>
+    [Fact]
+    public void A_piece_that_floats_when_the_level_is_left_is_forgotten()
+    {
+        using Pupil pupil = new("2");
+        while (!InputController.Instance.Levitation)
+        {
+            pupil.Act();
+        }
+        Assert.Null(DialogShop.CreateAndShow(ShopType.Life));
+
+        pupil.OpenAgain();
+        Assert.NotNull(DialogShop.CreateAndShow(ShopType.Life));
     }
 
     [Fact]

@@ -9,6 +9,7 @@ public partial class Respawn
     private LevitationDef m_levitationDef;
     private Vector2 m_touchSize;
     private Vector2 m_touchOffset;
+    private IDisposable? m_floating;
 
     [Doc("The slot's own picture. It stays away while the piece floats.")]
     public SpriteRenderer? Place { get; set; }
@@ -81,6 +82,7 @@ public partial class Respawn
             m_boxCollider.Size = new Vector2(SideOfFloatingTouchArea * PieceScale);
         }
         InputController.Instance.Levitation = true;
+        m_floating = UntilGone(static () => InputController.Instance.Levitation = false);
         HideShine(false);
         FloatingHost?.Find<Animator>()?.SetTrigger("Levitation");
         StayOverCell();
@@ -100,7 +102,7 @@ public partial class Respawn
         {
             return;
         }
-        InputController.Instance.Levitation = false;
+        m_floating?.Dispose();
         m_dragSource = PieceDragSource.Respawn;
         FloatingHost?.Find<Animator>()?.SetTrigger("Idle");
         Host.LocalPosition = m_levitationDef.StartPosition;
