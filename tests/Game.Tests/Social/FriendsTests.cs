@@ -296,6 +296,26 @@ public sealed class FriendsTests : IDisposable
         Assert.Null(Scene.Find<DialogMerryBand>());
     }
 
+    /// <summary>He came to them from the shop for hearts, and one comes back with time.</summary>
+    [Fact]
+    public void Whoever_has_lost_a_level_and_gets_a_heart_among_his_friends_may_go_on()
+    {
+        ScenesManager.Instance.LoadScene(Scenes.Game, new() { [GlobalParams.Level] = "24", [GlobalParams.Stage] = "2" });
+        m_game.Until(static () => Scene.Find<GameBoard>() is not null && InputController.Instance.InputEnabled);
+        Lives = 0;
+        GameManager.Instance.GameBoard.GameOverFail(GameOverReason.OutOfFreeCells);
+        m_game.Until(static () => Scene.Find<DialogLevelFailed>() is { CurrentDialogState: DialogState.Displayed });
+        Scene.Find<DialogLevelFailed>()!.ButtonsPanel!.FindAll<Button>()[1].Press();
+        m_game.Until(static () => Scene.Find<DialogShop>() is { CurrentDialogState: DialogState.Displayed });
+        Open();
+
+        Lives = 1;
+        Scene.Find<DialogMerryBand>()!.OnButtonClose();
+        m_game.Seconds(3);
+
+        Assert.IsType<DialogLevelFailed>(Assert.Single(DialogsController.Instance.GetDialogs<DialogBase>()));
+    }
+
     [Fact]
     public void Free_hearts_are_offered_three_times_and_only_to_who_can_still_have_them()
     {

@@ -208,7 +208,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
         {
             shop.IsMapLoad = false;
             shop.CloseDialog();
-            DialogLevelFailed.CreateAndShow(isExit: true);
+            DialogLevelFailed.CreateAndShow(isExit: !GameManager.Instance.IsOver);
         }
     }
 
