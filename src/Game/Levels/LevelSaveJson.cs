@@ -41,11 +41,11 @@ public static class LevelSaveJson
         public override T[,] Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
         {
             T[][] columns = JsonSerializer.Deserialize<T[][]>(ref reader, options) ?? [];
-            int height = columns.Length == 0 ? 0 : columns[0].Length;
+            int height = columns is [{ } first, ..] ? first.Length : 0;
             T[,] grid = new T[columns.Length, height];
             for (int x = 0; x < columns.Length; x++)
             {
-                if (columns[x].Length != height)
+                if (columns[x]?.Length != height)
                 {
                     throw new JsonException("a grid has columns of different lengths");
                 }

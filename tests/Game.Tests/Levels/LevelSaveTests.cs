@@ -104,6 +104,7 @@ public class LevelSaveTests
     [InlineData("""{"Version":1}""")]
     [InlineData("""{"Version":3}""")]
     [InlineData("""{"Version":2,"Fields":[[[1,1],[1,1]]]}""")]
+    [InlineData("""{"Version":2,"Fields":[[[1,1],null]]}""")]
     public void A_damaged_save_is_dropped_and_the_level_starts_afresh(string saved)
     {
         using TestBoard board = TestBoard.Of(s_level, null, saved.StartsWith('{') ? saved.Base64Encode() : saved);
