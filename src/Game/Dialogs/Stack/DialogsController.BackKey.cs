@@ -43,9 +43,9 @@ public sealed partial class DialogsController
             speech.PressBeside();
             return true;
         }
-        if (RunningGame.HasSingle<GameManager>() && GameManager.Instance.IsShopOpened)
+        if (RunningGame.HasSingle<GameManager>() && GameManager.Instance.IsShopOpened && Scene.Find<ChangeStateBottomPanel>() is { } drawer)
         {
-            Scene.Find<ChangeStateBottomPanel>()?.OnHideShop();
+            drawer.OnHideShop();
             return true;
         }
         return MapController.Instance?.TopPanelController.ShutBoosters() == true || Scene.Find<TaskBarView>()?.CloseCard() == true || Scene.Find<MainScreenSettings>()?.Fold() == true;
