@@ -11,7 +11,7 @@ public abstract partial class TutorialGeneric
     private static readonly Vector3 s_sourceScale = new(2);
 
     /// <summary>Tavin speaks, with a bright place on the board and one around the next piece.</summary>
-    protected void Say(string key, Direction side, Vector2 bubble, Vector2 mask, Vector3 scale, Action? whenShown) => ShowMessage(new MessageDef
+    protected void Say(string key, Direction side, Vector2 bubble, Vector2 mask, Vector3 scale, Action? whenShown) => TutorialMessage.CreateAndShow(new MessageDef
     {
         Hero = MessageHero.Tavin,
         Direction = side,

@@ -32,24 +32,6 @@ public abstract partial class TutorialGeneric
     protected void ShowBober(List<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction) =>
         ShowBoberWithDelay(SecondsBeforeBubble, texts, onClose, boberType, direction);
 
-    /// <summary>
-    /// Opens a message over the dimmed board. A tap meanwhile waits until it is known which cells are open. If the lesson has gone on
-    /// before it stands, it only leaves again.
-    /// </summary>
-    protected static void ShowMessage(MessageDef def, Action? whenShown)
-    {
-        TutorialMessage message = TutorialMessage.CreateAndShow(def);
-        IDisposable wait = message.HoldInput();
-        message.AddCallbackOnEvent(DialogState.EndShowAnimation, () =>
-        {
-            wait.Dispose();
-            if (TutorialMessage.FindOpen() == message)
-            {
-                whenShown?.Invoke();
-            }
-        });
-    }
-
     protected void AddTutorialImageInCell(string texturePath, Vector2 ofset, bool isFlipX = false, float alpha = 1)
     {
         if (m_images.ContainsKey(ofset))

@@ -686,6 +686,34 @@ public class LessonTests
         Assert.Equal(0, LessonByMouse.Lesson!.GetStep());
     }
 
+    /// <summary>He taps the house or the coins just before somebody speaks; the question leads on to the shop for hearts.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_lesson_speaks_when_the_player_has_answered_every_window(bool asksForCoins)
+    {
+        using Pupil pupil = new("7");
+        Mouse mouse = new(pupil.Game);
+        Config.UserManager.Instance.SetValue(UMFields.LIFES_CURRENT_KEY, 0);
+        pupil.Tap(GameManager.Instance.GameBoard.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)[^1]);
+        pupil.Game.Until(static () => LessonByMouse.Lesson is { } lesson && lesson.GetStep() > 1 && InputController.Instance.InputEnabled);
+        mouse.Click(asksForCoins ? Scene.FindAll<Button>().Single(static button => button.Host.Name == "ButtonAddCoins") : PlayedLevel.Find<ChangeStateBottomPanel>().ButtonHome);
+        pupil.Game.Seconds(6);
+
+        int answered = 0;
+        while (DialogsController.Instance.GetLastDialog() is DialogGeneric2 and not TutorialMessage and var window)
+        {
+            Assert.Equal((DialogState.Displayed, true), (window.CurrentDialogState, InputController.Instance.InputEnabled));
+            pupil.Picture();
+            mouse.Click(window is DialogLevelFailed ? window.ButtonsPanel!.FindAll<Button>()[1] : window.CloseButton!);
+            pupil.Game.Seconds(3);
+            answered++;
+        }
+        Assert.Equal(asksForCoins ? 1 : 2, answered);
+        Assert.Equal(DialogState.Displayed, TutorialMessage.FindOpen()!.CurrentDialogState);
+        Finish(pupil);
+    }
+
     [Fact]
     public void A_message_does_not_flash_before_it_opens()
     {

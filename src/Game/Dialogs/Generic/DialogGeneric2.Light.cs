@@ -12,7 +12,16 @@ public abstract partial class DialogGeneric2
     private IDisposable? m_light;
 
     /// <summary>Shows these things over all that the dialog dims, until it has left.</summary>
-    public void ShineOn(params SceneObject[] things) => Later(0, () => m_light = UntilGone(new Spotlight(IgnoreShadow ? DialogCanvas.Order + 1 : OverSheet, things).Dispose));
+    public void ShineOn(params SceneObject[] things) => Later(0, () => Perform(Shine(things)));
+
+    private IEnumerable<Wait> Shine(SceneObject[] things)
+    {
+        if (!IsOnScreen)
+        {
+            yield return Wait.Until(() => IsOnScreen);
+        }
+        m_light = UntilGone(new Spotlight(IgnoreShadow ? DialogCanvas.Order + 1 : OverSheet, things).Dispose);
+    }
 
     private void EndLight()
     {

@@ -48,14 +48,6 @@ public class DialogLevelFailed : DialogGeneric2
             // No answer may lie where the player has just tapped: both give the level up.
             dialog.GetComponent<LargerInWideWindow>()?.MainButton = null;
             dialog.Hear<GameOverEvent>(_ => dialog.CloseDialog());
-            // A lesson would cover the question, and wait for a board that waits for the answer.
-            dialog.Hear<DialogChangedStateEvent>(change =>
-            {
-                if (change.Self is TutorialMessage { CurrentDialogState: DialogState.StartShowAnimation })
-                {
-                    dialog.CloseDialog();
-                }
-            });
         }
         else
         {

@@ -56,6 +56,9 @@ public abstract class DialogBase : Component, IDialogSystem
         }
     }
 
+    /// <summary>What it speaks of must be free. While anything else is open, it waits below that.</summary>
+    internal virtual bool LetsOthersGoFirst => false;
+
     /// <summary>It has begun to show; before that it only waits above the screen.</summary>
     internal bool IsOnScreen { get; private set; }
 

@@ -28,7 +28,7 @@ public sealed partial class DialogsController
 
     public void AddDialogToStack(DialogGeneric2 dialog)
     {
-        m_dialogStack.Add(dialog);
+        m_dialogStack.Insert(dialog.LetsOthersGoFirst ? 0 : m_dialogStack.Count, dialog);
         UpdateDialogsState();
     }
 
@@ -145,8 +145,12 @@ public sealed partial class DialogsController
     {
         DropDestroyed();
         bool isAllowed = !IsAnyMoving;
-        DialogBase? next = m_dialogStack.Find(static one => one is
-            { IsMoving: false, CurrentDialogState: DialogState.Began or DialogState.BeganWaiting or DialogState.StartHideAnimationWaiting });
+        DialogBase? next = m_dialogStack.Find(one => !one.IsMoving && one.CurrentDialogState switch
+        {
+            DialogState.Began or DialogState.BeganWaiting => m_dialogStack.Count == 1 || !one.LetsOthersGoFirst,
+            DialogState.StartHideAnimationWaiting => true,
+            _ => false,
+        });
         if (next is null)
         {
             return;

@@ -74,7 +74,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
     protected override void Step1()
     {
         AnalyticsStepStarted(10);
-        ShowMessage(new MessageDef
+        TutorialMessage.CreateAndShow(new MessageDef
         {
             Hero = MessageHero.Tavin,
             Direction = Direction.Right,

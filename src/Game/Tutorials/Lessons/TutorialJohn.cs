@@ -95,7 +95,7 @@ public sealed class TutorialJohn : BoosterTutorial
     private bool IsOfUse(CellPoint cell, List<CellPoint> besidePair) => FindCellsFor(m_gameboard.GetPieceAtCell(cell), besidePair).Count > 0;
 
     /// <summary>Of all pieces, only the first one is bright and can be lifted.</summary>
-    private void ExplainLift() => ShowMessage(new MessageDef
+    private void ExplainLift() => TutorialMessage.CreateAndShow(new MessageDef
     {
         Hero = MessageHero.John,
         Direction = Direction.Right,

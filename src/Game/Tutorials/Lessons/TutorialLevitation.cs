@@ -12,7 +12,7 @@ public sealed class TutorialLevitation : TutorialGeneric
     {
         m_gameboard.LockAllCells();
         SetStorageState(false);
-        ShowMessage(new MessageDef
+        TutorialMessage.CreateAndShow(new MessageDef
         {
             Hero = MessageHero.Tavin,
             Direction = Direction.Right,

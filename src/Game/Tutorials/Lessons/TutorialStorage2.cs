@@ -30,7 +30,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
         m_gameboard.LockAllCells();
         m_respawn.IsTouchEnabled = false;
         m_target = free[0];
-        ShowMessage(new MessageDef
+        TutorialMessage.CreateAndShow(new MessageDef
         {
             Hero = MessageHero.Tavin,
             Direction = Direction.Left,
@@ -92,7 +92,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
         m_gameboard.LockAllCells();
         m_respawn.IsTouchEnabled = false;
         (Vector2 place, Vector3 scale) = Around(cells);
-        ShowMessage(new MessageDef
+        TutorialMessage.CreateAndShow(new MessageDef
         {
             Hero = MessageHero.Tavin,
             Direction = Direction.Left,

@@ -10,6 +10,7 @@ public sealed class TutorialMessage : DialogGeneric2
 
     private readonly PlaceOnBoard[] m_places = new PlaceOnBoard[3];
     private MessageDef m_def;
+    private Action? m_whenShown;
     private TutorialMessageAnimation m_animation = null!;
     private Vector2 m_view;
     private bool m_isTapInDark;
@@ -23,10 +24,14 @@ public sealed class TutorialMessage : DialogGeneric2
     /// <summary>The speaker and his words, in the world.</summary>
     public Rect[] Speech => [m_animation.Content.Host.Rect!.WorldBox, m_animation.Girl.Rect!.WorldBox];
 
-    public static TutorialMessage CreateAndShow(MessageDef def)
+    /// <summary>The board speaks of its state, so it must be seen: whatever the player has open comes first.</summary>
+    internal override bool LetsOthersGoFirst => true;
+
+    /// <summary>If the lesson has gone on before the message stands, it only leaves again, and nothing follows.</summary>
+    public static TutorialMessage CreateAndShow(MessageDef def, Action? whenShown = null)
     {
         TutorialMessage message = CreateCanvasAndCreateDialog(Template).Find<TutorialMessage>()!;
-        message.m_def = def;
+        (message.m_def, message.m_whenShown) = (def, whenShown);
         return message;
     }
 
@@ -77,7 +82,8 @@ public sealed class TutorialMessage : DialogGeneric2
         IgnoreShadow = true;
         IgnoreBackKey = true;
         m_animation = GetComponent<TutorialMessageAnimation>()!;
-        HoldInput(true);
+        this.Hear<DialogChangedStateEvent>(_ => HoldInputUntilShown());
+        HoldInputUntilShown();
     }
 
     protected override void OnStarted()
@@ -109,9 +115,16 @@ public sealed class TutorialMessage : DialogGeneric2
 
     protected override void CompleteStartShowAnimationCallback()
     {
-        HoldInput(false);
         base.CompleteStartShowAnimationCallback();
+        if (FindOpen() == this)
+        {
+            m_whenShown?.Invoke();
+        }
     }
+
+    /// <summary>A tap meanwhile waits until it is known which cells are open. Only a window for which the message waits can be answered.</summary>
+    private void HoldInputUntilShown() => HoldInput(CurrentDialogState < DialogState.EndShowAnimation
+        && !DialogsController.Instance.GetDialogs<DialogBase>().Exists(one => one != this && one.CurrentDialogState is DialogState.StartShowAnimation or DialogState.Displayed));
 
     /// <summary>Whoever taps where nothing is to be done is called to the bright places. A tap that did something all the same closes the input or opens a window.</summary>
     private void WatchTaps()
