@@ -17,6 +17,13 @@ internal static class Look
     {
         string? size = Array.Find(options, static option => option.Contains('x', StringComparison.Ordinal));
         double[] moments = [.. options.Where(static option => double.TryParse(option, out _)).Select(double.Parse)];
+        LooseFiles files = new(Path.Combine(root, "content"));
+        BuildLog faults = new(root, Console.Out);
+        files.Faults.ToList().ForEach(faults.Add);
+        if (faults.Print())
+        {
+            return false;
+        }
         using HeadlessGame game = new() { ExpectsErrors = true };
         Log.Written += static entry =>
         {
@@ -30,7 +37,7 @@ internal static class Look
         SoftwareDisplay display = new() { IsAsleep = true };
         Screen.Display = display;
         ShippedFiles.Folder = Path.Combine(root, "artifacts", "packs");
-        Library.Current.Add(new LooseFiles(Path.Combine(root, "content")));
+        Library.Current.Add(files);
         InstalledPacks.OpenAll();
         ResourceTables.Load();
         UserManagerInitializer.Execute();

@@ -41,6 +41,11 @@ public sealed class LooseFiles : IContentSource
             m_faults.Add(new ContentFault(new ContentPlace(file, error.LineNumber), error.Message));
             return;
         }
+        if (root.Name.LocalName is "sound" or "music")
+        {
+            // Sounds have names of their own, and the build plays them.
+            return;
+        }
         if (root.Name.LocalName != "templates")
         {
             Add(Path.GetFileNameWithoutExtension(file), root);

@@ -55,6 +55,18 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void Loose_files_tell_what_is_wrong_with_them()
+    {
+        m_files.Add("<sound/>", "sounds/fire.xml");
+        m_files.Add("<picture/>", "Fire.xml");
+        m_files.Add("<picture/>", "more/fire.xml");
+        m_files.Add("<picture>", "Open.xml");
+
+        Assert.Equal("picture", m_files.Find("Fire")?.Name.LocalName);
+        Assert.Equal(["more/fire.xml", "Open.xml"], m_files.Faults.Select(static fault => fault.Place.File));
+    }
+
+    [Fact]
     public void Each_repeats_for_all_combinations()
     {
         m_files.Add("""
