@@ -132,6 +132,7 @@ public class AnimatorTests
               <state name="Ship"/>
               <state name="Sail" clip="sail" on="Broken" next="Wreck"/>
               <state name="Wreck" clip="wreck"/>
+              <go from="Sail" to="Ship" on="Home" fade="0.5"/>
               <clip name="sail" length="3"> <track of="body" turn="0:0 3:90"/> <event at="1" call="OnStep crash"/> </clip>
               <clip name="wreck" length="1"> <track of="body" turn="0:90 1:120"/> </clip>
             </animator>
@@ -148,7 +149,7 @@ public class AnimatorTests
         animator.Play("Sail", at: 0.5f);
         game.Frame();
         Assert.Equal(45, animator.Host.Find("body")!.Rotation.Z, 0.01f);
-        animator.CrossFade("Ship", 0.5f);
+        animator.SetTrigger("Home");
         game.Frame();
         game.Frame(0.25);
         Assert.Equal(22.5f, animator.Host.Find("body")!.Rotation.Z, 0.1f);

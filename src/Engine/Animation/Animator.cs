@@ -43,9 +43,6 @@ public sealed class Animator : Component, IMoving
     /// <summary>The name of the present state.</summary>
     public string StateOf(int layer = 0) => layer < m_layers.Length ? m_layers[layer].State?.Name ?? "" : "";
 
-    /// <summary>The share of the present clip that has played; above 1 in later rounds.</summary>
-    public float ShareOf(int layer = 0) => layer < m_layers.Length ? (float)m_layers[layer].Share : 0;
-
     /// <summary>Seconds that a clip lasts; 0 if there is none of that name.</summary>
     public float LengthOf(string clip) => m_machine?.FindClip(clip)?.Length ?? 0;
 
@@ -82,10 +79,15 @@ public sealed class Animator : Component, IMoving
     public float Get(string name) => m_machine?.FindParameter(name) is >= 0 and int index ? m_values[index] : 0;
 
     /// <summary>Starts a state at a share of its clip, also when it is already playing.</summary>
-    public void Play(string state, int layer = 0, float at = 0) => Enter(state, layer, at, 0);
-
-    /// <summary>Goes over from the present pose to the new state.</summary>
-    public void CrossFade(string state, float seconds) => Enter(state, 0, 0, seconds);
+    public void Play(string state, int layer = 0, float at = 0)
+    {
+        if (layer >= m_layers.Length || m_layers[layer].Find(state) is not { } found)
+        {
+            Log.Once(LogLevel.Warning, $"animator \"{m_machine}\" has no state \"{state}\" on layer {layer}", Host.Path);
+            return;
+        }
+        m_layers[layer].Enter(this, found, at);
+    }
 
     /// <summary>All layers back to their first state, as after switching the object off and on. Finds what was added below it.</summary>
     public void Rebind()
@@ -229,16 +231,6 @@ public sealed class Animator : Component, IMoving
             m_layers[i].Show(this, m_puppet, isLowest: i == 0);
         }
         m_puppet.Show();
-    }
-
-    private void Enter(string name, int layer, float at, float fadeSeconds)
-    {
-        if (layer >= m_layers.Length || m_layers[layer].Find(name) is not { } state)
-        {
-            Log.Once(LogLevel.Warning, $"animator \"{m_machine}\" has no state \"{name}\" on layer {layer}", Host.Path);
-            return;
-        }
-        m_layers[layer].Enter(this, state, at, fadeSeconds, Pose);
     }
 
     private void Reset()

@@ -32,9 +32,6 @@ public sealed class ClipPlayer : Component, IMoving
 
     public bool IsPlaying => m_first.Clip is not null || m_over.Clip is not null;
 
-    /// <summary>The name of the clip that plays.</summary>
-    public string Playing => m_first.Clip?.Name ?? "";
-
     /// <summary>Starts the clip from its beginning. Whether it loops is written in its file, unless told here.</summary>
     public void Play(string? clip = null, bool? loop = null) => Start(m_first, clip, 1, loop);
 
@@ -51,17 +48,6 @@ public sealed class ClipPlayer : Component, IMoving
     public float LengthOf(string clip) => m_machine?.FindClip(clip)?.Length ?? 0;
 
     public void SetSpeed(string clip, float speed) => m_speeds[clip] = speed;
-
-    /// <summary>Shows how the clip looks at a time, without playing it.</summary>
-    public void Pose(string clip, float seconds = 0)
-    {
-        if (Find(clip) is { } found)
-        {
-            m_puppet ??= new Puppet(Host, m_machine!);
-            m_puppet.Take(found, seconds);
-            m_puppet.Show(found);
-        }
-    }
 
     void IMoving.Advance(float seconds)
     {

@@ -17,9 +17,6 @@ internal sealed class LayerPlay(AnimatorLayer layer)
 
     public AnimatorState? State { get; private set; }
 
-    /// <summary>The share of the clip that has played; above 1 in later rounds.</summary>
-    public double Share => State is { Length: > 0 } ? m_time / State.Length : 1;
-
     /// <summary>It has begun to show a clip that goes round and round in one place.</summary>
     public bool IsSettled => m_isShown && m_fadingPose is null && State is { Loops: true, Clip: null or { StaysInPlace: true } };
 
@@ -35,12 +32,12 @@ internal sealed class LayerPlay(AnimatorLayer layer)
     {
         if (State is null)
         {
-            Enter(animator, layer.States[0], 0, 0, null);
+            Enter(animator, layer.States[0], 0);
         }
     }
 
     /// <summary>A state that begins before any time has passed shows its first moment in this frame.</summary>
-    public void Enter(Animator animator, AnimatorState state, double at, float fadeSeconds, TrackValue[]? pose, bool isFresh = true)
+    public void Enter(Animator animator, AnimatorState state, double at, float fadeSeconds = 0, bool isFresh = true)
     {
         if (State is not null && !m_hasEnded)
         {
@@ -53,7 +50,7 @@ internal sealed class LayerPlay(AnimatorLayer layer)
         m_isShown = false;
         m_fadeTime = 0;
         m_fadeSeconds = fadeSeconds;
-        m_fadingPose = fadeSeconds > 0 ? (TrackValue[]?)pose?.Clone() : null;
+        m_fadingPose = fadeSeconds > 0 ? (TrackValue[]?)animator.Pose?.Clone() : null;
         animator.Calls.Add(state.Enter);
     }
 
@@ -66,7 +63,7 @@ internal sealed class LayerPlay(AnimatorLayer layer)
         {
             if (changes < MostChanges && FindWay(animator) is { } way)
             {
-                Enter(animator, way.To, 0, way.FadeSeconds, animator.Pose, isFresh: !hasMoved);
+                Enter(animator, way.To, 0, way.FadeSeconds, isFresh: !hasMoved);
                 changes++;
                 continue;
             }

@@ -32,10 +32,6 @@ public sealed class ContentElement
     public Component? ReadComponent(XElement element, SceneObject? target = null) =>
         m_builder.ReadComponent(target ?? Host, element, m_reading);
 
-    /// <summary>Makes the object that the element describes.</summary>
-    public SceneObject? ReadObject(XElement element, SceneObject? parent = null) =>
-        m_builder.ReadObject(parent ?? Host, element, m_reading.Scope);
-
     public void Fault(XElement element, string text) => m_builder.Fault(element, text);
 }
 

@@ -94,8 +94,6 @@ public sealed class Library
     internal IEnumerable<string> SpriteIds => m_sources.SelectMany(static source => source.SpriteIds);
 
     /// <summary>Something that a file of this name describes, read when it is first asked for.</summary>
-    public T? Thing<T>(string name) where T : class, IDescribed<T> => (T?)Thing(typeof(T), name);
-
     internal object? Thing(Type type, string name)
     {
         name = LastPart(name);

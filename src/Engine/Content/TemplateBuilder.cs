@@ -102,7 +102,7 @@ internal sealed partial class TemplateBuilder
         Fill(root, element, scope, scope);
     }
 
-    internal SceneObject? ReadObject(SceneObject? parent, XElement element, IdScope scope)
+    private SceneObject? ReadObject(SceneObject? parent, XElement element, IdScope scope)
     {
         SceneObject made;
         IdScope inner = scope;

@@ -7,7 +7,6 @@ public sealed class SpriteRenderer : Renderer
 {
     private Sprite? m_sprite;
     private bool m_flipX;
-    private bool m_flipY;
     private Vector2 m_tiles = Vector2.One;
     private float m_sway;
     private float m_zoom = 1;
@@ -18,9 +17,6 @@ public sealed class SpriteRenderer : Renderer
 
     [Doc("Mirrored from left to right.")]
     public bool FlipX { get => m_flipX; set => Change(ref m_flipX, value); }
-
-    [Doc("Mirrored from top to bottom.")]
-    public bool FlipY { get => m_flipY; set => Change(ref m_flipY, value); }
 
     [Doc("How often the picture is repeated along each side instead of being stretched.")]
     public Vector2 Tiles { get => m_tiles; set => Change(ref m_tiles, value); }
@@ -42,7 +38,7 @@ public sealed class SpriteRenderer : Renderer
             {
                 return default;
             }
-            Vector2 pivot = new(m_flipX ? 1 - sprite.Pivot.X : sprite.Pivot.X, m_flipY ? 1 - sprite.Pivot.Y : sprite.Pivot.Y);
+            Vector2 pivot = new(m_flipX ? 1 - sprite.Pivot.X : sprite.Pivot.X, sprite.Pivot.Y);
             Vector2 size = m_size == Vector2.Zero ? sprite.Size * m_zoom : m_size;
             return new Rect(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
         }
@@ -95,10 +91,6 @@ public sealed class SpriteRenderer : Renderer
         if (m_flipX)
         {
             box = new Rect(box.Right, box.Y, -box.Width, box.Height);
-        }
-        if (m_flipY)
-        {
-            box = new Rect(box.X, box.Top, box.Width, -box.Height);
         }
         if (Outline > 0)
         {

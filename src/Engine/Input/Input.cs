@@ -43,9 +43,6 @@ public static class Input
     /// <summary>Notches that the wheel was turned away from the player in this frame.</summary>
     public static float Wheel => State.Wheel;
 
-    /// <summary>What was typed in this frame, control signs such as '\b' included.</summary>
-    public static string Typed => State.Typed;
-
     /// <summary>While the player writes into a text field, only "back" is heard elsewhere.</summary>
     public static bool IsDown(int key) => State.Keys.Contains(key) && State.IsHeard(key);
 
@@ -71,7 +68,10 @@ public sealed class InputState
     public IReadOnlyList<Touch> Touches => m_touches;
     public Vector2 Pointer { get; private set; }
     public float Wheel { get; private set; }
+
+    /// <summary>What was typed in this frame, control signs such as '\b' included.</summary>
     public string Typed { get; private set; } = "";
+
     public HashSet<int> Keys { get; } = [];
     public HashSet<int> PressedKeys { get; } = [];
     public HashSet<int> ReleasedKeys { get; } = [];

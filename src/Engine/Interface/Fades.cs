@@ -27,8 +27,5 @@ public static class Fades
         Tweens.To(rect.Host, () => rect.AnchoredPosition, to, seconds, Vector2.Lerp, now => rect.AnchoredPosition = new Vector2(
             (axes & Axes.X) != 0 ? now.X : rect.AnchoredPosition.X, (axes & Axes.Y) != 0 ? now.Y : rect.AnchoredPosition.Y));
 
-    public static Tween MoveBy(this UiRect rect, Vector2 way, float seconds) =>
-        rect.Host.MoveLocalBy(new Vector3(way, 0), seconds);
-
     private static float Mix(float from, float to, float share) => from + (to - from) * share;
 }

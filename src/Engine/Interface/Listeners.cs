@@ -38,17 +38,6 @@ public sealed class Listeners<T>
 
     public void Add(Action<T> call) => m_calls = [.. m_calls, call];
 
-    public void Remove(Action<T> call)
-    {
-        int place = Array.LastIndexOf(m_calls, call);
-        if (place >= 0)
-        {
-            m_calls = [.. m_calls[..place], .. m_calls[(place + 1)..]];
-        }
-    }
-
-    public void Clear() => m_calls = [];
-
     public void Call(T value)
     {
         foreach (Action<T> call in m_calls)

@@ -51,9 +51,6 @@ public sealed partial class SceneObject
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Outlives scene changes, by itself or through a parent.</summary>
-    public bool IsKept => Parent?.IsKept ?? m_isKept;
-
     /// <summary>Active together with all its parents.</summary>
     public bool IsActive => m_active && !IsDestroyed && IsAlive && (Parent?.IsActive ?? true);
 

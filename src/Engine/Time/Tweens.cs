@@ -18,12 +18,6 @@ public static class Tweens
     public static Tween Value(Vector2 from, Vector2 to, float seconds, Action<Vector2> set) =>
         To(null, () => from, to, seconds, Vector2.Lerp, set);
 
-    public static Tween Value(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) =>
-        To(null, () => from, to, seconds, Vector3.Lerp, set);
-
-    public static Tween Value(Color from, Color to, float seconds, Action<Color> set) =>
-        To(null, () => from, to, seconds, Color.Lerp, set);
-
     /// <summary>Whole numbers, cut towards the start. The setter hears changes only, and the end value once.</summary>
     public static Tween Value(int from, int to, float seconds, Action<int> set)
     {

@@ -10,9 +10,6 @@ public static class DeviceBridge
 {
     private static State Device => RunningGame.Single<State>();
 
-    /// <summary>From now on this object answers the calls to that class, by the names of its public methods.</summary>
-    public static void Install(string className, object standIn) => Device.Classes[className] = standIn;
-
     /// <summary>Hears every call before it is carried out; if it answers true, its result counts.</summary>
     public static CallRecorder? Recorder { get => Device.Recorder; set => Device.Recorder = value; }
 

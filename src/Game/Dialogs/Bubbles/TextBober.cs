@@ -95,16 +95,6 @@ public sealed class TextBober : DialogGeneric2
         }
     }
 
-    /// <summary>The player does already what he is told, and needs no more words.</summary>
-    public void Leave()
-    {
-        if (CurrentDialogState == DialogState.Displayed)
-        {
-            m_queueText.Clear();
-            base.CloseDialog();
-        }
-    }
-
     public override void UpdateStartPosition()
     {
     }

@@ -10,7 +10,6 @@ public abstract class DialogShopEventRow : DialogShopScrollItemBase
     [Required, Doc("The words of the button that goes on.")] public Text BtnOkLabel { get; set; } = null!;
     [Required, Doc("Leaves.")] public Button BtnCancel { get; set; } = null!;
     [Required, Doc("Goes on.")] public Button BtnOk { get; set; } = null!;
-    [Doc("The goal of the event.")] public SceneObject? InfiniteMission { get; set; }
 
     protected static SpecialEventData? ActiveSpecialEvent => SpecialEventsUtils.GetDataForActiveEvent();
 

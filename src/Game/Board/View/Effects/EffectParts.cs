@@ -39,8 +39,8 @@ public sealed class FXParticleScaler : Component
         set
         {
             m_particles ??= GetComponent<ParticleSystem>()!;
-            m_particles.StartSize = new FromTo(m_particles.StartSize.From * value, m_particles.StartSize.To * value);
-            m_particles.StartSpeed = new FromTo(m_particles.StartSpeed.From * value, m_particles.StartSpeed.To * value);
+            m_particles.StartSize *= value;
+            m_particles.StartSpeed *= value;
             m_particles.Gravity *= value;
         }
     }

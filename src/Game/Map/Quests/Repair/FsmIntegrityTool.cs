@@ -22,8 +22,6 @@ public sealed class FsmIntegrityTool(string objectName)
         }
     }
 
-    public string ObjectName => objectName;
-
     public IReadOnlyList<(string From, string To)> Pairs => m_pairs;
 
     /// <summary>Once the first of them has come, an object that has not begun yet goes to the second.</summary>
