@@ -10,9 +10,9 @@ namespace Config;
 /// </summary>
 internal static class StoredProgress
 {
-    private const string CopyPosfix = ".copy";
-    private const string GoodPosfix = ".good";
-    private const string DamagedPosfix = ".damaged";
+    private const string CopySuffix = ".copy";
+    private const string GoodSuffix = ".good";
+    private const string DamagedSuffix = ".damaged";
     private const string SealBegins = "<!--";
     private const string SealEnds = "-->";
     private const int SignsOfSum = 16;
@@ -20,7 +20,7 @@ internal static class StoredProgress
     private static PlayerPrefsFileSystem Files => PlayerPrefsFileSystem.Instance;
 
     public static bool Exists(string path) =>
-        Files.IsFileExists(path) || Files.IsFileExists(path + CopyPosfix) || Files.IsFileExists(path + GoodPosfix);
+        Files.IsFileExists(path) || Files.IsFileExists(path + CopySuffix) || Files.IsFileExists(path + GoodSuffix);
 
     /// <summary>False if the disk took nothing; the next saving tries again.</summary>
     public static bool Write(string path, string text)
@@ -28,15 +28,15 @@ internal static class StoredProgress
         string stored = $"{text}{SealBegins}{Sum(text)}{SealEnds}";
 
         // Only the first must be on the disk before the game goes on: the copy is for what happens to it later.
-        return Files.SaveToFile(path, stored) && Preferences.SetText(path + CopyPosfix, stored, isUrgent: false);
+        return Files.SaveToFile(path, stored) && Preferences.SetText(path + CopySuffix, stored, isUrgent: false);
     }
 
     public static string Text(string path) => Files.LoadFromFile(path) ?? "";
 
-    public static string Copy(string path) => Files.LoadFromFile(path + CopyPosfix) ?? "";
+    public static string Copy(string path) => Files.LoadFromFile(path + CopySuffix) ?? "";
 
     /// <summary>The last one with which a map stood.</summary>
-    public static string Good(string path) => Files.LoadFromFile(path + GoodPosfix) ?? "";
+    public static string Good(string path) => Files.LoadFromFile(path + GoodSuffix) ?? "";
 
     /// <summary>Nothing if the text has no seal.</summary>
     public static bool? IsWhole(string stored)
@@ -58,7 +58,7 @@ internal static class StoredProgress
     {
         if (Text(path) is { Length: > 0 } text)
         {
-            Preferences.SetText(path + GoodPosfix, text, isUrgent: false);
+            Preferences.SetText(path + GoodSuffix, text, isUrgent: false);
         }
     }
 
@@ -69,21 +69,21 @@ internal static class StoredProgress
         {
             Preferences.Rename(path, FreeName(path, damaged));
         }
-        Files.RemoveFile(path + CopyPosfix);
-        if (!Files.IsFileExists(path + GoodPosfix))
+        Files.RemoveFile(path + CopySuffix);
+        if (!Files.IsFileExists(path + GoodSuffix))
         {
             return false;
         }
-        Preferences.Rename(path + GoodPosfix, path);
+        Preferences.Rename(path + GoodSuffix, path);
         return true;
     }
 
     private static string FreeName(string path, string damaged)
     {
-        string kept = path + DamagedPosfix;
+        string kept = path + DamagedSuffix;
         for (int number = 2; Files.LoadFromFile(kept) is { } other && other != damaged; number++)
         {
-            kept = $"{path}{DamagedPosfix}{number}";
+            kept = $"{path}{DamagedSuffix}{number}";
         }
         return kept;
     }

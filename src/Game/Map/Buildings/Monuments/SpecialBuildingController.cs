@@ -162,7 +162,7 @@ public sealed partial class SpecialBuildingController : Component, IResourceEndP
         }
         else if (level > 0)
         {
-            CleatAfterLastVisit();
+            ClearAfterLastVisit();
             for (int i = 0; i < Math.Min(level, m_buildingElements.Count); i++)
             {
                 SpecialBuildingElement element = ElementInstance(i);
@@ -179,7 +179,7 @@ public sealed partial class SpecialBuildingController : Component, IResourceEndP
 
     public void CleatAfterScreenshot()
     {
-        CleatAfterLastVisit();
+        ClearAfterLastVisit();
         RaiseScreenshot(SpecialScreenshot.Hide);
     }
 
@@ -203,7 +203,7 @@ public sealed partial class SpecialBuildingController : Component, IResourceEndP
         && LevelUtils.CompareLevelsPositions(LevelsController.Instance.GetLastUnlockedLevel(), wanted, LevelComparsionResult.AfterOrSame)
         && (UnlockState == FsmState.None || FsmController.Instance.GetStateOfObject(UnlockState.GetObjectName())?.Equals(UnlockState) == true);
 
-    private void CleatAfterLastVisit()
+    private void ClearAfterLastVisit()
     {
         m_clearedObjects.ForEach(static element => element.Host.Destroy());
         m_clearedObjects.Clear();
