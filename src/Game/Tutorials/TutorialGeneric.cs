@@ -138,6 +138,14 @@ public abstract partial class TutorialGeneric
 
     protected virtual void Complete() => IsWorks = false;
 
+    /// <summary>Everything that the lesson has closed is open again.</summary>
+    protected void Finish()
+    {
+        Reset();
+        GiveToolsBack();
+        Complete();
+    }
+
     /// <summary>A piece that only begins to float is no finished move.</summary>
     protected virtual void OnMoveMadeEvent(MoveMadeEvent e)
     {

@@ -40,8 +40,6 @@ public sealed class TutorialBlizzard : TutorialGeneric
     protected override void Step4()
     {
         AnalyticsStepStarted(40);
-        Reset();
-        GiveToolsBack();
-        Complete();
+        Finish();
     }
 }

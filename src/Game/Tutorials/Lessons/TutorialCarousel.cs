@@ -39,8 +39,6 @@ public sealed class TutorialCarousel : TutorialGeneric
     protected override void Step4()
     {
         AnalyticsStepStarted(40);
-        Reset();
-        GiveToolsBack();
-        Complete();
+        Finish();
     }
 }

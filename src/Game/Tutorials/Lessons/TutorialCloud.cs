@@ -30,8 +30,6 @@ public sealed class TutorialCloud : TutorialGeneric
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        Reset();
-        GiveToolsBack();
-        IsWorks = false;
+        Finish();
     }
 }

@@ -46,8 +46,6 @@ public sealed class TutorialIceBlocker : TutorialGeneric
     protected override void Step4()
     {
         AnalyticsStepStarted(40);
-        Reset();
-        GiveToolsBack();
-        IsWorks = false;
+        Finish();
     }
 }

@@ -122,8 +122,6 @@ public sealed class TutorialStorage2 : TutorialGeneric
     protected override void Step5()
     {
         AnalyticsStepStarted(50);
-        Reset();
-        GiveToolsBack();
-        IsWorks = false;
+        Finish();
     }
 }

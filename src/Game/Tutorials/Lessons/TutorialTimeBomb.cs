@@ -37,8 +37,6 @@ public sealed class TutorialTimeBomb : TutorialGeneric
     protected override void Step5()
     {
         AnalyticsStepStarted(50);
-        Reset();
-        GiveToolsBack();
-        IsWorks = false;
+        Finish();
     }
 }

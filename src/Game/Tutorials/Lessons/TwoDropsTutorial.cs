@@ -63,8 +63,6 @@ public abstract class TwoDropsTutorial : TutorialGeneric
     protected override void Step4()
     {
         AnalyticsStepStarted(40);
-        Reset();
-        GiveToolsBack();
-        IsWorks = false;
+        Finish();
     }
 }
