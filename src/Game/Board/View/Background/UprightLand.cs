@@ -18,6 +18,9 @@ public sealed class UprightLand : Component
     private const int Rows = 6;
     private const float LowerPerRow = 36;
 
+    // What a higher window adds lies above the basket, and this share of it below.
+    private const float ShareBelowBasket = 0.325f;
+
     // Beside a narrow board everything is larger. Where it would be much smaller than drawn, nothing stands there.
     private const float LargestAtSides = 1.5f;
     private const float SmallestAtSides = 0.9f;
@@ -59,7 +62,7 @@ public sealed class UprightLand : Component
                 // A lower window hides its upper part: below it begins the field.
                 "Above" => new Vector3(0, (MathF.Max(view.Y, Height) / 2) - HeightOfBeam - half.Y - ((Rows - (m_board.FieldHeight * growth)) * LowerPerRow), 0),
                 "Between" => new Vector3(0, topOfBoard + half.Y, 0),
-                "Below" => new Vector3(0, half.Y - (view.Y / 2), 0),
+                "Below" => new Vector3(0, half.Y - (view.Y / 2) + ((view.Y - Height) * ShareBelowBasket), 0),
                 "Left" => new Vector3(half.X - (Width / 2), MiddleOfBoard, 0),
                 _ => new Vector3((Width / 2) - half.X, MiddleOfBoard, 0),
             };
