@@ -390,8 +390,11 @@ public class WayBackTests
         }
     }
 
-    [Fact]
-    public void A_double_click_on_play_starts_the_level_too()
+    /// <summary>Both clicks come where its own PLAY will be.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.25)]
+    public void A_double_click_on_play_leaves_the_window_of_the_level_to_be_read(double pause)
     {
         using TestMap map = new();
         map.Win(First);
@@ -399,10 +402,11 @@ public class WayBackTests
         Vector2 place = Camera.Main.ToScreen(Scene.Find<PlayNextButton>()!.Host.Position);
         Mouse mouse = new(map.Game);
         mouse.Click(place);
-        map.Game.Seconds(0.1);
+        map.Game.Seconds(pause);
         mouse.Click(place);
 
-        map.Game.Until(static () => Scene.Find<GameBoard>() is { Respawn.IsTouchEnabled: true });
+        map.Game.Seconds(3);
+        Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog());
     }
 
     [Fact]

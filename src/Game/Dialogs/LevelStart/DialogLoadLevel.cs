@@ -23,7 +23,6 @@ public partial class DialogLoadLevel : DialogGeneric2
     private bool m_isWaitingToShow;
     private bool m_isLevelLoading;
     private bool m_isTutorialDue;
-    private bool m_isTappedOn;
 
     [Doc("What pulses once the dialog stands.")] public List<LevelStartAnimationTarget> AnimTargets { get; set; } = [];
     [Required, Doc("Holds the boards.")] public SceneObject PreviewHostAnchor { get; set; } = null!;
@@ -109,9 +108,6 @@ public partial class DialogLoadLevel : DialogGeneric2
 
     protected override void OnFrame()
     {
-        // Whoever taps the green button of the map twice wants to play, also while this one is still on its way to the same place.
-        m_isTappedOn |= CurrentDialogState != DialogState.Displayed && Input.Touches is [{ Phase: TouchPhase.Began }, ..]
-            && Scene.Find<PlayNextButton>()?.Covers(Input.Pointer) == true;
         if (m_isInitialized)
         {
             return;
@@ -132,10 +128,6 @@ public partial class DialogLoadLevel : DialogGeneric2
         base.CompleteStartShowAnimationCallback();
         HoldInput(false);
         PulseTargets();
-        if (m_isTappedOn && !m_isTutorialDue && CurrentDialogState == DialogState.Displayed)
-        {
-            OnClickLoadLevel();
-        }
     }
 
     protected virtual void BulbAnimation(LevelStartAnimationTarget target)
