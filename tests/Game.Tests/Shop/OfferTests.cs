@@ -89,17 +89,24 @@ public sealed class OfferTests
         Assert.Equal(1000, ShopGame.Count(CurrencyType.Coin));
     }
 
-    [Fact]
-    public void An_empty_slot_of_the_drawer_leads_to_the_coins()
+    /// <summary>Coins alone would be no booster. Before its level there is none to be had.</summary>
+    [Theory]
+    [InlineData(PieceType.Crystal, 100, ShopType.Crystal)]
+    [InlineData(PieceType.Crystal, 20, ShopType.Coin)]
+    [InlineData(PieceType.Saw, 100, ShopType.None)]
+    public void An_empty_slot_of_the_drawer_leads_to_its_own_booster(PieceType booster, int coins, ShopType expected)
     {
-        using ShopGame shop = new(coins: 100);
-        LevelShortcut.Open("4", 1);
+        using ShopGame shop = new(coins);
+        LevelsController.Instance.SetStageCompleted("5", 1, 0);
+        LevelShortcut.Open("3", 2);
         shop.Game.Seconds(6);
         Scene.Find<ChangeStateBottomPanel>()!.OnOpenShop();
         shop.Game.Seconds(1);
-        shop.Mouse.Click(Scene.FindAll<ShopItem>().Single(static slot => slot.CurrentType == PieceType.Crystal));
-        shop.WaitForShop(ShopType.Coin);
-        Assert.True(GameManager.Instance.IsShopOpened);
+        shop.Mouse.Click(Scene.FindAll<ShopItem>().Single(slot => slot.CurrentType == booster));
+        shop.Game.Seconds(1.5);
+
+        Assert.Equal((expected, expected == ShopType.None, true),
+            (ShopGame.Open?.DialogType ?? ShopType.None, DialogsController.Instance.GetLastDialog() is DialogMessageBox, GameManager.Instance.IsShopOpened));
     }
 
     [Fact]

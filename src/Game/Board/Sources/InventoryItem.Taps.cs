@@ -89,6 +89,19 @@ public partial class InventoryItem
 
     public void CreateDialogBlocked() => ShowBlockedDialog();
 
+    /// <summary>The player asks for a booster where there is none: what it waits for, or where it can be had.</summary>
+    public void AnswerTapWithoutBooster()
+    {
+        if (IsLocked)
+        {
+            CreateDialogBlocked();
+        }
+        else
+        {
+            AnswerTapOnEmptySlot();
+        }
+    }
+
     /// <summary>Makes room as soon as the tutorial speaks. While it does, the slot is a dark place like any other.</summary>
     public void ShowBlockedDialog()
     {
@@ -105,7 +118,7 @@ public partial class InventoryItem
         {
             CreateDialogPurchase();
         }
-        else if (AvailableCount == 0)
+        else if (CurrencyHelper.GetResourceAmount(CurrencyType) == 0)
         {
             ShowMessage("tutorial.noneLeft.title", "tutorial.noneLeft.message");
         }

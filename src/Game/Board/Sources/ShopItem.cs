@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// A slot of the drawer. The player pulls its piece up onto the board and pays when it lands. A tap on one that he can't pay leads
-/// to the coins.
+/// to where he gets what it costs.
 /// </summary>
 public partial class ShopItem : RegionForPiece
 {
@@ -133,9 +133,7 @@ public partial class ShopItem : RegionForPiece
         }
         else if (HasPrice && !CanPay)
         {
-            // Nothing that was wanted before is meant.
-            DialogShopWantGroup.Type = ShopType.All;
-            DialogShop.CreateAndShow(ShopType.Coin);
+            OfferWhatIsMissing();
         }
     }
 
@@ -165,6 +163,18 @@ public partial class ShopItem : RegionForPiece
     {
         m_isPieceLevitation = false;
         UpdateGrayState(false, false);
+    }
+
+    private void OfferWhatIsMissing()
+    {
+        if (m_gameboard?.GetInventoryItem(m_price.Currency) is { } booster)
+        {
+            booster.AnswerTapWithoutBooster();
+            return;
+        }
+        // Nothing that was wanted before is meant.
+        DialogShopWantGroup.Type = ShopType.All;
+        DialogShop.CreateAndShow(ShopType.Coin);
     }
 
     private void OnUpdateItemShopEvent(UpdateItemShopEvent e) => MakePiece();
