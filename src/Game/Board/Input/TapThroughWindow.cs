@@ -9,6 +9,7 @@ internal sealed class TapThroughWindow
     /// <summary>So far a hand moves between two taps, as a share of the window's shorter side.</summary>
     private const float Nearby = 0.04f;
 
+    private readonly Sight m_board = new();
     private readonly Sight m_boardIsFree = new();
     private readonly Sight m_light = new();
     private readonly Sight m_lastTap = new();
@@ -17,8 +18,8 @@ internal sealed class TapThroughWindow
     /// <summary>The present touch was still meant for the window, or for what was to be seen before the piece floated.</summary>
     public bool IsTooMany { get; private set; }
 
-    /// <summary>A window, such as that of the goals, has only just gone.</summary>
-    public bool IsBoardNew => !m_boardIsFree.Lasts(Sight.OfSentence);
+    /// <summary>The level begins, and the player has not looked at the board yet. What he taps may be meant for the window that led here.</summary>
+    public bool IsBoardNew { get; private set; } = true;
 
     private static bool IsSomethingRising => GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null };
 
@@ -34,6 +35,11 @@ internal sealed class TapThroughWindow
         {
             m_boardIsFree.Begin();
         }
+        if (!UserInput.IsTapForBoard || UserInput.IsTapToWait)
+        {
+            m_board.Begin();
+        }
+        IsBoardNew &= !m_board.Lasts(Sight.OfSentence);
         if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
             IsTooMany = !m_light.Lasts(Sight.OfLight) || (!isForWindow && IsAnotherForWindow());

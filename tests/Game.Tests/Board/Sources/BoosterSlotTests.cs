@@ -402,6 +402,21 @@ public class BoosterSlotTests
         Assert.Equal(1, DialogsController.Instance.GetCountDialogs());
     }
 
+    /// <summary>Only at the beginning of a level can a tap be meant for what lay there before.</summary>
+    [Fact]
+    public void One_locked_slot_after_the_other_says_why_it_is_locked()
+    {
+        using DrawnBoard play = new(s_level, static () => Own(2));
+        play.Game.Seconds(1.5);
+        foreach (InventoryItem slot in Field.GetInventoryItems())
+        {
+            play.Tap(PlaceOf(slot));
+            play.Game.Seconds(1);
+            Assert.IsType<DialogMessageBox>(DialogsController.Instance.GetLastDialog()).CloseDialog();
+            play.Game.Until(static () => DialogsController.Instance is { IsBrightening: false } && DialogsController.Instance.GetCountDialogs() == 0);
+        }
+    }
+
     /// <summary>The slots are there because of the saw.</summary>
     private static void Own(int crystals)
     {
