@@ -594,6 +594,28 @@ public class LessonTests
         Assert.Equal(before + 1, board.CurrentStep);
     }
 
+    /// <summary>It is spoken of, but the acorns beside it must grow first.</summary>
+    [Fact]
+    public void Who_taps_the_cell_that_waits_for_the_oak_is_called_to_the_basket()
+    {
+        using Pupil pupil = new("9");
+        while (TutorialMessage.FindOpen() is null)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Seconds(1);
+        SceneObject sources = TutorialMessage.FindOpen()!.GetComponent<TutorialMessageAnimation>()!.Mask2.Host;
+        for (int tap = 0; tap < 2; tap++)
+        {
+            Assert.Equal(1, sources.Scale.X);
+            pupil.Tap(PlayedLevel.Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)[0]);
+            pupil.Game.Seconds(0.1);
+            Assert.True(sources.Scale.X > 1);
+            pupil.Game.Seconds(2);
+            Assert.True(LessonByMouse.Lesson!.IsPointing);
+        }
+    }
+
     /// <summary>The lesson goes on when the oak that the acorns have made is put down.</summary>
     [Fact]
     public void The_oak_stays_in_the_basket_until_it_has_somewhere_to_go()

@@ -14,7 +14,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
         Config.UserManager.Instance.SetValue(UMFields.TUTORIAL_STORAGE_STATE, 1);
     }
 
-    private Vector2 AboveBasket => PlaceOf(m_storage!) + new Vector2(0, 0.75f * Cell.Y);
+    private Vector2 InBasket => PlaceOf(m_storage!) + new Vector2(0, 0.4f * Cell.Y);
 
     protected override void Step1()
     {
@@ -37,6 +37,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
             PositionBubble = At(m_target.x, m_target.y, cellsUp: 1),
             PositionMask1 = At(m_target.x, m_target.y),
             ScaleMask1 = new Vector3(3),
+            IsMask1ForLater = true,
             PositionMask2 = (Source + PlaceOf(m_storage!)) / 2,
             ScaleMask2 = TutorialMask.ScaleAround(Source, PlaceOf(m_storage!)),
             Text = Words("tutorial.storage2.bober.1-1"),
@@ -48,7 +49,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
             m_respawn.IsTouchEnabled = true;
             AddTutorialImageInCell("WhitePieces_fir", m_target, Vector2.Zero);
             AddTutorialImageInCell("WhitePieces_Alert", m_target, Cell * 0.45f);
-            AddTutorialImageInCell("WhitePieces_House", AboveBasket);
+            AddTutorialImageInCell("WhitePieces_fir", InBasket);
             WaitForStoredPiece(NextStep);
         });
     }
@@ -58,7 +59,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
     {
         AnalyticsStepStarted(20);
         Reset();
-        RemoveTutorialImage(AboveBasket);
+        RemoveTutorialImage(InBasket);
         m_storage!.IsTouchEnabled = false;
         TutorialMessage.Close();
         IDisposable? next = null;

@@ -20,6 +20,10 @@ public record struct MessageDef
     public Vector2 PositionMask1 { get; set; }
     public Vector2 PositionMask2 { get; set; }
     public Vector3 ScaleMask1 { get; set; }
+
+    /// <summary>The first place is spoken of, but takes nothing yet: it lies in half shade.</summary>
+    public bool IsMask1ForLater { get; set; }
+
     public Vector3 ScaleMask2 { get; set; }
     public string Text { get; set; }
 }

@@ -11,6 +11,8 @@ public sealed class TutorialMask : Component
 
     private const float NearlyAll = 0.8f;
 
+    private const float LightOfLater = 0.45f;
+
     private readonly List<SpriteRenderer> m_cells = [];
 
     /// <summary>A round opening of scale 1 would show cells up to this distance, counted in cells.</summary>
@@ -31,6 +33,9 @@ public sealed class TutorialMask : Component
 
     /// <summary>The line goes its own way for now: the speaker leans on it.</summary>
     public bool IsRimAlone { get; set; }
+
+    /// <summary>What it shows takes nothing yet.</summary>
+    public bool IsForLater { get; private set; }
 
     /// <summary>In units of the canvas, counted from its middle.</summary>
     public Rect Area { get; private set; }
@@ -58,6 +63,13 @@ public sealed class TutorialMask : Component
         Rim.Rect.FullSize = Area.Size + new Vector2(2 * RimWidth);
         Hole.Host.Active = Rim.Host.Active = !areAll;
         ShowField(areAll ? Array.ConvertAll(cells, cell => OnCanvas(canvas, cell)) : []);
+    }
+
+    public void PutInShade()
+    {
+        IsForLater = true;
+        Hole.Alpha = LightOfLater;
+        Rim.Color = Respawn.Shade with { A = Rim.Alpha };
     }
 
     /// <summary>The line lies around this area, whatever its opening does.</summary>

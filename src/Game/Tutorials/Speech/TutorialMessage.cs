@@ -96,6 +96,10 @@ public sealed class TutorialMessage : DialogGeneric2
         Remember(m_def.PositionMask1, m_def.PositionMask2);
         m_places[2] = new PlaceOnBoard(m_def.PositionBubble);
         m_animation.SetMaskData(m_def.ScaleMask1, m_def.ScaleMask2);
+        if (m_def.IsMask1ForLater)
+        {
+            m_animation.Mask1.PutInShade();
+        }
         Place();
     }
 

@@ -24,6 +24,9 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
 
     private UiRect Canvas => Host.Rect!;
 
+    /// <summary>There the player can do something.</summary>
+    private IEnumerable<TutorialMask> BrightPlaces => ((TutorialMask[])[Mask1, Mask2]).Where(static mask => mask.Host.Scale.X > 0 && !mask.IsForLater);
+
     private SpeakerPlace Speaker => field ??= new SpeakerPlace(this);
 
     public void SetMaskData(Vector3 mask1Scale, Vector3 mask2Scale)
@@ -57,15 +60,15 @@ public sealed class TutorialMessageAnimation : DialogGenericStandartAnimations
     public bool IsBright(Vector2 pixel)
     {
         Vector2 place = ((pixel / Screen.Size) - new Vector2(0.5f)) * Canvas.FullSize;
-        return Array.Exists<TutorialMask>([Mask1, Mask2], mask => mask.Host.Scale.X > 0 && mask.Area.Contains(place));
+        return BrightPlaces.Any(mask => mask.Area.Contains(place));
     }
 
     /// <summary>The bright places swell for a moment.</summary>
     public void Call()
     {
-        foreach (TutorialMask mask in (TutorialMask[])[Mask1, Mask2])
+        foreach (TutorialMask mask in BrightPlaces)
         {
-            if (mask.Host.Scale.X > 0 && !Tweens.IsRunning(mask.Host))
+            if (!Tweens.IsRunning(mask.Host))
             {
                 mask.Host.Punch(new Vector3(Swelling), SecondsOfCall, swings: 2).Id(mask.Host);
             }
