@@ -271,6 +271,12 @@ public class MainScreenController : Component
         CheckReadiness();
     }
 
-    private static void ShowLoading(SceneTransitionState state, bool animated) =>
-        EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = state, Animated = animated });
+    /// <summary>Once the next scene is on its way, the loading screen belongs to that one, whatever still gets ready here.</summary>
+    private void ShowLoading(SceneTransitionState state, bool animated)
+    {
+        if (!m_isPlayCalled)
+        {
+            EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { State = state, Animated = animated });
+        }
+    }
 }
