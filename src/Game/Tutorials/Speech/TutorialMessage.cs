@@ -27,9 +27,10 @@ public sealed class TutorialMessage : DialogGeneric2
     /// <summary>The board speaks of its state, so it must be seen: whatever the player has open comes first.</summary>
     internal override bool LetsOthersGoFirst => true;
 
-    /// <summary>If the lesson has gone on before the message stands, it only leaves again, and nothing follows.</summary>
+    /// <summary>One speaks at a time. If the lesson has gone on before the message stands, it only leaves again, and nothing follows.</summary>
     public static TutorialMessage CreateAndShow(MessageDef def, Action? whenShown = null)
     {
+        Close();
         TutorialMessage message = CreateCanvasAndCreateDialog(Template).Find<TutorialMessage>()!;
         (message.m_def, message.m_whenShown) = (def, whenShown);
         return message;
