@@ -110,6 +110,33 @@ public sealed class StartTests : IDisposable
         WaitForScene();
     }
 
+    [Fact]
+    public void What_gets_ready_late_does_not_lift_the_loading_screen_again()
+    {
+        Start();
+        List<string> heard = [];
+        EventDispatcher.Instance.AddListener<StartSceneTransitionEvent>(asked => heard.Add($"{asked.State}"));
+        Scene.Loaded += heard.Add;
+        Main.OnBtnPlayClick();
+        m_game.Frame();
+        EventDispatcher.Instance.Raise(new RaveInitializedEvent());
+        WaitForScene();
+        Assert.Equal(["Showed", "Preloader", "Game", "Hided"], heard);
+    }
+
+    [Fact]
+    public void A_window_that_opens_in_the_first_moment_of_a_scene_can_be_closed()
+    {
+        Start();
+        ScenesManager.Instance.LoadScene(Scenes.MapEngland);
+        m_game.Until(static () => Scene.Name == nameof(Scenes.MapEngland));
+        DialogMessageBox box = StandardDialogsFactory.ShowWithTitleMessageAndOk("", "");
+        WaitForScene();
+        box.OnButtonClose();
+        m_game.Seconds(2);
+        Assert.False(box.Exists());
+    }
+
     /// <summary>A level without a file, and a land whose pack is not there.</summary>
     [Theory]
     [InlineData(Scenes.Game, Scenes.MapEngland)]

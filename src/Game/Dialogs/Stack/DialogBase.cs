@@ -59,6 +59,9 @@ public abstract class DialogBase : Component, IDialogSystem
     /// <summary>What it speaks of must be free. While anything else is open, it waits below that.</summary>
     internal virtual bool LetsOthersGoFirst => false;
 
+    /// <summary>The scene to which it belongs.</summary>
+    internal string OpenedIn { get; private set; } = "";
+
     /// <summary>It has begun to show; before that it only waits above the screen.</summary>
     internal bool IsOnScreen { get; private set; }
 
@@ -138,6 +141,7 @@ public abstract class DialogBase : Component, IDialogSystem
     protected override void OnCreated()
     {
         m_callbackSequenceId = UniqueAnimationId.Get();
+        OpenedIn = Scene.Name;
         // The stack must hear of each state before the dialog itself does.
         _ = DialogsController.Instance;
         this.Hear<DialogChangedStateEvent>(OnDialogChangedState);

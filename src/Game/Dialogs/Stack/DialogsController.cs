@@ -85,13 +85,8 @@ public sealed partial class DialogsController
         }
     }
 
-    private void OnSceneChanged(SceneChangedEvent changed)
-    {
-        UnSubscribeEvents();
-        m_dialogStack.Clear();
-        RunningGame.ForgetSingle<DialogsController>();
-        _ = Instance;
-    }
+    /// <summary>The new scene has stood for a moment, and what has opened there already stays.</summary>
+    private void OnSceneChanged(SceneChangedEvent changed) => m_dialogStack.RemoveAll(one => !one.Exists() || one.OpenedIn != $"{changed.Scene}");
 
     private void OnDialogChangedState(DialogChangedStateEvent changed)
     {
