@@ -4,22 +4,22 @@ namespace TavinWendle;
 public partial class GameBoard
 {
     /// <summary>False while the level goes on.</summary>
-    public bool CheckAndProcessSituationOnField() => m_outlook.CheckAndProcessSituationOnField();
+    public bool CheckAndProcessSituationOnField() => m_gameOver.CheckAndProcessSituationOnField();
 
-    public bool CheckSuccess() => m_outlook.CheckSuccess();
+    public bool CheckSuccess() => m_gameOver.CheckSuccess();
 
-    public bool CheckMissionFailed() => m_outlook.CheckMissionFailed();
+    public bool CheckMissionFailed() => m_gameOver.CheckMissionFailed();
 
-    public virtual bool CheckTimeBombFailed() => m_outlook.CheckTimeBombFailed();
+    public virtual bool CheckTimeBombFailed() => m_gameOver.CheckTimeBombFailed();
 
-    public FieldSituation GetSituationOnField() => m_outlook.GetSituationOnField();
+    public FieldSituation GetSituationOnField() => m_gameOver.GetSituationOnField();
 
-    public void ShowRemaindersAboutRegionsIfNeeded() => m_outlook.ShowRemaindersAboutRegionsIfNeeded();
+    public void ShowRemaindersAboutRegionsIfNeeded() => m_gameOver.ShowRemaindersAboutRegionsIfNeeded();
 
     /// <summary>On a full board, points at the storage or at the saw.</summary>
-    public void ShowRemaindersAboutRegionsIfNeeded(FieldSituation situation) => m_outlook.ShowRemaindersAboutRegionsIfNeeded(situation);
+    public void ShowRemaindersAboutRegionsIfNeeded(FieldSituation situation) => m_gameOver.ShowRemaindersAboutRegionsIfNeeded(situation);
 
-    public void ToggleArrowForInventory(CurrencyType type, bool isEnabled) => m_outlook.ToggleArrowForInventory(type, isEnabled);
+    public void ToggleArrowForInventory(CurrencyType type, bool isEnabled) => m_gameOver.ToggleArrowForInventory(type, isEnabled);
 
     /// <summary>The win belongs to the player from this moment on; all that follows only shows it.</summary>
     public void GameOverWin() => m_ending.GameOverWin();

@@ -12,7 +12,7 @@ public partial class GameBoard : CommonBehaviour
     private readonly PlacingRules m_placingRules;
     private readonly MoveReplay m_replay;
     private readonly Rescue m_rescue;
-    private readonly FieldOutlook m_outlook;
+    private readonly GameOverRules m_gameOver;
     private readonly PieceWatch m_watch;
     private LogicProcessor? m_logicProcessor;
     private GameBoardSettings? m_settings;
@@ -34,7 +34,7 @@ public partial class GameBoard : CommonBehaviour
         m_placingRules = new PlacingRules(this);
         m_replay = new MoveReplay(this);
         m_rescue = new Rescue(this);
-        m_outlook = new FieldOutlook(this);
+        m_gameOver = new GameOverRules(this);
     }
 
     [Doc("The booster slots are made below it.")]

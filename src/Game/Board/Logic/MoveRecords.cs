@@ -1,13 +1,13 @@
 namespace TavinWendle;
 
 /// <summary>
-/// What the steps of the board have recorded: for the rules to look up, and until the game has got what a record gives.
-/// Gifts come in the order in which they land, however fast the player is, and also where nobody looks on.
+/// What the steps of the board have recorded: for the rules to look up, and until a record that changes the game has landed.
+/// These are applied in the order in which they land, however fast the player is, and also where nobody looks on.
 /// </summary>
 internal sealed class MoveRecords(GameBoard board)
 {
     private readonly List<Entry> m_entries = [];
-    private bool m_isGiving;
+    private bool m_isApplying;
 
     public void Add(GameBoardAnimation record, StepDef step, int stepNumber) => m_entries.Add(new Entry(record, step, stepNumber));
 
@@ -15,10 +15,10 @@ internal sealed class MoveRecords(GameBoard board)
         m_entries.Where(entry => entry.Step == step).Select(static entry => entry.Record).OfType<T>();
 
     /// <summary>The next one that the player sees coming.</summary>
-    public PieceType FlyingPiece => (NextGift()?.Record as IGift)?.FlyingPiece ?? PieceType.None;
+    public PieceType FlyingPiece => (NextToLand()?.Record as ILandingRecord)?.FlyingPiece ?? PieceType.None;
 
     /// <summary>A new move begins. What is still on its way stays.</summary>
-    public void Forget() => m_entries.RemoveAll(static entry => entry.Record is not IGift || entry.IsGiven);
+    public void Forget() => m_entries.RemoveAll(static entry => entry.Record is not ILandingRecord || entry.IsApplied);
 
     /// <summary>The player has seen it land. Asked again, nothing happens.</summary>
     public void Land(GameBoardAnimation record)
@@ -26,7 +26,7 @@ internal sealed class MoveRecords(GameBoard board)
         if (m_entries.Find(entry => entry.Record == record) is { } landed)
         {
             landed.HasLanded = true;
-            Give();
+            ApplyLanded();
         }
     }
 
@@ -41,34 +41,34 @@ internal sealed class MoveRecords(GameBoard board)
                 prize.Pay();
             }
         }
-        Give();
+        ApplyLanded();
     }
 
-    private void Give()
+    private void ApplyLanded()
     {
-        // A gift may begin a step of its own, whose gifts come after all that wait here.
-        if (m_isGiving)
+        // A record may begin a step of its own, whose records come after all that wait here.
+        if (m_isApplying)
         {
             return;
         }
-        m_isGiving = true;
+        m_isApplying = true;
         try
         {
-            while (NextGift() is { HasLanded: true } next)
+            while (NextToLand() is { HasLanded: true } next)
             {
-                next.IsGiven = true;
-                ((IGift)next.Record).Give(board);
+                next.IsApplied = true;
+                ((ILandingRecord)next.Record).Apply(board);
             }
         }
         finally
         {
-            m_isGiving = false;
+            m_isApplying = false;
         }
     }
 
-    private Entry? NextGift() => m_entries
-        .Where(static entry => entry.Record is IGift && !entry.IsGiven)
-        .MinBy(static entry => (entry.StepNumber, ((IGift)entry.Record).SecondsUntilLanding));
+    private Entry? NextToLand() => m_entries
+        .Where(static entry => entry.Record is ILandingRecord && !entry.IsApplied)
+        .MinBy(static entry => (entry.StepNumber, ((ILandingRecord)entry.Record).SecondsUntilLanding));
 
     private sealed class Entry(GameBoardAnimation record, StepDef step, int stepNumber)
     {
@@ -76,6 +76,6 @@ internal sealed class MoveRecords(GameBoard board)
         public StepDef Step { get; } = step;
         public int StepNumber { get; } = stepNumber;
         public bool HasLanded { get; set; }
-        public bool IsGiven { get; set; }
+        public bool IsApplied { get; set; }
     }
 }

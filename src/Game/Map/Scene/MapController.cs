@@ -94,7 +94,7 @@ public sealed partial class MapController : Component
     {
         SpecialBuildingController = Scene.Find<SpecialBuildingController>();
         SpecialLevelsHighlighter = Host.Add<SpecialLevelsHighlighter>();
-        Host.Add<Pokes>();
+        Host.Add<MapTapReactions>();
         Host.Add<StoneMarks>();
         Host.Add<ViewAfterStory>();
         BuildingsPanelContainer.Add<PricesInStories>();

@@ -358,7 +358,7 @@ public class HouseTests
         BuildingCoinsReward gift = Scene.Find<BuildingCoinsReward>()!;
         map.Picture("gift");
 
-        Assert.True(Pokes.Poke(place switch
+        Assert.True(MapTapReactions.Poke(place switch
         {
             "sign" => gift.Sign.Position.AsVector2() + new Vector2(0, 30),
             "foot" => gift.Host.Position.AsVector2() - new Vector2(0, 90),

@@ -130,7 +130,7 @@ public class GameBoardBlizzardLaunchAnimation : GameBoardAnimation, IGameBoardAn
         IceBlockerBonusedSoulPiece view = block.GetComponent<IceBlockerBonusedSoulPiece>()!;
         view.InitRewardPiece(ice);
         view.UpdateView();
-        Rubber.Land(context, block.GetComponent<Piece>()!);
+        PieceBounce.Land(context, block.GetComponent<Piece>()!);
         GameSoundManager.PlayBlizzardAddFinishEffect();
     }
 

@@ -80,7 +80,7 @@ public class GameBoardBoosterLevelUpAnimation : GameBoardAnimation, IGameBoardAn
             context.After(SecondsBeforeChange, () =>
             {
                 context.SwapPieceOnBoard(data.Point, data.ToPiece, true, 0);
-                Rubber.Land(context, context.GetPieceAt(data.Point)!);
+                PieceBounce.Land(context, context.GetPieceAt(data.Point)!);
             });
         }
         context.ShowParticleAtCell(data.Point, ParticleNames.BoosterUpgrade);

@@ -18,7 +18,7 @@ public class GameBoardComplexPieceBoxOpenAnimation : GameBoardAnimation, IGameBo
 }
 
 /// <summary>A box bursts and a booster flies to its slot. A slot that cannot take it throws it off the board.</summary>
-public class GameBoardComplexBoosterBoxOpenAnimation : GameBoardAnimation, IGameBoardAnimation, IGift
+public class GameBoardComplexBoosterBoxOpenAnimation : GameBoardAnimation, IGameBoardAnimation, ILandingRecord
 {
     private const float Seconds = 0.5f;
     private const float SecondsOfFlight = 2;
@@ -30,7 +30,7 @@ public class GameBoardComplexBoosterBoxOpenAnimation : GameBoardAnimation, IGame
     public float SecondsUntilLanding => ReleasedPiece.SecondsBeforeFlight + ReleasedPiece.SecondsToFly;
 
     /// <summary>The booster waits in its slot, unless that can't take it; then the next piece comes.</summary>
-    public void Give(GameBoard board)
+    public void Apply(GameBoard board)
     {
         if (board.GetInventoryItem(((GameBoardBoosterSpawnAnimationData)AnimationData!).PieceType) is { IsFree: false, IsBlocked: false } slot)
         {

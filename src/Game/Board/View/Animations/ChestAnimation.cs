@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>A chest gets keys, or opens.</summary>
-public class GameBoardChestAnimation : GameBoardAnimation, IGameBoardAnimation, IGift
+public class GameBoardChestAnimation : GameBoardAnimation, IGameBoardAnimation, ILandingRecord
 {
     private const float SecondsUntilItFades = 1;
     private const float SecondsBeforeFlight = 1.2f;
@@ -14,7 +14,7 @@ public class GameBoardChestAnimation : GameBoardAnimation, IGameBoardAnimation, 
     private GameBoardBlockerAnimationData Data => (GameBoardBlockerAnimationData)AnimationData!;
 
     /// <summary>What an open chest held comes next.</summary>
-    public void Give(GameBoard board)
+    public void Apply(GameBoard board)
     {
         if (Data.Open)
         {

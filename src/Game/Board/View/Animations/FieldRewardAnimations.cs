@@ -16,7 +16,7 @@ public class GameBoardFieldRewardSpawnAnimation : GameBoardAnimation, IGameBoard
 }
 
 /// <summary>A prize flies to its counter. The board does not wait for it.</summary>
-public class GameBoardFieldRewardClaimAnimation : GameBoardAnimation, IGameBoardAnimation, IGift
+public class GameBoardFieldRewardClaimAnimation : GameBoardAnimation, IGameBoardAnimation, ILandingRecord
 {
     private const float SecondsBefore = 0.01f;
     private const float SecondsOfMoves = 0.7f;
@@ -30,7 +30,7 @@ public class GameBoardFieldRewardClaimAnimation : GameBoardAnimation, IGameBoard
     private FieldRewardSoul Soul => (FieldRewardSoul)((GameBoardFieldRewardClaimAnimationData)AnimationData!).Soul!;
 
     /// <summary>Coins are booked at once, and the counter shows them when they have arrived. Moves were given by the rules.</summary>
-    public void Give(GameBoard board)
+    public void Apply(GameBoard board)
     {
         if (Soul.Reward is { Currency: CurrencyType.Coin } coins)
         {

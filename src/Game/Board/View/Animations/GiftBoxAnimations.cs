@@ -54,7 +54,7 @@ public class GameBoardGboxHitAnimation : GameBoardAnimation, IGameBoardAnimation
 }
 
 /// <summary>A gift box opens. A piece inside flies to the next-piece slot; boxes that open together follow each other.</summary>
-public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimation, IGift
+public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimation, ILandingRecord
 {
     private const float SecondsOfOpening = 1;
     private const float SecondsBetween = 0.2f;
@@ -82,7 +82,7 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     private bool HoldsPiece => BoostersUtils.IsBooster(Currency) || PieceTypeUtils.PieceIsSimple(Gift);
 
     /// <summary>Coins and moves lie on the cell; a piece comes next.</summary>
-    public void Give(GameBoard board)
+    public void Apply(GameBoard board)
     {
         if (HoldsPiece)
         {

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>The ice sets a booster free, which flies to the next-piece slot.</summary>
-public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoardAnimation, IGift
+public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoardAnimation, ILandingRecord
 {
     private bool m_isReleased;
 
@@ -11,7 +11,7 @@ public class GameBoardIceBlockerBonusedAnimation : GameBoardAnimation, IGameBoar
 
     private GameBoardBlockerAnimationData Data => (GameBoardBlockerAnimationData)AnimationData!;
 
-    public void Give(GameBoard board)
+    public void Apply(GameBoard board)
     {
         EventDispatcher.Instance.Raise(new OpenChestEndEvent());
         if (BoostersUtils.IsBooster(Data.RewardItem))

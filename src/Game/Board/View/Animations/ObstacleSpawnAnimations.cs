@@ -15,7 +15,7 @@ public class GameBoardE2SpawnAnimation : GameBoardAnimation, IGameBoardAnimation
             }
             SceneObject wall = context.AddPieceToBoard(PieceType.E2, data.Point, 0, data.Soul);
             wall.ShowDurability(data.Soul as BlockerSoul);
-            Rubber.Land(context, wall.GetComponent<Piece>()!);
+            PieceBounce.Land(context, wall.GetComponent<Piece>()!);
         }
         OnComplete(context, Seconds);
     }
@@ -42,7 +42,7 @@ public class GameBoardE3SpawnAnimation : GameBoardAnimation, IGameBoardAnimation
             {
                 ice.Find<IceBlockerBonusedSoulPiece>()?.InitRewardPiece(soul);
             }
-            Rubber.Land(context, ice.GetComponent<Piece>()!);
+            PieceBounce.Land(context, ice.GetComponent<Piece>()!);
         }
         OnComplete(context, Seconds);
     }

@@ -113,7 +113,7 @@ internal sealed class StepAnimations(GameBoardRenderer board, StandingPieces pie
 
     private void Animate(GameBoardAnimationSpawn anim)
     {
-        Rubber.Land(board, board.AddPieceToBoard(anim.PieceType, anim.Point, anim.Skin, anim.Soul).GetComponent<Piece>()!);
+        PieceBounce.Land(board, board.AddPieceToBoard(anim.PieceType, anim.Point, anim.Skin, anim.Soul).GetComponent<Piece>()!);
         board.Finish(anim, SecondsOfSpawn);
     }
 
@@ -121,7 +121,7 @@ internal sealed class StepAnimations(GameBoardRenderer board, StandingPieces pie
     {
         board.UpgradePieceOnBoard(anim.Point, anim.PieceType, true, 0);
         board.UpdateSoulGraphicsForPiece(board.GetPieceAt(anim.Point));
-        Rubber.Land(board, board.GetPieceAt(anim.Point)!);
+        PieceBounce.Land(board, board.GetPieceAt(anim.Point)!);
         GameSoundManager.PlayBlockedManEffect();
         board.Finish(anim, SecondsOfSpawn);
     }

@@ -37,7 +37,7 @@ public sealed class GameBoardAnimationWalk : GameBoardAnimation
 public record struct WalkDef(PieceType PieceType, CellPoint From, CellPoint To);
 
 /// <summary>A chain of merges on one cell.</summary>
-public sealed class GameBoardAnimationMatch : GameBoardAnimation, IGift
+public sealed class GameBoardAnimationMatch : GameBoardAnimation, ILandingRecord
 {
     public List<MatchStepDef> ListOfMatchSteps { get; set; } = [];
 
@@ -57,7 +57,7 @@ public sealed class GameBoardAnimationMatch : GameBoardAnimation, IGift
     public StepDef? CurrentStepDef { get; set; }
 
     /// <summary>The new piece leaves the board and floats over its cell.</summary>
-    public void Give(GameBoard board)
+    public void Apply(GameBoard board)
     {
         if (!AllowLevitation)
         {

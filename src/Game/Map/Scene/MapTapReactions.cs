@@ -4,7 +4,7 @@ namespace TavinWendle;
 /// Everything on the map answers a tap: people, animals and houses hop, and whoever has a story says what he needs. A locked
 /// pin shakes. From the trees, which are part of the map's picture, leaves fall.
 /// </summary>
-public sealed class Pokes : Component
+public sealed class MapTapReactions : Component
 {
     private const float FarthestClick = 10;
     private const float LargestThing = 460;

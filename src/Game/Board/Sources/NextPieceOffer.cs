@@ -1,18 +1,7 @@
 namespace TavinWendle;
 
-/// <summary>A record by which the game gets something that it needs to go on, and not only the eye.</summary>
-internal interface IGift
-{
-    /// <summary>From the beginning of its step. Of several gifts the first to land comes first.</summary>
-    float SecondsUntilLanding { get; }
-
-    /// <summary>The player sees this piece fly to the slot of the next one.</summary>
-    PieceType FlyingPiece => PieceType.None;
-
-    void Give(GameBoard board);
-}
-
-internal static class NextPieceGift
+/// <summary>A move or a record brings a piece for the stump.</summary>
+internal static class NextPieceOffer
 {
     /// <summary>
     /// The next-piece slot offers it from now on. While a piece floats there, or the player has already tapped a cell for the

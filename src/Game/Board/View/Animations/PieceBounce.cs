@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Everything on the board is of soft rubber.</summary>
-internal static class Rubber
+internal static class PieceBounce
 {
     /// <summary>What has just landed is squeezed and rises again about its foot.</summary>
     public static void Land(GameBoardRenderer board, Piece piece)

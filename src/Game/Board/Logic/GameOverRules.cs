@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>After every move: is the level won or lost, or what can the player still do?</summary>
-internal sealed class FieldOutlook(GameBoard board)
+internal sealed class GameOverRules(GameBoard board)
 {
     private const int FirstFreeStepOfStorageTutorial = 4;
 

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Lists the levels of each world, so that the map knows what they pay without reading them.</summary>
-public sealed class LevelLists : IContentTable
+public sealed class LevelsMetaTable : IContentTable
 {
     private const int Worlds = 7;
 
