@@ -200,6 +200,7 @@ internal sealed class SoulKeeper(LogicProcessor rules)
                 }
                 foreach (PieceSoul soul in MembersAt(point, null))
                 {
+                    // Asked for its number, a soul without one takes the next.
                     _ = soul.Uid;
                 }
             }

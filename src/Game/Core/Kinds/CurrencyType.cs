@@ -2,7 +2,8 @@ namespace TavinWendle;
 
 /// <summary>
 /// All that a player can own, spend or be given. Both names and numbers are saved: the names are keys of the progress,
-/// the numbers stand in lists of prices.
+/// the numbers stand in lists of prices. What begins with <c>Vaza</c> or <c>Booster</c> helps on the field,
+/// what begins with <c>Special</c> is wanted by somebody or something on a map.
 /// </summary>
 public enum CurrencyType
 {

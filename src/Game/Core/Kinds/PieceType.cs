@@ -1,30 +1,33 @@
 namespace TavinWendle;
 
-/// <summary>All that can stand on a cell. Saved games and levels use the names, the rules compare the numbers.</summary>
+/// <summary>
+/// All that can stand on a cell, and some things that only fly to a counter or a goal. Saved games and levels use the names, the rules
+/// compare the numbers. Things of a map, such as <see cref="Well"/>, are built beside the board.
+/// </summary>
 public enum PieceType
 {
     None = 0,
     Free = 1,
-    A1 = 2,
+    A1 = 2, // acorn; a match of it makes A2, an oak, and so on
     A2 = 3,
     A3 = 4,
     A4 = 5,
     A5 = 6,
-    Marker = 7,
-    Wall = 8,
+    Marker = 7, // only while regions are searched
+    Wall = 8, // no cell
     Crystal = 9,
-    Saw = 10,
-    Helicopter = 11,
+    Saw = 10, // lightning
+    Helicopter = 11, // John
     A6 = 12,
-    Obstacle = 13,
-    B1 = 14,
+    Obstacle = 13, // a stone
+    B1 = 14, // troll; trapped he turns to stone, B2, which matches like the others
     B2 = 15,
     B3 = 16,
     B4 = 17,
     B5 = 18,
-    C1 = 19,
+    C1 = 19, // frog
     B9 = 20,
-    E1 = 21,
+    E1 = 21, // chest
     Well = 22,
     Windmill = 23,
     ShipPart1 = 24,
@@ -40,14 +43,14 @@ public enum PieceType
     Mine = 34,
     Robbers = 35,
     BlackKnightArrow = 36,
-    Ash = 37,
+    Ash = 37, // a burnt piece
     TimeBomb = 38,
     Storehouse = 39,
     TournamentKnight1 = 40,
     TournamentKnight2 = 41,
     TournamentKnight3 = 42,
-    E2 = 43,
-    E3 = 44,
+    E2 = 43, // wall
+    E3 = 44, // ice
     Bonfire = 45,
     Cliff1 = 46,
     Cliff2 = 47,
@@ -60,35 +63,35 @@ public enum PieceType
     World4Guard = 54,
     World4GoldBus = 55,
     World4Signal = 56,
-    CRF = 57,
-    LTF = 58,
-    LJF = 59,
-    E4 = 60,
+    CRF = 57, // a free crystal: the level gives it, nobody pays
+    LTF = 58, // free lightning
+    LJF = 59, // John, free of charge
+    E4 = 60, // sprout
     World5Escape = 61,
     World5PrisonGate = 62,
     World5Fire = 63,
     World5Wanted = 64,
-    A7 = 65,
+    A7 = 65, // in events the chain goes on here
     A8 = 66,
     A9 = 67,
     A10 = 68,
     InfiniteGameEnergy = 69,
-    FA = 70,
-    SW = 71,
-    E3_CR = 72,
-    E3_LJ = 73,
-    E3_LT = 74,
-    E3_A3 = 75,
+    FA = 70, // becomes a cloud where it is laid
+    SW = 71, // becomes a swamp
+    E3_CR = 72, // a crystal in ice
+    E3_LJ = 73, // John in ice
+    E3_LT = 74, // lightning in ice
+    E3_A3 = 75, // a tent in ice
     E3_A4 = 76,
     E3_A5 = 77,
-    BX = 78,
+    BX = 78, // box
     E3_A2 = 79,
-    E2_2 = 80,
+    E2_2 = 80, // a wall that takes two hits
     E2_3 = 81,
     InfiniteGameEnergyFake = 82,
     InfiniteLives = 83,
-    BoosterClonePiece = 84,
-    BoosterLevelUp = 85,
+    BoosterClonePiece = 84, // mirror
+    BoosterLevelUp = 85, // growing drops
     MerryPoint = 86,
     World6Granary1 = 87,
     World6Granary2 = 88,
@@ -99,7 +102,7 @@ public enum PieceType
     World7SnowPile = 93,
     World7BrokenWall = 94,
     World7Tunel2 = 95,
-    CPF = 96,
-    LUF = 97,
-    G1 = 98,
+    CPF = 96, // a free mirror
+    LUF = 97, // free growing drops
+    G1 = 98, // present
 }
