@@ -11,7 +11,7 @@ public sealed class EnglandLevelsControllerEngine : LevelsControllerEngine
 
     private protected override IEnumerable<StoryMilestone> Milestones => World1Milestones.All;
 
-    protected override List<LevelDefComparable> LoadMainLine() => 
+    protected override List<LevelDefComparable> LoadMainLine() =>
         MainLine("", 0, 45, withOneStage: [14, 16, 18, 22, 33, 44, 45], withTwoStages: [0]);
 
     protected override void LoadSideQuests(Dictionary<string, List<LevelData>> sideQuests)
