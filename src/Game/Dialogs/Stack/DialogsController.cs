@@ -140,13 +140,7 @@ public sealed partial class DialogsController
     {
         DropDestroyed();
         bool isAllowed = !IsAnyMoving;
-        DialogBase? next = m_dialogStack.Find(one => !one.IsMoving && one.CurrentDialogState switch
-        {
-            DialogState.Began or DialogState.BeganWaiting => m_dialogStack.Count == 1 || !one.LetsOthersGoFirst,
-            DialogState.StartHideAnimationWaiting => true,
-            _ => false,
-        });
-        if (next is null)
+        if (FindWaiting() is not { } next)
         {
             return;
         }
@@ -159,6 +153,25 @@ public sealed partial class DialogsController
         {
             Move(next, leaves ? next.StartHideAnimation : next.StartShowAnimation);
         }
+    }
+
+    /// <summary>A search with a closure would make garbage in every second of play.</summary>
+    private DialogBase? FindWaiting()
+    {
+        foreach (DialogBase one in m_dialogStack)
+        {
+            bool isWaiting = one.CurrentDialogState switch
+            {
+                DialogState.Began or DialogState.BeganWaiting => m_dialogStack.Count == 1 || !one.LetsOthersGoFirst,
+                DialogState.StartHideAnimationWaiting => true,
+                _ => false,
+            };
+            if (isWaiting && !one.IsMoving)
+            {
+                return one;
+            }
+        }
+        return null;
     }
 
     private void DropDestroyed() => m_dialogStack.RemoveAll(static one => !one.Exists());
