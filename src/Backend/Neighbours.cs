@@ -8,7 +8,7 @@ public sealed record Neighbour(string Name, int Start, double LevelsPerDay)
     /// <summary>No player's id has a dot.</summary>
     public string Id { get; } = $"village.{Name.ToLowerInvariant()}";
 
-    /// <summary>His face among the game's pictures.</summary>
+    /// <summary>The neighbour's face among the game's pictures.</summary>
     public string Picture => $"Friends/{Name.ToLowerInvariant()}";
 }
 

@@ -20,7 +20,7 @@ internal sealed record PlannedLevel(string Name, string Recipe, bool IsLarge, in
     /// <summary>Every second level offers a booster for a video, the others two boosters at a sale.</summary>
     public bool OffersVideo => int.Parse(Name.Split('_')[0].Split('-', 'w')[^1], CultureInfo.InvariantCulture) % 2 == 0;
 
-    /// <summary>Its place in the plan, from 0.</summary>
+    /// <summary>The stage's place in the plan, from 0.</summary>
     public int Index { get; init; }
 
     /// <summary>Reads the table of all levels, in the order in which their lands list them.</summary>

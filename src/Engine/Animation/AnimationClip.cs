@@ -12,7 +12,7 @@ public sealed class AnimationClip(
     public bool Loops { get; } = loops;
     public Track[] Tracks { get; } = [.. tracks];
 
-    /// <summary>It only breathes, nods or waves: whoever plays it stays where he is.</summary>
+    /// <summary>The clip only breathes, nods or waves: whoever plays it stays where he is.</summary>
     public bool StaysInPlace { get; } = tracks.All(static track => track.StaysInPlace);
 
     /// <summary>In order of their time.</summary>

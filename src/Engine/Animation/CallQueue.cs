@@ -13,7 +13,7 @@ internal sealed class CallQueue
         }
     }
 
-    /// <summary>Those from the old time on and before the new one; the very end of a clip counts with its round.</summary>
+    /// <summary>Events from the old time on and before the new one; the very end of a clip counts with its round.</summary>
     public void AddEvents(AnimationClip clip, double from, double to)
     {
         double length = clip.Length;

@@ -17,7 +17,7 @@ internal sealed class LayerPlay(AnimatorLayer layer)
 
     public AnimatorState? State { get; private set; }
 
-    /// <summary>It has begun to show a clip that goes round and round in one place.</summary>
+    /// <summary>The layer has begun to show a clip that goes round and round in one place.</summary>
     public bool IsSettled => m_isShown && m_fadingPose is null && State is { Loops: true, Clip: null or { StaysInPlace: true } };
 
     public void Reset()

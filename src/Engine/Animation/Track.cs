@@ -36,7 +36,7 @@ public sealed class Track(TrackTarget target, IReadOnlyList<TrackKey> keys)
     public TrackTarget Target { get; } = target;
     public IReadOnlyList<TrackKey> Keys => m_keys;
 
-    /// <summary>It turns or scales something, or moves it by a little.</summary>
+    /// <summary>The track turns or scales something, or moves it by a little.</summary>
     public bool StaysInPlace => Target.Property switch
     {
         "turn" or "scale" or "scaleX" or "scaleY" => true,

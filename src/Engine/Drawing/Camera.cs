@@ -69,7 +69,7 @@ public sealed class Camera : Component
     /// <summary>Draws at once into a page that was made as a target, also while the camera is off.</summary>
     public void DrawTo(Page target) => RunningGame.Single<Painter>().DrawTo(target, this);
 
-    /// <summary>Its place among the cameras that live at the same time.</summary>
+    /// <summary>The camera's place among those that live at the same time.</summary>
     internal int Slot => m_slot ??= RunningGame.Single<CameraList>().TakeSlot(this);
 
     /// <summary>What has a picture in its view, in the order of drawing.</summary>

@@ -18,7 +18,7 @@ internal sealed class DrawItem(Drawable thing)
     /// <summary>Another one that is drawn of the same object.</summary>
     public DrawItem? Beside { get; private set; }
 
-    /// <summary>It fades with the groups above it.</summary>
+    /// <summary>An element of the interface fades with the groups above it.</summary>
     public bool IsGraphic { get; } = thing is Graphic;
 
     public Cutout? Cutout { get; } = thing as Cutout;
@@ -36,7 +36,7 @@ internal sealed class DrawItem(Drawable thing)
 
     public int Layer => Rank >> 16;
 
-    /// <summary>It keeps its size on the screen, however far the camera is zoomed.</summary>
+    /// <summary>The thing keeps its size on the screen, however far the camera is zoomed.</summary>
     public bool IsSteady { get; set; }
 
     public int CameraLayer { get; set; }

@@ -75,7 +75,7 @@ public abstract class Drawable : Component
     /// <summary>Changes whenever its picture must be made anew.</summary>
     internal int LookVersion { get; private set; }
 
-    /// <summary>Its picture must be made anew before the next frame is drawn.</summary>
+    /// <summary>The thing's picture must be made anew before the next frame is drawn.</summary>
     protected internal void MarkChanged()
     {
         LookVersion++;

@@ -5,7 +5,7 @@ public static class Layers
 {
     public const string Default = "Default";
 
-    /// <summary>Its sprites that hang under no canvas keep their size on the screen, however far the camera is zoomed.</summary>
+    /// <summary>Sprites on this layer that hang under no canvas keep their size on the screen, however far the camera is zoomed.</summary>
     private const string Steady = "Dialogs";
 
     private static readonly string[] s_names = [Default, "Building", "UI", "Quests", "Hud", Steady];

@@ -94,7 +94,7 @@ public sealed class Quads
         _ = Volatile.Read(ref m_corners[0].X);
     }
 
-    /// <summary>They are right only while the thing moves, and at these scales. Without any, they must be made anew for each place.</summary>
+    /// <summary>The quads are right only while the thing moves, and at these scales. Without any, they must be made anew for each place.</summary>
     internal void KeepBetween(float leastScale, float mostScale) => (m_leastScale, m_mostScale) = (leastScale, mostScale);
 
     /// <summary>The colour of the quads that follow; it multiplies that of the thing.</summary>

@@ -19,7 +19,7 @@ public sealed class SoftwareDisplay : IDisplay
         public Sheet? Smaller { get; set; }
     }
 
-    /// <summary>Those of the last frame.</summary>
+    /// <summary>Quads of the last frame.</summary>
     public int Quads { get; private set; }
 
     public Page NewPage(int width, int height, bool target) => new Sheet(width, height);

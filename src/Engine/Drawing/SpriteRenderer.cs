@@ -58,7 +58,7 @@ public sealed class SpriteRenderer : Renderer
         }
     }
 
-    /// <summary>Its shape on a sheet, from which it is taken away.</summary>
+    /// <summary>Takes the picture's shape out of a sheet.</summary>
     internal void Cut(Quads quads, in Matrix3x2 worldToSheet)
     {
         Matrix4x4 world = Host.World;

@@ -32,7 +32,7 @@ public abstract class Control : Component
     [Doc("Colours the picture while it cannot be used.")]
     public Color DisabledTint { get; set; } = Color.White;
 
-    /// <summary>It and all groups above it can be used.</summary>
+    /// <summary>The control and all groups above it can be used.</summary>
     public bool CanBeUsed
     {
         get
@@ -66,7 +66,7 @@ public abstract class Control : Component
 
     internal bool IsPressed { get; private set; }
 
-    /// <summary>Its own drags come before those of a scroll view around it.</summary>
+    /// <summary>Drags of the control come before those of a scroll view around it.</summary>
     internal virtual bool KeepsDrag => false;
 
     internal void PointAt(bool isUnderPointer) => m_isUnderPointer = isUnderPointer;

@@ -54,7 +54,7 @@ public sealed partial class SceneObject
     /// <summary>Active together with all its parents.</summary>
     public bool IsActive => m_active && !IsDestroyed && IsAlive && (Parent?.IsActive ?? true);
 
-    /// <summary>Its own switch.</summary>
+    /// <summary>The object's own switch; see <see cref="IsActive"/>.</summary>
     public bool Active
     {
         get => m_active;

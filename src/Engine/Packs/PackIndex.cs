@@ -9,10 +9,10 @@ public sealed record PackedThing(string Name, string Entry, bool SharesFile);
 /// <summary>A sheet of sprites: premultiplied bytes, with all smaller levels.</summary>
 public sealed record PackedPage(string Entry, int Width, int Height)
 {
-    /// <summary>Its pictures are seldom seen on a map: it is not fetched ahead.</summary>
+    /// <summary>The sheet's pictures are seldom seen on a map: it is not fetched ahead.</summary>
     public bool IsSeldom { get; init; }
 
-    /// <summary>It has two pixels a unit.</summary>
+    /// <summary>The sheet has two pixels a unit.</summary>
     public bool IsFine { get; init; }
 }
 

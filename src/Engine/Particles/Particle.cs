@@ -31,7 +31,7 @@ public struct Particle
     /// <summary>Degrees a second.</summary>
     public float Spin { get; set; }
 
-    /// <summary>Its own share of what can be seen, 0 to 255.</summary>
+    /// <summary>How much can be seen of this particle, 0 to 255.</summary>
     public byte Alpha { get; set; }
 
     public int Sprite { get; set; }

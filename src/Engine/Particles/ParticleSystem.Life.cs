@@ -16,7 +16,7 @@ public sealed partial class ParticleSystem : IMoving
     /// <summary>Switched off, it plays on without new particles.</summary>
     public bool Emits { get; set; } = true;
 
-    /// <summary>Those that live now. They can be changed in place, until the next frame.</summary>
+    /// <summary>The particles that live now. They can be changed in place, until the next frame.</summary>
     public Span<Particle> Live => m_particles.AsSpan(0, m_count);
 
     /// <summary>Begins from the start, together with all effects below the object.</summary>
@@ -122,7 +122,7 @@ public sealed partial class ParticleSystem : IMoving
         }
     }
 
-    /// <summary>It was born some time during this step, where the object was then, and has flown since.</summary>
+    /// <summary>The particle was born some time during this step, where the object was then, and has flown since.</summary>
     private void Bear(double at, float step, Vector2 pull, Vector2 place)
     {
         float age = (float)(m_time - at);

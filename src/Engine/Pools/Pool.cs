@@ -22,7 +22,7 @@ public sealed class Pool
 
     public SceneObject Template { get; }
 
-    /// <summary>Those that wait to be taken.</summary>
+    /// <summary>How many copies wait to be taken.</summary>
     public int ParkedCount => m_parked.Count;
 
     /// <summary>The one pool of a template, made when it is first asked for.</summary>

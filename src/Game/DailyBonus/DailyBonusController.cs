@@ -10,7 +10,7 @@ public enum DailyBonusState
     /// <summary>A gift was due.</summary>
     Visited = 1,
 
-    /// <summary>It was shown and put away without being taken. If the game ends before, it is still due.</summary>
+    /// <summary>The bonus was shown and put away without being taken. If the game ends before, it is still due.</summary>
     Showed = 2,
     Claimed = 3,
 }

@@ -8,7 +8,7 @@ public static partial class LevelUtils
 {
     public const int MAX_LEVEL = 46;
 
-    /// <summary>They are named like side levels, but people who read statistics count them to the main line.</summary>
+    /// <summary>These levels are named like side levels, but people who read statistics count them to the main line.</summary>
     private static readonly string[] s_unrealSideLevels = ["15-1", "15-2", "17-1", "17-2", "17-3"];
 
     public static string GetLevelIdWithoutWorld(string levelId) => levelId.StartsWith('w') ? levelId[(levelId.IndexOf('-') + 1)..] : levelId;

@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>Holds the engine that answers all questions about the levels of the world being played.</summary>
 public sealed class LevelsController : IRemembersProgress
 {
-    /// <summary>Its first stage must be won before a player may choose another stage of any level.</summary>
+    /// <summary>The first stage of this level must be won before a player may choose another stage of any level.</summary>
     public const string STAGES_UNLOCK_LEVEL = OpeningLevels.MoreStages;
 
     private LevelsControllerEngine m_engine = new EnglandLevelsControllerEngine();

@@ -35,7 +35,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
     /// <summary>A tap hurries it at any time.</summary>
     protected override bool IsOpenToPointer => true;
 
-    /// <summary>It comes in a moment, and shall be sharp from its beginning.</summary>
+    /// <summary>The window comes in a moment, and shall be sharp from its beginning.</summary>
     public static void Expect(CurrencyType currency)
     {
         Screen.Expect(LoadTemplate(Template));

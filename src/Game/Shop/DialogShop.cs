@@ -37,7 +37,7 @@ public partial class DialogShop : DialogGeneric2
     /// <summary>Closed by the player, it leads back to the map: the level was lost or left.</summary>
     public bool IsMapLoad { get; set; }
 
-    /// <summary>It begins with its shelf of boosters.</summary>
+    /// <summary>The shop opens at its shelf of boosters.</summary>
     public bool IsBosterOpen { get; set; }
 
     public ShopType DialogType { get; set; }

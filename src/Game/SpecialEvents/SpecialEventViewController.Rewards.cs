@@ -58,7 +58,7 @@ public partial class SpecialEventViewController
         m_targetUiObjectChests?.ChangeMission(next, true);
     }
 
-    /// <summary>It jumps out of the chest into its place.</summary>
+    /// <summary>A block jumps out of the chest into its place.</summary>
     private IEnumerable<Wait> LayBlock(StagedProgressBarItem item, SceneObject? from)
     {
         const float FlightSeconds = 0.5f;

@@ -48,7 +48,7 @@ public static partial class SpecialEventsUtils
         });
     }
 
-    /// <summary>It begins as soon as its clock for the daily energy runs.</summary>
+    /// <summary>The event begins as soon as its clock for the daily energy runs.</summary>
     public static void StartSpecialEvent(SpecialEventData? specialEvent)
     {
         if (specialEvent is not { Uid: var uid })

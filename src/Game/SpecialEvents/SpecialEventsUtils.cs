@@ -40,7 +40,7 @@ public static partial class SpecialEventsUtils
         _ => (GetMaxStage(eventUid) * SubLevelsOfStage) + SubLevelsOfStage,
     };
 
-    /// <summary>Those that are over, and whose end the player has not seen.</summary>
+    /// <summary>The events that are over, and whose end the player has not seen.</summary>
     public static List<SpecialEventData> GetEventsWaitingResult() => GameData.Instanse.SpecialEvents.FindAll(static data =>
         IsSpecialEventFinished(data.Uid) && IsSpecialEventStarted(data.Uid) && !IsSpecialEventClaimedResultReward(data.Uid));
 

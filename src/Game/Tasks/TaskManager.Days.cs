@@ -86,7 +86,7 @@ public sealed partial class TaskManager
         }
     }
 
-    /// <summary>It comes again after all others.</summary>
+    /// <summary>The task comes again after all others.</summary>
     public void AddTaskToCompletedList(BaseTask task)
     {
         m_completedCommonTasks.Remove(task.Uid);

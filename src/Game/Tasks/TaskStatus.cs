@@ -10,7 +10,7 @@ public enum TaskStatus
     /// <summary>The player has seen it.</summary>
     InProgress = 20,
 
-    /// <summary>It moved on since the player last looked.</summary>
+    /// <summary>The task moved on since the player last looked.</summary>
     Updated = 30,
 
     /// <summary>The day was over first.</summary>

@@ -12,7 +12,7 @@ public sealed class LessonBoardAttribute : Attribute
     /// <summary>A piece stands there.</summary>
     public string Filled { get; set; } = "";
 
-    /// <summary>They only have to be there.</summary>
+    /// <summary>Cells that only have to be there.</summary>
     public string Cells { get; set; } = "";
 
     /// <summary>What the board lacks, in words.</summary>

@@ -93,7 +93,7 @@ public abstract partial class TutorialGeneric
         return true;
     }
 
-    /// <summary>Those of the cells on which a crystal would merge.</summary>
+    /// <summary>The cells on which a crystal would merge.</summary>
     protected List<CellPoint> FindMatchCells(List<CellPoint> cells) => cells.FindAll(cell =>
         m_gameboard.GetPieceAtCell(cell) == PieceType.Free
         && m_logicProcessor.IsCanMatchUsingCrystalAtPoint(

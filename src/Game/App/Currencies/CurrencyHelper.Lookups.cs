@@ -15,7 +15,7 @@ public sealed record BunchResourcesData(WantFromResourceTexture From, CurrencyTy
 /// <summary>Currencies as pieces, as pages of the shop and as pictures.</summary>
 public static partial class CurrencyHelper
 {
-    /// <summary>They have a counter over the map.</summary>
+    /// <summary>Currencies with a counter over the map.</summary>
     public static readonly IReadOnlyList<CurrencyType> CountedOverMap =
         [CurrencyType.Coin, CurrencyType.SpecialStone, CurrencyType.VazaCrystal, CurrencyType.VazaSaw, CurrencyType.VazaJohn, CurrencyType.BoosterClonePiece];
 

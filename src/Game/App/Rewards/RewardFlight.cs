@@ -18,7 +18,7 @@ public sealed class RewardFlight : Component
     /// <summary>Where they land without a counter; if that is nowhere either, they vanish where they are.</summary>
     public Vector3? Goal { get; set; }
 
-    /// <summary>Their size on arrival.</summary>
+    /// <summary>The copies' size on arrival.</summary>
     public float GoalScale { get; set; } = 1;
 
     public SceneObject? Counter { get; private set; }
@@ -28,7 +28,7 @@ public sealed class RewardFlight : Component
     /// <summary>The slot was empty: it shows the first one that arrives.</summary>
     public bool IsSlotEmpty { get; set; }
 
-    /// <summary>It came out of a box, and no dialog about it is open. Its copies shake where they land, also on a counter.</summary>
+    /// <summary>The reward came out of a box, and no dialog about it is open. Its copies shake where they land, also on a counter.</summary>
     public bool IsFromBox { get; set; }
 
     /// <summary>Finds the counter of a currency on the screen, else its slot beside the board.</summary>

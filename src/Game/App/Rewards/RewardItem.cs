@@ -14,7 +14,7 @@ public static class RewardItem
         return item;
     }
 
-    /// <summary>It will be seen in a moment.</summary>
+    /// <summary>A reward of this currency will be seen in a moment, and its picture should be there.</summary>
     public static void Expect(CurrencyType currency)
     {
         if (!CurrencyHelper.CurrencyToPieceType.TryGetValue(currency, out PieceType piece))

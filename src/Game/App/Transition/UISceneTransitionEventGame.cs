@@ -40,7 +40,7 @@ public sealed partial class UISceneTransitionEventGame : Component
 
     private string Uid => m_activeEventData!.Uid;
 
-    /// <summary>It is seen by the camera of the loading screen, and lives as long.</summary>
+    /// <summary>The view is seen by the camera of the loading screen, and lives as long.</summary>
     public void Init(Canvas rootCanvas)
     {
         m_canvas = GetComponent<Canvas>()!;

@@ -38,7 +38,7 @@ public class MoveableEntityLogicBehaviour : ILogicBehaviour
         }
     }
 
-    /// <summary>Its next scripted cell if it can go there, else any that it can enter; its own cell if there is none.</summary>
+    /// <summary>The wanderer's next scripted cell if it can go there, else any that it can enter; its own cell if there is none.</summary>
     public virtual CellPoint GetMoveTargetPoint(
         LogicProcessor logicProcessor, CellPoint currentPoint, ICellsMovable? movableLogicProcess)
     {

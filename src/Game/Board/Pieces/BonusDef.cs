@@ -9,7 +9,7 @@ public record struct BonusDef
     /// <summary>Collecting it only shows a change on the counters; nothing is booked.</summary>
     public bool Virtual { get; set; }
 
-    /// <summary>Its flight shows no popup.</summary>
+    /// <summary>The flight of the prize shows no popup.</summary>
     public bool Cargo { get; set; }
 
     /// <summary>The player has got it, and sees it.</summary>
@@ -19,7 +19,7 @@ public record struct BonusDef
         Show(0);
     }
 
-    /// <summary>It is his from now on, whatever happens before he sees it arrive.</summary>
+    /// <summary>The prize belongs to the player from now on, whatever happens before he sees it arrive.</summary>
     public readonly void Book()
     {
         if (!Virtual)

@@ -58,7 +58,7 @@ public partial class Piece : CommonBehaviour
 
     public string? GetHintId() => CustomHintId;
 
-    /// <summary>It has the picture of an obstacle, so it needs the soul of one.</summary>
+    /// <summary>The piece has the picture of an obstacle, so it needs the soul of one.</summary>
     public bool IsObstacle => GetComponent<IBlockerSoulPiece>() is not null;
 
     /// <summary>Does not stay on the board as it is dropped: it unfolds into something else.</summary>

@@ -16,7 +16,7 @@ public sealed class PieceB1 : Piece
         }
     }
 
-    /// <summary>He stands and waits, whatever he did before.</summary>
+    /// <summary>The troll stands and waits, whatever he did before.</summary>
     public void ResetAnimationToWaitingState()
     {
         if (m_animator is not null)

@@ -71,7 +71,7 @@ public partial class InventoryItem : RegionForPiece
 
     public bool IsDrag => m_isDragInProgress;
 
-    /// <summary>It isn't unlocked yet, or a lesson keeps it closed.</summary>
+    /// <summary>The slot isn't unlocked yet, or a lesson keeps it closed.</summary>
     public bool IsLocked => IsBlocked || IsBlockedByTutorial;
 
     public Piece? GetPiece() => m_piece;

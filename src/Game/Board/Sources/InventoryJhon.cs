@@ -43,7 +43,7 @@ public class InventoryJhon : InventoryItem
         this.Hear<UpdateHelipadPieceEvent>(OnUpdateHelipadPieceEvent, ListnerPriority.High);
     }
 
-    /// <summary>Its source has changed by its use, so only the tag tells whether it is meant.</summary>
+    /// <summary>The source of the piece has changed by John's use, so only the tag tells whether this slot is meant.</summary>
     protected override void OnMoveSelectedPieceToPositionEvent(MoveSelectedPieceToPositionEvent e)
     {
         if (IsTapModeEnabled && IsPieceSelected && e.Source == new PieceDragSourceDef(PieceDragSource.Inventory, Tag))

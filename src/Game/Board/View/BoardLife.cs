@@ -42,7 +42,7 @@ internal sealed class BoardLife(GameBoardRenderer board)
     public void MenIdleAnimation() =>
         PickPiece(static piece => piece.CurrentType is PieceType.B1 or PieceType.B2 or PieceType.B3)?.RunAnimationState(AnimationStateType.Idle);
 
-    /// <summary>It rests on the frame, where it hides no piece.</summary>
+    /// <summary>A butterfly rests on the frame, where it hides no piece.</summary>
     public void SpawnButterfly()
     {
         GameBoardSettings settings = board.CurrentGameBoardSettings;

@@ -30,7 +30,7 @@ internal sealed class BoosterGuide(GameBoardRenderer board)
         }
     }
 
-    /// <summary>Those of the cells on which a crystal makes the biggest piece. The one that scores most is the first.</summary>
+    /// <summary>The cells on which a crystal makes the biggest piece. The one that scores most is the first.</summary>
     public List<CellPoint> FindBest(List<CellPoint> cells)
     {
         List<(CellPoint Point, List<PieceType> Made, int Score)> merges =

@@ -146,7 +146,7 @@ public class GameBoardBuilding : Component
         }
     }
 
-    /// <summary>Its story goes on to where this win leads.</summary>
+    /// <summary>The building's story goes on to where this win leads.</summary>
     public void UpdateStateForFsm()
     {
         GameManager course = GameManager.Instance;

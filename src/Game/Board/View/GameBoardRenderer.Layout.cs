@@ -67,7 +67,7 @@ public partial class GameBoardRenderer
     /// <summary>Lights the cells where this booster helps.</summary>
     public void ShowUseOf(Piece? booster) => m_boosterGuide.Show(booster);
 
-    /// <summary>Those of the cells on which a crystal helps most.</summary>
+    /// <summary>The cells on which a crystal helps most.</summary>
     public List<CellPoint> FindBestForCrystal(List<CellPoint> cells) => m_boosterGuide.FindBest(cells);
 
     /// <summary>The piece that stands there after a crystal has merged all it can.</summary>

@@ -26,7 +26,7 @@ internal sealed class SocialPlatform(SocialAccount account, DeviceNotifications 
         "RaveSharingManagerPostToGooglePlus",
     ];
 
-    /// <summary>They hear of changes only, and there are none.</summary>
+    /// <summary>These observers hear of changes only, and there are none.</summary>
     private static readonly HashSet<string> s_observers =
     [
         nameof(RaveCallbackManager.ParseRaveConnectControllerCallback), nameof(RaveCallbackManager.ParseRaveConnectFriendsControllerCallback),

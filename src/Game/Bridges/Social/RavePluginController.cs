@@ -20,7 +20,7 @@ public abstract class RavePluginController<TCallback>
         Call("SetObserver", back);
     }
 
-    /// <summary>Its owner calls it. Without an observer there is nothing to end.</summary>
+    /// <summary>Called by the owner. Without an observer there is nothing to end.</summary>
     public void OnDestroy()
     {
         if (m_processId is not null)

@@ -66,7 +66,7 @@ public static class RaveUsersManager
     public static void PushProfilePicture(string? url, RaveCompletionCallback? callback) =>
         RaveDevice.Call("RaveUsersManagerPushProfilePicture", [.. RaveDevice.Back(callback), url]);
 
-    /// <summary>He hears of every change until he is removed.</summary>
+    /// <summary>The observer hears of every change until it is removed.</summary>
     public static void AddCurrentUserObserver(RaveCurrentUserObserver observer)
     {
         object?[] back = RaveDevice.Back(

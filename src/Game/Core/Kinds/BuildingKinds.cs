@@ -29,7 +29,7 @@ public enum BuildingElementEnum
     Element7 = 7,
 }
 
-/// <summary>Those on the map who make things.</summary>
+/// <summary>The people of the map who make things.</summary>
 public enum ManufacturerType
 {
     Unknown = 0,

@@ -23,7 +23,7 @@ public sealed class LeakWatcher
 
     public static LeakWatcher Instance => RunningGame.Single<LeakWatcher>();
 
-    /// <summary>Those who live long call it while they are made. Their end is noticed by itself.</summary>
+    /// <summary>Objects that live long call this while they are made. Their end is noticed by itself.</summary>
     public static T Watch<T>(T obj) where T : class
     {
         LeakWatcher watcher = Instance;

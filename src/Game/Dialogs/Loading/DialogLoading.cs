@@ -31,7 +31,7 @@ public sealed class DialogLoading : DialogGeneric2
         EventDispatcher.Instance.Raise(new HideLoadingEvent());
     }
 
-    /// <summary>It stays a moment longer, so that a quick answer doesn't make it flash.</summary>
+    /// <summary>The window stays a moment longer, so that a quick answer doesn't make it flash.</summary>
     public override void CloseDialog()
     {
         if (m_isClosed)

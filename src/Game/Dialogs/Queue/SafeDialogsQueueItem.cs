@@ -21,6 +21,6 @@ public sealed class SafeDialogsQueueItem
     /// <summary>Higher ones come first.</summary>
     public int Priority;
 
-    /// <summary>Its name; there is one of each in the queue.</summary>
+    /// <summary>The item's name; there is one of each in the queue.</summary>
     public string? Uid;
 }

@@ -180,7 +180,7 @@ internal sealed class FirstSights
             && friends.Exists(static friend => Board.LogicProcessor.GetSoulAt(friend) is not { } soul || CanMatch(soul));
     }
 
-    /// <summary>They come with the first booster that the player may buy, and are explained while others are locked. Before the first move the goal has the word.</summary>
+    /// <summary>The slots come with the first booster that the player may buy, and are explained while others are locked. Before the first move the goal has the word.</summary>
     private HintOfThing? FindSlots()
     {
         if (Board.CurrentStep == 0)
@@ -197,7 +197,7 @@ internal sealed class FirstSights
         return new(Slots, static () => HintTexts.GetDescription(Slots), static () => "Gameboard/Inventory/slot_lock");
     }
 
-    /// <summary>It has come with the second level.</summary>
+    /// <summary>The basket has come with the second level.</summary>
     private HintOfThing? FindBasket()
     {
         if (HintHabits.IsKnown(NewBasket) || !IsBasketUnknown || Board.Storage is not { Host.IsActive: true, IsTouchEnabled: true } basket

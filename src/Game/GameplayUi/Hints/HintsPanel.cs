@@ -22,7 +22,7 @@ public sealed class HintsPanel : Component
 
     public bool IsInView => Host.Active && !m_isLeaving;
 
-    /// <summary>It counts as shown only some time after it can be seen.</summary>
+    /// <summary>The hint counts as shown only some time after it can be seen.</summary>
     public bool IsShowed { get; private set; }
 
     /// <summary>Takes stock of everything in the panel, and puts the panel away.</summary>

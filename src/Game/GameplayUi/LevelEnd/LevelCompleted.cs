@@ -89,7 +89,7 @@ public class LevelCompleted : PassingDialog
         }
     }
 
-    /// <summary>It has just gone by itself, and the player's tap may still be meant for it.</summary>
+    /// <summary>The shield has just gone by itself, and the player's tap may still be meant for it.</summary>
     public static bool MayBeMeant => !RunningGame.Single<Leaving>().ByItself.Lasts(SecondsToMiss);
 
     private float HalfWidth => CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X / 2;
@@ -97,7 +97,7 @@ public class LevelCompleted : PassingDialog
     /// <summary>Reads it while the loading screen still stands.</summary>
     public static void PreloadLevelCompleted() => ResourcesManager.Instance.Load<SceneObject>(Template);
 
-    /// <summary>It comes in a moment, and shall be sharp from its beginning.</summary>
+    /// <summary>The shield comes in a moment, and shall be sharp from its beginning.</summary>
     public static void Expect() => Screen.Expect(LoadTemplate(Template));
 
     public static LevelCompleted CreateAndShow() => CreateCanvasAndCreateDialog(Template).GetComponent<LevelCompleted>()!;

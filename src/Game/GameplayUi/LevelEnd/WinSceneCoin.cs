@@ -11,7 +11,7 @@ public sealed class WinSceneCoin : Component, IPoolItem
     private bool m_isHided;
     private IDisposable? m_flight;
 
-    /// <summary>It falls.</summary>
+    /// <summary>A coin that falls.</summary>
     public static SceneObject FastInstantiateOnGameBoard() => PoolOf(PREFAB_PATH_GAME).Take();
 
     /// <summary>For the interface of the map: it goes only where it is moved.</summary>

@@ -21,7 +21,7 @@ public class WinSceneDialog : PassingDialog
     /// <summary>Reads it while the loading screen still stands.</summary>
     public static void PreloadWinSceneDialog() => ResourcesManager.Instance.Load<SceneObject>(Template);
 
-    /// <summary>It comes in a moment, and shall be sharp from its beginning.</summary>
+    /// <summary>The rain of coins comes in a moment, and shall be sharp from its beginning.</summary>
     public static void Expect() => Screen.Expect(LoadTemplate(Template));
 
     public static WinSceneDialog CreateAndShow() => CreateCanvasAndCreateDialog(Template).GetComponent<WinSceneDialog>()!;

@@ -13,7 +13,7 @@ public class Mission(
     private readonly string? m_name = name;
     private int m_currentValue = currentValue;
 
-    /// <summary>Its kind, then what it counts: "Build_A3". Old names read as the new ones.</summary>
+    /// <summary>The goal's kind, then what it counts: "Build_A3". Old names read as the new ones.</summary>
     public string? Name => m_name switch
     {
         "DestroyPiece_E1" => "DestroySoul_ChestBlock",

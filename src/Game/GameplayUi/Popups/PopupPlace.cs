@@ -82,7 +82,7 @@ internal static class PopupPlace
         return places.MinBy(place => kept.Count(one => Math.Abs(one.X - place.X) < half.X && Math.Abs(one.Y - place.Y) < half.Y));
     }
 
-    /// <summary>It hides no more than the upper edge of the thing.</summary>
+    /// <summary>A label there hides no more than the upper edge of the thing.</summary>
     public static Vector2 FindAbove(SceneObject thing, Vector2 size) =>
         new(MoveIntoWidth(thing.Position.X, size.X), thing.Position.Y + (thing.Rect!.FullSize.Y / 2) + (size.Y / 4));
 

@@ -67,7 +67,7 @@ public partial class TouchCameraControl : Component
     /// <summary>The map can be moved although input is locked.</summary>
     public bool ForceEnableTouch { get; set; }
 
-    /// <summary>It is on its way to somewhere and listens to nobody.</summary>
+    /// <summary>The camera is on its way to somewhere and listens to nobody.</summary>
     public bool IsAutoFocus { get; private set; }
 
     /// <summary>Somebody has led it to where it is, and the player hasn't moved it since.</summary>

@@ -86,7 +86,7 @@ public partial class PlayerAvatar
     /// <summary>Until he moves again.</summary>
     public void Frown() => AnimationMoveSide.GetComponent<Figure>()?.Frown();
 
-    /// <summary>He stands, looks to the right and smiles.</summary>
+    /// <summary>The hero stands, looks to the right and smiles.</summary>
     public void DoDefaultState()
     {
         Show(AnimationMoveSide, -1);

@@ -33,7 +33,7 @@ public sealed class ResourceTargetLevel : Component
 
     public bool IsBubleShowed() => m_bubbleTargets.Exists();
 
-    /// <summary>It is there already, and somebody has asked for it again.</summary>
+    /// <summary>The bubble is there already, and somebody has asked for it again.</summary>
     public void Nod()
     {
         if (m_bubbleTargets.Exists() && !Tweens.IsRunning(this))
@@ -42,7 +42,7 @@ public sealed class ResourceTargetLevel : Component
         }
     }
 
-    /// <summary>It goes by itself; a new one can come at once.</summary>
+    /// <summary>The bubble goes by itself; a new one can come at once.</summary>
     public void DestroyBubble()
     {
         if (!m_bubbleTargets.Exists())

@@ -6,7 +6,7 @@ public sealed class ToggleLevelAwardBubbleEvent : GameEvent
     public string Level = "";
     public int Stage;
 
-    /// <summary>Its currency is shown; the amount doesn't matter.</summary>
+    /// <summary>Only the currency is shown; the amount doesn't matter.</summary>
     public Price? Award;
 
     /// <summary>Shown where there is no award.</summary>

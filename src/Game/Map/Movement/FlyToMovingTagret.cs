@@ -34,7 +34,7 @@ public sealed class FlyToMovingTagret : Component
         return t < 1 ? c / 2 * t * t + b : -c / 2 * ((t - 1) * (t - 3) - 1) + b;
     }
 
-    /// <summary>Its number among those that fly together, from 1.</summary>
+    /// <summary>The number among the icons that fly together, from 1.</summary>
     public void SetId(int id) => m_id = id;
 
     protected override void OnStarted()

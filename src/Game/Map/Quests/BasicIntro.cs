@@ -34,7 +34,7 @@ public abstract class BasicIntro : Component
 
     public bool IsCurrentTutorialCompleted() => m_flag is { } flag && UserManager.Instance.GetValue(flag, false);
 
-    /// <summary>It begins as soon as the loading screen is gone: what must not be seen before goes away.</summary>
+    /// <summary>The intro begins as soon as the loading screen is gone: what must not be seen before goes away.</summary>
     protected virtual void Prepare()
     {
     }

@@ -49,7 +49,7 @@ public class LevelsHighlighter : QuestStatePart
         }
     }
 
-    /// <summary>Those of the second currency.</summary>
+    /// <summary>The levels that give the second currency.</summary>
     public List<LevelDef> Levels2
     {
         get
@@ -60,7 +60,7 @@ public class LevelsHighlighter : QuestStatePart
         private set;
     } = [];
 
-    /// <summary>Those that can be played and still give it.</summary>
+    /// <summary>The levels that can be played and still give it.</summary>
     public IEnumerable<LevelDef> OpenLevels => Levels.Concat(Levels2).Where(static level => MayBeLit(level, allowCompletedStages: false));
 
     /// <summary>Icon id of what they give.</summary>

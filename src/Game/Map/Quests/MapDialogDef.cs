@@ -79,7 +79,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
 
     protected virtual IEnumerable<FsmState> Goals => [TransitionToStateOnOk, TransitionToStateOnCancel];
 
-    /// <summary>Its bubble is open, and nobody hears the same twice at once.</summary>
+    /// <summary>The bubble with these words is open, and nobody hears the same twice at once.</summary>
     public bool IsOpen => m_shown.Exists() && m_shown == DialogRebuild.Open;
 
     /// <summary>Whoever has heard it finds the story further on.</summary>

@@ -5,7 +5,7 @@ namespace TavinWendle;
 /// <summary>One thing that happens in a scenario, at its time.</summary>
 public abstract class AnimatorAction : Component
 {
-    /// <summary>Its number in the scenario, for tools.</summary>
+    /// <summary>The action's number in the scenario, for tools.</summary>
     public int Id { get; set; }
 
     [Doc("Seconds after the start of the scenario."), ContentName("at")]

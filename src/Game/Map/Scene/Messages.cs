@@ -73,7 +73,7 @@ public sealed class BulbImageEvent : GameEvent
 /// <summary>The still parts of the map are about to be drawn into one picture.</summary>
 public sealed class BatchStartEvent : GameEvent;
 
-/// <summary>They are in the picture now.</summary>
+/// <summary>The things that stand still are in the map's picture now.</summary>
 public sealed class BatchEndEvent : GameEvent;
 
 /// <summary>The story opens a level.</summary>

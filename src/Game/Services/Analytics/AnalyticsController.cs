@@ -51,7 +51,7 @@ public sealed class AnalyticsController
         }
     }
 
-    /// <summary>They replace facts of the same name, and travel with the next event only.</summary>
+    /// <summary>The parameters replace facts of the same name, and travel with the next event only.</summary>
     public void SetCustomParamsForSetsForNextEvent(IEnumerable<KeyValuePair<string, string>> parameters)
     {
         foreach ((string key, string value) in parameters)

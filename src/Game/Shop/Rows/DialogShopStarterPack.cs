@@ -47,7 +47,7 @@ public sealed class DialogShopStarterPack : DialogShopScrollItemBase
         }
     }
 
-    /// <summary>It was bought or has run out: the shop closes up.</summary>
+    /// <summary>The pack was bought or has run out: the shop closes up.</summary>
     public void CheckRemove()
     {
         if (m_timer is { } timer && !timer.IsActive())

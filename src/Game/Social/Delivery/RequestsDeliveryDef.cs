@@ -9,7 +9,7 @@ public enum RequestsDeliveryIds
 /// <summary>Something that the backend must hear, sooner or later.</summary>
 public sealed class RequestsDeliveryDef
 {
-    /// <summary>Its number in the queue.</summary>
+    /// <summary>The request's number in the queue.</summary>
     public int Index { get; set; }
 
     /// <summary>Says who carries it.</summary>

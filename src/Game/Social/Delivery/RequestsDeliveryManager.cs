@@ -77,7 +77,7 @@ public class RequestsDeliveryManager
 
     public virtual bool RemoveRequestFromQueue(RequestsDeliveryDef requestDef) => Replace(requestDef, static (_, _) => { });
 
-    /// <summary>It goes behind the others.</summary>
+    /// <summary>The request goes behind the others.</summary>
     public virtual bool UpdateRequestInQueue(RequestsDeliveryDef requestDef) => Replace(requestDef, static (queue, request) => queue.Add(request));
 
     private bool Replace(RequestsDeliveryDef requestDef, Action<List<RequestsDeliveryDef>, RequestsDeliveryDef> change)

@@ -15,7 +15,7 @@ public class SocialManager(ISocialResponseCache cache, ISocialResponseCache prof
 
     public virtual T? GetController<T>() where T : class => m_controllers.OfType<T>().FirstOrDefault();
 
-    /// <summary>Its providers must be there already.</summary>
+    /// <summary>The controller's providers must be there already.</summary>
     public virtual void AddController(ISocialController controller)
     {
         if (m_controllers.Contains(controller))

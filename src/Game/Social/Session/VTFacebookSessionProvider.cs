@@ -20,7 +20,7 @@ public partial class VTFacebookSessionProvider : FacebookSessionProvider
 
     public override string? UserID => Player?.UserId;
 
-    /// <summary>He is among friends, which takes an account.</summary>
+    /// <summary>The player is among friends, which takes an account.</summary>
     public override bool IsLoggedIn => IsLoggedInRave && base.IsLoggedIn;
 
     public override bool IsInitilized => base.IsInitilized && IsRaveInitilized && m_isCalledInit && !m_isComingBack;
@@ -90,7 +90,7 @@ public partial class VTFacebookSessionProvider : FacebookSessionProvider
         });
     }
 
-    /// <summary>He stays known for good: one who was forgotten could not play on without a network.</summary>
+    /// <summary>The player stays known for good: one who was forgotten could not play on without a network.</summary>
     public override void RefreshSessionUserCache() => SocialManager.Cache.SetCache<object>(CacheKey, CachedSessionUser!, TimeSpan.MaxValue);
 
     /// <summary>Takes name and id over from the account.</summary>

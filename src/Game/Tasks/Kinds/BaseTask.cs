@@ -31,7 +31,7 @@ public abstract class BaseTask
 
     protected string? m_icon;
 
-    /// <summary>Its name in its list. A task of the story is called like the object that it follows.</summary>
+    /// <summary>The task's name in its list. A task of the story is called like the object that it follows.</summary>
     public virtual string Uid { get; set; } = "";
 
     /// <summary>Key of its words.</summary>

@@ -19,7 +19,7 @@ public readonly struct PlaceOnBoard
 
     public Vector2 Now => PositionOf(m_anchor) + m_way;
 
-    /// <summary>They stand below the board, or on both sides of it.</summary>
+    /// <summary>The sources stand below the board, or on both sides of it.</summary>
     private static bool IsAtSources(Vector2 place, SceneObject panel) => BoardCamera.IsWide
         ? GameManager.Instance.GameBoard.OrNone() is { Settings: var board } && MathF.Abs(place.X - (Camera.Main.ViewSize.X / 2)) > (board.FieldWidth + 1) * board.SizeOfOneCell.X / 2
         : place.Y < panel.Position.Y + HalfAPanel;

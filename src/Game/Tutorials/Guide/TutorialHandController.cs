@@ -52,7 +52,7 @@ public sealed class TutorialHandController : CommonBehaviour
     /// <summary>The player can see it, or will in a moment.</summary>
     public bool IsShown => m_lastAction == TutorialHandAction.Show;
 
-    /// <summary>It shows what comes next, or begins anew in a moment.</summary>
+    /// <summary>The hand shows what comes next, or begins anew in a moment.</summary>
     public bool IsPointing => Host.IsActive && m_newestAction == TutorialHandAction.Show;
 
     /// <summary>In the world. A new place counts from the next loop on that begins.</summary>

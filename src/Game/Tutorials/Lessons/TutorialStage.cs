@@ -42,7 +42,7 @@ public sealed class TutorialStage
         });
     }
 
-    /// <summary>It lies on the left of what it points at, or below it.</summary>
+    /// <summary>The arrow lies on the left of what it points at, or below it.</summary>
     private void ShowArrow(SceneObject parent, SceneObject target, Canvas behind, Direction side, float away)
     {
         Corners corners = target.Rect!.WorldCorners();

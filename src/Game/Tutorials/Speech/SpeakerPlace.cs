@@ -21,7 +21,7 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
 
     private float m_size = 1;
 
-    /// <summary>He is smaller where there is little room.</summary>
+    /// <summary>The speaker is smaller where there is little room.</summary>
     public float Scale => Growth * m_size;
 
     private UiRect Canvas => message.Host.Rect!;
@@ -154,7 +154,7 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
         return true;
     }
 
-    /// <summary>He looks over the edge of the bright place at one end of it, with his words beside him, below the goals.</summary>
+    /// <summary>The speaker looks over the edge of the bright place at one end of it, with his words beside him, below the goals.</summary>
     private void PutAbove((float Left, float Right) bright, UiRect box, Vector2 bubble, Vector2 speaker, float edge)
     {
         ShowBubble("beside");

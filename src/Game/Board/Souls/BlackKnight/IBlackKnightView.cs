@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>The knight on his tower, as far as his rules move him.</summary>
 public interface IBlackKnightView
 {
-    /// <summary>He shoots so many times in a row.</summary>
+    /// <summary>The knight shoots so many times in a row.</summary>
     void Shoot(int count);
 
     /// <summary>An arrow hits the tower.</summary>

@@ -7,7 +7,7 @@ public abstract class PieceBlockerSoul : BlockerSoul, IBlockerLogicProcess, ILog
 
     public abstract GameBoardEntityType EntityType { get; }
 
-    /// <summary>Its own piece. Neither of them is ever on a cell without the other.</summary>
+    /// <summary>The obstacle's own piece. Neither of them is ever on a cell without the other.</summary>
     public abstract PieceType StandsOn { get; }
 
     public override ILogicProcess GetLogicProcess() => this;

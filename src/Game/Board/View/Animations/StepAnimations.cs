@@ -104,7 +104,7 @@ internal sealed class StepAnimations(GameBoardRenderer board, StandingPieces pie
         new MatchChain(board, anim).Play();
     }
 
-    /// <summary>Its pictures and its texts.</summary>
+    /// <summary>Fades the piece's pictures and texts.</summary>
     private static void Fade(Piece piece, float alpha, float seconds)
     {
         CascadeOpacity.AnimateSprite(piece.Host, alpha, seconds, null, Ease.Linear, includeInactive: false);

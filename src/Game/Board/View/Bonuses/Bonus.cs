@@ -99,7 +99,7 @@ public partial class Bonus : Component, IPoolItem
         Tweens.After(SecondsOnBoard, FlyAndCollect).Id(AUTOCOLLECT_ID);
     }
 
-    /// <summary>It hides the cells on which it lies, so a tap on it is also one on the cell.</summary>
+    /// <summary>A prize hides the cells on which it lies, so a tap on it is also one on the cell.</summary>
     public void OnClick()
     {
         Vector2 place = new(Host.Position.X, Host.Position.Y);
@@ -172,7 +172,7 @@ public partial class Bonus : Component, IPoolItem
         }
     }
 
-    /// <summary>Those that are out of the pool: they fly one after another.</summary>
+    /// <summary>The prizes that are out of the pool: they fly one after another.</summary>
     private sealed class Taken
     {
         public int Count;

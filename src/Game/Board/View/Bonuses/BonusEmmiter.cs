@@ -37,7 +37,7 @@ public class BonusEmmiter : Component
         return dropped;
     }
 
-    /// <summary>Those of the lower half land one row higher, the others one lower.</summary>
+    /// <summary>Prizes from the lower half of the board land one row higher, the others one lower.</summary>
     public List<BonusAnimationDef> GenerateAnimationDefsForBonuses(CellPoint point, List<BonusDef> bonuses)
     {
         Vector2 origin = m_gameBoardRenderer.GetCellPositionInUnits(point) + Origin;

@@ -84,7 +84,7 @@ public sealed class SproutStagedProgressBar : BlockerStagedProgressBar
 {
     public override int MergesBeforeLast => CachedCurrentLevel - 1;
 
-    /// <summary>It stays a bud until it bursts open.</summary>
+    /// <summary>A sprout stays a bud until it bursts open.</summary>
     protected override int Lowest => 1;
 
     public override void Init(float currentProgress, float maxProgress) => ShowOnly((int)currentProgress);

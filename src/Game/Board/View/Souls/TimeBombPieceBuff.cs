@@ -102,7 +102,7 @@ public class TimeBombPieceBuff : PieceBuff
         Process();
     }
 
-    /// <summary>Its moves have run out, and the fuse can still be pulled: it swells and trembles until the player has answered.</summary>
+    /// <summary>The bomb's moves have run out, and the fuse can still be pulled: it swells and trembles until the player has answered.</summary>
     private void OnGameOver(GameOverEvent e)
     {
         if (e.Result == GameOverResult.Fail && !m_isAboutToBurst && GetCurrentSoul<TimeBombBuffSoul>()?.IsReadyToDetonate() == true && CurrentPiece is { } piece)
@@ -118,7 +118,7 @@ public class TimeBombPieceBuff : PieceBuff
         }
     }
 
-    /// <summary>It bursts while the refused offer leaves, before the next window covers it.</summary>
+    /// <summary>The bomb bursts while the refused offer leaves, before the next window covers it.</summary>
     private void OnDialogChangedState(DialogChangedStateEvent e)
     {
         bool isRefused = e.Self is DialogShop { IsLossAccepted: true, CurrentDialogState: DialogState.StartHideAnimation }

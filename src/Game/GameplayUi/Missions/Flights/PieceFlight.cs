@@ -46,7 +46,7 @@ internal sealed class PieceFlight
         return this;
     }
 
-    /// <summary>Its middle lands on that of the icon.</summary>
+    /// <summary>The middle of the piece lands on that of the icon.</summary>
     public void To(SceneObject icon, float wait, Action? landed) =>
         To(icon.Position - ((new Vector3(0, m_copy.GetHeight() / 2, 0) + m_copy.GameBoardPositionOffset) * SizeOnLanding), wait, landed);
 

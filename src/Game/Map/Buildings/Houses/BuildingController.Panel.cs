@@ -76,7 +76,7 @@ public sealed partial class BuildingController
         panel.UpdatePanel(isForceAnimation);
     }
 
-    /// <summary>They count here when they have landed in the counter over the map.</summary>
+    /// <summary>Stones count here when they have landed in the counter over the map.</summary>
     private void OnStonesFly(UpdateAccordanceWithMapDefForUiEvent e)
     {
         if (e.ItemType == CurrencyType.SpecialStone)

@@ -13,7 +13,7 @@ public sealed partial class BuildingController
 
     private double m_seenAt;
 
-    /// <summary>It has its new look since a moment: nothing else should cover it.</summary>
+    /// <summary>The house has had its new look for a moment only: nothing else should cover it.</summary>
     public bool IsBeingMended => Clock.Time < m_seenAt;
 
     /// <summary>Rebuilds one step at once, while the stones are still on their way to it.</summary>

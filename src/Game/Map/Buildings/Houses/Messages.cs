@@ -7,7 +7,7 @@ public sealed class BuildingCollectResourceEvent : GameEvent
     public CurrencyType Type;
     public int Count;
 
-    /// <summary>It is collected without a tap.</summary>
+    /// <summary>The reward is collected without a tap.</summary>
     public bool ForceCollect;
 }
 

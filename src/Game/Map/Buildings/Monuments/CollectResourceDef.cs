@@ -10,7 +10,7 @@ public record CollectResourceDef
 
     public SpecialElementCoinsCount TypeCoinReward { get; init; }
 
-    /// <summary>They came out of a single coin, and nobody has to tap them again.</summary>
+    /// <summary>The coins came out of a single one, and nobody has to tap them again.</summary>
     public bool TapToCoinTimeAndAutomaticCollect { get; init; }
 }
 

@@ -53,7 +53,7 @@ public sealed class SpecialBuildingCollectResourceEvent : GameEvent
     /// <summary>None for the part just built.</summary>
     public BuildingElementEnum Element = BuildingElementEnum.None;
 
-    /// <summary>It came out of a single coin, and nobody has to tap it again.</summary>
+    /// <summary>The reward came out of a single coin, and nobody has to tap it again.</summary>
     public bool ForceCollect;
 }
 

@@ -52,7 +52,7 @@ public class SpecialBuildingElement : Component
         }
     }
 
-    /// <summary>It stands.</summary>
+    /// <summary>The part stands, and nothing of it moves.</summary>
     public virtual void ToIdle()
     {
         Animator?.SetTrigger(Idle);

@@ -107,7 +107,7 @@ public sealed class CastleInFireGraphics : ObjectGraphicsType1
         this.Hear<MoveAvatarEvent>(OnMoveAvatar);
     }
 
-    /// <summary>She comes to the gate when a guest sets off for her castle.</summary>
+    /// <summary>The woman of the castle comes to the gate when a guest sets off for it.</summary>
     private void OnMoveAvatar(MoveAvatarEvent e)
     {
         const float FadeSeconds = 2;

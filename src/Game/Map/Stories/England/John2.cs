@@ -96,7 +96,7 @@ public sealed class JohnGraphics2 : ObjectGraphicsType1
 
     public void UpdateHeadTexture(bool happy) => HeadLoader.TexturePath = happy ? "Map/lj/LJmap_head_happy" : "Map/lj/LJmap_head_sad";
 
-    /// <summary>He sees what is coming.</summary>
+    /// <summary>John sees what is coming.</summary>
     public override void OnSpinEffectTransition() => UpdateHeadTexture(happy: true);
 
     /// <summary>In the flash he is free; his old place is shown until the cheering is over.</summary>

@@ -58,7 +58,7 @@ public sealed class PortGraphics : StoryLook
         }
     }
 
-    /// <summary>She has climbed out of the pit.</summary>
+    /// <summary>The bear has climbed out of the pit.</summary>
     public void ShowBearAfterTrapQuest() => BearStand.Active = true;
 
     private static bool HasShip(FsmStatePort state) => state is Ship or ShipLeave || (state == WaterFinal && IsWon(LevelOfShip));

@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>A look that an <see cref="ObjectLogicType2"/> switches.</summary>
 public interface IObjectGraphicsType2 : IObjectGraphicsType1
 {
-    /// <summary>It has just been mended.</summary>
+    /// <summary>The object has just been mended.</summary>
     void ShowEffects();
 }
 

@@ -28,7 +28,7 @@ public sealed class MinersGraphics : MapCollectObjectGraphics
     [Required, Doc("The three, as the hero sees them from the lighthouse.")] public List<SceneObject> MinersPreview { get; set; } = [];
     [Required, Doc("Their places until then.")] public List<SceneObject> MinersPreviewPoints { get; set; } = [];
 
-    /// <summary>They have work to do in the camp.</summary>
+    /// <summary>The miners have work to do in the camp.</summary>
     private static bool AreAtCamp => IsIn(FsmStateRobbers.FinalDialog, FsmStateRobbers.Sharing, FsmStateRobbers.Disabled);
 
     public override void UpdateGraphics(FsmState state, bool isLoading)

@@ -227,7 +227,7 @@ public sealed class MinesGraphics : MapWellObjectGraphics
         return Wait.Until(() => isOver);
     }
 
-    /// <summary>It falls out of the sky.</summary>
+    /// <summary>An arrow falls out of the sky.</summary>
     private void CreateArrow(SceneObject target, Action onComplete)
     {
         const float Height = 1000;

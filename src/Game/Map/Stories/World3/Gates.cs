@@ -75,7 +75,7 @@ public sealed class GatesGraphics : MapCollectObjectGraphics
         OpenNextLand(Disabled);
     }
 
-    /// <summary>It swings out to the right of its way and back again. Answers a wait for the open gate.</summary>
+    /// <summary>The key swings out to the right of its way and back again. Answers a wait for the open gate.</summary>
     private Wait FlyKey()
     {
         bool isOpen = false;

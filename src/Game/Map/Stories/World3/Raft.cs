@@ -53,7 +53,7 @@ public sealed class RaftGraphics : MapCollectObjectGraphics
         PlaySceneOf(now, isLoading);
     }
 
-    /// <summary>He is on board already.</summary>
+    /// <summary>The hero is on board already.</summary>
     public override void OnSpinEffectExplosion() => HideHero();
 
     public override void OnBatchStart(BatchStartEvent e) => Bake(BrokenForBatch.SelectMany(static part => part.FindAll<Renderer>(inactive: true)).Select(static part => part.Host));

@@ -143,7 +143,7 @@ public sealed class WolvesGraphics : SettledGraphics
         who.SetTrigger("FallDown");
     }
 
-    /// <summary>They owe Tavin something, and show him where the rabbits are kept.</summary>
+    /// <summary>The wolves owe Tavin something, and show him where the rabbits are kept.</summary>
     private IEnumerable<Wait> RevealTraps()
     {
         using (HoldInput())

@@ -39,7 +39,7 @@ public sealed class World4Gate1Graphics : MapCollectObjectGraphics
         ShowPeasants(PeasantsAnimators.Count);
     }
 
-    /// <summary>They have gone on to the storehouse.</summary>
+    /// <summary>The peasants have gone on to the storehouse.</summary>
     public void HidePeasants()
     {
         m_peasantsHidedFromAnotherQuest = true;

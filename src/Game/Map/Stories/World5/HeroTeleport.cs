@@ -26,7 +26,7 @@ public abstract class HeroTeleport : MapWellObjectGraphics
     /// <summary>The level at which he comes out.</summary>
     protected abstract string To { get; }
 
-    /// <summary>He walks to where nobody sees him, and comes out looking the other way.</summary>
+    /// <summary>The hero walks to where nobody sees him, and comes out looking the other way.</summary>
     public IEnumerable<Wait> TeleportTavin(Enum next, float delayBeforeHide = 0)
     {
         const float CameraSeconds = 0.8f;

@@ -123,7 +123,7 @@ public sealed class World5TrolleyGraphics : MapCollectObjectGraphics
 
     private static void ToggleFriendsAvatars() => KeepFriendsOff("w5-21", "w5-22", "w5-23", "w5-24", "w5-25", "w5-26");
 
-    /// <summary>He goes by rail: his walk to the next level begins where it ends.</summary>
+    /// <summary>The hero goes by rail: his walk to the next level begins where the rails end.</summary>
     private static void HackTavin() => Hero.PlayerPoints["w5-20"].PlayerPointOut.Position = Hero.PlayerPoints["w5-21"].PlayerPointIn.Position;
 
     private IEnumerable<Wait> AnimateTrolley()

@@ -110,7 +110,7 @@ public sealed class World6Granary1Graphics : MapWellObjectGraphics
         return group;
     }
 
-    /// <summary>He is where his figure stood, so nobody walks there once more.</summary>
+    /// <summary>The hero is where his figure stood, so nobody walks there once more.</summary>
     private void ReturnHero()
     {
         SceneObject here = Hero.PlayerPoints["w6-9"].PlayerPointIn;
@@ -193,7 +193,7 @@ public sealed class World6Granary1Graphics : MapWellObjectGraphics
         Next(FsmStateWorld6Granary1.Rebuilded);
     }
 
-    /// <summary>He stands for the hero until he is where the road goes on.</summary>
+    /// <summary>A figure stands for the hero until he is where the road goes on.</summary>
     private IEnumerable<Wait> TeleportTavinToTheNextPin()
     {
         const float Seconds = 0.5f;

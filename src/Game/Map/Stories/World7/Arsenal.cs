@@ -55,7 +55,7 @@ public sealed class World7ArsenalGraphics : MapCollectObjectGraphics
     /// <summary>Supper is nearly ready.</summary>
     public void SendWhiteKnightHome() => ScenarioArmy.PlayScenario("GoHome");
 
-    /// <summary>She goes to meet her brother.</summary>
+    /// <summary>The white knight goes to meet her brother.</summary>
     public void TeleportWhiteKnightToCannon(Action onComplete) => ScenarioArmy.PlayScenario("CannonTeleport", _ => onComplete());
 
     private void HideWhiteKnight() => WhiteKnight.Active = !IsIn(FsmStateWorld7Cannon.Disabled);

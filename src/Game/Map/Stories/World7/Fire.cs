@@ -36,7 +36,7 @@ public sealed class World7FireGraphics : MapCollectObjectGraphics
         TogglePatches();
     }
 
-    /// <summary>He holds the pump himself.</summary>
+    /// <summary>The hero holds the pump himself.</summary>
     public override void OnSpinEffectExplosion()
     {
         m_scene = PlayThrough(Scenario, "CutScene");

@@ -46,7 +46,7 @@ public sealed class World7FortGraphics : MapWellObjectGraphics
         }
     }
 
-    /// <summary>He has climbed over the wall, and stands in the yard.</summary>
+    /// <summary>The hero has climbed over the wall, and stands in the yard.</summary>
     private static void HackPlayerOutPoint() => MoveOutPoint("w7-3", "w7-4");
 
     private IEnumerable<Wait> AnimateTavinSpawn()

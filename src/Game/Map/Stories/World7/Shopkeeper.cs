@@ -43,7 +43,7 @@ public sealed class World7ShopkeeperGraphics : MapWellObjectGraphics
         this.Hear<MoveAvatarEvent>(OnMoveAvatarEvent);
     }
 
-    /// <summary>He walks in front of her counter.</summary>
+    /// <summary>The hero walks in front of the shopkeeper's counter.</summary>
     private static void OnMoveAvatarEvent(MoveAvatarEvent e)
     {
         if (e is { Started: true, NewPosition: "w7-19" } && IsIn(Disabled))
