@@ -616,6 +616,31 @@ public class LessonTests
         }
     }
 
+    /// <summary>It comes only once, so also after a move that has made a place for the oak.</summary>
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(1, 4)]
+    [InlineData(2, 0)]
+    [InlineData(2, 1)]
+    [InlineData(2, 2)]
+    [InlineData(2, 4)]
+    [InlineData(3, 1)]
+    [InlineData(3, 2)]
+    [InlineData(3, 4)]
+    [InlineData(4, 3)]
+    public void The_basket_is_explained_wherever_the_first_piece_went(int x, int y)
+    {
+        using Pupil pupil = new("9");
+        pupil.Tap(new CellPoint(x, y));
+        pupil.Game.Seconds(1);
+        while (LessonByMouse.Lesson is { IsWorks: true } && PlayedLevel.Board.Storage!.GetContainedPieceType() == PieceType.None)
+        {
+            pupil.Act();
+        }
+        Assert.Equal(PieceType.A2, PlayedLevel.Board.Storage!.GetContainedPieceType());
+        Finish(pupil);
+    }
+
     /// <summary>The lesson goes on when the oak that the acorns have made is put down.</summary>
     [Fact]
     public void The_oak_stays_in_the_basket_until_it_has_somewhere_to_go()

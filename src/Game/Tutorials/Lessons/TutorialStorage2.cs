@@ -19,9 +19,8 @@ public sealed class TutorialStorage2 : TutorialGeneric
     protected override void Step1()
     {
         List<CellPoint> free = m_logicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
-        if (free.Count == 0 || FindCellsForNextPiece(free).Count > 0)
+        if (free.Count == 0)
         {
-            // His first move has made a place for the oak, which needn't wait then.
             SetStep(4);
             NextStep();
             return;
