@@ -85,11 +85,10 @@ public sealed class PiggyManager
         }
         // After the last run the index waits for one that is added later.
         m_piggy = Rows.ElementAtOrDefault(m_piggyIndex);
-        if (PiggyState == PiggyStateType.Ready && IsLastPiggyLevelCompleted())
+        while (PiggyState == PiggyStateType.Ready && IsLastPiggyLevelCompleted())
         {
             // The player has passed this run without ever starting it.
-            m_piggyIndex = ChooseFirst();
-            Progress.SetValue(UMFields.PIGGY, m_piggyIndex);
+            Progress.SetValue(UMFields.PIGGY, ++m_piggyIndex);
             m_piggy = Rows.ElementAtOrDefault(m_piggyIndex);
         }
         if (m_piggy is not null && PiggyState == PiggyStateType.InProgress

@@ -127,6 +127,28 @@ public class PiggyBankTests
         Assert.Equal(words, Scene.Find<TextBober>()?.TextBubble.Value);
     }
 
+    /// <summary>His newest land has no piggy of its own.</summary>
+    [Theory]
+    [InlineData("", "w3-24")]
+    [InlineData("w3-24", "w5-35")]
+    [InlineData("w3-24 w5-35", "w7-14")]
+    [InlineData("w3-24 w5-35 w7-14", null)]
+    public void Whoever_has_passed_runs_without_a_race_is_told_of_the_first_that_he_can_still_win(string passed, string? next)
+    {
+        using TestMap map = new();
+        PiggyService.Instance.SetManager(new PiggyManager());
+        Config.UserManager.Instance.SetValue(UMFields.PIGGY, 0);
+        int newestLand = 2;
+        foreach (string last in passed.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            Config.UserManager.Instance.SetValue($"Levels/World_{LevelUtils.GetWorldFromLevelId(last)}/StageCompleted", $"{last}:1");
+            newestLand += 2;
+        }
+        Config.UserManager.Instance.SetValue(UMFields.LEVELS_LAST_UNLOCKED($"World_{newestLand}"), 1);
+        Reach(map, 26);
+        Assert.Equal(next, Piggy.GetPiggy()?.Level);
+    }
+
     private static DialogPiggyBank Dialog => Scene.Find<DialogPiggyBank>()!;
 
     private static void Reach(TestMap map, int lastLevel)
