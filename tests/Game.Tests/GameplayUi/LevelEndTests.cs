@@ -81,6 +81,29 @@ public class LevelEndTests
         Assert.InRange(Clock.Time - start, 2, 6);
     }
 
+    /// <summary>Three layers rise out of those beside the boy. His own heap grows.</summary>
+    [Fact]
+    public void The_first_coin_fills_a_basket()
+    {
+        const float AboveBasket = 300;
+        using PlayedLevel level = new();
+        EventDispatcher.Instance.Raise(new LevelCompletedShowBoberEvent());
+        level.Game.Until(static () => Scene.Find<WinSceneDialog>() is { CurrentDialogState: DialogState.Displayed });
+        level.Game.Seconds(0.6);
+        WinSceneBasketCollider[] baskets = [.. Scene.FindAll<WinSceneBasketCollider>()];
+        float[] empty = [.. baskets.Select(Top)];
+        foreach (WinSceneBasketCollider basket in baskets)
+        {
+            WinSceneCoin.FastInstantiateOnGameBoard().Position = basket.Host.Position + new Vector3(0, AboveBasket, 0);
+        }
+        level.Game.Seconds(2);
+
+        Assert.Equal(3, baskets.Length);
+        Assert.All(baskets.Zip(empty), static basket => Assert.True(Top(basket.First) > basket.Second + 9, $"{basket.First.Type} has nothing"));
+
+        static float Top(WinSceneBasketCollider basket) => basket.Golds.SelectMany(static layer => layer.FindAll<SpriteRenderer>()).Max(static coin => coin.Bounds.Top) - basket.Host.Position.Y;
+    }
+
     /// <summary>Whoever taps meets its first second and a half in vain. It goes by itself after five and a half.</summary>
     [Theory]
     [InlineData(1, 5.5)]

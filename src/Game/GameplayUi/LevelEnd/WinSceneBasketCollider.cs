@@ -31,7 +31,7 @@ public sealed class WinSceneBasketCollider : Component
     [Doc("Size of the full gold.")]
     public float FinalScale { get; set; } = 1;
 
-    protected override void OnStarted() => GetComponent<HitBox>()?.Touched.Add(OnTouched);
+    protected override void OnStarted() => Host.Find<HitBox>()?.Touched.Add(OnTouched);
 
     private void OnTouched(SceneObject other)
     {
