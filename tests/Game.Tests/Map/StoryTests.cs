@@ -91,6 +91,22 @@ public class StoryTests
         Assert.Equal(isPaid, Scene.Find<World5JailerGraphics>()!.Broken.Active);
     }
 
+    /// <summary>Its level has led the story on before the map opens.</summary>
+    [Fact]
+    public void The_mended_mill_begins_to_turn_before_the_players_eyes()
+    {
+        using TestMap map = new();
+        FsmController.Instance.SetStateForNotLoadedObject(FsmStateWindmill.Rebuilding);
+        map.Win("22");
+        SceneObject mill = Scene.Find<WindmillAnimationController>()!.Host;
+        map.Game.Seconds(0.5);
+        Assert.False(mill.Find("sails")!.Active);
+
+        map.Claim();
+        map.Game.Until(static () => Scene.Find("MapFirework(Clone)") is not null, atMost: 15);
+        Assert.True(mill.Find("sails")!.Active);
+    }
+
     [Fact]
     public void Whoever_says_no_does_not_pay_with_the_next_click()
     {

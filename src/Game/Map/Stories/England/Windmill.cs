@@ -13,9 +13,10 @@ public sealed class WindmillLogic : ObjectLogicType2
         Next(FsmStateWindmill.Disabled);
     }
 
+    /// <summary>Its level has led the story to the rebuilding before the map opens: what is seen of that comes with the thanks.</summary>
     protected override void OnEntered(FsmState state)
     {
-        if (state == FsmStateWindmill.Rebuilding)
+        if (state == FsmStateWindmill.Rebuilded)
         {
             EventDispatcher.Instance.Raise(new BuildingRebuildedEvent { BuildingType = Windmill });
         }
@@ -26,7 +27,7 @@ public sealed class WindmillLogic : ObjectLogicType2
         base.OnLoaded(state);
         EventDispatcher.Instance.Raise(new AnimateBuildingEvent
         {
-            Building = Windmill, State = state.ToEnumInt() < (int)FsmStateWindmill.Rebuilding ? BuildingStuffAnimationState.Sad : BuildingStuffAnimationState.Happy,
+            Building = Windmill, State = state.ToEnumInt() < (int)FsmStateWindmill.Rebuilded ? BuildingStuffAnimationState.Sad : BuildingStuffAnimationState.Happy,
         });
     }
 }
