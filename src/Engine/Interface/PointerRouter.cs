@@ -59,6 +59,12 @@ internal sealed class PointerRouter
         }
     }
 
+    public void HandOver(ITouched receiver)
+    {
+        m_touched.Clear();
+        m_touched.Add(receiver);
+    }
+
     private void Press(Vector3 at)
     {
         Record.PressPosition = Record.Position;

@@ -29,6 +29,9 @@ public static class Pointing
     /// <summary>Presses the button at this pixel, if there is one.</summary>
     public static void PressAt(Vector2 pixel) => At(pixel)?.Host.FindParent<Button>()?.Press();
 
+    /// <summary>It could not take the press when that came. From now on the finger is its own.</summary>
+    public static void HandOver(ITouched receiver) => Router.HandOver(receiver);
+
     private static Graphic? Find(DrawOrder order, Camera camera, Vector2 pixel)
     {
         Vector3 at = camera.ToWorld(pixel);

@@ -488,7 +488,7 @@ public class PanelTests
         float apart = MathF.Abs(sheriff.BtnGiveUpParent.LocalPosition.X - sheriff.FuseBed.AnchoredPosition.X) - ((sheriff.BtnGiveUp.Rect!.FullSize.X + sheriff.FuseBed.FullSize.X) / 2);
         Assert.InRange(apart, -15, float.MaxValue);
 
-        static bool IsCell(Vector3 place) => PlayedLevel.Find<UserInput>().FindCell(new Vector3(Camera.Main.ToScreen(place), 0)) is { } cell
+        static bool IsCell(Vector3 place) => PlayedLevel.Find<UserInput>().FindCell(Camera.Main.ToScreen(place)) is { } cell
             && PlayedLevel.Board.GetPieceAtCell(cell) != PieceType.Wall;
     }
 

@@ -7,14 +7,13 @@ public partial class UserInput
 {
     private readonly TapThroughWindow m_tapThroughWindow = new();
 
-    private TapAhead? m_tapAhead;
     private bool m_hasBegun;
 
     /// <summary>The player has tapped the cell of his next piece before he had it.</summary>
-    public bool IsTapWaiting => Ahead.IsWaiting;
+    public bool IsTapWaiting => EarlyTap.Waiting is TapForNextPiece;
 
     /// <summary>It is also a cell that takes a piece now.</summary>
-    public bool IsOpenCellWaiting => Ahead.IsOnOpenCell;
+    public bool IsOpenCellWaiting => EarlyTap.Waiting is TapForNextPiece { IsOnOpenCell: true };
 
     /// <summary>A lesson is about to speak, or speaks. Until it opens a cell, no tap is wrong.</summary>
     internal static bool IsBoardClosed => GameManager.Instance.GameBoard is var board && board.GetLockedCellsCount() >= board.LogicMatrix.Length;
@@ -49,9 +48,10 @@ public partial class UserInput
     /// <summary>The player has seen what the field has done by itself. Until then the next piece waits. The bot sees all at once.</summary>
     internal bool AreChangesSeen => WereChangesSeenAt(Clock.RealTime);
 
-    private TapAhead Ahead => m_tapAhead ??= new(this);
-
     internal bool IsNextPieceSelected => SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation };
+
+    /// <summary>The player has taken it out of the basket or a slot.</summary>
+    internal bool IsOtherPieceSelected => SelectedPieceDef is not null && !IsNextPieceSelected;
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {
@@ -74,21 +74,29 @@ public partial class UserInput
     /// <summary>A booster has come into the player's hand. He may have tapped the cell for it while it was unwrapped.</summary>
     public void UseWhereTapped(InventoryItem slot, Piece booster)
     {
-        if (Ahead.TakeFor(booster) is { } pixel)
+        if (EarlyTap.Waiting is TapForNextPiece { Cell: var cell } && GetComponent<GameBoardRenderer>()?.FindCellsFor(booster).Contains(cell) == true)
         {
-            m_reach.Begin(slot, slot.Host.Position, pixel);
+            new TapOnSource(this, slot, cell).Keep();
         }
     }
 
     /// <summary>The end of a touch, in pixels of the picture.</summary>
     public void TouchEnded(Vector3 position)
     {
+        CellPoint? cell = FindCell(position.AsVector2());
+        Tap(cell, isSwipe: cell is not null && HoveredCellTouchStart is not null && cell != HoveredCellTouchStart);
+    }
+
+    /// <summary>What the player has tapped before he was told something new isn't for that.</summary>
+    public void ForgetTap() => EarlyTap.Forget<TapForNextPiece>();
+
+    /// <summary>The selected piece goes there, if it can. A tap for the next piece waits until the player has that one, and has seen what changed meanwhile.</summary>
+    internal void Tap(CellPoint? cell, bool isSwipe = false)
+    {
         if (!IsEnabled || !InputController.Instance.InputEnabled)
         {
             return;
         }
-        IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(position.X, position.Y)));
-        bool isSwipe = cell is not null && HoveredCellTouchStart is not null && cell != HoveredCellTouchStart;
         TutorialGeneric? lesson = GameManager.Instance.TutorialController?.GetCurrentTutorial();
         if (cell is { } tapped && lesson?.AnswersTapOn(tapped) == true)
         {
@@ -98,16 +106,19 @@ public partial class UserInput
         {
             lesson?.TakeUpFor(wanted);
         }
+        ForgetTap();
         if (SelectedPieceDef is null || !WereChangesSeenAt(TouchedAt, cell) || (IsNextPieceSelected && !AreChangesSeen))
         {
             EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });
-            KeepOrForget(position);
+            if (!IsBoardRefused)
+            {
+                KeepForUnseenPiece(cell);
+            }
             return;
         }
-        Ahead.Forget();
-        if (IsBoardClosed && !IsBoardRefused && IsTapForBoard && IsNextPieceSelected && Ahead.IsMeant(position))
+        if (cell is { } closed && IsBoardClosed && !IsBoardRefused && IsTapForBoard && IsNextPieceSelected && TapForNextPiece.IsMeant(closed))
         {
-            Ahead.Keep(position);
+            new TapForNextPiece(this, closed).Keep();
             return;
         }
         if (isSwipe && StartsOnPiece(cell!.Value))
@@ -125,95 +136,75 @@ public partial class UserInput
         }
     }
 
-    /// <summary>The piece in hand goes to the cell at this pixel, if there is one. Only the next piece may have to wait for it.</summary>
-    public void SendTo(Vector2 pixel)
+    /// <summary>Something else has had the tap first. One for the next piece waits on, in case more is shown before that comes.</summary>
+    internal void CarryOut(CellPoint cell)
     {
-        Vector3 tap = new(pixel, 0);
-        if (FindCell(tap) is null)
+        if (IsEnabled && !IsOtherPieceSelected && TapForNextPiece.IsMeant(cell))
         {
-            return;
-        }
-        if (SelectedPieceDef is not null && !IsNextPieceSelected)
-        {
-            Repeat(tap);
+            new TapForNextPiece(this, cell).Keep();
         }
         else
         {
-            CarryOut(tap);
+            Tap(cell);
         }
-    }
-
-    /// <summary>A tap that had to wait for another piece. If that may be meant for its cell, it waits on, in case something is shown first.</summary>
-    public void CarryOut(Vector3 tap)
-    {
-        if (IsEnabled && Ahead.IsMeant(tap))
-        {
-            Ahead.Keep(tap);
-        }
-        else
-        {
-            TouchEnded(tap);
-        }
-    }
-
-    /// <summary>What the player has tapped before he was told something new isn't for that.</summary>
-    public void ForgetTap() => Ahead.Forget();
-
-    /// <summary>The tap that was kept is carried out as if it were made now.</summary>
-    internal void Repeat(Vector3 tap)
-    {
-        HoveredCellTouchStart = null;
-        TouchEnded(tap);
     }
 
     /// <summary>Something that lay over the board has taken the present tap, and hands it on to a cell for the piece in hand. On any other it was meant only for that thing.</summary>
     internal void TapThrough()
     {
-        Vector3 tap = new(Input.Pointer, 0);
-        if (SelectedPieceDef?.Piece is not { } piece || (FindCell(tap) is { } cell && GetComponent<GameBoardRenderer>()?.FindCellsFor(piece).Contains(cell) == true))
+        if (FindCell(Input.Pointer) is { } cell
+            && (SelectedPieceDef?.Piece is not { } piece || GetComponent<GameBoardRenderer>()?.FindCellsFor(piece).Contains(cell) == true))
         {
-            CarryOut(tap);
+            CarryOut(cell);
         }
     }
 
     /// <summary>The player has tapped the cell before its light was free for him. False if no lesson lights it.</summary>
     internal bool TapLitCell(Vector2 pixel)
     {
-        Vector3 tap = new(pixel, 0);
-        bool isLit = FindCell(tap) is { } cell && GetComponent<GameBoardRenderer>()?.TutorialCellsController?.IsLit(cell) == true;
-        if (isLit)
+        if (FindCell(pixel) is not { } cell || GetComponent<GameBoardRenderer>()?.TutorialCellsController?.IsLit(cell) != true)
         {
-            Repeat(tap);
+            return false;
         }
-        return isLit;
+        Tap(cell);
+        return true;
     }
 
-    /// <summary>At a pixel.</summary>
-    internal CellPoint? FindCell(Vector3 pixel) =>
-        IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(new Vector2(pixel.X, pixel.Y))) ? cell : null;
+    internal CellPoint? FindCell(Vector2 pixel) => IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(pixel)) ? cell : null;
 
     internal bool WereChangesSeenAt(double time, CellPoint? around = null) =>
         Bot.Instance.Mode == BotMode.Playing || GetComponent<GameBoardRenderer>()?.Changes.WereSeenAt(time, around) != false;
 
-    private void KeepOrForget(Vector3 tap)
+    /// <summary>The present tap comes while nothing can be done. What is tapped before the board opens for the first time only hurries the beginning.</summary>
+    private void KeepTap()
     {
-        if (Ahead.IsMeantUnseen(tap) && !IsBoardRefused)
+        bool isOnField = IsMouseAboveGameField(out CellPoint? cell);
+        HoveredCellTouchStart = cell;
+        if (!IsEnabled || !m_hasBegun || !IsTapForBoard || IsTapOnGoals)
         {
-            Ahead.Keep(tap);
+            return;
         }
-        else
+        if (!isOnField)
         {
-            Ahead.Forget();
+            Vector3 at = Camera.Main.ToWorld(Input.Pointer);
+            if (FindSource(at) is { } source)
+            {
+                new TapOnSource(this, source, at).Keep();
+            }
+        }
+        else if (EarlyTap.Waiting is not TapOnSource reach || !reach.GoOnTo(cell!.Value))
+        {
+            KeepForUnseenPiece(cell);
         }
     }
 
-    /// <summary>Keeps the present tap if it can be meant for the next piece. What is tapped before the board opens for the first time only hurries the beginning.</summary>
-    private void KeepTapForNextPiece()
+    /// <summary>The next piece can't be seen yet. While one flies, a second tap on its own cell means that one, too.</summary>
+    private void KeepForUnseenPiece(CellPoint? tapped)
     {
-        Vector3 tap = new(Input.Pointer, 0);
-        if (IsEnabled && m_hasBegun && IsTapForBoard && !IsTapOnGoals && Ahead.IsMeantUnseen(tap))
+        CellPoint? goal = GetComponent<GameBoard>()?.GoalOfFlight;
+        if (tapped is { } cell && (goal is null ? TapForNextPiece.IsMeant(cell) : cell != goal) && TapForNextPiece.IsHarmless(cell))
         {
-            Ahead.Keep(tap);
+            new TapForNextPiece(this, cell).Keep();
         }
     }
 

@@ -18,8 +18,6 @@ public partial class UserInput : CommonBehaviour, ITouched
     private GameBoardSettings? m_gameBoardSettings;
     private Piece? m_draggingObject;
     private CellPoint m_touchCellPoint;
-    private CellPoint? m_tappedChest;
-    private ReachForSource m_reach = null!;
 
     public delegate void GameBoardHoverEnter();
 
@@ -52,7 +50,7 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     private InputLocks Openings => m_openings ??= new InputLocks(this);
 
-    private bool IsAnythingShown => GetComponent<GameBoardRenderer>() is { CurrentlyPlaingAnimationsCount: > 0 };
+    internal bool IsAnythingShown => GetComponent<GameBoardRenderer>() is { CurrentlyPlaingAnimationsCount: > 0 };
 
     private GameBoardSettings Settings => m_gameBoardSettings ??= GetComponent<GameBoardSettings>()!;
 
@@ -98,7 +96,6 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     protected override void OnStarted()
     {
-        m_reach = new ReachForSource(this);
         this.Hear<PieceDragDropEvent>(OnPieceDragDropEvent);
         this.Hear<PieceDragStartEvent>(OnPieceDragStartEvent);
         this.Hear<PieceDragMoveEvent>(OnPieceDragMoveEvent);
@@ -113,8 +110,8 @@ public partial class UserInput : CommonBehaviour, ITouched
         this.Hear<OpenChestEndEvent>(OnOpenChestEndEvent);
         this.Hear<GameBoardInitEvent>(OnGameBoardInitEvent);
         this.Hear<BotInputEvent>(OnBotInputEvent);
-        this.Hear<LevitatePieceEvent>(_ => Ahead.Forget());
-        this.Hear<UpdateRespawnPieceEvent>(Ahead.OnNextPiece);
+        this.Hear<LevitatePieceEvent>(_ => ForgetTap());
+        this.Hear<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
         this.Hear<StartPieceLevitation>(_ => TakeTouches(everywhere: true));
         this.Hear<EndPieceLevitation>(_ => TakeTouches(everywhere: false));
     }
@@ -127,19 +124,20 @@ public partial class UserInput : CommonBehaviour, ITouched
     protected override void OnFrame()
     {
         m_tapThroughWindow.Watch();
-        if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
+        bool isTapped = Input.Touches is [{ Phase: TouchPhase.Began }, ..];
+        if (isTapped)
         {
             TouchedAt = Clock.RealTime;
         }
-        m_reach.Follow();
         m_hasBegun |= InputController.Instance.InputEnabled;
         if (IsTapToWait)
         {
-            KeepTap();
+            if (isTapped && !IsTapTooMany)
+            {
+                KeepTap();
+            }
             return;
         }
-        Ahead.Repeat();
-        OpenTappedChest();
         if (!IsMouseAboveGameField(out CellPoint? found) || Input.Touches.Count + BotInput.Instance.TouchCount == 0 || found is not { } cell)
         {
             EndHover();
@@ -158,31 +156,6 @@ public partial class UserInput : CommonBehaviour, ITouched
         TellPress(cell);
     }
 
-    /// <summary>The player is ahead of a piece that still flies, or of what is being shown.</summary>
-    private void KeepTap()
-    {
-        if (Input.Touches is [{ Phase: TouchPhase.Began }, ..] && !m_tapThroughWindow.IsTooMany)
-        {
-            if (IsMouseAboveGameField(out CellPoint? cell))
-            {
-                HoveredCellTouchStart = cell;
-                if (!m_reach.GoOnTo(Input.Pointer) && GetComponent<GameBoard>()?.KeepTap(cell!.Value, new Vector3(Input.Pointer, 0)) == false)
-                {
-                    KeepTapForNextPiece();
-                }
-            }
-            else if (IsEnabled && IsTapForBoard)
-            {
-                Vector3 at = Camera.Main.ToWorld(Input.Pointer);
-                if (FindSource(at) is { } source)
-                {
-                    m_reach.Begin(source, at);
-                }
-            }
-        }
-        Ahead.Hold();
-    }
-
     private void TellPress(CellPoint cell)
     {
         TouchPhase phase = Input.Touches is [var touch, ..] ? touch.Phase : TouchPhase.Stationary;
@@ -195,7 +168,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         if (phase == TouchPhase.Began)
         {
             m_touchCellPoint = cell;
-            m_tappedChest = null;
+            EarlyTap.Forget<TapOnChest>();
             EventDispatcher.Instance.Raise(new PiecePressEvent { Point = cell });
         }
         else if (cell == m_touchCellPoint)
@@ -204,27 +177,12 @@ public partial class UserInput : CommonBehaviour, ITouched
             {
                 EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
             }
-            else if (IsChestToOpen(cell))
+            else if (GetComponent<GameBoard>() is { } board && board.IsOpenChest(cell))
             {
-                m_tappedChest = cell;
+                new TapOnChest(this, board, cell).Keep();
             }
         }
     }
-
-    /// <summary>The player has tapped a full chest while the last move was still being shown. If a piece is about to float, that comes first.</summary>
-    private void OpenTappedChest()
-    {
-        if (m_tappedChest is { } cell && !IsAnythingShown)
-        {
-            m_tappedChest = null;
-            if (IsChestToOpen(cell) && DialogsController.Instance.GetCountDialogs() == 0)
-            {
-                EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
-            }
-        }
-    }
-
-    private bool IsChestToOpen(CellPoint cell) => GetComponent<GameBoard>() is { IsLevitationOnLastStep: false } board && board.IsOpenChest(cell);
 
     private void EndHover()
     {
@@ -269,7 +227,16 @@ public partial class UserInput : CommonBehaviour, ITouched
     {
         IsEnabled = false;
         m_toggling?.Dispose();
-        Ahead.Forget();
+        ForgetTap();
+    }
+
+    /// <summary>A present has come into the place of the piece that was meant.</summary>
+    private static void OnUpdateRespawnPieceEvent(UpdateRespawnPieceEvent e)
+    {
+        if (e.PieceType != PieceType.None && EarlyTap.Waiting is TapForNextPiece tap && !tap.IsFor(e.PieceType))
+        {
+            EarlyTap.Forget<TapForNextPiece>();
+        }
     }
 
     private void OnReviveEvent(ReviveEvent e) => IsEnabled = true;

@@ -11,7 +11,8 @@ internal sealed class BoardTaps(GameBoard board)
 
     private TapFlight? m_flight;
 
-    public bool IsTapKept => m_flight?.IsTapKept == true;
+    /// <summary>The cell to which a tapped piece flies now.</summary>
+    public CellPoint? GoalOfFlight => m_flight?.Goal;
 
     public bool TapGameBoardWhenPieceSelectedEvent(Piece piece, CellPoint? point, PieceDragSourceDef source, bool isTriggeredByUser)
     {
@@ -63,8 +64,6 @@ internal sealed class BoardTaps(GameBoard board)
             .Loops(Shakes)
             .OnEnd(() => shaken.LocalPosition = home);
     }
-
-    public bool KeepTap(CellPoint cell, Vector3 place) => m_flight?.KeepTap(cell, place) == true;
 
     public void OnPieceDragDropEvent(PieceDragDropEvent e)
     {

@@ -62,11 +62,8 @@ public partial class GameBoard
     /// <summary>Shakes a piece to say no.</summary>
     public virtual void AnimateCantPlaceIfSelected(Piece? piece) => m_taps.AnimateCantPlaceIfSelected(piece);
 
-    /// <summary>While a piece lands: the player has already tapped the cell of the next one.</summary>
-    public bool IsTapKept => m_taps.IsTapKept;
-
-    /// <summary>A tap while a piece flies waits until it has landed. False if none flies.</summary>
-    public bool KeepTap(CellPoint cell, Vector3 place) => m_taps.KeepTap(cell, place);
+    /// <summary>The cell to which a tapped piece flies now.</summary>
+    public CellPoint? GoalOfFlight => m_taps.GoalOfFlight;
 
     /// <summary>Pieces of the shop and of the booster slots are paid by asking, so ask once, just before the move.</summary>
     public bool CheckCanPlacePiece(Piece piece, PieceDragSourceDef source, CellPoint point) =>

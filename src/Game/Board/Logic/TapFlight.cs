@@ -6,9 +6,10 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
     private const float UnitsPerSecondAfterTap = 2000;
     private const float UnitsPerSecondByItself = 900;
 
-    private readonly int m_move = board.CurrentStep;
-    private Vector3? m_keptTap;
     private bool m_hasLanded;
+
+    /// <summary>The cell to which the piece is still on its way.</summary>
+    public CellPoint? Goal => m_hasLanded ? null : cell;
 
     public void Begin(bool isTriggeredByUser)
     {
@@ -30,33 +31,8 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
             if (board.Exists())
             {
                 AnalyticsEvents.TapAmount += isTriggeredByUser ? 1 : 0;
-                Land();
+                board.PlacePiece(piece, source, cell);
             }
         });
-    }
-
-    /// <summary>
-    /// The player is ahead of the piece. A second tap on its own cell means the same piece, not the next, and one on another piece is for
-    /// what he sees already. False if it has landed.
-    /// </summary>
-    public bool KeepTap(CellPoint tapped, Vector3 place)
-    {
-        if (!m_hasLanded && tapped != cell && TapAhead.IsHarmless(tapped))
-        {
-            m_keptTap = place;
-        }
-        return !m_hasLanded;
-    }
-
-    /// <summary>The player has already said where the piece after this one goes.</summary>
-    public bool IsTapKept => m_keptTap is not null && m_move == board.CurrentStep;
-
-    private void Land()
-    {
-        board.PlacePiece(piece, source, cell);
-        if (m_keptTap is { } tap)
-        {
-            board.GetComponent<UserInput>()?.CarryOut(tap);
-        }
     }
 }

@@ -39,7 +39,7 @@ internal sealed class PieceAtPointer(GameBoardRenderer board, CellFrames frames)
     {
         GameBoard field = board.CurrentGameBoard;
         return input is { IsEnabled: true, SelectedPieceDef: { Piece: { } piece } hand }
-            && input.FindCell(new Vector3(Input.Pointer, 0)) is { } cell && cell != field.Respawn?.FloatsOver
+            && input.FindCell(Input.Pointer) is { } cell && cell != field.Respawn?.FloatsOver
             && UserInput.IsTapForBoard && !UserInput.IsTapToWait && !GameManager.Instance.IsShopOpened
             && board.CurrentlyPlaingAnimationsCount == 0
             ? new Situation(cell, piece, hand.Source, field.GetPieceAtCell(cell), field.CurrentStep, field.GetLockedCellsCount())

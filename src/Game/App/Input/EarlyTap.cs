@@ -1,0 +1,68 @@
+namespace TavinWendle;
+
+/// <summary>What lies at the place of an early tap says to it.</summary>
+internal enum TapAnswer
+{
+    /// <summary>It has been carried out, or means nothing any more.</summary>
+    Taken,
+
+    /// <summary>Something is still being shown. Meanwhile the tap doesn't grow old.</summary>
+    Wait,
+
+    /// <summary>Nothing there can take it yet.</summary>
+    NotMine,
+}
+
+/// <summary>
+/// The player is ahead of the game: he has tapped what can't answer yet. His last such tap waits here, and is offered in each frame to
+/// what lies there, until that has taken it or the tap has grown old.
+/// </summary>
+internal abstract class EarlyTap
+{
+    private const double LongestWait = 0.6;
+
+    private double m_waitsSince = Clock.Time;
+
+    public static EarlyTap? Waiting => Camera.Main.Host.GetComponent<Keeper>()?.Tap;
+
+    /// <summary>Seconds for which it could have been taken.</summary>
+    protected double Age => Clock.Time - m_waitsSince;
+
+    /// <summary>In place of the one before.</summary>
+    public void Keep() => (Camera.Main.Host.GetComponent<Keeper>() ?? Camera.Main.Host.Add<Keeper>()).Tap = this;
+
+    public static void Forget<T>() where T : EarlyTap
+    {
+        if (Waiting is T)
+        {
+            Camera.Main.Host.GetComponent<Keeper>()!.Tap = null;
+        }
+    }
+
+    protected abstract TapAnswer Answer();
+
+    /// <summary>Goes with its scene.</summary>
+    private sealed class Keeper : Component
+    {
+        public EarlyTap? Tap { get; set; }
+
+        protected override void OnFrame()
+        {
+            if (Tap is not { } tap)
+            {
+                return;
+            }
+            // What it does may ask whether one waits, or keep the next.
+            Tap = null;
+            TapAnswer answer = tap.Answer();
+            if (answer == TapAnswer.Wait)
+            {
+                tap.m_waitsSince = Clock.Time;
+            }
+            if (answer != TapAnswer.Taken && tap.Age <= LongestWait)
+            {
+                Tap ??= tap;
+            }
+        }
+    }
+}

@@ -1,0 +1,54 @@
+namespace TavinWendle;
+
+/// <summary>
+/// While something merges, basket and boosters rest. If the player touches one all the same, it gets the finger as soon as it can be used,
+/// for a tap or for a drag that goes on. Where a piece begins to float, that comes first.
+/// </summary>
+internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector3 at) : EarlyTap
+{
+    private bool m_isLetGo;
+    private CellPoint? m_cell;
+
+    /// <param name="cell">The player has tapped it for this source before.</param>
+    public TapOnSource(UserInput input, RegionForPiece source, CellPoint cell) : this(input, source, source.Host.Position) => (m_isLetGo, m_cell) = (true, cell);
+
+    /// <summary>The player taps the cell for it, too. False if he still holds it, or has drawn it to a cell before.</summary>
+    public bool GoOnTo(CellPoint cell)
+    {
+        bool isForIt = m_isLetGo && m_cell is null;
+        m_cell ??= isForIt ? cell : null;
+        return isForIt;
+    }
+
+    protected override TapAnswer Answer()
+    {
+        if (!m_isLetGo && Input.Touches is not [{ Phase: not TouchPhase.Ended }, ..])
+        {
+            (m_isLetGo, m_cell) = (true, input.FindCell(Input.Pointer));
+        }
+        if (!source.Exists() || !UserInput.IsTapForBoard || InputController.Instance.Levitation)
+        {
+            return TapAnswer.Taken;
+        }
+        if (UserInput.IsTapToWait || !input.AreChangesSeen)
+        {
+            return TapAnswer.Wait;
+        }
+        if (!source.IsTouchEnabled)
+        {
+            return TapAnswer.NotMine;
+        }
+        source.EmulateMouseDown(at);
+        if (!m_isLetGo)
+        {
+            Pointing.HandOver(source);
+            return TapAnswer.Taken;
+        }
+        source.EmulateMouseUp(at);
+        if (m_cell is { } cell)
+        {
+            input.CarryOut(cell);
+        }
+        return TapAnswer.Taken;
+    }
+}
