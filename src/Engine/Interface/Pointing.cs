@@ -26,9 +26,6 @@ public static class Pointing
         return null;
     }
 
-    /// <summary>Presses the button at this pixel, if there is one.</summary>
-    public static void PressAt(Vector2 pixel) => At(pixel)?.Host.FindParent<Button>()?.Press();
-
     /// <summary>It could not take the press when that came. From now on the finger is its own.</summary>
     public static void HandOver(ITouched receiver) => Router.HandOver(receiver);
 

@@ -133,14 +133,13 @@ public sealed class DialogBuyInventory : DialogGeneric2
         {
             return;
         }
-        UserInput? input = GameManager.Instance.GameBoard.GetComponent<UserInput>();
         if (GameManager.Instance.TutorialController?.GetCurrentTutorial() is TutorialBuyBooster lesson && lesson.HandsOver(slot))
         {
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
-            input?.UseWhereTapped(slot, piece);
+            GameManager.Instance.GameBoard.GetComponent<UserInput>()?.UseWhereTapped(slot, piece);
         }
         // A tap on the field meanwhile has only hurried it.
-        input?.ForgetTap();
+        EarlyTap.Forget<TapForNextPiece>();
         piece.Host.Punch(new Vector3(SizeOfHop), SecondsOfHop, 3);
     }
 

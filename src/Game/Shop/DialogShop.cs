@@ -12,7 +12,6 @@ public partial class DialogShop : DialogGeneric2
 
     private bool m_isCloseClick;
     private int m_neededCoinsAmount;
-    private Vector2? m_tapAhead;
 
     [Doc("A second line: what is on the shelf.")] public Text? TitleSecond { get; set; }
     [Doc("Says whose coins those are.")] public Text? Label { get; set; }
@@ -94,21 +93,12 @@ public partial class DialogShop : DialogGeneric2
         this.Hear<ShopNeedCoins>(need => OnChengeContents(need, isUser: false));
     }
 
+    /// <summary>What costs nothing can also be tapped while the shop slides in.</summary>
     protected override void OnFrame()
     {
-        if (CurrentDialogState == DialogState.StartShowAnimation && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
+        if (CurrentDialogState == DialogState.StartShowAnimation && Shelf is { Interactable: true } && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
         {
-            m_tapAhead = touch.Position;
-        }
-    }
-
-    /// <summary>What costs nothing can also be tapped while the shop slides in.</summary>
-    protected override void CompleteStartShowAnimationCallback()
-    {
-        base.CompleteStartShowAnimationCallback();
-        if (m_tapAhead is { } pixel && Shelf is { Interactable: true })
-        {
-            Pointing.PressAt(pixel);
+            new TapWhileWindowsMove(null, this, touch.Position).Keep();
         }
     }
 

@@ -42,7 +42,7 @@ public class SpecialEventRewardBoxViewController : RewardBoxViewController
     {
         if (m_isInFront)
         {
-            GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>()?.ForgetTap();
+            EarlyTap.Forget<TapForNextPiece>();
         }
         if (m_isReadyForOpen && Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
         {

@@ -34,10 +34,6 @@ public sealed class Haste : Component
     private static bool IsBoardBusy =>
         GameManager.Instance.GameBoardRenderer.OrNone() is { CurrentlyPlaingAnimationsCount: > 0 } view && view.GetComponent<UserInput>() is { SelectedPieceDef: null };
 
-    /// <summary>The player has tapped the cell for his next piece, and waits.</summary>
-    private static bool IsTapWaiting =>
-        ScenesManager.Instance.CurrentScene == Scenes.Game && GameManager.Instance.GameBoardRenderer.OrNone()?.GetComponent<UserInput>() is { IsTapWaiting: true };
-
     /// <summary>There is one, and it outlives all scenes.</summary>
     public static void Begin()
     {
@@ -65,7 +61,7 @@ public sealed class Haste : Component
         {
             m_until = Clock.RealTime + SecondsOfOneTap;
         }
-        bool isHasty = isOnlyShowing && (Clock.RealTime < m_until || IsTapWaiting);
+        bool isHasty = isOnlyShowing && (Clock.RealTime < m_until || EarlyTap.Waiting is TapForNextPiece);
         // Somebody else may have slowed the time down.
         if (isHasty != m_isOn && (m_isOn || Clock.Scale == 1))
         {

@@ -12,6 +12,17 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     /// <param name="cell">The player has tapped it for this source before.</param>
     public TapOnSource(UserInput input, RegionForPiece source, CellPoint cell) : this(input, source, source.Host.Position) => (m_isLetGo, m_cell) = (true, cell);
 
+    /// <summary>If one lies there.</summary>
+    public static void KeepAt(Vector3 place, UserInput input)
+    {
+        GameBoard board = GameManager.Instance.GameBoard;
+        RegionForPiece?[] sources = [board.Storage, board.Helipad, .. board.GetInventoryItems()];
+        if (Array.Find(sources, source => source.Exists() && source.Host.IsActive && source.GetComponent<TouchArea>()?.Contains(place.AsVector2()) == true) is { } tapped)
+        {
+            new TapOnSource(input, tapped, place).Keep();
+        }
+    }
+
     /// <summary>The player taps the cell for it, too. False if he still holds it, or has drawn it to a cell before.</summary>
     public bool GoOnTo(CellPoint cell)
     {

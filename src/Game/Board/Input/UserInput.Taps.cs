@@ -6,14 +6,7 @@ namespace TavinWendle;
 public partial class UserInput
 {
     private readonly TapThroughWindow m_tapThroughWindow = new();
-
     private bool m_hasBegun;
-
-    /// <summary>The player has tapped the cell of his next piece before he had it.</summary>
-    public bool IsTapWaiting => EarlyTap.Waiting is TapForNextPiece;
-
-    /// <summary>It is also a cell that takes a piece now.</summary>
-    public bool IsOpenCellWaiting => EarlyTap.Waiting is TapForNextPiece { IsOnOpenCell: true };
 
     /// <summary>A lesson is about to speak, or speaks. Until it opens a cell, no tap is wrong.</summary>
     internal static bool IsBoardClosed => GameManager.Instance.GameBoard is var board && board.GetLockedCellsCount() >= board.LogicMatrix.Length;
@@ -87,9 +80,6 @@ public partial class UserInput
         Tap(cell, isSwipe: cell is not null && HoveredCellTouchStart is not null && cell != HoveredCellTouchStart);
     }
 
-    /// <summary>What the player has tapped before he was told something new isn't for that.</summary>
-    public void ForgetTap() => EarlyTap.Forget<TapForNextPiece>();
-
     /// <summary>The selected piece goes there, if it can. A tap for the next piece waits until the player has that one, and has seen what changed meanwhile.</summary>
     internal void Tap(CellPoint? cell, bool isSwipe = false)
     {
@@ -106,7 +96,7 @@ public partial class UserInput
         {
             lesson?.TakeUpFor(wanted);
         }
-        ForgetTap();
+        EarlyTap.Forget<TapForNextPiece>();
         if (SelectedPieceDef is null || !WereChangesSeenAt(TouchedAt, cell) || (IsNextPieceSelected && !AreChangesSeen))
         {
             EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });
@@ -186,11 +176,7 @@ public partial class UserInput
         }
         if (!isOnField)
         {
-            Vector3 at = Camera.Main.ToWorld(Input.Pointer);
-            if (FindSource(at) is { } source)
-            {
-                new TapOnSource(this, source, at).Keep();
-            }
+            TapOnSource.KeepAt(Camera.Main.ToWorld(Input.Pointer), this);
         }
         else if (EarlyTap.Waiting is not TapOnSource reach || !reach.GoOnTo(cell!.Value))
         {
@@ -215,13 +201,6 @@ public partial class UserInput
         {
             TouchEnded(new Vector3(Input.Pointer, 0));
         }
-    }
-
-    private static RegionForPiece? FindSource(Vector3 at)
-    {
-        GameBoard board = GameManager.Instance.GameBoard;
-        RegionForPiece?[] sources = [board.Storage, board.Helipad, .. board.GetInventoryItems()];
-        return Array.Find(sources, source => source.Exists() && source.Host.IsActive && source.GetComponent<TouchArea>()?.Contains(new Vector2(at.X, at.Y)) == true);
     }
 
     /// <summary>In the board's own units. The bot's finger knows no other ones.</summary>

@@ -110,7 +110,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         this.Hear<OpenChestEndEvent>(OnOpenChestEndEvent);
         this.Hear<GameBoardInitEvent>(OnGameBoardInitEvent);
         this.Hear<BotInputEvent>(OnBotInputEvent);
-        this.Hear<LevitatePieceEvent>(_ => ForgetTap());
+        this.Hear<LevitatePieceEvent>(_ => EarlyTap.Forget<TapForNextPiece>());
         this.Hear<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
         this.Hear<StartPieceLevitation>(_ => TakeTouches(everywhere: true));
         this.Hear<EndPieceLevitation>(_ => TakeTouches(everywhere: false));
@@ -227,7 +227,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     {
         IsEnabled = false;
         m_toggling?.Dispose();
-        ForgetTap();
+        EarlyTap.Forget<TapForNextPiece>();
     }
 
     /// <summary>A present has come into the place of the piece that was meant.</summary>

@@ -87,7 +87,7 @@ public sealed class TextBober : DialogGeneric2
         if (m_queueText.Count == 0)
         {
             base.CloseDialog();
-            TapPastSpeaker.Keep(this, Buble.Rect, Girl.Host.Rect);
+            TapWhileWindowsMove.KeepPastSpeaker(this, Buble.Rect, Girl.Host.Rect);
         }
         else
         {

@@ -81,7 +81,7 @@ public sealed partial class DialogsController
     {
         if (GetLastDialog() == leaving)
         {
-            Camera.Main.Perform(TapOnWindowBelow.PassOn(leaving, m_dialogStack.ElementAtOrDefault(m_dialogStack.Count - 2)));
+            Camera.Main.Perform(TapWhileWindowsMove.KeepWhileLeaving(leaving, m_dialogStack.ElementAtOrDefault(m_dialogStack.Count - 2)));
         }
     }
 

@@ -112,7 +112,7 @@ public partial class DialogRebuild : CommonBehaviour
         PressBeside();
         if (m_closing != DialogResult.None)
         {
-            TapPastSpeaker.Keep(this, Back?.Rect);
+            TapWhileWindowsMove.KeepPastSpeaker(this, Back?.Rect);
         }
     }
 

@@ -44,7 +44,7 @@ public sealed class TutorialBober : DialogGeneric2
         else
         {
             base.CloseDialog();
-            TapPastSpeaker.Keep(this, Buble.Host.Rect, Girl.Rect);
+            TapWhileWindowsMove.KeepPastSpeaker(this, Buble.Host.Rect, Girl.Rect);
         }
     }
 

@@ -1,0 +1,87 @@
+namespace TavinWendle;
+
+/// <summary>
+/// While a window or a speech goes away, what lies behind it takes no tap. Whoever taps it means it: a button, a slot, a lit cell. It is tapped
+/// as soon as it can be used, unless the view has moved or something new asks to be read first.
+/// </summary>
+/// <param name="leaving">What has to be gone.</param>
+/// <param name="meant">The window for which the tap is. Without one, the scene.</param>
+internal sealed class TapWhileWindowsMove(Component? leaving, DialogBase? meant, Vector2 pixel) : EarlyTap
+{
+    private const float WidthOfFinger = 40;
+
+    /// <summary>By then, whatever a speech leads to has begun.</summary>
+    private const double SecondsToGoOn = 0.35;
+
+    private readonly (Vector3, Vector2, DialogRebuild?) m_seen = Seen;
+
+    private static DialogBase? Top => DialogsController.Instance.GetLastDialog();
+
+    private static (Vector3, Vector2, DialogRebuild?) Seen => (Camera.Main.Host.Position, Camera.Main.ViewSize, DialogRebuild.Open);
+
+    /// <summary>For the tap that closes a speech. One on the speaker himself, or on his words, means nothing else.</summary>
+    public static void KeepPastSpeaker(Component speech, params UiRect?[] speaker)
+    {
+        if (Input.Touches is [var tap, ..] && !Array.Exists(speaker, part => part is not null && IsOver(part, tap.Position)))
+        {
+            new TapWhileWindowsMove(speech, null, tap.Position).Keep();
+        }
+    }
+
+    /// <summary>For those that come while a window leaves. Once more at the same place is only impatience.</summary>
+    public static IEnumerable<Wait> KeepWhileLeaving(DialogBase leaving, DialogBase? below)
+    {
+        Vector3 closedAt = Camera.Main.ToWorld(Pointing.Record.Position);
+        while (Top == leaving || DialogsController.Instance.IsBrightening)
+        {
+            // The field keeps those on its cells itself.
+            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Waiting is not TapForNextPiece && Vector3.Distance(Camera.Main.ToWorld(touch.Position), closedAt) > WidthOfFinger)
+            {
+                new TapWhileWindowsMove(leaving, below, touch.Position).Keep();
+            }
+            yield return Wait.Frame;
+        }
+    }
+
+    protected override TapAnswer Answer()
+    {
+        if (leaving is { IsActive: true } || meant is { IsMoving: true } || DialogsController.Instance.IsBrightening)
+        {
+            return TapAnswer.Wait;
+        }
+        if (Top != meant || !Seen.Equals(m_seen))
+        {
+            return TapAnswer.Taken;
+        }
+        if (!InputController.Instance.InputEnabled || Input.Touches.Count > 0)
+        {
+            return TapAnswer.NotMine;
+        }
+        if (Pointing.At(pixel) is not { } above)
+        {
+            return IsTakenInWorld() ? TapAnswer.Taken : TapAnswer.NotMine;
+        }
+        if (meant is null && Age < SecondsToGoOn)
+        {
+            return TapAnswer.NotMine;
+        }
+        above.Host.FindParent<Button>()?.Press();
+        return TapAnswer.Taken;
+    }
+
+    private bool IsTakenInWorld()
+    {
+        Vector3 at = Camera.Main.ToWorld(pixel);
+        SceneObject? thing = TouchArea.At(at.AsVector2())?.Host;
+        if (thing?.GetComponent<RegionForPiece>() is { IsTouchEnabled: true } slot)
+        {
+            slot.EmulateMouseDown(at);
+            slot.EmulateMouseUp(at);
+            return true;
+        }
+        return thing?.GetComponent<UserInput>()?.TapLitCell(pixel) == true;
+    }
+
+    private static bool IsOver(UiRect part, Vector2 pixel) =>
+        part.Box.Contains(part.Host.ToOwn(Camera.Main.ToWorld(pixel) with { Z = part.Host.Position.Z }).AsVector2());
+}
