@@ -139,7 +139,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
             GameManager.Instance.GameBoard.GetComponent<UserInput>()?.UseWhereTapped(slot, piece);
         }
         // A tap on the field meanwhile has only hurried it.
-        EarlyTap.Forget<TapForNextPiece>();
+        EarlyTap.Forget<TapOnCell>();
         piece.Host.Punch(new Vector3(SizeOfHop), SecondsOfHop, 3);
     }
 

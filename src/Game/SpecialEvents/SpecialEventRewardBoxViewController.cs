@@ -42,7 +42,7 @@ public class SpecialEventRewardBoxViewController : RewardBoxViewController
     {
         if (m_isInFront)
         {
-            EarlyTap.Forget<TapForNextPiece>();
+            EarlyTap.Forget<TapOnCell>();
         }
         if (m_isReadyForOpen && Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
         {

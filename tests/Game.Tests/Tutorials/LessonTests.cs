@@ -315,7 +315,7 @@ public class LessonTests
             pupil.Game.Seconds(0.04);
 
             string step = $"{LessonByMouse.Lesson} {LessonByMouse.Lesson?.GetStep()}";
-            Assert.False(EarlyTap.Waiting is TapForNextPiece, step);
+            Assert.False(EarlyTap.Waiting is TapOnCell, step);
             Assert.False(places.SequenceEqual(pieces.ConvertAll(static piece => piece.Position.X)), step);
         }
     }

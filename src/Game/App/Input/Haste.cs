@@ -61,7 +61,7 @@ public sealed class Haste : Component
         {
             m_until = Clock.RealTime + SecondsOfOneTap;
         }
-        bool isHasty = isOnlyShowing && (Clock.RealTime < m_until || EarlyTap.Waiting is TapForNextPiece);
+        bool isHasty = isOnlyShowing && (Clock.RealTime < m_until || EarlyTap.Waiting is TapOnCell);
         // Somebody else may have slowed the time down.
         if (isHasty != m_isOn && (m_isOn || Clock.Scale == 1))
         {

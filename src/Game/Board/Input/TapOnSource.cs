@@ -58,7 +58,7 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
         source.EmulateMouseUp(at);
         if (m_cell is { } cell)
         {
-            input.CarryOut(cell);
+            input.Tap(cell);
         }
         return TapAnswer.Taken;
     }

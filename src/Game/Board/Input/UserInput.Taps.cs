@@ -57,17 +57,14 @@ public partial class UserInput
 
     public override void OnTouchEnded(Vector3 touchPosition)
     {
-        if (InputController.Instance.InputEnabled)
-        {
-            EndHover();
-            TouchEnded(touchPosition);
-        }
+        EndHover();
+        TouchEnded(touchPosition);
     }
 
     /// <summary>A booster has come into the player's hand. He may have tapped the cell for it while it was unwrapped.</summary>
     public void UseWhereTapped(InventoryItem slot, Piece booster)
     {
-        if (EarlyTap.Waiting is TapForNextPiece { Cell: var cell } && GetComponent<GameBoardRenderer>()?.FindCellsFor(booster).Contains(cell) == true)
+        if (EarlyTap.Waiting is TapOnCell { Cell: var cell } && GetComponent<GameBoardRenderer>()?.FindCellsFor(booster).Contains(cell) == true)
         {
             new TapOnSource(this, slot, cell).Keep();
         }
@@ -76,15 +73,23 @@ public partial class UserInput
     /// <summary>The end of a touch, in pixels of the picture.</summary>
     public void TouchEnded(Vector3 position)
     {
-        CellPoint? cell = FindCell(position.AsVector2());
-        Tap(cell, isSwipe: cell is not null && HoveredCellTouchStart is not null && cell != HoveredCellTouchStart);
+        if (InputController.Instance.InputEnabled)
+        {
+            CellPoint? cell = FindCell(position.AsVector2());
+            Tap(cell, isSwipe: cell is not null && HoveredCellTouchStart is not null && cell != HoveredCellTouchStart);
+        }
     }
 
-    /// <summary>The selected piece goes there, if it can. A tap for the next piece waits until the player has that one, and has seen what changed meanwhile.</summary>
+    /// <summary>The selected piece goes there, if it can. One for the next piece waits until the player has that, and has seen what changed meanwhile.</summary>
     internal void Tap(CellPoint? cell, bool isSwipe = false)
     {
-        if (!IsEnabled || !InputController.Instance.InputEnabled)
+        if (!IsEnabled)
         {
+            return;
+        }
+        if (!InputController.Instance.InputEnabled)
+        {
+            KeepForUnseenPiece(cell);
             return;
         }
         TutorialGeneric? lesson = GameManager.Instance.TutorialController?.GetCurrentTutorial();
@@ -96,7 +101,7 @@ public partial class UserInput
         {
             lesson?.TakeUpFor(wanted);
         }
-        EarlyTap.Forget<TapForNextPiece>();
+        EarlyTap.Forget<TapOnCell>();
         if (SelectedPieceDef is null || !WereChangesSeenAt(TouchedAt, cell) || (IsNextPieceSelected && !AreChangesSeen))
         {
             EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });
@@ -106,9 +111,9 @@ public partial class UserInput
             }
             return;
         }
-        if (cell is { } closed && IsBoardClosed && !IsBoardRefused && IsTapForBoard && IsNextPieceSelected && TapForNextPiece.IsMeant(closed))
+        if (cell is { } closed && IsBoardClosed && !IsBoardRefused && IsTapForBoard && IsNextPieceSelected && TapOnCell.IsMeant(closed))
         {
-            new TapForNextPiece(this, closed).Keep();
+            new TapOnCell(this, closed).Keep();
             return;
         }
         if (isSwipe && StartsOnPiece(cell!.Value))
@@ -126,38 +131,14 @@ public partial class UserInput
         }
     }
 
-    /// <summary>Something else has had the tap first. One for the next piece waits on, in case more is shown before that comes.</summary>
-    internal void CarryOut(CellPoint cell)
-    {
-        if (IsEnabled && !IsOtherPieceSelected && TapForNextPiece.IsMeant(cell))
-        {
-            new TapForNextPiece(this, cell).Keep();
-        }
-        else
-        {
-            Tap(cell);
-        }
-    }
-
     /// <summary>Something that lay over the board has taken the present tap, and hands it on to a cell for the piece in hand. On any other it was meant only for that thing.</summary>
     internal void TapThrough()
     {
         if (FindCell(Input.Pointer) is { } cell
             && (SelectedPieceDef?.Piece is not { } piece || GetComponent<GameBoardRenderer>()?.FindCellsFor(piece).Contains(cell) == true))
         {
-            CarryOut(cell);
+            Tap(cell);
         }
-    }
-
-    /// <summary>The player has tapped the cell before its light was free for him. False if no lesson lights it.</summary>
-    internal bool TapLitCell(Vector2 pixel)
-    {
-        if (FindCell(pixel) is not { } cell || GetComponent<GameBoardRenderer>()?.TutorialCellsController?.IsLit(cell) != true)
-        {
-            return false;
-        }
-        Tap(cell);
-        return true;
     }
 
     internal CellPoint? FindCell(Vector2 pixel) => IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(pixel)) ? cell : null;
@@ -188,16 +169,16 @@ public partial class UserInput
     private void KeepForUnseenPiece(CellPoint? tapped)
     {
         CellPoint? goal = GetComponent<GameBoard>()?.GoalOfFlight;
-        if (tapped is { } cell && (goal is null ? TapForNextPiece.IsMeant(cell) : cell != goal) && TapForNextPiece.IsHarmless(cell))
+        if (tapped is { } cell && (goal is null ? TapOnCell.IsMeant(cell) : cell != goal) && TapOnCell.IsHarmless(cell))
         {
-            new TapForNextPiece(this, cell).Keep();
+            new TapOnCell(this, cell).Keep();
         }
     }
 
     // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
     void ITouched.OnReleased(Vector3 at)
     {
-        if (!m_tapThroughWindow.IsTooMany && InputController.Instance.InputEnabled && Bot.Instance.Mode != BotMode.Playing)
+        if (!IsTapTooMany && Bot.Instance.Mode != BotMode.Playing)
         {
             TouchEnded(new Vector3(Input.Pointer, 0));
         }
@@ -252,6 +233,4 @@ public partial class UserInput
             SelectedPieceDef = null;
         }
     }
-
-    private void OnDeselectAllPiecesEvent(DeselectAllPiecesEvent e) => SelectedPieceDef = null;
 }

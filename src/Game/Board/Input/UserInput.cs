@@ -96,21 +96,21 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     protected override void OnStarted()
     {
-        this.Hear<PieceDragDropEvent>(OnPieceDragDropEvent);
-        this.Hear<PieceDragStartEvent>(OnPieceDragStartEvent);
-        this.Hear<PieceDragMoveEvent>(OnPieceDragMoveEvent);
-        this.Hear<PieceDragCancelEvent>(OnPieceDragCancelEvent);
+        this.Hear<PieceDragDropEvent>(_ => m_draggingObject = null);
+        this.Hear<PieceDragStartEvent>(_ => m_draggingObject = null);
+        this.Hear<PieceDragMoveEvent>(drag => m_draggingObject = drag.Piece);
+        this.Hear<PieceDragCancelEvent>(_ => m_draggingObject = null);
         this.Hear<PieceSelectedEvent>(OnPieceSelectedEvent);
         this.Hear<PieceDeselectedEvent>(OnPieceDeselectedEvent);
-        m_toggling = this.Hear<ToggleUserInputEvent>(OnToggleUserInputEvent);
+        m_toggling = this.Hear<ToggleUserInputEvent>(toggle => IsEnabled = toggle.IsEnabled);
         this.Hear<GameOverEvent>(OnGameOverEvent);
-        this.Hear<DeselectAllPiecesEvent>(OnDeselectAllPiecesEvent);
-        this.Hear<ReviveEvent>(OnReviveEvent);
-        this.Hear<OpenChestStartEvent>(OnOpenChestStartEvent);
-        this.Hear<OpenChestEndEvent>(OnOpenChestEndEvent);
+        this.Hear<DeselectAllPiecesEvent>(_ => SelectedPieceDef = null);
+        this.Hear<ReviveEvent>(_ => IsEnabled = true);
+        this.Hear<OpenChestStartEvent>(_ => Openings.Take());
+        this.Hear<OpenChestEndEvent>(_ => Openings.GiveBack());
         this.Hear<GameBoardInitEvent>(OnGameBoardInitEvent);
         this.Hear<BotInputEvent>(OnBotInputEvent);
-        this.Hear<LevitatePieceEvent>(_ => EarlyTap.Forget<TapForNextPiece>());
+        this.Hear<LevitatePieceEvent>(_ => EarlyTap.Forget<TapOnCell>());
         this.Hear<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
         this.Hear<StartPieceLevitation>(_ => TakeTouches(everywhere: true));
         this.Hear<EndPieceLevitation>(_ => TakeTouches(everywhere: false));
@@ -168,7 +168,6 @@ public partial class UserInput : CommonBehaviour, ITouched
         if (phase == TouchPhase.Began)
         {
             m_touchCellPoint = cell;
-            EarlyTap.Forget<TapOnChest>();
             EventDispatcher.Instance.Raise(new PiecePressEvent { Point = cell });
         }
         else if (cell == m_touchCellPoint)
@@ -177,9 +176,9 @@ public partial class UserInput : CommonBehaviour, ITouched
             {
                 EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
             }
-            else if (GetComponent<GameBoard>() is { } board && board.IsOpenChest(cell))
+            else if (GetComponent<GameBoard>()?.IsOpenChest(cell) == true)
             {
-                new TapOnChest(this, board, cell).Keep();
+                new TapOnCell(this, cell).Keep();
             }
         }
     }
@@ -213,35 +212,19 @@ public partial class UserInput : CommonBehaviour, ITouched
         }
     }
 
-    private void OnPieceDragDropEvent(PieceDragDropEvent e) => m_draggingObject = null;
-
-    private void OnPieceDragStartEvent(PieceDragStartEvent e) => m_draggingObject = null;
-
-    private void OnPieceDragMoveEvent(PieceDragMoveEvent e) => m_draggingObject = e.Piece;
-
-    private void OnPieceDragCancelEvent(PieceDragCancelEvent e) => m_draggingObject = null;
-
-    private void OnToggleUserInputEvent(ToggleUserInputEvent e) => IsEnabled = e.IsEnabled;
-
     private void OnGameOverEvent(GameOverEvent e)
     {
         IsEnabled = false;
         m_toggling?.Dispose();
-        EarlyTap.Forget<TapForNextPiece>();
+        EarlyTap.Forget<TapOnCell>();
     }
 
     /// <summary>A present has come into the place of the piece that was meant.</summary>
     private static void OnUpdateRespawnPieceEvent(UpdateRespawnPieceEvent e)
     {
-        if (e.PieceType != PieceType.None && EarlyTap.Waiting is TapForNextPiece tap && !tap.IsFor(e.PieceType))
+        if (e.PieceType != PieceType.None && EarlyTap.Waiting is TapOnCell tap && !tap.IsFor(e.PieceType))
         {
-            EarlyTap.Forget<TapForNextPiece>();
+            EarlyTap.Forget<TapOnCell>();
         }
     }
-
-    private void OnReviveEvent(ReviveEvent e) => IsEnabled = true;
-
-    private void OnOpenChestStartEvent(OpenChestStartEvent e) => Openings.Take();
-
-    private void OnOpenChestEndEvent(OpenChestEndEvent e) => Openings.GiveBack();
 }

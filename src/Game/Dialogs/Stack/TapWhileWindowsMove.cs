@@ -35,7 +35,7 @@ internal sealed class TapWhileWindowsMove(Component? leaving, DialogBase? meant,
         while (Top == leaving || DialogsController.Instance.IsBrightening)
         {
             // The field keeps those on its cells itself.
-            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Waiting is not TapForNextPiece && Vector3.Distance(Camera.Main.ToWorld(touch.Position), closedAt) > WidthOfFinger)
+            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Waiting is not TapOnCell && Vector3.Distance(Camera.Main.ToWorld(touch.Position), closedAt) > WidthOfFinger)
             {
                 new TapWhileWindowsMove(leaving, below, touch.Position).Keep();
             }
@@ -79,7 +79,13 @@ internal sealed class TapWhileWindowsMove(Component? leaving, DialogBase? meant,
             slot.EmulateMouseUp(at);
             return true;
         }
-        return thing?.GetComponent<UserInput>()?.TapLitCell(pixel) == true;
+        if (thing?.GetComponent<UserInput>() is not { } field || field.FindCell(pixel) is not { } cell
+            || GameManager.Instance.GameBoardRenderer?.TutorialCellsController?.IsLit(cell) != true)
+        {
+            return false;
+        }
+        field.Tap(cell);
+        return true;
     }
 
     private static bool IsOver(UiRect part, Vector2 pixel) =>

@@ -36,7 +36,7 @@ public abstract class BoosterTutorial : TutorialGeneric
     /// <summary>What is new is explained before it can be used: a tap from before the words isn't for it. Of the cells that it is for, those glow that are open.</summary>
     protected Action OpenAfterWords(Action open) => () =>
     {
-        EarlyTap.Forget<TapForNextPiece>();
+        EarlyTap.Forget<TapOnCell>();
         open();
         m_gameboardRenderer.ShowUseOf(m_respawn.GetContainedPiece());
     };

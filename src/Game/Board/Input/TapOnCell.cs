@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
-/// <summary>The player was ahead of his next piece. It goes where he has tapped, as soon as it can.</summary>
-internal sealed class TapForNextPiece(UserInput input, CellPoint cell) : EarlyTap
+/// <summary>The player was ahead of his next piece. It goes where he has tapped, as soon as it can. A full chest that he has tapped opens.</summary>
+internal sealed class TapOnCell(UserInput input, CellPoint cell) : EarlyTap
 {
     private readonly double m_madeAt = input.TouchedAt;
 
@@ -40,6 +40,15 @@ internal sealed class TapForNextPiece(UserInput input, CellPoint cell) : EarlyTa
         if (UserInput.IsTapToWait)
         {
             return TapAnswer.Wait;
+        }
+        if (Board.IsOpenChest(cell))
+        {
+            if (input.IsAnythingShown)
+            {
+                return TapAnswer.Wait;
+            }
+            EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
+            return TapAnswer.Taken;
         }
         if (!IsMeant(cell) || (!UserInput.IsBoardClosed && Board.IsCellLocked(cell)) || !input.WereChangesSeenAt(m_madeAt, cell) || input.IsOtherPieceSelected)
         {
