@@ -61,7 +61,7 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
         GameContent content = new(new SourceFolder(m_content), log);
         new ContentChecks(content, log, new BuildProgress(messages, "Measuring words in every language")).Run();
         EdgesCheck.Run(content, log, new BuildProgress(messages, "Looking for pictures that are cut off"));
-        new FacesCheck(content, log, new BuildProgress(messages, "Visiting the levels of all lands"), m_output).Run();
+        new SightsCheck(content, log, new BuildProgress(messages, "Visiting the levels of all lands"), m_output).Run();
         foreach (string language in content.Texts.Languages)
         {
             content.Texts.Of(language);

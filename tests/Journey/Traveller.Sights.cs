@@ -82,7 +82,7 @@ public sealed partial class Traveller
                 Remark($"the edge of the picture cuts off \"{bubble.Title.Value.ReplaceLineEndings(" ")}\"");
             }
             // Before the reward is taken nobody plays on.
-            if (!map.IsClaimOpen && map.NewPinBoxes.Any(pin => words.Contains(pin.Center)))
+            if (!map.IsClaimOpen && Sights.BoxesOf(SightKind.NewLevels).Any(pin => words.Contains(pin.Center)))
             {
                 Remark($"a level to play lies under \"{bubble.Title.Value.ReplaceLineEndings(" ")}\"");
             }

@@ -17,7 +17,6 @@ internal sealed class RestingView
     private const float WorthOfGoal = 6;
     private const float WorthOfWords = 5;
     private const float WorthOfHammer = 3;
-    private const float WorthOfSign = 2;
     private const float WorthOfPrice = 2;
     private const float WorthOfHouse = 1;
     private const float WorthOfLevel = 0.5f;
@@ -131,10 +130,6 @@ internal sealed class RestingView
         {
             Add(hammer.Host, WorthOfHammer);
         }
-        foreach (Rect sign in FreePlace.Signs)
-        {
-            Add(sign, WorthOfSign);
-        }
         foreach (BuildingController house in Config.MapManager.Instance.Buildings)
         {
             Add(Rect.Around(house.Host.Position.AsVector2() + new Vector2(0, 75), new Vector2(160, 150)), WorthOfHouse);
@@ -144,12 +139,12 @@ internal sealed class RestingView
             // Below it stands whoever has something to say.
             Add(Rect.Around(mark.Button.Host.Position.AsVector2() - new Vector2(0, 75), new Vector2(160, 220)), WorthOfHammer);
         }
-        m_faces.AddRange(FreePlace.Faces.Where(m_viewOfGoal.Grow(Reach).Overlaps));
-        foreach (Rect price in FreePlace.Prices)
+        m_faces.AddRange(Sights.BoxesOf(SightKind.Faces).Where(m_viewOfGoal.Grow(Reach).Overlaps));
+        foreach (Rect price in Sights.BoxesOf(SightKind.Prices))
         {
             Add(price, WorthOfPrice);
         }
-        foreach (Rect wish in FreePlace.Wishes)
+        foreach (Rect wish in Sights.BoxesOf(SightKind.Wishes))
         {
             Add(wish, WorthOfGoal);
         }

@@ -25,6 +25,9 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
     /// <summary>Where icons land, if not in the bubble.</summary>
     public SceneObject? ResourceFlyTarget { get; set; }
 
+    /// <summary>The place that it takes once it has grown, with its pointer.</summary>
+    public Rect Box => BoxFor(Host.Rect!.Pivot.X);
+
     public static BubbleTargetsFull CreateAndShow() =>
         ResourcesManager.Instance.Load<SceneObject>(PrefabPath)!.Copy().GetComponent<BubbleTargetsFull>()!;
 
@@ -93,21 +96,23 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
         {
             return;
         }
-        Rect[] pins = [.. map.PinBoxes];
-        Rect[] others = [.. FreePlace.Prices, .. FreePlace.Houses];
+        Rect[] pins = [.. Sights.BoxesOf(SightKind.Levels)];
+        Rect[] others = [.. Sights.BoxesOf(SightKind.Prices | SightKind.Houses)];
         Align best = new[] { m_side, Align.Center, Align.Left, Align.Right }.MinBy(side =>
         {
-            Vector2 size = Host.Rect!.FullSize;
-            Vector2 place = Host.Position.AsVector2();
-            Rect box = new(place.X - (1 - side.ToShare().X) * size.X, place.Y, size.X, size.Y);
-            return (Hidden(pins), Hidden(others));
-
-            float Hidden(Rect[] things) => things.Select(box.Intersect).Sum(static common => common.Width * common.Height);
+            Rect box = BoxFor(1 - side.ToShare().X);
+            return (Sights.Covered(box, pins), Sights.Covered(box, others));
         });
         if (best != m_side)
         {
             ExtendTo(best);
         }
+    }
+
+    private Rect BoxFor(float pivot)
+    {
+        Vector2 size = Host.Rect!.FullSize;
+        return new Rect(Host.Position.X - (pivot * size.X), Host.Position.Y, size.X, size.Y);
     }
 
     /// <summary>The reward is booked, but is yet to arrive.</summary>

@@ -32,14 +32,20 @@ public partial class PlayerAvatar : Component
     public bool IsVisible { get; set; } = true;
 
     /// <summary>What he covers of the map, from head to foot.</summary>
-    public Rect Body => new(Host.Position.X - 45, Host.Position.Y - 10, 90, 140);
+    public Rect Body => BodyAt(Host.Position);
 
     /// <summary>What nothing may cover.</summary>
-    public Rect Face => new(Host.Position.X - 40, Host.Position.Y + 35, 80, 80);
+    public Rect Face => FaceAt(Host.Position);
 
     private static Container Progress => UserManager.Instance;
 
     private static LevelsControllerEngine Levels => LevelsController.Instance;
+
+    /// <summary>The same where he will stand.</summary>
+    public static Rect BodyAt(Vector3 feet) => new(feet.X - 45, feet.Y - 10, 90, 140);
+
+    /// <inheritdoc cref="BodyAt"/>
+    public static Rect FaceAt(Vector3 feet) => new(feet.X - 40, feet.Y + 35, 80, 80);
 
     /// <summary>Remembers that he stands there, unless the story keeps that level closed.</summary>
     public static void SetPositionInConfig(string position)

@@ -57,7 +57,7 @@ public sealed class EdgeSlide : Component
 
     protected override void OnFrame()
     {
-        if (MapController.Instance is not { } map)
+        if (MapController.Instance is null)
         {
             return;
         }
@@ -70,22 +70,22 @@ public sealed class EdgeSlide : Component
         else if (Clock.Time >= m_slidesAt)
         {
             m_slidesAt = double.MaxValue;
-            Slide(BoardCamera.IsWide ? 0 : FindWay(map));
+            Slide(BoardCamera.IsWide ? 0 : FindWay());
         }
     }
 
     private void LookAgain() => m_slidesAt = Clock.Time + SecondsOfRest;
 
-    private float FindWay(MapController map)
+    private float FindWay()
     {
         // The corners of its box are empty.
         Rect[] column = [.. Column.Select(static one => one.Home.Grow(-Corner))];
         float longest = MathF.Max(0, column.Min(static box => box.Y) - CameraUtils.CameraViewRect.Y - Lowest * Unit);
-        Rect[] seen = [.. FreePlace.MustBeSeen(map)];
-        float way = FreePlace.WayAside(column, new Rect(0, -longest, 0, longest), seen, []).Y;
+        Rect[] seen = [.. Sights.BoxesOf(SightKind.Hero | SightKind.NewLevels | SightKind.OpenLevels | SightKind.Prices | SightKind.Wishes | SightKind.Words)];
+        float way = Sights.WayAside(column, new Rect(0, -longest, 0, longest), [seen]).Y;
         float further = MathF.Min(longest + way, FurtherForFaces * Unit);
         Rect[] there = [.. column.Select(box => box with { Y = box.Y + way })];
-        return (way + FreePlace.WayAside(there, new Rect(0, -further, 0, further), seen, FreePlace.Faces).Y) / Unit;
+        return (way + Sights.WayAside(there, new Rect(0, -further, 0, further), [seen, [.. Sights.BoxesOf(SightKind.Faces)]]).Y) / Unit;
     }
 
     private void Slide(float way)

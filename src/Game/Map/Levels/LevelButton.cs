@@ -64,6 +64,9 @@ public sealed partial class LevelButton : Component
 
     public ResourceTargetLevel ResourceTarget => GetComponent<ResourceTargetLevel>()!;
 
+    /// <summary>Where it can be seen and tapped. Nothing should lie there for long.</summary>
+    public Rect Box => Rect.Around(Host.Position.AsVector2(), new Vector2(76, 60));
+
     /// <summary>What players read: the id without its world.</summary>
     public string Number => LevelUtils.GetLevelIdWithoutWorld(Level);
 

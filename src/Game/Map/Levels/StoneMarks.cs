@@ -38,8 +38,8 @@ public sealed class StoneMarks : Component
             // Where the hero waits on the left, he would stand on it.
             bool isHeroThere = pin.LevelState == MapLevelState.NotStarted && pin.PlayerPointIn.LocalPosition.X < 0;
             pin.Stone.LocalPosition = pin.Stone.LocalPosition with { X = isHeroThere ? FromMiddle : -FromMiddle };
-            FriendsPlace.Take(pin);
         }
+        FriendsPlace.Take(MapController.Instance.LevelButtons);
         if (!UserManager.Instance.GetValue(UMFields.MAP_ARE_STONES_EXPLAINED) && FindPayingAgain() is not null)
         {
             MapController.DialogsQueue?.AddNewOrReplaceExisting(new SafeDialogsQueueItem
@@ -57,7 +57,7 @@ public sealed class StoneMarks : Component
     private static LevelButton? FindPayingAgain()
     {
         PlayerAvatar hero = MapController.Instance!.PlayerAvatar;
-        Rect[] covered = [hero.Body, .. FreePlace.Speeches.Select(static words => words.Grow(Half))];
+        Rect[] covered = [hero.Body, .. Sights.BoxesOf(SightKind.Words).Select(static words => words.Grow(Half))];
         return MapController.Instance.LevelButtons
             .Where(pin => pin.Stone.Active && pin.LevelState == MapLevelState.Bronze && !Array.Exists(covered, thing => thing.Contains(pin.Stone.Position.AsVector2())))
             .MinBy(pin => Vector3.Distance(pin.Host.Position, hero.Host.Position));

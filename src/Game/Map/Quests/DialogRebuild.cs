@@ -65,6 +65,23 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>It stands whole before the player.</summary>
     public bool IsShowAnimationCompleted { get; private set; }
 
+    /// <summary>Its board, as large as it will be and where it will hang, and its pointer.</summary>
+    public IEnumerable<Rect> Boxes
+    {
+        get
+        {
+            if (Back is { Rect: { } board } back)
+            {
+                Vector2 corner = new Vector2(back.Position.X, Host.Position.Y + back.LocalPosition.Y) - board.Pivot * board.FullSize;
+                yield return Rect.Between(corner, corner + board.FullSize);
+            }
+            if (Pointer?.Rect is { } pointer)
+            {
+                yield return pointer.WorldBox;
+            }
+        }
+    }
+
     public void OnClick() => Answer();
 
     /// <summary>The player agrees, whichever button he has pressed for it.</summary>

@@ -20,16 +20,6 @@ public sealed partial class MapController
     /// <summary>Friends are ahead of the player: their pins show faintly.</summary>
     public void ShowLevelsWithFriends(IReadOnlyList<LevelButton> levels) => PinVisibility.ShowFaintly(levels);
 
-    /// <summary>Where levels can be tapped. Nothing should lie there for long.</summary>
-    public IEnumerable<Rect> PinBoxes => LevelButtons.Where(static pin => pin.Host.Active).Select(BoxOf);
-
-    /// <summary>The same of the levels that can be played.</summary>
-    public IEnumerable<Rect> PlayablePinBoxes => LevelButtons.Where(static pin => pin.Host.Active && pin.Button.Interactable).Select(BoxOf);
-
-    /// <summary>The same of those that glow, because nobody has won them yet.</summary>
-    public IEnumerable<Rect> NewPinBoxes => LevelButtons
-        .Where(static pin => pin.Host.Active && pin is { Button.Interactable: true, LevelState: MapLevelState.NotStarted }).Select(BoxOf);
-
     public void UpdateLevelsVisibilityToCorrespondBlockers()
     {
         PinVisibility.Update();
@@ -166,6 +156,4 @@ public sealed partial class MapController
             DialogsQueue?.ToggleSafeTime(true, this);
         });
     }
-
-    private static Rect BoxOf(LevelButton pin) => Rect.Around(pin.Host.Position.AsVector2(), new Vector2(76, 60));
 }

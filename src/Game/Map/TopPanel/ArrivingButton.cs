@@ -42,12 +42,11 @@ public sealed class ArrivingButton : Component
         {
             return false;
         }
-        if (m_crowdedView == view || DialogRebuild.Open is not null || MapController.Instance is not { TouchCameraControl.IsAutoFocus: false } map)
+        if (m_crowdedView == view || DialogRebuild.Open is not null || MapController.Instance is not { TouchCameraControl.IsAutoFocus: false })
         {
             return false;
         }
-        Rect box = Sign.Host.Rect!.WorldBox;
-        bool isFree = !FreePlace.Sights(map).Concat(FreePlace.Houses).Concat(map.PlayablePinBoxes).Any(box.Overlaps);
+        bool isFree = Sights.IsFree(Sign.Host.Rect!.WorldBox, SightKind.Wanted | SightKind.OpenLevels | SightKind.Houses);
         m_crowdedView = isFree ? null : view;
         return isFree;
     }

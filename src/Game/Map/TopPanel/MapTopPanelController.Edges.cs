@@ -60,27 +60,28 @@ public partial class MapTopPanelController
     public bool LeavesFree(Rect place)
     {
         Rect view = FreeView;
-        return place.X >= view.X && place.Right <= view.Right && place.Y >= view.Y && place.Top <= view.Top && !FindLids().Any(place.Overlaps);
+        return place.X >= view.X && place.Right <= view.Right && place.Y >= view.Y && place.Top <= view.Top && !Lids.Any(lid => place.Overlaps(lid.WorldBox));
     }
 
-    /// <summary>Where the same things will lie over the land once this is in view.</summary>
-    public IEnumerable<Rect> LidsIn(Rect view) => FindLids().Select(lid => CameraUtils.Follow(lid, view));
-
-    private IEnumerable<Rect> FindLids()
+    /// <summary>What lies over the land and stays where it is.</summary>
+    public IEnumerable<UiRect> Lids
     {
-        if (m_lids is null || m_offers != RightPanel.ChildCount)
+        get
         {
-            m_offers = RightPanel.ChildCount;
-            m_lids =
-            [
-                Host.Find<PlayNextButton>()!.Host.Rect!, LblStone!.Host.Parent!.Rect!, BoosterPanel, OpenTogle.Host.Rect!, CloseTogle.Host.Rect!,
-                .. RightPanel.Children.Concat(Leaves).Select(static offer => offer.Rect!),
-                Host.Find<TaskBarView>()!.Whole.Rect!,
-            ];
-            m_lidsInNarrowWindow = m_lids.Length;
-            m_lids = [.. m_lids, .. BottomPanelRectTransform.Host.Children.Append(BtnPiggy).OfType<SceneObject>().Select(static button => button.Rect!)];
+            if (m_lids is null || m_offers != RightPanel.ChildCount)
+            {
+                m_offers = RightPanel.ChildCount;
+                m_lids =
+                [
+                    Host.Find<PlayNextButton>()!.Host.Rect!, LblStone!.Host.Parent!.Rect!, BoosterPanel, OpenTogle.Host.Rect!, CloseTogle.Host.Rect!,
+                    .. RightPanel.Children.Concat(Leaves).Select(static offer => offer.Rect!),
+                    Host.Find<TaskBarView>()!.Whole.Rect!,
+                ];
+                m_lidsInNarrowWindow = m_lids.Length;
+                m_lids = [.. m_lids, .. BottomPanelRectTransform.Host.Children.Append(BtnPiggy).OfType<SceneObject>().Select(static button => button.Rect!)];
+            }
+            return m_lids.Take(BoardCamera.IsWide ? m_lids.Length : m_lidsInNarrowWindow).Where(static lid => lid.Host.IsActive);
         }
-        return m_lids.Take(BoardCamera.IsWide ? m_lids.Length : m_lidsInNarrowWindow).Where(static lid => lid.Host.IsActive).Select(static lid => lid.WorldBox);
     }
 
     /// <summary>Whether this place is in view, but something lies over it that doesn't slide aside.</summary>

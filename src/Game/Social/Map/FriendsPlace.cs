@@ -4,16 +4,19 @@ namespace TavinWendle;
 internal static class FriendsPlace
 {
     private static readonly Vector2 s_usual = new(0, 28);
-    private static readonly Rect s_picture = new(s_usual.X - 30, s_usual.Y, 60, 70);
     private static readonly Rect s_ways = new(-40, 0, 80, 40);
 
-    public static void Take(LevelButton pin)
+    /// <summary>Where they hang, or will hang once the player has friends.</summary>
+    public static Rect BoxAt(LevelButton pin) => new(pin.FriendsPoint.Position.X - 30, pin.FriendsPoint.Position.Y, 60, 70);
+
+    public static void Take(IEnumerable<LevelButton> pins)
     {
-        SceneObject? hero = pin.LevelState == MapLevelState.NotStarted ? pin.PlayerPointIn
-            : MapController.Instance!.PlayerAvatar.StandsOn(pin) ? pin.PlayerPointOut
-            : null;
-        Rect[] heroes = hero is null ? [] : [new(hero.LocalPosition.X - 40, hero.LocalPosition.Y, 80, 115)];
-        Rect[] stones = pin.Stone.Active ? [Rect.Around(pin.Stone.LocalPosition.AsVector2(), new Vector2(2 * StoneMarks.Half))] : [];
-        pin.FriendsPoint.LocalPosition = new Vector3(s_usual + FreePlace.WayAside(s_picture, s_ways, heroes, stones), 0);
+        Rect[] heroes = [.. Sights.BoxesOf(SightKind.Hero)];
+        foreach (LevelButton pin in pins)
+        {
+            pin.FriendsPoint.LocalPosition = new Vector3(s_usual, 0);
+            Rect[] stones = pin.Stone.Active ? [Rect.Around(pin.Stone.Position.AsVector2(), new Vector2(2 * StoneMarks.Half))] : [];
+            pin.FriendsPoint.LocalPosition += new Vector3(Sights.WayAside([BoxAt(pin)], s_ways, [heroes, stones]), 0);
+        }
     }
 }

@@ -53,14 +53,7 @@ public sealed class TaskArrow : BaseTaskView
     public override void SetPosition(float y) => base.SetPosition(y / 2);
 
     /// <summary>News can wait while the next level, somebody's face or a price would lie under them.</summary>
-    private bool IsInTheWay()
-    {
-        Rect own = Host.Find<Button>()!.Host.Rect!.WorldBox;
-        return MapController.Instance is { } map
-            && (FreePlace.Sights(map).Any(own.Overlaps)
-                || (MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next
-                    && own.Overlaps(Rect.Around(next.Host.Position.AsVector2(), new Vector2(80, 70)))));
-    }
+    private bool IsInTheWay() => !Sights.IsFree(Host.Find<Button>()!.Host.Rect!.WorldBox, SightKind.Wanted);
 
     protected override void ShowAnimation()
     {

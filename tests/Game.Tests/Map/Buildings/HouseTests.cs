@@ -217,8 +217,8 @@ public class HouseTests
         Assert.All(panels, panel =>
         {
             Assert.Equal(stones > 0, panel.IsReady);
-            Assert.DoesNotContain(TestMap.Map.PinBoxes, Rect.Around(panel.Host.Position.AsVector2(), new Vector2(150, 88)).Overlaps);
-            Assert.DoesNotContain(TestMap.Map.PinBoxes, pin => panel.IsReady && Rect.Around(panel.ButtonBuild.Host.Position.AsVector2(), new Vector2(72)).Overlaps(pin));
+            Assert.DoesNotContain(Sights.BoxesOf(SightKind.Levels), Rect.Around(panel.Host.Position.AsVector2(), new Vector2(150, 88)).Overlaps);
+            Assert.DoesNotContain(Sights.BoxesOf(SightKind.Levels), pin => panel.IsReady && Rect.Around(panel.ButtonBuild.Host.Position.AsVector2(), new Vector2(72)).Overlaps(pin));
         });
     }
 

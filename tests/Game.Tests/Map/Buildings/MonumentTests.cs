@@ -111,8 +111,8 @@ public class MonumentTests
             map.Game.Seconds(8);
             UiRect coins = Scene.Find<SpecialBuildingCoinsReward>()!.Host.Rect!;
             Rect[] over = [Scene.Find<SpecialBuildingElementPanel>()!.Box, Rect.Around(coins.Host.Position.AsVector2(), coins.FullSize * coins.Host.WorldScale.AsVector2())];
-            Rect castle = Assert.Single(FreePlace.Monuments);
-            Assert.True(FreePlace.Covered(over, [castle]) < 0.05f * castle.Width * castle.Height, $"level {level}: {over[0]} and {over[1]} lie over {castle}");
+            Rect castle = Assert.Single(Sights.BoxesOf(SightKind.Monuments));
+            Assert.True(over.Sum(box => Sights.Covered(box, [castle])) < 0.05f * castle.Width * castle.Height, $"level {level}: {over[0]} and {over[1]} lie over {castle}");
             map.Picture($"castle-{width}-{level}");
             map.Click(Scene.Find<SpecialBuildingCoinsReward>()!.Button);
             map.Game.Seconds(3);

@@ -231,13 +231,6 @@ public sealed class BuildingPanel : Component
             return;
         }
         Host.Position = Place;
-        List<Rect> taken = [.. FreePlace.Faces, .. FreePlace.Wishes, .. FreePlace.Signs];
-        taken.AddRange(Scene.FindAll<BuildingPanel>().Where(other => other != this && other.Host.Active).Select(static other => other.Box));
-        if (MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId())?.PlayerPointIn.Position is { } hero)
-        {
-            // He may still be on his way.
-            taken.Add(new Rect(hero.X - 45, hero.Y + 40, 90, 90));
-        }
         Rect land = map.TouchCameraControl.Land.Grow(-Margin);
         float highest = land.Top - map.TopPanelController.HeightOfTopEdge;
         Host.Position += new Vector3(
@@ -245,7 +238,7 @@ public sealed class BuildingPanel : Component
         Rect ways = Rect.Between(
             new Vector2(MathF.Max(-Sideways, land.X - Box.X), -Downwards),
             new Vector2(MathF.Min(Sideways, land.Right - Box.Right), MathF.Min(Upwards, highest - Box.Top)));
-        Host.Position += new Vector3(FreePlace.WayAside(Box.Grow(-Margin), ways, map.PinBoxes, taken, FreePlace.HousesWithout(this).Concat(FreePlace.People)), 0);
+        Host.Position += new Vector3(Sights.WayAside(SightKind.Prices, [Box.Grow(-Margin)], ways, Host), 0);
         EventDispatcher.Instance.Raise(new PriceMovedEvent());
     }
 

@@ -45,7 +45,7 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
             right = MathF.Min(right, view.Right - Margin - above.Right);
         }
         Rect ways = Rect.Between(new Vector2(left, -LittleDown), new Vector2(right, Math.Clamp(room, 0, speech.Pointer is null ? Near : FarUp)));
-        Rect[] lids = [.. map.TopPanelController.LidsIn(view)];
+        Rect[] lids = [.. map.TopPanelController.Lids.Select(lid => CameraUtils.Follow(lid.WorldBox, view))];
         (Vector2 way, float hidden, float work) = FindWayAside(above, ways, lids);
         (Vector2 wayBelow, float hiddenBelow, float workBelow) = FindWayAside(below, ways with { Y = 0, Height = 0 }, lids);
         bool fitsBelow = below.Y > Margin + map.TopPanelController.HeightOfBottomBeam * growth - land.MapHeight / 2;
@@ -93,15 +93,15 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
         const float AroundLevel = 10;
         int sideways = speech.Pointer is null ? 9 : 6;
         Rect reach = board.Grow(MathF.Max(Step * sideways, ways.Top));
-        Rect[] faces = [.. FreePlace.Faces.Concat(map.NewPinBoxes.Select(static pin => pin.Grow(AroundLevel))).Where(reach.Overlaps)];
+        Rect[] faces = [.. Sights.BoxesOf(SightKind.Faces).Concat(Sights.BoxesOf(SightKind.NewLevels).Select(static pin => pin.Grow(AroundLevel))).Where(reach.Overlaps)];
         // What has just been mended may still be growing.
         Rect[] work =
         [
             .. speech.Def.Owner.OrNone()?.FindAll<SpriteRenderer>(inactive: true)
                 .Where(static part => part.Host.Parent is { IsActive: true } && part.Host.FindParent<Figure>() is null).Select(static part => part.OwnBounds.MoveBy(part.Host.Position.AsVector2())) ?? [],
-            .. FreePlace.Signs, .. lids,
+            .. Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => sign.Box), .. lids,
         ];
-        Rect[] rest = [.. map.PlayablePinBoxes.Concat(FreePlace.Houses).Concat(FreePlace.Prices).Concat(FreePlace.People).Where(reach.Overlaps)];
+        Rect[] rest = [.. Sights.BoxesOf(SightKind.OpenLevels | SightKind.Houses | SightKind.Prices | SightKind.People).Where(reach.Overlaps)];
         Vector2 best = Enumerable.Range((int)(ways.Y / StepUp), 1 + (int)(ways.Height / StepUp)).SelectMany(up => Enumerable.Range(-sideways, 2 * sideways + 1)
                 .Select(side => new Vector2(Math.Clamp(side * Step, ways.X, ways.Right), up * StepUp)))
             .MinBy(way => (Glimpses(faces, way) + MathF.Max(0, way.Y - Near) / Step, MathF.Abs(way.Y), Glimpses(work, way), Glimpses(rest, way), MathF.Abs(way.X)));
@@ -109,6 +109,6 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
 
         float Glimpses(Rect[] things, Vector2 way) => MathF.Round(Hidden(things, way) / Glimpse);
 
-        float Hidden(Rect[] things, Vector2 way) => FreePlace.Covered([board.MoveBy(way)], things);
+        float Hidden(Rect[] things, Vector2 way) => Sights.Covered(board.MoveBy(way), things);
     }
 }

@@ -1,0 +1,176 @@
+using static TavinWendle.SightKind;
+
+namespace TavinWendle;
+
+/// <summary>What there is to see on a map, and what comes and goes over it.</summary>
+[Flags]
+public enum SightKind
+{
+    None = 0,
+
+    /// <summary>Also the hero's at the level to which he will soon walk.</summary>
+    Faces = 1,
+
+    /// <summary>From head to foot.</summary>
+    People = 1 << 1,
+
+    /// <summary>Glows, because nobody has won it yet.</summary>
+    NewLevels = 1 << 2,
+    OpenLevels = 1 << 3,
+    ClosedLevels = 1 << 4,
+    Levels = NewLevels | OpenLevels | ClosedLevels,
+    Houses = 1 << 5,
+    Monuments = 1 << 6,
+
+    /// <summary>Photographs of friends at a level. They may come later than whatever keeps off them.</summary>
+    Friends = 1 << 7,
+
+    /// <summary>Tells which friends are in other lands.</summary>
+    Boards = 1 << 8,
+
+    /// <summary>What people say at the moment, and its pointer.</summary>
+    Words = 1 << 9,
+
+    /// <summary>What a story asks for, and its pointer.</summary>
+    Wishes = 1 << 10,
+
+    /// <summary>What a house or the next part of the monument costs.</summary>
+    Prices = 1 << 11,
+
+    /// <summary>Lies at the edge of the window and stays there.</summary>
+    Buttons = 1 << 12,
+
+    /// <summary>Waits beside what has been built until it is taken.</summary>
+    Rewards = 1 << 13,
+
+    /// <summary>From head to foot, where he stands and where he soon will.</summary>
+    Hero = 1 << 14,
+
+    /// <summary>All that somebody looks for who has come to go on.</summary>
+    Wanted = Faces | Hero | NewLevels | Words | Wishes | Prices,
+}
+
+/// <summary>Something on the map, and the place that it takes.</summary>
+public readonly record struct SeenThing(SightKind Kind, SceneObject Thing, Rect Box);
+
+/// <summary>The one place that knows what must be seen on a map. Whoever puts something over it asks here where it is free.</summary>
+public static class Sights
+{
+    private const float Step = 10;
+
+    private const float AirAroundHouse = 12;
+
+    /// <summary>What each must leave free, then what it should, and at last what it covers only where nothing else is left.</summary>
+    private static readonly Dictionary<SightKind, SightKind[]> s_keepsOff = new()
+    {
+        [Words] = [Faces | NewLevels, Buttons | Prices, OpenLevels | Houses | People],
+        [Wishes] = [Faces | Levels | Boards, Prices | Houses],
+        [Prices] = [Levels, Faces | Wishes | Prices, Houses | People],
+        [Rewards] = [Levels, Faces | Friends | Prices, Monuments],
+        [Friends] = [Faces | Hero, None, People],
+    };
+
+    private static readonly (SightKind Kind, Func<MapController, IEnumerable<(SceneObject, Rect)>> Find)[] s_all =
+    [
+        (Faces, static map => Figures.Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>().Select(static head => (head.Host, head.Bounds))
+            .Concat(Scene.FindAll<FaceInPicture>().Select(static face => (face.Host, face.Box)))
+            .Concat(PlacesOfHero(map).Select(place => (map.PlayerAvatar.Host, PlayerAvatar.FaceAt(place))))),
+        (Hero, static map => PlacesOfHero(map).Select(place => (map.PlayerAvatar.Host, PlayerAvatar.BodyAt(place)))),
+        (People, static _ => Figures.Select(static one => (one.Host, one.Host.FindAll<SpriteRenderer>().Select(static part => part.Bounds).DefaultIfEmpty().Aggregate(static (all, part) => all.Union(part))))),
+        (NewLevels, static map => Pins(map, static pin => pin is { Button.Interactable: true, LevelState: MapLevelState.NotStarted })),
+        (OpenLevels, static map => Pins(map, static pin => pin.Button.Interactable && pin.LevelState != MapLevelState.NotStarted)),
+        (ClosedLevels, static map => Pins(map, static pin => !pin.Button.Interactable)),
+        (Houses, static _ => Config.MapManager.Instance.Buildings.SelectMany(static house => house.Host.Find("Images")!.FindAll<SpriteRenderer>(inactive: true)
+            .Select(picture => (house.BuildingPanel?.Host ?? house.Host, picture.Bounds.Grow(-AirAroundHouse))))),
+        (Monuments, static _ => Scene.FindAll<SpecialBuildingElement>()
+            .SelectMany(static part => part.Host.FindAll<SpriteRenderer>()).Where(static picture => picture.Enabled).Select(static picture => (picture.Host, picture.Bounds))),
+        (Friends, static map => map.LevelButtons.Select(static pin => (pin.Host, FriendsPlace.BoxAt(pin)))),
+        (Boards, static _ => Scene.FindAll<FriendsDesc>().Select(static board => (board.Host, board.Content.Rect!.WorldBox))),
+        (Words, static _ => Scene.FindAll<DialogRebuild>().SelectMany(static speech => speech.Boxes.Select(box => (speech.Host, box)))),
+        (Wishes, static _ => Scene.FindAll<BubbleTargetsFull>().Select(static wish => (wish.Host, wish.Box))),
+        (Prices, static _ => Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => (sign.Host, sign.Box))
+            .Concat(Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive).Select(static panel => (panel.Host, panel.Box)))),
+        (Buttons, static map => map.TopPanelController.Lids.Select(static lid => (lid.Host, lid.WorldBox))),
+        (Rewards, static _ => Scene.FindAll<JumpingReward>().Select(static reward => (reward.Host, reward.Host.Rect!.WorldBox))),
+    ];
+
+    private static IEnumerable<Figure> Figures => Scene.FindAll<Figure>().Where(static one => one.Host.FindParent<PlayerAvatar>() is not { IsVisible: false });
+
+    /// <summary>All things of these kinds.</summary>
+    public static IEnumerable<SeenThing> Of(SightKind kinds) => MapController.Instance is not { } map ? []
+        : s_all.Where(one => (kinds & one.Kind) != None).SelectMany(one => one.Find(map).Select(thing => new SeenThing(one.Kind, thing.Item1, thing.Item2)));
+
+    /// <summary>The places that they take.</summary>
+    public static IEnumerable<Rect> BoxesOf(SightKind kinds) => Of(kinds).Select(static one => one.Box);
+
+    /// <summary>Whether nothing of these kinds lies there.</summary>
+    public static bool IsFree(Rect place, SightKind of) => !BoxesOf(of).Any(place.Overlaps);
+
+    /// <summary>The shortest way for all these boxes together to where they hide least.</summary>
+    /// <param name="ways">So far they may go.</param>
+    /// <param name="own">What belongs to it may lie below it.</param>
+    public static Vector2 WayAside(SightKind what, Rect[] boxes, Rect ways, SceneObject? own = null) =>
+        WayAside(boxes, ways, [.. s_keepsOff[what].Select(kinds => Of(kinds).Where(one => one.Thing != own).Select(static one => one.Box).ToArray())]);
+
+    /// <summary>The same for whoever knows himself what comes first, next and last.</summary>
+    public static Vector2 WayAside(Rect[] boxes, Rect ways, Rect[][] things)
+    {
+        Rect all = boxes.Aggregate(static (one, other) => one.Union(other));
+        Rect around = Rect.Between(new Vector2(all.X + ways.X, all.Y + ways.Y), new Vector2(all.Right + ways.Right, all.Top + ways.Top));
+        Rect[][] near = [.. things.Select(rank => rank.Where(around.Overlaps).ToArray())];
+        return StepsOf(ways.X, ways.Right).SelectMany(x => StepsOf(ways.Y, ways.Top).Select(y => new Vector2(x, y)))
+            .OrderBy(static way => way.LengthSquared())
+            .MinBy(way => (HiddenOf(0, way), HiddenOf(1, way), HiddenOf(2, way)));
+
+        float HiddenOf(int rank, Vector2 way) => rank < near.Length ? boxes.Sum(box => Covered(box.MoveBy(way), near[rank])) : 0;
+    }
+
+    /// <summary>How much of these things lies below a box.</summary>
+    public static float Covered(Rect box, IEnumerable<Rect> things) => things.Select(box.Intersect).Sum(static common => common.Width * common.Height);
+
+    /// <summary>What lies over something that it should leave free, as the window shows the map at the moment.</summary>
+    public static IEnumerable<(SeenThing Cover, SeenThing Hidden)> FindHidden()
+    {
+        const float MostHidden = 0.3f;
+        const float LargestThing = 5000;
+        return s_keepsOff.SelectMany(static one =>
+        {
+            SeenThing[] covers = [.. Of(one.Key).Where(IsSeen)];
+            return covers.Length == 0 ? [] : Of(one.Value[0] | one.Value[1]).Where(IsSeen)
+                .SelectMany(hidden => covers.Where(cover => cover.Thing != hidden.Thing && IsHidden(hidden.Box, cover.Box)).Select(cover => (cover, hidden)));
+        });
+
+        static bool IsHidden(Rect thing, Rect cover) => Covered(cover, [thing]) > MostHidden * MathF.Min(thing.Width * thing.Height, LargestThing);
+    }
+
+    /// <summary>Whatever has stepped back lies over nothing.</summary>
+    private static bool IsSeen(SeenThing one)
+    {
+        for (SceneObject? at = one.Thing; at is not null; at = at.Parent)
+        {
+            if (at.GetComponents<CanvasGroup>().Any(static group => group.Alpha < 0.5f))
+            {
+                return false;
+            }
+        }
+        return CameraUtils.CameraViewRect.Overlaps(one.Box);
+    }
+
+    private static IEnumerable<Vector3> PlacesOfHero(MapController map)
+    {
+        if (map.PlayerAvatar.IsVisible)
+        {
+            yield return map.PlayerAvatar.Host.Position;
+        }
+        if (MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true, LevelState: MapLevelState.NotStarted } next)
+        {
+            yield return next.PlayerPointIn.Position;
+        }
+    }
+
+    private static IEnumerable<(SceneObject, Rect)> Pins(MapController map, Func<LevelButton, bool> isWanted) =>
+        map.LevelButtons.Where(pin => pin.Host.Active && isWanted(pin)).Select(static pin => (pin.Host, pin.Box));
+
+    private static IEnumerable<float> StepsOf(float first, float last) =>
+        Enumerable.Range((int)(first / Step), (int)(last / Step) - (int)(first / Step) + 1).Select(static step => step * Step);
+}
