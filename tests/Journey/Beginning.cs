@@ -3,7 +3,7 @@ using System.Globalization;
 namespace TavinWendle.Journey;
 
 /// <summary>How a player came to a land: what he had when its map opened for the first time.</summary>
-internal sealed record Beginning(int Land, IReadOnlyDictionary<CurrencyType, int> Purse)
+public sealed record Beginning(int Land, IReadOnlyDictionary<CurrencyType, int> Purse)
 {
     private const string FileName = "Beginnings.txt";
 

@@ -31,7 +31,8 @@ public sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.Does
     /// <summary>Where nobody speaks or points, the next piece goes to the best cell that is open.</summary>
     public void Act()
     {
-        if (manner == Manner.ClosesEveryWindow && DialogsController.Instance.GetLastDialog() is DialogGeneric2 window && window.GetCloseButton() is { Host.IsActive: true } close)
+        if (DialogsController.Instance.GetLastDialog() is DialogGeneric2 window && (manner == Manner.ClosesEveryWindow || IsForeign(window))
+            && window.GetCloseButton() is { Host.IsActive: true } close)
         {
             m_mouse.Click(close);
         }
@@ -65,6 +66,9 @@ public sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.Does
             new CarefulPlayer { HasBasket = false }.Move(m_level);
         }
     }
+
+    /// <summary>A shop that he has opened by himself, not the one to which the lesson leads.</summary>
+    private static bool IsForeign(DialogGeneric2 window) => window is DialogShop && Scene.Find<TutorialArrow>()?.Host.IsBelow(window.Host) != true;
 
     private void Follow(TutorialHandController hand)
     {

@@ -55,6 +55,13 @@ public sealed partial class Traveller
         {
             return AnswerSheriff(offer);
         }
+        if (GameManager.Instance.IsShopOpened)
+        {
+            // His bag lies over the next piece.
+            PressBack();
+            Pause();
+            return true;
+        }
         if (!m_level.CanMove)
         {
             return WaitsInVain && !m_level.IsAnythingMoving && m_level.TryBooster(CurrencyType.VazaSaw, leastGain: float.MinValue);

@@ -23,7 +23,7 @@ public sealed partial class Traveller
         {
             LevelsControllerEngine levels = LevelsController.Instance;
             int won = levels.Levels.Values.Sum(static level => level.Stages.Count(static stage => stage.IsCompleted));
-            return $"{levels.CurrentWorldName} {won} {string.Join(' ', FsmController.Instance.FsmObjects.Select(static story => story.CurrentState))}";
+            return $"{levels.CurrentWorldName} {won} {BuiltSteps} {string.Join(' ', FsmController.Instance.FsmObjects.Select(static story => story.CurrentState))}";
         }
     }
 

@@ -3,6 +3,13 @@ namespace TavinWendle.Journey;
 // What he tells about his way.
 public sealed partial class Traveller
 {
+    /// <summary>The window before him, or where he is without one.</summary>
+    public static string Place => DevicePanel.Top is { } panel ? panel.GetType().Name
+        : Dialog is DialogShop shop ? $"{shop.DialogType}"
+        : Dialog is { } dialog ? dialog.GetType().Name
+        : DialogRebuild.Open is { } bubble ? $"{bubble.Def.Mode}"
+        : $"{ScenesManager.Instance.CurrentScene}";
+
     /// <summary>Where he is, and what he sees there.</summary>
     public string Report() => $"""
         {ScenesManager.Instance.CurrentScene}, level {(IsOnBoard ? LevelName : LevelsController.Instance.GetLastUnlockedLevelId())}, closed from {(IsOnMap ? MapController.GetFirstBlockedLevelId() : "")}

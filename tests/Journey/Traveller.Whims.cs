@@ -7,7 +7,7 @@ public sealed partial class Traveller
 {
     private readonly HashSet<string> m_opened = [];
 
-    private void PressBack()
+    public void PressBack()
     {
         InputState keys = RunningGame.Single<InputState>();
         keys.SetKey(KeyCode.Back, isDown: true);

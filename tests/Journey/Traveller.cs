@@ -49,8 +49,8 @@ public sealed partial class Traveller : IDisposable
 
     public HeadlessGame Game { get; }
 
-    /// <summary>How often the game told of an error on the way.</summary>
-    public int Errors { get; private set; }
+    /// <summary>What the game told of on the way.</summary>
+    public List<LogEntry> Errors { get; } = [];
 
     /// <summary>How much didn't look right, though he could go on.</summary>
     public int Remarks { get; private set; }
@@ -65,16 +65,19 @@ public sealed partial class Traveller : IDisposable
 
     private static bool IsCurtainOpen => SceneTransition.Instanse is null or { Panel.Active: false };
 
-    private static DialogBase? Dialog => DialogsController.Instance.GetLastDialog();
+    public static DialogBase? Dialog => DialogsController.Instance.GetLastDialog();
 
-    private static bool IsOnMap => MapController.Instance.Exists();
+    public static bool IsOnMap => MapController.Instance.Exists();
 
-    private static bool IsOnBoard => ScenesManager.Instance.CurrentScene == Scenes.Game && Scene.Find<GameBoard>() is not null;
+    /// <summary>Nobody speaks, and nothing keeps him from the next deed.</summary>
+    public static bool IsOnQuietMap => IsOnMap && IsCurtainOpen && InputController.Instance.InputEnabled && Dialog is null && DialogRebuild.Open is null && DevicePanel.Top is null;
+
+    public static bool IsOnBoard => ScenesManager.Instance.CurrentScene == Scenes.Game && Scene.Find<GameBoard>() is not null;
 
     /// <summary>Goes on until that is reached.</summary>
     public void PlayUntil(Func<bool> isReached)
     {
-        m_lastAct = m_heldSince = Clock.RealTime;
+        m_lastAct = m_heldSince = m_progressAt = Clock.RealTime;
         while (!isReached())
         {
             WatchInput();
@@ -90,7 +93,7 @@ public sealed partial class Traveller : IDisposable
             }
             foreach (LogEntry error in Game.TakeErrors())
             {
-                Errors++;
+                Errors.Add(error);
                 Tell($"ERROR {(IsOnBoard ? LevelName : "")} {error}");
             }
         }
@@ -143,6 +146,12 @@ public sealed partial class Traveller : IDisposable
         }
         if (!InputController.Instance.InputEnabled)
         {
+            if (Scene.Find<SpecialEventRewardBoxViewController>() is not null)
+            {
+                // A chest opens wherever he taps.
+                m_mouse.Click(Screen.Size / 2);
+                Pause();
+            }
             return false;
         }
         if (m_temper.OpensEverything && OpenSomethingNew())
@@ -193,7 +202,9 @@ public sealed partial class Traveller : IDisposable
         return thing.Exists() && Vector2.Distance(before, Camera.Main.ToScreen(thing.Host.Position)) < 1;
     }
 
-    private static bool CanReach(Component thing) => Mouse.Find(thing.Host.Position) is { } hit && (hit == thing.Host || hit.IsBelow(thing.Host));
+    /// <summary>It lies open in the picture.</summary>
+    public static bool CanReach(Component thing) => Mouse.Find(thing.Host.Position) is { } hit && (hit == thing.Host || hit.IsBelow(thing.Host));
 
-    private static List<Button> ButtonsOf(SceneObject thing) => [.. thing.FindAll<Button>().Where(static one => one.CanBeUsed && CanReach(one))];
+    /// <summary>What can be pressed in it now.</summary>
+    public static List<Button> ButtonsOf(SceneObject thing) => [.. thing.FindAll<Button>().Where(static one => one.CanBeUsed && CanReach(one))];
 }

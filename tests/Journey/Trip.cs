@@ -70,11 +70,11 @@ public sealed class Trip(Temper temper, string folder, int seed)
                     Tell($"comes to land {Beginning.Here(traveller.Land)}");
                 }
             }
-            if (traveller.Errors + traveller.Remarks > 0)
+            if (traveller.Errors.Count + traveller.Remarks > 0)
             {
-                Tell($"arrives with {traveller.Errors} errors and {traveller.Remarks} remarks");
+                Tell($"arrives with {traveller.Errors.Count} errors and {traveller.Remarks} remarks");
             }
-            return traveller.Errors == 0;
+            return traveller.Errors.Count == 0;
         }
         catch (Exception error)
         {

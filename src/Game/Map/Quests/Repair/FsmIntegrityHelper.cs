@@ -88,7 +88,7 @@ public sealed class FsmIntegrityHelper
         // The game ended before the chest of the last one came.
         if (tasks.GetMainLineTask() is { Completed: true, State: not TaskStatus.Claimed } done)
         {
-            done.Reward.ForEach(static price => CurrencyHelper.AddReward(price.Currency, price.Amount, "main_task", true));
+            done.Reward.ForEach(static price => CurrencyHelper.AddResource(price.Currency, price.Amount, "main_task", isUpdateEvent: true));
             tasks.MarkAsClaimed(done);
         }
         Log.Warning($"FsmIntegrity: FixMainLineTasks: Replace task '{tasks.GetMainLineTask()?.Uid}' with '{task?.Uid}'");

@@ -1,0 +1,113 @@
+using System.Text.RegularExpressions;
+
+namespace TavinWendle.Exploration;
+
+/// <summary>Presses what he sees, most of all what he hasn't pressed yet, and changes his mind in the middle of everything.</summary>
+internal sealed partial class RestlessPlayer(int number)
+{
+    private readonly Random m_chance = new(number);
+    private readonly Dictionary<string, int> m_pressed = [];
+    private bool m_hasMoved;
+
+    public WalkRecord Explore(string folder)
+    {
+        List<string> steps = [];
+        string? fault = null;
+        using Walk walk = new(number, folder, static _ => { });
+        // What he does next depends on where the last step has led him.
+        foreach (string step in Stroll(walk).TakeWhile(_ => fault is null))
+        {
+            steps.Add(step);
+            fault = walk.Do(step);
+        }
+        return new WalkRecord(number, steps, fault);
+    }
+
+    private IEnumerable<string> Stroll(Walk walk)
+    {
+        for (int rounds = 6; rounds > 0; rounds--)
+        {
+            yield return $"reach {AnyLevel()}";
+            yield return Any("size 576 1024", "size 576 1024", "size 1366 768", "size 480 960", "size 1024 768");
+            yield return $"own Life {m_chance.Next(4)}";
+            yield return $"own Coin {Any(0, 45, 70, 3000)}";
+            if (m_chance.Next(3) == 0)
+            {
+                yield return $"strain {m_chance.Next(1, 100)}";
+            }
+            if (m_chance.Next(3) == 0)
+            {
+                yield return AnyWeather();
+            }
+            for (int left = m_chance.Next(10, 50); left > 0; left--)
+            {
+                string deed = Choose(walk);
+                m_hasMoved = deed == "move";
+                yield return deed;
+                yield return FormattableString.Invariant($"wait {Pause():0.##}");
+            }
+            yield return "home";
+        }
+        yield return "wait 2";
+        yield return "kill";
+        yield return "home";
+    }
+
+    /// <summary>Half of them have a lesson.</summary>
+    private string AnyLevel()
+    {
+        string[] lessons = [.. TutorialController.Tutorials.Keys.Skip(1)];
+        int land = m_chance.Next(1, MapUtils.GetMapsCount() + 1);
+        return m_chance.Next(2) == 0 ? Any(lessons) : land == 1 ? $"{m_chance.Next(2, 40)}" : $"w{land}-{m_chance.Next(1, 16)}";
+    }
+
+    private string AnyWeather() => $"weather {Any(Enum.GetValues<Weather>())}";
+
+    private string Choose(Walk walk)
+    {
+        if (m_hasMoved && m_chance.Next(3) == 0)
+        {
+            return "esc";
+        }
+        switch (m_chance.Next(100))
+        {
+            case < 45 when walk.CanMove:
+                return "move";
+            case < 10:
+                return "esc";
+            case < 15:
+                return FormattableString.Invariant($"tap {m_chance.NextSingle():0.##} {m_chance.NextSingle():0.##}");
+            case < 20:
+                return $"sleep {Any(30, 605, 7300, 90000)}";
+            case < 22:
+                return AnyWeather();
+            case < 24:
+                return Any("kill", "quit");
+            case < 28 when Traveller.IsOnBoard:
+                return Any("lose", "win");
+            case < 40 when Traveller.IsOnQuietMap:
+                return "play";
+        }
+        string place = Traveller.Place;
+        if (Walk.Targets.Keys.MinBy(path => m_pressed.GetValueOrDefault(KindOf(path)) + (m_chance.NextDouble() * 2)) is not { } chosen)
+        {
+            return "wait 1";
+        }
+        m_pressed[KindOf(chosen)] = m_pressed.GetValueOrDefault(KindOf(chosen)) + 1;
+        return $"press {chosen}";
+
+        string KindOf(string path) => $"{place} {Digits().Replace(path, "")}";
+    }
+
+    private double Pause() => m_chance.Next(20) switch
+    {
+        0 => 10 + m_chance.NextDouble() * 20,
+        < 4 => 0,
+        _ => m_chance.NextDouble() * 1.5,
+    };
+
+    private T Any<T>(params T[] some) => some[m_chance.Next(some.Length)];
+
+    [GeneratedRegex(@"[\d-]+")]
+    private static partial Regex Digits();
+}

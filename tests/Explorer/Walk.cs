@@ -1,0 +1,233 @@
+using System.Globalization;
+
+namespace TavinWendle.Exploration;
+
+/// <summary>One game, and somebody in it who can't sit still. He does one step after the other, each told in a line.</summary>
+internal sealed class Walk : IDisposable
+{
+    private const double LongestWay = 900;
+    private const double SecondsUntilSaved = 1.3;
+
+    private readonly int m_number;
+    private readonly string m_folder;
+    private readonly Action<string> m_tell;
+    private Traveller m_traveller = null!;
+    private Mouse m_mouse = null!;
+    private FickleNetwork m_network = null!;
+    private bool m_wantsEnd;
+    private string m_owned = "";
+    private double m_ownedSince;
+
+    public Walk(int number, string folder, Action<string> tell)
+    {
+        (m_number, m_tell) = (number, tell);
+        m_folder = Path.Combine(folder, $"{number}");
+        if (Directory.Exists(m_folder))
+        {
+            Directory.Delete(m_folder, recursive: true);
+        }
+        Directory.CreateDirectory(m_folder);
+        Begin(new DateTime(2026, 12, 23, 9, 0, 0, DateTimeKind.Utc));
+    }
+
+    private static string Owned => $"{Beginning.Here(0)}";
+
+    /// <summary>All that can be pressed: buttons, and things on the board. Those of one name are numbered.</summary>
+    public static IReadOnlyDictionary<string, Component> Targets
+    {
+        get
+        {
+            IEnumerable<Component> controls = Scene.FindAll<Control>().Where(static one => one.CanBeUsed && Traveller.CanReach(one));
+            IEnumerable<Component> areas = Scene.FindAll<TouchArea>().Where(static one =>
+                Mouse.IsInView(one.Host.Position) && Mouse.Find(one.Host.Position) is null && TouchArea.At(one.Host.Position.AsVector2()) == one);
+            return controls.Concat(areas).GroupBy(static one => one.Host.Path).SelectMany(static same => same.Index())
+                .ToDictionary(static one => $"{one.Item.Host.Path}#{one.Index}", static one => one.Item);
+        }
+    }
+
+    private HeadlessGame Game => m_traveller.Game;
+
+    public bool CanMove => Traveller.IsOnBoard
+        && (LessonByMouse.IsOn ? InputController.Instance.InputEnabled && Traveller.Dialog is null or { CurrentDialogState: DialogState.Displayed } : new LevelByMouse(Game).CanMove);
+
+    /// <summary>Answers what went wrong.</summary>
+    public string? Do(string step)
+    {
+        string? fault = null;
+        try
+        {
+            string[] words = step.Split(' ', 2);
+            Do(words[0], words.ElementAtOrDefault(1) ?? "");
+            if (m_wantsEnd)
+            {
+                Restart(isForced: false);
+            }
+            if (Owned != m_owned)
+            {
+                (m_owned, m_ownedSince) = (Owned, Clock.RealTime);
+            }
+            m_traveller.Errors.AddRange(Game.TakeErrors());
+            fault = m_traveller.Errors.Count > 0 ? $"{m_traveller.Errors[0]}".Split('\n')[0] : null;
+        }
+        catch (Exception error)
+        {
+            fault = error is StuckException or TimeoutException ? $"{Traveller.Place}: {error.Message}" : $"{error}".ReplaceLineEndings(" ");
+            m_tell(m_traveller.Report());
+            m_traveller.Picture(Path.Combine(m_folder, "stuck.png"));
+        }
+        m_tell($"{Clock.RealTime:0.0} {step}   -> {Traveller.Place} {CurrencyHelper.GetResourceAmount(CurrencyType.Coin)}");
+        return fault;
+    }
+
+    public void Dispose() => m_traveller.Dispose();
+
+    private void Do(string verb, string rest)
+    {
+        switch (verb)
+        {
+            case "reach":
+                LevelShortcut.OpenMapAfterStart(rest);
+                Game.Until(static () => !Traveller.IsOnMap);
+                PlayUntil(static () => Traveller.IsOnQuietMap);
+                break;
+            case "own":
+                string[] words = rest.Split(' ');
+                CheatSheetController.UpdateResourceCount(Enum.Parse<CurrencyType>(words[0]), (int)Number(words[1]));
+                break;
+            case "strain":
+                Game.Strain = rest == "0" ? null : new Random((int)Number(rest));
+                break;
+            case "weather":
+                m_network.Change(Enum.Parse<Weather>(rest));
+                break;
+            case "size":
+                Screen.Resize((int)Two(rest).X, (int)Two(rest).Y);
+                break;
+            case "wait":
+                Game.Seconds(Number(rest));
+                break;
+            case "sleep":
+                // The machine sleeps, or the window is minimised.
+                Game.Run.Pause(true);
+                Clock.Set(Clock.UtcNow.AddSeconds(Number(rest)));
+                Game.Run.Pause(false);
+                break;
+            case "press" when Targets.GetValueOrDefault(rest) is { } target:
+                m_mouse.Click(target);
+                break;
+            case "tap":
+                m_mouse.Click(Screen.Size * Two(rest));
+                break;
+            case "esc":
+                m_traveller.PressBack();
+                break;
+            case "move":
+                Move();
+                break;
+            case "lose" when CanMove && GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is { } moves:
+                moves.CurrentValue = 1;
+                Move();
+                break;
+            case "win" when CanMove && !LessonByMouse.IsOn:
+                GameManager.Instance.MissionController.ForceCompleteAllMissions();
+                Move();
+                break;
+            case "quit" or "kill":
+                Restart(isForced: verb == "kill");
+                break;
+            case "play":
+                PlayUntil(() => CanMove);
+                break;
+            case "home":
+                GoHome();
+                break;
+        }
+    }
+
+    /// <summary>In fine weather and with common sense everybody can play on, and comes home.</summary>
+    private void GoHome()
+    {
+        m_network.Change(Weather.Fine);
+        Game.Strain = null;
+        PlayUntil(() => CanMove || Traveller.IsOnQuietMap);
+        if (CanMove)
+        {
+            int step = Scene.Find<GameBoard>()!.CurrentStep + 2;
+            PlayUntil(() => !Traveller.IsOnBoard || Scene.Find<GameBoard>()!.CurrentStep >= step);
+            for (int i = 0; i < 8 && Traveller.IsOnBoard && !GameManager.Instance.IsVeryFirst && !GameManager.Instance.IsOver; i++)
+            {
+                if (Traveller.Dialog is DialogLevelFailed { CurrentDialogState: DialogState.Displayed } question)
+                {
+                    m_mouse.Click(Traveller.ButtonsOf(question.Host).First(button => button != question.GetCloseButton()));
+                }
+                else
+                {
+                    m_traveller.PressBack();
+                }
+                Game.Seconds(2);
+            }
+        }
+        PlayUntil(static () => Traveller.IsOnQuietMap);
+        Game.Seconds(3);
+        if (Traveller.IsOnQuietMap)
+        {
+            string shown = MapController.Instance!.TopPanelController.GetLabelByType(CurrencyType.Coin)!.Value;
+            StuckException.Unless(shown == $"{CurrencyHelper.GetResourceAmount(CurrencyType.Coin)}", $"the map shows {shown} coins, and there are {CurrencyHelper.GetResourceAmount(CurrencyType.Coin)}");
+        }
+    }
+
+    private void PlayUntil(Func<bool> isReached)
+    {
+        double end = Clock.RealTime + LongestWay;
+        m_traveller.PlayUntil(() =>
+        {
+            StuckException.Unless(Clock.RealTime < end, $"a way takes more than {LongestWay} s");
+            return m_wantsEnd || isReached();
+        });
+    }
+
+    /// <summary>A piece is laid as a lesson shows it, or as any sensible player would.</summary>
+    private void Move()
+    {
+        if (CanMove && LessonByMouse.IsOn)
+        {
+            new LessonByMouse(Game).Act();
+        }
+        else if (CanMove)
+        {
+            new LevelByMouse(Game).Move(new CarefulPlayer());
+        }
+    }
+
+    private void Begin(DateTime date)
+    {
+        m_wantsEnd = false;
+        m_traveller = new Traveller(m_folder, m_folder, new Vector2(576, 1024), Temper.Keen, m_number % 7, m_tell);
+        Clock.Set(date);
+        Device.Join(quit: () => m_wantsEnd = true, open: static _ => { });
+        m_network = new FickleNetwork(new Random(m_number));
+        RunningGame.SetSingle<NetworkUtils>(m_network);
+        (m_mouse, m_ownedSince) = (new Mouse(Game), 0);
+    }
+
+    /// <summary>Ends the program, by force or as a player does, and starts it again. Only what came in the last second may be lost.</summary>
+    private void Restart(bool isForced)
+    {
+        bool isSaved = !isForced || Clock.RealTime - m_ownedSince > SecondsUntilSaved;
+        Random? strain = Game.Strain;
+        if (!isForced)
+        {
+            Game.Run.Quit();
+        }
+        DateTime date = Clock.UtcNow;
+        m_traveller.Dispose();
+        Begin(date.AddSeconds(5));
+        Game.Strain = strain;
+        Game.Until(static () => VariantLoader.Instance is { IsCommonLoaded: true });
+        StuckException.Unless(!isSaved || m_owned == Owned, $"before the program ended he had {m_owned}, and now {Owned}");
+    }
+
+    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    private static Vector2 Two(string text) => text.Split(' ') is [var x, var y] ? new Vector2(Number(x), Number(y)) : throw new FormatException(text);
+}
