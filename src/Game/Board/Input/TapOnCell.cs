@@ -55,7 +55,7 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : EarlyTap
             // Something else stands there by now, or he has taken up another piece.
             return TapAnswer.Taken;
         }
-        if ((UserInput.IsBoardClosed && !UserInput.IsBoardRefused) || !input.AreChangesSeen)
+        if (input.IsNextPieceToWait)
         {
             return TapAnswer.Wait;
         }

@@ -27,7 +27,10 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     public bool GoOnTo(CellPoint cell)
     {
         bool isForIt = m_isLetGo && m_cell is null;
-        m_cell ??= isForIt ? cell : null;
+        if (isForIt)
+        {
+            m_cell = cell;
+        }
         return isForIt;
     }
 

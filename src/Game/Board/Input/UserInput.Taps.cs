@@ -38,8 +38,11 @@ public partial class UserInput
     /// <summary>When the last touch began.</summary>
     internal double TouchedAt { get; private set; }
 
-    /// <summary>The player has seen what the field has done by itself. Until then the next piece waits. The bot sees all at once.</summary>
+    /// <summary>The player has seen what the field has done by itself. The bot sees all at once.</summary>
     internal bool AreChangesSeen => WereChangesSeenAt(Clock.RealTime);
+
+    /// <summary>A lesson is about to open cells for it, or the player has yet to see what the field has done.</summary>
+    internal bool IsNextPieceToWait => (IsBoardClosed && !IsBoardRefused) || !AreChangesSeen;
 
     internal bool IsNextPieceSelected => SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation };
 
@@ -102,18 +105,13 @@ public partial class UserInput
             lesson?.TakeUpFor(wanted);
         }
         EarlyTap.Forget<TapOnCell>();
-        if (SelectedPieceDef is null || !WereChangesSeenAt(TouchedAt, cell) || (IsNextPieceSelected && !AreChangesSeen))
+        if (SelectedPieceDef is null || !WereChangesSeenAt(TouchedAt, cell) || (IsNextPieceSelected && IsNextPieceToWait))
         {
             EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });
             if (!IsBoardRefused)
             {
                 KeepForUnseenPiece(cell);
             }
-            return;
-        }
-        if (cell is { } closed && IsBoardClosed && !IsBoardRefused && IsTapForBoard && IsNextPieceSelected && TapOnCell.IsMeant(closed))
-        {
-            new TapOnCell(this, closed).Keep();
             return;
         }
         if (isSwipe && StartsOnPiece(cell!.Value))

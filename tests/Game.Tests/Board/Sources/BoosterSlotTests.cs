@@ -359,6 +359,21 @@ public class BoosterSlotTests
     }
 
     [Fact]
+    public void A_coin_in_the_air_leaves_the_tap_of_a_booster_to_the_cell_below()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 00 A2 / 00 00 00 / 00 00 00" }, static () => Own(1));
+        Unlock();
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(1);
+        Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 2), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }]);
+
+        play.Tap(PlaceOf(1, 2));
+        play.Game.Seconds(1);
+
+        Assert.Equal(PieceType.None, Crystal.GetContainedPieceType());
+    }
+
+    [Fact]
     public void A_free_booster_is_used_before_the_stock()
     {
         using DrawnBoard play = new(s_level, static () => Own(1));
