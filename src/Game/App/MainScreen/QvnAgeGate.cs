@@ -8,8 +8,6 @@ public sealed class QvnAgeGate : Component
 {
     private const int YoungestAge = 16;
     private const int OldestAge = 99;
-    private const float SecondsDown = 0.3f;
-    private const float SecondsUp = 0.42f;
 
     private bool m_isAnswered;
 
@@ -77,17 +75,12 @@ public sealed class QvnAgeGate : Component
     /// <summary>The question sinks out of the picture, and the buttons come up in its place.</summary>
     private void MakeRoom()
     {
-        UiRect question = AgeGatePanel.Rect!;
-        question.MoveTo(Below(question), SecondsDown).Ease(Ease.InBack).OnEnd(() =>
+        ClipPlayer question = AgeGatePanel.GetComponent<ClipPlayer>()!;
+        question.Play("sink");
+        Later(question.LengthOf("sink"), () =>
         {
             AgeGatePanel.Active = false;
             ConnectAndPlayPanel.Active = true;
-            UiRect buttons = ConnectAndPlayPanel.Rect!;
-            Vector2 home = buttons.AnchoredPosition;
-            buttons.AnchoredPosition = Below(buttons);
-            buttons.MoveTo(home, SecondsUp).Ease(Ease.OutBack);
         });
     }
-
-    private static Vector2 Below(UiRect panel) => panel.AnchoredPosition with { Y = -panel.Size.Y / 2 };
 }
