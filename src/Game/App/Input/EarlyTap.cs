@@ -3,7 +3,7 @@ namespace TavinWendle;
 /// <summary>What lies at the place of an early tap says to it.</summary>
 internal enum TapAnswer
 {
-    /// <summary>It has been carried out, or means nothing any more.</summary>
+    /// <summary>The tap has been carried out, or means nothing any more.</summary>
     Taken,
 
     /// <summary>Something is still being shown. Meanwhile the tap doesn't grow old.</summary>
@@ -25,10 +25,10 @@ internal abstract class EarlyTap
 
     public static EarlyTap? Waiting => Camera.Main.Host.GetComponent<Keeper>()?.Tap;
 
-    /// <summary>Seconds for which it could have been taken.</summary>
+    /// <summary>Seconds for which the tap could have been taken.</summary>
     protected double Age => Clock.Time - m_waitsSince;
 
-    /// <summary>In place of the one before.</summary>
+    /// <summary>This tap waits from now on, in place of the one before.</summary>
     public void Keep() => (Camera.Main.Host.GetComponent<Keeper>() ?? Camera.Main.Host.Add<Keeper>()).Tap = this;
 
     public static void Forget<T>() where T : EarlyTap
@@ -52,7 +52,7 @@ internal abstract class EarlyTap
             {
                 return;
             }
-            // What it does may ask whether one waits, or keep the next.
+            // What the tap sets off may ask whether any waits, or keep the next one.
             Tap = null;
             TapAnswer answer = tap.Answer();
             if (answer == TapAnswer.Wait)

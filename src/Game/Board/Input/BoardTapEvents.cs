@@ -26,6 +26,6 @@ public sealed class TapGameBoardWhenPieceSelectedEvent : GameEvent
     public PieceDragSourceDef Source;
     public CellPoint? Point;
 
-    /// <summary>The board sets it when it takes the tap; later listeners read it.</summary>
+    /// <summary>Set by the board when it takes the tap, and read by later listeners.</summary>
     public bool IsPiecePlaced;
 }

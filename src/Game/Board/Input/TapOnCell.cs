@@ -1,13 +1,13 @@
 namespace TavinWendle;
 
-/// <summary>The player was ahead of his next piece. It goes where he has tapped, as soon as it can. A full chest that he has tapped opens.</summary>
+/// <summary>An early tap on a cell: the next piece goes there as soon as it can, and a full chest opens.</summary>
 internal sealed class TapOnCell(UserInput input, CellPoint cell) : EarlyTap
 {
     private readonly double m_madeAt = input.TouchedAt;
 
     public CellPoint Cell => cell;
 
-    /// <summary>The cell takes the piece that lies ready, and isn't meant for one that still flies over.</summary>
+    /// <summary>The cell takes the piece that lies ready, and wasn't tapped for a piece that still flies over.</summary>
     public bool IsOnOpenCell => IsMeant(cell) && !Board.IsCellLocked(cell)
         && (Board.GetPieceAtCell(cell) == PieceType.Free || IsForOccupiedCells(Board.Respawn!.GetContainedPieceType()));
 

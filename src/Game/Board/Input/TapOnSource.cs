@@ -9,10 +9,10 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     private bool m_isLetGo;
     private CellPoint? m_cell;
 
-    /// <param name="cell">The player has tapped it for this source before.</param>
+    /// <param name="cell">Where the piece is to go: the player has tapped this cell before.</param>
     public TapOnSource(UserInput input, RegionForPiece source, CellPoint cell) : this(input, source, source.Host.Position) => (m_isLetGo, m_cell) = (true, cell);
 
-    /// <summary>If one lies there.</summary>
+    /// <summary>Keeps a tap on the source that lies at this place, if any does.</summary>
     public static void KeepAt(Vector3 place, UserInput input)
     {
         GameBoard board = GameManager.Instance.GameBoard;
@@ -23,7 +23,7 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
         }
     }
 
-    /// <summary>The player taps the cell for it, too. False if he still holds it, or has drawn it to a cell before.</summary>
+    /// <summary>The player also taps the cell to which the source's piece is to go. False while the source is still held, or if the piece has its cell already.</summary>
     public bool GoOnTo(CellPoint cell)
     {
         bool isForIt = m_isLetGo && m_cell is null;

@@ -46,7 +46,7 @@ public partial class UserInput
 
     internal bool IsNextPieceSelected => SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation };
 
-    /// <summary>The player has taken it out of the basket or a slot.</summary>
+    /// <summary>The piece in hand came out of the basket or a slot.</summary>
     internal bool IsOtherPieceSelected => SelectedPieceDef is not null && !IsNextPieceSelected;
 
     public override void OnTouchBegan(Vector3 touchPosition)
@@ -83,7 +83,7 @@ public partial class UserInput
         }
     }
 
-    /// <summary>The selected piece goes there, if it can. One for the next piece waits until the player has that, and has seen what changed meanwhile.</summary>
+    /// <summary>The selected piece goes to this cell, if it can. A tap for the next piece waits until the player has that piece, and has seen what changed meanwhile.</summary>
     internal void Tap(CellPoint? cell, bool isSwipe = false)
     {
         if (!IsEnabled)
@@ -129,7 +129,7 @@ public partial class UserInput
         }
     }
 
-    /// <summary>Something that lay over the board has taken the present tap, and hands it on to a cell for the piece in hand. On any other it was meant only for that thing.</summary>
+    /// <summary>A thing that lay over the board has taken the present tap, and hands it on to a cell that takes the piece in hand. On any other cell the tap was meant only for that thing.</summary>
     internal void TapThrough()
     {
         if (FindCell(Input.Pointer) is { } cell
@@ -163,7 +163,7 @@ public partial class UserInput
         }
     }
 
-    /// <summary>The next piece can't be seen yet. While one flies, a second tap on its own cell means that one, too.</summary>
+    /// <summary>The next piece can't be seen yet. While a piece flies to its cell, a second tap on that cell means the same piece.</summary>
     private void KeepForUnseenPiece(CellPoint? tapped)
     {
         CellPoint? goal = GetComponent<GameBoard>()?.GoalOfFlight;

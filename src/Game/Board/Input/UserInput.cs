@@ -43,7 +43,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     /// <summary>Where the last press on the board began.</summary>
     public CellPoint? HoveredCellTouchStart { get; private set; }
 
-    /// <summary>Taps count only while it is on.</summary>
+    /// <summary>Taps on the board count.</summary>
     public bool IsEnabled { get; private set; } = true;
 
     public SelectedPieceDef? SelectedPieceDef { get; private set; }
