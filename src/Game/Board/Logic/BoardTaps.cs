@@ -3,10 +3,6 @@ namespace TavinWendle;
 /// <summary>The player drops a piece on a cell, or taps one.</summary>
 internal sealed class BoardTaps(GameBoard board)
 {
-    private const float ShakeWidth = 7;
-    private const float ShakeSeconds = 0.06f;
-    private const int Shakes = 6;
-
     private readonly string ANIMATION_ID_CANT_PLACE = UniqueAnimationId.Get();
 
     private TapFlight? m_flight;
@@ -56,13 +52,8 @@ internal sealed class BoardTaps(GameBoard board)
             return;
         }
         Tweens.Complete(ANIMATION_ID_CANT_PLACE);
-        SceneObject shaken = piece.Host;
-        Vector3 home = shaken.LocalPosition;
-        Tweens.Sequence(ANIMATION_ID_CANT_PLACE)
-            .Then(shaken.MoveLocalTo(home with { X = home.X - ShakeWidth }, ShakeSeconds))
-            .Then(shaken.MoveLocalTo(home with { X = home.X + ShakeWidth }, ShakeSeconds))
-            .Loops(Shakes)
-            .OnEnd(() => shaken.LocalPosition = home);
+        Vector3 home = piece.Host.LocalPosition;
+        PieceBounce.SayNo(piece, home, ANIMATION_ID_CANT_PLACE).OnEnd(() => piece.Host.LocalPosition = home);
     }
 
     public void OnPieceDragDropEvent(PieceDragDropEvent e)

@@ -5,9 +5,7 @@ public partial class RegionForPiece
 {
     private const float SecondsToShine = 0.15f;
     private const float SecondsToDim = 0.3f;
-    private const float ShakeWidth = 7;
-    private const float ShakeSeconds = 0.06f;
-    private const int Shakes = 6;
+    private const float SecondsHomeAfterShake = 0.03f;
     private const float ScaleOfNod = 1.3f;
     private const float SecondsOfNod = 0.3f;
 
@@ -149,11 +147,8 @@ public partial class RegionForPiece
     {
         Tweens.Kill(ANIMATION_ID_CANT_PLACE);
         Vector3 home = m_startPiecePosition;
-        Tweens.Sequence(ANIMATION_ID_CANT_PLACE)
-            .Then(piece.Host.MoveLocalTo(home with { X = home.X - ShakeWidth }, ShakeSeconds, Axes.X))
-            .Then(piece.Host.MoveLocalTo(home with { X = home.X + ShakeWidth }, ShakeSeconds, Axes.X))
-            .Loops(Shakes)
-            .OnEnd(() => piece.Host.MoveLocalTo(home, ShakeSeconds / 2, Axes.X).Id(ANIMATION_ID_CANT_PLACE));
+        PieceBounce.SayNo(piece, home, ANIMATION_ID_CANT_PLACE)
+            .OnEnd(() => piece.Host.MoveLocalTo(home, SecondsHomeAfterShake, Axes.X).Id(ANIMATION_ID_CANT_PLACE));
     }
 
     protected virtual void OnMoveSelectedPieceToPositionEvent(MoveSelectedPieceToPositionEvent e)
