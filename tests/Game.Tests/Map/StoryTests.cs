@@ -107,6 +107,38 @@ public class StoryTests
         Assert.True(mill.Find("sails")!.Active);
     }
 
+    /// <summary>Also while he only waits until the road has come so far.</summary>
+    [Theory]
+    [InlineData(Scenes.MapEngland, "Port:BearWantResources", "38", "37-1")]
+    [InlineData(Scenes.MapEngland, "Sailor:WaitForQuest", "43", "44")]
+    [InlineData(Scenes.MapFrance, "Mines:WaitForQuest", "w2-5", "w2-6")]
+    [InlineData(Scenes.MapWorld5, "World5Fire:HighlightButton", "w5-28", "w5-29")]
+    [InlineData(Scenes.MapWorld5, "World5Fire:WaitForQuest", "w5-29", "w5-30")]
+    public void The_button_over_somebody_who_waits_leads_to_a_level(Scenes land, string state, string won, string level)
+    {
+        using TestMap map = new(map: land);
+        for (LevelData? one = LevelsController.Instance.GetLevelById(won); one is not null; one = one.Prev)
+        {
+            LevelsController.Instance.SetStageCompleted(one.Id, 1, 0);
+        }
+        LevelsController.Instance.UnlockLevel(level);
+        FsmState waits = new(state);
+        FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject(waits.GetObjectName())!, waits);
+        map.Open();
+        map.Game.Seconds(3);
+        MapObjectQuestButton mark = FsmController.Instance.GetFsmObject(waits.GetObjectName())!.GetComponent<MapObjectQuestButton>()!;
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(mark.Button.Host.Position, animated: false, 0, null, ZoomState.Def, doNotForceZoom: true);
+        map.Game.Seconds(1);
+        map.Picture($"mark-{waits.GetObjectName()}-{waits.GetStateName()}");
+        HashSet<string> shown = [];
+        EventDispatcher.Instance.AddListener<ToggleLevelAwardBubbleEvent>(e => shown.Add(e.IsEnabled ? e.Level : ""));
+
+        map.Click(mark.Button);
+        map.Game.Seconds(2);
+        map.Picture($"mark-{waits.GetObjectName()}-{waits.GetStateName()}-led");
+        Assert.Contains(level, shown.Append(Scene.Find<DialogLoadLevel>()?.Level));
+    }
+
     [Fact]
     public void Whoever_says_no_does_not_pay_with_the_next_click()
     {

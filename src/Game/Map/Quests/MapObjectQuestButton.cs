@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// The button over an object of the map, or over the hero, that leads on with a story. It makes room while the object
-/// speaks. Unless the story binds it to something else, it lets the object say what its state has to say.
+/// speaks.
 /// </summary>
 [ContentName("Mark")]
 public sealed class MapObjectQuestButton : QuestStatePart
@@ -115,8 +115,11 @@ public sealed class MapObjectQuestButton : QuestStatePart
         {
             SceneObject made = Library.Current.Template(PrefabName)!.Copy(Host);
             Button = made.Find<Button>()!;
-            Button.Clicked.Add(Lead);
             Glow = made.Find("glow");
+        }
+        foreach (Button one in (Button[])[Button, .. AdditionalButtons])
+        {
+            one.Clicked.Add(Lead);
         }
     }
 
@@ -131,16 +134,17 @@ public sealed class MapObjectQuestButton : QuestStatePart
 
     protected override void OnDestroyed() => ToggleHighlightAnimation(false);
 
-    /// <summary>What the state has to say, or else the levels that it waits for.</summary>
+    /// <summary>What the state has to say, or else the levels that it waits for, or what the road needs before.</summary>
     private void Lead()
     {
-        if (GetComponent<MapFsmObject>() is { } story)
+        if (GetComponent<MapFsmObject>() is not { } story)
         {
-            story.OnClick();
-            if (!DialogRebuild.IsAnyDialogRebuildDisplayed)
-            {
-                story.HighlightLevelsForCurrentStateIfExists(animated: true, noScroll: false);
-            }
+            return;
+        }
+        story.OnClick();
+        if (story.Words is null && !story.ShowNeeds(null))
+        {
+            WayOn.Of(GetComponent<FsmObject>()!)?.Go();
         }
     }
 
