@@ -172,8 +172,13 @@ public sealed partial class Traveller : IDisposable
     /// <summary>The start screen.</summary>
     private bool Start()
     {
-        Button? button = Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true } gate ? gate.AgeGateBtn?.GetComponent<Button>() : Scene.Find("ButtonPlay")?.GetComponent<Button>();
-        return button is not null && Press(button);
+        if (Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true } gate)
+        {
+            Keyboard.Type("25");
+            Game.Frame();
+            return Press(gate.AgeGateBtn!.GetComponent<Button>()!);
+        }
+        return Scene.Find("ButtonPlay")?.GetComponent<Button>() is { } button && Press(button);
     }
 
     private bool Press(Button button)

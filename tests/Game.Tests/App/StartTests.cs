@@ -53,6 +53,23 @@ public sealed class StartTests : IDisposable
         Assert.Equal(["UnscheduleAll", "ScheduleLifes", "ScheduleDays"], TakeCalls());
     }
 
+    /// <summary>Who has written nothing hasn't answered.</summary>
+    [Theory]
+    [InlineData("", null)]
+    [InlineData("15", false)]
+    [InlineData("16", true)]
+    public void A_new_player_writes_his_age(string written, bool? isOldEnough)
+    {
+        FirstScene.Open();
+        m_game.Until(static () => Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true });
+        QvnAgeGate gate = Scene.Find<QvnAgeGate>()!;
+        Keyboard.Type(written);
+        m_game.Frame();
+        gate.AgeGateBtn!.GetComponent<Button>()!.Press();
+        m_game.Seconds(1);
+        Assert.Equal((isOldEnough is null, isOldEnough == true), (gate.AgeGatePanel.Active, Preferences.GetBool("Publisher/IsOldEnough")));
+    }
+
     [Fact]
     public void A_late_platform_brings_up_a_box_that_goes_by_itself()
     {

@@ -56,6 +56,8 @@ internal sealed class NewPlayer : IDisposable
         Game.Until(static () => Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true } && IsCurtainOpen);
         QvnAgeGate gate = Scene.Find<QvnAgeGate>()!;
         Game.Seconds(1);
+        Keyboard.Type("25");
+        Game.Frame();
         Mouse.Click(gate.AgeGateBtn!.GetComponent<Button>()!);
         Game.Until(() => gate.ConnectAndPlayPanel.Active);
         Game.Seconds(1);

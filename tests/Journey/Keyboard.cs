@@ -1,0 +1,14 @@
+namespace TavinWendle.Journey;
+
+/// <summary>The player's keys.</summary>
+public static class Keyboard
+{
+    /// <summary>The next frame hears them.</summary>
+    public static void Type(string signs)
+    {
+        foreach (char sign in signs)
+        {
+            RunningGame.Single<InputState>().Type(sign);
+        }
+    }
+}
