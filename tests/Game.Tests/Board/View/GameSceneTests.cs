@@ -1,3 +1,5 @@
+using TavinWendle.Tests.GameplayUi;
+
 namespace TavinWendle.Tests.Board;
 
 public class GameSceneTests
@@ -41,6 +43,17 @@ public class GameSceneTests
         board.Drop(DrawnBoard.Next, 2, 2);
         board.Game.Until(static () => AudioManager.Instance!.ClipIsPaying("match"));
         Assert.Equal(body, string.Concat(s_bodies.Where(AudioManager.Instance!.ClipIsPaying)));
+    }
+
+    [Fact]
+    public void A_troll_looks_about_while_nobody_moves()
+    {
+        using PlayedLevel level = new();
+        PlayedLevel.Drop(PieceType.B1, 2, 4);
+        level.Game.Seconds(2);
+        SceneObject troll = PlayedLevel.Board.GameBoardRenderer!.Pieces.Values.Single(static piece => piece.CurrentType == PieceType.B1).Host.Find("body")!;
+
+        level.Game.Until(() => troll.Rotation.Z != 0, atMost: 25);
     }
 
     private sealed class DrawCounter : IDisplay

@@ -69,6 +69,7 @@ public sealed class EffectRepeater : Component
         {
             board.WindEffectAnumation(0);
             board.BuildingEffectAnimation();
+            board.MenIdleAnimation();
         }
     }
 }
