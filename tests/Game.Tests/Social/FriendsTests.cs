@@ -83,6 +83,24 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void One_alone_stands_in_the_middle_of_the_shelf_and_several_begin_at_the_left()
+    {
+        Open();
+        DialogMerryBand dialog = Scene.Find<DialogMerryBand>()!;
+        float end = Rows.First().Host.Position.X;
+        Assert.True(end < dialog.FriendsScroll.Host.Position.X - 100);
+        List<MerryBandFriendView> friends = [.. Rows.Skip(1).Select(static row => row.View)];
+
+        dialog.OnUpdateFriendList([], isMailbox: true);
+        m_game.Frame();
+        Assert.Equal(dialog.FriendsScroll.Host.Position.X, Assert.Single(Rows).Host.Position.X, 1f);
+
+        dialog.OnUpdateFriendList(friends, isMailbox: true);
+        m_game.Frame();
+        Assert.Equal(end, Rows.First().Host.Position.X, 1f);
+    }
+
+    [Fact]
     public void Friends_keep_their_faces_while_news_of_them_are_on_their_way()
     {
         static int Faces() => Rows.Count(static row => row.AvatarAsyncSprite.DownloadedSprite is not null);

@@ -288,6 +288,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     {
         m_fills++;
         Copies.Fit(m_friendObjects, FriendItemTemplate, friends.Count);
+        PlaceRow(friends.Count == 1 ? 0.5f : 0);
         Queue<MerryBandFriendView> own = new(GetDefaultFriends());
         Queue<MerryBandFriendView> others = new(friends);
         foreach (MerryBandFriendItem row in FriendsContent.FindAll<MerryBandFriendItem>())
@@ -300,6 +301,17 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
                 }
                 row.UpdateData(friend, isMailbox, this);
             }
+        }
+    }
+
+    /// <summary>One alone stands in the middle of the shelf, several begin at its left end.</summary>
+    private void PlaceRow(float share)
+    {
+        UiRect row = FriendsScroll.Content;
+        if (row.Pivot.X != share)
+        {
+            row.Pivot = row.AnchorMin = row.AnchorMax = new Vector2(share, 0.5f);
+            row.AnchoredPosition = Vector2.Zero;
         }
     }
 
