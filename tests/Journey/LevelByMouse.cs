@@ -58,8 +58,7 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
                 : counter.CreateTextForProgressbar(goal.CurrentValue, goal.TargetValue);
             StuckException.Unless(value == counter.Text.Value, $"the counter of {goal.Name} shows {counter.Text.Value}, not {value}");
         }
-        int toCome = Bonus.OnTheirWay(CurrencyType.Coin) + GameManager.Instance.CoinsOfWin;
-        string coins = $"{CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - toCome}";
+        string coins = $"{CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - Bonus.OnTheirWay(CurrencyType.Coin)}";
         string shown = Scene.Find<GamePlayTopPanelCoins>()!.GetComponent<Text>()!.Value;
         StuckException.Unless(coins == shown, $"the purse holds {coins} coins and shows {shown}");
     }

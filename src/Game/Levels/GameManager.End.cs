@@ -14,9 +14,6 @@ public partial class GameManager
     /// <summary>What the win has paid.</summary>
     public List<Price>? LevelCompletedRewards { get; private set; }
 
-    /// <summary>Coins that the win has paid. They wait on the map until the player takes them.</summary>
-    public int CoinsOfWin => LevelCompletedRewards?.Where(static reward => reward.Currency == CurrencyType.Coin).Sum(static reward => reward.Amount) ?? 0;
-
     private LevelsControllerEngine Levels => LevelsController.Instance;
 
     /// <summary>Back to the map after a lost or abandoned level.</summary>

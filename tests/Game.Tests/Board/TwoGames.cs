@@ -96,7 +96,8 @@ internal static class TwoGames
         text.AppendLine($"basket {board.Storage?.GetContainedPieceType()}");
         text.AppendLine("boosters " + string.Join(' ', board.GetInventoryItems().Select(static slot => $"{slot.CurrentType}:{CurrencyHelper.GetResourceAmount(slot.CurrencyType)}{(slot.IsFree ? "+free" : "")}")));
         // What the win itself pays is no matter of the board.
-        text.AppendLine($"coins {CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - GameManager.Instance.CoinsOfWin}");
+        int paidByWin = GameManager.Instance.LevelCompletedRewards?.Where(static reward => reward.Currency == CurrencyType.Coin).Sum(static reward => reward.Amount) ?? 0;
+        text.AppendLine($"coins {CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - paidByWin}");
         text.AppendLine("goals " + string.Join(' ', GameManager.Instance.MissionController.GetAllMissionsWithFilter(null).Select(static goal => $"{goal.Name}={goal.CurrentValue}")));
         text.AppendLine($"status {GameManager.Instance.MissionController.Status} step {board.CurrentStep} floats {board.IsLevitationOnLastStep}");
         return text.ToString();

@@ -32,7 +32,7 @@ public class WayBackTests
     }
 
     [Fact]
-    public void No_counter_shows_the_coins_of_a_level_before_the_player_takes_them()
+    public void The_purse_over_the_board_holds_the_coins_of_a_win_at_once_and_that_of_the_map_when_they_are_taken()
     {
         using TestMap map = new();
         CurrencyHelper.AddResource(CurrencyType.Coin, 100, "test", true);
@@ -42,18 +42,14 @@ public class WayBackTests
         int won = CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - before;
         Assert.NotEqual(0, won);
 
-        HashSet<string> shown = [];
-        map.Game.Until(() =>
+        Assert.Equal($"{before + won}", Scene.Find<GamePlayTopPanelCoins>()!.GetComponent<Text>()!.Value);
+
+        map.Game.Until(static () =>
         {
-            if (Scene.Find<GamePlayTopPanelCoins>() is { } counter)
-            {
-                shown.Add(counter.GetComponent<Text>()!.Value);
-            }
             Scene.Find<LevelCompleted>()?.Host.Find<Button>()?.Press();
             return TestMap.Bubble is { IsShowAnimationCompleted: true };
         });
-        shown.Add(TestMap.Map.TopPanelController.LblCoins.Value);
-        Assert.Equal([$"{before}"], shown);
+        Assert.Equal($"{before}", TestMap.Map.TopPanelController.LblCoins.Value);
 
         map.FinishRoad();
         Assert.Equal($"{before + won}", TestMap.Map.TopPanelController.LblCoins.Value);

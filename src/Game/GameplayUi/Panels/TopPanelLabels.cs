@@ -5,7 +5,7 @@ namespace TavinWendle;
 
 // The small labels of the panel above the board.
 
-/// <summary>The player's coins, without those that wait on the map for a level just won.</summary>
+/// <summary>The player's coins.</summary>
 public sealed class GamePlayTopPanelCoins : Component
 {
     protected override void OnStarted()
@@ -33,8 +33,7 @@ public sealed class GamePlayTopPanelCoins : Component
         }
     }
 
-    private void Show(int coins) =>
-        GetComponent<Text>()?.Value = $"{Math.Max(0, coins - GameManager.Instance.CoinsOfWin)}";
+    private void Show(int coins) => GetComponent<Text>()?.Value = $"{coins}";
 }
 
 /// <summary>The score of this level. It grows with each move.</summary>
