@@ -28,6 +28,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         ["magenta"] = Bytes(255, 0, 255),
     };
 
+    /// <summary>From 0 for black to 1 for white, as eyes see it.</summary>
+    public float Brightness => 0.3f * R + 0.59f * G + 0.11f * B;
+
     public static Color Bytes(int r, int g, int b, int a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
     /// <summary>Reads "#rrggbb", "#rrggbbaa" or a name.</summary>

@@ -8,6 +8,8 @@ internal sealed partial class TextBlock
     private const float SpriteHeight = 2;
     private const float MiddleOfLine = 0.34f;
 
+    private static readonly Color s_lightRim = Color.Parse("#FFFDF2");
+
     private float m_drawnScale;
 
     public void Draw(Quads quads)
@@ -66,9 +68,10 @@ internal sealed partial class TextBlock
             {
                 continue;
             }
-            if (outline == 0 && sign.Color != painted)
+            Color? wanted = outline > 0 ? RimOf(sign.Color) : sign.Color;
+            if (wanted != painted)
             {
-                painted = sign.Color;
+                painted = wanted;
                 if (painted is { } color)
                 {
                     quads.PaintOver(color);
@@ -88,6 +91,13 @@ internal sealed partial class TextBlock
                 corner.X + sign.At.X + patch.Left * unit, corner.Y + sign.At.Y + (patch.Top - patch.Source.Height) * unit,
                 patch.Source.Width * unit, patch.Source.Height * unit));
         }
+    }
+
+    /// <summary>Among light words with a dark rim, a word of a dark colour has a light one: nobody could read it otherwise.</summary>
+    private Color RimOf(Color? word)
+    {
+        const float Dark = 0.4f;
+        return word is { } own && own.Brightness < Dark && owner.OutlineColor.Brightness < Dark ? s_lightRim : owner.OutlineColor;
     }
 
     /// <summary>Pixel on pixel.</summary>
