@@ -132,7 +132,8 @@ internal static class SpriteShapes
         quads.Add(sprite.Page, source with { Width = sourceLeft }, box with { Width = left });
         if (middle > 0)
         {
-            quads.Add(sprite.Page, source with { X = source.X + sourceLeft, Width = source.Width - sourceLeft - sourceRight }, box with { X = box.X + left, Width = middle });
+            (float across, float width) = KeepSharp(source.X + sourceLeft, source.Width - sourceLeft - sourceRight, middle / scale * pixels);
+            quads.Add(sprite.Page, source with { X = across, Width = width }, box with { X = box.X + left, Width = middle });
         }
         quads.Add(sprite.Page, source with { X = source.Right - sourceRight, Width = sourceRight }, box with { X = box.X + left + middle, Width = right });
     }

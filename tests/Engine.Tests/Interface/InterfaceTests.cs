@@ -32,6 +32,21 @@ public class InterfaceTests
         Assert.Equal([20, 115, 30, 115, 20], edges.Zip(edges.Skip(1), (from, to) => MathF.Round(to - from)).Where(width => width > 0));
     }
 
+    /// <summary>Too much of it on a few pixels would blur into what lies beside the picture.</summary>
+    [Fact]
+    public void A_nearly_empty_bar_shows_only_a_little_of_its_middle()
+    {
+        using Studio studio = new();
+        Image bar = Studio.Box<Image>(Studio.Canvas().Host, 400, 100);
+        bar.Sprite = studio.Paint(Color.White, 100, new Borders(20, 0, 20, 0));
+        bar.Kind = ImageKind.FilledFromLeft;
+        bar.Fill = 0.11f;
+        studio.Game.Frame();
+
+        Vertex[] middle = bar.Item.In(Camera.Main.Slot).Quads.Vertices[4..8];
+        Assert.Equal(0.08f, middle.Max(static vertex => vertex.Uv.X) - middle.Min(static vertex => vertex.Uv.X), 0.001f);
+    }
+
     [Fact]
     public void A_row_leaves_out_what_is_ignored()
     {
