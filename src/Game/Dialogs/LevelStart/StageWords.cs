@@ -5,15 +5,18 @@ internal static class StageWords
 {
     private const string RewardPrefix = "load.level.dialog.reward.";
 
-    /// <summary>What a reward is good for that nobody has asked for yet, or what the tick on the pin means, and which stage is chosen.</summary>
+    /// <summary>Why the player is sent back to this stage, or what a reward is good for that nobody has asked for yet, or what the tick on the pin means, and which stage is chosen.</summary>
     /// <param name="stages">How many there are to choose from.</param>
     public static string Find(string level, int stage, int stages)
     {
-        string? use = FindUse(LevelsController.Instance.GetActualRewardsForLevel(level, stage))
+        string? use = FindWay(new LevelDef(level, stage)) ?? FindUse(LevelsController.Instance.GetActualRewardsForLevel(level, stage))
             ?? (MapController.GetLevelButton(level) is { Check.Active: true } ? Translate("load.level.dialog.stage.all") : null);
         string chosen = stages < 2 ? "" : string.Format(Translate("load.level.dialog.stage"), stage, stages);
         return $"{use}\n{chosen}".Trim();
     }
+
+    private static string? FindWay(LevelDef stage) => !WayOn.LeadsBack(stage, out string closed) ? null
+        : $"<sprite name=iconLock> {(closed.Length > 0 ? string.Format(Translate("load.level.dialog.way.level"), closed) : Translate("load.level.dialog.way.land"))}";
 
     private static string? FindUse(List<Price>? rewards)
     {

@@ -43,6 +43,17 @@ internal sealed record WayOn(string Name, Action Go)
         return levels.IsStageCompleted(next, 1) ? null : OpenPin(next);
     }
 
+    /// <summary>
+    /// Whether the player is sent back to this stage: whoever closes the road, or tells the land's last story, waits for it. Answers which level is
+    /// closed till then, empty at the land's end.
+    /// </summary>
+    public static bool LeadsBack(LevelDef stage, out string closed)
+    {
+        LevelButton? next = NextLevel();
+        closed = next?.Number ?? LevelUtils.GetLevelIdWithoutWorld(MapController.GetFirstBlockedLevelId() ?? "");
+        return next is null or { IsJohnInTheWay: true } && StagesFor(Holding().First(), []).Contains(stage);
+    }
+
     /// <summary>What this story needs to go on.</summary>
     public static WayOn? Of(FsmObject story) => To(story, []);
 
@@ -104,6 +115,16 @@ internal sealed record WayOn(string Name, Action Go)
         FsmTransitionConditionRewarded => new(Translate("dialog.claim.button"), StoryVerbs.FreeRoad),
         _ => null,
     };
+
+    /// <summary>All stages that this story waits for, or another one before it.</summary>
+    private static IEnumerable<LevelDef> StagesFor(FsmObject story, HashSet<FsmObject> asked) => !asked.Add(story) ? [] : story.Transitions
+        .Where(way => way.StateFrom == story.CurrentState).SelectMany(static way => way.Conditions).Where(static condition => !condition.Check()).SelectMany(condition => condition switch
+        {
+            FsmTransitionConditionState other when FsmController.Instance.GetFsmObject(other.State.GetObjectName()) is { } earlier => StagesFor(earlier, asked),
+            FsmTransitionConditionLevel { State: StageState.Completed } level => [new LevelDef(level.Level, Math.Max(1, (int)level.Stage))],
+            FsmTransitionConditionPrice => story.GetComponent<MapFsmObject>()?.Lights?.OpenLevels ?? [],
+            _ => Enumerable.Empty<LevelDef>(),
+        });
 
     /// <summary>Nobody promises what can't be paid yet.</summary>
     private static string NameOf(MapDialogDef words) =>

@@ -164,6 +164,8 @@ public sealed class WholeLandTests : IDisposable
             Map.Game.Seconds(UntilFarAway);
             AssertInView(MapController.GetLevelButton(level.Level)!.Host.Position);
             LevelDef next = new(level.Level, level.Stage);
+            // Whoever is sent back to a level that he has won is told why.
+            Assert.True(next.Stage == 1 || level.StageSign!.Value.Contains("iconLock", StringComparison.Ordinal), $"nobody says why {next} must be played\n{Report()}");
             level.OnButtonClose();
             CloseEverything();
             Win(next);
