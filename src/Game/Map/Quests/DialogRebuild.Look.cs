@@ -10,6 +10,7 @@ public partial class DialogRebuild
     private static readonly Color s_missing = new(0.929f, 0.110f, 0.141f);
 
     private readonly Sight m_sight = new();
+    private readonly PaperLook m_paper = new();
     private DialogRebuildMode m_openedFor;
 
     public void Init(DialogRebuildDef def)
@@ -30,6 +31,7 @@ public partial class DialogRebuild
             AddRow(def.Prieces[i], i < PricesInFirstLine ? PricesPanelLine1 : PricesPanelLine2);
         }
         ShowWords();
+        m_paper.Toggle(Button.Host, def.IsDear);
         if (def.Mode == DialogRebuildMode.Claim)
         {
             SetCameraTouch(false);

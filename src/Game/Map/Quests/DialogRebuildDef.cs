@@ -54,5 +54,9 @@ public sealed class DialogRebuildDef
     public bool MoveBackToTavinOnCancel { get; set; }
 
     /// <summary>The player has what it takes.</summary>
-    public bool CanSayYes => Prieces.Count > 0 && CurrencyHelper.TryPay(Prieces, allowAutoConversion: false, doNotCharge: true, null).Has(PaymentResult.Success);
+    public bool CanSayYes => Prieces.Count > 0 && !IsDear;
+
+    /// <summary>It asks for something that the player hasn't got.</summary>
+    public bool IsDear => Mode is DialogRebuildMode.Rebuild or DialogRebuildMode.Create or DialogRebuildMode.Shop
+        && !CurrencyHelper.TryPay(Prieces, allowAutoConversion: Mode == DialogRebuildMode.Shop, doNotCharge: true, null).Has(PaymentResult.Success);
 }

@@ -96,14 +96,20 @@ public sealed class PlayNextButton : Component
         }
     }
 
-    /// <summary>Yes, in the words of the bubble's own button, or on to the next speech. Taking what is his costs the player nothing.</summary>
-    private static WayOn AnswerTo(DialogRebuild speech) => speech.Button.Host.Active
-        ? new WayOn(speech.ButtonLabel.Value, speech.Answer)
+    /// <summary>
+    /// Yes, in the words of the bubble's own button, or on to the next speech. Taking what is his costs the player nothing, and what he can't pay
+    /// only leads on.
+    /// </summary>
+    private static WayOn AnswerTo(DialogRebuild speech) => speech switch
+    {
+        { Button.Host.Active: false } => new WayOn(Translate("map.btn.goOn"), speech.PressBeside),
+        { Def.IsDear: true } => new WayOn(Translate("map.btn.goOn"), speech.Answer),
+        _ => new WayOn(speech.ButtonLabel.Value, speech.Answer)
         {
             IsPromise = speech.Def.Mode != DialogRebuildMode.Claim,
             Picture = speech.Def.Mode == DialogRebuildMode.Shop ? CurrencyHelper.GetCurrencyTextureByType(CurrencyType.Coin, WantFromResourceTexture.Bonus) : "",
-        }
-        : new WayOn(Translate("map.btn.goOn"), speech.PressBeside);
+        },
+    };
 
     private void Refresh()
     {
