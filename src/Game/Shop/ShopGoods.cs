@@ -22,6 +22,17 @@ public static class ShopGoods
     /// <summary>What a booster does on the board, in one line.</summary>
     public static string Explain(CurrencyType booster) => Translate($"shop.does.{CurrencyHelper.CurrencyToPiece(booster)}");
 
+    /// <summary>In a line of words: its picture, what it is called and how many there are.</summary>
+    public static string NameOf(Price goods)
+    {
+        string picture = $"{{{CurrencyHelper.CurrencyToPiece(goods.Currency)}}}";
+        string name = BoostersUtils.Settings.GetValueOrDefault(goods.Currency) is { } booster ? Translate(booster.TitleForMainShop) : "";
+        string amount = goods.Amount == 1 && name.Length > 0 ? "" : $"x{goods.Amount}";
+        return PieceIcons.AddImageInText(string.Join(' ', new[] { picture, name, amount }.Where(static part => part.Length > 0)));
+    }
+
+    public static string NameOfMoves(int count) => Translate("dialog.upSell.button.buy").Replace("{0}", $"{count}", StringComparison.Ordinal);
+
     public static void Present(Price goods, Action? onHideDialog = null) =>
         ApplicationController.Instance?.PurchaseService?.UpdateGameInventory(goods.Currency, goods.Amount, onHideDialog);
 

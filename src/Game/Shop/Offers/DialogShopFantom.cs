@@ -16,7 +16,7 @@ public sealed class DialogShopFantom : DialogShop
     {
         GameSoundManager.PlayButtonClickEffect();
         DialogShopWantGroup.Type = ShopType.Fantom;
-        PurchaseService.Instance.PurchaseForGold(m_purchaseData.Price.Amount, OnBought, true, "phantom", wanted: m_purchaseData);
+        PurchaseService.Instance.PurchaseForGold(m_purchaseData.Price.Amount, OnBought, true, "phantom", ShopGoods.NameOf(m_purchaseData.Purchase), wanted: m_purchaseData);
     }
 
     protected override void OnStarted()

@@ -22,7 +22,7 @@ public sealed class DialogShopGameBoardUpSell : DialogShop
         {
             progress.SetValue(UMFields.GAMEBOARD_UPSELL_ANALYTICS_COINS_COUNT, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
         }
-        PurchaseService.Instance.PurchaseForGold(CustomOffer![0].Price.Amount, OnBought, true, Source);
+        PurchaseService.Instance.PurchaseForGold(CustomOffer![0].Price.Amount, OnBought, true, Source, string.Join('\n', CustomOffer.Select(static offer => ShopGoods.NameOf(offer.Purchase))));
     }
 
     public void ResetUpSell() => UpSellTimes.End(m_uid);

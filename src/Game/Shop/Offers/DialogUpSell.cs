@@ -30,7 +30,7 @@ public sealed class DialogUpSell : Component
 
     public DialogUpSell SetMovesCount(int count)
     {
-        BtnBuy.Value = Translate("dialog.upSell.button.buy").Replace("{0}", $"{count}", StringComparison.Ordinal);
+        BtnBuy.Value = ShopGoods.NameOfMoves(count);
         return this;
     }
 
@@ -85,7 +85,7 @@ public sealed class DialogUpSell : Component
             m_onBuy?.Invoke();
             AnalyticsEvents.SendClickButton("sheriff_attack_buy_smoke");
             Hide();
-        }, true, "upsell");
+        }, true, "upsell", BtnBuy.Value);
     }
 
     public void Hide()

@@ -55,9 +55,10 @@ public sealed partial class PurchaseService
     }
 
     /// <summary>Takes the coins after a question. If some are missing, the coin shop can open in its place.</summary>
+    /// <param name="goods">What the player gets, in a few words with its picture.</param>
     /// <param name="isStillUseful">Asked again when the player has answered: time goes on during the question.</param>
     /// <param name="wanted">The same for the coin shop, if the shop that asks doesn't say it all.</param>
-    public void PurchaseForGold(int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics,
+    public void PurchaseForGold(int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics, string goods,
         Func<bool>? isStillUseful = null, PurchaseData? wanted = null)
     {
         int missing = price - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
@@ -67,7 +68,7 @@ public sealed partial class PurchaseService
             {
                 Tweens.After(SecondsWhenRefused, UnlockButtons);
             }
-            Want(() => PurchaseForGold(price, onSuccess, isNeedNotSuccessAction, analytics, isStillUseful, wanted));
+            Want(() => PurchaseForGold(price, onSuccess, isNeedNotSuccessAction, analytics, goods, isStillUseful, wanted));
             EventDispatcher.Instance.Raise(new ShopNeedCoins());
             EventsCreate(false, "");
             return;
@@ -80,7 +81,7 @@ public sealed partial class PurchaseService
         }
         string sum = string.Format(CultureInfo.InvariantCulture, Translate("inapps.control.message"), price, price - missing);
         WhenAnswerable(() => StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons(
-            Translate("inapps.control.title"), sum, Translate("common.btn.ok"), Translate("common.btn.cancel"), Pay, UnlockButtons));
+            Translate("inapps.control.title"), $"{goods}\n{sum}", Translate("common.btn.ok"), Translate("common.btn.cancel"), Pay, UnlockButtons));
 
         // A second click on the leaving box must not pay twice.
         void Pay()

@@ -80,7 +80,7 @@ public sealed class DialogShopBombDetonation : DialogShopScrollItemBase
         if (!IsButtonLock)
         {
             DialogShopWantGroup.Type = ShopType.BombDetonation;
-            BuyForCoin(GameData.Instanse.InstantBombPrice, SuccessPurchaseByCoin, true, "dlg_bomb_detonation");
+            BuyForCoin(GameData.Instanse.InstantBombPrice, SuccessPurchaseByCoin, true, "dlg_bomb_detonation", ShopGoods.NameOf(new Price(CurrencyType.VazaSaw, 1)));
         }
         base.OnClick();
     }

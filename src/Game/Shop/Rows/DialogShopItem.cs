@@ -39,7 +39,7 @@ public class DialogShopItem : DialogShopScrollItemBase
 
     /// <summary>Asks whether the player gives his coins for it.</summary>
     public static void Ask(PurchaseData offer) => Service.PurchaseForGold(
-        offer.Price.Amount, () => HandOver(offer), true, "shop", () => GoodsOf(offer).Amount > 0, offer);
+        offer.Price.Amount, () => HandOver(offer), true, "shop", ShopGoods.NameOf(GoodsOf(offer)), () => GoodsOf(offer).Amount > 0, offer);
 
     public override void Decoration()
     {

@@ -36,15 +36,17 @@ public sealed class DialogShopMerryBandItem : DialogShopScrollItemBase
         int missing = m_price - CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
         if (missing <= 0)
         {
-            BuyForCoin(m_price, OnBought, true, "dlg_merry_band_shop");
+            Buy();
             base.OnClick();
             return;
         }
         GameSoundManager.PlayButtonClickEffect();
         CloseDialogByType(ShopType.MerryBandPoint);
         DialogShop.CreateAndShow(ShopType.Coin)?.SetNeededCoins(missing).SetNeededData();
-        Service.Want(() => BuyForCoin(m_price, OnBought, true, "dlg_merry_band_shop"));
+        Service.Want(Buy);
     }
+
+    private void Buy() => BuyForCoin(m_price, OnBought, true, "dlg_merry_band_shop", ShopGoods.NameOf(new Price(CurrencyType.MerryPoint, MissingPoints)));
 
     private static void OnBought()
     {

@@ -21,7 +21,7 @@ public sealed class DialogShopOutOfCellsInfiniteGame : DialogShopEventRow
         if (!IsButtonLock)
         {
             DialogShopWantGroup.Type = Type;
-            BuyForCoin(m_price, SuccessPurchaseByCoin, true, "dlg_out_of_item");
+            BuyForCoin(m_price, SuccessPurchaseByCoin, true, "dlg_out_of_item", Message1.Value);
             OnClick();
         }
     }

@@ -36,7 +36,9 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
         if (!IsButtonLock)
         {
             DialogShopWantGroup.Type = Type;
-            BuyForCoin(m_price, SuccessPurchaseByCoin, true, Source);
+            BuyForCoin(m_price, SuccessPurchaseByCoin, true, Source, Type == ShopType.OutOfMoves
+                ? ShopGoods.NameOfMoves(GameData.Instanse.InstantMovesCount)
+                : ShopGoods.NameOf(Lightning.Purchase));
         }
         base.OnClick();
     }

@@ -60,7 +60,7 @@ public sealed class DialogShopScrollInapps : DialogShopScrollItemBase
         }
         if (data.Price.Currency == CurrencyType.Coin)
         {
-            BuyForCoin(data.Price.Amount, () => HandOver(null), false, "shop");
+            BuyForCoin(data.Price.Amount, () => HandOver(null), false, "shop", ShopGoods.NameOf(data.Purchase));
         }
         else
         {

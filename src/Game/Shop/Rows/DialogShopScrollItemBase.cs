@@ -63,11 +63,11 @@ public abstract class DialogShopScrollItemBase : Component
 
     protected override void OnDestroyed() => StopWaiting();
 
-    protected void BuyForCoin(int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics, Func<bool>? isStillUseful = null)
+    protected void BuyForCoin(int price, Action onSuccess, bool isNeedNotSuccessAction, string analytics, string goods)
     {
         if (!IsButtonLock)
         {
-            Service.PurchaseForGold(price, onSuccess, isNeedNotSuccessAction, analytics, isStillUseful);
+            Service.PurchaseForGold(price, onSuccess, isNeedNotSuccessAction, analytics, goods);
         }
     }
 
