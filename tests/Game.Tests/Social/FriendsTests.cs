@@ -218,10 +218,12 @@ public sealed class FriendsTests : IDisposable
         string Places() => string.Join(" ", friends.LevelsWithFriends.Keys.Select(static pin => int.Parse(pin.Level)).Order());
         int Faces() => Scene.FindAll<FriendAvatar>().Sum(static avatar => avatar.Host.FindAll<FriendAvatarItem>().Count());
 
-        // The first lesson of the map comes before friends.
-        Assert.Equal(("", FriendsDescMode.Hidden), (Places(), Scene.Find<FriendsDesc>()!.Mode));
+        // The first lesson of the map comes before friends, also for who logs in only now.
         friends.ProhibitAvatarsInLevels(["13"]);
         EventDispatcher.Instance.Raise(new SocialLogInEvent());
+        m_game.Seconds(1);
+        Assert.Equal(("", FriendsDescMode.Hidden), (Places(), Scene.Find<FriendsDesc>()!.Mode));
+        FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject("World1BuildingsTutorial")!, new FsmState(FsmStateWorld1BuildingsTutorial.Disabled));
         m_game.Seconds(1);
         Assert.Equal(("3 6 9 17 22 26 31 38 44", FriendsDescMode.Friends), (Places(), Scene.Find<FriendsDesc>()!.Mode));
         Assert.Equal((MapLevelState.Locked, "44"), (MapController.GetLevelButton("44")!.LevelState, MapController.GetLevelButton("44")!.Label.Value));

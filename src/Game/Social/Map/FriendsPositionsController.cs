@@ -16,11 +16,12 @@ public sealed class FriendsPositionsController : Component
 
     public void Init()
     {
-        this.Hear<SocialLogInEvent>(_ =>
+        this.Hear<SocialLogInEvent>(_ => LoadIfDue());
+        this.Hear<FsmObjectStateChangedEvent>(changed =>
         {
-            if (SocialUtils.IsLoggedInSocial)
+            if (changed.NewState == FsmStateWorld1BuildingsTutorial.Disabled)
             {
-                LoadDataAsync();
+                LoadIfDue();
             }
         });
         this.Hear<SocialLogOutEvent>(_ => RemoveFriendsFromPinsAndRemoveDesc());
@@ -33,15 +34,8 @@ public sealed class FriendsPositionsController : Component
             }
         });
         m_desc = Scene.Find<FriendsDesc>();
-        Scenes map = ScenesManager.Instance.GetCurrentMapScene();
-        m_worldIndex = MapUtils.GetMapInfo(map)?.Index ?? 0;
-        bool isTooEarly = map == Scenes.MapEngland && !StoryVerbs.IsIn(FsmStateWorld1BuildingsTutorial.Disabled);
-        if (!SocialUtils.IsLoggedInSocial || isTooEarly)
-        {
-            m_desc?.SetModeHidden();
-            return;
-        }
-        LoadDataAsync();
+        m_worldIndex = MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())?.Index ?? 0;
+        LoadIfDue();
     }
 
     public void LoadDataAsync()
@@ -123,6 +117,20 @@ public sealed class FriendsPositionsController : Component
         CreateAvatars(MapController.Instance!.LevelButtons
             .SelectMany(pin => pictures.Shuffle().Select(picture => (pin.Level, Picture: picture)))
             .GroupBy(static friend => friend.Level, static friend => friend.Picture));
+    }
+
+    /// <summary>The first house is mended before friends come, whenever the player logs in: once there, they stay.</summary>
+    private void LoadIfDue()
+    {
+        bool isTooEarly = ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland && !StoryVerbs.IsIn(FsmStateWorld1BuildingsTutorial.Disabled);
+        if (SocialUtils.IsLoggedInSocial && !isTooEarly)
+        {
+            LoadDataAsync();
+        }
+        else
+        {
+            m_desc?.SetModeHidden();
+        }
     }
 
     private static void Renew(LevelButton pin, string? blocked)
