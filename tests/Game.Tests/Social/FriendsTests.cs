@@ -49,7 +49,7 @@ public sealed class FriendsTests : IDisposable
             bruno.OnClick();
             m_game.Frame();
         }
-        m_game.Seconds(2);
+        m_game.Seconds(4);
         Assert.Equal(sent + 1, SocialUtils.ResponseLogs.Count(static log => log.Method.StartsWith("SendGift")));
         Assert.Equal((true, false), (SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, Bruno), SocialUtils.IsSocialIdBlockedForSend(CurrencyType.MerryPoint, Bruno)));
 
@@ -59,27 +59,30 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(FriendState.LifeSend, Rows.Last().View.GetCurrentState(isLife: true));
     }
 
-    /// <summary>He saw three of them side by side, and taps their places.</summary>
+    /// <summary>He sees three of them side by side, and taps their places. Those served stay there until he rests, and nobody is served by mistake then.</summary>
     [Fact]
-    public void Who_taps_on_serves_no_friend_who_has_only_just_come_to_that_place()
+    public void Who_taps_along_the_shelf_serves_those_he_sees()
     {
         Open();
         MerryBandFriendItem[] places = [.. Rows.Where(static row => row.View.GetCurrentState(isLife: true) == FriendState.LifeSend).Take(3)];
-        string first = places[0].View.GetId();
+        string[] seen = [.. places.Select(static place => place.View.GetId()).Order()];
         foreach (MerryBandFriendItem place in places)
         {
             place.OnClick();
             m_game.Seconds(0.8);
         }
-        Assert.Equal([first], Served());
+        Assert.Equal(seen, Served());
 
-        string next = places[0].View.GetId();
-        m_game.Seconds(0.3);
+        string first = places[0].View.GetId();
+        m_game.Until(() => places[0].View.GetId() != first);
         places[0].OnClick();
         m_game.Seconds(1);
-        Assert.Equal(((string[])[first, next]).Order(), Served());
+        Assert.Equal(seen, Served());
+        places[0].OnClick();
+        m_game.Seconds(1);
+        Assert.Equal(4, Served().Length);
 
-        IEnumerable<string> Served() => Rows.Select(static row => row.View.GetId()).Where(static id => SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, id)).Order();
+        static string[] Served() => [.. Rows.Select(static row => row.View.GetId()).Where(static id => SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, id)).Order()];
     }
 
     [Fact]

@@ -18,7 +18,8 @@ public sealed partial class DialogMerryBand
         List<MailItemView> mails = CreateFakeMail();
         EmptyMailbox.Active = mails.Count == 0;
         EmptyMailTitle.Value = Translate("merryBand.dialog.empty.message1");
-        EmptyMailMessage.Value = Translate(SocialUtils.IsLoggedInSocial ? "merryBand.dialog.empty.message2" : "merryBand.dialog.empty.message4");
+        EmptyMailMessage.Value = Translate(!SocialUtils.IsLoggedInSocial ? "merryBand.dialog.empty.message4"
+            : SocialUtils.GetFromCacheSentGifts(CurrencyType.Life).Count > 0 ? "merryBand.dialog.empty.sent" : "merryBand.dialog.empty.message2");
         Copies.Fit(m_mailObjects, MailItemTemplate, mails.Count);
         for (int i = 0; i < mails.Count; i++)
         {

@@ -10,11 +10,13 @@ namespace TavinWendle;
 public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
 {
     private const float SecondsToUnfold = 0.3f;
+    private const float SecondsToSeeGift = 2.5f;
 
     /// <summary>So long an answer may take before anybody sees that it is waited for.</summary>
     private const float SecondsBeforeWheel = 0.25f;
 
     private readonly string m_waitId = UniqueAnimationId.Get();
+    private readonly string m_givenId = UniqueAnimationId.Get();
     private readonly List<SceneObject> m_friendObjects = [];
     private readonly Sight m_lastClick = new();
     private readonly Sight m_places = new();
@@ -89,6 +91,20 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     }
 
     public void RefreshFriends() => FriendsDecoration(Mailbox.IsOn);
+
+    /// <summary>A friend has got something. He stays where he is until that was seen, and the player has served his neighbours.</summary>
+    public void OnGiven(bool reloads)
+    {
+        if (Mailbox.IsOn)
+        {
+            MailDecoration();
+        }
+        if (reloads)
+        {
+            Tweens.Kill(m_givenId);
+            Later(SecondsToSeeGift, RefreshFriends).Id(m_givenId);
+        }
+    }
 
     /// <summary>
     /// Whoever clicks on quickly means the friend who stood there before, and nobody means one whom he has not seen there yet. One click in vain
@@ -251,6 +267,7 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
             ClearList(isMailbox);
             EmptyMailbox.Active = false;
         }
+        Tweens.Kill(m_givenId);
         Tweens.Kill(m_waitId);
         Later(SecondsBeforeWheel, () => ShowWaiting(isMailbox)).Id(m_waitId);
         m_friendRequestId++;

@@ -19,6 +19,9 @@ public sealed class MerryBandFriendItem : Component
     // Announcements come while the request is still under way; only its answer ends the wait.
     private bool m_isAsking;
 
+    // He has just got something. Until he makes room for others, a hasty hand taps on here.
+    private bool m_isJustServed;
+
     [Doc("Holds the name.")] public SceneObject? NameView { get; set; }
     [Doc("The name.")] public Text? NameSimple { get; set; }
     [Required, Doc("Holds the button.")] public SceneObject ButtonView { get; set; } = null!;
@@ -67,13 +70,13 @@ public sealed class MerryBandFriendItem : Component
                 Ask(View.ClaimLife, reloads: true);
                 break;
             case FriendState.LifeSend:
-                Ask(View.SendLife, reloads: true);
+                Ask(View.SendLife, reloads: true, gives: true);
                 break;
             case FriendState.PointClaim:
                 Ask(View.ClaimPoint, reloads: true);
                 break;
             case FriendState.PointSend:
-                CheckMerryMarks(() => Ask(View.SendPoint, reloads: false));
+                CheckMerryMarks(() => Ask(View.SendPoint, reloads: false, gives: true));
                 break;
             default:
                 Explain(IsFake ? "dialog.blocked.user" : "dialog.blocked.send.user");
@@ -89,7 +92,7 @@ public sealed class MerryBandFriendItem : Component
             return;
         }
         m_currentState = View.GetCurrentState(m_isLife);
-        m_isWaiting = m_isAsking;
+        m_isWaiting = m_isAsking || m_isJustServed;
         ChangeBntState();
         bool isUnlocked = m_isLife || SocialUtils.IsSocialBoosterUnlocked();
         bool isFree = m_currentState == FriendState.None;
@@ -114,6 +117,7 @@ public sealed class MerryBandFriendItem : Component
     private void Show(MerryBandFriendView view)
     {
         View = view;
+        m_isJustServed = false;
         NameSimple?.Value = view.GetName();
         NameView?.Active = view.GetName().Length > 0;
         OnChengeViewState(null);
@@ -158,12 +162,12 @@ public sealed class MerryBandFriendItem : Component
         }
     }
 
-    private void Ask(Action<Action<SocialResponse>> request, bool reloads)
+    private void Ask(Action<Action<SocialResponse>> request, bool reloads, bool gives = false)
     {
         DialogMerryBand? dialog = m_context;
         dialog?.ShowFriendsLoading(true);
         m_isAsking = true;
-        request(_ =>
+        request(response =>
         {
             m_isAsking = false;
             m_isWaiting = reloads;
@@ -172,11 +176,31 @@ public sealed class MerryBandFriendItem : Component
                 return;
             }
             dialog.ShowFriendsLoading(false);
-            if (reloads)
+            if (gives && response.IsOk)
+            {
+                m_isJustServed = reloads;
+                ThrowGift(dialog.Host);
+                dialog.OnGiven(reloads);
+            }
+            else if (reloads)
             {
                 dialog.RefreshFriends();
             }
         });
+    }
+
+    /// <summary>What was given flies off, over the edge of the shelf.</summary>
+    private void ThrowGift(SceneObject window)
+    {
+        const float Seconds = 0.9f;
+        Vector3 way = new(150, 420, 0);
+        if (BtnIcon is not null)
+        {
+            SceneObject gift = BtnIcon.Host.Copy(BtnIcon.Host.Parent);
+            gift.SetParent(window, keepPlace: true);
+            Tweens.Sequence().Then(gift.ScaleTo(1.9f, Seconds / 3).Ease(Ease.OutBack)).At(0, gift.MoveLocalBy(way, Seconds).Ease(Ease.InSine))
+                .At(Seconds * 2 / 3, gift.GetComponent<Image>()!.FadeTo(0, Seconds / 3)).OnEnd(() => gift.Destroy());
+        }
     }
 
     private void Invite()
