@@ -154,6 +154,20 @@ public sealed class StartTests : IDisposable
         Assert.False(box.Exists());
     }
 
+    /// <summary>He taps PLAY while the hero still walks. Otherwise nothing would come by itself any more: no daily gift, no event.</summary>
+    [Fact]
+    public void The_quiet_that_a_map_has_asked_for_ends_with_it()
+    {
+        Start();
+        ScenesManager.Instance.LoadScene(Scenes.MapEngland);
+        WaitForScene();
+        SafeDialogsQueue queue = ApplicationController.Instance!.SafeDialogsQueue;
+        queue.ToggleSafeTime(false, MapController.Instance!);
+        ScenesManager.Instance.LoadScene(Scenes.Main);
+        WaitForScene();
+        Assert.Empty(queue.Blockers);
+    }
+
     /// <summary>A level without a file, and a land whose pack is not there.</summary>
     [Theory]
     [InlineData(Scenes.Game, Scenes.MapEngland)]

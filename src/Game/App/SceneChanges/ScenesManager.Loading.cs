@@ -130,6 +130,7 @@ public sealed partial class ScenesManager
                 Tweens.Kill(m_loadingUpdater);
                 Screen.MakeRoom();
                 InputController.Instance.EndWithScene(typeof(SceneTransition));
+                ApplicationController.Instance?.SafeDialogsQueue.EndWithScene(typeof(ScenesManager));
                 EventDispatcher.Instance.Raise(new SceneTransitionLoadSceneEvent
                 {
                     Scene = scene, SceneParams = sceneParams, DelayBeforeSceneSwap = delayBeforeSwap,

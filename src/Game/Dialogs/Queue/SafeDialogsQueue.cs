@@ -105,6 +105,9 @@ public sealed class SafeDialogsQueue
         }
     }
 
+    /// <summary>The scene is gone with all who asked for quiet in it, such as a hero on his way; only this class goes on.</summary>
+    public void EndWithScene(Type staying) => m_blockers.RemoveAll(one => one != staying);
+
     /// <summary>
     /// A scene plays until the answer is disposed, or until this component is gone. Only the bot doesn't wait for its end: whoever speaks
     /// then is answered by its next actions.
