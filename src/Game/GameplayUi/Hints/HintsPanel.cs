@@ -155,9 +155,13 @@ public sealed class HintsPanel : Component
         parts.RemoveAll(static part => !part.Exists());
         foreach (Drawable part in parts)
         {
-            part.FadeTo(alpha, seconds).Id(m_idAnimation);
+            part.FadeTo(alpha, seconds).Ease(EaseOf(part, alpha)).Id(m_idAnimation);
         }
     }
+
+    /// <summary>Words come late and go soon, so that nobody sees them through what stood or will stand on the same strip.</summary>
+    private Ease EaseOf(Drawable part, float alpha) =>
+        Chain.Count > 0 || part is Image ? Ease.OutQuad : alpha > 0 ? Ease.InCubic : Ease.OutQuint;
 
     private void SetAlpha(float alpha)
     {
