@@ -52,8 +52,8 @@ public sealed class TaskArrow : BaseTaskView
     /// <summary>Half the height of its slot: both hang at the same point, but the arrow is half as large.</summary>
     public override void SetPosition(float y) => base.SetPosition(y / 2);
 
-    /// <summary>News can wait while the next level, somebody's face or a price would lie under them.</summary>
-    private bool IsInTheWay() => !Sights.IsFree(Host.Find<Button>()!.Host.Rect!.WorldBox, SightKind.Wanted);
+    /// <summary>News can wait while a card is read, or while the next level, somebody's face or a price would lie under them.</summary>
+    private bool IsInTheWay() => Host.FindParent<TaskBarView>() is { IsCardOpen: true } || !Sights.IsFree(Host.Find<Button>()!.Host.Rect!.WorldBox, SightKind.Wanted);
 
     protected override void ShowAnimation()
     {
