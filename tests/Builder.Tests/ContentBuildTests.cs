@@ -320,7 +320,7 @@ public sealed class ContentBuildTests : IDisposable
         foreach (string file in Directory.GetFiles(content, "*.*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(content, file).Replace('\\', '/');
-            if (name.Split('/') is ["game" or "main" or "event", "templates", ..] or ["texts", "en-US", ..])
+            if (name.Split('/') is ["start" or "main" or "game" or "event", "templates", ..] or ["texts", "en-US", ..])
             {
                 Write(name, File.ReadAllText(file));
             }

@@ -8,7 +8,7 @@ public sealed class SceneChangeTests : IDisposable
 
     public SceneChangeTests()
     {
-        foreach (string pack in (string[])["res", "commonmain", "graphicsmain.hd"])
+        foreach (string pack in (string[])["start", "res", "commonmain", "graphicsmain.hd"])
         {
             Pack.Open(Path.Combine(ShippedFiles.Folder, pack));
         }
