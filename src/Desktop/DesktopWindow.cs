@@ -94,7 +94,8 @@ internal sealed class DesktopWindow : Game
             {
                 GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
                 SystemMemory.ReturnSmallPieces();
-            });
+            },
+            readLanguage: Sdl.ReadLanguage);
         m_start();
         m_clock.Start();
     }

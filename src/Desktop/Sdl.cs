@@ -52,6 +52,21 @@ internal static partial class Sdl
 
     public static void WriteClipboard(string text) => _ = SetClipboardText(text);
 
+    /// <summary>The first language that the player has chosen for his system, such as "fr-FR"; nothing if nobody knows.</summary>
+    public static string ReadLanguage()
+    {
+        nint chosen = GetPreferredLocales();
+        if (chosen == 0)
+        {
+            return "";
+        }
+        Locale first = Marshal.PtrToStructure<Locale>(chosen);
+        string language = Marshal.PtrToStringUTF8(first.Language) ?? "";
+        string read = Marshal.PtrToStringUTF8(first.Country) is { } country ? $"{language}-{country}" : language;
+        Free(chosen);
+        return read;
+    }
+
     /// <summary>Calls for everything that the player or the system does, in its order, before anybody asks for it.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     public static partial void Watch(MouseEvents.Watcher watcher, nint data);
@@ -83,10 +98,15 @@ internal static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetClipboardText(string text);
 
+    [LibraryImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
+    private static partial nint GetPreferredLocales();
+
     [LibraryImport(Library, EntryPoint = "SDL_free")]
     private static partial void Free(nint memory);
 
     private readonly record struct Bounds(int X, int Y, int Width, int Height);
+
+    private readonly record struct Locale(nint Language, nint Country);
 
     // It lies where MonoGame's package puts it.
     private static nint Find(string name, Assembly assembly, DllImportSearchPath? path)

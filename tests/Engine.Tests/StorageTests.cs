@@ -134,6 +134,29 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(["Tavin!", "content", "failed"], [heard[0], .. heard.Skip(1).Order()]);
     }
 
+    /// <summary>A program opened by a double click often gets no variable.</summary>
+    [Theory]
+    [InlineData("fr:en", "de_DE.UTF-8", "it-IT", "fr")]
+    [InlineData("", "de_DE.UTF-8", "it-IT", "de-DE")]
+    [InlineData("", "C.UTF-8", "it-IT", "it-IT")]
+    [InlineData("", "", "it-IT", "it-IT")]
+    [InlineData("", "", "", "en-US")]
+    public void The_language_is_that_of_the_variables_or_else_of_the_window(string list, string named, string known, string language)
+    {
+        Dictionary<string, string> variables = new() { ["LANGUAGE"] = list, ["LC_ALL"] = "", ["LANG"] = named };
+        Dictionary<string, string?> before = variables.Keys.ToDictionary(static name => name, Environment.GetEnvironmentVariable);
+        foreach ((string name, string value) in variables)
+        {
+            Environment.SetEnvironmentVariable(name, value);
+        }
+        Device.Join(readLanguage: () => known);
+        Assert.Equal(language, Device.Language);
+        foreach ((string name, string? value) in before)
+        {
+            Environment.SetEnvironmentVariable(name, value);
+        }
+    }
+
     [Theory]
     [InlineData("https://example.org/shop", true)]
     [InlineData("file:///etc/passwd", false)]

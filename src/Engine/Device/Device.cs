@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Net.NetworkInformation;
-using System.Runtime.InteropServices;
 
 namespace TavinWendle.Engine;
 
@@ -78,7 +77,7 @@ public static class Device
     /// <summary>Joins the window's own services, or those of a test.</summary>
     public static void Join(
         Action? quit = null, Func<string>? readClipboard = null, Action<string>? writeClipboard = null, Action<string>? open = null,
-        Action<string>? showWords = null, Func<string, byte[], bool>? keepPicture = null, Action? giveBackMemory = null)
+        Action<string>? showWords = null, Func<string, byte[], bool>? keepPicture = null, Action? giveBackMemory = null, Func<string>? readLanguage = null)
     {
         State.Quit = quit;
         State.ReadClipboard = readClipboard;
@@ -87,6 +86,7 @@ public static class Device
         State.ShowWords = showWords;
         State.KeepPicture = keepPicture;
         State.GiveBackMemory = giveBackMemory;
+        State.ReadLanguage = readLanguage;
     }
 
     private static void OpenInBrowser(string address) =>
@@ -96,23 +96,14 @@ public static class Device
     public static string Platform { get; } =
         OperatingSystem.IsAndroid() ? "Android" : OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
 
-    // The program's own culture is invariant, so the system is asked by its settings.
+    /// <summary>The program's own culture is invariant. Where no variable names a language, as for a program opened by a double click, the window knows it.</summary>
     private static string SystemLanguage()
     {
-        string named = Environment.GetEnvironmentVariable("LANGUAGE") is { Length: > 0 } list ? list.Split(':')[0]
-            : Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "";
-        named = named.Split('.', '@')[0].Replace('_', '-');
-        if (named is not ("" or "C" or "POSIX"))
-        {
-            return named;
-        }
-        char[] name = new char[85];
-        int length = OperatingSystem.IsWindows() ? GetUserDefaultLocaleName(name, name.Length) : 0;
-        return length > 1 ? new string(name, 0, length - 1) : "en-US";
+        string[] variables = ["LANGUAGE", "LC_ALL", "LANG"];
+        string named = variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static value => !string.IsNullOrEmpty(value)) ?? "";
+        named = named.Split(':', '.', '@')[0].Replace('_', '-');
+        return named is not ("" or "C" or "POSIX") ? named : State.ReadLanguage?.Invoke() is { Length: > 0 } known ? known : "en-US";
     }
-
-    [DllImport("kernel32", CharSet = CharSet.Unicode)]
-    private static extern int GetUserDefaultLocaleName([Out] char[] name, int size);
 
     private sealed class DeviceState
     {
@@ -127,5 +118,6 @@ public static class Device
         public Action<string>? ShowWords { get; set; }
         public Func<string, byte[], bool>? KeepPicture { get; set; }
         public Action? GiveBackMemory { get; set; }
+        public Func<string>? ReadLanguage { get; set; }
     }
 }
