@@ -1,3 +1,5 @@
+using TavinWendle.Tests.Map;
+
 namespace TavinWendle.Tests.DevTools;
 
 public class AidsTests
@@ -38,5 +40,22 @@ public class AidsTests
             game.Frame(Math.Min(left, 5) / 100);
         }
         Assert.Equal(shown, timer.Text);
+    }
+
+    [Fact]
+    public void Developers_set_the_castle_on_fire_again()
+    {
+        using TestMap map = new();
+        DeveloperSwitch.Remember(true);
+        map.Open();
+        map.Game.Seconds(1);
+        CurrencyHelper.AddResource(CurrencyType.SpecialWater, 3, "test", true);
+        SceneObject castle = FsmController.Instance.GetFsmObject("Castle")!.Host;
+        Assert.True(StoryVerbs.IsIn(FsmStateCastle.Disabled));
+
+        Button reset = Assert.Single(castle.FindAll<Button>(), static button => button.Host.Find<Text>()?.Value == "Castle");
+        reset.Press();
+        map.Game.Until(static () => FsmController.Instance.GetStateOfObject("Castle") == new FsmState(FsmStateCastle.QuestBubble), atMost: 10);
+        Assert.Equal(0, CurrencyHelper.GetResourceAmount(CurrencyType.SpecialWater));
     }
 }
