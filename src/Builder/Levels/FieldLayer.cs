@@ -57,7 +57,7 @@ internal sealed class FieldLayer(IReadOnlyList<Shape> shapes, IReadOnlyList<Open
         (level.First, level.Weights, string goals, string standing) = level.Plan.IsLarge
             ? (recipe.First.Large, recipe.Weights.Large, recipe.Goals.Large, recipe.Standing.Large)
             : (recipe.First.Small, recipe.Weights.Small, recipe.Goals.Small, recipe.Standing.Small);
-        (level.BoxWeights, level.HasGiftBoxes, level.FilledPercent) = (recipe.BoxWeights, recipe.HasGiftBoxes, recipe.FilledPercent);
+        (level.HasGiftBoxes, level.FilledPercent) = (recipe.HasGiftBoxes, recipe.FilledPercent);
         bool isOnRoad = level.Plan.Story > 0 && level.Plan.Building.Length == 0;
         level.Goals = [.. (isOnRoad ? RoadGoals.Choose(goals, level.Plan, turn) : goals).Split(' ').Select(goal => ReadGoal(goal, ease))];
         if (recipe.Prepare?.Invoke(level) == false)

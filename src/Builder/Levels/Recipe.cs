@@ -20,8 +20,6 @@ internal sealed class Recipe
 
     public (string? Small, string? Large) Weights { get; init; }
 
-    public string? BoxWeights { get; init; }
-
     public bool HasGiftBoxes { get; init; }
 
     public int FilledPercent { get; init; }

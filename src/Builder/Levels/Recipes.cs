@@ -64,7 +64,7 @@ internal static class Recipes
         },
         new() { Id = "31", Name = "Gift boxes", HasGiftBoxes = true, Goals = ("Score=900", "Score=1900"), First = Same(Times(11, "$R(5) $M(G1, 2, Moves:2)")) },
         new() { Id = "32", Name = "Presents", HasGiftBoxes = true, Goals = s_fineHouse, First = Same(Times(10, "$R(6) $M(G1, 2, CR)")) },
-        new() { Id = "34", Name = "Surprise boxes", Goals = s_tallHouse, First = Same(Times(21, "$R(2) BX")), BoxWeights = "A1s:20 A2s:40 A3s:18 E2_2s:16" },
+        new() { Id = "34", Name = "Surprise boxes", Goals = s_tallHouse, First = Same(Times(21, "$R(2) BX")), Prepare = Do(static level => level.BoxWeights = FillBoxes(level.Plan.World)) },
         new() { Id = "35", Name = "Blizzard", Ground = Ground.Middle, Goals = ("DestroySoul_BL=1 Build_A4=1", "DestroySoul_BL=1 Build_A4=2"), Prepare = Do(Obstacles.Blizzard) },
         new()
         {
@@ -101,6 +101,16 @@ internal static class Recipes
     private static (string, string) Same(string text) => (text, text);
 
     private static string Times(int count, string text) => string.Join(' ', Enumerable.Repeat(text, count));
+
+    /// <summary>Each land packs other surprises: a wall, a gift in ice, a helper.</summary>
+    private static string FillBoxes(int land) => "A1s:20 A2s:40 A3s:18 " + land switch
+    {
+        4 => "E2_2s:5 E3_A2s:5 LTs:8",
+        5 => "E2_3s:5 E3_LTs:5 CRs:8",
+        6 => "E3_CRs:5 E3_A4s:5 LJs:8",
+        7 => "E3_LJs:5 E3_A5s:5 LTs:8",
+        _ => "E2_2s:16",
+    };
 
     /// <summary>What the last lands have learnt: with enough lightning, clouds can be driven out.</summary>
     private static void ChaseClouds(LevelDraft level)
