@@ -4,14 +4,18 @@ namespace TavinWendle;
 internal sealed class TapOnCell(UserInput input, CellPoint cell) : EarlyTap
 {
     private readonly double m_madeAt = input.TouchedAt;
+    private readonly int m_move = Board.CurrentStep;
 
     public CellPoint Cell => cell;
 
     /// <summary>The cell takes the piece that lies ready, and wasn't tapped for a piece that still flies over.</summary>
-    public bool IsOnOpenCell => IsMeant(cell) && !Board.IsCellLocked(cell)
+    public bool IsOnOpenCell => IsStillMeant && !Board.IsCellLocked(cell)
         && (Board.GetPieceAtCell(cell) == PieceType.Free || IsForOccupiedCells(Board.Respawn!.GetContainedPieceType()));
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    /// <summary>Where a piece has come down since, the player has only tapped twice.</summary>
+    private bool IsStillMeant => IsMeant(cell) && (m_move == Board.CurrentStep || cell != Board.LogicProcessor.CurrentStepDef.Point);
 
     /// <summary>
     /// A free cell can be meant for any piece, an occupied one for those that need something there, such as lightning. Where the last
@@ -50,7 +54,7 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : EarlyTap
             EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
             return TapAnswer.Taken;
         }
-        if (!IsMeant(cell) || (!UserInput.IsBoardClosed && Board.IsCellLocked(cell)) || !input.WereChangesSeenAt(m_madeAt, cell) || input.IsOtherPieceSelected)
+        if (!IsStillMeant || (!UserInput.IsBoardClosed && Board.IsCellLocked(cell)) || !input.WereChangesSeenAt(m_madeAt, cell) || input.IsOtherPieceSelected)
         {
             // Something else stands there by now, or he has taken up another piece.
             return TapAnswer.Taken;

@@ -166,8 +166,7 @@ public partial class UserInput
     /// <summary>The next piece can't be seen yet. While a piece flies to its cell, a second tap on that cell means the same piece.</summary>
     private void KeepForUnseenPiece(CellPoint? tapped)
     {
-        CellPoint? goal = GetComponent<GameBoard>()?.GoalOfFlight;
-        if (tapped is { } cell && (goal is null ? TapOnCell.IsMeant(cell) : cell != goal) && TapOnCell.IsHarmless(cell))
+        if (tapped is { } cell && TapOnCell.IsMeant(cell) && TapOnCell.IsHarmless(cell))
         {
             new TapOnCell(this, cell).Keep();
         }

@@ -5,11 +5,6 @@ internal sealed class BoardTaps(GameBoard board)
 {
     private readonly string ANIMATION_ID_CANT_PLACE = UniqueAnimationId.Get();
 
-    private TapFlight? m_flight;
-
-    /// <summary>The cell to which a tapped piece flies now.</summary>
-    public CellPoint? GoalOfFlight => m_flight?.Goal;
-
     public bool TapGameBoardWhenPieceSelectedEvent(Piece piece, CellPoint? point, PieceDragSourceDef source, bool isTriggeredByUser)
     {
         if (point is not { } cell)
@@ -25,8 +20,7 @@ internal sealed class BoardTaps(GameBoard board)
         bool isHandled = IsTapHandledAt(cell);
         if (!isHandled && board.CheckCanPlacePiece(piece, source, cell))
         {
-            m_flight = new TapFlight(board, piece, source, cell);
-            m_flight.Begin(isTriggeredByUser);
+            new TapFlight(board, piece, source, cell).Begin(isTriggeredByUser);
             return true;
         }
         if (board.LogicProcessor.GetSoulAtByType<CarouselSoul>(cell, board.Souls) is null

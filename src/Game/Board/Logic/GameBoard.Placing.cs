@@ -62,9 +62,6 @@ public partial class GameBoard
     /// <summary>Shakes a piece to say no.</summary>
     public virtual void AnimateCantPlaceIfSelected(Piece? piece) => m_taps.AnimateCantPlaceIfSelected(piece);
 
-    /// <summary>The cell to which a tapped piece flies now.</summary>
-    public CellPoint? GoalOfFlight => m_taps.GoalOfFlight;
-
     /// <summary>Pieces of the shop and of the booster slots are paid by asking, so ask once, just before the move.</summary>
     public bool CheckCanPlacePiece(Piece piece, PieceDragSourceDef source, CellPoint point) =>
         m_placingRules.CheckCanPlacePiece(piece, source, point);

@@ -6,11 +6,6 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
     private const float UnitsPerSecondAfterTap = 2000;
     private const float UnitsPerSecondByItself = 900;
 
-    private bool m_hasLanded;
-
-    /// <summary>The cell to which the piece is still on its way.</summary>
-    public CellPoint? Goal => m_hasLanded ? null : cell;
-
     public void Begin(bool isTriggeredByUser)
     {
         float seconds = 0;
@@ -27,7 +22,6 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
         Tweens.After(seconds, () =>
         {
             held.Dispose();
-            m_hasLanded = true;
             if (board.Exists())
             {
                 AnalyticsEvents.TapAmount += isTriggeredByUser ? 1 : 0;

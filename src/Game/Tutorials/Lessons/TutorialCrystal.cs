@@ -25,7 +25,7 @@ public sealed class TutorialCrystal : BoosterTutorial
 
     protected override void Step1()
     {
-        if (EarlyTap.Waiting is TapOnCell)
+        if (EarlyTap.Waiting is TapOnCell { IsOnOpenCell: true })
         {
             // He has tapped the cell of his next piece already. The crystal comes after it.
             SetStep(0);

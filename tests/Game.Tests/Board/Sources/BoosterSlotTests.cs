@@ -373,6 +373,22 @@ public class BoosterSlotTests
         Assert.Equal(PieceType.None, Crystal.GetContainedPieceType());
     }
 
+    /// <summary>The second tap comes while the lightning still flies.</summary>
+    [Fact]
+    public void A_double_tap_strikes_and_lays_nothing_into_the_gap()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "B9 00 00 / 00 00 00 / 00 00 00", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>" });
+        play.Drop(Next, 2, 0);
+        Field.OfferNext(PieceType.Saw, preserveQueue: true);
+        play.Game.Seconds(2);
+
+        play.Tap(PlaceOf(0, 2));
+        play.Tap(PlaceOf(0, 2));
+        play.Game.Seconds(4);
+
+        Assert.Equal((PieceType.Free, 2), (At(0, 2), Field.CurrentStep));
+    }
+
     [Fact]
     public void A_free_booster_is_used_before_the_stock()
     {
