@@ -51,7 +51,7 @@ internal sealed record WayOn(string Name, Action Go)
     {
         LevelButton? next = NextLevel();
         closed = next?.Number ?? LevelUtils.GetLevelIdWithoutWorld(MapController.GetFirstBlockedLevelId() ?? "");
-        return next is null or { IsJohnInTheWay: true } && StagesFor(Holding().First(), []).Contains(stage);
+        return next is null or { IsJohnInTheWay: true } && Holding().Take(1).Any(story => StagesFor(story, []).Contains(stage));
     }
 
     /// <summary>What this story needs to go on.</summary>
