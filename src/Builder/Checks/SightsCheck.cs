@@ -96,7 +96,7 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
         rewards.ForEach(static reward => CurrencyHelper.AddResource(reward.Currency, reward.Amount, "check", true));
         levels.SetStageCompleted(level.Id, level.Stage, 0);
         Open(land, game, new ReturnToMapDef { LevelId = level.Id, Stage = level.Stage, IsCompleted = true, Rewards = rewards });
-        CompareHero(level.Id);
+        CompareHero();
     }
 
     /// <summary>Says yes to everybody until nobody has anything left to say. Answers which level comes next: one that gives what somebody wants, or the next one on the road.</summary>
@@ -149,11 +149,12 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
             Tell(level, "the view is left where a button or a task hides the hero's face or the level");
         }
         Look(level, game);
-        if (map.PlayerAvatar is not { IsVisible: true, Host.IsActive: true } hero || MapController.GetLevelButton(level) is not { Host.IsActive: true } pin)
+        if (map.PlayerAvatar is not { IsVisible: true, Host.IsActive: true } hero || MapController.GetLevelButton(level) is not { Host.IsActive: true, LevelState: MapLevelState.NotStarted } pin)
         {
             return;
         }
-        CompareHero(level);
+        CompareHero();
+        ScenesManager.Instance.SceneParams = null;
         map.ProcessCameraScroll();
         game.Seconds(SecondsUntilViewRests);
         if (!map.TopPanelController.LeavesFree(hero.Face))
@@ -179,17 +180,17 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
             }
         }
 
-        static string Name(SeenThing one) => $"{one.Kind} ({one.Thing.GetComponent<DialogRebuild>()?.Title.Value.ReplaceLineEndings(" ") ?? one.Thing.GetComponent<BubbleTargetsFull>()?.Owner?.Host.Name ?? one.Thing.Name}, {one.Box.Center.X:0} {one.Box.Center.Y:0})";
+        static string Name(SeenThing one) => $"{one.Kind} ({one.Thing.GetComponent<DialogRebuild>()?.Title.Value.ReplaceLineEndings(" ") ?? one.Thing.GetComponent<BubbleTargetsFull>()?.Owner?.Host.Name ?? one.Thing.FindParent<Figure>()?.Host.Name ?? one.Thing.Name}, {one.Box.Center.X:0} {one.Box.Center.Y:0})";
     }
 
-    private void CompareHero(string level)
+    private void CompareHero()
     {
         if (!BoardCamera.IsWide && MapController.Instance!.PlayerAvatar is { IsVisible: true, Host: { IsActive: true } hero })
         {
             // What hangs at the edges of the window is no part of the land, and words go away again.
             SceneObject[] veil = [MapController.Instance.TopPanelController.Host, .. Scene.FindAll<DialogRebuild>().Select(static bubble => bubble.Host)];
             Array.ForEach(veil, static thing => thing.Active = false);
-            FindFaults(level, hero);
+            FindFaults(MapController.Instance.PlayerAvatar.CurrentPosition, hero);
             Array.ForEach(veil, static thing => thing.Active = true);
         }
     }

@@ -175,33 +175,6 @@ public class RestingViewTests
     }
 
     [Fact]
-    public void In_a_narrow_window_a_button_slides_off_a_level_and_back()
-    {
-        using TestMap map = new();
-        Screen.Resize(576, 1024);
-        map.Open();
-        SceneObject button = new("button");
-        button.SetParent(TestMap.Map.TopPanelController.RightPanel, keepPlace: false);
-        button.Add<EdgeSlide>();
-        button.Rect!.FullSize = new Vector2(90);
-        map.Game.Seconds(2);
-        Vector3 home = button.Position;
-        SceneObject pin = TestMap.Map.LevelButtons.First(static pin => pin.Host.Active).Host;
-        Vector3 road = pin.Position;
-
-        Assert.InRange(WayWith(home), 60, 400);
-        Assert.InRange(WayWith(road), 0, 1);
-
-        float WayWith(Vector3 level)
-        {
-            pin.Position = level;
-            EventDispatcher.Instance.Raise(new SyncBulbAnimationEvent());
-            map.Game.Seconds(1);
-            return Vector3.Distance(button.Position, home);
-        }
-    }
-
-    [Fact]
     public void Once_John_has_called_from_over_the_river_the_next_level_is_seen_whole()
     {
         using TestMap map = new();

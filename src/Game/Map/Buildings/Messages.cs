@@ -7,8 +7,5 @@ public sealed class SpecialBuildingUIEnableEvent : GameEvent
     public bool isMonument;
 }
 
-/// <summary>The price of a house has appeared, or hangs elsewhere.</summary>
-public sealed class PriceMovedEvent : GameEvent;
-
 /// <summary>A house may have enough stones now, or lack some.</summary>
 public sealed class HouseNeedsChangedEvent : GameEvent;

@@ -10,8 +10,6 @@ internal sealed class RestingView
     private const float Step = 30;
     private const float Air = 10;
 
-    /// <summary>However little a button covers that slides aside: then it would leave its place.</summary>
-    private const float LeastShareThatMoves = 0.3f;
     private const float WayWorthALevel = 110;
     private const float WorthOfLastScene = 30;
     private const float WorthOfGoal = 6;
@@ -40,7 +38,7 @@ internal sealed class RestingView
     private readonly Vector2 m_goal;
     private readonly Rect m_viewOfGoal;
     private readonly Rect m_betweenBeams;
-    private readonly List<(Rect Box, bool Slides)> m_covers = [];
+    private readonly List<Rect> m_covers = [];
     private readonly List<(Rect Box, float Worth, bool IsSeen)> m_things = [];
     private readonly List<Rect> m_faces = [];
     private readonly List<Rect> m_levels = [];
@@ -82,7 +80,7 @@ internal sealed class RestingView
         return room;
     }
 
-    /// <summary>Around the middle of the view. What slides aside should have no need to.</summary>
+    /// <summary>Around the middle of the view.</summary>
     private void FindCovers(MapTopPanelController panel)
     {
         TaskBarView tasks = panel.Host.Find<TaskBarView>()!;
@@ -95,9 +93,7 @@ internal sealed class RestingView
             // They come a moment later.
             .Concat(TaskService.Current?.IsAnyActiveTaskInSlots() == true ? [tasks.Whole] : []))
         {
-            EdgeSlide? slide = BoardCamera.IsWide ? null : thing.GetComponent<EdgeSlide>();
-            Rect inView = InView(slide?.Home ?? thing.Rect!.WorldBox);
-            m_covers.Add(((slide is null ? inView.Grow(Air) : inView).Intersect(m_betweenBeams), slide is not null));
+            m_covers.Add(InView(thing.Rect!.WorldBox).Grow(Air).Intersect(m_betweenBeams));
         }
     }
 
@@ -226,23 +222,19 @@ internal sealed class RestingView
             float inView = ShareOf(box, view);
             cost += isSeen || inView > 0 ? worth * (1 - inView) : 0;
             cost += worth * (inView - ShareOf(box, land));
-            foreach ((Rect cover, bool slides) in m_covers)
-            {
-                float share = ShareOf(seen, cover);
-                cost += MathF.Max(worth, LeastWorthUnderButton) * (slides && share > 0 ? MathF.Max(share, LeastShareThatMoves) : share);
-            }
+            cost += MathF.Max(worth, LeastWorthUnderButton) * m_covers.Sum(cover => ShareOf(seen, cover));
         }
         foreach (Rect face in m_faces)
         {
             Rect seen = InViewAt(face);
-            float covered = MathF.Min(1, m_covers.Sum(cover => ShareOf(seen, cover.Box)));
+            float covered = MathF.Min(1, m_covers.Sum(cover => ShareOf(seen, cover)));
             float free = MathF.Max(0, ShareOf(face, land) - covered);
             cost += (WorthOfFace * covered) + (WorthOfWholeFace * MathF.Min(free, 1 - free));
         }
         foreach (Rect level in m_levels)
         {
             Rect seen = InViewAt(level);
-            cost += m_covers.Exists(cover => ShareOf(seen, cover.Slides ? cover.Box : cover.Box.Grow(-Air)) is > 0 and < Sliver) ? WorthOfWholeLevel : 0;
+            cost += m_covers.Exists(cover => ShareOf(seen, cover.Grow(-Air)) is > 0 and < Sliver) ? WorthOfWholeLevel : 0;
         }
         return cost;
 

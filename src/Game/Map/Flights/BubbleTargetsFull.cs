@@ -9,6 +9,8 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
     private const string PrefabPath = "Map/BubbleBonusMapObjects/BubbleTargetsFull";
     private const float GrowSeconds = 0.2f;
 
+    private static readonly Rect s_ways = new(-60, -30, 120, 130);
+
     private Align m_side = Align.Center;
 
     [Required, Doc("The rows hang here.")]
@@ -84,29 +86,25 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
         Host.Scale = Vector3.Zero;
         Host.ScaleTo(1, GrowSeconds);
         // By then it knows its size.
-        Later(0, KeepOffPins);
+        Later(0, KeepOffPinsAndFaces);
         this.Hear<UpdateResourceAnimationEvent>(OnResourcesFly);
         this.Hear<UpdateAccordanceWithMapDefEvent>(OnUpdateAccordance);
     }
 
-    /// <summary>Nobody finds the level that gives what is wanted under the wish itself.</summary>
-    private void KeepOffPins()
+    /// <summary>Nobody finds the level that gives what is wanted under the wish itself. It extends to the side that is free, or moves a little.</summary>
+    private void KeepOffPinsAndFaces()
     {
-        if (MapController.Instance is not { } map)
-        {
-            return;
-        }
-        Rect[] pins = [.. Sights.BoxesOf(SightKind.Levels)];
-        Rect[] others = [.. Sights.BoxesOf(SightKind.Prices | SightKind.Houses)];
+        FreePlace free = Sights.RoomFor(SightKind.Wishes, Host);
         Align best = new[] { m_side, Align.Center, Align.Left, Align.Right }.MinBy(side =>
         {
-            Rect box = BoxFor(1 - side.ToShare().X);
-            return (Sights.Covered(box, pins), Sights.Covered(box, others));
+            Rect[] box = [BoxFor(1 - side.ToShare().X)];
+            return (free.Hidden(0, box, default), free.Hidden(1, box, default));
         });
         if (best != m_side)
         {
             ExtendTo(best);
         }
+        Host.Position += free.WayFor([Box], s_ways).AsVector3();
     }
 
     private Rect BoxFor(float pivot)

@@ -22,17 +22,6 @@ public sealed class NarrowPlace : Component
     [Doc("Its width and height there. Without them, those of a wide window.")]
     public Vector2? Box { get; set; }
 
-    /// <summary>So far beside its place it lies there at the moment.</summary>
-    public Vector2 Aside
-    {
-        get;
-        set
-        {
-            field = value;
-            Put();
-        }
-    }
-
     /// <summary>Goes where it belongs in the window as it is now, for whoever can't wait for the next frame.</summary>
     public void Fit()
     {
@@ -60,5 +49,5 @@ public sealed class NarrowPlace : Component
 
     protected override void OnFrame() => Fit();
 
-    private void Put() => Host.Rect!.AnchoredPosition = m_isNarrow ? Place + Aside : m_widePlace;
+    private void Put() => Host.Rect!.AnchoredPosition = m_isNarrow ? Place : m_widePlace;
 }

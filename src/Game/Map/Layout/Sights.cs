@@ -17,6 +17,8 @@ public enum SightKind
     /// <summary>Glows, because nobody has won it yet.</summary>
     NewLevels = 1 << 2,
     OpenLevels = 1 << 3,
+
+    /// <summary>Also those that nobody sees yet.</summary>
     ClosedLevels = 1 << 4,
     Levels = NewLevels | OpenLevels | ClosedLevels,
     Houses = 1 << 5,
@@ -46,6 +48,12 @@ public enum SightKind
     /// <summary>From head to foot, where he stands and where he soon will.</summary>
     Hero = 1 << 14,
 
+    /// <summary>What somebody speaks of at the moment. It may still be growing.</summary>
+    Topics = 1 << 15,
+
+    /// <summary>Trees, torches and all else that only stands there. What is as large as a hill is ground.</summary>
+    Things = 1 << 16,
+
     /// <summary>All that somebody looks for who has come to go on.</summary>
     Wanted = Faces | Hero | NewLevels | Words | Wishes | Prices,
 }
@@ -56,18 +64,17 @@ public readonly record struct SeenThing(SightKind Kind, SceneObject Thing, Rect 
 /// <summary>The one place that knows what must be seen on a map. Whoever puts something over it asks here where it is free.</summary>
 public static class Sights
 {
-    private const float Step = 10;
 
     private const float AirAroundHouse = 12;
+    private const float LargestThing = 300;
 
     /// <summary>What each must leave free, then what it should, and at last what it covers only where nothing else is left.</summary>
     private static readonly Dictionary<SightKind, SightKind[]> s_keepsOff = new()
     {
-        [Words] = [Faces | NewLevels, Buttons | Prices, OpenLevels | Houses | People],
-        [Wishes] = [Faces | Levels | Boards, Prices | Houses],
+        [Words] = [Faces | NewLevels, Buttons | Prices, Topics | OpenLevels | Houses | People],
+        [Wishes] = [Faces | Levels | Boards, Prices, Houses],
         [Prices] = [Levels, Faces | Wishes | Prices, Houses | People],
-        [Rewards] = [Levels, Faces | Friends | Prices, Monuments],
-        [Friends] = [Faces | Hero, None, People],
+        [Rewards] = [Levels, Faces | Friends | Prices | Monuments, Things],
     };
 
     private static readonly (SightKind Kind, Func<MapController, IEnumerable<(SceneObject, Rect)>> Find)[] s_all =
@@ -79,7 +86,7 @@ public static class Sights
         (People, static _ => Figures.Select(static one => (one.Host, one.Host.FindAll<SpriteRenderer>().Select(static part => part.Bounds).DefaultIfEmpty().Aggregate(static (all, part) => all.Union(part))))),
         (NewLevels, static map => Pins(map, static pin => pin is { Button.Interactable: true, LevelState: MapLevelState.NotStarted })),
         (OpenLevels, static map => Pins(map, static pin => pin.Button.Interactable && pin.LevelState != MapLevelState.NotStarted)),
-        (ClosedLevels, static map => Pins(map, static pin => !pin.Button.Interactable)),
+        (ClosedLevels, static map => map.LevelButtons.Where(static pin => !(pin.Host.Active && pin.Button.Interactable)).Select(static pin => (pin.Host, pin.Box))),
         (Houses, static _ => Config.MapManager.Instance.Buildings.SelectMany(static house => house.Host.Find("Images")!.FindAll<SpriteRenderer>(inactive: true)
             .Select(picture => (house.BuildingPanel?.Host ?? house.Host, picture.Bounds.Grow(-AirAroundHouse))))),
         (Monuments, static _ => Scene.FindAll<SpecialBuildingElement>()
@@ -91,6 +98,10 @@ public static class Sights
         (Prices, static _ => Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => (sign.Host, sign.Box))
             .Concat(Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive).Select(static panel => (panel.Host, panel.Box)))),
         (Buttons, static map => map.TopPanelController.Lids.Select(static lid => (lid.Host, lid.WorldBox))),
+        (Things, static _ => Scene.FindAll<Scenery>().SelectMany(static land => land.Host.FindAll<SpriteRenderer>(inactive: true))
+            .Where(static thing => thing.Bounds.Width < LargestThing).Select(static thing => (thing.Host, thing.Bounds))),
+        (Topics, static _ => DialogRebuild.Open?.Def.Owner.OrNone()?.FindAll<SpriteRenderer>(inactive: true)
+            .Where(static part => part.Host.Parent is { IsActive: true } && part.Host.FindParent<Figure>() is null).Select(static part => (part.Host, part.OwnBounds.MoveBy(part.Host.Position.AsVector2()))) ?? []),
         (Rewards, static _ => Scene.FindAll<JumpingReward>().Select(static reward => (reward.Host, reward.Host.Rect!.WorldBox))),
     ];
 
@@ -106,24 +117,11 @@ public static class Sights
     /// <summary>Whether nothing of these kinds lies there.</summary>
     public static bool IsFree(Rect place, SightKind of) => !BoxesOf(of).Any(place.Overlaps);
 
-    /// <summary>The shortest way for all these boxes together to where they hide least.</summary>
-    /// <param name="ways">So far they may go.</param>
+    /// <summary>Room for something of this kind.</summary>
     /// <param name="own">What belongs to it may lie below it.</param>
-    public static Vector2 WayAside(SightKind what, Rect[] boxes, Rect ways, SceneObject? own = null) =>
-        WayAside(boxes, ways, [.. s_keepsOff[what].Select(kinds => Of(kinds).Where(one => one.Thing != own).Select(static one => one.Box).ToArray())]);
-
-    /// <summary>The same for whoever knows himself what comes first, next and last.</summary>
-    public static Vector2 WayAside(Rect[] boxes, Rect ways, Rect[][] things)
-    {
-        Rect all = boxes.Aggregate(static (one, other) => one.Union(other));
-        Rect around = Rect.Between(new Vector2(all.X + ways.X, all.Y + ways.Y), new Vector2(all.Right + ways.Right, all.Top + ways.Top));
-        Rect[][] near = [.. things.Select(rank => rank.Where(around.Overlaps).ToArray())];
-        return StepsOf(ways.X, ways.Right).SelectMany(x => StepsOf(ways.Y, ways.Top).Select(y => new Vector2(x, y)))
-            .OrderBy(static way => way.LengthSquared())
-            .MinBy(way => (HiddenOf(0, way), HiddenOf(1, way), HiddenOf(2, way)));
-
-        float HiddenOf(int rank, Vector2 way) => rank < near.Length ? boxes.Sum(box => Covered(box.MoveBy(way), near[rank])) : 0;
-    }
+    /// <param name="view">What the player will see by then. The buttons at the edges come along.</param>
+    public static FreePlace RoomFor(SightKind what, SceneObject own, Rect? view = null) => new([.. s_keepsOff[what].Select(kinds => Of(kinds).Where(one => one.Thing != own)
+        .Select(one => one.Kind == Buttons && view is { } seen ? CameraUtils.Follow(one.Box, seen) : one.Box).ToArray())]);
 
     /// <summary>How much of these things lies below a box.</summary>
     public static float Covered(Rect box, IEnumerable<Rect> things) => things.Select(box.Intersect).Sum(static common => common.Width * common.Height);
@@ -131,16 +129,22 @@ public static class Sights
     /// <summary>What lies over something that it should leave free, as the window shows the map at the moment.</summary>
     public static IEnumerable<(SeenThing Cover, SeenThing Hidden)> FindHidden()
     {
-        const float MostHidden = 0.3f;
-        const float LargestThing = 5000;
+        const float MostHidden = 0.4f;
+        const float MostOfThing = 5000;
         return s_keepsOff.SelectMany(static one =>
         {
             SeenThing[] covers = [.. Of(one.Key).Where(IsSeen)];
             return covers.Length == 0 ? [] : Of(one.Value[0] | one.Value[1]).Where(IsSeen)
-                .SelectMany(hidden => covers.Where(cover => cover.Thing != hidden.Thing && IsHidden(hidden.Box, cover.Box)).Select(cover => (cover, hidden)));
+                .SelectMany(hidden => covers.Where(cover => cover.Thing != hidden.Thing && !IsPassing(cover, hidden) && !IsHair(hidden) && IsHidden(hidden.Box, cover.Box)).Select(cover => (cover, hidden)));
         });
 
-        static bool IsHidden(Rect thing, Rect cover) => Covered(cover, [thing]) > MostHidden * MathF.Min(thing.Width * thing.Height, LargestThing);
+        static bool IsHair(SeenThing hidden) => hidden.Kind == Faces && hidden.Thing.FindParent<PlayerAvatar>() is { } hero && hidden.Thing != hero.Host;
+
+        // In a crowd no place is free: there, words may hide somebody who only stands by. And before a reward is taken, nobody plays on.
+        static bool IsPassing(SeenThing cover, SeenThing hidden) => cover.Kind == Words && cover.Thing.GetComponent<DialogRebuild>()!.Def is var speech
+            && (hidden.Kind == NewLevels ? speech.Mode == DialogRebuildMode.Claim : hidden.Kind == Faces && hidden.Thing.FindParent<PlayerAvatar>() is null);
+
+        static bool IsHidden(Rect thing, Rect cover) => Covered(cover, [thing]) > MostHidden * MathF.Min(thing.Width * thing.Height, MostOfThing);
     }
 
     /// <summary>Whatever has stepped back lies over nothing.</summary>
@@ -153,7 +157,7 @@ public static class Sights
                 return false;
             }
         }
-        return CameraUtils.CameraViewRect.Overlaps(one.Box);
+        return one.Thing.IsActive && CameraUtils.CameraViewRect.Overlaps(one.Box);
     }
 
     private static IEnumerable<Vector3> PlacesOfHero(MapController map)
@@ -170,7 +174,4 @@ public static class Sights
 
     private static IEnumerable<(SceneObject, Rect)> Pins(MapController map, Func<LevelButton, bool> isWanted) =>
         map.LevelButtons.Where(pin => pin.Host.Active && isWanted(pin)).Select(static pin => (pin.Host, pin.Box));
-
-    private static IEnumerable<float> StepsOf(float first, float last) =>
-        Enumerable.Range((int)(first / Step), (int)(last / Step) - (int)(first / Step) + 1).Select(static step => step * Step);
 }

@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>Seen only while no part of it lies beyond the edge of the picture, or under what hangs there: half a price tells nothing.</summary>
+/// <summary>Seen only while no part of it lies under words, beyond the edge of the picture or under what hangs there: half a price tells nothing.</summary>
 public sealed class WholeInView : Component
 {
     private const float SecondsToFade = 0.15f;
@@ -13,6 +13,9 @@ public sealed class WholeInView : Component
     /// <summary>The place that it takes on the land.</summary>
     public Func<Rect> Box { get; set; } = static () => default;
 
+    /// <summary>It hangs at the edge itself, and only words can cover it.</summary>
+    public bool IsAtEdge { get; set; }
+
     /// <summary>Whether what takes this place on the land is seen where the view is now.</summary>
     public static bool Shows(MapTopPanelController panel, Rect box) => panel.LeavesFree(box.Grow(-Border));
 
@@ -24,8 +27,10 @@ public sealed class WholeInView : Component
         {
             return;
         }
-        bool isWhole = Shows(panel, Box());
+        Rect box = Box();
+        bool isWhole = (IsAtEdge || Shows(panel, box)) && !DialogRebuild.Covers(box.Grow(-Border));
         m_look.Alpha = Math.Clamp(m_look.Alpha + Clock.Step / (isWhole ? SecondsToFade : -SecondsToFade), 0, 1);
-        m_look.TakesPointer = isWhole;
+        // Whoever knows where the tasks are can go on to them while somebody speaks.
+        m_look.TakesPointer = isWhole || IsAtEdge;
     }
 }

@@ -22,6 +22,8 @@ public sealed class StoneMarks : Component
         this.Hear<HouseNeedsChangedEvent>(_ => m_isOutdated = true);
         this.Hear<UnlockLevelButtonEvent>(_ => m_isOutdated = true);
         this.Hear<MoveAvatarEvent>(_ => m_isOutdated = true);
+        this.Hear<FsmObjectStateChangedEvent>(_ => m_isOutdated = true);
+        this.Hear<SceneTransitionEndedEvent>(_ => m_isOutdated = true);
     }
 
     protected override void OnFrame()

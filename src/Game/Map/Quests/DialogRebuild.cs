@@ -65,22 +65,16 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>It stands whole before the player.</summary>
     public bool IsShowAnimationCompleted { get; private set; }
 
-    /// <summary>Its board, as large as it will be and where it will hang, and its pointer.</summary>
-    public IEnumerable<Rect> Boxes
-    {
-        get
-        {
-            if (Back is { Rect: { } board } back)
-            {
-                Vector2 corner = new Vector2(back.Position.X, Host.Position.Y + back.LocalPosition.Y) - board.Pivot * board.FullSize;
-                yield return Rect.Between(corner, corner + board.FullSize);
-            }
-            if (Pointer?.Rect is { } pointer)
-            {
-                yield return pointer.WorldBox;
-            }
-        }
-    }
+    /// <summary>The place of its board once it has grown.</summary>
+    public Rect? Board => Back is { Rect: { } board } back
+        ? new Rect(back.Position.X - (board.Pivot.X * board.FullSize.X), Host.Position.Y + back.LocalPosition.Y - (board.Pivot.Y * board.FullSize.Y), board.FullSize.X, board.FullSize.Y)
+        : null;
+
+    /// <summary>Its board and its pointer.</summary>
+    public IEnumerable<Rect> Boxes => new[] { Board, Pointer?.Rect?.WorldBox }.OfType<Rect>();
+
+    /// <summary>Whether somebody speaks whose words lie over this place.</summary>
+    public static bool Covers(Rect place) => Open is { } speech && (speech.Board?.Overlaps(place) == true || speech.Pointer?.Rect?.WorldBox.Overlaps(place) == true);
 
     public void OnClick() => Answer();
 

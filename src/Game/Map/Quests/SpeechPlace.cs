@@ -3,9 +3,6 @@ namespace TavinWendle;
 /// <summary>Where the board of whoever speaks hangs.</summary>
 internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
 {
-    /// <summary>So far above its usual place a board still belongs to whoever speaks, also without a pointer.</summary>
-    private const float Near = 40;
-
     /// <summary>
     /// The board stays on the land, out of the bar at the upper edge and off the faces of those behind it: it moves a little, or hangs below
     /// whoever speaks.
@@ -13,47 +10,51 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
     public void Take(SceneObject back)
     {
         const float Margin = 10;
-        const float HalfAFace = 1800;
+        const float PartOfAFace = 900;
         const float WorkOfAScene = 7000;
         const float FromTopToHead = 30;
         const float Highest = 140;
         const float ShortestPointer = 18;
         const float FarUp = 140;
         const float LittleDown = 10;
+        const float LongestPointer = 120;
+        const float Aside = 180;
+        const float FarAside = 340;
+        // What a level pays belongs to nobody: it hangs anywhere in the view.
+        bool isFree = speech.Def.Mode == DialogRebuildMode.Claim;
         float toFeet = MathF.Min(speech.Def.HeightOfSpeaker, Highest) - FromTopToHead;
-        UiRect board = back.Rect!;
         TouchCameraControl land = map.TouchCameraControl;
-        Vector3 speaker = speech.Host.Position;
-        // It is still growing upwards: where it will be counts.
-        float height = back.LocalPosition.Y + board.FullSize.Y * (1 - board.Pivot.Y);
-        Rect view = land.ViewFrom(speaker.AsVector2());
+        Vector2 speaker = speech.Host.Position.AsVector2();
+        Rect board = speech.Board!.Value;
+        float height = board.Top - speaker.Y;
+        Rect view = land.ViewFrom(speaker);
         // A scene may just have ended close by: the bars grow with the view.
         float growth = view.Height / CameraUtils.CameraHeightInPoints;
         // Without room, so much of it would lie under the bar at the upper edge, wherever the view is led.
-        float room = land.MapHeight / 2 - Margin - map.TopPanelController.HeightOfTopBar * growth - speaker.Y - height;
+        float room = land.Land.Top - Margin - (map.TopPanelController.HeightOfTopBar * growth) - board.Top;
         float excess = MathF.Max(0, -room);
-        Vector2 corner = new Vector2(back.Position.X, speaker.Y + back.LocalPosition.Y) - board.Pivot * board.FullSize;
-        Rect above = Rect.Between(corner, corner + board.FullSize);
-        Rect below = above with { Y = above.Y - height - toFeet };
-        above = above with { Y = above.Y - excess };
-        float left = Margin - land.MapWidth / 2 - land.RoomForTasks - above.X;
-        float right = land.MapWidth / 2 - Margin - above.Right;
-        if (above.Width + 2 * Margin <= view.Width)
-        {
-            // The camera looks at whoever speaks, and all of his words are to be in view.
-            left = MathF.Max(left, view.X + Margin - above.X);
-            right = MathF.Min(right, view.Right - Margin - above.Right);
-        }
-        Rect ways = Rect.Between(new Vector2(left, -LittleDown), new Vector2(right, Math.Clamp(room, 0, speech.Pointer is null ? Near : FarUp)));
-        Rect[] lids = [.. map.TopPanelController.Lids.Select(lid => CameraUtils.Follow(lid.WorldBox, view))];
-        (Vector2 way, float hidden, float work) = FindWayAside(above, ways, lids);
-        (Vector2 wayBelow, float hiddenBelow, float workBelow) = FindWayAside(below, ways with { Y = 0, Height = 0 }, lids);
-        bool fitsBelow = below.Y > Margin + map.TopPanelController.HeightOfBottomBeam * growth - land.MapHeight / 2;
-        bool isSeenBelow = hidden > hiddenBelow + HalfAFace || (hiddenBelow <= hidden && work > workBelow + WorkOfAScene);
-        if ((excess > 0 && (speech.Button.Host.Active || hiddenBelow < hidden + HalfAFace)) || (fitsBelow && isSeenBelow))
+        Rect above = board with { Y = board.Y - excess };
+        Rect below = board with { Y = board.Y - height - toFeet };
+        // The camera looks at whoever speaks, and all of his words are to be in view.
+        Rect seen = board.Width + (2 * Margin) <= view.Width ? land.Land.Intersect(view) : land.Land;
+        float aside = isFree ? FarAside : speech.Pointer is null ? Aside : LongestPointer;
+        float lowest = Margin + (map.TopPanelController.HeightOfBottomBeam * growth);
+        float highest = isFree ? view.Top - Margin - (map.TopPanelController.HeightOfTopBar * growth) - board.Top : FarUp;
+        float left = MathF.Max(seen.X + Margin - board.X, -aside);
+        Rect ways = Rect.Between(
+            new Vector2(left, -LittleDown),
+            new Vector2(MathF.Max(left, MathF.Min(seen.Right - Margin - board.Right, aside)), Math.Clamp(MathF.Min(room, highest), 0, FarUp)));
+        FreePlace free = Sights.RoomFor(SightKind.Words, speech.Host, view);
+        Vector2 way = free.WayFor([above], ways);
+        float down = isFree ? Math.Clamp(below.Y - lowest - view.Y, 0, FarUp) : 0;
+        Vector2 wayBelow = free.WayFor([below], ways with { Y = -down, Height = down });
+        (float hidden, float hiddenBelow) = (free.Hidden(0, [above], way), free.Hidden(0, [below], wayBelow));
+        bool isSeenBelow = hidden > hiddenBelow + PartOfAFace
+            || (hiddenBelow <= hidden && free.Hidden(2, [above], way) > free.Hidden(2, [below], wayBelow) + WorkOfAScene);
+        if ((excess > 0 && (speech.Button.Host.Active || hiddenBelow < hidden + PartOfAFace)) || (below.Y > land.Land.Y + lowest && isSeenBelow))
         {
             back.Position += new Vector3(wayBelow.X, 0, 0);
-            back.LocalPosition -= new Vector3(0, height + toFeet, 0);
+            back.LocalPosition -= new Vector3(0, height + toFeet - wayBelow.Y, 0);
             PointUp(-toFeet);
             return;
         }
@@ -77,38 +78,5 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
             pointer.Rotation = new Vector3(0, 0, 180);
             pointer.GetComponent<Image>()?.Sprite = Library.Current.FindSprite("Map/target_pointer_up");
         }
-    }
-
-    /// <summary>
-    /// Faces and levels to play come first, then the work that is spoken of and what lies at the edges of the window, and at last houses,
-    /// people's coats and levels that are won.
-    /// Sideways its pointer stays; a board without one can go further. Only a pointer reaches far up, for somebody's face.
-    /// Answers too how much of faces and of the work stays hidden.
-    /// </summary>
-    private (Vector2 Way, float Faces, float Work) FindWayAside(Rect board, Rect ways, Rect[] lids)
-    {
-        const float Step = 20;
-        const float StepUp = 10;
-        const float Glimpse = 300;
-        const float AroundLevel = 10;
-        int sideways = speech.Pointer is null ? 9 : 6;
-        Rect reach = board.Grow(MathF.Max(Step * sideways, ways.Top));
-        Rect[] faces = [.. Sights.BoxesOf(SightKind.Faces).Concat(Sights.BoxesOf(SightKind.NewLevels).Select(static pin => pin.Grow(AroundLevel))).Where(reach.Overlaps)];
-        // What has just been mended may still be growing.
-        Rect[] work =
-        [
-            .. speech.Def.Owner.OrNone()?.FindAll<SpriteRenderer>(inactive: true)
-                .Where(static part => part.Host.Parent is { IsActive: true } && part.Host.FindParent<Figure>() is null).Select(static part => part.OwnBounds.MoveBy(part.Host.Position.AsVector2())) ?? [],
-            .. Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => sign.Box), .. lids,
-        ];
-        Rect[] rest = [.. Sights.BoxesOf(SightKind.OpenLevels | SightKind.Houses | SightKind.Prices | SightKind.People).Where(reach.Overlaps)];
-        Vector2 best = Enumerable.Range((int)(ways.Y / StepUp), 1 + (int)(ways.Height / StepUp)).SelectMany(up => Enumerable.Range(-sideways, 2 * sideways + 1)
-                .Select(side => new Vector2(Math.Clamp(side * Step, ways.X, ways.Right), up * StepUp)))
-            .MinBy(way => (Glimpses(faces, way) + MathF.Max(0, way.Y - Near) / Step, MathF.Abs(way.Y), Glimpses(work, way), Glimpses(rest, way), MathF.Abs(way.X)));
-        return (best, Hidden(faces, best), Hidden(work, best));
-
-        float Glimpses(Rect[] things, Vector2 way) => MathF.Round(Hidden(things, way) / Glimpse);
-
-        float Hidden(Rect[] things, Vector2 way) => Sights.Covered(board.MoveBy(way), things);
     }
 }

@@ -12,14 +12,14 @@ internal sealed class SpeechView(DialogRebuild speech, SceneObject speaker, floa
     private static readonly Vector2 s_sizeOfSight = new(300, 200);
 
     // In a low window, the view of a tall thing ends below what hangs over it: then it goes to the bubble.
-    private readonly SceneObject m_speaker = WordsOf(speech) is { } words && words.Top > ViewOf(speaker).Top ? speech.Host.Parent! : speaker;
+    private readonly SceneObject m_speaker = speech.Board is { } words && words.Top > ViewOf(speaker).Top ? speech.Host.Parent! : speaker;
 
     /// <summary>The camera goes to whoever speaks, or to what he speaks of, but only so far that he and his words are seen, too.</summary>
     public void Lead(SceneObject? topic)
     {
         const float Margin = 10;
         MapController map = MapController.Instance!;
-        if (WordsOf(speech)?.Grow(Margin) is not { } words)
+        if (speech.Board?.Grow(Margin) is not { } words)
         {
             EventDispatcher.Instance.Raise(new ScrollMapToTransformEvent { Transform = topic ?? m_speaker, Animated = true });
             return;
@@ -41,15 +41,10 @@ internal sealed class SpeechView(DialogRebuild speech, SceneObject speaker, floa
     public void GoNear(SceneObject? topic)
     {
         const float Margin = 12;
-        StoryLook.GoNear(speech, topic ?? m_speaker, Width, Height, WordsOf(speech)?.Grow(Margin));
+        StoryLook.GoNear(speech, topic ?? m_speaker, Width, Height, speech.Board?.Grow(Margin));
     }
 
     private static Rect ViewOf(SceneObject thing) => MapController.Instance!.TouchCameraControl.ViewFrom(thing.Position.AsVector2());
-
-    /// <summary>The board of a bubble, as large as it will be.</summary>
-    private static Rect? WordsOf(DialogRebuild speech) => speech.Back is { Rect: { } board } back
-        ? new Rect(back.Position.X - board.Pivot.X * board.FullSize.X, speech.Host.Position.Y + back.LocalPosition.Y - board.Pivot.Y * board.FullSize.Y, board.FullSize.X, board.FullSize.Y)
-        : null;
 
     private void LeadTo(MapController map, Vector2 place, Rect sight) =>
         map.ScrollToPositionInWorld(new Vector3(place + WayToHero(map, place, sight), 0), animated: true, 0, null, ZoomState.Def);

@@ -90,7 +90,7 @@ public sealed partial class MapController
     {
         const float Seconds = 0.3f;
         yield return Wait.Frame;
-        if (ScenesManager.Instance.SceneParams is null || !TopPanelController.LeavesFree(dialog.Back!.Rect!.WorldBox))
+        if (ScenesManager.Instance.SceneParams is null || !TopPanelController.LeavesFree(dialog.Board!.Value))
         {
             ScrollToPositionInWorld(dialog.Host.Position, true, Seconds, Ease.InOutCubic, ZoomState.Def);
         }

@@ -5,7 +5,7 @@ public partial class MapTopPanelController
 {
     private static readonly CornerCrossSellBlocker s_cornerBlocker = new("MapTopPanel");
 
-    /// <summary>They lie over the land and stay where they are. In a narrow window the last ones slide aside, or lie on a beam.</summary>
+    /// <summary>They lie over the land and stay where they are. In a narrow window the last ones lie on a beam.</summary>
     private UiRect[]? m_lids;
     private int m_lidsInNarrowWindow;
     private int m_offers;
@@ -56,7 +56,7 @@ public partial class MapTopPanelController
         return new Rect(lowerLeft.X, Screen.Size.Y - upperRight.Y, upperRight.X - lowerLeft.X, upperRight.Y - lowerLeft.Y);
     }
 
-    /// <summary>Whether all of this place is in view, and nothing lies over it but what slides aside.</summary>
+    /// <summary>Whether all of this place is in view, and nothing lies over it.</summary>
     public bool LeavesFree(Rect place)
     {
         Rect view = FreeView;
@@ -74,17 +74,28 @@ public partial class MapTopPanelController
                 m_lids =
                 [
                     Host.Find<PlayNextButton>()!.Host.Rect!, LblStone!.Host.Parent!.Rect!, BoosterPanel, OpenTogle.Host.Rect!, CloseTogle.Host.Rect!,
-                    .. RightPanel.Children.Concat(Leaves).Select(static offer => offer.Rect!),
+                    .. RightPanel.Children.Concat(Leaves).Append(BtnPiggy).OfType<SceneObject>().Select(static offer => offer.Rect!),
                     Host.Find<TaskBarView>()!.Whole.Rect!,
                 ];
                 m_lidsInNarrowWindow = m_lids.Length;
-                m_lids = [.. m_lids, .. BottomPanelRectTransform.Host.Children.Append(BtnPiggy).OfType<SceneObject>().Select(static button => button.Rect!)];
+                m_lids = [.. m_lids, .. BottomPanelRectTransform.Host.Children.Select(static button => button.Rect!)];
+                Array.ForEach(m_lids, MakeRoomForWords);
             }
             return m_lids.Take(BoardCamera.IsWide ? m_lids.Length : m_lidsInNarrowWindow).Where(static lid => lid.Host.IsActive);
         }
     }
 
-    /// <summary>Whether this place is in view, but something lies over it that doesn't slide aside.</summary>
+    /// <summary>It comes back when they are gone.</summary>
+    private static void MakeRoomForWords(UiRect lid)
+    {
+        SceneObject whole = lid.Host.FindParent<TaskBarView>()?.Host ?? lid.Host;
+        if (whole.GetComponent<WholeInView>() is null)
+        {
+            whole.Add(new WholeInView { Box = () => lid.WorldBox, IsAtEdge = true });
+        }
+    }
+
+    /// <summary>Whether this place is in view, but something lies over it.</summary>
     public bool Hides(Vector2 place) => FreeView.Contains(place) && !LeavesFree(Rect.Around(place, Vector2.One));
 
     /// <summary>On devices that cover a part of their screen.</summary>

@@ -223,14 +223,17 @@ public sealed class BuildingPanel : Component
     private void KeepOffPinsAndFaces()
     {
         const float Margin = 6;
-        const float Sideways = 40;
+        const float OverRoof = 60;
+        const float Sideways = 110;
         const float Downwards = 100;
-        const float Upwards = 20;
+        const float Upwards = 60;
         if (MapController.Instance is not { } map)
         {
             return;
         }
-        Host.Position = Place;
+        // A low ruin would hang on to the price of its neighbour.
+        float roof = Sights.Of(SightKind.Houses).Where(one => one.Thing == Host).Select(static one => one.Box.Top).DefaultIfEmpty(Place.Y).Max();
+        Host.Position = Place with { Y = MathF.Min(Place.Y, roof + OverRoof) };
         Rect land = map.TouchCameraControl.Land.Grow(-Margin);
         float highest = land.Top - map.TopPanelController.HeightOfTopEdge;
         Host.Position += new Vector3(
@@ -238,8 +241,7 @@ public sealed class BuildingPanel : Component
         Rect ways = Rect.Between(
             new Vector2(MathF.Max(-Sideways, land.X - Box.X), -Downwards),
             new Vector2(MathF.Min(Sideways, land.Right - Box.Right), MathF.Min(Upwards, highest - Box.Top)));
-        Host.Position += new Vector3(Sights.WayAside(SightKind.Prices, [Box.Grow(-Margin)], ways, Host), 0);
-        EventDispatcher.Instance.Raise(new PriceMovedEvent());
+        Host.Position += new Vector3(Sights.RoomFor(SightKind.Prices, Host).WayFor([Box.Grow(-Margin)], ways), 0);
     }
 
     private void Appear(float delay)

@@ -61,7 +61,7 @@ public abstract class JumpingReward : Component
         // Icons hang out of their box and bob, and a pin can be tapped beside its picture, too.
         const float Room = 24;
         Rect box = Rect.Around(StartTransform.Position.AsVector2(), Host.Rect!.FullSize * StartTransform.WorldScale.AsVector2()).Grow(Room);
-        Host.Position += new Vector3(Sights.WayAside(SightKind.Rewards, [box], Rect.Around(Vector2.Zero, new Vector2(2 * Farthest))), 0);
+        Host.Position += new Vector3(Sights.RoomFor(SightKind.Rewards, Host).WayFor([box], Rect.Around(Vector2.Zero, new Vector2(2 * Farthest))), 0);
     }
 
     /// <summary>An icon appears, jumps to its spot and stays there, never quite at rest.</summary>
