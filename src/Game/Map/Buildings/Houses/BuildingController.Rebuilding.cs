@@ -110,7 +110,8 @@ public sealed partial class BuildingController
     /// <summary>Some steps come by themselves. They wait until the player is there.</summary>
     private void CheckAutoUpdate()
     {
-        if (IsUnlocked && Desc.GetBuildingLevel().IsAutoUpgradeState && IsLevelExist(Desc.State + 1))
+        // Asked last: while the window of the event is open, the levels are those of the event.
+        if (Desc.GetBuildingLevel().IsAutoUpgradeState && IsLevelExist(Desc.State + 1) && IsUnlocked)
         {
             CoroutineExecuter.Execute(() =>
             {
