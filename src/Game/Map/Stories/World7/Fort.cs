@@ -18,6 +18,10 @@ public sealed class World7FortGraphics : MapWellObjectGraphics
     public override void UpdateGraphics(FsmState state, bool isLoading)
     {
         base.UpdateGraphics(state, isLoading);
+        if (state.To<FsmStateWorld7Fort>() >= Highlighted)
+        {
+            m_panel?.Dispose();
+        }
         switch (state.To<FsmStateWorld7Fort>())
         {
             case Hi:
@@ -29,7 +33,6 @@ public sealed class World7FortGraphics : MapWellObjectGraphics
                 Play(MoveCameraToFort());
                 break;
             case Highlighted:
-                m_panel?.Dispose();
                 TaskService.Current?.SetMainLineTaskByUid(7, "World7Fort");
                 Scenario.PlayScenario("IDLE");
                 break;
