@@ -31,6 +31,13 @@ internal sealed partial class RestlessPlayer(int number)
             yield return Any("size 576 1024", "size 576 1024", "size 1366 768", "size 480 960", "size 1024 768");
             yield return $"own Life {m_chance.Next(4)}";
             yield return $"own Coin {Any(0, 45, 70, 3000)}";
+            if (m_chance.Next(4) == 0)
+            {
+                // He has just lost with his last heart.
+                yield return "own Life 1";
+                yield return "play";
+                yield return "lose";
+            }
             if (m_chance.Next(3) == 0)
             {
                 yield return $"strain {m_chance.Next(1, 100)}";
@@ -58,7 +65,8 @@ internal sealed partial class RestlessPlayer(int number)
     {
         string[] lessons = [.. TutorialController.Tutorials.Keys.Skip(1)];
         int land = m_chance.Next(1, MapUtils.GetMapsCount() + 1);
-        return m_chance.Next(2) == 0 ? Any(lessons) : land == 1 ? $"{m_chance.Next(2, 40)}" : $"w{land}-{m_chance.Next(1, 16)}";
+        int level = m_chance.Next(2, 40);
+        return m_chance.Next(2) == 0 ? Any(lessons) : land == 1 ? $"{level}" : $"w{land}-{level}";
     }
 
     private string AnyWeather() => $"weather {Any(Enum.GetValues<Weather>())}";
@@ -69,8 +77,13 @@ internal sealed partial class RestlessPlayer(int number)
         {
             return "esc";
         }
+        string place = Traveller.Place;
         switch (m_chance.Next(100))
         {
+            case < 40 when place == nameof(Scenes.Main) && Walk.Targets.Keys.FirstOrDefault(static path => path.Contains("ButtonPlay", StringComparison.Ordinal)) is { } start:
+                return $"press {start}";
+            case < 25 when Traveller.Dialog is not null && LifeController.Instance.CurrentLivesCount == 0:
+                return $"sleep {LifeController.Instance.LivesRestoreTime + 5}";
             case < 45 when walk.CanMove:
                 return "move";
             case < 10:
@@ -81,14 +94,13 @@ internal sealed partial class RestlessPlayer(int number)
                 return $"sleep {Any(30, 605, 7300, 90000)}";
             case < 22:
                 return AnyWeather();
-            case < 24:
+            case < 25:
                 return Any("kill", "quit");
-            case < 28 when Traveller.IsOnBoard:
+            case < 29 when Traveller.IsOnBoard:
                 return Any("lose", "win");
             case < 40 when Traveller.IsOnQuietMap:
                 return "play";
         }
-        string place = Traveller.Place;
         if (Walk.Targets.Keys.MinBy(path => m_pressed.GetValueOrDefault(KindOf(path)) + (m_chance.NextDouble() * 2)) is not { } chosen)
         {
             return "wait 1";

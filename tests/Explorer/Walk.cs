@@ -7,6 +7,7 @@ internal sealed class Walk : IDisposable
 {
     private const double LongestWay = 900;
     private const double SecondsUntilSaved = 1.3;
+    private const double SecondsToLand = 3;
 
     private readonly int m_number;
     private readonly string m_folder;
@@ -67,7 +68,7 @@ internal sealed class Walk : IDisposable
                 (m_owned, m_ownedSince) = (Owned, Clock.RealTime);
             }
             m_traveller.Errors.AddRange(Game.TakeErrors());
-            fault = m_traveller.Errors.Count > 0 ? $"{m_traveller.Errors[0]}".Split('\n')[0] : null;
+            fault = m_traveller.Errors.Count > 0 ? $"{m_traveller.Errors[0]}".ReplaceLineEndings(" ") : null;
         }
         catch (Exception error)
         {
@@ -75,7 +76,7 @@ internal sealed class Walk : IDisposable
             m_tell(m_traveller.Report());
             m_traveller.Picture(Path.Combine(m_folder, "stuck.png"));
         }
-        m_tell($"{Clock.RealTime:0.0} {step}   -> {Traveller.Place} {CurrencyHelper.GetResourceAmount(CurrencyType.Coin)}");
+        m_tell($"{Clock.RealTime:0.0} {step}   -> {Traveller.Place} {fault}");
         return fault;
     }
 
@@ -89,6 +90,8 @@ internal sealed class Walk : IDisposable
                 LevelShortcut.OpenMapAfterStart(rest);
                 Game.Until(static () => !Traveller.IsOnMap);
                 PlayUntil(static () => Traveller.IsOnQuietMap);
+                // What he has been given there still flies.
+                Game.Seconds(SecondsToLand);
                 break;
             case "own":
                 string[] words = rest.Split(' ');
@@ -124,7 +127,8 @@ internal sealed class Walk : IDisposable
             case "move":
                 Move();
                 break;
-            case "lose" when CanMove && GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is { } moves:
+            // A lesson comes in a level's first moves, which are never its last ones.
+            case "lose" when CanMove && !LessonByMouse.IsOn && GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is { } moves:
                 moves.CurrentValue = 1;
                 Move();
                 break;
@@ -148,7 +152,6 @@ internal sealed class Walk : IDisposable
     private void GoHome()
     {
         m_network.Change(Weather.Fine);
-        Game.Strain = null;
         PlayUntil(() => CanMove || Traveller.IsOnQuietMap);
         if (CanMove)
         {
@@ -168,9 +171,10 @@ internal sealed class Walk : IDisposable
             }
         }
         PlayUntil(static () => Traveller.IsOnQuietMap);
-        Game.Seconds(3);
+        Game.Seconds(SecondsToLand);
         if (Traveller.IsOnQuietMap)
         {
+            StuckException.Unless(Scene.Find<DialogGeneric2>() is null, "a window stays that nobody can close");
             string shown = MapController.Instance!.TopPanelController.GetLabelByType(CurrencyType.Coin)!.Value;
             StuckException.Unless(shown == $"{CurrencyHelper.GetResourceAmount(CurrencyType.Coin)}", $"the map shows {shown} coins, and there are {CurrencyHelper.GetResourceAmount(CurrencyType.Coin)}");
         }
@@ -178,6 +182,8 @@ internal sealed class Walk : IDisposable
 
     private void PlayUntil(Func<bool> isReached)
     {
+        // On a busy machine every scene takes longer than anybody's patience.
+        Game.Strain = null;
         double end = Clock.RealTime + LongestWay;
         m_traveller.PlayUntil(() =>
         {

@@ -40,7 +40,7 @@ public sealed partial class Traveller
             Tell("waits for a heart");
             Game.Frame(LifeController.Instance.LivesRestoreTime);
             Game.Seconds(SecondsToNextHeart);
-            m_progress = "";
+            (m_progress, m_heldSince) = ("", Clock.RealTime);
             return true;
         }
         if ((TaughtHouse ?? Scene.Find<PlayNextButton>()?.GetComponent<Button>()) is not { } way || !CanReach(way))
