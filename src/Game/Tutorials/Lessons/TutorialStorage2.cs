@@ -14,7 +14,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
         Config.UserManager.Instance.SetValue(UMFields.TUTORIAL_STORAGE_STATE, 1);
     }
 
-    private Vector2 InBasket => PlaceOf(m_storage!) + new Vector2(0, 0.4f * Cell.Y);
+    private Vector2 AboveBasket => PlaceOf(m_storage!) + new Vector2(0, 0.75f * Cell.Y);
 
     protected override void Step1()
     {
@@ -48,7 +48,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
             m_respawn.IsTouchEnabled = true;
             AddTutorialImageInCell("WhitePieces_fir", m_target, Vector2.Zero);
             AddTutorialImageInCell("WhitePieces_Alert", m_target, Cell * 0.45f);
-            AddTutorialImageInCell("WhitePieces_fir", InBasket);
+            AddTutorialImageInCell("WhitePieces_House", AboveBasket);
             WaitForStoredPiece(NextStep);
         });
     }
@@ -58,7 +58,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
     {
         AnalyticsStepStarted(20);
         Reset();
-        RemoveTutorialImage(InBasket);
+        RemoveTutorialImage(AboveBasket);
         m_storage!.IsTouchEnabled = false;
         TutorialMessage.Close();
         IDisposable? next = null;
