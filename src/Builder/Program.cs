@@ -9,8 +9,8 @@ public static class Program
     private const string Help = """
         build                          makes the packs whose content changed
         check                          lists every fault, also words that don't fit, pictures that are cut off, languages
-                                       that lack something, rows that deal the same piece again and again, and levels of a map
-                                       where somebody stands on the hero's face
+                                       that lack something, rows that deal the same piece again and again, and what lies
+                                       over faces, levels and words on a map
         reference                      prints all elements, components and what can be set on them
         look <name> <out.png> [seconds ...] [WIDTHxHEIGHT] [language]
                                        draws a template, a scene or a level such as Level_3_1, after so many seconds;

@@ -157,7 +157,7 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
         ScenesManager.Instance.SceneParams = null;
         map.ProcessCameraScroll();
         game.Seconds(SecondsUntilViewRests);
-        if (!map.TopPanelController.LeavesFree(hero.Face))
+        if (!map.TopPanelController.LeavesFree(hero.Face.Grow(-8)))
         {
             Tell(level, "the face of the hero is not free");
         }

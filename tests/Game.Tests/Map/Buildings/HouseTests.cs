@@ -213,12 +213,13 @@ public class HouseTests
         map.Game.Seconds(1);
 
         BuildingPanel[] panels = [.. Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive)];
+        Rect[] pins = [.. Sights.Of(SightKind.Levels).Where(static pin => pin.Thing.Active).Select(static pin => pin.Box)];
         Assert.NotEmpty(panels);
         Assert.All(panels, panel =>
         {
             Assert.Equal(stones > 0, panel.IsReady);
-            Assert.DoesNotContain(Sights.BoxesOf(SightKind.Levels), Rect.Around(panel.Host.Position.AsVector2(), new Vector2(150, 88)).Overlaps);
-            Assert.DoesNotContain(Sights.BoxesOf(SightKind.Levels), pin => panel.IsReady && Rect.Around(panel.ButtonBuild.Host.Position.AsVector2(), new Vector2(72)).Overlaps(pin));
+            Assert.DoesNotContain(pins, Rect.Around(panel.Host.Position.AsVector2(), new Vector2(150, 88)).Overlaps);
+            Assert.DoesNotContain(pins, pin => panel.IsReady && Rect.Around(panel.ButtonBuild.Host.Position.AsVector2(), new Vector2(72)).Overlaps(pin));
         });
     }
 

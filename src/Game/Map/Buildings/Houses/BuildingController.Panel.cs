@@ -13,7 +13,7 @@ public sealed partial class BuildingController
         get
         {
             const float Around = 360;
-            return CameraUtils.IsRectInsideCameraViewport(Rect.Around(BuildingPanel!.Host.Position.AsVector2(), new Vector2(Around)));
+            return CameraUtils.IsRectInsideCameraViewport(Rect.Around(BuildingPanel!.Place.AsVector2(), new Vector2(Around)));
         }
     }
 
@@ -46,7 +46,7 @@ public sealed partial class BuildingController
             GameSoundManager.PlayPoupsEffect();
             if (!IsInView)
             {
-                WayOn.ScrollTo(BuildingPanel.Host);
+                WayOn.ScrollTo(PanelContainer);
             }
             OnClickLevelUp(autoUpdate: false);
         });
