@@ -51,9 +51,6 @@ public enum SightKind
     /// <summary>What somebody speaks of at the moment. It may still be growing.</summary>
     Topics = 1 << 15,
 
-    /// <summary>Trees, torches and all else that only stands there. What is as large as a hill is ground.</summary>
-    Things = 1 << 16,
-
     /// <summary>All that somebody looks for who has come to go on.</summary>
     Wanted = Faces | Hero | NewLevels | Words | Wishes | Prices,
 }
@@ -66,7 +63,6 @@ public static class Sights
 {
 
     private const float AirAroundHouse = 12;
-    private const float LargestThing = 300;
 
     /// <summary>What each must leave free, then what it should, and at last what it covers only where nothing else is left.</summary>
     private static readonly Dictionary<SightKind, SightKind[]> s_keepsOff = new()
@@ -74,7 +70,7 @@ public static class Sights
         [Words] = [Faces | NewLevels, Buttons | Prices, Topics | OpenLevels | Houses | People],
         [Wishes] = [Faces | Levels | Boards, Prices, Houses],
         [Prices] = [Levels, Faces | Wishes | Prices, Houses | People],
-        [Rewards] = [Levels, Faces | Friends | Prices | Monuments, Things],
+        [Rewards] = [Levels, Faces | Friends | Prices, Monuments],
     };
 
     private static readonly (SightKind Kind, Func<MapController, IEnumerable<(SceneObject, Rect)>> Find)[] s_all =
@@ -98,8 +94,6 @@ public static class Sights
         (Prices, static _ => Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => (sign.Host, sign.Box))
             .Concat(Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive).Select(static panel => (panel.Host, panel.Box)))),
         (Buttons, static map => map.TopPanelController.Lids.Select(static lid => (lid.Host, lid.WorldBox))),
-        (Things, static _ => Scene.FindAll<Scenery>().SelectMany(static land => land.Host.FindAll<SpriteRenderer>(inactive: true))
-            .Where(static thing => thing.Bounds.Width < LargestThing).Select(static thing => (thing.Host, thing.Bounds))),
         (Topics, static _ => DialogRebuild.Open?.Def.Owner.OrNone()?.FindAll<SpriteRenderer>(inactive: true)
             .Where(static part => part.Host.Parent is { IsActive: true } && part.Host.FindParent<Figure>() is null).Select(static part => (part.Host, part.OwnBounds.MoveBy(part.Host.Position.AsVector2()))) ?? []),
         (Rewards, static _ => Scene.FindAll<JumpingReward>().Select(static reward => (reward.Host, reward.Host.Rect!.WorldBox))),

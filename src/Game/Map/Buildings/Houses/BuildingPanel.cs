@@ -241,7 +241,7 @@ public sealed class BuildingPanel : Component
         Rect ways = Rect.Between(
             new Vector2(MathF.Max(-Sideways, land.X - Box.X), -Downwards),
             new Vector2(MathF.Min(Sideways, land.Right - Box.Right), MathF.Min(Upwards, highest - Box.Top)));
-        Host.Position += new Vector3(Sights.RoomFor(SightKind.Prices, Host).WayFor([Box.Grow(-Margin)], ways), 0);
+        Host.Position += new Vector3(Sights.RoomFor(SightKind.Prices, Host).WayFor([Box], ways), 0);
     }
 
     private void Appear(float delay)
