@@ -26,7 +26,7 @@ public static class Pointing
         return null;
     }
 
-    /// <summary>It could not take the press when that came. From now on the finger is its own.</summary>
+    /// <summary>The finger, which is down already, belongs to this one from now on: drags and the release go there.</summary>
     public static void HandOver(ITouched receiver) => Router.HandOver(receiver);
 
     private static Graphic? Find(DrawOrder order, Camera camera, Vector2 pixel)

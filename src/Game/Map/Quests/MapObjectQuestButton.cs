@@ -1,9 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>
-/// The button over an object of the map, or over the hero, that leads on with a story. It makes room while the object
-/// speaks.
-/// </summary>
+/// <summary>The button over an object of the map, or over the hero, that leads on with a story. It makes room while the object speaks.</summary>
 [ContentName("Mark")]
 public sealed class MapObjectQuestButton : QuestStatePart
 {
