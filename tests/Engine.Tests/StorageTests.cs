@@ -149,11 +149,17 @@ public sealed class StorageTests : IDisposable
         {
             Environment.SetEnvironmentVariable(name, value);
         }
-        Device.Join(readLanguage: () => known);
-        Assert.Equal(language, Device.Language);
-        foreach ((string name, string? value) in before)
+        try
         {
-            Environment.SetEnvironmentVariable(name, value);
+            Device.Join(readLanguage: () => known);
+            Assert.Equal(language, Device.Language);
+        }
+        finally
+        {
+            foreach ((string name, string? value) in before)
+            {
+                Environment.SetEnvironmentVariable(name, value);
+            }
         }
     }
 
