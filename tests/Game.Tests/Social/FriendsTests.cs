@@ -85,6 +85,20 @@ public sealed class FriendsTests : IDisposable
         static string[] Served() => [.. Rows.Select(static row => row.View.GetId()).Where(static id => SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, id)).Order()];
     }
 
+    /// <summary>The shelf is emptied while the heart is still on its way to the backend.</summary>
+    [Fact]
+    public void A_heart_flies_only_from_a_friend_who_is_still_there()
+    {
+        Open();
+        DialogMerryBand dialog = Scene.Find<DialogMerryBand>()!;
+        int things = dialog.Host.Children.Count;
+        Row(Bruno).OnClick();
+        dialog.OnUpdateFriendList([], isMailbox: true);
+        m_game.Until(static () => SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, Bruno));
+        m_game.Frame();
+        Assert.Equal(things, dialog.Host.Children.Count);
+    }
+
     [Fact]
     public void One_alone_stands_in_the_middle_of_the_shelf_and_several_begin_at_the_left()
     {

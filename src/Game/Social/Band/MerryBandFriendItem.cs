@@ -165,6 +165,7 @@ public sealed class MerryBandFriendItem : Component
     private void Ask(Action<Action<SocialResponse>> request, bool reloads, bool gives = false)
     {
         DialogMerryBand? dialog = m_context;
+        string friend = View.GetId();
         dialog?.ShowFriendsLoading(true);
         m_isAsking = true;
         request(response =>
@@ -178,8 +179,12 @@ public sealed class MerryBandFriendItem : Component
             dialog.ShowFriendsLoading(false);
             if (gives && response.IsOk)
             {
-                m_isJustServed = reloads;
-                ThrowGift(dialog.Host);
+                // By now nobody may stand here, or somebody else.
+                if (this.Exists() && View.GetId() == friend)
+                {
+                    m_isJustServed = reloads;
+                    ThrowGift(dialog.Host);
+                }
                 dialog.OnGiven(reloads);
             }
             else if (reloads)
