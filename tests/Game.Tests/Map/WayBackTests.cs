@@ -300,6 +300,19 @@ public class WayBackTests
     }
 
     [Fact]
+    public void An_offer_looks_dear_only_until_the_player_has_the_coins_for_it()
+    {
+        using TestMap map = new();
+        DialogRebuild offer = TestMap.Map.DialogRebuildPrefab.Copy().Find<DialogRebuild>()!;
+        Sprite? usual = offer.Button.GetComponent<Image>()!.Sprite;
+        offer.Init(new DialogRebuildDef { Prieces = [new(CurrencyType.Iron, 2)], Mode = DialogRebuildMode.Shop });
+        Assert.NotEqual(usual, offer.Button.GetComponent<Image>()!.Sprite);
+
+        CurrencyHelper.AddResource(CurrencyType.Coin, 900, "test", true);
+        Assert.Equal(usual, offer.Button.GetComponent<Image>()!.Sprite);
+    }
+
+    [Fact]
     public void The_green_button_takes_the_reward_and_comes_with_its_last_word_once_that_has_landed()
     {
         using TestMap map = new();

@@ -186,6 +186,8 @@ public partial class DialogRebuild : CommonBehaviour
     {
         RunningGame.Single<Displayed>().All.Add(this);
         this.Hear<LocalizationChangedEvent>(_ => ShowWords());
+        // Coins may come while it is in view. Those that it has just cost don't make it dear.
+        this.Hear<UpdateResourceValueEvent>(_ => m_paper.Toggle(Button.Host, m_paper.IsOn && Def.IsDear));
         CornerCrossSellController.Instance?.ToggleButton(false, s_cornerBlocker);
     }
 
