@@ -280,6 +280,18 @@ public class DialogStackTests
     }
 
     [Fact]
+    public void A_dialog_that_leaves_within_one_long_frame_counts_as_gone()
+    {
+        using TestDialogs dialogs = new();
+        DialogMessageBox box = TestDialogs.Box();
+        dialogs.Game.Seconds(2);
+        box.CloseDialog();
+        dialogs.Game.Frame(60);
+
+        Assert.Equal(0, TestDialogs.Stack.GetCountDialogs());
+    }
+
+    [Fact]
     public void A_new_scene_begins_without_dialogs()
     {
         using TestDialogs dialogs = new();

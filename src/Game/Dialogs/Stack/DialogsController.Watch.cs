@@ -30,6 +30,7 @@ public sealed partial class DialogsController
         dialog.CurrentDialogState = DialogState.EndHideAnimation;
     }
 
+    /// <summary>The present frame doesn't count, however long it is: whoever moves may yet arrive in it.</summary>
     private void LookAfterAll()
     {
         DropDestroyed();
@@ -37,7 +38,7 @@ public sealed partial class DialogsController
         {
             UpdateDialogsState();
         }
-        else if (Clock.Time - moving.MovesSince > LongestMove)
+        else if (Clock.Time - Clock.Step - moving.MovesSince > LongestMove)
         {
             LetGo(moving, "never arrives");
         }
