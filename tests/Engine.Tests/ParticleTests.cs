@@ -106,4 +106,28 @@ public class ParticleTests
 
         Assert.Equal(["coin", "KillCoinCollider"], touched);
     }
+
+    [Theory]
+    [InlineData("basket ground")]
+    [InlineData("ground basket")]
+    public void A_falling_body_lands_in_what_it_meets_first_also_if_a_frame_takes_it_through_both(string boxes)
+    {
+        using HeadlessGame game = new();
+        foreach (string name in boxes.Split(' '))
+        {
+            new SceneObject(name) { LocalPosition = new Vector3(0, name == "basket" ? -200 : -300, 0) }.Add(new HitBox { Size = new Vector2(100, 10) });
+        }
+        SceneObject coin = new("coin");
+        FallingBody body = new();
+        coin.Add(body);
+        string landed = "";
+        body.Touched.Add(other =>
+        {
+            landed += other.Name;
+            coin.Active = false;
+        });
+        game.Frame(1.5);
+
+        Assert.Equal("basket", landed);
+    }
 }

@@ -30,22 +30,34 @@ public sealed class FallingBody : Component, IMoving
         Vector2 way = Velocity * seconds + new Vector2(0, Gravity * seconds * seconds / 2);
         Velocity += new Vector2(0, Gravity * seconds);
         Host.Position = from + new Vector3(way, 0);
-        List<HitBox> boxes = RunningGame.Single<List<HitBox>>();
-        for (int i = boxes.Count - 1; i >= 0 && IsActive; i--)
+        Vector2 start = new(from.X, from.Y);
+        for (int i = m_touched.Count - 1; i >= 0; i--)
         {
-            HitBox box = boxes[Math.Min(i, boxes.Count - 1)];
-            bool touches = box.Meets(new Vector2(from.X, from.Y), way, Radius);
-            if (!touches)
+            if (m_touched[i].FindMeeting(start, way, Radius) is null)
             {
-                m_touched.Remove(box);
-            }
-            else if (!m_touched.Contains(box))
-            {
-                m_touched.Add(box);
-                box.Touched.Call(Host);
-                Touched.Call(box.Host);
+                m_touched.RemoveAt(i);
             }
         }
+        while (IsActive && FindNext(start, way) is { } box)
+        {
+            m_touched.Add(box);
+            box.Touched.Call(Host);
+            Touched.Call(box.Host);
+        }
+    }
+
+    /// <summary>The box that it meets first: its way may end there, also when a slow machine shows it only far behind.</summary>
+    private HitBox? FindNext(Vector2 from, Vector2 way)
+    {
+        (HitBox? next, float soonest) = (null, float.MaxValue);
+        foreach (HitBox box in RunningGame.Single<List<HitBox>>())
+        {
+            if (!m_touched.Contains(box) && box.FindMeeting(from, way, Radius) is { } share && share < soonest)
+            {
+                (next, soonest) = (box, share);
+            }
+        }
+        return next;
     }
 
     protected override void OnEnabled()
@@ -72,15 +84,15 @@ public sealed class HitBox : Component
     /// <summary>Hears the object of each body that begins to touch it.</summary>
     public Listeners<SceneObject> Touched { get; } = new();
 
-    /// <summary>Whether a body meets the box on its way, however fast it is.</summary>
-    internal bool Meets(Vector2 from, Vector2 way, float radius)
+    /// <summary>The share of its way after which a body meets the box, however fast it is.</summary>
+    internal float? FindMeeting(Vector2 from, Vector2 way, float radius)
     {
         Rect own = Size == Vector2.Zero && Host.GetComponent<UiRect>() is { } rect ? rect.Box : Rect.Around(Vector2.Zero, Size);
         Vector2 a = Vector2.Transform(new Vector2(own.X, own.Y), Host.World);
         Vector2 b = Vector2.Transform(new Vector2(own.Right, own.Top), Host.World);
         Rect box = Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b)).Grow(radius);
         return Overlap(from.X, way.X, box.X, box.Right, Overlap(from.Y, way.Y, box.Y, box.Top, (0, 1))) is var (begin, end)
-            && begin <= end;
+            && begin <= end ? begin : null;
     }
 
     protected override void OnEnabled() => RunningGame.Single<List<HitBox>>().Add(this);
