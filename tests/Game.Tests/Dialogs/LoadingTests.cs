@@ -1,3 +1,5 @@
+using TavinWendle.Tests.Board;
+
 namespace TavinWendle.Tests.Dialogs;
 
 public class LoadingTests
@@ -82,5 +84,28 @@ public class LoadingTests
         dialogs.Click(front.ButtonsPanel!.Children[0].GetComponent<Button>()!);
 
         Assert.Equal(1, answers);
+    }
+
+    [Fact]
+    public void A_drag_that_begins_at_the_basket_while_the_field_turns_bright_again_goes_on()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "00 00 00 / 00 00 00 / 00 00 00", First = "A2 A1 A1" });
+        play.Tap(DrawnBoard.PlaceOf(DrawnBoard.Basket));
+        play.Game.Seconds(1);
+        play.Tap(DrawnBoard.PlaceOf(0, 0));
+        play.Game.Seconds(2);
+        DialogLoading.CreateAndShow();
+        play.Game.Seconds(1);
+        DialogLoading.Hide();
+        play.Game.Until(static () => DialogsController.Instance.IsBrightening);
+
+        play.Press(DrawnBoard.PlaceOf(DrawnBoard.Basket));
+        play.Game.Seconds(1);
+        play.Move(DrawnBoard.PlaceOf(1, 1) - new Vector2(0, 45));
+        play.Game.Frame();
+        play.Release();
+        play.Game.Seconds(1);
+
+        Assert.Equal(PieceType.A2, DrawnBoard.At(1, 1));
     }
 }

@@ -14,7 +14,7 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : EarlyTap
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
-    /// <summary>Where a piece has come down since, the player has only tapped twice.</summary>
+    /// <summary>Nor has a piece come down there since.</summary>
     private bool IsStillMeant => IsMeant(cell) && (m_move == Board.CurrentStep || cell != Board.LogicProcessor.CurrentStepDef.Point);
 
     /// <summary>

@@ -34,8 +34,8 @@ internal sealed class TapWhileWindowsMove(Component? leaving, DialogBase? meant,
         Vector3 closedAt = Camera.Main.ToWorld(Pointing.Record.Position);
         while (Top == leaving || DialogsController.Instance.IsBrightening)
         {
-            // The field keeps those on its cells itself.
-            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Waiting is not TapOnCell && Vector3.Distance(Camera.Main.ToWorld(touch.Position), closedAt) > WidthOfFinger)
+            // The field keeps those on its cells itself, and those on basket and boosters, where a drag may have begun.
+            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Waiting is not (TapOnCell or TapOnSource) && Vector3.Distance(Camera.Main.ToWorld(touch.Position), closedAt) > WidthOfFinger)
             {
                 new TapWhileWindowsMove(leaving, below, touch.Position).Keep();
             }
