@@ -163,6 +163,9 @@ public abstract partial class TutorialGeneric
         return heard;
     }
 
+    /// <summary>Goes on with the step after a while, unless the game is over by then.</summary>
+    protected void Later(float seconds, Action then) => m_gameboard.Later(seconds, then).Id(this);
+
     /// <summary>The slot, the cells and the hand are as before the lesson.</summary>
     protected void Reset()
     {
@@ -243,6 +246,7 @@ public abstract partial class TutorialGeneric
     private void OnGameOverEvent(GameOverEvent e)
     {
         TutorialMessage.Close();
+        Tweens.Kill(this);
         if (!m_isWorks)
         {
             return;

@@ -23,7 +23,7 @@ public sealed class TutorialBlizzard : TutorialGeneric
     {
         AnalyticsStepStarted(20);
         m_gameboard.LockAllCells();
-        m_gameboard.Later(SecondsOfBlizzard, () =>
+        Later(SecondsOfBlizzard, () =>
             Say("tutorial.blizzard.bober.1-2", Direction.Right, At(5, 4), At(1, 1, 0.5f), 5, () =>
             {
                 Guide([new(1, 0), new(2, 0), new(3, 1)]);

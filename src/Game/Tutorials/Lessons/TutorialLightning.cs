@@ -23,7 +23,7 @@ public sealed class TutorialLightning : BoosterTutorial
     {
         AnalyticsStepStarted(20);
         m_gameboard.LockAllCells();
-        m_gameboard.Later(SecondsBeforeWords, () => Explain("tutorial.lightning.1-1", At(6, 5), s_first));
+        Later(SecondsBeforeWords, () => Explain("tutorial.lightning.1-1", At(6, 5), s_first));
     }
 
     /// <summary>The stone is gone, and only its cell takes the next piece.</summary>

@@ -55,7 +55,7 @@ public sealed class TutorialPioneer : TutorialGeneric
         AnalyticsStepStarted(20);
         ClearHighlight();
         m_gameboard.LockAllCells();
-        m_gameboard.Later(SecondsBeforeMarks, MarkCellsBesideSoldiers);
+        Later(SecondsBeforeMarks, MarkCellsBesideSoldiers);
     }
 
     /// <summary>Where nobody has a free cell beside him, the next move goes anywhere.</summary>
