@@ -86,6 +86,9 @@ public abstract partial class TutorialGeneric
     /// <summary>The lesson has shown something on this cell that a tap there means.</summary>
     public virtual bool AnswersTapOn(CellPoint cell) => false;
 
+    /// <summary>Now the next piece belongs into the basket, and nowhere else.</summary>
+    public bool IsPointingToBasket => IsPointing && m_storage is { } basket && Vector2.Distance(m_tutorialHandController.FinishPoint, PlaceOf(basket)) < 1;
+
     /// <summary>Runs nothing; the next step is the one after it.</summary>
     public void SetStep(int newStep) => m_step = newStep;
 

@@ -2,6 +2,34 @@ namespace TavinWendle.Tests.Tutorials;
 
 public class LessonAnswerTests
 {
+    /// <summary>The hand brings the oak to the basket. Whoever puts it there all the same goes on.</summary>
+    [Fact]
+    public void Where_only_the_basket_takes_the_piece_a_tap_on_a_cell_is_told_so()
+    {
+        using Pupil pupil = new("9");
+        while (LessonByMouse.Lesson!.GetStep() == 0)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Until(static () => LessonByMouse.Lesson is { IsPointingToBasket: true } && InputController.Instance.InputEnabled, atMost: 10);
+        pupil.Game.Seconds(1);
+        GameBoard board = GameManager.Instance.GameBoard;
+        RefusalNote note = Scene.Find<RefusalNote>()!;
+        foreach (CellPoint cell in board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free))
+        {
+            pupil.Tap(cell);
+            pupil.Game.Seconds(0.3);
+            pupil.Picture();
+            Assert.Equal((1, "Only into the basket."), (note.Group.Alpha, note.Text.Value));
+            Assert.DoesNotContain(TutorialMessage.FindOpen()!.Speech, note.Text.Host.Rect!.WorldBox.Overlaps);
+            pupil.Game.Seconds(3);
+        }
+
+        pupil.Act();
+        pupil.Game.Seconds(1);
+        Assert.Equal((2, true), (LessonByMouse.Lesson!.GetStep(), board.Storage!.GetContainedPiece() is not null));
+    }
+
     /// <summary>Whoever buys moves plays on without the lesson.</summary>
     [Theory]
     [InlineData("w4-12")]

@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// A booster is of no use on the tapped cell, or in the basket: a short sentence beside that place says what it needs. Where only glowing cells are open,
-/// for a piece that floats or in a lesson, a few words at the finger say so.
+/// for a piece that floats or in a lesson, a few words at the finger say so, and also where only the basket is.
 /// </summary>
 public sealed class RefusalNote : Component
 {
@@ -40,15 +40,18 @@ public sealed class RefusalNote : Component
         GameBoard board = GameManager.Instance.GameBoard;
         bool isClosed = e.Point is { } closed && board.IsCellLocked(closed);
         bool isForGlow = e.Source == PieceDragSource.RespawnLevitation || (isClosed && board.GameBoardRenderer?.TutorialCellsController?.Lit.Any() == true);
-        if (e.Piece is not { } piece || board.GameBoardRenderer is not { } view || (!isForGlow && (isClosed || !BoostersUtils.IsBooster(piece.CurrentType))))
+        bool isForBasket = isClosed && !isForGlow && GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsPointingToBasket: true };
+        bool isAtFinger = isForGlow || isForBasket;
+        if (e.Piece is not { } piece || board.GameBoardRenderer is not { } view || (!isAtFinger && (isClosed || !BoostersUtils.IsBooster(piece.CurrentType))))
         {
             return;
         }
         Text.Value = isForGlow ? HintTexts.GetDescription("Floating.Refused")
+            : isForBasket ? HintTexts.GetDescription("OnlyBasket")
             : e.Point is null ? HintTexts.GetDescription("NotForBasket")
             : HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source == PieceDragSource.Inventory);
         Vector2 size = Host.Rect!.Size = FindSize();
-        Vector2 place = isForGlow ? PopupPlace.FindAtFinger(view, size)
+        Vector2 place = isAtFinger ? PopupPlace.FindAtFinger(view, size)
             : e.Point is { } cell ? PopupPlace.FindBeside(view, cell, size)
             : PopupPlace.FindAbove(board.Storage!.Host, size);
         m_refused = piece;
