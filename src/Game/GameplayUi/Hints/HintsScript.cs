@@ -26,8 +26,30 @@ public sealed partial class HintsScript : Component
     /// <summary>As far to the right of the middle there is room for them. Longer ones move aside.</summary>
     public float End { get; set; } = float.MaxValue;
 
-    /// <summary>Neither the drawer nor a dialog covers the strip.</summary>
-    private static bool AllowShowHint => !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0;
+    /// <summary>Other words lie over the strip. What it has to say waits for their end.</summary>
+    public bool IsCovered
+    {
+        get;
+        set
+        {
+            if (field == value)
+            {
+                return;
+            }
+            field = value;
+            if (value)
+            {
+                HideAllBut(null, force: true, delay: 0);
+            }
+            else
+            {
+                CreateSelectedHint(true);
+            }
+        }
+    }
+
+    /// <summary>Neither the drawer nor a dialog covers the strip, nor a note.</summary>
+    private bool AllowShowHint => !IsCovered && !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0;
 
     /// <summary>Who has won needs to learn nothing more of this field.</summary>
     private static bool IsWon => GameManager.Instance.MissionController.Status == MissionStatus.Success;

@@ -25,6 +25,8 @@ public sealed class RefusalNote : Component
     [Required, Doc("All of the note.")]
     public CanvasGroup Group { get; set; } = null!;
 
+    private static HintsScript? Strip => Scene.Find<HintsScript>();
+
     private Canvas Sheet => GetComponent<Canvas>()!;
 
     protected override void OnStarted()
@@ -57,8 +59,9 @@ public sealed class RefusalNote : Component
         m_refused = piece;
         Host.Position = new Vector3(place, Depth);
         RiseAboveDark();
+        CoverStrip(Strip is { } strip && strip.Host.Rect!.WorldBox.Overlaps(Rect.Around(place, size)));
         Tweens.Kill(this);
-        Tweens.Sequence(this).Then(Group.FadeTo(1, SecondsToShow)).Delay(ReadingTime.Of(Text.Value)).Then(Group.FadeTo(0, SecondsToHide));
+        Tweens.Sequence(this).Then(Group.FadeTo(1, SecondsToShow)).Delay(ReadingTime.Of(Text.Value)).Then(Group.FadeTo(0, SecondsToHide)).OnEnd(() => CoverStrip(false));
     }
 
     /// <summary>A few words need no more than their line.</summary>
@@ -85,5 +88,8 @@ public sealed class RefusalNote : Component
     {
         Tweens.Kill(this);
         Group.Alpha = 0;
+        CoverStrip(false);
     }
+
+    private static void CoverStrip(bool isCovered) => Strip?.IsCovered = isCovered;
 }

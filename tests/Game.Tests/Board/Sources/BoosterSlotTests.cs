@@ -92,6 +92,29 @@ public class BoosterSlotTests
         Assert.True(Vector2.Distance(PlaceOf(note), PlaceOf(2, 0)) < 150);
     }
 
+    /// <summary>Above the field lies the strip, which is silent meanwhile.</summary>
+    [Fact]
+    public void No_hint_looks_out_behind_the_note()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "B2 00 00 / 00 00 00 / A2 A2 00" }, static () => Own(1));
+        Unlock();
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(2);
+        Assert.True(IsStripRead());
+
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(1);
+        play.Film("refused_at_strip", 0.1, 0.1);
+        RefusalNote note = Scene.Find<RefusalNote>()!;
+        Assert.Equal((1, true, false), (note.Group.Alpha, note.Host.Rect!.WorldBox.Overlaps(Scene.Find<HintsScript>()!.Host.Rect!.WorldBox), IsStripRead()));
+
+        play.Game.Until(() => note.Group.Alpha == 0);
+        play.Game.Seconds(1);
+        Assert.True(IsStripRead());
+
+        static bool IsStripRead() => Scene.FindAll<HintsPanel>().Any(static hint => hint.IsInView);
+    }
+
     /// <summary>What they do stands in the strip.</summary>
     [Theory]
     [InlineData(PieceType.Helicopter)]
