@@ -33,6 +33,7 @@ public class LessonAnswerTests
     /// <summary>Whoever buys moves plays on without the lesson.</summary>
     [Theory]
     [InlineData("w4-12")]
+    [InlineData("w7-4")]
     public void A_lesson_that_ends_with_the_game_says_nothing_more(string level)
     {
         using Pupil pupil = new(level);
