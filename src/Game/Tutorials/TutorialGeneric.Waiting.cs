@@ -26,7 +26,10 @@ public abstract partial class TutorialGeneric
         m_stepEnd = null;
     }
 
-    /// <summary>Calls back when the next-piece slot is given this piece, as from an opened box. What the queue brings doesn't count.</summary>
+    /// <summary>
+    /// Calls back when the next-piece slot offers this piece, as from an opened box. It may come by way of the queue, because a piece that
+    /// the player has already sent to a cell goes first.
+    /// </summary>
     protected void WaitForPiece(PieceType type, Action then)
     {
         m_pieceWaitedFor = type;
@@ -61,7 +64,7 @@ public abstract partial class TutorialGeneric
 
     private void OnUpdateRespawnPieceEvent(UpdateRespawnPieceEvent e)
     {
-        if (e.PieceType == m_pieceWaitedFor)
+        if (IsNextPiece(m_pieceWaitedFor))
         {
             m_piece?.Dispose();
             m_piece = null;

@@ -48,4 +48,25 @@ public class LessonAnswerTests
         Assert.Null(TutorialMessage.FindOpen());
         Assert.Equal(0, GameManager.Instance.GameBoard.GetLockedCellsCount());
     }
+    /// <summary>The box opens while the last piece still floats, so its booster waits in the queue. The hand then no longer shows the cell of that piece.</summary>
+    [Fact]
+    public void A_lesson_notices_the_booster_that_had_to_wait_for_a_floating_piece()
+    {
+        using Pupil pupil = new("13");
+        while (LessonByMouse.Lesson!.GetStep() < 4)
+        {
+            pupil.Act();
+        }
+        GameBoard board = GameManager.Instance.GameBoard;
+        pupil.Game.Until(() => board.Respawn!.FloatsOver is not null, atMost: 5);
+        board.OfferNext(PieceType.Helicopter, preserveQueue: true);
+        while (Pupil.IsPieceFloating)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Seconds(3);
+
+        Assert.Equal((PieceType.Helicopter, 5), (board.Respawn!.GetContainedPieceType(), LessonByMouse.Lesson.GetStep()));
+        Assert.Null(Scene.Find<TutorialHandController>());
+    }
 }
