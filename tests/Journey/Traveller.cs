@@ -23,6 +23,7 @@ public sealed partial class Traveller : IDisposable
     private readonly Random m_whims;
     private double m_lastAct;
     private double m_heldSince;
+    private string m_holders = "";
 
     /// <param name="game">Keeps the saved game.</param>
     /// <param name="folder">Takes pictures of what isn't right.</param>
@@ -99,16 +100,16 @@ public sealed partial class Traveller : IDisposable
         }
     }
 
-    /// <summary>Whatever is shown, the player is heard again soon.</summary>
+    /// <summary>Whatever is shown, it goes on, and the player is heard again.</summary>
     private void WatchInput()
     {
+        string holders = string.Join(", ", InputController.Instance.InputBlockers.Select(static one => one.Name));
         // The last supper takes its time.
-        if (InputController.Instance.InputEnabled || DevicePanel.Top is not null || StoryVerbs.IsIn(FsmStateWorld7Cannon.Disabled))
+        if (InputController.Instance.InputEnabled || holders != m_holders || DevicePanel.Top is not null || StoryVerbs.IsIn(FsmStateWorld7Cannon.Disabled))
         {
-            m_heldSince = Clock.RealTime;
+            (m_holders, m_heldSince) = (holders, Clock.RealTime);
         }
-        StuckException.Unless(Clock.RealTime - m_heldSince < LongestHold,
-            $"input is held for {LongestHold} s by {string.Join(", ", InputController.Instance.InputBlockers.Select(static one => one.Name))}");
+        StuckException.Unless(Clock.RealTime - m_heldSince < LongestHold, $"input is held for {LongestHold} s by {holders}");
     }
 
     public void Picture(string file)
