@@ -16,9 +16,12 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
 {
     private const double SecondsUntilAllStand = 1.5;
 
+    /// <summary>Each game holds the pictures of its land.</summary>
+    private const int MostAtOnce = 8;
+
     private static readonly (int Width, int Height)[] s_windows = [(552, 880), (1366, 768)];
 
-    private readonly ConcurrentDictionary<string, bool> m_told = [];
+    private readonly ConcurrentDictionary<string, bool> m_lastingFaults = [];
 
     /// <summary>Nobody speaks, no scene plays, and the view has come to rest.</summary>
     private static bool IsQuiet => InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && !DialogRebuild.IsAnyDialogRebuildDisplayed
@@ -28,10 +31,12 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
     {
         if (File.Exists(Path.Combine(packs, "packs.txt")))
         {
-            Thread[] plays = [.. Enum.GetValues<Scenes>().Where(land => ScenesManager.IsSceneIsMap(land) && content.Files.Any(file => file.Names.Contains($"{land}")))
-                .SelectMany(land => s_windows.Select(window => new Thread(() => Play(land, window.Width, window.Height))))];
-            Array.ForEach(plays, static play => play.Start());
-            Array.ForEach(plays, static play => play.Join());
+            IEnumerable<(Scenes Land, (int Width, int Height) Window)> plays = Enum.GetValues<Scenes>()
+                .Where(land => ScenesManager.IsSceneIsMap(land) && content.Files.Any(file => file.Names.Contains($"{land}")))
+                .SelectMany(static land => s_windows.Select(window => (land, window)));
+            // One after another is taken from the list, so that no long land waits behind another.
+            Parallel.ForEach(Partitioner.Create(plays, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Math.Min(MostAtOnce, Environment.ProcessorCount) },
+                play => Play(play.Land, play.Window.Width, play.Window.Height));
         }
     }
 
@@ -157,7 +162,9 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
         ScenesManager.Instance.SceneParams = null;
         map.ProcessCameraScroll();
         game.Seconds(SecondsUntilViewRests);
-        if (!map.TopPanelController.LeavesFree(hero.Face.Grow(-8)))
+        // A story may have led him elsewhere. Whoever comes back finds him at his level.
+        bool isHeroThere = Vector3.Distance(hero.Host.Position, pin.PlayerPointIn.Position) < 2;
+        if (isHeroThere && !map.TopPanelController.LeavesFree(hero.Face.Grow(-8)))
         {
             Tell(level, "the face of the hero is not free");
         }
@@ -176,7 +183,12 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
             game.Seconds(SecondsUntilSomebodyHasPassed);
             foreach ((SeenThing cover, SeenThing hidden) in Sights.FindHidden())
             {
-                Tell(level, $"{Name(cover)} lie over {Name(hidden)}");
+                string fault = $"{Name(cover)} lie over {Name(hidden)}";
+                // What stays there through many levels is told once.
+                if (m_lastingFaults.TryAdd(fault, true))
+                {
+                    Tell(level, fault);
+                }
             }
         }
 
@@ -210,13 +222,9 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
 
     private void Tell(string level, string fault)
     {
-        string text = $"at level {level} {fault} (in a window of {Engine.Screen.Size.X} x {Engine.Screen.Size.Y})";
-        // What stays there is told once.
-        if (m_told.TryAdd(fault, true))
-        {
-            XElement? pin = content.Files.Where(static file => file.Root is not null).SelectMany(static file => file.Root!.Descendants("use"))
-                .FirstOrDefault(use => (string?)use.Attribute("level") == level && ((string?)use.Attribute("t"))!.StartsWith("LevelPin", StringComparison.Ordinal));
-            log.Add(new ContentFault(pin is null ? new ContentPlace(content.Source.Path, 1) : ContentFile.PlaceOf(pin), text));
-        }
+        XElement? pin = content.Files.Where(static file => file.Root is not null).SelectMany(static file => file.Root!.Descendants("use"))
+            .FirstOrDefault(use => (string?)use.Attribute("level") == level && ((string?)use.Attribute("t"))!.StartsWith("LevelPin", StringComparison.Ordinal));
+        log.Add(new ContentFault(pin is null ? new ContentPlace(content.Source.Path, 1) : ContentFile.PlaceOf(pin),
+            $"at level {level} {fault} (in a window of {Engine.Screen.Size.X} x {Engine.Screen.Size.Y})"));
     }
 }

@@ -5,8 +5,6 @@ internal static class EdgeView
 {
     private static readonly (int Width, int Height)[] s_windows = [(576, 1024), (768, 1024), (1280, 800)];
 
-    private const float SecondsUntilButtonsRest = 1;
-
     /// <summary>In windows of each shape: the level that comes next, also under a price, and the hero's face.</summary>
     public static IEnumerable<string> FindHidden(HeadlessGame game, LevelButton? next)
     {
@@ -23,14 +21,7 @@ internal static class EdgeView
             {
                 yield return $"a price of {sign.Owner?.Host.Name} lies on pin {next.Level}";
             }
-            string[] hidden = [.. FindCovers(next, hero)];
-            if (hidden.Length > 0)
-            {
-                // Buttons slide aside when the view has come to rest.
-                game.Seconds(SecondsUntilButtonsRest);
-                hidden = [.. FindCovers(next, hero)];
-            }
-            foreach (string cover in hidden)
+            foreach (string cover in FindCovers(next, hero))
             {
                 yield return $"{width}x{height}: {cover}";
             }

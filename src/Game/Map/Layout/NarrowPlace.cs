@@ -36,7 +36,7 @@ public sealed class NarrowPlace : Component
             {
                 Host.Rect!.Size = m_isNarrow ? box : m_wideBox;
             }
-            Put();
+            Host.Rect!.AnchoredPosition = m_isNarrow ? Place : m_widePlace;
             Host.Scale = m_isNarrow ? new Vector3(Scale) : m_wideScale;
         }
     }
@@ -48,6 +48,4 @@ public sealed class NarrowPlace : Component
     }
 
     protected override void OnFrame() => Fit();
-
-    private void Put() => Host.Rect!.AnchoredPosition = m_isNarrow ? Place : m_widePlace;
 }

@@ -61,7 +61,6 @@ public readonly record struct SeenThing(SightKind Kind, SceneObject Thing, Rect 
 /// <summary>The one place that knows what must be seen on a map. Whoever puts something over it asks here where it is free.</summary>
 public static class Sights
 {
-
     private const float AirAroundHouse = 12;
 
     /// <summary>What each must leave free, then what it should, and at last what it covers only where nothing else is left.</summary>
@@ -160,7 +159,8 @@ public static class Sights
         {
             yield return map.PlayerAvatar.Host.Position;
         }
-        if (MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true, LevelState: MapLevelState.NotStarted } next)
+        // Right after a win it still has to open.
+        if (MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { LevelState: MapLevelState.NotStarted or MapLevelState.Locked } next)
         {
             yield return next.PlayerPointIn.Position;
         }

@@ -6,9 +6,8 @@ public partial class MapTopPanelController
     private static readonly CornerCrossSellBlocker s_cornerBlocker = new("MapTopPanel");
 
     /// <summary>They lie over the land and stay where they are. In a narrow window the last ones lie on a beam.</summary>
-    private UiRect[]? m_lids;
+    private UiRect[] m_lids = [];
     private int m_lidsInNarrowWindow;
-    private int m_offers;
 
     [Required, Doc("The bar at the upper edge.")]
     public UiRect TopPanelRectTransform { get; set; } = null!;
@@ -64,25 +63,19 @@ public partial class MapTopPanelController
     }
 
     /// <summary>What lies over the land and stays where it is.</summary>
-    public IEnumerable<UiRect> Lids
+    public IEnumerable<UiRect> Lids => m_lids.Take(BoardCamera.IsWide ? m_lids.Length : m_lidsInNarrowWindow).Where(static lid => lid.Host.IsActive);
+
+    private void FindLids()
     {
-        get
-        {
-            if (m_lids is null || m_offers != RightPanel.ChildCount)
-            {
-                m_offers = RightPanel.ChildCount;
-                m_lids =
-                [
-                    Host.Find<PlayNextButton>()!.Host.Rect!, LblStone!.Host.Parent!.Rect!, BoosterPanel, OpenTogle.Host.Rect!, CloseTogle.Host.Rect!,
-                    .. RightPanel.Children.Concat(Leaves).Append(BtnPiggy).OfType<SceneObject>().Select(static offer => offer.Rect!),
-                    Host.Find<TaskBarView>()!.Whole.Rect!,
-                ];
-                m_lidsInNarrowWindow = m_lids.Length;
-                m_lids = [.. m_lids, .. BottomPanelRectTransform.Host.Children.Select(static button => button.Rect!)];
-                Array.ForEach(m_lids, MakeRoomForWords);
-            }
-            return m_lids.Take(BoardCamera.IsWide ? m_lids.Length : m_lidsInNarrowWindow).Where(static lid => lid.Host.IsActive);
-        }
+        m_lids =
+        [
+            Host.Find<PlayNextButton>(inactive: true)!.Host.Rect!, LblStone!.Host.Parent!.Rect!, BoosterPanel, OpenTogle.Host.Rect!, CloseTogle.Host.Rect!,
+            .. RightPanel.Children.Concat(Leaves).Append(BtnPiggy).OfType<SceneObject>().Select(static offer => offer.Rect!),
+            Host.Find<TaskBarView>(inactive: true)!.Whole.Rect!,
+        ];
+        m_lidsInNarrowWindow = m_lids.Length;
+        m_lids = [.. m_lids, .. BottomPanelRectTransform.Host.Children.Select(static button => button.Rect!)];
+        Array.ForEach(m_lids, MakeRoomForWords);
     }
 
     /// <summary>It comes back when they are gone.</summary>

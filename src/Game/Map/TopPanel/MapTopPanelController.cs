@@ -41,7 +41,11 @@ public partial class MapTopPanelController : Component
     public bool IsPartiallyHided => m_partialHideAgents.Count > 0;
 
     /// <summary>Into the panel of the other side, as all layouts expect.</summary>
-    public virtual void AddToLeftPanel(SceneObject view) => Add(view, RightPanel);
+    public virtual void AddToLeftPanel(SceneObject view)
+    {
+        Add(view, RightPanel);
+        FindLids();
+    }
 
     /// <summary>Into the panel of the other side, as all layouts expect.</summary>
     public virtual void AddToRightPanel(SceneObject view) => Add(view, LeftPanel);
@@ -120,6 +124,9 @@ public partial class MapTopPanelController : Component
             BtnPiggy.Active = MapController.Instance?.MapPiggy is PiggyOnMap { IsFullyVisible: false };
         }
     }
+
+    /// <summary>The view is led to a free place before the first frame.</summary>
+    protected override void OnCreated() => FindLids();
 
     protected override void OnStarted()
     {
