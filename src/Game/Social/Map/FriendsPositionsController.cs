@@ -14,6 +14,8 @@ public sealed class FriendsPositionsController : Component
     /// <summary>The pins at which somebody stands.</summary>
     public Dictionary<LevelButton, FriendAvatar> LevelsWithFriends { get; } = [];
 
+    private static bool AreLevelsOfMap => MapController.Instance?.LevelButtons.Any(static pin => LevelsController.Instance.Levels.ContainsKey(pin.Level)) == true;
+
     public void Init()
     {
         this.Hear<SocialLogInEvent>(_ => LoadIfDue());
@@ -158,20 +160,29 @@ public sealed class FriendsPositionsController : Component
         }
         SocialService.Friends.GetFriendsAsync(friends =>
         {
-            if (!this.Exists())
+            if (this.Exists())
             {
-                return;
+                Run(ShowFriends(positions, friends));
             }
-            if (!friends.IsOk)
-            {
-                ShowNobody(friends);
-                return;
-            }
-            Dictionary<string, string> photos = friends.Friends.DistinctBy(static friend => friend.SocialId).ToDictionary(static friend => friend.SocialId!, static friend => friend.PhotoUrl ?? "");
-            ILookup<bool, UserPositionItem> known = positions.Where(position => photos.ContainsKey(position.SocialId)).ToLookup(position => position.World == m_worldIndex);
-            CreateAvatars(known[true].GroupBy(static position => position.Level, position => photos[position.SocialId]));
-            m_desc?.FillBoard([.. known[false].Select(position => photos[position.SocialId]).ToList().Shuffle()]);
         });
+    }
+
+    private IEnumerable<Wait> ShowFriends(List<UserPositionItem> positions, GetFriendsResponse friends)
+    {
+        if (!AreLevelsOfMap)
+        {
+            // The event's window over the map has levels of its own, and so has the next land while this one still stands.
+            yield return Wait.Until(static () => AreLevelsOfMap);
+        }
+        if (!friends.IsOk)
+        {
+            ShowNobody(friends);
+            yield break;
+        }
+        Dictionary<string, string> photos = friends.Friends.DistinctBy(static friend => friend.SocialId).ToDictionary(static friend => friend.SocialId!, static friend => friend.PhotoUrl ?? "");
+        ILookup<bool, UserPositionItem> known = positions.Where(position => photos.ContainsKey(position.SocialId)).ToLookup(position => position.World == m_worldIndex);
+        CreateAvatars(known[true].GroupBy(static position => position.Level, position => photos[position.SocialId]));
+        m_desc?.FillBoard([.. known[false].Select(position => photos[position.SocialId]).ToList().Shuffle()]);
     }
 
     private void CreateAvatars(IEnumerable<IGrouping<string, string>> levels)
