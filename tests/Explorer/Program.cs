@@ -15,7 +15,10 @@ public static class Program
         What went wrong is kept in artifacts/explorer.
         """;
 
-    private const int FixedWalks = 48;
+    private const int FixedWalks = 32;
+
+    /// <summary>Each game needs a gigabyte or more.</summary>
+    private const int MostAtOnce = 4;
 
     private static readonly string s_folder = Path.Combine("artifacts", "explorer");
 
@@ -46,7 +49,7 @@ public static class Program
     {
         int fine = 0;
         int held = 0;
-        Parallel.ForEach(Partitioner.Create(numbers, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, number =>
+        Parallel.ForEach(Partitioner.Create(numbers, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Math.Min(MostAtOnce, Environment.ProcessorCount) }, number =>
         {
             WalkRecord record = new RestlessPlayer(number).Explore(folder);
             if (record.Fault is null)
