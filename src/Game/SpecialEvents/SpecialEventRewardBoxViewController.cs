@@ -37,12 +37,12 @@ public class SpecialEventRewardBoxViewController : RewardBoxViewController
         Open(static () => Log.Warning("open complete"), 0, "special_event_reward_pack");
     }
 
-    /// <summary>Everything else is locked meanwhile, so the pointer itself is asked. No tap is meant for the field, which lies in the dark.</summary>
+    /// <summary>Everything else is locked meanwhile, so the pointer itself is asked. No tap is meant for the field or its boosters, which lie in the dark.</summary>
     protected override void OnFrame()
     {
         if (m_isInFront)
         {
-            EarlyTap.Forget<TapOnCell>();
+            EarlyTap.Forget<EarlyTap>();
         }
         if (m_isReadyForOpen && Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
         {

@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>What lies at the place of an early tap says to it.</summary>
+/// <summary>What has become of an early tap in this frame.</summary>
 internal enum TapAnswer
 {
     /// <summary>The tap has been carried out, or means nothing any more.</summary>
@@ -9,13 +9,13 @@ internal enum TapAnswer
     /// <summary>Something is still being shown. Meanwhile the tap doesn't grow old.</summary>
     Wait,
 
-    /// <summary>Nothing there can take it yet.</summary>
-    NotMine,
+    /// <summary>Nothing at its place can take the tap yet.</summary>
+    NotYet,
 }
 
 /// <summary>
-/// The player is ahead of the game: he has tapped what can't answer yet. His last such tap waits here, and is offered in each frame to
-/// what lies there, until that has taken it or the tap has grown old.
+/// The player is ahead of the game: he has tapped what can't answer yet. His last such tap waits here, and tries its place in each frame,
+/// until something there has taken it or the tap has grown old.
 /// </summary>
 internal abstract class EarlyTap
 {

@@ -14,7 +14,7 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : EarlyTap
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
-    /// <summary>Nor has a piece come down there since.</summary>
+    /// <summary>The cell can still be meant, and no piece has come down there since.</summary>
     private bool IsStillMeant => IsMeant(cell) && (m_move == Board.CurrentStep || cell != Board.LogicProcessor.CurrentStepDef.Point);
 
     /// <summary>
@@ -68,7 +68,7 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : EarlyTap
             input.Tap(cell);
             return TapAnswer.Taken;
         }
-        return input.IsAnythingShown ? TapAnswer.Wait : TapAnswer.NotMine;
+        return input.IsAnythingShown ? TapAnswer.Wait : TapAnswer.NotYet;
     }
 
     private static bool IsForOccupiedCells(PieceType piece) =>

@@ -50,7 +50,7 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
         }
         if (!source.IsTouchEnabled)
         {
-            return TapAnswer.NotMine;
+            return TapAnswer.NotYet;
         }
         source.EmulateMouseDown(at);
         if (!m_isLetGo)

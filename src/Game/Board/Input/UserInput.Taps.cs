@@ -163,7 +163,7 @@ public partial class UserInput
         }
     }
 
-    /// <summary>The next piece can't be seen yet. While a piece flies to its cell, a second tap on that cell means the same piece.</summary>
+    /// <summary>The next piece can't be seen yet.</summary>
     private void KeepForUnseenPiece(CellPoint? tapped)
     {
         if (tapped is { } cell && TapOnCell.IsMeant(cell) && TapOnCell.IsHarmless(cell))

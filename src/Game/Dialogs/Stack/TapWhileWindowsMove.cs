@@ -55,15 +55,15 @@ internal sealed class TapWhileWindowsMove(Component? leaving, DialogBase? meant,
         }
         if (!InputController.Instance.InputEnabled || Input.Touches.Count > 0)
         {
-            return TapAnswer.NotMine;
+            return TapAnswer.NotYet;
         }
         if (Pointing.At(pixel) is not { } above)
         {
-            return IsTakenInWorld() ? TapAnswer.Taken : TapAnswer.NotMine;
+            return IsTakenInWorld() ? TapAnswer.Taken : TapAnswer.NotYet;
         }
         if (meant is null && Age < SecondsToGoOn)
         {
-            return TapAnswer.NotMine;
+            return TapAnswer.NotYet;
         }
         above.Host.FindParent<Button>()?.Press();
         return TapAnswer.Taken;

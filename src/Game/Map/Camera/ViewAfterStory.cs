@@ -8,7 +8,7 @@ public sealed class ViewAfterStory : Component
 {
     private readonly Sight m_quiet = new();
 
-    /// <summary>What lies in view, but can't be seen.</summary>
+    /// <summary>The next level or the hero's face is in view, but lies under a button.</summary>
     public static bool IsSomethingHidden
     {
         get

@@ -74,7 +74,7 @@ public partial class DialogRebuild : CommonBehaviour
     public IEnumerable<Rect> Boxes => new[] { Board, Pointer?.Rect?.WorldBox }.OfType<Rect>();
 
     /// <summary>Whether somebody speaks whose words lie over this place.</summary>
-    public static bool Covers(Rect place) => Open is { } speech && (speech.Board?.Overlaps(place) == true || speech.Pointer?.Rect?.WorldBox.Overlaps(place) == true);
+    public static bool Covers(Rect place) => Open?.Boxes.Any(place.Overlaps) == true;
 
     public void OnClick() => Answer();
 

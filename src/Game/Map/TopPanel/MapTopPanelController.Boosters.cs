@@ -17,8 +17,7 @@ public partial class MapTopPanelController
     private bool IsBagOpen => BoosterPanel.Host.IsActive && CloseTogle.Host.Active;
 
     /// <summary>A tap on these words would open a booster's window.</summary>
-    private bool IsBagOverWords => CloseTogle.Interactable && DialogRebuild.Open?.Back?.Rect is { } words
-        && !RectTransformToScreenRect(words).Intersect(RectTransformToScreenRect(BoosterPanel)).IsEmpty;
+    private bool IsBagOverWords => CloseTogle.Interactable && DialogRebuild.Covers(BoosterPanel.WorldBox);
 
     [Required, Doc("The drawer.")]
     public UiRect BoosterPanel { get; set; } = null!;

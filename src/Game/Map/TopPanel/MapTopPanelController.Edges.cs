@@ -78,7 +78,7 @@ public partial class MapTopPanelController
         Array.ForEach(m_lids, MakeRoomForWords);
     }
 
-    /// <summary>It comes back when they are gone.</summary>
+    /// <summary>A button steps back while words lie over it.</summary>
     private static void MakeRoomForWords(UiRect lid)
     {
         SceneObject whole = lid.Host.FindParent<TaskBarView>()?.Host ?? lid.Host;
