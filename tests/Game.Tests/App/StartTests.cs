@@ -85,6 +85,23 @@ public sealed class StartTests : IDisposable
         WaitForScene();
     }
 
+    /// <summary>No other picture comes between them, whichever land the player is in.</summary>
+    [Theory]
+    [InlineData(Scenes.MapEngland)]
+    [InlineData(Scenes.MapWorld3)]
+    public void The_title_becomes_the_start_screen(Scenes map)
+    {
+        ScenesManager.Instance.SetCurrentMapScene(map);
+        FirstScene.Open();
+        m_game.Until(() =>
+        {
+            Assert.False(SceneTransition.Instanse is { Panel.Active: true });
+            return IsReady && VariantLoader.Instance!.IsLoadedPackForScene(map);
+        });
+        m_game.Seconds(1);
+        Assert.False(SceneTransition.Instanse!.Panel.Active);
+    }
+
     [Fact]
     public void The_back_key_asks_nothing_before_the_first_screen_stands()
     {

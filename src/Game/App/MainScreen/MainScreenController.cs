@@ -108,11 +108,6 @@ public class MainScreenController : Component
     // The second frame is the first in which everybody has started.
     protected override void OnLateFrame()
     {
-        if (m_frame == 0 && CurrentMap != Scenes.MapEngland && VariantLoader.Instance is { } packs && !packs.IsLoadedPackForScene(CurrentMap))
-        {
-            // Its packs take a moment. Nobody sees the title come and go before.
-            ShowLoading(SceneTransitionState.Showed, animated: false);
-        }
         if (m_frame == 2 || ++m_frame != 2 || RaveController.Instance is not { IsInitialized: true } || VariantLoader.Instance is not { IsCommonLoaded: true })
         {
             return;
@@ -176,11 +171,12 @@ public class MainScreenController : Component
     {
         m_isBundlesDownloadForCurrentMapSceneInProgress = true;
         Scenes map = CurrentMap;
-        if (map != Scenes.MapEngland)
+        // What lies on this machine is there before the player has found the button.
+        if (map != Scenes.MapEngland && !BundleLoader.Instance.IsCached(map))
         {
             if (SceneTransition.Instanse is not { Panel.IsActive: true })
             {
-                ShowLoading(SceneTransitionState.Showed, animated: false);
+                ShowLoading(SceneTransitionState.Showed, animated: true);
             }
             SceneTransition.Instanse?.SetLoadingModeToBundle($"{BundleName.KeyByScene(map)}");
         }

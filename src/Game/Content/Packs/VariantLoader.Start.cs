@@ -93,7 +93,7 @@ public sealed partial class VariantLoader
     private void BeginCommon()
     {
         _ = Enum.TryParse(Config.UserManager.Instance.GetValue(UMFields.MAP_CURRENT_SCENE, ""), out Scenes map);
-        foreach (string name in s_commonBundles.Concat(BundleName.GetNames(BundleName.KeyByScene(map)).Where(BundleName.BundleIsLocal)))
+        foreach (string name in s_commonBundles.Concat(BundleLoader.Instance.IsCached(map) ? BundleName.GetNames(BundleName.KeyByScene(map)) : []))
         {
             BeginLoad(name);
         }
