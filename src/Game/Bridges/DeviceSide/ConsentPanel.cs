@@ -14,7 +14,9 @@ public sealed class ConsentPanel : DevicePanel
         Tweens.Sequence(check).Then(() =>
         {
             bool isCovered = Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true } || SceneTransition.Instanse is { Panel.IsActive: true };
-            if (ScenesManager.Instance.CurrentScene == Scenes.Main && !isCovered && Library.Current.Template(TemplateName) is { } template)
+            // The hero and the buttons come in first.
+            bool isMoving = Scene.Find<MainScreenController>()?.Host.FindAll<ClipPlayer>().Any(static entrance => entrance.IsPlaying) != false;
+            if (ScenesManager.Instance.CurrentScene == Scenes.Main && !isCovered && !isMoving && Library.Current.Template(TemplateName) is { } template)
             {
                 Tweens.Kill(check);
                 template.Copy().GetComponent<ConsentPanel>()!.m_onAnswer = onAnswer;
