@@ -89,6 +89,9 @@ public abstract partial class TutorialGeneric
     /// <summary>Now the next piece belongs into the basket, and nowhere else.</summary>
     public bool IsPointingToBasket => IsPointing && m_storage is { } basket && Vector2.Distance(m_tutorialHandController.FinishPoint, PlaceOf(basket)) < 1;
 
+    /// <summary>Names the words with which a closed cell answers, if it isn't enough that others glow.</summary>
+    public virtual string? Refusal => IsPointingToBasket ? "OnlyBasket" : null;
+
     /// <summary>Runs nothing; the next step is the one after it.</summary>
     public void SetStep(int newStep) => m_step = newStep;
 

@@ -442,6 +442,21 @@ public class LessonTests
         Assert.Equal(1, board.GetInventoryItem(CurrencyType.VazaCrystal)!.AvailableCount);
     }
 
+    /// <summary>The cell between the tents glows for the crystal alone. Nobody is sent for one while he has the missing tent in his hand.</summary>
+    [Fact]
+    public void A_piece_laid_where_the_crystal_belongs_is_told_so()
+    {
+        using Pupil pupil = new("6");
+        HearOfTheGift(pupil);
+        GameBoard board = GameManager.Instance.GameBoard;
+        Assert.NotEqual(PieceType.A3, board.Respawn!.GetContainedPieceType());
+        CellPoint glowing = Assert.Single(board.GameBoardRenderer!.TutorialCellsController!.Lit);
+        new Mouse(pupil.Game).Drag(board.Respawn.Host.Position, new Vector3(board.GameBoardRenderer.GetCellWorldPositionInUnits(glowing), 0));
+        pupil.Game.Seconds(0.3);
+        RefusalNote note = Scene.Find<RefusalNote>()!;
+        Assert.Equal((1, "First the crystal."), (note.Group.Alpha, note.Text.Value));
+    }
+
     /// <summary>However long it is looked at before.</summary>
     [Fact]
     public void The_fetched_crystal_comes_into_the_hand_and_an_arrow_shows_its_slot()

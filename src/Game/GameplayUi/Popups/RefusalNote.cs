@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// A booster is of no use on the tapped cell, or in the basket: a short sentence beside that place says what it needs. Where only glowing cells are open,
-/// for a piece that floats or in a lesson, a few words at the finger say so, and also where only the basket is.
+/// for a piece that floats or in a lesson, a few words at the finger say so, or what else the lesson waits for.
 /// </summary>
 public sealed class RefusalNote : Component
 {
@@ -41,19 +41,18 @@ public sealed class RefusalNote : Component
     {
         GameBoard board = GameManager.Instance.GameBoard;
         bool isClosed = e.Point is { } closed && board.IsCellLocked(closed);
-        bool isForGlow = e.Source == PieceDragSource.RespawnLevitation || (isClosed && board.GameBoardRenderer?.TutorialCellsController?.Lit.Any() == true);
-        bool isForBasket = isClosed && !isForGlow && GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsPointingToBasket: true };
-        bool isAtFinger = isForGlow || isForBasket;
-        if (e.Piece is not { } piece || board.GameBoardRenderer is not { } view || (!isAtFinger && (isClosed || !BoostersUtils.IsBooster(piece.CurrentType))))
+        string? atFinger = isClosed && GameManager.Instance.TutorialController?.GetCurrentTutorial()?.Refusal is { } own ? own
+            : e.Source == PieceDragSource.RespawnLevitation || (isClosed && board.GameBoardRenderer?.TutorialCellsController?.Lit.Any() == true) ? "Floating.Refused"
+            : null;
+        if (e.Piece is not { } piece || board.GameBoardRenderer is not { } view || (atFinger is null && (isClosed || !BoostersUtils.IsBooster(piece.CurrentType))))
         {
             return;
         }
-        Text.Value = isForGlow ? HintTexts.GetDescription("Floating.Refused")
-            : isForBasket ? HintTexts.GetDescription("OnlyBasket")
+        Text.Value = atFinger is not null ? HintTexts.GetDescription(atFinger)
             : e.Point is null ? HintTexts.GetDescription("NotForBasket")
             : HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source == PieceDragSource.Inventory);
         Vector2 size = Host.Rect!.Size = FindSize();
-        Vector2 place = isAtFinger ? PopupPlace.FindAtFinger(view, size)
+        Vector2 place = atFinger is not null ? PopupPlace.FindAtFinger(view, size)
             : e.Point is { } cell ? PopupPlace.FindBeside(view, cell, size)
             : PopupPlace.FindAbove(board.Storage!.Host, size);
         m_refused = piece;

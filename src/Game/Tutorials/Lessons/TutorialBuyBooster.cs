@@ -41,6 +41,9 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     /// <summary>The arrow does, and no tap on the field counts.</summary>
     public override bool IsPointing => IsActive && m_dialogs is not null;
 
+    /// <summary>A cell glows, but only for the crystal.</summary>
+    public override string? Refusal => IsPointing ? "FirstCrystal" : null;
+
     private InventoryItem Slot => m_inventory!;
 
     /// <summary>The first crystal that was fetched is picked up for the player, once.</summary>
