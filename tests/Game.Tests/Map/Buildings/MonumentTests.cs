@@ -120,6 +120,38 @@ public class MonumentTests
     }
 
     [Theory]
+    [InlineData(Scenes.MapEngland, "23")]
+    [InlineData(Scenes.MapFrance, "w2-24")]
+    [InlineData(Scenes.MapWorld3, "w3-16")]
+    [InlineData(Scenes.MapWorld4, "w4-16")]
+    [InlineData(Scenes.MapWorld5, "w5-25")]
+    [InlineData(Scenes.MapWorld6, "w6-18")]
+    [InlineData(Scenes.MapWorld7, "w7-23")]
+    public void The_coins_of_each_part_lie_in_view_and_cover_nothing_that_is_wanted(Scenes land, string level)
+    {
+        using TestMap map = new(map: land);
+        LevelsController.Instance.UnlockLevel(level, 1);
+        map.Open();
+        map.FinishRoad();
+        for (int part = 1; part <= Castle.GetMaxBuildingLevel; part++)
+        {
+            CurrencyHelper.AddResource(Castle.CurrencyType, 100, "test", true);
+            Castle.UpdateBuildingElementPanel();
+            Castle.OnClickLevelUp();
+            map.Game.Seconds(8);
+            SpecialBuildingCoinsReward coins = Scene.Find<SpecialBuildingCoinsReward>()!;
+            Rect box = coins.Host.Rect!.WorldBox;
+            Assert.True(TestMap.Map.TopPanelController.LeavesFree(box), $"the coins of part {part} are not in view");
+            Assert.DoesNotContain(Sights.Of(SightKind.Wanted | SightKind.Levels), one => Sights.Covered(box, [one.Box]) > 0.05f * box.Width * box.Height);
+
+            int before = Coins;
+            map.Click(coins.Button);
+            map.Game.Seconds(3);
+            Assert.Equal(before + coins.RewardPrice.Amount, Coins);
+        }
+    }
+
+    [Theory]
     [InlineData(SpecialElementCoinsCount.One)]
     [InlineData(SpecialElementCoinsCount.Max)]
     [InlineData(SpecialElementCoinsCount.ManyCoins)]

@@ -92,6 +92,16 @@ public sealed class BuildingCoinsReward : JumpingReward
         });
     }
 
+    /// <summary>Whoever doesn't collect it still finds the levels around: it lies as near to its place as their pins allow, off faces, prices and what he has built.</summary>
+    private void KeepOffPins()
+    {
+        const float Farthest = 160;
+        // Icons hang out of their box and bob, and a pin can be tapped beside its picture, too.
+        const float Room = 24;
+        Rect box = Rect.Around(StartTransform.Position.AsVector2(), Host.Rect!.FullSize * StartTransform.WorldScale.AsVector2()).Grow(Room);
+        Host.Position += new Vector3(Sights.RoomFor(SightKind.Rewards, Host).WayFor([box], Rect.Around(Vector2.Zero, new Vector2(2 * Farthest))), 0);
+    }
+
     /// <summary>A few coins in the grass are easily overlooked.</summary>
     private void ShowSign()
     {

@@ -91,7 +91,6 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
 
     private void CreateCoin()
     {
-        KeepOffPins();
         Stay(WinSceneCoin.FastInstantiateForMap(StartTransform));
         Later(SecondsUntilTap, EnableButton);
     }
@@ -103,7 +102,6 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
         if (CoinsData is null)
         {
             Raise();
-            KeepOffPins();
         }
         for (int i = 0; i <= last && i < places.Count; i++)
         {

@@ -54,16 +54,6 @@ public abstract class JumpingReward : Component
     /// <summary>Spots for the icons, in order.</summary>
     protected IReadOnlyList<SceneObject> Places => [.. Host.Children.Where(static place => place.Active)];
 
-    /// <summary>Whoever doesn't collect it still finds the levels around: it lies as near to its place as their pins allow, off faces, prices and what he has built.</summary>
-    protected void KeepOffPins()
-    {
-        const float Farthest = 160;
-        // Icons hang out of their box and bob, and a pin can be tapped beside its picture, too.
-        const float Room = 24;
-        Rect box = Rect.Around(StartTransform.Position.AsVector2(), Host.Rect!.FullSize * StartTransform.WorldScale.AsVector2()).Grow(Room);
-        Host.Position += new Vector3(Sights.RoomFor(SightKind.Rewards, Host).WayFor([box], Rect.Around(Vector2.Zero, new Vector2(2 * Farthest))), 0);
-    }
-
     /// <summary>An icon appears, jumps to its spot and stays there, never quite at rest.</summary>
     protected void JumpOut(SceneObject icon, Vector3 place, float delay)
     {
