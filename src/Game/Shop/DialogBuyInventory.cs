@@ -20,6 +20,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
     private const int LargestCounted = 10;
     private const float SizeOfHop = 0.25f;
     private const float SecondsOfHop = 0.9f;
+    private const float SecondsOfArrow = 4;
 
     private Price m_goods;
     private SceneObject m_item = null!;
@@ -125,7 +126,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
         Later(SecondsToLeave, CompleteEndHideAnimationCallback);
     }
 
-    /// <summary>The booster hops in its slot, and the next piece stays in hand. Only the lesson about buying one hands it over.</summary>
+    /// <summary>The booster hops in its slot, an arrow shows that it has to be taken up there, and the next piece stays in hand. Only the lesson about buying one hands it over.</summary>
     private void OnLanded()
     {
         m_onAllComplete?.Invoke();
@@ -137,6 +138,11 @@ public sealed class DialogBuyInventory : DialogGeneric2
         {
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
             GameManager.Instance.GameBoard.GetComponent<UserInput>()?.UseWhereTapped(slot, piece);
+        }
+        else
+        {
+            slot.ShowArrow(after: 0);
+            slot.Later(SecondsOfArrow, slot.HideArrow);
         }
         // A tap on the field meanwhile has only hurried it.
         EarlyTap.Forget<TapOnCell>();

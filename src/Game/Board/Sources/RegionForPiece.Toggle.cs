@@ -74,14 +74,14 @@ public partial class RegionForPiece
     }
 
     /// <summary>Reminds the player of the region, a moment later.</summary>
-    public void ShowArrow()
+    public void ShowArrow(float after = SecondsBeforeArrow)
     {
         if (m_arrow.Exists())
         {
             return;
         }
         Tweens.Kill(ANIMATION_ARROW_ID);
-        Tweens.Sequence(ANIMATION_ARROW_ID).Delay(SecondsBeforeArrow).Then(() =>
+        Tweens.Sequence(ANIMATION_ARROW_ID).Delay(after).Then(() =>
         {
             if (this.Exists() && Scene.Find("CanvasUI") is { } canvas)
             {

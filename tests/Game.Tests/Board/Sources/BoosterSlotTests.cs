@@ -257,14 +257,16 @@ public class BoosterSlotTests
         static List<CellPoint> FindCells(Predicate<CellPoint> isWanted) => ((List<CellPoint>)[.. BoardCells.Of(Field.LogicMatrix)]).FindAll(isWanted);
     }
 
-    /// <summary>One on a cell that doesn't suit it loses nothing. Its slot takes it back.</summary>
+    /// <summary>An arrow points there. A tap on a cell that does not suit it loses nothing, and its slot takes it back.</summary>
     [Fact]
     public void A_crystal_that_was_bought_lies_in_its_slot_until_it_is_tapped()
     {
         using DrawnBoard play = new(s_level, static () => Own(0));
         Unlock();
         Buy(CurrencyType.VazaCrystal);
-        play.Game.Seconds(8);
+        play.Game.Until(static () => Scene.Find<TutorialArrow>() is not null, atMost: 8);
+        play.Game.Seconds(6);
+        Assert.Null(Scene.Find<TutorialArrow>());
         Assert.Equal((PieceType.Crystal, false, true), (Crystal.GetContainedPieceType(), Crystal.IsPieceSelected, Next.IsPieceSelected));
 
         play.Tap(PlaceOf(Crystal));
