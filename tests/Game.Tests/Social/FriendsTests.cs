@@ -265,6 +265,28 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(("", 0, FriendsDescMode.Hidden, false), (Places(), Faces(), Scene.Find<FriendsDesc>()!.Mode, MapController.GetLevelButton("44")!.Host.Active));
     }
 
+    /// <summary>While the event's window is open, the levels of the map aren't there.</summary>
+    [Fact]
+    public void Friends_come_and_go_once_the_levels_of_their_map_are_there()
+    {
+        MapShortcut.Open(Scenes.MapEngland, "");
+        m_game.Until(static () => MapController.Instance?.FriendsPositionsController is not null);
+        m_game.Seconds(2);
+        FriendsPositionsController friends = MapController.Instance!.FriendsPositionsController!;
+        for (int times = 0; times < 2; times++)
+        {
+            int before = friends.LevelsWithFriends.Count;
+            LevelsController.ChangeLevelsEngine(typeof(InfiniteLevelsControllerEngine), isInitRewards: true, isInitSpecialEventRewards: true);
+            friends.LoadDataAsync();
+            m_game.Seconds(1);
+            Assert.Equal(before, friends.LevelsWithFriends.Count);
+
+            LevelsController.ChangeLevelsEngine(Scenes.MapEngland, isInitRewards: true, isInitSpecialEventRewards: true);
+            m_game.Seconds(0.5);
+            Assert.NotEmpty(friends.LevelsWithFriends);
+        }
+    }
+
     [Fact]
     public void Friends_who_are_made_up_are_always_the_same_and_cost_no_request()
     {

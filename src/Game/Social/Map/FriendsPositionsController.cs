@@ -51,7 +51,7 @@ public sealed class FriendsPositionsController : Component
             }
             if (positions.IsOk)
             {
-                ShowFriends(positions.Items);
+                Run(ShowFriends(positions.Items));
             }
             else
             {
@@ -150,29 +150,20 @@ public sealed class FriendsPositionsController : Component
         m_desc?.SetModeUnknown();
     }
 
-    private void ShowFriends(List<UserPositionItem> positions)
+    private IEnumerable<Wait> ShowFriends(List<UserPositionItem> positions)
     {
+        GetFriendsResponse? friends = null;
+        if (positions.Count > 0)
+        {
+            SocialService.Friends.GetFriendsAsync(answer => friends = answer);
+        }
+        // The event's window over the map has levels of its own, and so has the next land while this one still stands.
+        yield return Wait.Until(() => (friends is not null || positions.Count == 0) && AreLevelsOfMap);
         RemoveFriendsFromPins();
-        if (positions.Count == 0)
+        if (friends is null)
         {
             m_desc?.SetModeEmpty();
-            return;
-        }
-        SocialService.Friends.GetFriendsAsync(friends =>
-        {
-            if (this.Exists())
-            {
-                Run(ShowFriends(positions, friends));
-            }
-        });
-    }
-
-    private IEnumerable<Wait> ShowFriends(List<UserPositionItem> positions, GetFriendsResponse friends)
-    {
-        if (!AreLevelsOfMap)
-        {
-            // The event's window over the map has levels of its own, and so has the next land while this one still stands.
-            yield return Wait.Until(static () => AreLevelsOfMap);
+            yield break;
         }
         if (!friends.IsOk)
         {
