@@ -16,23 +16,23 @@ internal sealed class FickleNetwork(Random chance) : NetworkUtils
 {
     private const double LongestDelay = 12;
 
-    private Weather m_weather;
+    public Weather Weather { get; private set; }
 
     public void Change(Weather weather)
     {
-        m_weather = weather;
+        Weather = weather;
         VillageStoreMood store = RunningGame.Single<VillageStoreMood>();
         (store.AnswersTwice, store.Refuses, store.IsSilent) = (weather == Weather.Late, weather == Weather.Deaf, weather == Weather.Silent);
     }
 
-    public override bool CheckInternetConnection() => m_weather != Weather.Silent;
+    public override bool CheckInternetConnection() => Weather != Weather.Silent;
 
     public override void RequestToBackend(
         string endpoint, string? body, IReadOnlyDictionary<string, string?>? queryParams, PostToBackendCallback callback,
         int timeOut = 30, RequestMethod method = RequestMethod.Post)
     {
         BackendResponse silence = new() { IsConnectionError = true };
-        Weather weather = m_weather;
+        Weather weather = Weather;
         if (weather == Weather.Silent)
         {
             Answer(silence, timeOut);

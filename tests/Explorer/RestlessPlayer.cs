@@ -8,6 +8,7 @@ internal sealed partial class RestlessPlayer(int number)
     private readonly Random m_chance = new(number);
     private readonly Dictionary<string, int> m_pressed = [];
     private bool m_hasMoved;
+    private bool m_isUnlucky;
 
     public WalkRecord Explore(string folder)
     {
@@ -25,38 +26,49 @@ internal sealed partial class RestlessPlayer(int number)
 
     private IEnumerable<string> Stroll(Walk walk)
     {
-        for (int rounds = 6; rounds > 0; rounds--)
+        for (int rounds = 3; rounds > 0; rounds--)
         {
             yield return $"reach {AnyLevel()}";
             yield return Any("size 576 1024", "size 576 1024", "size 1366 768", "size 480 960", "size 1024 768");
             yield return $"own Life {m_chance.Next(4)}";
             yield return $"own Coin {Any(0, 45, 70, 3000)}";
-            if (m_chance.Next(4) == 0)
+            yield return $"watch {Any(0, AdViewController.MAX)}";
+            m_isUnlucky = m_chance.Next(3) == 0;
+            if (m_isUnlucky || m_chance.Next(2) == 0)
             {
-                // He has just lost with his last heart.
-                yield return "own Life 1";
                 yield return "play";
-                yield return "lose";
             }
-            if (m_chance.Next(3) == 0)
+            foreach (string step in Wander(walk, m_chance.Next(10, 50), isHasty: m_chance.Next(3) == 0))
             {
-                yield return $"strain {m_chance.Next(1, 100)}";
+                yield return step;
             }
-            if (m_chance.Next(3) == 0)
+            yield return "wait 2";
+            yield return Any("kill", "quit");
+            foreach (string step in Wander(walk, m_chance.Next(10), isHasty: true))
             {
-                yield return AnyWeather();
+                yield return step;
             }
-            for (int left = m_chance.Next(10, 50); left > 0; left--)
-            {
-                string deed = Choose(walk);
-                m_hasMoved = deed == "move";
-                yield return deed;
-                yield return FormattableString.Invariant($"wait {Pause():0.##}");
-            }
-            yield return "home";
         }
-        yield return "wait 2";
-        yield return "kill";
+    }
+
+    /// <summary>Does this and that, and comes home.</summary>
+    private IEnumerable<string> Wander(Walk walk, int deeds, bool isHasty)
+    {
+        if (m_chance.Next(3) == 0)
+        {
+            yield return $"strain {m_chance.Next(1, 100)}";
+        }
+        if (m_chance.Next(3) == 0)
+        {
+            yield return AnyWeather();
+        }
+        for (; deeds > 0; deeds--)
+        {
+            string deed = Choose(walk);
+            m_hasMoved = deed == "move";
+            yield return deed;
+            yield return isHasty ? "hurry" : FormattableString.Invariant($"wait {Pause():0.##}");
+        }
         yield return "home";
     }
 
@@ -82,8 +94,12 @@ internal sealed partial class RestlessPlayer(int number)
         {
             case < 40 when place == nameof(Scenes.Main) && Walk.Targets.Keys.FirstOrDefault(static path => path.Contains("ButtonPlay", StringComparison.Ordinal)) is { } start:
                 return $"press {start}";
-            case < 25 when Traveller.Dialog is not null && LifeController.Instance.CurrentLivesCount == 0:
+            case < 12 when Traveller.Dialog is not null && LifeController.Instance.CurrentLivesCount == 0:
                 return $"sleep {LifeController.Instance.LivesRestoreTime + 5}";
+            case < 4 when walk.CanMove:
+                return Any("lose", "win");
+            case < 25 when m_isUnlucky && walk.CanMove:
+                return "lose";
             case < 45 when walk.CanMove:
                 return "move";
             case < 10:
@@ -96,14 +112,12 @@ internal sealed partial class RestlessPlayer(int number)
                 return AnyWeather();
             case < 25:
                 return Any("kill", "quit");
-            case < 29 when Traveller.IsOnBoard:
-                return Any("lose", "win");
             case < 40 when Traveller.IsOnQuietMap:
                 return "play";
         }
         if (Walk.Targets.Keys.MinBy(path => m_pressed.GetValueOrDefault(KindOf(path)) + (m_chance.NextDouble() * 2)) is not { } chosen)
         {
-            return "wait 1";
+            return "wait 0.1";
         }
         m_pressed[KindOf(chosen)] = m_pressed.GetValueOrDefault(KindOf(chosen)) + 1;
         return $"press {chosen}";

@@ -8,13 +8,14 @@ internal sealed class Walk : IDisposable
     private const double LongestWay = 900;
     private const double SecondsUntilSaved = 1.3;
     private const double SecondsToLand = 3;
+    private const double LongestHurry = 1;
 
     private readonly int m_number;
     private readonly string m_folder;
     private readonly Action<string> m_tell;
     private Traveller m_traveller = null!;
     private Mouse m_mouse = null!;
-    private FickleNetwork m_network = null!;
+    private FickleNetwork? m_network;
     private bool m_wantsEnd;
     private string m_owned = "";
     private double m_ownedSince;
@@ -29,6 +30,8 @@ internal sealed class Walk : IDisposable
         }
         Directory.CreateDirectory(m_folder);
         Begin(new DateTime(2026, 12, 23, 9, 0, 0, DateTimeKind.Utc));
+        // Everybody was asked before his first level.
+        Preferences.SetBool("Publisher/Consent", true);
     }
 
     private static string Owned => $"{Beginning.Here(0)}";
@@ -95,19 +98,38 @@ internal sealed class Walk : IDisposable
                 break;
             case "own":
                 string[] words = rest.Split(' ');
+                // Those of the first hours would last for ever.
+                LifeController.Instance.StopInifiniteLives();
                 CheatSheetController.UpdateResourceCount(Enum.Parse<CurrencyType>(words[0]), (int)Number(words[1]));
+                break;
+            case "watch":
+                // So many videos he has seen today.
+                for (int left = (int)Number(rest); left > 0; left--)
+                {
+                    AdViewController.AdUsed();
+                }
                 break;
             case "strain":
                 Game.Strain = rest == "0" ? null : new Random((int)Number(rest));
                 break;
             case "weather":
-                m_network.Change(Enum.Parse<Weather>(rest));
+                m_network!.Change(Enum.Parse<Weather>(rest));
                 break;
             case "size":
                 Screen.Resize((int)Two(rest).X, (int)Two(rest).Y);
                 break;
             case "wait":
                 Game.Seconds(Number(rest));
+                break;
+            case "hurry":
+                // He presses whatever comes into view, in that very moment.
+                HashSet<string> known = [.. Targets.Keys];
+                double end = Clock.RealTime + LongestHurry;
+                do
+                {
+                    Game.Frame();
+                }
+                while (Clock.RealTime < end && known.IsSupersetOf(Targets.Keys));
                 break;
             case "sleep":
                 // The machine sleeps, or the window is minimised.
@@ -132,9 +154,8 @@ internal sealed class Walk : IDisposable
                 moves.CurrentValue = 1;
                 Move();
                 break;
-            case "win" when CanMove && !LessonByMouse.IsOn:
-                GameManager.Instance.MissionController.ForceCompleteAllMissions();
-                Move();
+            case "win" when CanMove && !LessonByMouse.IsOn && !new LevelByMouse(Game).IsFloating:
+                GameManager.Instance.GameBoard.GameOverWin();
                 break;
             case "quit" or "kill":
                 Restart(isForced: verb == "kill");
@@ -151,7 +172,7 @@ internal sealed class Walk : IDisposable
     /// <summary>In fine weather and with common sense everybody can play on, and comes home.</summary>
     private void GoHome()
     {
-        m_network.Change(Weather.Fine);
+        m_network!.Change(Weather.Fine);
         PlayUntil(() => CanMove || Traveller.IsOnQuietMap);
         if (CanMove)
         {
@@ -211,8 +232,10 @@ internal sealed class Walk : IDisposable
         m_traveller = new Traveller(m_folder, m_folder, new Vector2(576, 1024), Temper.Keen, m_number % 7, m_tell);
         Clock.Set(date);
         Device.Join(quit: () => m_wantsEnd = true, open: static _ => { });
+        Weather weather = m_network?.Weather ?? Weather.Fine;
         m_network = new FickleNetwork(new Random(m_number));
         RunningGame.SetSingle<NetworkUtils>(m_network);
+        m_network.Change(weather);
         (m_mouse, m_ownedSince) = (new Mouse(Game), 0);
     }
 
@@ -229,7 +252,7 @@ internal sealed class Walk : IDisposable
         m_traveller.Dispose();
         Begin(date.AddSeconds(5));
         Game.Strain = strain;
-        Game.Until(static () => VariantLoader.Instance is { IsCommonLoaded: true });
+        Game.Until(static () => Targets.Count > 0);
         StuckException.Unless(!isSaved || m_owned == Owned, $"before the program ended he had {m_owned}, and now {Owned}");
     }
 
