@@ -98,8 +98,13 @@ public sealed class BuildingCoinsReward : JumpingReward
         const float Farthest = 160;
         // Icons hang out of their box and bob, and a pin can be tapped beside its picture, too.
         const float Room = 24;
-        Rect box = Rect.Around(StartTransform.Position.AsVector2(), Host.Rect!.FullSize * StartTransform.WorldScale.AsVector2()).Grow(Room);
-        Host.Position += new Vector3(Sights.RoomFor(SightKind.Rewards, Host).WayFor([box], Rect.Around(Vector2.Zero, new Vector2(2 * Farthest))), 0);
+        // Over the icons hops their sign, and over that the first arrow.
+        const float HalfOfSign = 60;
+        const float TopOfArrow = 250;
+        Vector2 at = StartTransform.Position.AsVector2();
+        Vector2 scale = StartTransform.WorldScale.AsVector2();
+        Rect[] boxes = [Rect.Around(at, Host.Rect!.FullSize * scale).Grow(Room), Rect.Between(at - new Vector2(HalfOfSign, 0) * scale, at + new Vector2(HalfOfSign, TopOfArrow) * scale)];
+        Host.Position += new Vector3(Sights.RoomFor(SightKind.Rewards, Host).WayFor(boxes, Rect.Around(Vector2.Zero, new Vector2(2 * Farthest))), 0);
     }
 
     /// <summary>A few coins in the grass are easily overlooked.</summary>
