@@ -65,7 +65,7 @@ public partial class PlayerAvatar
         const float Width = 80;
         const float Height = 120;
         const float Farthest = 140;
-        Vector3 home = Host.Position;
+        (Vector3 home, Vector3 ownHome) = (Host.Position, Host.LocalPosition);
         Rect own = new(home.X - Width / 2, home.Y, Width, Height);
         (float left, float right) = (thing.X - own.Right, thing.Right - own.X);
         float way = -left < right ? left : right;
@@ -78,7 +78,8 @@ public partial class PlayerAvatar
         {
             if (isInTheWay && this.Exists())
             {
-                Step(home);
+                // A story may have taken his place elsewhere meanwhile.
+                Step(Host.Parent?.ToWorld(ownHome) ?? ownHome);
             }
         });
     }
