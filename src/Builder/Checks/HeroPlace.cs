@@ -63,8 +63,7 @@ internal sealed class HeroPlace : IDisposable
 
     private Rect Body => new(m_hero.Position.X - 28, m_hero.Position.Y, 56, 116);
 
-    /// <summary>Where he has just won, he soon goes on: there only people count.</summary>
-    public IEnumerable<string> Faults() => m_isWaiting ? OtherLevels().Concat(OnTheGround()).Concat(Levels()).Concat(People()) : People();
+    public IEnumerable<string> Faults() => OtherLevels().Concat(OnTheGround()).Concat(Levels()).Concat(People());
 
     /// <summary>Places beside the level, from there, the best ones first.</summary>
     public IEnumerable<Vector2> FindFree(Vector2 level)

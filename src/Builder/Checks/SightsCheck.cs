@@ -164,31 +164,32 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
         game.Seconds(SecondsUntilViewRests);
         // A story may have led him elsewhere. Whoever comes back finds him at his level.
         bool isHeroThere = Vector3.Distance(hero.Host.Position, pin.PlayerPointIn.Position) < 2;
-        if (isHeroThere && !map.TopPanelController.LeavesFree(hero.Face.Grow(-8)))
+        if (isHeroThere && !map.TopPanelController.LeavesFree(hero.Face))
         {
             Tell(level, "the face of the hero is not free");
         }
-        if (!map.TopPanelController.LeavesFree(pin.Box.Grow(-8)))
+        if (!map.TopPanelController.LeavesFree(pin.Box))
         {
             Tell(level, "something hides a part of the level");
         }
     }
 
-    /// <summary>A skater may pass behind words.</summary>
+    /// <summary>A skater or a guard on his round may pass behind words.</summary>
     private void Look(string level, HeadlessGame game)
     {
-        const double SecondsUntilSomebodyHasPassed = 3;
-        if (Sights.FindHidden().Any())
+        const double SecondsToPass = 3;
+        (SeenThing Cover, SeenThing Hidden)[] hidden = [.. Sights.FindHidden()];
+        for (int look = 0; look < 2 && hidden is not []; look++)
         {
-            game.Seconds(SecondsUntilSomebodyHasPassed);
-            foreach ((SeenThing cover, SeenThing hidden) in Sights.FindHidden())
+            game.Seconds(SecondsToPass);
+            hidden = [.. Sights.FindHidden().IntersectBy(hidden.Select(static one => (one.Cover.Thing, one.Hidden.Thing)), static one => (one.Cover.Thing, one.Hidden.Thing))];
+        }
+        foreach (string fault in hidden.Select(static one => $"{Name(one.Cover)} lie over {Name(one.Hidden)}"))
+        {
+            // What stays there through many levels is told once.
+            if (m_lastingFaults.TryAdd(fault, true))
             {
-                string fault = $"{Name(cover)} lie over {Name(hidden)}";
-                // What stays there through many levels is told once.
-                if (m_lastingFaults.TryAdd(fault, true))
-                {
-                    Tell(level, fault);
-                }
+                Tell(level, fault);
             }
         }
 

@@ -31,6 +31,7 @@ public sealed class PinTests : IDisposable
     {
         m_map.Win("1");
         m_map.Win("2");
+        TestMap.Map.PlayerAvatar.Host.Position = MapController.GetLevelButton("2")!.Host.Position + new Vector3(0, 27, 0);
         EventDispatcher.Instance.Raise(new ToggleLevelAwardBubbleEvent { Level = "2", Award = new Price(CurrencyType.SpecialStone, 1), IsEnabled = true });
         SceneObject bubble = Scene.Find<BubbleTargetsLevel>()!.Host;
         Assert.InRange(bubble.Position.Y - TestMap.Map.PlayerAvatar.DialogPoint.Position.Y, -10, 20);

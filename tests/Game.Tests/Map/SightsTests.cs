@@ -7,6 +7,25 @@ public sealed class SightsTests : IDisposable
     public void Dispose() => m_map.Dispose();
 
     [Fact]
+    public void A_pointer_over_the_face_of_whoever_speaks_is_noticed()
+    {
+        SceneObject speaker = Library.Current.Template("FigureSailor")!.Copy();
+        speaker.Scale = new Vector3(0.45f);
+        speaker.Position = TestMap.Map.TouchCameraControl.Host.Position with { Z = 0 };
+        MapDialogDefText words = new() { Text = "map.more.again", ShowPoint = speaker };
+        speaker.Add(words);
+        words.Show();
+        m_map.Game.Seconds(1);
+        Assert.Empty(FindHiddenFaces());
+
+        DialogRebuild.Open!.Pointer!.Position -= new Vector3(0, 40, 0);
+
+        Assert.Equal(speaker, Assert.Single(FindHiddenFaces()));
+
+        static IEnumerable<SceneObject> FindHiddenFaces() => Sights.FindHidden().Where(static one => one.Hidden.Kind == SightKind.Faces).Select(static one => one.Hidden.Thing.FindParent<Figure>()!.Host);
+    }
+
+    [Fact]
     public void The_hero_who_has_stepped_aside_goes_back_to_where_his_place_is_by_then()
     {
         PlayerAvatar hero = TestMap.Map.PlayerAvatar;

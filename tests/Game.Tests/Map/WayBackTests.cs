@@ -210,6 +210,8 @@ public class WayBackTests
     {
         using TestMap map = new(map: Scenes.MapWorld7);
         Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("World7Fire"), "World7Fire:WantResources");
+        // No feast holds the friend's place yet.
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("World7Cannon"), "World7Cannon:Hi");
         for (int level = 1; level < 15; level++)
         {
             LevelsController.Instance.SetStageCompleted($"w7-{level}", 1, 0);

@@ -98,7 +98,7 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
         Align best = new[] { m_side, Align.Center, Align.Left, Align.Right }.MinBy(side =>
         {
             Rect[] box = [BoxFor(1 - side.ToShare().X)];
-            return (free.Hidden(0, box, default), free.Hidden(1, box, default));
+            return (free.Hidden(0, box), free.Hidden(1, box));
         });
         if (best != m_side)
         {

@@ -35,7 +35,7 @@ public partial class PlayerAvatar : Component
     public Rect Body => BodyAt(Host.Position);
 
     /// <summary>What nothing may cover.</summary>
-    public Rect Face => FaceAt(Host.Position);
+    public Rect Face => new(Host.Position.X - 40, Host.Position.Y + 35, 80, 80);
 
     private static Container Progress => UserManager.Instance;
 
@@ -43,9 +43,6 @@ public partial class PlayerAvatar : Component
 
     /// <summary>The same where he will stand.</summary>
     public static Rect BodyAt(Vector3 feet) => new(feet.X - 45, feet.Y - 10, 90, 140);
-
-    /// <inheritdoc cref="BodyAt"/>
-    public static Rect FaceAt(Vector3 feet) => new(feet.X - 40, feet.Y + 35, 80, 80);
 
     /// <summary>Remembers that he stands there, unless the story keeps that level closed.</summary>
     public static void SetPositionInConfig(string position)

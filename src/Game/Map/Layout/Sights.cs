@@ -8,7 +8,6 @@ public enum SightKind
 {
     None = 0,
 
-    /// <summary>Also the hero's at the level to which he will soon walk.</summary>
     Faces = 1,
 
     /// <summary>From head to foot.</summary>
@@ -45,14 +44,23 @@ public enum SightKind
     /// <summary>Waits beside what has been built until it is taken.</summary>
     Rewards = 1 << 13,
 
-    /// <summary>From head to foot, where he stands and where he soon will.</summary>
+    /// <summary>From head to foot.</summary>
     Hero = 1 << 14,
 
     /// <summary>What somebody speaks of at the moment. It may still be growing.</summary>
     Topics = 1 << 15,
 
+    /// <summary>Where the hero will soon stand.</summary>
+    NextPlace = 1 << 16,
+
+    /// <summary>What a level pays, until it is taken. Nobody plays on before.</summary>
+    Pay = 1 << 17,
+
+    /// <summary>They tell at which levels there are more.</summary>
+    Stones = 1 << 18,
+
     /// <summary>All that somebody looks for who has come to go on.</summary>
-    Wanted = Faces | Hero | NewLevels | Words | Wishes | Prices,
+    Wanted = Faces | Hero | NextPlace | NewLevels | Pay | Words | Wishes | Prices,
 }
 
 /// <summary>Something on the map, and the place that it takes.</summary>
@@ -66,19 +74,24 @@ public static class Sights
     /// <summary>What each must leave free, then what it should, and at last what it covers only where nothing else is left.</summary>
     private static readonly Dictionary<SightKind, SightKind[]> s_keepsOff = new()
     {
-        [Words] = [Faces | NewLevels, Buttons | Prices, Topics | OpenLevels | Houses | People],
-        [Wishes] = [Faces | Levels | Boards, Prices, Houses],
-        [Prices] = [Levels, Faces | Wishes | Prices, Houses | People],
+        [Pay] = [Faces, Buttons | Prices, NewLevels | OpenLevels | Houses | People | Hero],
+        [Words] = [Faces | NewLevels, Buttons | Prices, Topics | OpenLevels | Houses | People | Hero],
+        [Wishes] = [Faces | NextPlace | Levels | Boards, Prices, Houses],
+        [Prices] = [Levels, Faces | NextPlace | Wishes | Prices, Houses | People | Hero],
+        [Friends] = [Faces | People | Hero | NextPlace | Stones, None],
         [Rewards] = [Levels, Faces | Friends | Prices, Monuments],
     };
 
     private static readonly (SightKind Kind, Func<MapController, IEnumerable<(SceneObject, Rect)>> Find)[] s_all =
     [
-        (Faces, static map => Figures.Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>().Select(static head => (head.Host, head.Bounds))
+        (Faces, static map => Others.Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>().Select(static head => (head.Host, head.Bounds))
             .Concat(Scene.FindAll<FaceInPicture>().Select(static face => (face.Host, face.Box)))
-            .Concat(PlacesOfHero(map).Select(place => (map.PlayerAvatar.Host, PlayerAvatar.FaceAt(place))))),
-        (Hero, static map => PlacesOfHero(map).Select(place => (map.PlayerAvatar.Host, PlayerAvatar.BodyAt(place)))),
-        (People, static _ => Figures.Select(static one => (one.Host, one.Host.FindAll<SpriteRenderer>().Select(static part => part.Bounds).DefaultIfEmpty().Aggregate(static (all, part) => all.Union(part))))),
+            .Concat(OfHero(map, static hero => hero.Face))),
+        (Hero, static map => OfHero(map, static hero => hero.Body)),
+        // Right after a win it still has to open.
+        (NextPlace, static _ => MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { LevelState: MapLevelState.NotStarted or MapLevelState.Locked } next
+            ? [(next.PlayerPointIn, PlayerAvatar.BodyAt(next.PlayerPointIn.Position))] : []),
+        (People, static _ => Others.Select(static one => (one.Host, one.Host.FindAll<SpriteRenderer>().Select(static part => part.Bounds).DefaultIfEmpty().Aggregate(static (all, part) => all.Union(part))))),
         (NewLevels, static map => Pins(map, static pin => pin is { Button.Interactable: true, LevelState: MapLevelState.NotStarted })),
         (OpenLevels, static map => Pins(map, static pin => pin.Button.Interactable && pin.LevelState != MapLevelState.NotStarted)),
         (ClosedLevels, static map => map.LevelButtons.Where(static pin => !(pin.Host.Active && pin.Button.Interactable)).Select(static pin => (pin.Host, pin.Box))),
@@ -86,9 +99,11 @@ public static class Sights
             .Select(picture => (house.BuildingPanel?.Host ?? house.Host, picture.Bounds.Grow(-AirAroundHouse))))),
         (Monuments, static _ => Scene.FindAll<SpecialBuildingElement>()
             .SelectMany(static part => part.Host.FindAll<SpriteRenderer>()).Where(static picture => picture.Enabled).Select(static picture => (picture.Host, picture.Bounds))),
-        (Friends, static map => map.LevelButtons.Select(static pin => (pin.Host, FriendsPlace.BoxAt(pin)))),
+        (Stones, static map => map.LevelButtons.Where(static pin => pin.Stone.Active).Select(static pin => (pin.Stone, Rect.Around(pin.Stone.Position.AsVector2(), new Vector2(2 * StoneMarks.Half))))),
+        (Friends, static map => map.LevelButtons.Where(pin => map.FriendsPositionsController?.MayStandAt(pin) != false).Select(static pin => (pin.Host, FriendsPlace.BoxAt(pin)))),
         (Boards, static _ => Scene.FindAll<FriendsDesc>().Select(static board => (board.Host, board.Content.Rect!.WorldBox))),
-        (Words, static _ => Scene.FindAll<DialogRebuild>().SelectMany(static speech => speech.Boxes.Select(box => (speech.Host, box)))),
+        (Pay, static _ => Speeches(static speech => speech.Kind == Pay)),
+        (Words, static _ => Speeches(static speech => speech.Kind == Words)),
         (Wishes, static _ => Scene.FindAll<BubbleTargetsFull>().Select(static wish => (wish.Host, wish.Box))),
         (Prices, static _ => Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => (sign.Host, sign.Box))
             .Concat(Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive).Select(static panel => (panel.Host, panel.Box)))),
@@ -98,7 +113,8 @@ public static class Sights
         (Rewards, static _ => Scene.FindAll<JumpingReward>().Select(static reward => (reward.Host, reward.Host.Rect!.WorldBox))),
     ];
 
-    private static IEnumerable<Figure> Figures => Scene.FindAll<Figure>().Where(static one => one.Host.FindParent<PlayerAvatar>() is not { IsVisible: false });
+    /// <summary>All but the hero.</summary>
+    private static IEnumerable<Figure> Others => Scene.FindAll<Figure>().Where(static one => one.Host.FindParent<PlayerAvatar>() is null);
 
     /// <summary>All things of these kinds.</summary>
     public static IEnumerable<SeenThing> Of(SightKind kinds) => MapController.Instance is not { } map ? []
@@ -113,31 +129,23 @@ public static class Sights
     /// <summary>Room for something of this kind.</summary>
     /// <param name="own">What belongs to it may lie below it.</param>
     /// <param name="view">What the player will see by then. The buttons at the edges come along.</param>
-    public static FreePlace RoomFor(SightKind what, SceneObject own, Rect? view = null) => new([.. s_keepsOff[what].Select(kinds => Of(kinds).Where(one => one.Thing != own)
+    public static FreePlace RoomFor(SightKind what, SceneObject? own = null, Rect? view = null) => new([.. s_keepsOff[what].Select(kinds => Of(kinds).Where(one => one.Thing != own)
         .Select(one => one.Kind == Buttons && view is { } seen ? CameraUtils.Follow(one.Box, seen) : one.Box).ToArray())]);
 
     /// <summary>How much of these things lies below a box.</summary>
     public static float Covered(Rect box, IEnumerable<Rect> things) => things.Select(box.Intersect).Sum(static common => common.Width * common.Height);
 
     /// <summary>What lies over something that it should leave free, as the window shows the map at the moment.</summary>
-    public static IEnumerable<(SeenThing Cover, SeenThing Hidden)> FindHidden()
+    public static IEnumerable<(SeenThing Cover, SeenThing Hidden)> FindHidden() => s_keepsOff.SelectMany(static one => Of(one.Key).Where(IsSeen)
+        .GroupBy(static cover => cover.Thing).SelectMany(cover => Of((one.Value[0] | one.Value[1]) & ~NextPlace).Where(IsSeen)
+            .Where(hidden => cover.Key != hidden.Thing && IsHidden(hidden.Box, cover.Select(static part => part.Box))).Select(hidden => (cover.First(), hidden))));
+
+    /// <summary>Nobody misses less than that.</summary>
+    public static bool IsHidden(Rect thing, IEnumerable<Rect> covers)
     {
-        const float MostHidden = 0.4f;
-        const float MostOfThing = 5000;
-        return s_keepsOff.SelectMany(static one =>
-        {
-            SeenThing[] covers = [.. Of(one.Key).Where(IsSeen)];
-            return covers.Length == 0 ? [] : Of(one.Value[0] | one.Value[1]).Where(IsSeen)
-                .SelectMany(hidden => covers.Where(cover => cover.Thing != hidden.Thing && !IsPassing(cover, hidden) && !IsHair(hidden) && IsHidden(hidden.Box, cover.Box)).Select(cover => (cover, hidden)));
-        });
-
-        static bool IsHair(SeenThing hidden) => hidden.Kind == Faces && hidden.Thing.FindParent<PlayerAvatar>() is { } hero && hidden.Thing != hero.Host;
-
-        // In a crowd no place is free: there, words may hide somebody who only stands by. And before a reward is taken, nobody plays on.
-        static bool IsPassing(SeenThing cover, SeenThing hidden) => cover.Kind == Words && cover.Thing.GetComponent<DialogRebuild>()!.Def is var speech
-            && (hidden.Kind == NewLevels ? speech.Mode == DialogRebuildMode.Claim : hidden.Kind == Faces && hidden.Thing.FindParent<PlayerAvatar>() is null);
-
-        static bool IsHidden(Rect thing, Rect cover) => Covered(cover, [thing]) > MostHidden * MathF.Min(thing.Width * thing.Height, MostOfThing);
+        const float MostHidden = 0.3f;
+        const float MostOfThing = 12000;
+        return Covered(thing, covers) > MostHidden * MathF.Min(thing.Width * thing.Height, MostOfThing);
     }
 
     /// <summary>Whatever has stepped back lies over nothing.</summary>
@@ -153,18 +161,10 @@ public static class Sights
         return one.Thing.IsActive && CameraUtils.CameraViewRect.Overlaps(one.Box);
     }
 
-    private static IEnumerable<Vector3> PlacesOfHero(MapController map)
-    {
-        if (map.PlayerAvatar.IsVisible)
-        {
-            yield return map.PlayerAvatar.Host.Position;
-        }
-        // Right after a win it still has to open.
-        if (MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { LevelState: MapLevelState.NotStarted or MapLevelState.Locked } next)
-        {
-            yield return next.PlayerPointIn.Position;
-        }
-    }
+    private static IEnumerable<(SceneObject, Rect)> OfHero(MapController map, Func<PlayerAvatar, Rect> box) => map.PlayerAvatar is { IsVisible: true } hero ? [(hero.Host, box(hero))] : [];
+
+    private static IEnumerable<(SceneObject, Rect)> Speeches(Func<DialogRebuild, bool> isWanted) =>
+        Scene.FindAll<DialogRebuild>().Where(isWanted).SelectMany(static speech => speech.Boxes.Select(box => (speech.Host, box)));
 
     private static IEnumerable<(SceneObject, Rect)> Pins(MapController map, Func<LevelButton, bool> isWanted) =>
         map.LevelButtons.Where(pin => pin.Host.Active && isWanted(pin)).Select(static pin => (pin.Host, pin.Box));

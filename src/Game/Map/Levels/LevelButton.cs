@@ -37,7 +37,7 @@ public sealed partial class LevelButton : Component
     [Required, Doc("Here the hero arrives.")]
     public SceneObject PlayerPointIn { get; set; } = null!;
 
-    [Required, Doc("From here the hero leaves, and here he stands once a stage is won.")]
+    [Required, Doc("From here the hero leaves, and here he stands once a stage is won. Without a place of its own, it is where he arrived.")]
     public SceneObject PlayerPointOut { get; set; } = null!;
 
     [Required, Doc("Friends stand here.")]
@@ -162,6 +162,10 @@ public sealed partial class LevelButton : Component
     protected override void OnCreated()
     {
         Host.Name = $"Level ({Level})";
+        if (PlayerPointOut.LocalPosition == Vector3.Zero)
+        {
+            PlayerPointOut.LocalPosition = PlayerPointIn.LocalPosition;
+        }
         this.Hear<UnlockLevelButtonEvent>(OnUnlockLevelButton);
         this.Hear<BulbLevelButtonEvent>(OnBulbLevelButton);
         this.Hear<MapLevelUnlockEvent>(OnMapLevelUnlock);

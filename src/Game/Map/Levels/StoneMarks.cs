@@ -37,8 +37,8 @@ public sealed class StoneMarks : Component
         foreach (LevelButton pin in MapController.Instance!.LevelButtons)
         {
             pin.Stone.Active = areLacking && pin.GivesStones;
-            // Where the hero waits on the left, he would stand on it.
-            bool isHeroThere = pin.LevelState == MapLevelState.NotStarted && pin.PlayerPointIn.LocalPosition.X < 0;
+            // Where the hero stands on the left, he would hide it.
+            bool isHeroThere = (pin.LevelState == MapLevelState.NotStarted ? pin.PlayerPointIn : pin.PlayerPointOut).LocalPosition.X < 0;
             pin.Stone.LocalPosition = pin.Stone.LocalPosition with { X = isHeroThere ? FromMiddle : -FromMiddle };
         }
         FriendsPlace.Take(MapController.Instance.LevelButtons);

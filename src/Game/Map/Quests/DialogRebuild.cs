@@ -59,6 +59,8 @@ public partial class DialogRebuild : CommonBehaviour
 
     public Action<MapDialogDef?>? OnCancelPlinthAction { get; set; }
 
+    public SightKind Kind => Def.Mode == DialogRebuildMode.Claim ? SightKind.Pay : SightKind.Words;
+
     /// <summary>It was cancelled before.</summary>
     public bool IsClosed { get; private set; }
 
@@ -70,8 +72,8 @@ public partial class DialogRebuild : CommonBehaviour
         ? new Rect(back.Position.X - (board.Pivot.X * board.FullSize.X), Host.Position.Y + back.LocalPosition.Y - (board.Pivot.Y * board.FullSize.Y), board.FullSize.X, board.FullSize.Y)
         : null;
 
-    /// <summary>Its board and its pointer.</summary>
-    public IEnumerable<Rect> Boxes => new[] { Board, Pointer?.Rect?.WorldBox }.OfType<Rect>();
+    /// <summary>Its board and its pointer, which is a triangle.</summary>
+    public IEnumerable<Rect> Boxes => new[] { Board, Pointer?.Rect?.WorldBox is { } tail ? tail with { X = tail.X + (tail.Width / 4), Width = tail.Width / 2 } : null }.OfType<Rect>();
 
     /// <summary>Whether somebody speaks whose words lie over this place.</summary>
     public static bool Covers(Rect place) => Open?.Boxes.Any(place.Overlaps) == true;

@@ -77,6 +77,9 @@ public sealed class FriendsPositionsController : Component
         RemoveFriendsFromPins(m_levelsWhereAvatarsIsNotAllowed);
     }
 
+    /// <summary>The map doesn't need that place itself.</summary>
+    public bool MayStandAt(LevelButton pin) => !m_levelsWhereAvatarsIsNotAllowed.Contains(pin);
+
     /// <summary>All of them leave, or only those at some pins.</summary>
     public void RemoveFriendsFromPins(IReadOnlySet<LevelButton>? levels = null)
     {
@@ -186,7 +189,7 @@ public sealed class FriendsPositionsController : Component
                 Log.Error($"no pin has the level \"{level.Key}\", so friends can't stand there");
                 continue;
             }
-            if (LevelsWithFriends.ContainsKey(pin) || m_levelsWhereAvatarsIsNotAllowed.Contains(pin))
+            if (LevelsWithFriends.ContainsKey(pin) || !MayStandAt(pin))
             {
                 continue;
             }
