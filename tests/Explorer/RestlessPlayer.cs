@@ -8,6 +8,8 @@ internal sealed partial class RestlessPlayer(int number)
     private readonly Random m_chance = new(number);
     private readonly Dictionary<string, int> m_pressed = [];
     private bool m_hasMoved;
+
+    /// <summary>He loses whatever he plays, and tries again.</summary>
     private bool m_isUnlucky;
 
     public WalkRecord Explore(string folder)
@@ -96,9 +98,9 @@ internal sealed partial class RestlessPlayer(int number)
                 return $"press {start}";
             case < 12 when Traveller.Dialog is not null && LifeController.Instance.CurrentLivesCount == 0:
                 return $"sleep {LifeController.Instance.LivesRestoreTime + 5}";
-            case < 4 when walk.CanMove:
+            case < 4 when walk.CanEnd:
                 return Any("lose", "win");
-            case < 25 when m_isUnlucky && walk.CanMove:
+            case < 30 when m_isUnlucky && walk.CanEnd:
                 return "lose";
             case < 45 when walk.CanMove:
                 return "move";
@@ -112,7 +114,7 @@ internal sealed partial class RestlessPlayer(int number)
                 return AnyWeather();
             case < 25:
                 return Any("kill", "quit");
-            case < 40 when Traveller.IsOnQuietMap:
+            case var often when Traveller.IsOnQuietMap && often < (m_isUnlucky ? 70 : 40):
                 return "play";
         }
         if (Walk.Targets.Keys.MinBy(path => m_pressed.GetValueOrDefault(KindOf(path)) + (m_chance.NextDouble() * 2)) is not { } chosen)
@@ -134,6 +136,6 @@ internal sealed partial class RestlessPlayer(int number)
 
     private T Any<T>(params T[] some) => some[m_chance.Next(some.Length)];
 
-    [GeneratedRegex(@"[\d-]+")]
+    [GeneratedRegex(@"[\d-]+(?=.*#)")]
     private static partial Regex Digits();
 }

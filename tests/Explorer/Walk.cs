@@ -54,6 +54,9 @@ internal sealed class Walk : IDisposable
     public bool CanMove => Traveller.IsOnBoard
         && (LessonByMouse.IsOn ? InputController.Instance.InputEnabled && Traveller.Dialog is null or { CurrentDialogState: DialogState.Displayed } : new LevelByMouse(Game).CanMove);
 
+    /// <summary>A lesson comes in a level's first moves, which are never its last ones.</summary>
+    public bool CanEnd => CanMove && !LessonByMouse.IsOn && !new LevelByMouse(Game).IsFloating;
+
     /// <summary>Answers what went wrong.</summary>
     public string? Do(string step)
     {
@@ -149,12 +152,11 @@ internal sealed class Walk : IDisposable
             case "move":
                 Move();
                 break;
-            // A lesson comes in a level's first moves, which are never its last ones.
-            case "lose" when CanMove && !LessonByMouse.IsOn && GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is { } moves:
+            case "lose" when CanEnd && GameManager.Instance.MissionController.GetCurrentMovesLimitMission() is { } moves:
                 moves.CurrentValue = 1;
                 Move();
                 break;
-            case "win" when CanMove && !LessonByMouse.IsOn && !new LevelByMouse(Game).IsFloating:
+            case "win" when CanEnd:
                 GameManager.Instance.GameBoard.GameOverWin();
                 break;
             case "quit" or "kill":
