@@ -13,7 +13,8 @@ public sealed class SoftwareDisplay : IDisplay
 
     private sealed class Sheet(int width, int height) : Page(width, height)
     {
-        public uint[] Pixels { get; } = new uint[width * height];
+        /// <summary>They take no room before somebody writes or reads them: most sheets of a game that nobody looks at stay empty.</summary>
+        public uint[] Pixels => field ??= new uint[Width * Height];
 
         /// <summary>The next smaller level, half as wide and high.</summary>
         public Sheet? Smaller { get; set; }
