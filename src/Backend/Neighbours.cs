@@ -29,10 +29,10 @@ public static class Neighbours
 
     public static Neighbour? Find(string id) => All.FirstOrDefault(one => one.Id == id);
 
-    /// <summary>The level at which he stands after some time. The road ends with the last land.</summary>
+    /// <summary>The level at which he stands after some time. Nobody goes back, whatever the clock says, and the road ends with the last land.</summary>
     public static (int World, string Level) PositionOf(Neighbour neighbour, TimeSpan sinceJoined)
     {
-        int won = (int)Math.Clamp(neighbour.Start + neighbour.LevelsPerDay * sinceJoined.TotalDays, 1, Lands * LevelsOfLand) - 1;
+        int won = (int)Math.Clamp(neighbour.Start + neighbour.LevelsPerDay * sinceJoined.TotalDays, neighbour.Start, Lands * LevelsOfLand) - 1;
         int world = won / LevelsOfLand + 1;
         int level = won % LevelsOfLand + 1;
         return (world, world == 1 ? $"{level}" : $"w{world}-{level}");

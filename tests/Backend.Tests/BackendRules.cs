@@ -134,6 +134,7 @@ public abstract class BackendRules
         Assert.Equal("ok created", Status(bert, "user-position/set", ("world", "2"), ("level", "w2-14")));
         Assert.Equal("ok updated", Status(bert, "user-position/set", ("world", "2"), ("level", "w2-15")));
         JsonArray Friends() => Message(anna, "user-position/get", ("friends_ids", all)).AsArray();
+        Assert.Equal(Neighbours.All.Take(13).Select(static one => $"{one.Start}"), Friends().Take(13).Select(static one => $"{one!["level"]}"));
         Assert.Equal(Neighbours.All.Count, Friends().Count);
         Message(bert, "user-position/get", ("friends_ids", Anna));
         JsonArray before = Friends();
@@ -194,7 +195,8 @@ public sealed class TestTime : TimeProvider
 {
     private DateTimeOffset m_now = new(2026, 5, 1, 12, 0, 0, TimeSpan.Zero);
 
-    public override DateTimeOffset GetUtcNow() => m_now;
+    /// <summary>Whoever looks twice sees that time goes on.</summary>
+    public override DateTimeOffset GetUtcNow() => m_now += TimeSpan.FromTicks(1);
 
     public void Pass(TimeSpan time) => m_now += time;
 }
