@@ -62,14 +62,15 @@ public sealed class UiRect : Component
             Host.ToWorld(new Vector3(box.Right, box.Top, 0)), Host.ToWorld(new Vector3(box.Right, box.Y, 0)));
     }
 
-    /// <summary>In the world, also of what stands mirrored.</summary>
+    /// <summary>In the world, also of what stands mirrored or turned.</summary>
     public Rect WorldBox
     {
         get
         {
             Corners corners = WorldCorners();
             (Vector2 one, Vector2 other) = (corners.BottomLeft.AsVector2(), corners.TopRight.AsVector2());
-            return Rect.Between(Vector2.Min(one, other), Vector2.Max(one, other));
+            (Vector2 third, Vector2 last) = (corners.TopLeft.AsVector2(), corners.BottomRight.AsVector2());
+            return Rect.Between(Vector2.Min(Vector2.Min(one, other), Vector2.Min(third, last)), Vector2.Max(Vector2.Max(one, other), Vector2.Max(third, last)));
         }
     }
 

@@ -62,6 +62,10 @@ public sealed class PinTests : IDisposable
         Assert.True(TestMap.Map.PlayerAvatar.Host.Position.X < Pin.Host.Position.X);
         Assert.True(Pin.FriendsPoint.Position.X > Pin.Host.Position.X);
         Assert.Equal(MapController.GetLevelButton("8")!.Host.Position.X, MapController.GetLevelButton("8")!.FriendsPoint.Position.X);
+
+        // Three of them need more room than one.
+        TestMap.Map.ShowFriends();
+        Assert.False(TestMap.Map.FriendsPositionsController!.LevelsWithFriends[Pin].Box.Overlaps(TestMap.Map.PlayerAvatar.Body));
     }
 
     [Fact]

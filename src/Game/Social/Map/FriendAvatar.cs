@@ -12,6 +12,9 @@ public sealed class FriendAvatar : Component
     [Required, Doc("Fades all of them.")] public CanvasGroup Fader { get; set; } = null!;
     [Doc("Seconds until they change places.")] public float RotationDelay { get; set; } = 4;
 
+    /// <summary>The place that they take together.</summary>
+    public Rect Box => m_items.Select(static item => item.Host.Rect!.WorldBox).Aggregate(static (all, one) => all.Union(one));
+
     public void Show(IReadOnlyList<string> pictures)
     {
         int count = Math.Min(pictures.Count, MAX_ITEMS);

@@ -6,8 +6,12 @@ internal static class FriendsPlace
     private static readonly Vector2 s_usual = new(0, 28);
     private static readonly Rect s_ways = new(-110, 0, 220, 90);
 
+    /// <summary>Most come alone.</summary>
+    private static readonly Rect s_one = new(-30, 0, 60, 70);
+
     /// <summary>Where they hang, or will hang once the player has friends.</summary>
-    public static Rect BoxAt(LevelButton pin) => new(pin.FriendsPoint.Position.X - 30, pin.FriendsPoint.Position.Y, 60, 70);
+    public static Rect BoxAt(LevelButton pin) => MapController.Instance?.FriendsPositionsController?.LevelsWithFriends.GetValueOrDefault(pin)?.Box
+        ?? s_one.MoveBy(pin.FriendsPoint.Position.AsVector2());
 
     public static void Take(IEnumerable<LevelButton> pins)
     {

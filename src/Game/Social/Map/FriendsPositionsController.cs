@@ -199,6 +199,7 @@ public sealed class FriendsPositionsController : Component
             pin.ResourceTarget.ToggleModeForFriendAvatar(isAdd: true);
             Renew(pin, blocked);
         }
+        FriendsPlace.Take(LevelsWithFriends.Keys);
         MapController.Instance?.ShowLevelsWithFriends([.. LevelsWithFriends.Keys]);
     }
 }
