@@ -95,8 +95,7 @@ public static class Sights
         (NewLevels, static map => Pins(map, static pin => pin is { Button.Interactable: true, LevelState: MapLevelState.NotStarted })),
         (OpenLevels, static map => Pins(map, static pin => pin.Button.Interactable && pin.LevelState != MapLevelState.NotStarted)),
         (ClosedLevels, static map => map.LevelButtons.Where(static pin => !(pin.Host.Active && pin.Button.Interactable)).Select(static pin => (pin.Host, pin.Box))),
-        (Houses, static _ => Config.MapManager.Instance.Buildings.SelectMany(static house => house.Host.Find("Images")!.FindAll<SpriteRenderer>(inactive: true)
-            .Select(picture => (house.BuildingPanel?.Host ?? house.Host, picture.Bounds.Grow(-AirAroundHouse))))),
+        (Houses, static _ => Config.MapManager.Instance.Buildings.SelectMany(static house => house.Boxes.Select(box => (house.BuildingPanel?.Host ?? house.Host, box.Grow(-AirAroundHouse))))),
         (Monuments, static _ => Scene.FindAll<SpecialBuildingElement>()
             .SelectMany(static part => part.Host.FindAll<SpriteRenderer>()).Where(static picture => picture.Enabled).Select(static picture => (picture.Host, picture.Bounds))),
         (Stones, static map => map.LevelButtons.Where(static pin => pin.Stone.Active).Select(static pin => (pin.Stone, Rect.Around(pin.Stone.Position.AsVector2(), new Vector2(2 * StoneMarks.Half))))),

@@ -223,6 +223,23 @@ public class HouseTests
         });
     }
 
+    /// <summary>The ruins of Clinkstone stand close together, and there is no room for all their prices side by side.</summary>
+    [Fact]
+    public void Each_price_points_at_its_own_house()
+    {
+        using TestMap map = new(map: Scenes.MapWorld5);
+        CheatSheetLevelsController.ForceUnlockLevel("w5-45");
+        CurrencyHelper.AddResource(CurrencyType.SpecialStone, 9, "test", true);
+        map.Open();
+        map.Game.Seconds(4);
+
+        Assert.All(Config.MapManager.Instance.Buildings, static house =>
+        {
+            Rect pointer = house.BuildingPanel!.Pointer.Rect!.WorldBox;
+            Assert.Contains(house.Boxes, box => box.Contains(new Vector2(pointer.Center.X, pointer.Y)));
+        });
+    }
+
     [Theory]
     [InlineData(1, CurrencyType.SpecialStone, "Level 2, stage 1 has some.")]
     [InlineData(7, CurrencyType.SpecialStone, "Win level 9 to find more.")]

@@ -53,6 +53,9 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
 
     public SceneObject PrefabsContainer => m_look.Prefabs;
 
+    /// <summary>What it takes of the land.</summary>
+    public IReadOnlyList<Rect> Boxes => m_look.Boxes;
+
     private static Container Progress => UserManager.Instance;
 
     private Key<int> Setting => new($"{UMFields.CURRENT_MAP_BUILDINGS().Path}/{SpecialBuildingType.Building}_{Desc.Guid}/Setting", Desc.State);

@@ -14,11 +14,15 @@ internal sealed class BuildingLook(SceneObject house, bool isMirrored)
     private const float SecondsOfPoke = 0.5f;
 
     private readonly Dictionary<string, SceneObject> m_prefabs = [];
+    private readonly List<Rect> m_boxes = [];
     private string[] m_pictures = [];
     private readonly SceneObject m_images = house.Find("Images")!;
     private readonly SceneObject m_markers = house.Find("Markers")!;
 
     public SceneObject Prefabs { get; } = house.Find("Prefabs")!;
+
+    /// <summary>The places of its pictures, also once they are part of the map's.</summary>
+    public IReadOnlyList<Rect> Boxes => m_boxes;
 
     /// <summary>Called when something new has appeared.</summary>
     public Action? Shown { get; set; }
@@ -29,6 +33,7 @@ internal sealed class BuildingLook(SceneObject house, bool isMirrored)
     public void Show(BuildingState state, int level, bool isBaked)
     {
         Array.ForEach([.. m_images.Children], old => Remove(old, isBaked));
+        m_boxes.Clear();
         HashSet<string> wanted = [.. state.Elements.Where(static one => one.Type == BuildingElement.ElementType.Prefab).Select(static one => one.Path)];
         foreach (string path in m_prefabs.Keys.Where(path => !wanted.Contains(path)).ToArray())
         {
@@ -118,6 +123,7 @@ internal sealed class BuildingLook(SceneObject house, bool isMirrored)
         int index = m_images.Children.Count;
         SceneObject picture = AddPicture(element, Layers.Default, index);
         SpriteRenderer look = picture.GetComponent<SpriteRenderer>()!;
+        m_boxes.Add(look.Bounds);
         int order = FindOrder(look.Bounds);
         if (!isBaked || order > OrderOverTiles)
         {

@@ -34,6 +34,9 @@ public sealed class BuildingPanel : Component
     [Required, Doc("The picture on the button.")]
     public ImageLoader ButtonLoader { get; set; } = null!;
 
+    [Required, Doc("Points down at the house.")]
+    public SceneObject Pointer { get; set; } = null!;
+
     [Doc("Stays with the builder, and takes button and bubble along.")]
     public FollowGameObject2D? FollowGO { get; set; }
 
@@ -232,8 +235,9 @@ public sealed class BuildingPanel : Component
             return;
         }
         // A low ruin would hang on to the price of its neighbour.
-        float roof = Sights.Of(SightKind.Houses).Where(one => one.Thing == Host).Select(static one => one.Box.Top).DefaultIfEmpty(Place.Y).Max();
-        Host.Position = Place with { Y = MathF.Min(Place.Y, roof + OverRoof) };
+        Rect house = Sights.Of(SightKind.Houses).Where(one => one.Thing == Host).Select(static one => one.Box)
+            .DefaultIfEmpty(Rect.Around(Place.AsVector2(), Vector2.Zero)).Aggregate(static (all, one) => all.Union(one));
+        Host.Position = Place with { Y = MathF.Min(Place.Y, house.Top + OverRoof) };
         Rect land = map.TouchCameraControl.Land.Grow(-Margin);
         float highest = land.Top - map.TopPanelController.HeightOfTopEdge;
         Host.Position += new Vector3(
@@ -242,6 +246,17 @@ public sealed class BuildingPanel : Component
             new Vector2(MathF.Max(-Sideways, land.X - Box.X), -Downwards),
             new Vector2(MathF.Min(Sideways, land.Right - Box.Right), MathF.Min(Upwards, highest - Box.Top)));
         Host.Position += new Vector3(Sights.RoomFor(SightKind.Prices, Host).WayFor([Box], ways), 0);
+        PointAt(house);
+    }
+
+    /// <summary>However far the price had to move, nobody takes it for that of another house.</summary>
+    private void PointAt(Rect house)
+    {
+        const float FarthestAside = 38;
+        const float Shortest = 34;
+        Vector2 roof = new Vector2(house.Center.X, house.Top) - Host.Position.AsVector2();
+        Pointer.LocalPosition = Pointer.LocalPosition with { X = Math.Clamp(roof.X, -FarthestAside, FarthestAside) };
+        Pointer.Rect!.Size = Pointer.Rect.Size with { Y = MathF.Max(Shortest, Pointer.LocalPosition.Y - roof.Y) };
     }
 
     private void Appear(float delay)
