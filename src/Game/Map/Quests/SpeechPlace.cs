@@ -15,7 +15,6 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
         const float Highest = 140;
         const float ShortestPointer = 18;
         const float HalfOfPointer = 11;
-        const float Close = 1.05f;
         const float FarUp = 220;
         const float LittleDown = 10;
         const float LongestPointer = 150;
@@ -46,7 +45,7 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
         float excess = MathF.Max(0, -room);
         Rect below = board with { Y = board.Y - height - toFeet };
         // A scene that is close by shows less above and below whoever speaks.
-        float reach = growth > Close ? (CameraUtils.CameraHeightInPoints / 2) - Margin : view.Height;
+        float reach = StoryLook.IsNear ? (CameraUtils.CameraHeightInPoints / 2) - Margin : view.Height;
         Vector2 way = free.WayFor(Above, Rect.Between(new Vector2(left, -LittleDown), new Vector2(right, Math.Clamp(MathF.Min(room, reach - height), 0, FarUp))));
         Vector2 wayBelow = free.WayFor([below], Rect.Between(new Vector2(left, -2 * LittleDown), new Vector2(right, 0)));
         (Rect[] there, Rect[] thereBelow) = (Above(way), [below.MoveBy(wayBelow)]);

@@ -71,6 +71,9 @@ public abstract class StoryLook : Component
         return UntilGone(() => EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = true, Who = this }));
     }
 
+    /// <summary>A scene keeps the camera close.</summary>
+    internal static bool IsNear => RunningGame.Single<CloseUps>().Count > 0;
+
     /// <summary>The camera goes close to what happens there: a view of this size fills the window. When the last scene that wants it has ended, it is as far away as usual.</summary>
     protected IDisposable GoNear(SceneObject place, float width, float height, float seconds = 0.7f) => GoNear(this, place.Position, Camera.FitSize(width, height), seconds);
 
