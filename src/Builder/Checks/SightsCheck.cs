@@ -52,7 +52,7 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
             while (HearStoriesOut(game) is { } next)
             {
                 Win(land, game, next);
-                progress.Advance();
+                progress.Advance(next.Stage == 1 ? 1 : 0);
             }
         }
         catch (Exception error)
