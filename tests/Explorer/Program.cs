@@ -15,7 +15,8 @@ public static class Program
         What went wrong is kept in artifacts/explorer.
         """;
 
-    private const int FixedWalks = 32;
+    /// <summary>The first ones, and some others that have found somebody who was held for good.</summary>
+    private static readonly int[] s_fixedWalks = [.. Enumerable.Range(1, 23), 135, 840, 2701, 3001, 3249, 3370, 4128, 7967, 30339];
 
     /// <summary>Each game needs a gigabyte or more.</summary>
     private const int MostAtOnce = 4;
@@ -29,7 +30,7 @@ public static class Program
         switch (arguments)
         {
             case []:
-                return Explore(own.Path, Enumerable.Range(1, FixedWalks));
+                return Explore(own.Path, s_fixedWalks);
             case [var number, var minutes] when int.TryParse(number, out int first) && double.TryParse(minutes, out double limit):
                 Stopwatch watch = Stopwatch.StartNew();
                 return Explore(own.Path, Enumerable.Range(first, int.MaxValue - first).TakeWhile(_ => watch.Elapsed.TotalMinutes < limit));

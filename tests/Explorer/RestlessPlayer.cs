@@ -28,27 +28,31 @@ internal sealed partial class RestlessPlayer(int number)
 
     private IEnumerable<string> Stroll(Walk walk)
     {
-        for (int rounds = 3; rounds > 0; rounds--)
+        string[] levels = [AnyLevel(), AnyLevel(), AnyLevel()];
+        foreach (string level in levels)
         {
-            yield return $"reach {AnyLevel()}";
+            m_isUnlucky = m_chance.Next(3) == 0;
+            yield return $"reach {level}";
             yield return Any("size 576 1024", "size 576 1024", "size 1366 768", "size 480 960", "size 1024 768");
-            yield return $"own Life {m_chance.Next(4)}";
+            yield return $"own Life {(m_isUnlucky ? 1 : m_chance.Next(4))}";
             yield return $"own Coin {Any(0, 45, 70, 3000)}";
             yield return $"watch {Any(0, AdViewController.MAX)}";
-            m_isUnlucky = m_chance.Next(3) == 0;
-            if (m_isUnlucky || m_chance.Next(2) == 0)
+            if (m_chance.Next(4) > 0)
             {
                 yield return "play";
             }
-            foreach (string step in Wander(walk, m_chance.Next(10, 50), isHasty: m_chance.Next(3) == 0))
+            foreach (string step in Wander(walk, m_chance.Next(8, 30), isHasty: m_chance.Next(3) == 0))
             {
                 yield return step;
             }
-            yield return "wait 2";
-            yield return Any("kill", "quit");
-            foreach (string step in Wander(walk, m_chance.Next(10), isHasty: true))
+            if (m_chance.Next(2) == 0)
             {
-                yield return step;
+                yield return "wait 2";
+                yield return Any("kill", "quit");
+                foreach (string step in Wander(walk, m_chance.Next(10), isHasty: true))
+                {
+                    yield return step;
+                }
             }
         }
     }
@@ -87,20 +91,22 @@ internal sealed partial class RestlessPlayer(int number)
 
     private string Choose(Walk walk)
     {
-        if (m_hasMoved && m_chance.Next(3) == 0)
+        if (m_hasMoved && m_chance.Next(4) == 0)
         {
             return "esc";
         }
         string place = Traveller.Place;
-        switch (m_chance.Next(100))
+        // After a move he soon wants something else.
+        switch (m_hasMoved && m_chance.Next(3) == 0 ? 100 : m_chance.Next(100))
         {
             case < 40 when place == nameof(Scenes.Main) && Walk.Targets.Keys.FirstOrDefault(static path => path.Contains("ButtonPlay", StringComparison.Ordinal)) is { } start:
                 return $"press {start}";
-            case < 12 when Traveller.Dialog is not null && LifeController.Instance.CurrentLivesCount == 0:
+            case < 25 when place is nameof(ShopType.Life) or nameof(DialogMerryBand) && LifeController.Instance.CurrentLivesCount == 0:
+                // Who asks for a heart may get one by waiting.
                 return $"sleep {LifeController.Instance.LivesRestoreTime + 5}";
             case < 4 when walk.CanEnd:
                 return Any("lose", "win");
-            case < 30 when m_isUnlucky && walk.CanEnd:
+            case < 50 when m_isUnlucky && walk.CanEnd:
                 return "lose";
             case < 45 when walk.CanMove:
                 return "move";
@@ -124,14 +130,14 @@ internal sealed partial class RestlessPlayer(int number)
         m_pressed[KindOf(chosen)] = m_pressed.GetValueOrDefault(KindOf(chosen)) + 1;
         return $"press {chosen}";
 
-        string KindOf(string path) => $"{place} {Digits().Replace(path, "")}";
+        // A window's buttons are new in each window, those of the board and the map only after a move.
+        string KindOf(string path) => $"{(path.StartsWith("Canvas", StringComparison.Ordinal) ? place : m_hasMoved)} {Digits().Replace(path, "")}";
     }
 
     private double Pause() => m_chance.Next(20) switch
     {
         0 => 10 + m_chance.NextDouble() * 20,
-        < 4 => 0,
-        _ => m_chance.NextDouble() * 1.5,
+        _ => m_chance.NextDouble() * 2,
     };
 
     private T Any<T>(params T[] some) => some[m_chance.Next(some.Length)];

@@ -41,7 +41,8 @@ internal sealed class Walk : IDisposable
     {
         get
         {
-            IEnumerable<Component> controls = Scene.FindAll<Control>().Where(static one => one.CanBeUsed && Traveller.CanReach(one));
+            // The dark beside a window closes it, as the Esc key does.
+            IEnumerable<Component> controls = Scene.FindAll<Control>().Where(static one => one.CanBeUsed && Traveller.CanReach(one) && one.Host.Parent?.Name != "ShadowDialog(Clone)");
             IEnumerable<Component> areas = Scene.FindAll<TouchArea>().Where(static one =>
                 Mouse.IsInView(one.Host.Position) && Mouse.Find(one.Host.Position) is null && TouchArea.At(one.Host.Position.AsVector2()) == one);
             return controls.Concat(areas).GroupBy(static one => one.Host.Path).SelectMany(static same => same.Index())

@@ -67,8 +67,8 @@ public sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.Does
         }
     }
 
-    /// <summary>A shop that he has opened by himself, not the one to which the lesson leads. That is known once it stands.</summary>
-    private static bool IsForeign(DialogGeneric2 window) => window is DialogShop { CurrentDialogState: DialogState.Displayed } && Scene.Find<TutorialArrow>()?.Host.IsBelow(window.Host) != true;
+    /// <summary>A shop or his friends, opened by himself, and not the shop to which the lesson leads. That is known once it stands.</summary>
+    private static bool IsForeign(DialogGeneric2 window) => window is DialogShop or DialogMerryBand && window.CurrentDialogState == DialogState.Displayed && Scene.Find<TutorialArrow>()?.Host.IsBelow(window.Host) != true;
 
     private void Follow(TutorialHandController hand)
     {
