@@ -157,7 +157,8 @@ internal sealed class Walk : IDisposable
                 moves.CurrentValue = 1;
                 Move();
                 break;
-            case "win" when CanEnd:
+            // Nobody wins the event's endless field.
+            case "win" when CanEnd && LevelsController.Instance.CurrentWorldName != nameof(Scenes.Infinite):
                 GameManager.Instance.GameBoard.GameOverWin();
                 break;
             case "quit" or "kill":

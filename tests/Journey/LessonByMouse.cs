@@ -38,7 +38,10 @@ public sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.Does
         }
         else if (DialogsController.Instance.GetDialogs<TextBober>().FirstOrDefault() is { } bubble)
         {
-            m_mouse.Click(bubble.Buble);
+            if (bubble.CurrentDialogState != DialogState.StartShowAnimation)
+            {
+                m_mouse.Click(bubble.Buble);
+            }
         }
         else if (DialogsController.Instance.GetDialogs<TutorialBober>().FirstOrDefault() is { } welcome)
         {
