@@ -65,7 +65,9 @@ public sealed class PinTests : IDisposable
 
         // Three of them need more room than one.
         TestMap.Map.ShowFriends();
-        Assert.False(TestMap.Map.FriendsPositionsController!.LevelsWithFriends[Pin].Box.Overlaps(TestMap.Map.PlayerAvatar.Body));
+        Rect friends = TestMap.Map.FriendsPositionsController!.LevelsWithFriends[Pin].Box;
+        Assert.False(friends.Overlaps(TestMap.Map.PlayerAvatar.Body));
+        Assert.DoesNotContain(TestMap.Map.LevelButtons, pin => Sights.IsHidden(pin.Box, [friends]));
     }
 
     [Fact]

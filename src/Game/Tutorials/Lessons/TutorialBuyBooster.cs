@@ -175,8 +175,8 @@ public sealed class TutorialBuyBooster : TutorialGeneric
                 EndFirstPart();
                 shop.SetCallbackOnCloseButton(CheckSituationOnTheField);
                 break;
-            // Before it stands, a shop doesn't know yet what it sells.
-            case DialogShop { CurrentDialogState: DialogState.EndShowAnimation } shop:
+            // Before it stands, a shop doesn't know yet what it sells. The player may also have come to the one for hearts.
+            case DialogShop { CurrentDialogState: DialogState.EndShowAnimation, DialogType: ShopType.Crystal or ShopType.CrystalForTutorial } shop:
                 m_tutorialArrow = shop.CreateArrowToButton(0, shop.DialogCanvas.Order);
                 break;
             case DialogShop { CurrentDialogState: DialogState.StartHideAnimation }:
