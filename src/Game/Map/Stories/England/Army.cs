@@ -172,6 +172,8 @@ public sealed class ArmyGraphics : ObjectGraphics
         {
             return;
         }
+        // The night watch camps there.
+        KeepFriendsOff("15-1");
         int last = state - Soldier1;
         for (int group = 0; group < SoldiersGroups.Count && group <= last; group++)
         {
