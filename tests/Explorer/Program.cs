@@ -16,7 +16,7 @@ public static class Program
         """;
 
     /// <summary>The first ones, and some others that have found somebody who was held for good.</summary>
-    private static readonly int[] s_fixedWalks = [.. Enumerable.Range(1, 23), 840, 2701, 3001, 3249, 4128, 7967, 30339];
+    private static readonly int[] s_fixedWalks = [.. Enumerable.Range(1, 23), 650, 840, 2701, 3001, 3249, 4128, 7967, 30339];
 
     /// <summary>Each game needs a gigabyte or more.</summary>
     private const int MostAtOnce = 4;

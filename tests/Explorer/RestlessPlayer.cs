@@ -5,6 +5,10 @@ namespace TavinWendle.Exploration;
 /// <summary>Presses what he sees, most of all what he hasn't pressed yet, and changes his mind in the middle of everything.</summary>
 internal sealed partial class RestlessPlayer(int number)
 {
+    /// <summary>Every so often somebody does nothing else than open the game.</summary>
+    private const int WalksForOneOfStarts = 50;
+    private const int Starts = 20;
+
     private readonly Random m_chance = new(number);
     private readonly Dictionary<string, int> m_pressed = [];
     private bool m_hasMoved;
@@ -12,18 +16,37 @@ internal sealed partial class RestlessPlayer(int number)
     /// <summary>He loses whatever he plays, and tries again.</summary>
     private bool m_isUnlucky;
 
+    private static string? PlayButton => Walk.Targets.Keys.FirstOrDefault(static path => path.Contains("ButtonPlay", StringComparison.Ordinal));
+
     public WalkRecord Explore(string folder)
     {
         List<string> steps = [];
         string? fault = null;
         using Walk walk = new(number, folder, static _ => { });
         // What he does next depends on where the last step has led him.
-        foreach (string step in Stroll(walk).TakeWhile(_ => fault is null))
+        foreach (string step in (number % WalksForOneOfStarts == 0 ? StartAgainAndAgain(walk) : Stroll(walk)).TakeWhile(_ => fault is null))
         {
             steps.Add(step);
             fault = walk.Do(step);
         }
         return new WalkRecord(number, steps, fault);
+    }
+
+    /// <summary>He presses PLAY before the game is quite ready, and then the first thing that he sees.</summary>
+    private IEnumerable<string> StartAgainAndAgain(Walk walk)
+    {
+        yield return $"reach {AnyLevel()}";
+        for (int i = 0; i < Starts; i++)
+        {
+            yield return Any("kill", "quit");
+            yield return "hurry";
+            yield return FormattableString.Invariant($"wait {m_chance.NextDouble() / 2:0.##}");
+            yield return $"press {PlayButton}";
+            yield return "hurry";
+            yield return Choose(walk);
+            yield return "wait 1";
+            yield return "home";
+        }
     }
 
     private IEnumerable<string> Stroll(Walk walk)
@@ -99,7 +122,7 @@ internal sealed partial class RestlessPlayer(int number)
         // After a move he soon wants something else.
         switch (m_hasMoved && m_chance.Next(3) == 0 ? 100 : m_chance.Next(100))
         {
-            case < 40 when place == nameof(Scenes.Main) && Walk.Targets.Keys.FirstOrDefault(static path => path.Contains("ButtonPlay", StringComparison.Ordinal)) is { } start:
+            case < 40 when place == nameof(Scenes.Main) && PlayButton is { } start:
                 return $"press {start}";
             case < 25 when place is nameof(ShopType.Life) or nameof(DialogMerryBand) && LifeController.Instance.CurrentLivesCount == 0:
                 // Who asks for a heart may get one by waiting.
