@@ -264,6 +264,18 @@ public class PanelTests
     }
 
     [Fact]
+    public void A_drawer_that_opens_just_before_a_lesson_speaks_gives_way_to_it()
+    {
+        using PlayedLevel level = new();
+        PlayedLevel.Find<ChangeStateBottomPanel>().OnOpenShop();
+        level.Game.Seconds(0.1);
+        TutorialMessage.CreateAndShow(new MessageDef { Text = "", ScaleMask1 = new Vector3(2) });
+        level.Game.Seconds(2);
+
+        Assert.Equal((false, true, DialogState.Displayed), (GameManager.Instance.IsShopOpened, PlayedLevel.Board.Respawn!.IsTouchEnabled, TutorialMessage.FindOpen()!.CurrentDialogState));
+    }
+
+    [Fact]
     public void The_strip_explains_the_piece_in_hand()
     {
         using PlayedLevel level = new();

@@ -110,6 +110,11 @@ public sealed class TutorialMessage : DialogGeneric2
         {
             Place();
         }
+        if (GameManager.Instance.IsShopOpened)
+        {
+            // The drawer lies over the piece of which it speaks.
+            Scene.Find<ChangeStateBottomPanel>()?.OnHideShop();
+        }
         WatchTaps();
         if (CurrentDialogState == DialogState.Displayed && m_isCovered != (DialogsController.Instance.GetLastDialog() != this))
         {
