@@ -62,10 +62,10 @@ public sealed class InputController
         });
     }
 
-    /// <summary>The scene is gone with all who held the lock in it; only this class of holders goes on.</summary>
-    public void EndWithScene(Type staying)
+    /// <summary>The scene is gone with all who held the lock in it; only these classes of holders go on.</summary>
+    public void EndWithScene(params Type[] staying)
     {
-        foreach (Type holder in m_inputBlockers.Where(holder => holder != staying).Distinct().ToArray())
+        foreach (Type holder in m_inputBlockers.Except(staying).ToArray())
         {
             Log.Error($"{holder.Name} would hold the input beyond its scene");
             m_inputBlockers.RemoveAll(one => one == holder);

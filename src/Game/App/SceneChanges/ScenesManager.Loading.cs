@@ -129,7 +129,8 @@ public sealed partial class ScenesManager
             {
                 Tweens.Kill(m_loadingUpdater);
                 Screen.MakeRoom();
-                InputController.Instance.EndWithScene(typeof(SceneTransition));
+                // What was bought just before is still shown.
+                InputController.Instance.EndWithScene(typeof(SceneTransition), typeof(PurchaseService));
                 ApplicationController.Instance?.SafeDialogsQueue.EndWithScene(typeof(ScenesManager));
                 EventDispatcher.Instance.Raise(new SceneTransitionLoadSceneEvent
                 {
