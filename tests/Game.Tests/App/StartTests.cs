@@ -58,11 +58,16 @@ public sealed class StartTests : IDisposable
     [InlineData("", null)]
     [InlineData("15", false)]
     [InlineData("16", true)]
-    public void A_new_player_writes_his_age(string written, bool? isOldEnough)
+    [InlineData("16", true, 1)]
+    public void A_new_player_writes_his_age(string written, bool? isOldEnough, int steps = 0)
     {
         FirstScene.Open();
         m_game.Until(static () => Scene.Find<QvnAgeGate>() is { AgeGatePanel.Active: true });
         QvnAgeGate gate = Scene.Find<QvnAgeGate>()!;
+        if (steps > 0)
+        {
+            StepButton.Add(gate.AgeGateInput, steps, least: 1, most: 99);
+        }
         Keyboard.Type(written);
         m_game.Frame();
         gate.AgeGateBtn!.GetComponent<Button>()!.Press();

@@ -32,10 +32,11 @@ public sealed class StepButton : Component
         Add(Field, Step, Least, Most);
     }
 
-    /// <summary>An empty field counts as 0.</summary>
+    /// <summary>An empty field counts as 0. Whoever writes on begins anew.</summary>
     public static void Add(TextField field, int step, int least, int most)
     {
         _ = int.TryParse(field.Value, out int number);
         field.Value = $"{Math.Clamp(number + step, least, most)}";
+        field.SelectAll();
     }
 }
