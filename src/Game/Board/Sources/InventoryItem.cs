@@ -23,7 +23,7 @@ public partial class InventoryItem : RegionForPiece
     [Required, Doc("Shows what belongs into the slot while it is empty.")]
     public SpriteLoader? Icon { get; set; }
 
-    [Doc("The picture of the empty slot."), IconId]
+    [Doc("The picture of the empty slot, shown in grey."), IconId]
     public string IcoPath { get; set; } = "";
 
     [Required, Doc("Shows either the count or that the booster is free.")]
@@ -165,6 +165,7 @@ public partial class InventoryItem : RegionForPiece
         else
         {
             Icon.TexturePath = IcoPath;
+            Icon.Host.GetComponent<Drawable>()?.Look = Look.Grey;
         }
     }
 
