@@ -82,6 +82,7 @@ public class LevelStartTests
         dialogs.Game.Seconds(4);
         TextBober bubble = Assert.IsType<TextBober>(TestDialogs.Stack.GetLastDialog());
         Assert.Equal(1, dialog.Stage);
+        Assert.False(bubble.Buble.Rect.WorldBox.Overlaps(dialog.StagesTabsHost.Rect!.WorldBox));
 
         bubble.OnButtonClose();
         dialogs.Game.Seconds(2);

@@ -20,11 +20,21 @@ internal static class FieldInWindow
     public static float ScaleBeside(UiRect canvas, float width, float air) =>
         HalfWidthOn(canvas) is { } field ? Math.Clamp(((canvas.FullSize.X / 2) - field - air) / width, LeastScale, 1) : 1;
 
-    /// <summary>From the lower edge of the canvas to that of the field's frame. Nothing in a wide window, or without a field.</summary>
-    public static float? LowerEdgeOn(UiRect canvas) =>
-        !BoardCamera.IsWide && GameManager.Instance.GameBoard.OrNone() is { IsPreviewMode: false, Settings: var board } field
+    /// <summary>From the lower edge of the canvas to that of the field's frame, or of the stages in a level's window. Nothing in a wide window, or without a field.</summary>
+    public static float? LowerEdgeOn(UiRect canvas)
+    {
+        if (BoardCamera.IsWide)
+        {
+            return null;
+        }
+        if (Scene.Find<DialogLoadLevel>() is { } start)
+        {
+            return canvas.Host.ToOwn(start.StagesTabsHost.Rect!.WorldCorners().BottomLeft).Y - canvas.Box.Y;
+        }
+        return GameManager.Instance.GameBoard.OrNone() is { IsPreviewMode: false, Settings: var board } field
             ? Camera.Main.ToScreen(field.Host.Position - new Vector3(0, (board.SizeOfOneCell.Y / 2) + Frame, 0)).Y / Screen.Size.Y * canvas.FullSize.Y
             : null;
+    }
 
     /// <summary>What the field's frame leaves free of an area that lies on its left, or below it. Counted from the middle of the canvas.</summary>
     public static Rect FreeOf(UiRect canvas, Rect area)
