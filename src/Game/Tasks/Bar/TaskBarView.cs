@@ -54,9 +54,11 @@ public sealed class TaskBarView : Component
         return isOpen;
     }
 
+    /// <summary>By then the view looks for a place that is free.</summary>
+    protected override void OnCreated() => Shadow.Active = Tasks?.IsAnyActiveTaskInSlots() == true;
+
     protected override void OnStarted()
     {
-        Shadow.Active = false;
         this.Hear<StartSceneTransitionEvent>(OnTransition);
         InTurn().Delay(1).Then(static () =>
         {
