@@ -68,6 +68,8 @@ public sealed class PinTests : IDisposable
         Rect friends = TestMap.Map.FriendsPositionsController!.LevelsWithFriends[Pin].Box;
         Assert.False(friends.Overlaps(TestMap.Map.PlayerAvatar.Body));
         Assert.DoesNotContain(TestMap.Map.LevelButtons, pin => Sights.IsHidden(pin.Box, [friends]));
+        Rect[] all = [.. TestMap.Map.FriendsPositionsController.LevelsWithFriends.Values.Select(static one => one.Box)];
+        Assert.All(all, one => Assert.False(Sights.IsHidden(one, all.Where(other => other != one))));
     }
 
     [Fact]

@@ -24,6 +24,9 @@ public sealed class FreePlace(params Rect[][] ranks)
                 ? (near.CountHidden(there), near.Hidden(0, there), MathF.Round(near.Hidden(1, there) / Glimpse), MathF.Round(near.Hidden(2, there) / Glimpse) + (way.Length() / (2 * Step))) : default);
     }
 
+    /// <summary>Something has found its place. Whatever comes next should leave it free.</summary>
+    public void Fill(Rect place) => ranks[1] = [.. ranks[1], place];
+
     /// <summary>How many things that must be free are hidden.</summary>
     public int CountHidden(Rect[] boxes) => ranks[0].Count(thing => Sights.IsHidden(thing, boxes));
 

@@ -78,7 +78,7 @@ public static class Sights
         [Words] = [Faces | NewLevels, Buttons | Prices, Topics | OpenLevels | Houses | People | Hero],
         [Wishes] = [Faces | NextPlace | Levels | Boards, Prices, Houses],
         [Prices] = [Levels, Faces | NextPlace | Wishes | Prices, Houses | People | Hero],
-        [Friends] = [Faces | People | Hero | Stones, None, NewLevels | ClosedLevels],
+        [Friends] = [Faces | People | Hero | Stones, None, Levels],
         [Rewards] = [Levels, Faces | Friends | Prices, Monuments],
     };
 

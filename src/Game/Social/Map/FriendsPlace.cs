@@ -1,6 +1,6 @@
 namespace TavinWendle;
 
-/// <summary>The pictures of friends hang over the pin of their level, and leave people and stones free.</summary>
+/// <summary>The pictures of friends hang over the pin of their level, and leave people, stones and each other free.</summary>
 internal static class FriendsPlace
 {
     private static readonly Vector2 s_usual = new(0, 28);
@@ -20,6 +20,7 @@ internal static class FriendsPlace
         {
             pin.FriendsPoint.LocalPosition = new Vector3(s_usual, 0);
             pin.FriendsPoint.LocalPosition += new Vector3(free.WayFor([BoxAt(pin)], s_ways), 0);
+            free.Fill(BoxAt(pin));
         }
     }
 }
