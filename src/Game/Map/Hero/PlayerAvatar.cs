@@ -54,13 +54,6 @@ public partial class PlayerAvatar : Component
         }
     }
 
-    /// <summary>On the pin, not beside it.</summary>
-    public bool StandsOn(LevelButton pin)
-    {
-        const float HalfOfPin = 36;
-        return Vector3.Distance(Host.Position, pin.Host.Position) < HalfOfPin;
-    }
-
     /// <summary>Puts him where he was last.</summary>
     public void SetInitialPosition()
     {

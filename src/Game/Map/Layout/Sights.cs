@@ -59,6 +59,9 @@ public enum SightKind
     /// <summary>They tell at which levels there are more.</summary>
     Stones = 1 << 18,
 
+    /// <summary>Hang over a level and tell what it gives.</summary>
+    Promises = 1 << 19,
+
     /// <summary>All that somebody looks for who has come to go on.</summary>
     Wanted = Faces | Hero | NextPlace | NewLevels | Pay | Words | Wishes | Prices,
 }
@@ -79,6 +82,7 @@ public static class Sights
         [Wishes] = [Faces | NextPlace | Levels | Boards, Prices, Houses],
         [Prices] = [Levels, Faces | NextPlace | Wishes | Prices, Houses | People | Hero],
         [Friends] = [Faces | People | Hero | Stones, None, Levels],
+        [Promises] = [Faces, None, People | Hero],
         [Rewards] = [Levels, Faces | Friends | Prices, Monuments],
     };
 
@@ -104,6 +108,7 @@ public static class Sights
         (Pay, static _ => Speeches(static speech => speech.Kind == Pay)),
         (Words, static _ => Speeches(static speech => speech.Kind == Words)),
         (Wishes, static _ => Scene.FindAll<BubbleTargetsFull>().Select(static wish => (wish.Host, wish.Box))),
+        (Promises, static _ => Scene.FindAll<BubbleTargetsLevel>().Select(static promise => (promise.Host, promise.Box))),
         (Prices, static _ => Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => (sign.Host, sign.Box))
             .Concat(Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive).Select(static panel => (panel.Host, panel.Box)))),
         (Buttons, static map => map.TopPanelController.Lids.Select(static lid => (lid.Host, lid.WorldBox))),

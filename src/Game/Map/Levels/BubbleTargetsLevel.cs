@@ -5,8 +5,9 @@ public sealed class BubbleTargetsLevel : Component
 {
     private const string PrefabPath = "Map/BubbleBonusMapObjects/BubbleTargetsLevel";
     private const float AboveFriend = 66;
-    private const float AboveHero = 125;
     private const float Seconds = 0.2f;
+
+    private static readonly Rect s_ways = new(-40, 0, 80, 130);
 
     private readonly string m_animationId = UniqueAnimationId.Get();
     private bool m_isAboveFriend;
@@ -14,27 +15,8 @@ public sealed class BubbleTargetsLevel : Component
     [Required, Doc("The icons hang here.")]
     public SceneObject Items { get; set; } = null!;
 
-    /// <summary>The hero stands on the pin: it hangs over his head.</summary>
-    public bool IsAboveHero
-    {
-        get;
-        set
-        {
-            field = value;
-            Place();
-        }
-    }
-
-    /// <summary>The hero waits so far from the pin, on this side of it. The bubble makes room for him; 0 without him.</summary>
-    public float HeroBeside
-    {
-        get;
-        set
-        {
-            field = value;
-            Place();
-        }
-    }
+    /// <summary>The place that it takes once it has grown.</summary>
+    public Rect Box => new(Host.Position.X - (Host.Rect!.FullSize.X / 2), Host.Position.Y, Host.Rect.FullSize.X, Host.Rect.FullSize.Y);
 
     public static BubbleTargetsLevel CreateAndShow() =>
         ResourcesManager.Instance.Load<SceneObject>(PrefabPath)!.Copy().GetComponent<BubbleTargetsLevel>()!;
@@ -80,15 +62,14 @@ public sealed class BubbleTargetsLevel : Component
         Place();
     }
 
-    protected override void OnStarted() => StartAnimationShow();
-
-    private void Place()
+    /// <summary>Goes a little aside, or over the hero who stands on the pin.</summary>
+    public void Place()
     {
-        const float RoomForBoth = 88;
-        const float Farthest = 26;
-        float way = HeroBeside == 0 ? 0 : Math.Clamp(RoomForBoth - MathF.Abs(HeroBeside), 0, Farthest) * -MathF.Sign(HeroBeside);
-        Host.LocalPosition = Host.LocalPosition with { X = IsAboveHero ? 0 : way, Y = IsAboveHero ? AboveHero : m_isAboveFriend ? AboveFriend : 0 };
+        Host.LocalPosition = Host.LocalPosition with { X = 0, Y = m_isAboveFriend ? AboveFriend : 0 };
+        Host.Position += Sights.RoomFor(SightKind.Promises).WayFor([Box], s_ways).AsVector3();
     }
+
+    protected override void OnStarted() => StartAnimationShow();
 }
 
 /// <summary>One icon in such a bubble.</summary>

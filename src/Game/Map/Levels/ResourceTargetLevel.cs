@@ -33,9 +33,10 @@ public sealed class ResourceTargetLevel : Component
 
     public bool IsBubleShowed() => m_bubbleTargets.Exists();
 
-    /// <summary>The bubble is there already, and somebody has asked for it again.</summary>
+    /// <summary>The bubble is there already, and somebody has asked for it again. Others may have come to stand there.</summary>
     public void Nod()
     {
+        m_bubbleTargets.OrNone()?.Place();
         if (m_bubbleTargets.Exists() && !Tweens.IsRunning(this))
         {
             m_bubbleTargets.Host.Punch(new Vector3(0.18f, 0.18f, 0), 0.5f, swings: 3).Id(this);
@@ -67,32 +68,15 @@ public sealed class ResourceTargetLevel : Component
         m_bubbleTargets.ToggleResourcePosition();
     }
 
-    protected override void OnCreated() => this.Hear<MoveAvatarEvent>(OnMoveAvatar);
+    protected override void OnCreated() => this.Hear<MoveAvatarEvent>(_ => m_bubbleTargets.OrNone()?.Place());
 
     private ItemResourceLevel Show(LevelButton pin, BubbleTargetsLevel bubble)
     {
         m_levelButton = pin;
         m_bubbleTargets = bubble;
         bubble.Host.SetParent(SpawnPoint, keepPlace: false);
-        bubble.IsAboveHero = MapController.Instance?.PlayerAvatar.StandsOn(pin) == true;
-        bubble.HeroBeside = WayToHero(pin);
+        bubble.Place();
         ToggleModeForFriendAvatar(isAdd: true);
         return bubble.Host.Find<ItemResourceLevel>()!;
     }
-
-    private void OnMoveAvatar(MoveAvatarEvent e)
-    {
-        if (e.Started && e.OldPosition == m_levelButton?.Level)
-        {
-            m_bubbleTargets.OrNone()?.IsAboveHero = false;
-            m_bubbleTargets.OrNone()?.HeroBeside = 0;
-        }
-        else if (e.Ended && m_levelButton is not null)
-        {
-            m_bubbleTargets.OrNone()?.HeroBeside = WayToHero(m_levelButton);
-        }
-    }
-
-    private static float WayToHero(LevelButton pin) =>
-        MapController.Instance?.PlayerAvatar is { IsVisible: true } hero && hero.CurrentPosition == pin.Level ? hero.Host.Position.X - pin.Host.Position.X : 0;
 }
