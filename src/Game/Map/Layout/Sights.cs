@@ -83,7 +83,7 @@ public static class Sights
         [Prices] = [Levels, Faces | NextPlace | Wishes | Prices, Houses | People | Hero],
         [Friends] = [Faces | People | Hero | Stones, None, Levels],
         [Promises] = [Faces, None, People | Hero],
-        [Rewards] = [Levels, Faces | Friends | Prices, Monuments],
+        [Rewards] = [Levels, Faces | Friends | Prices | Rewards, Monuments],
     };
 
     private static readonly (SightKind Kind, Func<MapController, IEnumerable<(SceneObject, Rect)>> Find)[] s_all =

@@ -151,6 +151,34 @@ public class MonumentTests
         }
     }
 
+    /// <summary>Some parts share a place.</summary>
+    [Theory]
+    [InlineData(Scenes.MapEngland, "23")]
+    [InlineData(Scenes.MapFrance, "w2-24")]
+    [InlineData(Scenes.MapWorld5, "w5-25")]
+    [InlineData(Scenes.MapWorld7, "w7-23")]
+    public void Coins_that_nobody_takes_lie_beside_each_other(Scenes land, string level)
+    {
+        using TestMap map = new(map: land);
+        LevelsController.Instance.UnlockLevel(level, 1);
+        Screen.Resize(1366, 768);
+        map.Open();
+        map.FinishRoad();
+        Config.UserManager.Instance.SetValue(UMFields.MAP_SPECIAL_BUILDING_LEVEL(Castle.BuildingType), Castle.GetMaxBuildingLevel + 1);
+        for (BuildingElementEnum part = BuildingElementEnum.Element1; (int)part <= Castle.GetMaxBuildingLevel; part++)
+        {
+            SpecialBuildingController.SaveToConfigRewardCoins(Castle.BuildingType, part, SpecialElementCoinsCount.Max);
+        }
+        map.Open();
+        map.Game.Seconds(4);
+        Look(map, $"coins-left-{land}");
+
+        Rect[] heaps = [.. Sights.BoxesOf(SightKind.Rewards)];
+        Assert.Equal(Castle.GetMaxBuildingLevel, heaps.Length);
+        Assert.All(heaps, heap => Assert.False(Sights.IsHidden(heap, heaps.Where(other => other != heap))));
+        Assert.DoesNotContain(Sights.BoxesOf(SightKind.Levels), pin => Sights.IsHidden(pin, heaps));
+    }
+
     [Theory]
     [InlineData(SpecialElementCoinsCount.One)]
     [InlineData(SpecialElementCoinsCount.Max)]
