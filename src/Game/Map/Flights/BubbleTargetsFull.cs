@@ -94,17 +94,19 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
     /// <summary>Nobody finds the level that gives what is wanted under the wish itself. It extends to the side that is free, or moves a little.</summary>
     private void KeepOffPinsAndFaces()
     {
-        FreePlace free = Sights.RoomFor(SightKind.Wishes, Host);
-        Align best = new[] { m_side, Align.Center, Align.Left, Align.Right }.MinBy(side =>
+        FreePlace room = Sights.RoomFor(SightKind.Wishes, Host);
+        (Align side, Vector2 way, _) = new[] { m_side, Align.Center, Align.Left, Align.Right }.Select(to =>
         {
-            Rect[] box = [BoxFor(1 - side.ToShare().X)];
-            return (free.Hidden(0, box), free.Hidden(1, box));
-        });
-        if (best != m_side)
+            Rect box = BoxFor(1 - to.ToShare().X);
+            Vector2 free = room.WayFor([box], s_ways);
+            Rect[] there = [box.MoveBy(free)];
+            return (to, free, Cost: (room.Hidden(0, there), room.Hidden(1, there), free.Length()));
+        }).MinBy(static one => one.Cost);
+        if (side != m_side)
         {
-            ExtendTo(best);
+            ExtendTo(side);
         }
-        Host.Position += free.WayFor([Box], s_ways).AsVector3();
+        Host.Position += way.AsVector3();
     }
 
     private Rect BoxFor(float pivot)
