@@ -81,7 +81,8 @@ public static class Sights
         [Words] = [Faces | NewLevels, Buttons | Prices, Topics | OpenLevels | Houses | People | Hero],
         [Wishes] = [Faces | NextPlace | Levels | Boards, Prices, Houses],
         [Prices] = [Levels, Faces | NextPlace | Wishes | Prices, Houses | People | Hero],
-        [Friends] = [Faces | People | Hero | Stones, None, Levels],
+        [Friends] = [Faces | People | Hero | Stones, NextPlace, Levels],
+        [Hero] = [Friends, None],
         [Promises] = [Faces, None, People | Hero],
         [Rewards] = [Levels, Faces | Friends | Prices | Rewards, Monuments],
     };
@@ -103,7 +104,8 @@ public static class Sights
         (Monuments, static _ => Scene.FindAll<SpecialBuildingElement>()
             .SelectMany(static part => part.Host.FindAll<SpriteRenderer>()).Where(static picture => picture.Enabled).Select(static picture => (picture.Host, picture.Bounds))),
         (Stones, static map => map.LevelButtons.Where(static pin => pin.Stone.Active).Select(static pin => (pin.Stone, Rect.Around(pin.Stone.Position.AsVector2(), new Vector2(2 * StoneMarks.Half))))),
-        (Friends, static map => map.LevelButtons.Where(pin => map.FriendsPositionsController?.MayStandAt(pin) != false).Select(static pin => (pin.Host, FriendsPlace.BoxAt(pin)))),
+        // They are seen on the road, never beside it.
+        (Friends, static map => map.LevelButtons.Where(pin => LevelsController.Instance.GetLevelById(pin.Level) is not { IsSide: true } && map.FriendsPositionsController?.MayStandAt(pin) != false).Select(static pin => (pin.Host, FriendsPlace.BoxAt(pin)))),
         (Boards, static _ => Scene.FindAll<FriendsDesc>().Select(static board => (board.Host, board.Content.Rect!.WorldBox))),
         (Pay, static _ => Speeches(static speech => speech.Kind == Pay)),
         (Words, static _ => Speeches(static speech => speech.Kind == Words)),
