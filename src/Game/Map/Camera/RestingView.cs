@@ -134,8 +134,12 @@ internal sealed class RestingView
     {
         Rect view = m_camera.ViewFrom(place);
         float way = Vector2.Distance(place, m_viewOfGoal.Center) / WayWorthALevel;
-        return (way * way / 2) + m_things.Sum(thing => thing.Worth * (1 - Free(thing.Box))) + m_wholes.Sum(thing => WorthOfWhole * MathF.Min(Free(thing), 1 - Free(thing)));
+        return (way * way / 2) + m_things.Sum(thing => thing.Worth * (1 - Free(thing.Box))) + m_wholes.Select(Free).Sum(static free => WorthOfWhole * MathF.Min(free, 1 - free));
 
-        float Free(Rect box) => MathF.Max(0, ShareOf(box, m_betweenBeams.MoveBy(view.Center)) - m_covers.Sum(cover => ShareOf(box, cover.MoveBy(view.Center))));
+        float Free(Rect box)
+        {
+            Rect seen = box.MoveBy(-view.Center);
+            return MathF.Max(0, ShareOf(seen, m_betweenBeams) - m_covers.Sum(cover => ShareOf(seen, cover)));
+        }
     }
 }

@@ -18,10 +18,23 @@ public sealed class FreePlace(params Rect[][] ranks)
     {
         Rect around = boxes(new Vector2(ways.X, ways.Y)).Concat(boxes(new Vector2(ways.Right, ways.Top))).Aggregate(static (one, other) => one.Union(other));
         FreePlace near = new([.. ranks.Select(rank => rank.Where(around.Overlaps).ToArray())]);
-        return StepsOf(ways.X, ways.Right).SelectMany(x => StepsOf(ways.Y, ways.Top).Select(y => new Vector2(x, y)))
-            .OrderBy(static way => way.LengthSquared())
-            .MinBy(way => boxes(way) is var there
-                ? (near.CountHidden(there), near.Hidden(0, there), MathF.Round(near.Hidden(1, there) / Glimpse), MathF.Round(near.Hidden(2, there) / Glimpse) + (way.Length() / (2 * Step))) : default);
+        (Vector2 best, (int, float, float, float) least) = (default, (int.MaxValue, 0, 0, 0));
+        foreach (Vector2 way in StepsOf(ways.X, ways.Right).SelectMany(x => StepsOf(ways.Y, ways.Top).Select(y => new Vector2(x, y))).OrderBy(static way => way.LengthSquared()))
+        {
+            Rect[] there = boxes(way);
+            float length = way.Length() / (2 * Step);
+            (int, float, float, float) cost = (near.CountHidden(there), near.Hidden(0, there), MathF.Round(near.Hidden(1, there) / Glimpse), MathF.Round(near.Hidden(2, there) / Glimpse) + length);
+            if (cost.CompareTo(least) < 0)
+            {
+                (best, least) = (way, cost);
+            }
+            if (cost == (0, 0, 0, length))
+            {
+                // It hides nothing, and the others are farther.
+                break;
+            }
+        }
+        return best;
     }
 
     /// <summary>Something has found its place. Whatever comes next should leave it free.</summary>
