@@ -165,8 +165,8 @@ public partial class InventoryItem : RegionForPiece
         else
         {
             Icon.TexturePath = IcoPath;
-            Icon.Host.GetComponent<Drawable>()?.Look = Look.Grey;
         }
+        Icon.Host.GetComponent<Drawable>()?.Look = IsLocked ? Look.Plain : Look.Grey;
     }
 
     protected override void OnCreated()
