@@ -14,11 +14,15 @@ public sealed class GameBackend
     private const int MostLoginsPerMinute = 20;
     private const int MostCallsPerMinute = 240;
 
+    // Each may keep a progress here, so one home could fill the disk with them.
+    private const int MostNewcomersPerDay = 200;
+
     private readonly Lock m_gate = new();
     private readonly IBackendStore m_store;
     private readonly Accounts m_accounts;
     private readonly RateLimit m_logins;
     private readonly RateLimit m_calls;
+    private readonly RateLimit m_newcomers;
 
     // Asked before anybody has logged in.
     private readonly Dictionary<string, Func<BackendCall, BackendAnswer>> m_open;
@@ -32,14 +36,16 @@ public sealed class GameBackend
         Repairs repairs = new(store);
         Mailboxes mailboxes = new(store, time, m_accounts);
         Positions positions = new(store, time, mailboxes);
-        m_logins = new RateLimit(MostLoginsPerMinute, time);
-        m_calls = new RateLimit(MostCallsPerMinute, time);
+        m_logins = new RateLimit(MostLoginsPerMinute, TimeSpan.FromMinutes(1), time);
+        m_calls = new RateLimit(MostCallsPerMinute, TimeSpan.FromMinutes(1), time);
+        m_newcomers = new RateLimit(MostNewcomersPerDay, TimeSpan.FromDays(1), time);
         m_open = new()
         {
             ["tools/time"] = _ => new BackendAnswer(time.GetUtcNow().ToString("u", CultureInfo.InvariantCulture)),
             ["client-update/get-updates-list"] = static _ => new BackendAnswer(new { updates = Array.Empty<object>() }),
             ["forced-update/get"] = static _ => new BackendAnswer(new { min_version = "0", last_version = "0", soft_message = "", forced_message = "" }),
-            ["user/create-or-update"] = call => m_logins.Allows(call.Caller) ? m_accounts.LogIn(call) : TooMany,
+            ["user/create-or-update"] = call => m_logins.Allows(call.Caller) && (m_accounts.Exists(call["user_id"]) || m_newcomers.Allows(call.Caller))
+                ? m_accounts.LogIn(call) : TooMany,
             ["user/take-code"] = call => m_logins.Allows(call.Caller) ? m_accounts.TakeCode(call) : TooMany,
         };
         m_personal = new()

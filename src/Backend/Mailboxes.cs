@@ -45,7 +45,9 @@ internal sealed class Mailboxes(IBackendStore store, TimeProvider time, Accounts
         {
             return new BackendAnswer("these are no gifts", BackendAnswer.BadRequest);
         }
+        DateTimeOffset now = time.GetUtcNow();
         Mailbox mailbox = Open(call.UserId);
+        mailbox = mailbox with { Sent = mailbox.Sent.Where(pair => now - pair.Value < s_cooldown).ToDictionary() };
         List<object> results = [];
         foreach (Parcel parcel in parcels)
         {
@@ -92,7 +94,7 @@ internal sealed class Mailboxes(IBackendStore store, TimeProvider time, Accounts
             return "error";
         }
         DateTimeOffset now = time.GetUtcNow();
-        if (sender.Sent.TryGetValue(mark, out DateTimeOffset last) && now - last < s_cooldown)
+        if (sender.Sent.ContainsKey(mark))
         {
             return "ok cooldown";
         }
@@ -113,9 +115,7 @@ internal sealed class Mailboxes(IBackendStore store, TimeProvider time, Accounts
             }
             Keep(to, receiver with { Gifts = [.. receiver.Gifts, new Gift(NeighboursPost.NewId(), from, parcel.ItemType!, parcel.Amount, parcel.IsCanBack, now)] });
         }
-        Dictionary<string, DateTimeOffset> sent = sender.Sent.Where(pair => now - pair.Value < s_cooldown).ToDictionary();
-        sent[mark] = now;
-        sender = sender with { Sent = sent };
+        sender.Sent[mark] = now;
         return "ok created";
     }
 

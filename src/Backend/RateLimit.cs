@@ -1,17 +1,17 @@
 namespace TavinWendle.BackendService;
 
-/// <summary>Lets everybody do something so many times a minute.</summary>
-internal sealed class RateLimit(int most, TimeProvider time)
+/// <summary>Lets everybody do something so many times a minute, or a day.</summary>
+internal sealed class RateLimit(int most, TimeSpan period, TimeProvider time)
 {
     private readonly Dictionary<string, int> m_counts = [];
-    private long m_minute;
+    private long m_period;
 
     public bool Allows(string who)
     {
-        long minute = time.GetUtcNow().Ticks / TimeSpan.TicksPerMinute;
-        if (minute != m_minute)
+        long now = time.GetUtcNow().Ticks / period.Ticks;
+        if (now != m_period)
         {
-            m_minute = minute;
+            m_period = now;
             m_counts.Clear();
         }
         int count = m_counts.GetValueOrDefault(who);

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.HttpOverrides;
 using TavinWendle.BackendService;
@@ -62,7 +63,7 @@ public static class BackendServer
                 }
             }
         }
-        catch (Exception error) when (error is InvalidDataException or BadHttpRequestException)
+        catch (Exception error) when (error is InvalidDataException or BadHttpRequestException or NotSupportedException)
         {
             return new BackendAnswer("this is no form, or too long", BackendAnswer.TooLong);
         }
@@ -70,7 +71,11 @@ public static class BackendServer
         {
             UserId = $"{context.Request.Headers["X-User-Id"]}",
             Token = $"{context.Request.Headers["X-User-Token"]}",
-            Caller = $"{caller}",
+            Caller = HomeOf(caller),
         });
     }
+
+    /// <summary>Every home has one old address, or 64 bits full of new ones.</summary>
+    private static string HomeOf(IPAddress caller) =>
+        caller.IsIPv4MappedToIPv6 || caller.AddressFamily == AddressFamily.InterNetwork ? $"{caller.MapToIPv4()}" : Convert.ToHexString(caller.GetAddressBytes(), 0, 8);
 }

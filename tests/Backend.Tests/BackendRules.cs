@@ -102,6 +102,21 @@ public abstract class BackendRules
     }
 
     [Fact]
+    public void A_home_full_of_newcomers_waits_a_day_and_shuts_out_none_of_its_players()
+    {
+        LogIn(Anna);
+        int NewcomersOfADay() => Enumerable.Range(0, 300).Count(i =>
+        {
+            Time.Pass(TimeSpan.FromSeconds(4));
+            return Send(("", ""), "user/create-or-update", Login($"{Time.GetUtcNow().Ticks}", KeyOf(Bert)))["result"] is not null;
+        });
+        Assert.Equal(199, NewcomersOfADay());
+        LogIn(Anna);
+        Time.Pass(TimeSpan.FromDays(1));
+        Assert.Equal(200, NewcomersOfADay());
+    }
+
+    [Fact]
     public void A_friend_gets_one_present_of_a_kind_a_day_and_can_take_it_once()
     {
         (string, string) anna = LogIn(Anna);

@@ -28,6 +28,33 @@ public sealed class OverNetworkTests : BackendRules, IAsyncLifetime
         m_folder.Delete(recursive: true);
     }
 
+    [Fact]
+    public async Task One_home_is_one_caller_however_many_addresses_it_has()
+    {
+        List<string> answers = [];
+        for (int i = 0; i < 30; i++)
+        {
+            answers.Add(await Login($"guest{i}", $"2001:db8:1:2::{i:x}"));
+        }
+        Assert.InRange(answers.Count(static answer => answer.Contains("\"code\":429", StringComparison.Ordinal)), 1, 29);
+        Assert.Contains("backendToken", await Login("neighbour", "2001:db8:1:3::1"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task A_form_in_signs_that_nobody_reads_is_refused() =>
+        Assert.Contains("\"code\":413", await Login("guest", "2001:db8:1:2::1", "utf-7"), StringComparison.Ordinal);
+
+    private async Task<string> Login(string id, string address, string signs = "utf-8")
+    {
+        using HttpRequestMessage question = new(HttpMethod.Post, $"{m_server.Urls.Single()}/v2/user/create-or-update");
+        question.Headers.Add("X-Forwarded-For", address);
+        question.Headers.Add("X-Forwarded-Proto", "https");
+        question.Content = new FormUrlEncodedContent([new("user_id", id), new("social_token", new('k', 40))]);
+        question.Content.Headers.ContentType!.CharSet = signs;
+        using HttpResponseMessage answer = await m_client.SendAsync(question);
+        return await answer.Content.ReadAsStringAsync();
+    }
+
     protected override JsonNode Ask(BackendCall call)
     {
         using HttpRequestMessage question = new(HttpMethod.Post, $"{m_server.Urls.Single()}/v2/{call.Endpoint}");
