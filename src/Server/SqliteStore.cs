@@ -8,6 +8,9 @@ public sealed class SqliteStore : IBackendStore, IDisposable
 {
     private readonly SqliteConnection m_connection;
 
+    /// <summary>A full disk ends it by itself, in the middle of the work.</summary>
+    private bool IsUnderWay => SQLitePCL.raw.sqlite3_get_autocommit(m_connection.Handle) == 0;
+
     public SqliteStore(string file)
     {
         m_connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
@@ -32,19 +35,22 @@ public sealed class SqliteStore : IBackendStore, IDisposable
             return command.ExecuteNonQuery();
         });
 
-    /// <summary>Only the outermost one asks the disk to keep it all.</summary>
+    /// <summary>
+    /// Only the outermost one asks the disk to keep it all. It claims the file before anything is read: should another program
+    /// write in between, nothing that was read could be changed any more.
+    /// </summary>
     public void Together(Action work)
     {
-        Run("SAVEPOINT work");
+        bool isOutermost = !IsUnderWay;
+        Run(isOutermost ? "BEGIN IMMEDIATE" : "SAVEPOINT work");
         try
         {
             work();
-            Run("RELEASE work");
+            Run(isOutermost ? "COMMIT" : "RELEASE work");
         }
-        catch
+        catch when (IsUnderWay)
         {
-            Run("ROLLBACK TO work");
-            Run("RELEASE work");
+            Run(isOutermost ? "ROLLBACK" : "ROLLBACK TO work; RELEASE work");
             throw;
         }
     }

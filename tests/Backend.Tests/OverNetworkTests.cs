@@ -29,6 +29,22 @@ public sealed class OverNetworkTests : BackendRules, IAsyncLifetime
     }
 
     [Fact]
+    public async Task Another_program_may_write_into_the_file_at_any_time()
+    {
+        using SqliteStore other = new(Path.Combine(m_folder.FullName, "players.db"));
+        Task repair = Task.CompletedTask;
+        m_store.Together(() =>
+        {
+            m_store.Read("repairs", "anna");
+            repair = Task.Run(() => other.Write("repairs", "anna", "{}"));
+            repair.Wait(TimeSpan.FromMilliseconds(300));
+            m_store.Write("positions", "anna", "{}");
+        });
+        await repair;
+        Assert.Equal(("{}", "{}"), (m_store.Read("repairs", "anna"), m_store.Read("positions", "anna")));
+    }
+
+    [Fact]
     public async Task One_home_is_one_caller_however_many_addresses_it_has()
     {
         List<string> answers = [];
