@@ -12,6 +12,17 @@ public class RandomTests
     }
 
     [Fact]
+    public void A_thousand_new_players_have_a_thousand_accounts()
+    {
+        string[] ids = [.. Enumerable.Range(0, 1000).Select(static _ =>
+        {
+            RunningGame.Begin();
+            return new SocialAccount(null!).currentRaveId();
+        })];
+        Assert.Equal(ids.Length, ids.Distinct().Count());
+    }
+
+    [Fact]
     public void A_range_of_one_number_draws_nothing()
     {
         RandomUtils.SetSeed(123);

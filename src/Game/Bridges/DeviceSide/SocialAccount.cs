@@ -14,8 +14,6 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
     private const string SignedInKey = "SocialAccount/SignedIn";
     private const string FriendsKey = "SocialAccount/Friends";
     private const string AppDataKeyKey = "SocialAccount/AppDataKey";
-    private const string HexadecimalDigits = "0123456789abcdef";
-    private const int IdLength = 32;
     private const int SecretLength = 64;
     private const long LastSecond = 253402300799;
 
@@ -30,7 +28,7 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
     {
         if (!Preferences.Has(IdKey))
         {
-            Preferences.SetText(IdKey, RandomUtils.RandomString(IdLength, HexadecimalDigits));
+            Preferences.SetText(IdKey, RandomUtils.UniqueId());
         }
         return Preferences.GetText(IdKey);
     }
@@ -175,7 +173,7 @@ internal sealed class DeviceNumber
     {
         if (!Preferences.Has(Key))
         {
-            Preferences.SetText(Key, RandomUtils.RandomString(32, "0123456789abcdef"));
+            Preferences.SetText(Key, RandomUtils.UniqueId());
         }
         return Preferences.GetText(Key);
     }

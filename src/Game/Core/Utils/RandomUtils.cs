@@ -43,6 +43,12 @@ public static class RandomUtils
         return new string(text);
     }
 
+    /// <summary>
+    /// A name that nobody else has, in 32 hexadecimal digits. The generators know only ten thousand beginnings, so among some
+    /// hundred players two would get the same one from them.
+    /// </summary>
+    public static string UniqueId() => Repeats ? RandomString(32, "0123456789abcdef") : RandomNumberGenerator.GetHexString(32, lowercase: true);
+
     /// <summary>Each run draws the same numbers. Asked when the first one is drawn.</summary>
     public static bool Repeats
     {
