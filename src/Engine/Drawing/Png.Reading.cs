@@ -15,7 +15,7 @@ public static partial class Png
         {
             return file.StartsWith((ReadOnlySpan<byte>)[0x89, (byte)'P', (byte)'N', (byte)'G']) ? ReadChunks(file[8..]) : null;
         }
-        catch (Exception error) when (error is InvalidDataException or ArgumentOutOfRangeException or EndOfStreamException or IndexOutOfRangeException)
+        catch (Exception error) when (error is InvalidDataException or ArgumentOutOfRangeException or IOException or IndexOutOfRangeException)
         {
             return null;
         }

@@ -12,6 +12,9 @@ internal static class UpdateArchive
     private const int LargestFile = 16 << 20;
     private const int MostFiles = 5000;
 
+    /// <summary>All data files of the game together have about a tenth of it.</summary>
+    private const long LargestWhole = 64 << 20;
+
     /// <summary>Unpacks the files and scrambles them like those of the packs. Whatever is wrong with one of them refuses the whole archive.</summary>
     public static bool Unzip(string zipPath, string toPath)
     {
@@ -23,11 +26,17 @@ internal static class UpdateArchive
             {
                 throw new InvalidDataException("it holds more files than the game has");
             }
+            long size = 0;
             foreach (ZipArchiveEntry entry in archive.Entries.Where(static entry => entry.Name.Length > 0))
             {
                 string target = Files.PathIn(toPath, entry.FullName)
                     ?? throw new InvalidDataException($"\"{entry.FullName}\" lies outside the archive's folder");
                 string text = Read(entry);
+                size += text.Length;
+                if (size > LargestWhole)
+                {
+                    throw new InvalidDataException("it is larger than the game");
+                }
                 Files.WriteBytes(Path.ChangeExtension(target, UpdatesManager.Extension), Encoding.UTF8.GetBytes(CipherUtility.Encrypt(text)));
             }
             return true;
