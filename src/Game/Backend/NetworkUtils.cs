@@ -25,6 +25,9 @@ public class NetworkUtils
     public static bool IsProven(string url) => Request.IsServed(url)
         || (Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && (address.IsLoopback || address.Scheme == Uri.UriSchemeHttps));
 
+    /// <summary>No server was named, so the backend is the one inside the program.</summary>
+    public bool IsAtHome => Settings.Host == LocalBackend.Address;
+
     /// <summary>Whether the backend can be asked: one inside the program always can.</summary>
     public virtual bool CheckInternetConnection() => Request.IsServed(Settings.Host) || Device.HasNetwork;
 

@@ -34,6 +34,11 @@ public class BetweenLevelsTests
         dialogs.Game.Seconds(1);
         Assert.Equal(isForced ? 1 : 0, quits);
         Assert.True(DialogForcedUpdate.ShowIfPendingUpdateExists());
+
+        // The server has been put right meanwhile.
+        Assert.True(DialogForcedUpdate.TakeBack());
+        dialogs.Game.Seconds(1);
+        Assert.Equal((null, isForced ? 1 : 0), (TestDialogs.Stack.GetLastDialog(), quits));
     }
 
     [Fact]

@@ -34,7 +34,10 @@ public sealed partial class UpdatesManager
 
     private static SafeDialogsQueue? Dialogs => ApplicationController.Instance?.SafeDialogsQueue;
 
-    /// <summary>Asks whether the game itself must be updated.</summary>
+    /// <summary>
+    /// Asks whether the game itself must be updated. One that was too old is told so at once, and asks all the same: the answer may
+    /// have been a slip.
+    /// </summary>
     public void CheckForcedUpdate()
     {
         if (m_isForcedUpdateCheckInProgress)
@@ -43,27 +46,30 @@ public sealed partial class UpdatesManager
             return;
         }
         ReadStoredAnswer();
-        if (PendingForcedUpdate?.Action == ForcedUpdateAction.Forced)
+        ForcedUpdateDef? held = PendingForcedUpdate?.Action == ForcedUpdateAction.Forced ? PendingForcedUpdate : null;
+        if (held is not null)
         {
             OnForcedUpdateDataAquired();
         }
         else if (IsTooEarly(UMFields.FORCED_REQUEST_TIMESTAMP, FORCED_UPDATES_CHECK_TIME, "CheckForcedUpdate skipped by time. Remaining: minutes "))
         {
             EventDispatcher.Instance.Raise(new ForcedUpdateCheckCompletedEvent { Action = ForcedUpdateAction.Unknown });
+            return;
         }
-        else
+        m_isForcedUpdateCheckInProgress = true;
+        ForcedUpdate.Get(answer =>
         {
-            m_isForcedUpdateCheckInProgress = true;
-            ForcedUpdate.Get(answer =>
+            PendingForcedUpdate = answer ?? held;
+            if (answer is not null && (held is not null || answer.Action is ForcedUpdateAction.Soft or ForcedUpdateAction.Forced))
             {
-                PendingForcedUpdate = answer;
-                if (answer?.Action is ForcedUpdateAction.Soft or ForcedUpdateAction.Forced)
-                {
-                    Store(answer);
-                }
-                OnForcedUpdateDataAquired();
-            });
-        }
+                Store(answer);
+            }
+            if (held is not null && PendingForcedUpdate!.Action != ForcedUpdateAction.Forced && !DialogForcedUpdate.TakeBack())
+            {
+                Dialogs?.Remove(ForcedUpdateUid);
+            }
+            OnForcedUpdateDataAquired();
+        });
     }
 
     /// <summary>A map shows at once what cannot wait.</summary>
@@ -103,9 +109,13 @@ public sealed partial class UpdatesManager
         onComplete?.Invoke(def is not null && !safeMode);
     });
 
-    // The last answer counts as long as the game is the same.
+    // The last answer counts as long as the game is the same, and only for who still plays with a server.
     private void ReadStoredAnswer()
     {
+        if (NetworkUtils.Instance.IsAtHome)
+        {
+            return;
+        }
         Container? stored = UserManager.Instance.GetValue<Container?>(UMFields.PENDING_FORCED_UPDATE.Path, null);
         if (stored is null || !stored.IsValueExists(CurrentVersion))
         {

@@ -8,7 +8,7 @@ internal static class AccountCarrier
 {
     private const int TimeOut = 10;
 
-    public static bool IsPossible => !Request.IsServed(NetworkUtils.Instance.Settings.Host);
+    public static bool IsPossible => !NetworkUtils.Instance.IsAtHome;
 
     public static void Give(Action onClosed) => NetworkUtils.Instance.PostToBackend("user/give-code", null, answer =>
         Tell("give", answer, "code", _ => onClosed()), TimeOut);

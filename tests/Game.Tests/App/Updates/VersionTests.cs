@@ -39,21 +39,45 @@ public sealed class VersionTests : IDisposable
     public void Players_read_the_version_by_which_updates_come() =>
         Assert.Equal(typeof(Versions).Assembly.GetName().Version!.ToString(3), Version.Parse(Versions.GAME).ToString());
 
-    [Fact]
-    public void A_game_that_is_too_old_need_not_ask_again()
+    /// <summary>What a server says later, and what the player is told then.</summary>
+    [Theory]
+    [InlineData("1", ForcedUpdateAction.Skip)]
+    [InlineData("3", ForcedUpdateAction.Forced)]
+    [InlineData(null, ForcedUpdateAction.Forced)]
+    public void A_game_that_is_too_old_is_told_so_again_until_it_is_welcome(string? later, ForcedUpdateAction then)
     {
         Ask("3", "3");
-        RunningGame.ForgetSingle<UpdatesManager>();
-        Ask("1", "1");
-        Assert.Single(m_asked);
+        Restart();
+        m_answer = later is null ? "no json" : AnswerOf(later, later);
+        UpdatesManager.Instance.CheckForcedUpdate();
         Assert.Equal(ForcedUpdateAction.Forced, UpdatesManager.Instance.PendingForcedUpdate!.Action);
+        m_game.Frame();
+        m_game.Frame();
+        Assert.Equal(then, UpdatesManager.Instance.PendingForcedUpdate!.Action);
 
-        // Until it is another game.
-        Config.UserManager.Instance.SetValue("PendingForced/current_version", "1.0");
-        RunningGame.ForgetSingle<UpdatesManager>();
-        Ask("1", "1");
-        Assert.Equal(2, m_asked.Count);
-        Assert.Equal(ForcedUpdateAction.Skip, UpdatesManager.Instance.PendingForcedUpdate!.Action);
+        // Kept for the next start too.
+        Restart();
+        UpdatesManager.Instance.CheckForcedUpdate();
+        Assert.Equal(then, UpdatesManager.Instance.PendingForcedUpdate!.Action);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Neither_another_version_nor_a_game_without_a_server_is_held(bool isAtHome)
+    {
+        Ask("3", "3");
+        Restart();
+        if (isAtHome)
+        {
+            NetworkUtils.Instance.Init(new BackendSettings { Host = LocalBackend.Address, Protocol = "v2" });
+        }
+        else
+        {
+            Config.UserManager.Instance.SetValue("PendingForced/current_version", "1.0");
+        }
+        UpdatesManager.Instance.CheckForcedUpdate();
+        Assert.Null(UpdatesManager.Instance.PendingForcedUpdate);
     }
 
     [Fact]
@@ -86,9 +110,14 @@ public sealed class VersionTests : IDisposable
         Assert.Equal(["test://backend/v2/any"], m_asked);
     }
 
+    private static void Restart() => RunningGame.ForgetSingle<UpdatesManager>();
+
+    private static string AnswerOf(string lowest, string newest) =>
+        Json.Write(new { result = new { message = new { min_version = lowest, last_version = newest } } });
+
     private void Ask(string lowest, string newest)
     {
-        m_answer = Json.Write(new { result = new { message = new { min_version = lowest, last_version = newest } } });
+        m_answer = AnswerOf(lowest, newest);
         UpdatesManager.Instance.CheckForcedUpdate();
         m_game.Frame();
         m_game.Frame();
