@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace TavinWendle.Engine;
@@ -14,7 +15,7 @@ public sealed class StillPicture(int width, int height)
     private bool m_isDue;
     private bool m_isDropped;
 
-    public Page Page { get; } = Screen.Display.NewPage(width, height, target: true);
+    public Page Page { get; private set; } = Screen.Display.NewPage(width, height, target: true);
 
     private IEnumerable<Page> Missing => Needed.Where(static page => !page.Sheet!.IsHere);
 
@@ -40,6 +41,21 @@ public sealed class StillPicture(int width, int height)
             next.SmoothLater();
             done.AddRange(next.Needed.Except(due.SelectMany(static picture => picture.Needed)));
         }
+    }
+
+    /// <summary>Takes another size. What lay on it will be drawn again, though no camera may see it any more.</summary>
+    public void Resize(int width, int height)
+    {
+        Vector2 scale = new((float)width / Page.Width, (float)height / Page.Height);
+        if (scale == Vector2.One)
+        {
+            return;
+        }
+        Screen.Display.Drop(Page);
+        Page = Screen.Display.NewPage(width, height, target: true);
+        m_vertices = Array.ConvertAll(m_vertices, corner => corner with { At = corner.At * new Vector3(scale, 1) });
+        m_calls = m_calls.ConvertAll(call => call with { Crop = Rect.Around(call.Crop.Center * scale, call.Crop.Size * scale) });
+        m_isDue = true;
     }
 
     /// <summary>What the camera sees now shall be on it.</summary>

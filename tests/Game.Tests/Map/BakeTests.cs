@@ -42,5 +42,13 @@ public sealed class BakeTests : IDisposable
         byte[] after = Screen.Display.Read(null);
         Assert.Contains(before, static value => value is > 0 and < 255);
         Assert.True(before.Zip(after, static (one, other) => Math.Abs(one - other)).Average() < 3);
+
+        // In a larger window the tiles are finer.
+        Screen.Resize(128 * 6, 256 * 6);
+        m_game.Frame();
+        byte[] larger = Screen.Display.Read(null);
+        Assert.True(before.Index().Average(value => Math.Abs(value.Item - larger[PlaceInLarger(value.Index / 4) * 4 + value.Index % 4])) < 3);
+
+        static int PlaceInLarger(int pixel) => (pixel / 128 * 6 + 3) * 128 * 6 + pixel % 128 * 6 + 3;
     }
 }

@@ -39,13 +39,18 @@ public sealed class MapButchingController : Component
 
     private StillPicture LookAt(Image tile)
     {
-        Vector2 size = tile.Rect.FullSize;
-        StillPicture picture = RunningGame.Single<TilePictures>().Of(m_images.IndexOf(tile), size * PixelsPerUnit);
-        ScreenCamera.Size = size.Y / 2;
+        StillPicture picture = Fit(tile);
+        ScreenCamera.Size = tile.Rect.FullSize.Y / 2;
         ScreenCamera.Host.Position = tile.Host.Position;
         picture.Look(ScreenCamera);
-        tile.Sprite = Sprite.Whole(tile.Host.Name, picture.Page);
         tile.Enabled = true;
+        return picture;
+    }
+
+    private StillPicture Fit(Image tile)
+    {
+        StillPicture picture = RunningGame.Single<TilePictures>().Of(m_images.IndexOf(tile), tile.Rect.FullSize * PixelsPerUnit);
+        tile.Sprite = Sprite.Whole(tile.Host.Name, picture.Page);
         return picture;
     }
 
@@ -56,12 +61,13 @@ public sealed class MapButchingController : Component
         m_images.ForEach(static tile => tile.Enabled = false);
     }
 
-    /// <summary>The window may grow, or come to a finer monitor.</summary>
+    /// <summary>The window may grow, or come to a finer monitor. What lies on the tiles was put away when they were drawn.</summary>
     protected override void OnFrame()
     {
         if (m_drawnPixels != 0 && m_drawnPixels != PixelsPerUnit)
         {
-            MakeScreenshotAllMap();
+            m_drawnPixels = PixelsPerUnit;
+            StillPicture.Draw(m_images.ConvertAll(Fit));
         }
     }
 
@@ -72,12 +78,12 @@ public sealed class MapButchingController : Component
 
         public StillPicture Of(int tile, Vector2 pixels)
         {
-            if (m_pictures.TryGetValue(tile, out StillPicture? picture) && new Vector2(picture.Page.Width, picture.Page.Height) == pixels)
+            if (!m_pictures.TryGetValue(tile, out StillPicture? picture))
             {
-                return picture;
+                m_pictures[tile] = picture = new StillPicture((int)pixels.X, (int)pixels.Y);
             }
-            picture?.Drop();
-            return m_pictures[tile] = new StillPicture((int)pixels.X, (int)pixels.Y);
+            picture.Resize((int)pixels.X, (int)pixels.Y);
+            return picture;
         }
     }
 }
