@@ -33,8 +33,6 @@ public sealed class SnowEffect : Component
         m_camera = Camera.Main;
         m_baseOrtho = m_camera.Size;
         m_lastCameraPos = m_camera.Host.Position;
-        Particle1.ShapeSize = Particle1.ShapeSize with { X = m_camera.ViewSize.X };
-        Particle2.ShapeSize = Particle2.ShapeSize with { X = m_camera.ViewSize.X };
         Wind.Host.Active = false;
     }
 
@@ -47,7 +45,10 @@ public sealed class SnowEffect : Component
             Blow(way);
         }
         m_lastCameraPos = now;
-        Host.Scale = new Vector3(m_camera.Size / m_baseOrtho);
+        float growth = m_camera.Size / m_baseOrtho;
+        Host.Scale = new Vector3(growth);
+        Particle1.ShapeSize = Particle1.ShapeSize with { X = m_camera.ViewSize.X / growth };
+        Particle2.ShapeSize = Particle2.ShapeSize with { X = m_camera.ViewSize.X / growth };
         Particle1.Host.LocalPosition = Particle2.Host.LocalPosition = new Vector3(0, m_camera.Size, 0);
     }
 
