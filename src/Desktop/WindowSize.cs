@@ -10,6 +10,9 @@ internal readonly record struct WindowSize(int Width, int Height)
     private const float ShareOfHeight = 0.86f;
     private const float ShareOfWidth = 0.96f;
 
+    // In a smaller one nobody could read or hit anything.
+    private const int Least = 200;
+
     /// <summary>The size in which the window opens for the first time: wide, and as high as is comfortable.</summary>
     public static WindowSize ForScreen()
     {
@@ -23,7 +26,7 @@ internal readonly record struct WindowSize(int Width, int Height)
         text.Split('x') is [var width, var height]
         && int.TryParse(width, NumberStyles.None, CultureInfo.InvariantCulture, out int x)
         && int.TryParse(height, NumberStyles.None, CultureInfo.InvariantCulture, out int y)
-        && x is > 0 and < 20000 && y is > 0 and < 20000 ? new WindowSize(x, y) : null;
+        && x is >= Least and < 20000 && y is >= Least and < 20000 ? new WindowSize(x, y) : null;
 
     /// <summary>No larger than the screen, which may be another one than the last time.</summary>
     public WindowSize Fit() => new(Math.Min(Width, Free.Width), Math.Min(Height, Free.Height));
