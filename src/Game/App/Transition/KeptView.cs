@@ -12,6 +12,9 @@ internal sealed class KeptView
         m_image.Enabled = false;
     }
 
+    /// <summary>The window has another shape by now.</summary>
+    public bool IsStretched => m_view is { Page: var page } && new Vector2(page.Width, page.Height) != Screen.Size;
+
     /// <summary>Without a window there is nothing to keep.</summary>
     public bool TryKeep()
     {

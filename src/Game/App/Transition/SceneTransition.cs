@@ -245,6 +245,15 @@ public sealed partial class SceneTransition : Component
         this.Hear<SceneTransitionLoadSceneEvent>(OnLoadScene);
     }
 
+    protected override void OnFrame()
+    {
+        if (m_oldView.IsStretched)
+        {
+            m_oldView.Drop();
+            Picture.Alpha = 1;
+        }
+    }
+
     private void ClosePanel()
     {
         Panel.Active = false;
