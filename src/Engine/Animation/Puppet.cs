@@ -110,7 +110,7 @@ internal abstract class PuppetString
 
     private enum PlaceKind { Position, Turn }
 
-    /// <summary>Added to what the template says.</summary>
+    /// <summary>Added to what the template says. In the interface it counts from the anchor, which moves when the window gets another size.</summary>
     private sealed class PlaceString : PuppetString
     {
         private readonly SceneObject m_thing;
@@ -125,20 +125,26 @@ internal abstract class PuppetString
             Rest = new TrackValue(Vector3.Dot(Present, axis));
         }
 
-        private Vector3 Present => m_kind == PlaceKind.Position ? m_thing.LocalPosition : m_thing.Rotation;
+        private Vector3 Present => m_kind == PlaceKind.Turn ? m_thing.Rotation
+            : m_thing.Rect is { } box ? new Vector3(box.AnchoredPosition, m_thing.LocalPosition.Z) : m_thing.LocalPosition;
 
         public override TrackValue Combine(TrackValue said) => new(Rest.Single + said.Single);
 
         public override void Show(TrackValue value)
         {
             Vector3 at = Present * (Vector3.One - m_axis) + m_axis * value.Single;
-            if (m_kind == PlaceKind.Position)
+            if (m_kind == PlaceKind.Turn)
             {
-                m_thing.LocalPosition = at;
+                m_thing.Rotation = at;
+            }
+            else if (m_thing.Rect is { } box)
+            {
+                m_thing.LocalPosition = m_thing.LocalPosition with { Z = at.Z };
+                box.AnchoredPosition = new Vector2(at.X, at.Y);
             }
             else
             {
-                m_thing.Rotation = at;
+                m_thing.LocalPosition = at;
             }
         }
     }

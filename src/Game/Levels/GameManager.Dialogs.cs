@@ -33,7 +33,8 @@ public partial class GameManager
             // What was collected has landed by then. The winners want the place below the board; in a wide window the sources stand higher.
             SceneObject sources = Scene.FindTagged(PanelOfNextPiece)!;
             float way = Camera.Main.ViewSize.Y / (BoardCamera.IsWide ? 1 : 2);
-            Tweens.Sequence().Delay(SecondsBeforeSourcesLeave).Then(sources.MoveBy(new Vector3(0, -way, 0), SecondsOfLeaving).Ease(Ease.InBack));
+            Tweens.Sequence().Delay(SecondsBeforeSourcesLeave).Then(sources.MoveBy(new Vector3(0, -way, 0), SecondsOfLeaving).Ease(Ease.InBack))
+                .OnEnd(() => sources.IsHidden = true);
             WellDone.CreateAndShow().SetCallbackOnEvent(DialogState.EndShowAnimation, UnlockTouch);
         }
         else

@@ -15,6 +15,7 @@ public sealed class UISceneTransitionGameBoard : Component
     private const float AirAroundTip = 24;
 
     private SceneObject? m_gameBoardElementsLayoutPrefab;
+    private GameBoardSettings? m_settings;
 
     [Required, Doc("Holds the board.")] public SceneObject PreviewAnchor { get; set; } = null!;
     [Required, Doc("Fades land and board.")] public TKSpriteRendererGroup RendererGroup { get; set; } = null!;
@@ -63,6 +64,14 @@ public sealed class UISceneTransitionGameBoard : Component
         });
     }
 
+    protected override void OnFrame()
+    {
+        if (m_settings is { } settings)
+        {
+            PlaceTip(settings);
+        }
+    }
+
     /// <summary>Other loading screens have no field to go near to.</summary>
     private void Leave()
     {
@@ -82,11 +91,11 @@ public sealed class UISceneTransitionGameBoard : Component
         LevelTarget.Host.Active = true;
         LevelTarget.Init(goals);
         // As near as the level will show it.
-        CurrentCamera.GetComponent<BoardCamera>()?.Show(preview.GetComponent<GameBoardSettings>());
-        PlaceTip(preview.GetComponent<GameBoardSettings>()!);
+        GameBoardSettings settings = m_settings = preview.GetComponent<GameBoardSettings>()!;
+        CurrentCamera.GetComponent<BoardCamera>()?.Show(settings);
         SceneObject board = CopyBoard(preview);
-        RepositionBoard(board, preview.GetComponent<GameBoardSettings>()!);
-        BackInit(level, stage, preview.GetComponent<GameBoardSettings>()!);
+        RepositionBoard(board, settings);
+        BackInit(level, stage, settings);
         ChangeLayer(PreviewAnchor, PreviewAnchor.CameraLayer);
         RendererGroup.Reset();
         SetAlpha(0);
@@ -173,12 +182,12 @@ public sealed class UISceneTransitionGameBoard : Component
             Log.Error("UISceneTransitionGameBoard: m_gameBoardElementsLayoutPrefab is null!");
             return;
         }
-        SceneObject thing = m_gameBoardElementsLayoutPrefab.Copy(Host);
+        // It stays as long as the board, for the window may change its shape.
+        SceneObject thing = m_gameBoardElementsLayoutPrefab.Copy(PreviewAnchor);
         SceneObject cells = Host.Find("Cells")!;
         BackSelector selector = cells.Add<BackSelector>();
         selector.Init(settings);
         thing.GetComponent<GameBoardElementsLayout>()!.InitForPreview(CurrentCamera, board, settings, cells);
-        thing.Destroy();
         cells.Remove(selector);
     }
 

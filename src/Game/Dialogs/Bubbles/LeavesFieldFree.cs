@@ -19,7 +19,9 @@ public sealed class LeavesFieldFree : Component
     protected override void OnFrame()
     {
         UiRect bubble = Host.Rect!;
-        (Vector2 View, Vector2 Size, float Speaker) now = (Camera.Main.ViewSize, bubble.FullSize, Speaker?.Host.Scale.Y ?? 1);
+        float size = BoberStage.Size;
+        Speaker?.Host.Scale = new Vector3(MathF.CopySign(size, Speaker.Host.Scale.X), size, size);
+        (Vector2 View, Vector2 Size, float Speaker) now = (Camera.Main.ViewSize, bubble.FullSize, Speaker is null ? 1 : size);
         if (m_fitted != now)
         {
             m_fitted = now;

@@ -119,8 +119,7 @@ public sealed class TextBober : DialogGeneric2
         UpdateCloseLock();
         UiRect speaker = Girl.Host.Rect!;
         BoberStage.PutAside(speaker, m_direction);
-        TextBubble.Host.Scale = BoberStage.Facing(m_direction);
-        Girl.Host.Scale = TextBubble.Host.Scale * BoberStage.Size;
+        Girl.Host.Scale = TextBubble.Host.Scale = BoberStage.Facing(m_direction);
         BubleGroup.Alpha = Shadow.Alpha = 0;
         Tweens.Sequence().Delay(0.1f)
             .Then(() => FadeShadow(1, ShowBubleDuration))

@@ -22,11 +22,8 @@ public class LevelCompleted : PassingDialog
     /// <summary>So many have room side by side on the card.</summary>
     private const float PrizesAtFullSize = 2.1f;
 
-    /// <summary>From the edge of the window, or in a wide one from where an upright one would end.</summary>
-    private const float HeroFromEdge = 130;
-    private const float HalfOfWidest = 574;
-    private const float HalfOfNarrow = 440;
-    private const float SizeInNarrowWindow = 0.6f;
+    /// <summary>It begins beside the widest window.</summary>
+    private const float WayOfHero = 720;
     private const int FewestMovesToPraise = 2;
     private const int Endless = 9999999;
 
@@ -91,8 +88,6 @@ public class LevelCompleted : PassingDialog
 
     /// <summary>The shield has just gone by itself, and the player's tap may still be meant for it.</summary>
     public static bool MayBeMeant => !RunningGame.Single<Leaving>().ByItself.Lasts(SecondsToMiss);
-
-    private float HalfWidth => CanvasGroup.Host.FindParent<Canvas>()!.Host.Rect!.FullSize.X / 2;
 
     /// <summary>Reads it while the loading screen still stands.</summary>
     public static void PreloadLevelCompleted() => ResourcesManager.Instance.Load<SceneObject>(Template);
@@ -218,17 +213,11 @@ public class LevelCompleted : PassingDialog
     private void ShowBober()
     {
         TavinObject.Active = true;
-        if (HalfWidth < HalfOfNarrow)
-        {
-            // There he stands beside the button, and covers none of it.
-            TavinObject.Scale *= SizeInNarrowWindow;
-        }
         // He comes from his own side, and crosses no word.
-        TavinObject.LocalPosition = new Vector3(HalfWidth + HeroFromEdge, 0, 0);
-        float place = MathF.Min(HalfWidth, HalfOfWidest) - HeroFromEdge;
+        TavinObject.LocalPosition = new Vector3(WayOfHero, 0, 0);
         Tweens.Sequence()
             .Delay(SecondsBeforeHeroMoves)
-            .Then(TavinObject.MoveLocalTo(new Vector3(place, 0, 0), SecondsOfHero, Axes.X).Ease(Ease.OutBack))
+            .Then(TavinObject.MoveLocalTo(Vector3.Zero, SecondsOfHero, Axes.X).Ease(Ease.OutBack))
             .OnEnd(() => TavinAnimator.OrNone()?.SetTrigger("Start"));
     }
 

@@ -83,8 +83,8 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         m_gameboard.LockAllCells();
         Slot.IsForceAllowCreateCrystalShopForTutorial = true;
         ShowPlace();
-        // In a wide window the slots are on the right.
-        ShowBober([Words("tutorial.booster.buy")], PointAtSlot, TextBoberEnum.Tavin, BoardCamera.IsWide ? Direction.Right : Direction.Left);
+        // In a wide window the slots are on the other side.
+        ShowBober([Words("tutorial.booster.buy")], PointAtSlot, TextBoberEnum.Tavin, Direction.Right);
     }
 
     public void UnsubscribeEventsAndStopFirstPartTutorial()

@@ -95,7 +95,6 @@ public sealed class TutorialBober : DialogGeneric2
     {
         UiRect speaker = Girl.Rect;
         BoberStage.PutAside(speaker, Direction.Left);
-        Girl.Host.Scale = new Vector3(BoberStage.Size);
         CanvasGroup.Alpha = 0;
         Tweens.Sequence()
             .Then(speaker.MoveTo(new Vector2(BoberStage.RestingPlace(Direction.Left), 0), ShowBoberDuration, Axes.X).Ease(Ease.OutBack))

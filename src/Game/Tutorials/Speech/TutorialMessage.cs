@@ -95,7 +95,7 @@ public sealed class TutorialMessage : DialogGeneric2
         Icon.GetComponent<Image>()!.SetNativeSize();
         AddImageInText(m_def.Text);
         Remember(m_def.PositionMask1, m_def.PositionMask2);
-        m_places[2] = new PlaceOnBoard(m_def.PositionBubble);
+        m_places[2] = new PlaceOnBoard(m_def.PositionBubble, isCountedInCells: true);
         m_animation.SetMaskData(m_def.ScaleMask1, m_def.ScaleMask2);
         if (m_def.IsMask1ForLater)
         {

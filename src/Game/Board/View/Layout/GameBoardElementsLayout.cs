@@ -172,11 +172,14 @@ public sealed class GameBoardElementsLayout : Component
         {
             Init();
         }
-        else if (m_scrH > 0 && !m_previewMode && View.ViewSize * m_growth != new Vector2(m_scrW, m_scrH))
+        else if (m_scrH > 0 && View.ViewSize * m_growth != new Vector2(m_scrW, m_scrH))
         {
             // The window has another shape.
             Init();
-            EventDispatcher.Instance.Raise(new RegionForPieceUpdatePiecePositionEvent());
+            if (!m_previewMode)
+            {
+                EventDispatcher.Instance.Raise(new RegionForPieceUpdatePiecePositionEvent());
+            }
         }
     }
 
