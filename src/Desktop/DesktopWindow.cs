@@ -9,7 +9,7 @@ namespace TavinWendle.Desktop;
 /// <summary>The window of the game. It feeds the running game with time and input, and shows what it draws.</summary>
 internal sealed class DesktopWindow : Game
 {
-    private const string GameTitle = "Tavin Wendle Tales";
+    public const string GameTitle = "Tavin Wendle Tales";
 
     private readonly GraphicsDeviceManager m_graphics;
     private readonly Action m_start;

@@ -17,6 +17,11 @@ public static class Program
         if (Options.Read(arguments, out string? trouble) is not { } options)
         {
             Console.Error.WriteLine(trouble);
+            if (OperatingSystem.IsWindows())
+            {
+                // There a game has no terminal.
+                Sdl.ShowError(DesktopWindow.GameTitle, trouble!);
+            }
             return 2;
         }
         SystemMemory.ReturnLargePieces();
@@ -25,10 +30,7 @@ public static class Program
         using DataFolder data = DataFolder.Open(options.Data ?? DataFolder.Usual(FolderName));
         if (data.IsTaken)
         {
-            const string Sentence = "Tavin Wendle Tales is already running with this data folder.";
-            Console.Error.WriteLine(Sentence);
-            Sdl.ShowError("Tavin Wendle Tales", Sentence);
-            return 1;
+            return Refuse($"{DesktopWindow.GameTitle} is already running with this data folder.");
         }
         string preferences = Path.Combine(data.Path, "preferences");
         if (data.IsWritable || Directory.Exists(preferences))
@@ -44,7 +46,15 @@ public static class Program
             Log.Warning($"nothing can be saved in {data.Path}: progress lasts until the game is closed");
             PlayerNotice.Tell(PlayerNotice.DiskTakesNothing);
         }
+        _ = LogForwarder.Instance;
         return Play(options);
+    }
+
+    private static int Refuse(string sentence)
+    {
+        Console.Error.WriteLine(sentence);
+        Sdl.ShowError(DesktopWindow.GameTitle, sentence);
+        return 1;
     }
 
     private static int Play(Options options)
@@ -65,10 +75,14 @@ public static class Program
         }
         catch (Exception error) when (error is Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException or DllNotFoundException)
         {
-            string sentence = $"The game needs a screen with OpenGL: {error.Message}";
-            Console.Error.WriteLine(sentence);
-            Sdl.ShowError("Tavin Wendle Tales", sentence);
-            return 1;
+            // The innermost one tells what the player can do.
+            return Refuse($"The game needs a screen with OpenGL: {error.GetBaseException().Message}");
+        }
+        catch (Exception error)
+        {
+            // Whoever wonders why the game has gone finds it in the log.
+            Log.Error($"{error}", nameof(Play));
+            throw;
         }
         finally
         {
@@ -86,7 +100,6 @@ public static class Program
 
     private static void Start(Options options)
     {
-        _ = LogForwarder.Instance;
         Mixer.Current.Output = SoundOutput.Open();
         if (options.Developer is { } isOn)
         {
