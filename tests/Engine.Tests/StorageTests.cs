@@ -61,6 +61,27 @@ public sealed class StorageTests : IDisposable
         Assert.Equal("new", Preferences.GetText("progress"));
     }
 
+    /// <summary>A folder stands in for whoever reads the saved file: some systems replace neither.</summary>
+    [Fact]
+    public void A_file_that_somebody_reads_for_a_moment_is_saved_all_the_same()
+    {
+        Preferences.Use(m_folder);
+        Preferences.SetText("progress", "old");
+        string file = Directory.GetFiles(m_folder).Single();
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        Thread reader = new(() =>
+        {
+            Thread.Sleep(100);
+            Directory.Delete(file);
+        });
+        reader.Start();
+
+        Assert.True(Preferences.SetText("progress", "new"));
+        reader.Join();
+        Assert.Equal("new", File.ReadAllText(file));
+    }
+
     [Fact]
     public void A_folder_deleted_while_the_game_runs_is_made_again()
     {

@@ -8,6 +8,8 @@ public static class Files
 {
     private const string Unfinished = ".part";
     private const long MostBytes = 32 << 20;
+    private const int MillisecondsOfPatience = 1000;
+    private const int MillisecondsBetweenTries = 10;
 
     // Not allowed on one system or another; a colon names a disk or a hidden stream.
     private static readonly char[] s_forbidden = ['\0', ':', '*', '?', '"', '<', '>', '|'];
@@ -91,7 +93,7 @@ public static class Files
         try
         {
             File.WriteAllBytes(full + Unfinished, bytes);
-            File.Move(full + Unfinished, full, overwrite: true);
+            Replace(full, by: full + Unfinished);
             return true;
         }
         catch
@@ -108,7 +110,25 @@ public static class Files
     public static void Copy(string from, string to) => WriteBytes(to, ReadBytes(from));
 
     /// <summary>Replaces the other file. Needs no room on the disk.</summary>
-    public static void Move(string from, string to) => File.Move(FullPath(from)!, FullPath(to)!, overwrite: true);
+    public static void Move(string from, string to) => Replace(FullPath(to)!, by: FullPath(from)!);
+
+    /// <summary>Windows moves and replaces no file that somebody reads, and scanners and backups read each new one for a moment.</summary>
+    internal static void Replace(string file, string by, bool waits = true)
+    {
+        long end = Environment.TickCount64 + (waits ? MillisecondsOfPatience : 0);
+        while (true)
+        {
+            try
+            {
+                File.Move(by, file, overwrite: true);
+                return;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException && File.Exists(by) && Environment.TickCount64 < end)
+            {
+                Thread.Sleep(MillisecondsBetweenTries);
+            }
+        }
+    }
 
     /// <summary>The path of something in a folder by a name that others have chosen; nothing if the name leads out of the folder.</summary>
     public static string? PathIn(string folder, string name)

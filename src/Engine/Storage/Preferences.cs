@@ -128,7 +128,8 @@ public sealed class PreferenceStore
             {
                 PutAside(file);
             }
-            File.Move(file + Unfinished, file, overwrite: true);
+            // Whoever keeps the file for good must not hold up the game each time.
+            Files.Replace(file, by: file + Unfinished, waits: !m_unsaved.Contains(key));
             m_unread.Remove(key);
             m_unsaved.Remove(key);
             Written?.Invoke();
@@ -155,7 +156,7 @@ public sealed class PreferenceStore
         }
         try
         {
-            File.Move(FileOf(key), FileOf(to), overwrite: true);
+            Files.Replace(FileOf(to), by: FileOf(key));
         }
         catch (Exception error) when (IsDiskTrouble(error))
         {
