@@ -157,6 +157,35 @@ public sealed partial class DamagedProgressTests
     }
 
     [Fact]
+    public void A_full_disk_is_told_once_and_again_when_it_was_free_meanwhile()
+    {
+        using TestInstallation disk = new();
+        disk.Start();
+        Config.UserManager.ForceSave();
+        string blocked = Directory.GetFiles(disk.Folder, "progress%2exml.pref", SearchOption.AllDirectories).Single() + ".new";
+        int seconds = 0;
+
+        // Nothing can be written where a folder is.
+        Directory.CreateDirectory(blocked);
+        Assert.Equal([PlayerNotice.DiskTakesNothing], Save());
+        Assert.Empty(Save());
+        Directory.Delete(blocked);
+        Assert.Empty(Save());
+        Directory.CreateDirectory(blocked);
+        Assert.Equal([PlayerNotice.DiskTakesNothing], Save());
+        Directory.Delete(blocked);
+        Save();
+        Assert.False(PlayerNotice.Holds(PlayerNotice.DiskTakesNothing));
+
+        string[] Save()
+        {
+            Config.UserManager.Instance.SetValue(UMFields.PLAY_TIME, ++seconds);
+            Config.UserManager.ForceSave();
+            return PlayerNotice.TakeAll();
+        }
+    }
+
+    [Fact]
     public void A_game_saved_by_a_later_version_is_kept_and_one_sentence_says_so()
     {
         using TestInstallation disk = new();

@@ -62,7 +62,7 @@ public sealed partial class ApplicationController
         _ = LifeController.Instance.CurrentLivesCount;
     }
 
-    /// <summary>As soon as a screen stands and nothing else goes on.</summary>
+    /// <summary>As soon as a screen stands and nothing else goes on, if it is still so.</summary>
     private void ShowNotices()
     {
         foreach (string key in PlayerNotice.TakeAll())
@@ -73,8 +73,13 @@ public sealed partial class ApplicationController
                 CancelOnSceneChange = false,
                 CancelOnUserProgressReload = false,
                 SceneType = SafeDialogsQueueSceneType.Main | SafeDialogsQueueSceneType.Maps,
-                Action = () => StandardDialogsFactory.ShowWithTitleMessageAndOk(
-                    Translate("notice.title"), Translate(key)),
+                Action = () =>
+                {
+                    if (PlayerNotice.Holds(key))
+                    {
+                        StandardDialogsFactory.ShowWithTitleMessageAndOk(Translate("notice.title"), Translate(key));
+                    }
+                },
             });
         }
     }

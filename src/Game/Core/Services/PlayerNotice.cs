@@ -30,6 +30,16 @@ public static class PlayerNotice
         }
     }
 
+    /// <summary>It is no longer so. Should it be so again, the player hears it again.</summary>
+    public static void TakeBack(string key)
+    {
+        Notices.Told.Remove(key);
+        Notices.Keys.Remove(key);
+    }
+
+    /// <summary>It was told, and is still so.</summary>
+    public static bool Holds(string key) => Notices.Told.Contains(key);
+
     /// <summary>Whoever takes them tells them.</summary>
     public static string[] TakeAll()
     {

@@ -134,10 +134,14 @@ public sealed class UserManager : ConfigHandler
         return base.Save();
     }
 
-    /// <summary>A disk that takes nothing is told once; each later saving tries again.</summary>
+    /// <summary>A disk that takes nothing is told once, until it takes something again; each later saving tries it.</summary>
     protected override void Write(string path, string text)
     {
-        if (!StoredProgress.Write(path, text) && Preferences.AreKept)
+        if (StoredProgress.Write(path, text))
+        {
+            PlayerNotice.TakeBack(PlayerNotice.DiskTakesNothing);
+        }
+        else if (Preferences.AreKept)
         {
             PlayerNotice.Tell(PlayerNotice.DiskTakesNothing);
         }
