@@ -20,10 +20,24 @@ internal sealed class InputFeed : IDisposable
 
     private static InputState State => RunningGame.Single<InputState>();
 
-    public static void Type(char letter) => State.Type(letter);
+    /// <summary>MonoGame also takes keys for control signs, even those that make the sound louder. Which of them write, <see cref="SetKey"/> knows.</summary>
+    public static void Type(char letter)
+    {
+        if (!char.IsControl(letter))
+        {
+            State.Type(letter);
+        }
+    }
 
     /// <summary>Keys come as they are hit, so that even the quickest counts.</summary>
-    public static void SetKey(Keys key, bool isDown) => State.SetKey(NumberOf(key), isDown);
+    public static void SetKey(Keys key, bool isDown)
+    {
+        State.SetKey(NumberOf(key), isDown);
+        if (isDown && SignOf(key) is { } sign)
+        {
+            State.Type(sign);
+        }
+    }
 
     /// <summary>A window that others cover holds no button and no key.</summary>
     public void LetGo()
@@ -56,11 +70,21 @@ internal sealed class InputFeed : IDisposable
         }
     }
 
+    private static char? SignOf(Keys key) => key switch
+    {
+        Keys.Enter => '\r',
+        Keys.Back => '\b',
+        Keys.Delete => (char)127,
+        _ => null,
+    };
+
     private static int NumberOf(Keys key) => key switch
     {
         Keys.Escape => KeyCode.Back,
         Keys.Home => KeyCode.Home,
         Keys.Apps => KeyCode.Menu,
+        // A Mac copies and pastes with its own key.
+        Keys.LeftWindows or Keys.RightWindows when OperatingSystem.IsMacOS() => KeyCode.LeftControl,
         >= Keys.A and <= Keys.Z => char.ToLowerInvariant((char)key),
         _ => (int)key,
     };
