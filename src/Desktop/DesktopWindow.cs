@@ -10,11 +10,13 @@ namespace TavinWendle.Desktop;
 internal sealed class DesktopWindow : Game
 {
     public const string GameTitle = "Tavin Wendle Tales";
+    private const double SecondsOfSleep = 60;
 
     private readonly GraphicsDeviceManager m_graphics;
     private readonly Action m_start;
     private InputFeed? m_input;
     private readonly System.Diagnostics.Stopwatch m_clock = new();
+    private DateTime m_lastFrame = Clock.UtcNow;
     private MonoGameDisplay? m_display;
     private Border? m_border;
     private volatile bool m_closesSoon;
@@ -103,6 +105,7 @@ internal sealed class DesktopWindow : Game
     // All of a frame's work is one call, in the order that the game relies on; it ends with the drawing.
     protected override void Draw(GameTime gameTime)
     {
+        FollowSleep();
         if (FollowMinimized())
         {
             SuppressDraw();
@@ -169,6 +172,17 @@ internal sealed class DesktopWindow : Game
     {
         m_isFullKeyDown &= key is not (Keys.F11 or Keys.Enter);
         InputFeed.SetKey(key, isDown: false);
+    }
+
+    // Not every system's stopwatch goes on while the computer sleeps, but its clock does.
+    private void FollowSleep()
+    {
+        DateTime now = Clock.UtcNow;
+        if ((now - m_lastFrame).TotalSeconds > SecondsOfSleep)
+        {
+            RunningGame.Current.WakeUp(since: m_lastFrame);
+        }
+        m_lastFrame = now;
     }
 
     private bool FollowMinimized()

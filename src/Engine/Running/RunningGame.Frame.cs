@@ -47,7 +47,21 @@ public sealed partial class RunningGame
         if (m_isPaused != paused)
         {
             m_isPaused = paused;
+            if (!paused)
+            {
+                Time.LookAtZone();
+            }
             Tree.CallPaused(paused);
+        }
+    }
+
+    /// <summary>The computer slept since then, and the window heard nothing of it. Whoever wakes it comes back as from a pause.</summary>
+    public void WakeUp(DateTime since)
+    {
+        if (!m_isPaused)
+        {
+            Time.DoAsAt(since, () => Pause(true));
+            Pause(false);
         }
     }
 

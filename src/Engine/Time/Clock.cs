@@ -57,6 +57,31 @@ internal sealed class ClockState
         Zone = zone ?? Zone;
     }
 
+    /// <summary>Whatever asks for the time meanwhile hears that one.</summary>
+    public void DoAsAt(DateTime utc, Action work)
+    {
+        DateTime? before = m_setUtc;
+        m_setUtc = utc;
+        try
+        {
+            work();
+        }
+        finally
+        {
+            m_setUtc = before;
+        }
+    }
+
+    /// <summary>The player may have travelled meanwhile.</summary>
+    public void LookAtZone()
+    {
+        if (m_setUtc is null)
+        {
+            TimeZoneInfo.ClearCachedData();
+            Zone = TimeZoneInfo.Local;
+        }
+    }
+
     public void Advance(double realSeconds, bool isVirtual)
     {
         Frame++;

@@ -57,6 +57,20 @@ public sealed class DailyGiftTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_wakes_his_computer_on_the_next_day_has_his_gift()
+    {
+        DateTime evening = Clock.UtcNow;
+        float away = 0;
+        EventDispatcher.Instance.AddListener<UpdateAfterFocusEvent>(back => away = back.NoFocusTime);
+        Clock.Set(evening.AddDays(1));
+        m_map.Game.Run.WakeUp(since: evening);
+        m_map.Game.Seconds(4);
+
+        Assert.Equal(1, Dialog!.CurrentDay);
+        Assert.Equal(TimeController.SECONDS_IN_DAY, away);
+    }
+
+    [Fact]
     public void Every_gift_can_be_seen_when_it_is_unwrapped()
     {
         SceneObject[] gifts = [.. GameData.Instanse.DailyBonusDatas.SelectMany(static day => day.Rewards).Select(static gift => RewardItem.Create(gift.Currency))];
