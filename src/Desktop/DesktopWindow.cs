@@ -12,6 +12,8 @@ internal sealed class DesktopWindow : Game
     public const string GameTitle = "Tavin Wendle Tales";
     private const double SecondsOfSleep = 60;
 
+    private static readonly TimeSpan s_rest = TimeSpan.FromMilliseconds(50);
+
     private readonly GraphicsDeviceManager m_graphics;
     private readonly Action m_start;
     private InputFeed? m_input;
@@ -77,6 +79,7 @@ internal sealed class DesktopWindow : Game
         base.Initialize();
         Window.Title = GameTitle;
         Window.AllowUserResizing = true;
+        Sdl.LetScreenSleep();
         Window.TextInput += (_, typed) => Type(typed.Character);
         Window.KeyDown += (_, key) => Press(key.Key);
         Window.KeyUp += (_, key) => Release(key.Key);
@@ -191,6 +194,7 @@ internal sealed class DesktopWindow : Game
         if (isMinimized != m_isPaused)
         {
             m_isPaused = isMinimized;
+            InactiveSleepTime = isMinimized ? s_rest : TimeSpan.Zero;
             RunningGame.Current.Pause(isMinimized);
             Window.Title = GameTitle;
         }

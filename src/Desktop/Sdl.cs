@@ -74,6 +74,10 @@ internal static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
     public static partial void EndWatch(MouseEvents.Watcher watcher, nint data);
 
+    /// <summary>MonoGame keeps the screen of an idle computer lit, as for a film.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_EnableScreenSaver")]
+    public static partial void LetScreenSleep();
+
     [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
     public static partial void Maximize(nint window);
 
