@@ -161,6 +161,8 @@ public class CounterTests
         map.Click(panel.CloseTogle);
         map.Game.Seconds(1);
         Assert.Equal("shut", Drawer());
+        // It waits behind the beam, where nobody can mean it.
+        Assert.DoesNotContain(Scene.FindAll<BagTile>(), static tile => Pointing.At(Camera.Main.ToScreen(tile.Host.Position))?.Host.IsBelow(tile.Host.Parent!) == true);
 
         string Drawer() => (panel.BoosterPanel.AnchoredPosition.Y, panel.OpenTogle.Host.Active, panel.CloseTogle.Host.Active) switch
         {

@@ -22,6 +22,9 @@ public partial class MapTopPanelController
     [Required, Doc("The drawer.")]
     public UiRect BoosterPanel { get; set; } = null!;
 
+    [Required, Doc("All that can be tapped in the drawer.")]
+    public CanvasGroup BoosterTiles { get; set; } = null!;
+
     [Required, Doc("Opens the drawer.")]
     public Toggle OpenTogle { get; set; } = null!;
 
@@ -71,7 +74,7 @@ public partial class MapTopPanelController
         OpenTogle.Host.Active = !isOpen;
         CloseTogle.Host.Active = isOpen;
         // What lies behind the beam takes no taps through it.
-        BoosterPanel.Host.Find<CanvasGroup>(inactive: true)!.TakesPointer = isOpen;
+        BoosterTiles.TakesPointer = isOpen;
     }
 
     private void StartBoosterPanel()
