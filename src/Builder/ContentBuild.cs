@@ -55,13 +55,34 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
     }
 
     /// <summary>Looks also at what takes longer: how words fit, rows of pieces, outlines, faces. False if anything is wrong.</summary>
-    public bool Check()
+    /// <param name="only">Words, pictures, maps, or names of lands. Without any, all of it.</param>
+    public bool Check(params string[] only)
     {
         BuildLog log = new(root, messages);
         GameContent content = new(new SourceFolder(m_content), log);
-        new ContentChecks(content, log, new BuildProgress(messages, "Measuring words in every language")).Run();
-        EdgesCheck.Run(content, log, new BuildProgress(messages, "Looking for pictures that are cut off"));
-        new SightsCheck(content, log, new BuildProgress(messages, "Visiting the levels of all lands"), m_output).Run();
+        if (IsWanted("words"))
+        {
+            new ContentChecks(content, log, new BuildProgress(messages, "Measuring words in every language")).Run();
+            TellWhatLanguagesLack(content);
+        }
+        if (IsWanted("pictures"))
+        {
+            EdgesCheck.Run(content, log, new BuildProgress(messages, "Looking for pictures that are cut off"));
+        }
+        Scenes[] lands = [.. MapUtils.GetMapInfos().Where(land => IsWanted("maps") || IsWanted($"World{land.Index}")).Select(static land => land.Scene)];
+        new SightsCheck(content, log, new BuildProgress(messages, "Visiting the levels of all lands"), m_output).Run(lands);
+        if (log.Print())
+        {
+            return false;
+        }
+        messages.WriteLine("no faults");
+        return true;
+
+        bool IsWanted(string kind) => only.Length == 0 || only.Contains(kind, StringComparer.OrdinalIgnoreCase);
+    }
+
+    private void TellWhatLanguagesLack(GameContent content)
+    {
         foreach (string language in content.Texts.Languages)
         {
             content.Texts.Of(language);
@@ -70,12 +91,6 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
                 messages.WriteLine($"{language} lacks {missing.Count} texts and shows them in English: {string.Join(' ', missing)}");
             }
         }
-        if (log.Print())
-        {
-            return false;
-        }
-        messages.WriteLine("no faults");
-        return true;
     }
 
     /// <summary>Changes with every change of the code.</summary>

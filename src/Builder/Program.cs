@@ -8,9 +8,10 @@ public static class Program
 {
     private const string Help = """
         build                          makes the packs whose content changed
-        check                          lists every fault, also words that don't fit, pictures that are cut off, languages
+        check [words|pictures|maps|World4 ...]
+                                       lists every fault, also words that don't fit, pictures that are cut off, languages
                                        that lack something, rows that deal the same piece again and again, and what lies
-                                       over faces, levels and words on a map
+                                       over faces, levels and words on a map; all of it, or only these kinds and lands
         reference                      prints all elements, components and what can be set on them
         look <name> <out.png> [seconds ...] [WIDTHxHEIGHT] [language]
                                        draws a template, a scene or a level such as Level_3_1, after so many seconds;
@@ -37,8 +38,8 @@ public static class Program
         {
             case ["build"]:
                 return new ContentBuild(Root(), Console.Out).Run() ? 0 : 1;
-            case ["check"]:
-                return new ContentBuild(Root(), Console.Out).Check() ? 0 : 1;
+            case ["check", ..]:
+                return new ContentBuild(Root(), Console.Out).Check(arguments[1..]) ? 0 : 1;
             case ["reference"]:
                 Reference.Print(Console.Out);
                 return 0;

@@ -49,7 +49,10 @@ internal sealed class FaceCamera : IDisposable
 
     private (int R, int G, int B)[] Look()
     {
+        SoftwareDisplay display = (SoftwareDisplay)Engine.Screen.Display;
+        display.IsBlind = false;
         m_camera.DrawTo(m_picture);
+        display.IsBlind = true;
         return [.. Engine.Screen.Display.Read(m_picture).Chunk(4).Select(static pixel => ((int)pixel[0], (int)pixel[1], (int)pixel[2]))];
     }
 

@@ -39,6 +39,8 @@ internal sealed class HeroPlace : IDisposable
     /// <summary>Nearer to his feet than this, somebody else's are in his way.</summary>
     private static readonly Vector2 s_elbowRoom = new(74, 46);
 
+    private static readonly string[] s_likePeople = ["Map/mitten_snowman"];
+
     private readonly SceneObject m_hero;
     private readonly LevelButton m_level;
     private readonly bool m_isWaiting;
@@ -57,7 +59,8 @@ internal sealed class HeroPlace : IDisposable
         m_face = heads.First(head => IsPartOf(head.Host, hero));
         Vector2 here = hero.Position.AsVector2();
         m_heads = [.. heads.Where(head => !IsPartOf(head.Host, hero) && Vector2.Distance(head.Bounds.Center, here) < 2 * Reach)];
-        m_pins = [.. MapController.Instance!.LevelButtons.Where(pin => pin.Host.Active && Vector2.Distance(pin.Host.Position.AsVector2(), here) < 2 * Reach)];
+        // Nobody sees a closed level yet, but for a friend who is ahead.
+        m_pins = [.. MapController.Instance!.LevelButtons.Where(pin => pin.Host.Active && (pin.Button.Interactable || MapController.Instance.FriendsPositionsController?.LevelsWithFriends.ContainsKey(pin) != true) && Vector2.Distance(pin.Host.Position.AsVector2(), here) < 2 * Reach)];
         m_things = [.. Scene.Tops.SelectMany(static top => top.FindAll<SpriteRenderer>(inactive: true)).Where(thing => IsUpright(thing) && Vector2.Distance(thing.Bounds.Center, here) < 2 * Reach)];
     }
 
@@ -122,6 +125,10 @@ internal sealed class HeroPlace : IDisposable
             {
                 yield return $"stands on \"{thing.Sprite!.Name}\" at {thing.Host.Position.X:0} {thing.Host.Position.Y:0}";
             }
+            else if (IsOnHair(thing))
+            {
+                yield return $"carries \"{thing.Sprite!.Name}\" at {thing.Host.Position.X:0} {thing.Host.Position.Y:0} on his hair";
+            }
             else if (box.Width < Widest && ShareHidden(box) > MostOfThingHidden && !IsInRow(thing))
             {
                 yield return $"hides \"{thing.Sprite!.Name}\" at {thing.Host.Position.X:0} {thing.Host.Position.Y:0}";
@@ -155,6 +162,9 @@ internal sealed class HeroPlace : IDisposable
         Vector3 feet = m_hero.Position;
         return feet.Y > thing.Host.Position.Y && feet.Y < box.Top + 6 && MathF.Abs(feet.X - box.Center.X) < (0.5f - Edge) * box.Width;
     }
+
+    /// <summary>Trees may rise behind him, but not whoever has a face.</summary>
+    private bool IsOnHair(SpriteRenderer thing) => Array.IndexOf(s_likePeople, thing.Sprite?.Name) >= 0 && Body.Contains(new Vector2(thing.Bounds.Center.X, thing.Bounds.Y));
 
     private float ShareHidden(Rect box)
     {

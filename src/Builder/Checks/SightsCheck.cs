@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Numerics;
 using System.Xml.Linq;
 using Config;
+using TavinWendle.BackendService;
 using TavinWendle.Engine;
 
 namespace TavinWendle.Builder;
@@ -15,11 +16,14 @@ namespace TavinWendle.Builder;
 internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgress progress, string packs)
 {
     private const double SecondsUntilAllStand = 1.5;
+    private const double LengthOfFrame = 1.0 / 20;
+    private const int StepsOfPlay = 100;
 
     /// <summary>Each game holds the pictures of its land.</summary>
     private const int MostAtOnce = 8;
 
-    private static readonly (int Width, int Height)[] s_windows = [(552, 880), (1366, 768)];
+    /// <summary>Upright, wide and nearly square. Whoever has friends sees them on the map.</summary>
+    private static readonly (int Width, int Height, bool HasFriends)[] s_windows = [(552, 880, true), (1366, 768, false), (1000, 900, true)];
 
     private readonly ConcurrentDictionary<string, bool> m_lastingFaults = [];
 
@@ -27,43 +31,50 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
     private static bool IsQuiet => InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && !DialogRebuild.IsAnyDialogRebuildDisplayed
         && MapController.Instance is { IsStoryAboutToGoOn: false, TouchCameraControl: { IsLed: false, IsAutoFocus: false } };
 
-    public void Run()
+    public void Run(IReadOnlyList<Scenes> lands)
     {
         if (File.Exists(Path.Combine(packs, "packs.txt")))
         {
-            IEnumerable<(Scenes Land, (int Width, int Height) Window)> plays = Enum.GetValues<Scenes>()
-                .Where(land => ScenesManager.IsSceneIsMap(land) && content.Files.Any(file => file.Names.Contains($"{land}")))
-                .SelectMany(static land => s_windows.Select(window => (land, window)));
+            (Scenes Land, (int Width, int Height, bool HasFriends) Window)[] plays = [.. lands.Where(land => content.Files.Any(file => file.Names.Contains($"{land}")))
+                .SelectMany(static land => s_windows.Select(window => (land, window)))];
+            progress.Expect(plays.Length * StepsOfPlay);
             // One after another is taken from the list, so that no long land waits behind another.
             Parallel.ForEach(Partitioner.Create(plays, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Math.Min(MostAtOnce, Environment.ProcessorCount) },
-                play => Play(play.Land, play.Window.Width, play.Window.Height));
+                play => Play(play.Land, play.Window.Width, play.Window.Height, play.Window.HasFriends));
         }
     }
 
-    private void Play(Scenes land, int width, int height)
+    private void Play(Scenes land, int width, int height, bool hasFriends)
     {
-        using HeadlessGame game = new() { ExpectsErrors = true };
+        using HeadlessGame game = new() { ExpectsErrors = true, Pace = LengthOfFrame };
+        int steps = 0;
         try
         {
             Begin(land, width, height);
-            progress.Expect(LevelsController.Instance.Levels.Count);
             CheatSheetLevelsController.ForceUnlockLevel(LevelsController.Instance.GetFirstLevelIndex);
-            Open(land, game, null);
+            Open(land, game, null, hasFriends);
             while (HearStoriesOut(game) is { } next)
             {
-                Win(land, game, next);
-                progress.Advance(next.Stage == 1 ? 1 : 0);
+                Win(land, game, next, hasFriends);
+                Advance(StepsOfPlay * LevelsController.Instance.Levels.Values.Count(static level => level.Stages[0].IsCompleted) / LevelsController.Instance.Levels.Count);
             }
         }
         catch (Exception error)
         {
             log.Add(content.Source.Path, $"{land} cannot be looked at: {error}");
         }
+        Advance(StepsOfPlay);
+
+        void Advance(int to)
+        {
+            progress.Advance(to - steps);
+            steps = to;
+        }
     }
 
     private void Begin(Scenes land, int width, int height)
     {
-        Engine.Screen.Display = new SoftwareDisplay { IsAsleep = true };
+        Engine.Screen.Display = new SoftwareDisplay { IsAsleep = true, IsBlind = true };
         Engine.Screen.Resize(width, height);
         ShippedFiles.Folder = packs;
         Library.Current.Add(new LooseFiles(content.Source.Path));
@@ -75,22 +86,38 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
         Library.Current.Template("LoadingScreen")!.Copy();
         // Its lesson would wait for a finger.
         FsmController.Instance.SetStateForNotLoadedObject(FsmStateWorld1BuildingsTutorial.Disabled);
+        if (land != Scenes.MapEngland)
+        {
+            HintHabits.Learn(nameof(BuildingCoinsReward));
+        }
         ScenesManager.Instance.SetCurrentMapScene(land);
         LevelsController.ChangeLevelsEngine(MapUtils.GetMapInfo(land)!.LevelsControllerEngineType, isInitRewards: true, isInitSpecialEventRewards: false);
     }
 
-    private static void Open(Scenes land, HeadlessGame game, ReturnToMapDef? won)
+    private static void Open(Scenes land, HeadlessGame game, ReturnToMapDef? won, bool hasFriends)
     {
         bool isOpen = false;
         EventDispatcher.Instance.AddListener<SceneTransitionEndedEvent>(e => isOpen |= e.State == SceneTransitionState.Hided);
         ScenesManager.Instance.SceneParams = won is { } def ? new() { [GlobalParams.ReturnToMapDef] = def } : null;
         MapShortcut.Open(land);
         game.Until(() => isOpen);
+        if (hasFriends)
+        {
+            ShowFriends(MapUtils.GetMapInfo(land)!.Index);
+        }
         game.Seconds(SecondsUntilAllStand);
     }
 
+    /// <summary>As if all of the player's friends were in this land.</summary>
+    private static void ShowFriends(int land)
+    {
+        const int LevelsOfLand = 45;
+        MapController.Instance!.FriendsPositionsController?.CreateAvatars(Neighbours.All.GroupBy(
+            one => $"{(land == 1 ? "" : $"w{land}-")}{((one.Start - 1) % LevelsOfLand) + 1}", static one => Backend.LocalBackend.PictureOf(one.Picture)));
+    }
+
     /// <summary>As the board does it. What has been won waits on the map.</summary>
-    private void Win(Scenes land, HeadlessGame game, LevelDef level)
+    private void Win(Scenes land, HeadlessGame game, LevelDef level, bool hasFriends)
     {
         LevelsControllerEngine levels = LevelsController.Instance;
         if (level.Stage == 1 && !levels.GetLevelById(level.Id)!.IsSide)
@@ -100,15 +127,16 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
         List<Price> rewards = levels.GetActualRewardsForLevel(level.Id, level.Stage) ?? [];
         rewards.ForEach(static reward => CurrencyHelper.AddResource(reward.Currency, reward.Amount, "check", true));
         levels.SetStageCompleted(level.Id, level.Stage, 0);
-        Open(land, game, new ReturnToMapDef { LevelId = level.Id, Stage = level.Stage, IsCompleted = true, Rewards = rewards });
+        Open(land, game, new ReturnToMapDef { LevelId = level.Id, Stage = level.Stage, IsCompleted = true, Rewards = rewards }, hasFriends);
         CompareHero();
     }
 
-    /// <summary>Says yes to everybody until nobody has anything left to say. Answers which level comes next: one that gives what somebody wants, or the next one on the road.</summary>
+    /// <summary>Says yes to everybody until nobody has anything left to say. Answers to which level the green button leads then.</summary>
     private LevelDef? HearStoriesOut(HeadlessGame game)
     {
         const double Longest = 200;
         LevelsControllerEngine levels = LevelsController.Instance;
+        WorkToPay work = new();
         string last = levels.GetLastUnlockedLevelId();
         for (double end = Clock.RealTime + Longest; Clock.RealTime < end; game.Seconds(SecondsUntilAllStand))
         {
@@ -128,20 +156,30 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
             else if (IsQuiet && !FsmController.Instance.Step())
             {
                 last = levels.GetLastUnlockedLevelId();
-                CompareRest(last, game);
-                return FindNext(last);
+                WayOn? way = WayOn.Find(work);
+                if (work.IsMending)
+                {
+                    continue;
+                }
+                bool isTold = levels.IsStageCompleted(levels.GetLastLevel().Id, 1) && (way is null || way.Level is { } old && !old.ResourceTarget.IsBubleShowed());
+                if (isTold || way is { Level: not null })
+                {
+                    CompareRest(last, game);
+                    return isTold ? null : new LevelDef(way!.Level!.Level, levels.GetStageToPlay(way.Level.Level));
+                }
+                way?.Go();
+                if (way is { IsYes: true })
+                {
+                    DialogRebuild.Open?.Answer();
+                }
+                if (DialogsController.Instance.GetLastDialog() is DialogMiniMap)
+                {
+                    return null;
+                }
             }
         }
-        Tell(last, "the story doesn't go on");
+        Tell(last, $"the story doesn't go on: the green button says \"{WayOn.Find(work)?.Name}\"");
         return null;
-    }
-
-    private static LevelDef? FindNext(string last)
-    {
-        LevelsControllerEngine levels = LevelsController.Instance;
-        return MapController.Instance!.LevelButtons.Where(static pin => pin.Button.Interactable && pin.ResourceTarget.IsBubleShowed())
-            .Select(pin => new LevelDef(pin.Level, levels.GetStageToPlay(pin.Level))).Cast<LevelDef?>()
-            .Append(new LevelDef(last, 1)).FirstOrDefault(level => !levels.IsStageCompleted(level!.Value.Id, level.Value.Stage));
     }
 
     /// <summary>Where the view has come to rest, the next level and the hero are free, too. So they are for somebody who comes back later.</summary>
@@ -149,16 +187,16 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
     {
         const double SecondsUntilViewRests = 0.2;
         MapController map = MapController.Instance!;
-        if (ViewAfterStory.IsSomethingHidden)
+        foreach (SeenThing part in Sights.FindInTwo(SightKind.Goals | SightKind.Hero))
         {
-            Tell(level, "the view is left where a button or a task hides the hero's face or the level");
+            Tell(level, $"the view is left where only a part of {Name(part)} is seen: {Describe(part.Box)}");
         }
         Look(level, game);
+        CompareHero();
         if (map.PlayerAvatar is not { IsVisible: true, Host.IsActive: true } hero || MapController.GetLevelButton(level) is not { Host.IsActive: true, LevelState: MapLevelState.NotStarted } pin)
         {
             return;
         }
-        CompareHero();
         ScenesManager.Instance.SceneParams = null;
         map.ProcessCameraScroll();
         game.Seconds(SecondsUntilViewRests);
@@ -184,6 +222,19 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
             game.Seconds(SecondsToPass);
             hidden = [.. Sights.FindHidden().IntersectBy(hidden.Select(static one => (one.Cover.Thing, one.Hidden.Thing)), static one => (one.Cover.Thing, one.Hidden.Thing))];
         }
+        if (Sights.FindCutOff().Any())
+        {
+            // The view may still be on its way there.
+            game.Seconds(SecondsToPass);
+        }
+        foreach (SeenThing cut in Sights.FindCutOff())
+        {
+            Tell(level, $"the window doesn't show all of {Name(cut)}: {Describe(cut.Box)}");
+        }
+        if (DialogRebuild.Open is { Button.Host: { IsActive: true } button } speech && !(Pointing.At(Camera.Main.ToScreen(button.Position))?.Host is { } hit && (hit == button || hit.IsBelow(button) || hit.FindParent<PlayNextButton>() is not null)))
+        {
+            Tell(level, $"nobody can press the button of \"{speech.Title.Value.ReplaceLineEndings(" ")}\"");
+        }
         foreach (string fault in hidden.Select(static one => $"{Name(one.Cover)} lie over {Name(one.Hidden)}"))
         {
             // What stays there through many levels is told once.
@@ -192,18 +243,31 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
                 Tell(level, fault);
             }
         }
+    }
 
-        static string Name(SeenThing one) => $"{one.Kind} ({one.Thing.GetComponent<DialogRebuild>()?.Title.Value.ReplaceLineEndings(" ") ?? one.Thing.GetComponent<BubbleTargetsFull>()?.Owner?.Host.Name ?? one.Thing.FindParent<Figure>()?.Host.Name ?? one.Thing.Name}, {one.Box.Center.X:0} {one.Box.Center.Y:0})";
+    private static string Name(SeenThing one) =>
+        $"{one.Kind} ({one.Thing.GetComponent<DialogRebuild>()?.Title.Value.ReplaceLineEndings(" ") ?? one.Thing.GetComponent<BubbleTargetsFull>()?.Owner?.Host.Name ?? one.Thing.FindParent<Figure>()?.Host.Name ?? one.Thing.Name}, {one.Box.Center.X:0} {one.Box.Center.Y:0})";
+
+    private static string Describe(Rect thing)
+    {
+        Rect view = MapController.Instance!.TopPanelController.FreeView;
+        return $"{thing.X - view.X:0} to {thing.Right - view.X:0} of {view.Width:0}, {thing.Y - view.Y:0} to {thing.Top - view.Y:0} of {view.Height:0}";
     }
 
     private void CompareHero()
     {
-        if (!BoardCamera.IsWide && MapController.Instance!.PlayerAvatar is { IsVisible: true, Host: { IsActive: true } hero })
+        // In some scenes another figure stands for him.
+        MapController map = MapController.Instance!;
+        SceneObject? hero = map.PlayerAvatar is { IsVisible: true, Host: { IsActive: true } usual } ? usual : Scene.FindAll<Figure>().FirstOrDefault(static one => one.Host.Name == "tavinAnimator")?.Host;
+        if (!BoardCamera.IsWide && hero is not null)
         {
-            // What hangs at the edges of the window is no part of the land, and words go away again.
-            SceneObject[] veil = [MapController.Instance.TopPanelController.Host, .. Scene.FindAll<DialogRebuild>().Select(static bubble => bubble.Host)];
+            // What hangs at the edges of the window is no part of the land, and words go away again. Fog takes long to draw, and he never stands in it.
+            SceneObject[] veil = [map.TopPanelController.Host, .. Scene.FindAll<DialogRebuild>().Select(static bubble => bubble.Host)];
+            Cutout[] fog = [.. Scene.FindAll<Cutout>().Where(static one => one.Enabled)];
             Array.ForEach(veil, static thing => thing.Active = false);
-            FindFaults(MapController.Instance.PlayerAvatar.CurrentPosition, hero);
+            Array.ForEach(fog, static one => one.Enabled = false);
+            FindFaults(map.PlayerAvatar.CurrentPosition, hero);
+            Array.ForEach(fog, static one => one.Enabled = true);
             Array.ForEach(veil, static thing => thing.Active = true);
         }
     }

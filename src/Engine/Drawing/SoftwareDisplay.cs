@@ -55,17 +55,32 @@ public sealed class SoftwareDisplay : IDisplay
     /// <summary>Time passes quickly while nobody looks.</summary>
     public bool IsAsleep { get; set; }
 
+    /// <summary>All pages stay as they are, for whoever only asks where things lie.</summary>
+    public bool IsBlind { get; set; }
+
     public void Draw(Page? target, Vertex[] vertices, List<DrawCall> calls)
     {
+        if (IsBlind)
+        {
+            return;
+        }
         Sheet sheet = (Sheet?)target ?? PictureOf(Screen.Size);
         Array.Fill(sheet.Pixels, target is null ? 0xff000000 : 0);
-        // Each worker draws everything into a band of its own.
-        int bands = Math.Min(Environment.ProcessorCount, sheet.Height);
-        Parallel.For(0, bands, band =>
+        // Each worker draws everything into a band of its own. To call them for a small picture takes longer than to draw it.
+        const int WorthAWorker = 1 << 15;
+        int bands = Math.Clamp(sheet.Width * sheet.Height / WorthAWorker, 1, Math.Min(Environment.ProcessorCount, sheet.Height));
+        if (bands == 1)
         {
-            int first = sheet.Height * band / bands;
-            DrawBand(sheet, new Rect(0, first, sheet.Width, sheet.Height * (band + 1) / bands - first), vertices, calls);
-        });
+            DrawBand(sheet, new Rect(0, 0, sheet.Width, sheet.Height), vertices, calls);
+        }
+        else
+        {
+            Parallel.For(0, bands, band =>
+            {
+                int first = sheet.Height * band / bands;
+                DrawBand(sheet, new Rect(0, first, sheet.Width, sheet.Height * (band + 1) / bands - first), vertices, calls);
+            });
+        }
         if (target is null)
         {
             Quads = calls.Sum(static call => call.Quads);

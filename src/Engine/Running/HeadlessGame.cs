@@ -76,10 +76,13 @@ public sealed class HeadlessGame : IDisposable
 
     public void Dispose() => RunningGame.Begin();
 
+    /// <summary>So long each frame is, for whoever looks only at what comes of them.</summary>
+    public double Pace { get; init; } = FrameLength;
+
     /// <summary>Set while errors are part of what is tested.</summary>
     public bool ExpectsErrors { get; set; }
 
-    private double NextLength() => Strain is not { } chance ? FrameLength : chance.NextDouble() switch
+    private double NextLength() => Strain is not { } chance ? Pace : chance.NextDouble() switch
     {
         < 0.8 => FrameLength,
         < 0.95 => chance.NextDouble() * 0.2 + FrameLength,

@@ -60,16 +60,13 @@ public sealed class PinTests : IDisposable
         m_map.FinishRoad();
         m_map.Game.Frame();
         Assert.True(TestMap.Map.PlayerAvatar.Host.Position.X < Pin.Host.Position.X);
-        Assert.True(Pin.FriendsPoint.Position.X > Pin.Host.Position.X);
-        Assert.Equal(MapController.GetLevelButton("8")!.Host.Position.X, MapController.GetLevelButton("8")!.FriendsPoint.Position.X);
 
-        // Three of them need more room than one.
         TestMap.Map.ShowFriends();
         Rect friends = TestMap.Map.FriendsPositionsController!.LevelsWithFriends[Pin].Box;
         Assert.False(friends.Overlaps(TestMap.Map.PlayerAvatar.Body));
         Assert.DoesNotContain(TestMap.Map.LevelButtons, pin => Sights.IsHidden(pin.Box, [friends]));
         Rect[] all = [.. TestMap.Map.FriendsPositionsController.LevelsWithFriends.Values.Select(static one => one.Box)];
-        Assert.All(all, one => Assert.False(Sights.IsHidden(one, all.Where(other => other != one))));
+        Assert.All(all, one => Assert.False(Sights.IsHidden(one, [.. all.Where(other => other != one)])));
     }
 
     [Fact]

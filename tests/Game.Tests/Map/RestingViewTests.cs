@@ -125,7 +125,7 @@ public class RestingViewTests
         }
         map.Game.Seconds(3);
 
-        Assert.Equal(isMoved, ViewAfterStory.IsSomethingHidden);
+        Assert.Equal(isMoved, Sights.FindInTwo(SightKind.Goals | SightKind.Hero).Any());
     }
 
     [Fact]

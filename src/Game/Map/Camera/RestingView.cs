@@ -21,7 +21,7 @@ internal sealed class RestingView
     /// <summary>Half of it looks like a mistake; what is out of view is missed by nobody.</summary>
     private const float WorthOfWhole = 3;
 
-    private static readonly (SightKind Kinds, float Worth)[] s_worths = [(Hero | NextPlace, WorthOfGoal), (NewLevels | Wishes, 6), (Prices, 3), (OpenLevels | Houses, 1)];
+    private static readonly (SightKind Kinds, float Worth)[] s_worths = [(Hero | NextPlace | Goals, WorthOfGoal), (NewLevels | Wishes, 6), (Prices, 3), (OpenLevels | Houses, 1)];
 
     private readonly TouchCameraControl m_camera;
     private readonly Rect m_viewOfGoal;

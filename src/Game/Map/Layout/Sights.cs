@@ -23,7 +23,7 @@ public enum SightKind
     Houses = 1 << 5,
     Monuments = 1 << 6,
 
-    /// <summary>Photographs of friends at a level. They may come later than whatever keeps off them.</summary>
+    /// <summary>Photographs of friends at a level. They come when all else has its place.</summary>
     Friends = 1 << 7,
 
     /// <summary>Tells which friends are in other lands.</summary>
@@ -62,6 +62,15 @@ public enum SightKind
     /// <summary>Hang over a level and tell what it gives.</summary>
     Promises = 1 << 19,
 
+    /// <summary>Somebody has something to say there, or an arrow shows what to tap.</summary>
+    Marks = 1 << 20,
+
+    /// <summary>The head of whoever speaks at the moment.</summary>
+    Speakers = 1 << 21,
+
+    /// <summary>The level to which the green button leads.</summary>
+    Goals = 1 << 22,
+
     /// <summary>All that somebody looks for who has come to go on.</summary>
     Wanted = Faces | Hero | NextPlace | NewLevels | Pay | Words | Wishes | Prices,
 }
@@ -79,12 +88,13 @@ public static class Sights
     {
         [Pay] = [Faces, Buttons | Prices, NewLevels | OpenLevels | Houses | People | Hero],
         [Words] = [Faces | NewLevels, Buttons | Prices, Topics | OpenLevels | Houses | People | Hero],
-        [Wishes] = [Faces | NextPlace | Levels | Boards, Prices, Houses],
-        [Prices] = [Levels, Faces | NextPlace | Wishes | Prices, Houses | People | Hero],
-        [Friends] = [Faces | People | Hero | Stones, NextPlace, Levels],
+        [Wishes] = [Faces | NextPlace | Levels | Boards, Prices | Friends | Promises | Stones | Marks | Rewards, Houses],
+        [Prices] = [Levels, Faces | NextPlace | Wishes | Prices | Marks, Houses | People | Hero],
+        [Friends] = [Faces | People | Hero | Stones, NextPlace | Wishes | Prices | Rewards, Levels],
         [Hero] = [Friends, None],
-        [Promises] = [Faces, None, People | Hero],
-        [Rewards] = [Levels, Faces | Friends | Prices | Rewards, Monuments],
+        [Promises] = [Faces, Prices | Wishes, People | Hero],
+        [Buttons] = [Speakers, None],
+        [Rewards] = [Levels | NextPlace, Faces | Hero | Friends | Prices | Rewards | Wishes | Marks, Monuments],
     };
 
     private static readonly (SightKind Kind, Func<MapController, IEnumerable<(SceneObject, Rect)>> Find)[] s_all =
@@ -104,11 +114,12 @@ public static class Sights
         (Monuments, static _ => Scene.FindAll<SpecialBuildingElement>()
             .SelectMany(static part => part.Host.FindAll<SpriteRenderer>()).Where(static picture => picture.Enabled).Select(static picture => (picture.Host, picture.Bounds))),
         (Stones, static map => map.LevelButtons.Where(static pin => pin.Stone.Active).Select(static pin => (pin.Stone, Rect.Around(pin.Stone.Position.AsVector2(), new Vector2(2 * StoneMarks.Half))))),
-        // They are seen on the road, never beside it.
-        (Friends, static map => map.LevelButtons.Where(pin => LevelsController.Instance.GetLevelById(pin.Level) is not { IsSide: true } && map.FriendsPositionsController?.MayStandAt(pin) != false).Select(static pin => (pin.Host, FriendsPlace.BoxAt(pin)))),
+        (Friends, static map => map.FriendsPositionsController?.LevelsWithFriends.Select(static one => (one.Key.Host, one.Value.Box)) ?? []),
         (Boards, static _ => Scene.FindAll<FriendsDesc>().Select(static board => (board.Host, board.Content.Rect!.WorldBox))),
         (Pay, static _ => Speeches(static speech => speech.Kind == Pay)),
         (Words, static _ => Speeches(static speech => speech.Kind == Words)),
+        (Goals, static map => map.Menu.Find<PlayNextButton>(inactive: true)?.Goal is { Host.IsActive: true } pin ? [(pin.Host, pin.Box)] : []),
+        (Speakers, static _ => DialogRebuild.Open is { Pointer: not null } speech ? [(speech.Host, speech.HeadOfSpeaker)] : []),
         (Wishes, static _ => Scene.FindAll<BubbleTargetsFull>().Select(static wish => (wish.Host, wish.Box))),
         (Promises, static _ => Scene.FindAll<BubbleTargetsLevel>().Select(static promise => (promise.Host, promise.Box))),
         (Prices, static _ => Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => (sign.Host, sign.Box))
@@ -116,7 +127,10 @@ public static class Sights
         (Buttons, static map => map.TopPanelController.Lids.Select(static lid => (lid.Host, lid.WorldBox))),
         (Topics, static _ => DialogRebuild.Open?.Def.Owner.OrNone()?.FindAll<SpriteRenderer>(inactive: true)
             .Where(static part => part.Host.Parent is { IsActive: true } && part.Host.FindParent<Figure>() is null).Select(static part => (part.Host, part.OwnBounds.MoveBy(part.Host.Position.AsVector2()))) ?? []),
-        (Rewards, static _ => Scene.FindAll<JumpingReward>().Select(static reward => (reward.Host, reward.Host.Rect!.WorldBox))),
+        (Marks, static _ => Scene.FindAll<MapObjectQuestButton>().Where(static mark => mark.IsWanted && mark.Button.Host.IsActive).Select(static mark => (mark.Button.Host, mark.Button.Host.Rect!.WorldBox))
+            .Concat(Scene.FindAll<TutorialArrow>().Select(static arrow => (arrow.Host, arrow.Image.Rect.WorldBox)))),
+        (Rewards, static _ => Scene.FindAll<JumpingReward>().Select(static reward => (reward.Host, reward.Host.Rect!.WorldBox))
+            .Concat(Scene.FindAll<BuildingCoinsReward>().Where(static reward => reward.Sign.Active).Select(static reward => (reward.Host, reward.Sign.Rect!.WorldBox)))),
     ];
 
     /// <summary>All but the hero.</summary>
@@ -144,14 +158,37 @@ public static class Sights
     /// <summary>What lies over something that it should leave free, as the window shows the map at the moment.</summary>
     public static IEnumerable<(SeenThing Cover, SeenThing Hidden)> FindHidden() => s_keepsOff.SelectMany(static one => Of(one.Key).Where(IsSeen)
         .GroupBy(static cover => cover.Thing).SelectMany(cover => Of((one.Value[0] | one.Value[1]) & ~NextPlace).Where(IsSeen)
-            .Where(hidden => cover.Key != hidden.Thing && IsHidden(hidden.Box, cover.Select(static part => part.Box))).Select(hidden => (cover.First(), hidden))));
+            .Where(hidden => cover.Key != hidden.Thing && IsHidden(hidden.Box, [.. cover.Select(static part => part.Box)])).Select(hidden => (cover.First(), hidden))));
 
-    /// <summary>Nobody misses less than that.</summary>
-    public static bool IsHidden(Rect thing, IEnumerable<Rect> covers)
+    /// <summary>Nobody misses less than that, unless it is the nose of a face or the number of a level.</summary>
+    public static bool IsHidden(Rect thing, IReadOnlyCollection<Rect> covers)
     {
         const float MostHidden = 0.3f;
         const float MostOfThing = 12000;
-        return Covered(thing, covers) > MostHidden * MathF.Min(thing.Width * thing.Height, MostOfThing);
+        float size = thing.Width * thing.Height;
+        return Covered(thing, covers) > MostHidden * MathF.Min(size, MostOfThing) || (size < MostOfThing && covers.Any(cover => cover.Contains(thing.Center)));
+    }
+
+    /// <summary>What waits for an answer and isn't whole in view. In a scene that hides the bars, all of the picture is free.</summary>
+    public static IEnumerable<SeenThing> FindCutOff()
+    {
+        const float Border = 4;
+        MapController map = MapController.Instance!;
+        Rect view = (map.Menu.GetComponent<CanvasGroup>() is { Alpha: < 1 } ? CameraUtils.CameraViewRect : map.TopPanelController.FreeView).Grow(Border);
+        return DialogRebuild.Open is { Board: { } board } speech && (board.X < view.X || board.Right > view.Right || board.Y < view.Y || board.Top > view.Top) ? [new(speech.Kind, speech.Host, board)] : [];
+    }
+
+    /// <summary>What of these can be seen only in part, because of a button or of the edge of the window.</summary>
+    public static IEnumerable<SeenThing> FindInTwo(SightKind kinds) => Of(kinds).Where(static one => IsInTwo(one.Box));
+
+    private static bool IsInTwo(Rect thing)
+    {
+        const float LeastInView = 0.1f;
+        const float LeastSeen = 0.7f;
+        MapTopPanelController panel = MapController.Instance!.TopPanelController;
+        Rect inView = thing.Intersect(panel.FreeView);
+        float all = thing.Width * thing.Height;
+        return inView.Width * inView.Height > LeastInView * all && (inView.Width * inView.Height) - Covered(inView, panel.Lids.Select(static lid => lid.WorldBox)) < LeastSeen * all;
     }
 
     /// <summary>Whatever has stepped back lies over nothing.</summary>

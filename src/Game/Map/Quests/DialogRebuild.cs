@@ -67,16 +67,38 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>It stands whole before the player.</summary>
     public bool IsShowAnimationCompleted { get; private set; }
 
-    /// <summary>The place of its board once it has grown.</summary>
-    public Rect? Board => Back is { Rect: { } board } back
-        ? new Rect(back.Position.X - (board.Pivot.X * board.FullSize.X), Host.Position.Y + back.LocalPosition.Y - (board.Pivot.Y * board.FullSize.Y), board.FullSize.X, board.FullSize.Y)
-        : null;
+    /// <summary>The place of its board once it has grown, with the button that hangs half below it.</summary>
+    public Rect? Board
+    {
+        get
+        {
+            if (Back is not { Rect: { } board } back)
+            {
+                return null;
+            }
+            float hanging = Button.Host is { IsActive: true, Rect: { } button } ? MathF.Max(0, (button.Size.Y / 2) - button.AnchoredPosition.Y) : 0;
+            return new Rect(back.Position.X - (board.Pivot.X * board.FullSize.X), Host.Position.Y + back.LocalPosition.Y - (board.Pivot.Y * board.FullSize.Y) - hanging,
+                board.FullSize.X, board.FullSize.Y + hanging);
+        }
+    }
 
-    /// <summary>Its board and its pointer, which is a triangle.</summary>
-    public IEnumerable<Rect> Boxes => new[] { Board, Pointer?.Rect?.WorldBox is { } tail ? tail with { X = tail.X + (tail.Width / 4), Width = tail.Width / 2 } : null }.OfType<Rect>();
+    /// <summary>The pointer ends above it.</summary>
+    public Rect HeadOfSpeaker => Rect.Around(Host.Position.AsVector2(), new Vector2(80));
 
-    /// <summary>Whether somebody speaks whose words lie over this place.</summary>
-    public static bool Covers(Rect place) => Open?.Boxes.Any(place.Overlaps) == true;
+    /// <summary>All that it covers.</summary>
+    public IEnumerable<Rect> Boxes => (Board is { } board ? [board] : Enumerable.Empty<Rect>())
+        .Concat(Pointer?.Rect?.WorldBox is { } tail ? PartsOf(tail, isTipUp: Pointer.Rotation.Z != 0) : []);
+
+    /// <summary>Whether somebody speaks there, or his words lie over this place.</summary>
+    public static bool Covers(Rect place) => Open is { } speech && (speech.Boxes.Any(place.Overlaps) || (speech.Pointer is not null && place.Overlaps(speech.HeadOfSpeaker)));
+
+    /// <summary>The pointer is a triangle.</summary>
+    public static IEnumerable<Rect> PartsOf(Rect pointer, bool isTipUp)
+    {
+        const int Parts = 4;
+        return Enumerable.Range(0, Parts).Select(part => (part + 0.5f) / Parts * pointer.Width is var width
+            ? new Rect(pointer.Center.X - (width / 2), pointer.Y + (pointer.Height * (isTipUp ? Parts - 1 - part : part) / Parts), width, pointer.Height / Parts) : default);
+    }
 
     public void OnClick() => Answer();
 

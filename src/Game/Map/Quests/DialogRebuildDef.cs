@@ -53,6 +53,9 @@ public sealed class DialogRebuildDef
     public bool HighlightResourcesOnCancel { get; set; }
     public bool MoveBackToTavinOnCancel { get; set; }
 
+    /// <summary>The camera comes close to whoever speaks.</summary>
+    public bool IsNear { get; set; }
+
     /// <summary>The player has what it takes.</summary>
     public bool CanSayYes => Prieces.Count > 0 && !IsDear;
 

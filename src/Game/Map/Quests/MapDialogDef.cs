@@ -100,6 +100,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         const float SecondsUntilTold = 0.1f;
         def.Owner = Host;
         def.DisableOnCancel = DisableOnCancel;
+        def.IsNear = Near;
         def.MoveBackToTavinOnCancel = MoveBackToTavinOnCancel;
         SceneObject bubble = (DialogPrefab ?? UsualBubble).Copy();
         DialogRebuild dialog = m_shown = bubble.Find<DialogRebuild>()!;

@@ -14,7 +14,6 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
         const float FromTopToHead = 30;
         const float Highest = 140;
         const float ShortestPointer = 18;
-        const float HalfOfPointer = 11;
         const float FarUp = 220;
         const float LittleDown = 10;
         const float LongestPointer = 150;
@@ -45,13 +44,13 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
         float excess = MathF.Max(0, -room);
         Rect below = board with { Y = board.Y - height - toFeet };
         // A scene that is close by shows less above and below whoever speaks.
-        float reach = StoryLook.IsNear ? (CameraUtils.CameraHeightInPoints / 2) - Margin : view.Height;
+        float reach = speech.Def.IsNear ? SpeechView.Height - toFeet : StoryLook.IsNear ? (CameraUtils.CameraHeightInPoints / 2) - Margin : view.Height;
         Vector2 way = free.WayFor(Above, Rect.Between(new Vector2(left, -LittleDown), new Vector2(right, Math.Clamp(MathF.Min(room, reach - height), 0, FarUp))));
         Vector2 wayBelow = free.WayFor([below], Rect.Between(new Vector2(left, -2 * LittleDown), new Vector2(right, 0)));
         (Rect[] there, Rect[] thereBelow) = (Above(way), [below.MoveBy(wayBelow)]);
         (int hidden, int hiddenBelow) = (free.CountHidden(there), free.CountHidden(thereBelow));
         bool isSeenBelow = hiddenBelow < hidden || (hiddenBelow == hidden && free.Hidden(2, there) > free.Hidden(2, thereBelow) + WorkOfAScene);
-        if ((excess > 0 && (speech.Button.Host.Active || hiddenBelow <= hidden)) || (below.Y > MathF.Max(land.Y + beam, speech.Host.Position.Y - reach) && isSeenBelow))
+        if ((excess > 0 && (speech.Button.Host.Active || hiddenBelow <= hidden)) || (!speech.Def.IsNear && below.Y > MathF.Max(land.Y + beam, speech.Host.Position.Y - reach) && isSeenBelow))
         {
             Move(back, wayBelow - new Vector2(0, height + toFeet));
             PointUp(wayBelow.Y - toFeet);
@@ -65,8 +64,8 @@ internal sealed class SpeechPlace(DialogRebuild speech, MapController map)
         }
 
         // However high the board hangs, its pointer ends at the head of whoever speaks.
-        Rect[] Above(Vector2 way) => board.MoveBy(way - new Vector2(0, excess)) is var there && speech.Pointer is { } tail && speech.Host.Position.Y + tail.LocalPosition.Y is var tip
-            ? [there, new Rect(tail.Position.X - HalfOfPointer, tip, 2 * HalfOfPointer, MathF.Max(0, there.Y - tip))] : [there];
+        Rect[] Above(Vector2 way) => board.MoveBy(way - new Vector2(0, excess)) is var there && speech.Pointer is { Rect.Size.X: var width } tail && speech.Host.Position.Y + tail.LocalPosition.Y is var tip
+            ? [there, .. DialogRebuild.PartsOf(new Rect(tail.Position.X - (width / 2), tip, width, MathF.Max(0, there.Y - tip)), isTipUp: false)] : [there];
     }
 
     /// <summary>The bubble still grows in height.</summary>

@@ -6,8 +6,8 @@ namespace TavinWendle;
 internal sealed class SpeechView(DialogRebuild speech, SceneObject speaker, float feet, SceneObject? work)
 {
     /// <summary>From near: whoever speaks, and the bubble over him.</summary>
+    public const float Height = 380;
     private const float Width = 540;
-    private const float Height = 380;
 
     private static readonly Vector2 s_sizeOfSight = new(300, 200);
 
@@ -68,9 +68,10 @@ internal sealed class SpeechView(DialogRebuild speech, SceneObject speaker, floa
             ? Rect.Around(next.Host.Position.AsVector2(), new Vector2(90, 80))
             : hero;
         Rect[] wanted = [hero.Union(level), level, hero];
-        // Where the window is too narrow for both, he at least looks out below what hangs at the upper edge.
+        // Where the window is too narrow for both, he at least looks out below what hangs at the upper edge. All of the words are seen in any case.
         Rect both = figure.Union(hero);
-        Rect rest = both.Height <= free.Height ? free with { Y = both.Y, Height = both.Height } : free;
+        Rect seen = both.Height <= free.Height ? both : figure;
+        Rect rest = free with { Y = seen.Y, Height = seen.Height };
         Rect all = wanted.Select(one => figure.Union(one.Grow(Air))).FirstOrDefault(one => one.Width <= free.Width && one.Height <= free.Height, rest);
         all = work is null ? all : Stretch(all, Rect.Around(work.Position.AsVector2(), s_sizeOfSight), free.Size);
         // Nobody stands at the very edge while there is room.

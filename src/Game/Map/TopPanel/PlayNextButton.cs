@@ -40,6 +40,9 @@ public sealed class PlayNextButton : Component
     [Required, Doc("Holds this picture.")]
     public SceneObject PictureHost { get; set; } = null!;
 
+    /// <summary>The level to which it leads, if it does.</summary>
+    public LevelButton? Goal => m_way is { } way ? way.Level : WayOn.NextLevel();
+
     /// <summary>Rewards fly, the hero walks, a scene plays, or the story is about to go on: nobody hears a tap, and which way that takes is not known yet.</summary>
     private static bool IsMapBusy => !InputController.Instance.InputEnabled || MapController.Instance is { IsStoryAboutToGoOn: true };
 

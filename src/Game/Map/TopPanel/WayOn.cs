@@ -6,8 +6,8 @@ internal sealed record WayOn(string Name, Action Go)
     /// <summary>Why it leads back: icon id of what is to be had there.</summary>
     public string Picture { get; init; } = "";
 
-    /// <summary>It leads to a level, which can wait.</summary>
-    private bool IsLevel { get; init; }
+    /// <summary>It leads to this level, which can wait.</summary>
+    public LevelButton? Level { get; private init; }
 
     /// <summary>It leads to a question, and names what a yes does there.</summary>
     public bool IsYes { get; private init; }
@@ -32,7 +32,7 @@ internal sealed record WayOn(string Name, Action Go)
         }
         LevelButton? pin = NextLevel();
         WayOn? way = MapController.Instance?.AskedFor is { } goal ? ToMarked(goal) : pin is { IsJohnInTheWay: false } ? To(pin) : AskAround();
-        return way is { IsLevel: false } ? way : work.Way() ?? way ?? (pin is null ? Lit() : To(pin)) ?? NextLand() ?? Unfinished();
+        return way is { Level: null } ? way : work.Way() ?? way ?? (pin is null ? Lit() : To(pin)) ?? NextLand() ?? Unfinished();
     }
 
     /// <summary>The first level on the road that isn't won, if it is open.</summary>
@@ -67,7 +67,7 @@ internal sealed record WayOn(string Name, Action Go)
     {
         ScrollTo(pin.Host);
         pin.OnClick();
-    }) { IsLevel = true };
+    }) { Level = pin };
 
     /// <summary>Its own bubble shows what it gives.</summary>
     private static WayOn ToMarked(LevelButton pin) => To(pin) with { Picture = pin.ResourceTarget.Picture };

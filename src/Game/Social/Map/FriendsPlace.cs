@@ -6,21 +6,14 @@ internal static class FriendsPlace
     private static readonly Vector2 s_usual = new(0, 28);
     private static readonly Rect s_ways = new(-110, 0, 220, 90);
 
-    /// <summary>Most come alone.</summary>
-    private static readonly Rect s_one = new(-30, 0, 60, 70);
-
-    /// <summary>Where they hang, or will hang once the player has friends.</summary>
-    public static Rect BoxAt(LevelButton pin) => MapController.Instance?.FriendsPositionsController?.LevelsWithFriends.GetValueOrDefault(pin)?.Box
-        ?? s_one.MoveBy(pin.FriendsPoint.Position.AsVector2());
-
-    public static void Take(IEnumerable<LevelButton> pins)
+    public static void Take(IReadOnlyDictionary<LevelButton, FriendAvatar> friends)
     {
         FreePlace free = Sights.RoomFor(SightKind.Friends);
-        foreach (LevelButton pin in pins)
+        foreach ((LevelButton pin, FriendAvatar pictures) in friends)
         {
             pin.FriendsPoint.LocalPosition = new Vector3(s_usual, 0);
-            pin.FriendsPoint.LocalPosition += new Vector3(free.WayFor([BoxAt(pin)], s_ways), 0);
-            free.Fill(BoxAt(pin));
+            pin.FriendsPoint.LocalPosition += new Vector3(free.WayFor([pictures.Box], s_ways), 0);
+            free.Fill(pictures.Box);
         }
     }
 }

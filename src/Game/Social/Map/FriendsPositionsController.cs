@@ -77,9 +77,6 @@ public sealed class FriendsPositionsController : Component
         RemoveFriendsFromPins(m_levelsWhereAvatarsIsNotAllowed);
     }
 
-    /// <summary>The map doesn't need that place itself.</summary>
-    public bool MayStandAt(LevelButton pin) => !m_levelsWhereAvatarsIsNotAllowed.Contains(pin);
-
     /// <summary>All of them leave, or only those at some pins.</summary>
     public void RemoveFriendsFromPins(IReadOnlySet<LevelButton>? levels = null)
     {
@@ -179,7 +176,8 @@ public sealed class FriendsPositionsController : Component
         m_desc?.FillBoard([.. known[false].Select(position => photos[position.SocialId]).ToList().Shuffle()]);
     }
 
-    private void CreateAvatars(IEnumerable<IGrouping<string, string>> levels)
+    /// <param name="levels">The pictures of those who stand at each.</param>
+    internal void CreateAvatars(IEnumerable<IGrouping<string, string>> levels)
     {
         string? blocked = MapController.GetFirstBlockedLevelId();
         foreach (IGrouping<string, string> level in levels)
@@ -189,7 +187,7 @@ public sealed class FriendsPositionsController : Component
                 Log.Error($"no pin has the level \"{level.Key}\", so friends can't stand there");
                 continue;
             }
-            if (LevelsWithFriends.ContainsKey(pin) || !MayStandAt(pin))
+            if (LevelsWithFriends.ContainsKey(pin) || m_levelsWhereAvatarsIsNotAllowed.Contains(pin))
             {
                 continue;
             }
@@ -199,7 +197,7 @@ public sealed class FriendsPositionsController : Component
             pin.ResourceTarget.ToggleModeForFriendAvatar(isAdd: true);
             Renew(pin, blocked);
         }
-        FriendsPlace.Take(LevelsWithFriends.Keys);
+        FriendsPlace.Take(LevelsWithFriends);
         MapController.Instance?.ShowLevelsWithFriends([.. LevelsWithFriends.Keys]);
     }
 }

@@ -175,7 +175,7 @@ public class MonumentTests
 
         Rect[] heaps = [.. Sights.BoxesOf(SightKind.Rewards)];
         Assert.Equal(Castle.GetMaxBuildingLevel, heaps.Length);
-        Assert.All(heaps, heap => Assert.False(Sights.IsHidden(heap, heaps.Where(other => other != heap))));
+        Assert.All(heaps, heap => Assert.False(Sights.IsHidden(heap, [.. heaps.Where(other => other != heap)])));
         Assert.DoesNotContain(Sights.BoxesOf(SightKind.Levels), pin => Sights.IsHidden(pin, heaps));
     }
 

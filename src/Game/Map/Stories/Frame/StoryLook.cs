@@ -79,7 +79,7 @@ public abstract class StoryLook : Component
 
     /// <summary>The same for somebody else, at the latest until he is gone. A step further, this is in the picture as a whole.</summary>
     internal static IDisposable GoNear(Component who, SceneObject place, float width, float height, Rect? seen) =>
-        GoNear(who, place.Position + FindStep(place.Position, Camera.FitSize(width, height), seen, 0), Camera.FitSize(width, height), seconds: 0.7f);
+        GoNear(who, place.Position + FindStep(place.Position, Camera.FitSize(width, height), seen, MapController.Instance!.TopPanelController.HeightOfTopBar), Camera.FitSize(width, height), seconds: 0.7f);
 
     /// <summary>The same, but the hero is not cut off.</summary>
     protected IDisposable GoNearWithHero(SceneObject place, float width, float height)
