@@ -128,10 +128,12 @@ public static partial class SocialUtils
         List<GiftItem> claimed = [];
         foreach (GiftItem gift in gifts)
         {
-            if (known.Contains(gift.Id) || !Enum.TryParse(gift.ItemType, out CurrencyType currency) || !IsCanClaimGift(gift))
+            if (gift.IsUsed || known.Contains(gift.Id) || !Enum.TryParse(gift.ItemType, out CurrencyType currency) || !IsCanClaimGift(gift))
             {
                 continue;
             }
+            // Until new mail has come, the old letter can still be touched.
+            gift.IsUsed = true;
             known.Add(gift.Id);
             CurrencyHelper.AddReward(currency, gift.Amount, "claim_gift", isUseFallback: false);
             claimed.Add(gift);

@@ -159,6 +159,20 @@ public sealed class FriendsTests : IDisposable
         Assert.Empty(SocialUtils.GetFromCacheConsumeGifts());
     }
 
+    /// <summary>The letter with all of them lies there until new mail has come.</summary>
+    [Fact]
+    public void A_heart_that_was_taken_alone_is_not_in_the_letter_any_more()
+    {
+        Lives = 0;
+        Open();
+        MailboxItem letter = Scene.Find<MailboxItem>()!;
+        Row(Ada).OnClick();
+        m_game.Until(static () => Scene.Find<DialogYouGotaLive>() is not null, 5);
+        letter.OnClick();
+        m_game.Seconds(2);
+        Assert.Equal(3, Lives);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("<html>")]
