@@ -68,8 +68,9 @@ internal sealed class Accounts(IBackendStore store, TimeProvider time)
         {
             return new BackendAnswer("nobody has given this code", BackendAnswer.NotFound);
         }
-        store.Keep(Kind, known.UserId, account with { OtherKeyHashes = [.. account.Keys.Skip(1).TakeLast(MostTokens - 1), HashOf(key)] });
-        return new BackendAnswer(new { user_id = known.UserId });
+        string hash = HashOf(key);
+        store.Keep(Kind, known.UserId, account with { OtherKeyHashes = [.. account.Keys.Skip(1).Except([hash]).TakeLast(MostTokens - 1), hash] });
+        return new BackendAnswer(new { user_id = known.UserId, name = account.Name });
     }
 
     public bool IsLoggedIn(BackendCall call)

@@ -22,6 +22,9 @@ public sealed class BackendResponse
     public JsonNode? ErrorAsJson { get; set; }
     public string ResultAsText { get; set; } = "";
 
+    /// <summary>Key of the words that tell the player why he has no answer.</summary>
+    public string ReasonKey => Code == SocialResponse.NotLoggedIn ? "account.code.refused.message" : "sync.network.error.message";
+
     /// <summary>The payload, as each endpoint defines it.</summary>
     public JsonNode? ResultAsJson { get; set; }
 

@@ -48,7 +48,27 @@ public static partial class SocialUtils
     public static void LoginRaveAndSocial(string analytics, Action<SessionSocialResponse>? onComplete = null) =>
         Login("LoginRaveAndSocial", LoginSettings(isForceFacebook: true), analytics, onComplete);
 
-    /// <summary>For a backend that has forgotten the player, or is another one than last time.</summary>
+    /// <summary>A backend that doesn't know the player any more, such as another one than last time, gets his login and the question again.</summary>
+    public static void AskAsPlayer(Action<PostToBackendCallback> ask, PostToBackendCallback callback) => ask(answer =>
+    {
+        if (answer.Code != SocialResponse.NotLoggedIn || !IsLoggedInRave)
+        {
+            callback(answer);
+            return;
+        }
+        LoginToBackendAgain(isLoggedIn =>
+        {
+            if (isLoggedIn)
+            {
+                ask(callback);
+            }
+            else
+            {
+                callback(answer);
+            }
+        });
+    });
+
     public static void LoginToBackendAgain(Action<bool> onComplete) =>
         Session.LoginToBackend(SessionUser!, response => onComplete(response.IsOk), null);
 
@@ -76,6 +96,10 @@ public static partial class SocialUtils
         }
         else
         {
+            if (response.SubCode == SocialResponse.NotLoggedIn)
+            {
+                RaveController.Instance!.ForgetUser();
+            }
             LogOut(manual: true, GetLoginChanel(), () =>
             {
                 EventDispatcher.Instance.Raise(new SocialLogInErrorEvent { Error = response.Error });

@@ -31,6 +31,21 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((id, null), (SocialUtils.SessionUser!.UserId, SocialUtils.SessionUser.BackendToken));
     }
 
+    /// <summary>Whoever changes nothing in the field is the one who was here first.</summary>
+    [Fact]
+    public void Two_players_of_one_computer_keep_their_own_accounts()
+    {
+        Start();
+        string[] ids = [.. new[] { "Tom", "Eva", null, "eva" }.Select(name =>
+        {
+            LogIn(wantsFriends: false, name);
+            string id = SocialUtils.SessionUser!.UserId;
+            SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);
+            return id;
+        })];
+        Assert.Equal((ids[0], ids[1], 2), (ids[2], ids[3], ids.Distinct().Count()));
+    }
+
     [Fact]
     public void Whoever_does_not_want_friends_after_all_keeps_his_account()
     {
@@ -98,11 +113,12 @@ public sealed class SessionTests : IDisposable
         m_game.Seconds(1);
     }
 
-    private void LogIn(bool wantsFriends)
+    private void LogIn(bool wantsFriends, string? name = null)
     {
         SocialUtils.LoginOnlyRave("test");
         m_game.Seconds(0.5);
         AccountPanel panel = Scene.Find<AccountPanel>()!;
+        panel.NameField.Value = name ?? panel.NameField.Value;
         panel.Friends.IsOn = wantsFriends;
         panel.OnAccept();
         m_game.Seconds(2);

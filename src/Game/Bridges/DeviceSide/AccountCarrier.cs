@@ -10,26 +10,26 @@ internal static class AccountCarrier
 
     public static bool IsPossible => !NetworkUtils.Instance.IsAtHome;
 
-    public static void Give(Action onClosed) => NetworkUtils.Instance.PostToBackend("user/give-code", null, answer =>
-        Tell("give", answer, "code", _ => onClosed()), TimeOut);
+    public static void Give(Action onClosed) => SocialUtils.AskAsPlayer(
+        static answered => NetworkUtils.Instance.PostToBackend("user/give-code", null, answered, TimeOut), answer => Tell("give", answer, "code", _ => onClosed()));
 
-    /// <summary>Answers the account's id, or nothing if the player has changed his mind or the word.</summary>
-    public static void Take(string key, Action<string?> onAnswer) => AccountPanel.Show("code", "", asksForFriends: false, canSignOut: false, typed =>
+    /// <summary>Answers the account's id and name, or nothing if the player has changed his mind or the word.</summary>
+    public static void Take(string key, Action<string?, string> onAnswer) => AccountPanel.Show("code", "", asksForFriends: false, canSignOut: false, canTake: false, typed =>
     {
         if (typed.Choice != AccountChoice.Accept)
         {
-            onAnswer(null);
+            onAnswer(null, "");
             return;
         }
         Dictionary<string, string?> fields = new() { ["code"] = typed.Name, ["social_token"] = key };
-        NetworkUtils.Instance.PostToBackend("user/take-code", fields, answer => Tell("take", answer, "user_id", onAnswer), TimeOut);
+        NetworkUtils.Instance.PostToBackend("user/take-code", fields, answer => Tell("take", answer, "user_id", id => onAnswer(id, $"{answer.ResultAsJson?["name"]}")), TimeOut);
     });
 
     /// <summary>Only a backend that has answered can find a word wrong.</summary>
     private static void Tell(string what, BackendResponse answer, string member, Action<string?> onClosed)
     {
         string? result = answer.IsOk ? $"{answer.ResultAsJson?[member]}" : null;
-        string outcome = answer.IsConnectionError ? "silent" : result is null ? "failed" : what;
+        string outcome = answer.IsConnectionError ? "silent" : answer.Code == SocialResponse.NotLoggedIn ? "refused" : result is null ? "failed" : what;
         TextPage.ShowNote($"account.code.{outcome}", () => onClosed(result), result);
     }
 }

@@ -16,7 +16,7 @@ public sealed class AccountPanel : DevicePanel
     [Required, Doc("Leaves the account.")] public SceneObject SignOut { get; set; } = null!;
 
     /// <summary>The texts are "account.key.title" and "account.key.message".</summary>
-    public static void Show(string key, string name, bool asksForFriends, bool canSignOut, Action<AccountAnswer> onAnswer)
+    public static void Show(string key, string name, bool asksForFriends, bool canSignOut, bool canTake, Action<AccountAnswer> onAnswer)
     {
         if (Library.Current.Template(TemplateName)?.Copy().GetComponent<AccountPanel>() is not { } panel)
         {
@@ -30,7 +30,7 @@ public sealed class AccountPanel : DevicePanel
         panel.NameField.HasFocus = name.Length == 0;
         panel.Friends.Host.Active = asksForFriends;
         panel.SignOut.Active = canSignOut;
-        panel.Elsewhere.Active = AccountCarrier.IsPossible && key is ("signIn" or "profile");
+        panel.Elsewhere.Active = AccountCarrier.IsPossible && (canSignOut || canTake);
         panel.ElsewhereLabel.Value = Translate($"account.elsewhere.{(canSignOut ? "give" : "take")}");
         panel.m_onAnswer = onAnswer;
     }

@@ -4,7 +4,7 @@ using QVNSDK;
 namespace TavinWendle;
 
 /// <summary>
-/// The social platform on this machine: one account of its own with a made-up id. It is ready a moment after the start.
+/// The social platform on this machine: an account with a made-up id for each player. It is ready a moment after the start.
 /// </summary>
 internal sealed class SocialAccount(DeviceNotifications notifications)
 {
@@ -56,27 +56,29 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
 
     public bool isLastGuest() => isCurrentGuest();
 
+    /// <summary>When a guest has gone, it is the host's turn again.</summary>
     public void logoutCurrentUser()
     {
         Preferences.SetBool(SignedInKey, false);
         Preferences.SetBool(FriendsKey, false);
+        AccountsHere.Keep(currentRaveId(), currentRaveDisplayName());
+        (string id, string name) = AccountsHere.First;
+        Preferences.SetText(IdKey, id);
+        Preferences.SetText(NameKey, name);
     }
 
-    public void presentSignIn() => AccountPanel.Show("signIn", currentRaveDisplayName(), asksForFriends: true, canSignOut: false, answer =>
+    /// <summary>The backend has given this account to somebody else. The next login begins a new one.</summary>
+    public void ForgetCurrentUser()
+    {
+        AccountsHere.Forget(currentRaveId());
+        Preferences.Delete(IdKey);
+    }
+
+    public void presentSignIn() => AccountPanel.Show("signIn", currentRaveDisplayName(), asksForFriends: true, canSignOut: false, canTake: true, answer =>
     {
         if (answer.Choice == AccountChoice.Elsewhere)
         {
-            AccountCarrier.Take(CurrentRaveKey(), id =>
-            {
-                if (id is null)
-                {
-                    presentSignIn();
-                    return;
-                }
-                Preferences.SetText(IdKey, id);
-                SignIn(answer.Name.Length > 0 ? answer.Name : currentRaveDisplayName(), answer.WantsFriends);
-                notifications.Send(qvnCommon.QVN_RAVE_SIGN_IN_SUCCEEDED);
-            });
+            TakeAccount(answer.WantsFriends, presentSignIn, () => notifications.Send(qvnCommon.QVN_RAVE_SIGN_IN_SUCCEEDED));
             return;
         }
         if (answer.Choice == AccountChoice.Accept)
@@ -88,7 +90,7 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
 
     public void presentSignInWithOrigin(string origin) => presentSignIn();
 
-    public void presentProfile() => AccountPanel.Show("profile", currentRaveDisplayName(), asksForFriends: false, canSignOut: true, answer =>
+    public void presentProfile() => AccountPanel.Show("profile", currentRaveDisplayName(), asksForFriends: false, canSignOut: true, canTake: false, answer =>
     {
         if (answer.Choice == AccountChoice.Elsewhere)
         {
@@ -133,14 +135,19 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
 
     public string? CurrentFacebookId() => GetFBAccessTokenUserId();
 
-    public void ConnectToFacebook() => AccountPanel.Show("friends", currentRaveDisplayName(), asksForFriends: false, canSignOut: false, answer =>
+    public void ConnectToFacebook() => AccountPanel.Show("friends", currentRaveDisplayName(), asksForFriends: false, canSignOut: false, canTake: isCurrentGuest(), answer =>
     {
-        bool isJoined = answer.Choice == AccountChoice.Accept;
-        if (isJoined)
+        void End(bool isJoined) => notifications.Send("QVN_RAVE_FACEBOOK_CONNECT", isJoined ? "{}" : "{\"error\":\"cancelled\"}");
+        if (answer.Choice == AccountChoice.Elsewhere)
+        {
+            TakeAccount(wantsFriends: true, ConnectToFacebook, () => End(isJoined: true));
+            return;
+        }
+        if (answer.Choice == AccountChoice.Accept)
         {
             SignIn(answer.Name, wantsFriends: true);
         }
-        notifications.Send("QVN_RAVE_FACEBOOK_CONNECT", isJoined ? "{}" : "{\"error\":\"cancelled\"}");
+        End(answer.Choice == AccountChoice.Accept);
     });
 
     // The network knows the player by his account here, and nothing ever leaves this machine.
@@ -150,8 +157,27 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
 
     public string? GetFBAccessTokenExpireDate() => Preferences.GetBool(FriendsKey) ? $"{LastSecond}" : null;
 
-    private void SignIn(string name, bool wantsFriends)
+    /// <summary>The player has an account on another machine. Without its word he is asked again.</summary>
+    private void TakeAccount(bool wantsFriends, Action ask, Action onTaken) => AccountCarrier.Take(CurrentRaveKey(), (id, name) =>
     {
+        if (id is null)
+        {
+            ask();
+            return;
+        }
+        SignIn(name.Length > 0 ? name : currentRaveDisplayName(), wantsFriends, id);
+        onTaken();
+    });
+
+    /// <summary>Another name than before is another player. One who is logged in only changes his name.</summary>
+    private void SignIn(string name, bool wantsFriends, string? id = null)
+    {
+        if (isCurrentGuest() && Preferences.Has(NameKey))
+        {
+            AccountsHere.Keep(currentRaveId(), currentRaveDisplayName());
+            id ??= AccountsHere.Find(name) ?? RandomUtils.UniqueId();
+        }
+        Preferences.SetText(IdKey, id ?? currentRaveId());
         changeRaveDisplayName(name);
         Preferences.SetBool(SignedInKey, true);
         Preferences.SetBool(FriendsKey, wantsFriends);

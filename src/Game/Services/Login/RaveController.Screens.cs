@@ -43,6 +43,9 @@ public sealed partial class RaveController
         onComplete(null);
     }
 
+    /// <summary>The backend refuses this account. The next login begins a new one.</summary>
+    public void ForgetUser() => DeviceBridge.Call(Device, "ForgetCurrentUser");
+
     public void ManageProfile(Action? onComplete)
     {
         QvnNotificationListnerManageProfile.Process(() => onComplete?.Invoke());

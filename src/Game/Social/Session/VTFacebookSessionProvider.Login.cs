@@ -38,7 +38,11 @@ public partial class VTFacebookSessionProvider
         {
             if (!answer.IsOk)
             {
-                SessionSocialResponse failure = new() { Code = SocialCode.ExceptionError, Error = answer.BackendResponse.ErrorAsText };
+                BackendResponse refusal = answer.BackendResponse;
+                SessionSocialResponse failure = new()
+                {
+                    Code = SocialCode.ExceptionError, SubCode = refusal.Code, Error = refusal.ErrorAsText.Length > 0 ? Translate(refusal.ReasonKey) : "",
+                };
                 Complete("LoginToBackend", failure, onComplete);
                 Logout();
                 return;

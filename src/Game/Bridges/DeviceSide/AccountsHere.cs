@@ -1,0 +1,40 @@
+namespace TavinWendle;
+
+/// <summary>
+/// The accounts of all who have logged in on this machine, by their names. So nobody opens the account of somebody else, and each
+/// finds his own again.
+/// </summary>
+internal static class AccountsHere
+{
+    private const string Key = "SocialAccount/Players";
+
+    /// <summary>Whoever came first is at home here; the others are his guests.</summary>
+    public static (string Id, string Name) First => All[0];
+
+    private static List<(string Id, string Name)> All
+    {
+        get => [.. Preferences.GetText(Key).Split('\n').Select(static line => line.Split(' ', 2)).Where(static parts => parts.Length == 2)
+            .Select(static parts => (parts[0], parts[1]))];
+        set => Preferences.SetText(Key, string.Join('\n', value.Select(static one => $"{one.Id} {one.Name.ReplaceLineEndings(" ")}")));
+    }
+
+    /// <summary>Nothing if nobody of this name has been here.</summary>
+    public static string? Find(string name) => All.Find(one => one.Name.Equals(name, StringComparison.OrdinalIgnoreCase)).Id;
+
+    public static void Keep(string id, string name)
+    {
+        List<(string Id, string Name)> all = All;
+        int known = all.FindIndex(one => one.Id == id);
+        if (known < 0)
+        {
+            all.Add((id, name));
+        }
+        else
+        {
+            all[known] = (id, name);
+        }
+        All = all;
+    }
+
+    public static void Forget(string id) => All = All.FindAll(one => one.Id != id);
+}
