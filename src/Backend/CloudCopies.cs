@@ -5,7 +5,8 @@ namespace TavinWendle.BackendService;
 
 /// <summary>
 /// One copy of each player's progress, with the installation that sent it. Another installation writes over it only by
-/// force, which a game uses after it has asked its player.
+/// force, which a game uses after it has asked its player, and only while it is the copy that he was shown: he may have
+/// played on elsewhere before he answered.
 /// </summary>
 internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
 {
@@ -24,7 +25,7 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
             return Refused;
         }
         Copy? copy = Find(call.UserId);
-        if (copy is not null && copy.InstallId != call["install_id"] && call["force"] != "true")
+        if (copy is not null && copy.InstallId != call["install_id"] && (call["force"] != "true" || !copy.IsSeen(call["seen"])))
         {
             return Show("conflict", copy);
         }
@@ -40,7 +41,7 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
     private BackendAnswer Show(string status, Copy copy)
     {
         int age = (int)Math.Clamp((time.GetUtcNow() - copy.Time).TotalSeconds, 0, int.MaxValue);
-        return new BackendAnswer(new { status, timestamp = age, data = copy.Text });
+        return new BackendAnswer(new { status, timestamp = age, mark = copy.Mark, data = copy.Text });
     }
 
     /// <summary>The first line tells of the copy, and the rest is the copy as it came.</summary>
@@ -64,5 +65,11 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
     {
         [JsonIgnore]
         public string Text { get; init; } = "";
+
+        [JsonIgnore]
+        public string Mark => $"{Time.UtcTicks}";
+
+        /// <summary>Older games don't tell what they have shown.</summary>
+        public bool IsSeen(string mark) => mark.Length == 0 || mark == Mark;
     }
 }

@@ -22,13 +22,19 @@ public abstract class BackendRules
         Assert.Equal("ok created", Status(anna, "set", "A", "first"));
         Assert.Equal("ok updated", Status(anna, "set", "A", "second"));
         Assert.Equal("ok same", Status(anna, "get", "A"));
+        string second = MarkSeen(anna);
+        Assert.Equal("ok updated", Status(anna, "set", "A", "third"));
         Time.Pass(TimeSpan.FromMinutes(61));
 
-        Assert.Equal("ok available 3660 second", Status(anna, "get", "B"));
-        Assert.Equal("conflict 3660 second", Status(anna, "set", "B", "other"));
+        Assert.Equal("ok available 3660 third", Status(anna, "get", "B"));
+        Assert.Equal("conflict 3660 third", Status(anna, "set", "B", "other"));
         Assert.Equal("ok same", Status(anna, "get", "A"));
-        Assert.Equal("ok updated", Status(anna, "set", "B", "other", force: true));
-        Assert.Equal("conflict 0 other", Status(anna, "set", "A", "third"));
+
+        // His answer was to the copy that he has seen. Older games don't tell which one that was.
+        Assert.Equal("conflict 3660 third", Status(anna, "set", "B", "other", force: true, seen: second));
+        Assert.Equal("ok updated", Status(anna, "set", "B", "other", force: true, seen: MarkSeen(anna)));
+        Assert.Equal("conflict 0 other", Status(anna, "set", "A", "fourth"));
+        Assert.Equal("ok updated", Status(anna, "set", "A", "fourth", force: true));
         Assert.Equal("ok empty", Status(bert, "get", "A"));
     }
 
@@ -77,6 +83,17 @@ public abstract class BackendRules
         Assert.NotNull(Send(("", ""), "user/create-or-update", Login(Anna, mine))["result"]);
         Assert.Equal(BackendAnswer.NotLoggedIn, Fault(Send(("", ""), "user/give-code", [])));
         LogIn(Anna);
+    }
+
+    [Fact]
+    public void Whoever_brings_his_account_to_a_machine_again_and_again_shuts_out_none_of_the_others()
+    {
+        (string, string) anna = LogIn(Anna);
+        foreach (string machine in Enumerable.Repeat("second", 8).Prepend("first"))
+        {
+            Send(("", ""), "user/take-code", new() { ["code"] = $"{Message(anna, "user/give-code")["code"]}", ["social_token"] = KeyOf(machine) });
+        }
+        Assert.NotNull(Send(("", ""), "user/create-or-update", Login(Anna, KeyOf("first")))["result"]);
     }
 
     [Fact]
@@ -183,13 +200,17 @@ public abstract class BackendRules
     }
 
     /// <summary>The status word, with the age and the text of a copy if one came.</summary>
-    private string Status((string, string) user, string what, string installation, string text = "", bool force = false)
+    private string Status((string, string) user, string what, string installation, string text = "", bool force = false, string seen = "")
     {
         Dictionary<string, string> fields = Progress(installation, text);
         fields["force"] = force ? "true" : "false";
+        fields["seen"] = seen;
         JsonNode answer = Send(user, $"cloud-string/{what}", fields)["result"]!["message"]!;
         return $"{answer["status"]} {answer["timestamp"]} {answer["data"]}".Trim();
     }
+
+    /// <summary>What another installation is told of the copy that lies there.</summary>
+    private string MarkSeen((string, string) user) => $"{Message(user, "cloud-string/get", [.. Progress("C", "").Select(static field => (field.Key, field.Value))])["mark"]}";
 
     private JsonNode Message((string, string) user, string endpoint, params (string, string)[] fields) =>
         Send(user, endpoint, fields.ToDictionary())["result"]!["message"]!;

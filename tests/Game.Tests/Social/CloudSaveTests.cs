@@ -88,6 +88,7 @@ public sealed class CloudSaveTests : IDisposable
             m_game.Until(static () => Scene.Find<GameBoard>() is not null && SceneTransition.Instanse is { Panel.Active: false });
         }
         PiggyService.Current!.PiggyState = PiggyStateType.InProgress;
+        ChallengeService.Current!.IncrementAchievement(VTAchievementType.Builder, 10, null);
         string copy = SyncController.Instance.PendingProgress!.ConfigText!;
         SyncButton.OnAvailableClick();
         m_game.Until(static () => Scene.Find<DialogSync>() is { CurrentDialogState: DialogState.Displayed }, 10);
@@ -105,6 +106,18 @@ public sealed class CloudSaveTests : IDisposable
         m_game.Run.Quit();
         m_disk.Start();
         CheckTaken();
+    }
+
+    [Fact]
+    public void Who_logs_out_and_in_again_is_asked_nothing()
+    {
+        LogIn();
+        SyncController.Instance.OnImportantEvent(isForce: true);
+        m_game.Seconds(1);
+        SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);
+        LogIn();
+        m_game.Seconds(3);
+        Assert.Equal((null, SyncStatus.NoData), (Scene.Find<DialogSync>(), SyncController.Instance.GetSyncStatus()));
     }
 
     [Fact]
@@ -216,6 +229,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(m_saved, Coins);
         Assert.Null(SavedGame.Read(UserManager.Instance.Serialize("config"), out SavedGame? game));
         Assert.Equal((Scenes.MapFrance, "4"), (game!.World.Scene, game.Level));
+        Assert.Equal(0, AchievementBoard.FindProgress(ChallengeManager.ConvertToPlatformId(VTAchievementType.Builder)));
         Assert.Empty(InputController.Instance.InputBlockers);
     }
 

@@ -29,7 +29,7 @@ public sealed class SyncButton : Component
     public static void OnAvailableClick()
     {
         GameSoundManager.PlayButtonClickEffect();
-        DialogSync.CreateAndShow(DialogSyncDef.ForWaitingCopy(), doNotShowErrorMessagebox: false);
+        SyncController.Instance.LookAgain(static () => DialogSync.CreateAndShow(DialogSyncDef.ForWaitingCopy(), doNotShowErrorMessagebox: false));
     }
 
     protected override void OnStarted()

@@ -69,6 +69,9 @@ public sealed partial class SmartLoginController
     public void ManageButtonClick()
     {
         DialogLoading.CreateAndShow();
+
+        // He may be about to play on elsewhere, or to make room for somebody else.
+        SyncController.Instance.OnImportantEvent(isForce: true);
         SocialUtils.ManageProfile(() =>
         {
             DialogLoading.Hide();

@@ -41,7 +41,9 @@ public sealed partial class DialogSync : DialogGeneric2
         Tweens.Kill(opening.AnimationId);
         Tweens.Sequence(opening.AnimationId).Delay(PollSeconds).Then(() =>
         {
-            if (VariantLoader.Instance is { IsCommonLoaded: false })
+            // What opens in a scene that is being left would go with it. The last choice may still be on its way out.
+            if (VariantLoader.Instance is { IsCommonLoaded: false } || SceneTransition.Instanse is { Panel.Active: true }
+                || Scene.Find<DialogSync>() is { CurrentDialogState: > DialogState.Displayed })
             {
                 return;
             }
@@ -100,7 +102,7 @@ public sealed partial class DialogSync : DialogGeneric2
 
     private void KeepLocal()
     {
-        SyncController.Instance.OnSyncToLocal();
+        SyncController.Instance.OnSyncToLocal(m_def.PendingProgress!);
         CloseDialog();
         ProcessLoginReward(() => ProcessSceneChangeOnClose(DialogSyncResult.Local));
     }
@@ -122,8 +124,9 @@ public sealed partial class DialogSync : DialogGeneric2
             return;
         }
         SocialUtils.ClearServerResponseCaches();
+        ChallengeService.Current?.SyncAchievementsProgress(null);
         ApplicationController.Instance?.SafeDialogsQueue?.OnUserProgressReloaded();
-        SyncController.Instance.OnSyncToCloud();
+        SyncController.Instance.OnSyncToCloud(m_def.PendingProgress);
         EventDispatcher.Instance.Raise(new ContainerContentChangedEvent { Key = UMFields.MUSIC.Path });
         ProcessLoginReward(() => ProcessSceneChangeOnClose(DialogSyncResult.Cloud));
     }

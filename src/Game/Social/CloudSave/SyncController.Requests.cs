@@ -7,7 +7,6 @@ namespace Social;
 public sealed partial class SyncController
 {
     private const int TimeOut = 30;
-    private const string NetworkError = "sync.network.error.message";
     private const string WrongAnswer = "sync.error.wrong.server.response";
 
     private readonly float MIN_DELAY_BEETWEEN_UPLOADS = Setting("MinDelayBeetweenUploads");
@@ -35,11 +34,11 @@ public sealed partial class SyncController
                 _ => SyncControllerDownloadRequestStatus.Fail,
             };
             callback(status, progress);
-            LastError = !answer.IsOk ? NetworkError : status == SyncControllerDownloadRequestStatus.Fail ? WrongAnswer : null;
+            LastError = !answer.IsOk ? answer.ReasonKey : status == SyncControllerDownloadRequestStatus.Fail ? WrongAnswer : null;
         });
     }
 
-    /// <summary>Only what the player has chosen writes over the copy of another installation.</summary>
+    /// <summary>Only what the player has chosen writes over the copy of another installation, and only over the one that he has seen.</summary>
     private void UploadProgress(bool force, bool isChosen, UploadProgressCallback callback)
     {
         PendingProgress progress = new();
@@ -50,7 +49,7 @@ public sealed partial class SyncController
         }
         m_lastUploadTime = TavinWendle.Engine.Clock.UtcNow;
         string text = Config.UserManager.Instance.Serialize("config");
-        Ask("cloud-string/set", text, new() { ["force"] = isChosen ? "true" : "false" }, answer =>
+        Ask("cloud-string/set", text, new() { ["force"] = isChosen ? "true" : "false", ["seen"] = m_declinedCopy?.Mark ?? "" }, answer =>
         {
             SyncControllerUploadRequestStatus status = StatusOf(answer) switch
             {
@@ -59,7 +58,7 @@ public sealed partial class SyncController
                 _ => SyncControllerUploadRequestStatus.Fail,
             };
             callback(status, progress);
-            LastError = !answer.IsOk ? NetworkError : status == SyncControllerUploadRequestStatus.Fail ? WrongAnswer : null;
+            LastError = !answer.IsOk ? answer.ReasonKey : status == SyncControllerUploadRequestStatus.Fail ? WrongAnswer : null;
         });
     }
 
@@ -75,35 +74,15 @@ public sealed partial class SyncController
         {
             progress.TimeSpan = TimeSpan.FromSeconds(seconds);
         }
+        progress.Mark = $"{MemberOf(answer, "mark")}";
         progress.ConfigText = $"{MemberOf(answer, "data")}";
         return progress.ConfigText.Length > 0;
     }
 
-    /// <summary>A backend that doesn't know the player any more, such as another one than last time, gets his login and the question again.</summary>
-    private void Ask(string endpoint, string? body, Dictionary<string, string?> fields, PostToBackendCallback callback)
+    private static void Ask(string endpoint, string? body, Dictionary<string, string?> fields, PostToBackendCallback callback)
     {
         fields["install_id"] = Config.UserManager.Instance.GetValue(UMFields.INSTALL_ID, "");
         fields["key"] = "progress";
-        Send(answer =>
-        {
-            if (answer.Code != SocialResponse.NotLoggedIn || !SocialUtils.IsLoggedInRave)
-            {
-                callback(answer);
-                return;
-            }
-            SocialUtils.LoginToBackendAgain(isLoggedIn =>
-            {
-                if (isLoggedIn)
-                {
-                    Send(callback);
-                }
-                else
-                {
-                    callback(answer);
-                }
-            });
-        });
-
-        void Send(PostToBackendCallback answered) => NetworkUtils.Instance.RequestToBackend(endpoint, body, fields, answered, TimeOut);
+        SocialUtils.AskAsPlayer(answered => NetworkUtils.Instance.RequestToBackend(endpoint, body, fields, answered, TimeOut), callback);
     }
 }

@@ -1,3 +1,4 @@
+using Config;
 using TavinWendle;
 using TavinWendle.Engine;
 
@@ -24,11 +25,12 @@ public sealed partial class SyncController
     private DateTime m_lastCheckAfterGoToForeground;
     private SyncStatus m_syncStatus;
 
-    // An answer for a player who has logged out meanwhile tells nothing about the one who plays now.
+    // An answer for a player who has logged out meanwhile tells nothing about the one who plays now, and one from before the last
+    // sending nothing about the copy that lies there now.
     private int m_session;
 
     // The copy that the player has decided against, until the backend has the other one.
-    private string? m_declinedCopy;
+    private PendingProgress? m_declinedCopy;
 
     public SyncController() => LeakWatcher.Watch(this);
 
@@ -89,11 +91,11 @@ public sealed partial class SyncController
         Send(force: false);
     }
 
-    /// <summary>The player keeps the progress of this device.</summary>
-    public void OnSyncToLocal() => SendChosen();
+    /// <summary>The player keeps the progress of this device, and not the copy that he was shown.</summary>
+    public void OnSyncToLocal(PendingProgress copy) => SendChosen(copy);
 
     /// <summary>The player has taken the copy, which is the progress of this device now.</summary>
-    public void OnSyncToCloud() => SendChosen();
+    public void OnSyncToCloud(PendingProgress copy) => SendChosen(copy);
 
     /// <summary>Asks whether another copy waits.</summary>
     public void Check()
@@ -104,11 +106,24 @@ public sealed partial class SyncController
         }
         else if (!m_flagRequestCompleted)
         {
-            SyncStatus before = m_syncStatus;
-            ChangeSyncStatus(SyncStatus.Loading);
-            int session = m_session;
-            DownloadProgress((status, progress) => OnChecked(session, before, status, progress));
+            LookAgain(static () => { });
         }
+    }
+
+    /// <summary>The player may have gone on elsewhere since the copy was found. Calls back if one waits.</summary>
+    public void LookAgain(Action onFound)
+    {
+        SyncStatus before = m_syncStatus;
+        ChangeSyncStatus(SyncStatus.Loading);
+        int session = m_session;
+        DownloadProgress((status, progress) =>
+        {
+            OnChecked(session, before, status, progress);
+            if (PendingProgress is not null)
+            {
+                onFound();
+            }
+        });
     }
 
     /// <summary>Sends the progress; by force without a look at when it was last sent.</summary>
@@ -130,10 +145,10 @@ public sealed partial class SyncController
         }
     }
 
-    private void SendChosen()
+    private void SendChosen(PendingProgress copy)
     {
         m_flagLocalValid = true;
-        m_declinedCopy = PendingProgress?.ConfigText ?? m_declinedCopy;
+        m_declinedCopy = copy;
         PendingProgress = null;
         Send(force: true, isChosen: true);
     }
@@ -169,8 +184,8 @@ public sealed partial class SyncController
             case SyncControllerDownloadRequestStatus.Same or SyncControllerDownloadRequestStatus.Empty:
                 Settle(null);
                 break;
-            case SyncControllerDownloadRequestStatus.Available when IsDeclined(progress):
-                SendChosen();
+            case SyncControllerDownloadRequestStatus.Available when IsDeclined(progress) || IsThisGame(progress):
+                SendChosen(progress);
                 break;
             case SyncControllerDownloadRequestStatus.Available:
                 Settle(progress);
@@ -204,14 +219,21 @@ public sealed partial class SyncController
         switch (status)
         {
             case SyncControllerUploadRequestStatus.Ok:
+                m_session++;
+                m_flagRequestCompleted = true;
                 m_declinedCopy = null;
                 Settle(null);
                 break;
             case SyncControllerUploadRequestStatus.Conflict when !wasChosen && IsDeclined(progress):
-                SendChosen();
+                SendChosen(progress);
                 break;
             case SyncControllerUploadRequestStatus.Conflict:
                 Settle(progress);
+                if (wasChosen)
+                {
+                    // He has played on elsewhere before he answered, so he hasn't seen this game yet.
+                    DialogSync.CreateAndShow(DialogSyncDef.ForWaitingCopy(), doNotShowErrorMessagebox: false);
+                }
                 break;
             case SyncControllerUploadRequestStatus.Fail:
                 ChangeSyncStatus(SyncStatus.Error);
@@ -223,7 +245,16 @@ public sealed partial class SyncController
     }
 
     /// <summary>The choice was made while the backend did not answer, and nobody has played elsewhere since.</summary>
-    private bool IsDeclined(PendingProgress waiting) => waiting.ConfigText == m_declinedCopy;
+    private bool IsDeclined(PendingProgress waiting) => waiting.ConfigText == m_declinedCopy?.ConfigText;
+
+    /// <summary>Whoever logs out and in again has the very game that waits there: only the installation has another name.</summary>
+    private static bool IsThisGame(PendingProgress waiting)
+    {
+        ConfigHandler copy = new(encoded: false, AutoSaveMode.Disabled);
+        return copy.LoadFromString(waiting.ConfigText!)
+            && waiting.ConfigText == UserManager.Instance.Serialize("config")
+                .Replace(UserManager.Instance.GetValue(UMFields.INSTALL_ID), copy.Data.GetValue(UMFields.INSTALL_ID), StringComparison.Ordinal);
+    }
 
     private void Settle(PendingProgress? waiting)
     {

@@ -26,6 +26,9 @@ public sealed class PendingProgress
 {
     public string? ConfigText { get; set; }
     public TimeSpan TimeSpan { get; set; }
+
+    /// <summary>By which the backend knows the copy again.</summary>
+    public string Mark { get; set; } = "";
 }
 
 public enum SyncControllerDownloadRequestStatus

@@ -1,0 +1,97 @@
+using Config;
+using Microsoft.AspNetCore.Builder;
+using TavinWendle.Server;
+
+namespace TavinWendle.Tests.Social;
+
+/// <summary>One player with an account, two computers and the server program between them.</summary>
+public sealed class TwoComputersTests : IAsyncLifetime
+{
+    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("tavin");
+    private readonly SqliteStore m_store;
+    private readonly WebApplication m_server;
+    private Computer m_desk = null!;
+    private Computer m_sofa = null!;
+
+    public TwoComputersTests()
+    {
+        m_store = new SqliteStore(Database);
+        m_server = BackendServer.Build(["--urls", "http://127.0.0.1:0"], m_store, TimeProvider.System);
+    }
+
+    private string Database => Path.Combine(m_folder.FullName, "players.db");
+
+    public async ValueTask InitializeAsync()
+    {
+        await m_server.StartAsync();
+        m_desk = new Computer(m_server.Urls.Single());
+        m_sofa = new Computer(m_server.Urls.Single());
+        m_desk.LogIn("Tom");
+        m_desk.Win(500);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        m_desk.Dispose();
+        m_sofa.Dispose();
+        await m_server.DisposeAsync();
+        m_store.Dispose();
+        m_folder.Delete(recursive: true);
+    }
+
+    /// <summary>He has left the question open on one computer, and won a thousand coins on the other one.</summary>
+    [Theory]
+    [InlineData("ButtonLocal")]
+    [InlineData("ButtonReplace")]
+    public void The_newest_game_is_shown_before_anything_is_written_over_it(string answer)
+    {
+        m_sofa.TakeWord(m_desk.GiveWord());
+        m_sofa.Choose("ButtonReplace");
+        Assert.Equal((500, "Tom", m_desk.Account), (m_sofa.Coins, m_sofa.Name, m_sofa.Account));
+
+        m_sofa.Win(10);
+        m_desk.Win(1);
+        m_desk.OpenChoice();
+        Assert.Equal((501, "510"), (m_desk.Coins, m_desk.CoinsOffered));
+
+        m_sofa.Win(1000);
+        m_desk.Choose(answer);
+        Assert.Equal((1510, "1510", 1510), (m_sofa.Coins, m_desk.CoinsOffered, CoinsIn(m_desk.Account)));
+        m_desk.Choose("ButtonReplace");
+        Assert.Equal((1510, ""), (m_desk.Coins, m_desk.CoinsOffered));
+    }
+
+    [Fact]
+    public void A_computer_that_the_server_has_lost_comes_in_again()
+    {
+        string account = m_desk.Account;
+        using SqliteStore operators = new(Database);
+        string backup = operators.Read("accounts", account)!;
+        m_sofa.TakeWord(m_desk.GiveWord());
+        m_sofa.Choose("ButtonReplace");
+        operators.Write("accounts", account, backup);
+
+        m_sofa.Win(7);
+        Assert.Equal("account.code.refused.message", m_sofa.Trouble);
+        m_sofa.LogOut();
+        m_sofa.LogIn("Tom");
+        Assert.Equal("", m_sofa.Account);
+        m_sofa.LogIn("Tom");
+        m_sofa.Win(1);
+        Assert.Equal((508, 500), (CoinsIn(m_sofa.Account), CoinsIn(account)));
+
+        // Or he goes on with the other one's account.
+        m_sofa.LogOut();
+        m_sofa.TakeWord(m_desk.GiveWord());
+        Assert.Equal((account, "500"), (m_sofa.Account, m_sofa.CoinsOffered));
+    }
+
+    /// <summary>The coins of the game that lies in the account.</summary>
+    private int CoinsIn(string account)
+    {
+        using SqliteStore store = new(Database);
+        ConfigHandler copy = new(encoded: false, AutoSaveMode.Disabled);
+        Assert.True(copy.LoadFromString(store.Read("progress", account)!.Split('\n', 2)[1]));
+        return copy.Data.GetValue(UMFields.Balance(CurrencyType.Coin));
+    }
+}
