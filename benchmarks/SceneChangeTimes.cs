@@ -53,7 +53,7 @@ internal sealed class SceneChangeTimes
     private void Begin()
     {
         m_windowOpened = DateTime.Now;
-        Mixer.Current.Output = SoundOutput.Open();
+        Mixer.Current.Output = new SoundOutput();
         Log.Written += static entry =>
         {
             if (entry.Level == LogLevel.Error)

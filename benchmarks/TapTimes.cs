@@ -13,6 +13,7 @@ internal sealed class TapTimes : IDisposable
     private const int AllowedFrames = 2;
     private const int FramesToListen = 30;
     private const int Sounds = 60;
+    private const int MillisecondsToFindDevice = 2000;
 
     private readonly HeadlessGame m_game = new() { ExpectsErrors = true };
     private readonly QuadRecorder m_display = new();
@@ -50,17 +51,20 @@ internal sealed class TapTimes : IDisposable
     /// <summary>In real time, from the call that plays a sound to its first sample that the device takes.</summary>
     private static void Listen()
     {
-        using SoundOutput? device = SoundOutput.Open() as SoundOutput;
-        if (device is null)
-        {
-            return;
-        }
+        using SoundOutput device = new();
         device.Frame(Mixer.Current, 0);
         AudioSource source = new SceneObject("sound").Add<AudioSource>();
         source.Clip = new SoundClip("tap", Mixer.Rate, new short[Mixer.Rate]);
+        source.Play();
+        if (!SpinWait.SpinUntil(() => source.Time > 0, MillisecondsToFindDevice))
+        {
+            return;
+        }
         double[] waits = new double[Sounds];
         for (int i = 0; i < Sounds; i++)
         {
+            source.Stop();
+            source.Time = 0;
             Thread.Sleep(40 + i % 20);
             long start = Stopwatch.GetTimestamp();
             source.Play();
@@ -69,8 +73,6 @@ internal sealed class TapTimes : IDisposable
                 Thread.Yield();
             }
             waits[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            source.Stop();
-            source.Time = 0;
         }
         Array.Sort(waits);
         double frame = HeadlessGame.FrameLength * 1000;

@@ -100,7 +100,7 @@ public static class Program
 
     private static void Start(Options options)
     {
-        Mixer.Current.Output = SoundOutput.Open();
+        Mixer.Current.Output = new SoundOutput();
         if (options.Developer is { } isOn)
         {
             DeveloperSwitch.Remember(isOn);

@@ -6,56 +6,111 @@ namespace TavinWendle.Desktop;
 
 /// <summary>
 /// Mixes the sound when the device takes it, on the device's own thread: a long frame makes no gap, and a tap is heard with
-/// the next samples.
+/// the next samples. Devices come and go, such as a headset. Looking for one may take longer than a frame, so another thread does it.
 /// </summary>
-internal sealed unsafe partial class SoundOutput : IAudioOutput, IDisposable
+internal sealed unsafe class SoundOutput : IAudioOutput, IDisposable
 {
-    private readonly nint m_device;
-    private readonly nint m_context;
+    private const int MillisecondsBetweenLooks = 1000;
+    private const int MostMillisecondsToClose = 1000;
+
+    private readonly RunningGame m_game = RunningGame.Current;
     private readonly GCHandle m_self;
-    private readonly uint m_source;
+    private readonly Thread m_looks;
+    private readonly ManualResetEventSlim m_end = new();
     private volatile Mixer? m_mixer;
+    private volatile bool m_hasNewDefault;
+    private volatile bool m_isSilent;
 
-    private SoundOutput(nint device)
+    public SoundOutput()
     {
-        m_device = device;
-        m_context = OpenAL.CreateContext(device, 0);
         m_self = GCHandle.Alloc(this);
-        OpenAL.MakeContextCurrent(m_context);
-        OpenAL.GenSources(1, out m_source);
-        OpenAL.GenBuffers(1, out uint buffer);
-        OpenAL.FillBufferBy(buffer, &Fill, GCHandle.ToIntPtr(m_self));
-        OpenAL.SetSource(m_source, OpenAL.Buffer, (int)buffer);
-        OpenAL.SourcePlay(m_source);
+        m_looks = new Thread(FollowDevice) { IsBackground = true, Name = nameof(SoundOutput) };
+        m_looks.Start();
     }
 
-    /// <summary>The output of this machine, or a silent one if it has no sound device.</summary>
-    public static IAudioOutput Open()
+    /// <summary>Without a device, time passes all the same.</summary>
+    public void Frame(Mixer mixer, double seconds)
     {
-        try
+        m_mixer = mixer;
+        if (m_isSilent)
         {
-            if (OpenAL.OpenDevice(null) is var device and not 0)
-            {
-                return new SoundOutput(device);
-            }
+            mixer.Skip(seconds);
         }
-        catch (DllNotFoundException)
-        {
-            // Said below.
-        }
-        Log.Warning("there is no sound device: the game plays on in silence");
-        return new SilentOutput();
     }
-
-    public void Frame(Mixer mixer, double seconds) => m_mixer = mixer;
 
     public void Dispose()
     {
-        OpenAL.SourceStop(m_source);
-        OpenAL.MakeContextCurrent(0);
-        OpenAL.DestroyContext(m_context);
-        OpenAL.CloseDevice(m_device);
-        m_self.Free();
+        m_end.Set();
+        if (m_looks.Join(MostMillisecondsToClose))
+        {
+            m_self.Free();
+            m_end.Dispose();
+        }
+    }
+
+    private void FollowDevice()
+    {
+        try
+        {
+            OpenAL.TellOfNewDefault(&HearOfNewDefault, GCHandle.ToIntPtr(m_self));
+        }
+        catch (DllNotFoundException)
+        {
+            FallSilent(true);
+            return;
+        }
+        nint device = 0;
+        nint context = 0;
+        uint source = 0;
+        do
+        {
+            bool isLeft = m_hasNewDefault;
+            m_hasNewDefault = false;
+            if (device == 0)
+            {
+                device = OpenAL.OpenDevice();
+                if (device != 0)
+                {
+                    context = OpenAL.CreateContext(device, 0);
+                    source = Play(context);
+                }
+            }
+            else if ((isLeft || !OpenAL.IsConnected(device)) && OpenAL.Reopen(device))
+            {
+                OpenAL.SourcePlay(source);
+            }
+            FallSilent(device == 0 || !OpenAL.IsConnected(device));
+        }
+        while (!m_end.Wait(MillisecondsBetweenLooks));
+
+        OpenAL.TellOfNewDefault(null, 0);
+        if (device != 0)
+        {
+            OpenAL.SourceStop(source);
+            OpenAL.MakeContextCurrent(0);
+            OpenAL.DestroyContext(context);
+            OpenAL.CloseDevice(device);
+        }
+    }
+
+    private uint Play(nint context)
+    {
+        OpenAL.MakeContextCurrent(context);
+        OpenAL.GenSources(1, out uint source);
+        OpenAL.GenBuffers(1, out uint buffer);
+        OpenAL.FillBufferBy(buffer, &Fill, GCHandle.ToIntPtr(m_self));
+        OpenAL.SetSource(source, OpenAL.Buffer, (int)buffer);
+        OpenAL.SourcePlay(source);
+        return source;
+    }
+
+    private void FallSilent(bool isSilent)
+    {
+        if (isSilent && !m_isSilent)
+        {
+            m_game.Answer(static () => Log.Warning("there is no sound device: the game plays on in silence"));
+        }
+        m_isSilent = isSilent;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -73,49 +128,12 @@ internal sealed unsafe partial class SoundOutput : IAudioOutput, IDisposable
         return bytes;
     }
 
-    private static partial class OpenAL
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void HearOfNewDefault(int what, int kind, nint device, int length, byte* message, nint output)
     {
-        public const int Buffer = 0x1009;
-
-        private const int Stereo16 = 0x1103;
-        private const string Library = "openal";
-
-        [LibraryImport(Library, EntryPoint = "alcOpenDevice", StringMarshalling = StringMarshalling.Utf8)]
-        public static partial nint OpenDevice(string? name);
-
-        [LibraryImport(Library, EntryPoint = "alcCloseDevice")]
-        public static partial byte CloseDevice(nint device);
-
-        [LibraryImport(Library, EntryPoint = "alcCreateContext")]
-        public static partial nint CreateContext(nint device, nint attributes);
-
-        [LibraryImport(Library, EntryPoint = "alcMakeContextCurrent")]
-        public static partial byte MakeContextCurrent(nint context);
-
-        [LibraryImport(Library, EntryPoint = "alcDestroyContext")]
-        public static partial void DestroyContext(nint context);
-
-        [LibraryImport(Library, EntryPoint = "alGenSources")]
-        public static partial void GenSources(int count, out uint source);
-
-        [LibraryImport(Library, EntryPoint = "alGenBuffers")]
-        public static partial void GenBuffers(int count, out uint buffer);
-
-        [LibraryImport(Library, EntryPoint = "alSourcei")]
-        public static partial void SetSource(uint source, int what, int value);
-
-        [LibraryImport(Library, EntryPoint = "alSourcePlay")]
-        public static partial void SourcePlay(uint source);
-
-        [LibraryImport(Library, EntryPoint = "alSourceStop")]
-        public static partial void SourceStop(uint source);
-
-        /// <summary>The device asks for the samples whenever it takes some.</summary>
-        public static void FillBufferBy(uint buffer, delegate* unmanaged[Cdecl]<nint, short*, int, int> fill, nint who) =>
-            ((delegate* unmanaged[Cdecl]<uint, int, int, delegate* unmanaged[Cdecl]<nint, short*, int, int>, nint, void>)FindExtension("alBufferCallbackSOFT"))
-                (buffer, Stereo16, Mixer.Rate, fill, who);
-
-        [LibraryImport(Library, EntryPoint = "alGetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
-        private static partial nint FindExtension(string name);
+        if (kind == OpenAL.Playback)
+        {
+            ((SoundOutput)GCHandle.FromIntPtr(output).Target!).m_hasNewDefault = true;
+        }
     }
 }

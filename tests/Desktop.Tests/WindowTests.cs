@@ -8,6 +8,9 @@ public sealed class WindowTests : IDisposable
     private const string ProgressFile = "progress%2exml.pref";
     private const int Patience = 60;
 
+    /// <summary>A sound file says first what it holds.</summary>
+    private const int SignsAhead = 100;
+
     private readonly string m_folder = Directory.CreateTempSubdirectory("tavin").FullName;
     private Process? m_screen;
 
@@ -28,10 +31,7 @@ public sealed class WindowTests : IDisposable
     [InlineData("HUP")]
     public void Whoever_ends_the_game_keeps_the_last_change(string signal)
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux() && File.Exists("/usr/bin/xvfb-run"), "needs a virtual screen");
-        string program = Path.Combine(AppContext.BaseDirectory, "TavinWendle.dll");
-        Process screen = m_screen = Process.Start("/usr/bin/xvfb-run", ["-a", "sh", "-c",
-            $"dotnet '{program}' --data '{m_folder}' 2>'{m_folder}/said' & echo $! >'{m_folder}/id'; wait $!; echo $? >'{m_folder}/end'"]);
+        Process screen = Start();
         string progress = Path.Combine(m_folder, "preferences", ProgressFile);
         WaitFor(() => File.Exists(progress) && File.ReadAllText(progress).Contains("InstallId"));
         Assert.DoesNotContain("LastSessionDate", File.ReadAllText(progress));
@@ -42,7 +42,31 @@ public sealed class WindowTests : IDisposable
 
         Assert.Equal("0", File.ReadAllText(Path.Combine(m_folder, "end")).Trim());
         Assert.Contains("LastSessionDate", File.ReadAllText(progress));
-        Assert.DoesNotContain(File.ReadLines(Path.Combine(m_folder, "said")), static line => line.StartsWith("Error"));
+        Assert.DoesNotContain(File.ReadLines(Said), static line => line.StartsWith("Error"));
+    }
+
+    [Fact]
+    public void A_game_started_without_a_sound_device_is_heard_as_soon_as_there_is_one()
+    {
+        // The device is a file, and its folder is missing.
+        string device = Path.Combine(m_folder, "device", "heard");
+        string settings = Path.Combine(m_folder, "settings");
+        File.WriteAllText(settings, $"[general]\ndrivers=wave\n[wave]\nfile={device}\n");
+        Start($"ALSOFT_CONF='{settings}'");
+        WaitFor(() => File.Exists(Said) && File.ReadAllText(Said).Contains("no sound device"));
+
+        Directory.CreateDirectory(Path.GetDirectoryName(device)!);
+        WaitFor(() => File.Exists(device) && File.ReadAllBytes(device).Skip(SignsAhead).Any(static sample => sample != 0));
+    }
+
+    private string Said => Path.Combine(m_folder, "said");
+
+    private Process Start(string settings = "")
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux() && File.Exists("/usr/bin/xvfb-run"), "needs a virtual screen");
+        string program = Path.Combine(AppContext.BaseDirectory, "TavinWendle.dll");
+        return m_screen = Process.Start("/usr/bin/xvfb-run", ["-a", "sh", "-c",
+            $"{settings} dotnet '{program}' --data '{m_folder}' 2>'{Said}' & echo $! >'{m_folder}/id'; wait $!; echo $? >'{m_folder}/end'"]);
     }
 
     private static void WaitFor(Func<bool> condition)
