@@ -58,8 +58,27 @@ public class SoundTests
         Assert.InRange(Loudness(4410), 5000, 6500);
 
         game.Run.Pause(true);
+        // It fades for a moment.
+        Loudness(512);
         Assert.Equal(0, Loudness(4410));
-        Assert.Equal(0.11, music.Time, 0.001);
+        Assert.Equal(0.12, music.Time, 0.005);
+    }
+
+    [Fact]
+    public void A_pause_makes_no_click()
+    {
+        using HeadlessGame game = new();
+        Source(Clip()).Play();
+        List<short> heard = [];
+        foreach (bool isPaused in (bool[])[false, true, false])
+        {
+            game.Run.Pause(isPaused);
+            short[] block = new short[2 * 4410];
+            Mixer.Current.Read(block);
+            heard.AddRange(block.Where(static (_, i) => i % 2 == 0));
+        }
+        int Steepest(IEnumerable<short> wave) => wave.Zip(wave.Skip(1), static (a, b) => Math.Abs(a - b)).Max();
+        Assert.InRange(Steepest(heard), 1, Steepest(heard.Take(4410)) * 1.1);
     }
 
     [Fact]

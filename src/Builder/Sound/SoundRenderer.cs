@@ -66,15 +66,16 @@ public static class SoundRenderer
             }
         }
         new Room(rate).Fill(sound, recipe.Room, recipe.Loops);
-        Brighten(sound, rate);
+        Brighten(sound, recipe.Loops, rate);
         return sound;
     }
 
     /// <summary>Raises what makes plucks and bows clear, as a hall with wooden walls does.</summary>
-    private static void Brighten(Span<float> sound, int rate)
+    private static void Brighten(Span<float> sound, bool loops, int rate)
     {
         float reach = 1 - MathF.Exp(-MathF.Tau * 2000 / rate);
-        float dull = 0;
+        // A loop comes from its own end.
+        float dull = loops ? sound[^1] : 0;
         foreach (ref float sample in sound)
         {
             dull += (sample - dull) * reach;

@@ -32,6 +32,7 @@ public sealed class Mixer
     private readonly float[] m_echo = new float[EchoLength];
     private int m_echoPlace;
     private float m_volume = 1;
+    private bool m_wasHeard = true;
     private double m_time;
     private double m_lastRealTime = Clock.RealTime;
 
@@ -53,7 +54,9 @@ public sealed class Mixer
                 Span<float> sum = m_sum.AsSpan(0, block.Length / 2);
                 sum.Clear();
                 stereo = stereo[block.Length..];
-                if (m_game.IsPaused)
+                // The last block before a pause sinks to silence, and the first one after it rises.
+                bool isHeard = !m_game.IsPaused;
+                if (!isHeard && !m_wasHeard)
                 {
                     block.Clear();
                     continue;
@@ -65,6 +68,11 @@ public sealed class Mixer
                 }
                 FinishStep(sum.Length);
                 Write(sum, block);
+                if (isHeard != m_wasHeard)
+                {
+                    Fade(block, isRising: isHeard);
+                    m_wasHeard = isHeard;
+                }
             }
         }
     }
@@ -158,6 +166,14 @@ public sealed class Mixer
             m_volume = Math.Min(allowed, m_volume + LettingGo);
             stereo[i * 2] = Cut((sum[i] + echo) * m_volume);
             stereo[i * 2 + 1] = Cut((sum[i] - echo) * m_volume);
+        }
+    }
+
+    private static void Fade(Span<short> stereo, bool isRising)
+    {
+        for (int i = 0; i < stereo.Length; i++)
+        {
+            stereo[i] = (short)(stereo[i] * (isRising ? i : stereo.Length - i) / stereo.Length);
         }
     }
 
