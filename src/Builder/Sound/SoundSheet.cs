@@ -4,7 +4,7 @@ using TavinWendle.Engine;
 
 namespace TavinWendle.Builder;
 
-/// <summary>Writes recipes as WAV files, to listen to while one works on them, with their length and loudness.</summary>
+/// <summary>Writes recipes as WAV files, to listen to while one works on them, with their length, loudness and loudest moment.</summary>
 internal static class SoundSheet
 {
     /// <summary>The folder to write to, then recipes or folders of them.</summary>
@@ -26,9 +26,16 @@ internal static class SoundSheet
                 heard[k] = BitConverter.ToInt16(samples, k * 2) / (float)short.MaxValue;
             }
             lines[i] = $"{name,-24} {clip.Length,6:0.00} s  peak {20 * MathF.Log10(heard.Max(MathF.Abs)),6:0.0} dB  "
-                + $"loudness {Loudness.Of(heard, clip.Rate),6:0.0} LUFS";
+                + $"loudness {Loudness.Of(heard, clip.Rate),6:0.0} LUFS  loudest at {LoudestMoment(heard, clip.Rate),5:0.00} s";
         });
         Console.WriteLine(string.Join(Environment.NewLine, lines));
+    }
+
+    /// <summary>In seconds, to put beside the moment when the picture hits.</summary>
+    private static float LoudestMoment(float[] heard, int rate)
+    {
+        const float Seconds = 0.02f;
+        return heard.Chunk((int)(rate * Seconds)).Index().MaxBy(static step => step.Item.Sum(static sample => sample * sample)).Index * Seconds;
     }
 
     private static void WriteWave(string file, byte[] samples, int rate)
