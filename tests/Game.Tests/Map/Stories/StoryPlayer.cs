@@ -120,6 +120,7 @@ internal sealed class StoryPlayer : IDisposable
     /// <summary>A figure that does not know what it is told to do stands stiff; only the log says so.</summary>
     private TestMap Watch(TestMap game)
     {
+        Mixer.Current.Output = new HitsAreHeard(text => m_warnings.Add($"{State}: {text}"));
         Log.Written += entry =>
         {
             if (entry.Level == LogLevel.Warning && entry.Text.Split(' ')[0] is "animator" or "scenario" or "nobody")

@@ -64,6 +64,8 @@ public abstract class Disguise : MapCollectObjectGraphics
             yield return Wait.Seconds(1);
             Plant.SetTrigger("Move2");
             GameSoundManager.PlaySound("bush_steps");
+            // This way is twice as long.
+            GameSoundManager.PlaySound("bush_steps", delay: 1.4f);
             yield return Wait.Seconds(WaySeconds - 4.5f);
             Hero.Host.Position = FinalTavinPosition.Position;
             FadeHero(isVisible: true);
