@@ -73,6 +73,7 @@ public sealed class StartTests : IDisposable
         gate.AgeGateBtn!.GetComponent<Button>()!.Press();
         m_game.Seconds(1);
         Assert.Equal((isOldEnough is null, isOldEnough == true), (gate.AgeGatePanel.Active, Preferences.GetBool("Publisher/IsOldEnough")));
+        Assert.Equal(isOldEnough is null, gate.Missing.Active);
     }
 
     [Fact]

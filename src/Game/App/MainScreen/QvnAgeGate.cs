@@ -17,6 +17,7 @@ public sealed class QvnAgeGate : Component
     [Doc("Confirms the age.")] public SceneObject? AgeGateBtn { get; set; }
     [Doc("The words on the button.")] public SceneObject? AgeGateLabel { get; set; }
     [Required, Doc("Shakes when nothing is written.")] public SceneObject AgeBoard { get; set; } = null!;
+    [Required, Doc("Lights up in the empty field then, until something is written.")] public SceneObject Missing { get; set; } = null!;
 
     public static bool IsFirstLevelCompleted() => MainScreenController.IsFirstLevelCompleted();
 
@@ -59,6 +60,7 @@ public sealed class QvnAgeGate : Component
             MakeRoom();
             return;
         }
+        Missing.Active = true;
         ShakeBoard();
     }
 
