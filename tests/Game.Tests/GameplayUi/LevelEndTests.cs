@@ -404,7 +404,7 @@ public class LevelEndTests
         level.Game.Until(static () => Scene.Find<DialogShop>() is { DialogType: ShopType.OutOfMoves }, 5);
 
         Assert.Equal("0", PlayedLevel.Find<TargetUIObjectMovesLimit>().Text.Value);
-        Assert.Contains($"{GameData.Instanse.InstantMovesPrice}", PlayedLevel.Find<DialogShopOutOfItem>().Message.Value, StringComparison.Ordinal);
+        Assert.Contains($"{GameData.Instanse.InstantMovesPrice}", PlayedLevel.Find<DialogShopOutOfItem>().Price.Value, StringComparison.Ordinal);
     }
 
     /// <summary>On a full field, moves without room for them would help nobody.</summary>

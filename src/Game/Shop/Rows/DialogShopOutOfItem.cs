@@ -8,7 +8,8 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
     private int m_price;
 
     [Doc("What has run out.")] public Text? SecondTitle { get; set; }
-    [Required, Doc("What it costs, and what for.")] public Text Message { get; set; } = null!;
+    [Doc("What helps.")] public Text? Message { get; set; }
+    [Required, Doc("What it costs.")] public Text Price { get; set; } = null!;
     [Required, Doc("How many there are.")] public Text Count { get; set; } = null!;
     [Required, Doc("The words on the button.")] public Text AplayLabel { get; set; } = null!;
 
@@ -25,7 +26,8 @@ public sealed class DialogShopOutOfItem : DialogShopScrollItemBase
         m_price = isMoves ? goods.InstantMovesPrice : Lightning.Price.Amount;
         SecondTitle?.Value = Translate(isMoves ? "outOfMoves.dialog.title" : "outOfFreeCells.dialog.title");
         AplayLabel.Value = Translate("outOfMoves.dialog.button");
-        CoinPrice.Show(Message, m_price, PieceIcons.AddImageInText(isMoves ? "{Coin}{0}" : Translate("outOfFreeCells.dialog.message")));
+        Message?.Value = PieceIcons.AddImageInText(Translate("outOfFreeCells.dialog.message"));
+        CoinPrice.Show(Price, m_price);
         Count.Value = isMoves ? $"+{goods.InstantMovesCount}" : $"x{Lightning.Purchase.Amount}";
         Count.Host.Active = isMoves || Lightning.Purchase.Amount > 1;
         base.Decoration();
