@@ -84,6 +84,24 @@ public class TaskBarTests
     }
 
     [Fact]
+    public void A_task_that_has_moved_on_counts_as_seen_when_its_news_was_shown()
+    {
+        using TestMap map = new();
+        Tasks.SelectFirstSecondaryQueststIfNeeded();
+        map.Game.Seconds(5);
+        Tap(map, Scene.FindAll<TaskView>().Last());
+        map.Game.Seconds(1);
+        Tasks.UpdateTask(TaskType.BUILD_PIECE, 1, PieceType.A4);
+        map.Game.Seconds(5);
+        Assert.Equal(TaskStatus.Updated, Tasks.Slots[2]!.State);
+
+        Scene.Find<TaskBarView>()!.CloseCard();
+        map.Game.Until(static () => Tasks.Slots[2]!.State != TaskStatus.Updated);
+        Assert.Equal(1, Scene.Find<TaskArrow>()!.Canvas!.Alpha);
+        Assert.Equal(TaskStatus.InProgress, Tasks.Slots[2]!.State);
+    }
+
+    [Fact]
     public void The_card_of_each_daily_task_shows_a_picture_of_what_it_pays()
     {
         using TestMap map = new();

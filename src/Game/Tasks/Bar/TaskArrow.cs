@@ -7,6 +7,8 @@ public sealed class TaskArrow : BaseTaskView
     private const float Near = -65;
     private const float Far = -75;
 
+    private const SightKind Needed = SightKind.NewLevels | SightKind.Pay | SightKind.Words | SightKind.Prices;
+
     private readonly string m_looking = UniqueAnimationId.Get();
 
     [Required, Doc("Its coloured shape.")]
@@ -26,7 +28,6 @@ public sealed class TaskArrow : BaseTaskView
             case TaskStatus.Updated:
                 Back.TexturePath = "arrowTaskBlue";
                 SetProgress();
-                Tasks.MarkAsViewed(task);
                 Show();
                 break;
             case TaskStatus.New:
@@ -52,8 +53,8 @@ public sealed class TaskArrow : BaseTaskView
     /// <summary>Half the height of its slot: both hang at the same point, but the arrow is half as large.</summary>
     public override void SetPosition(float y) => base.SetPosition(y / 2);
 
-    /// <summary>News can wait while a card is read, or while the next level, somebody's face or a price would lie under them.</summary>
-    private bool IsInTheWay() => Host.FindParent<TaskBarView>() is { IsCardOpen: true } || !Sights.IsFree(Host.Find<Button>()!.Host.Rect!.WorldBox, SightKind.Wanted);
+    private bool IsInTheWay(SightKind sights) =>
+        Host.FindParent<TaskBarView>() is { IsCardOpen: true } || !Sights.IsFree(Host.Find<Button>()!.Host.Rect!.WorldBox, sights);
 
     protected override void ShowAnimation()
     {
@@ -63,10 +64,15 @@ public sealed class TaskArrow : BaseTaskView
         Perform(WaitForRoom(), m_looking);
     }
 
+    /// <summary>
+    /// News waits while a card is read or what the player needs to go on would lie under it, and a moment for faces, too.
+    /// </summary>
     private IEnumerable<Wait> WaitForRoom()
     {
         const float SecondsToNextLook = 0.25f;
-        while (IsInTheWay())
+        const int LooksForFaces = 12;
+        int looks = 0;
+        while (IsInTheWay(looks++ < LooksForFaces ? SightKind.Wanted : Needed))
         {
             yield return Wait.Seconds(SecondsToNextLook);
             if (State != TaskViewState.Opens)
@@ -79,9 +85,9 @@ public sealed class TaskArrow : BaseTaskView
         while (State == TaskViewState.Opens)
         {
             yield return Wait.Seconds(SecondsToNextLook);
-            if (State == TaskViewState.Opens && IsInTheWay())
+            if (State == TaskViewState.Opens && IsInTheWay(Needed))
             {
-                // The hero has come, or the view has moved.
+                // The view has moved.
                 Hide();
             }
         }
@@ -95,11 +101,21 @@ public sealed class TaskArrow : BaseTaskView
         At = At with { X = Near };
         Tweens.Sequence(ANIMATION_ID)
             .Then(Canvas.FadeTo(1, DelayShow))
+            .Then(CountAsSeen)
             .At(0, MoveTo(Near, Far, DelayShow))
             .Then(MoveTo(Far, Near, SecondsOfNod).Loops(Nods, backAndForth: true))
             .Delay(HIDE_DELAY)
             .Then(Canvas.FadeTo(0, DelayHide))
             .OnEnd(Hide);
+    }
+
+    /// <summary>A new task stays new until its slot is tapped.</summary>
+    private void CountAsSeen()
+    {
+        if (Task is { State: TaskStatus.Updated } task)
+        {
+            Tasks.MarkAsViewed(task);
+        }
     }
 
     private void Show(string back, string message)
