@@ -48,7 +48,7 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         foreach (TargetUIObject counter in Scene.FindAll<TargetUIObject>())
         {
             Mission goal = counter.GetCurrentMission()!;
-            if (goal.MissionType == MissionName.Collect && Bonus.OnTheirWay(Enum.Parse<CurrencyType>(goal.NamePart(1)!)) > 0)
+            if (goal.MissionType == MissionName.Collect && StillToCome.Flying(Enum.Parse<CurrencyType>(goal.NamePart(1)!)) > 0)
             {
                 // It counts when they have arrived.
                 continue;
@@ -58,7 +58,7 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
                 : counter.CreateTextForProgressbar(goal.CurrentValue, goal.TargetValue);
             StuckException.Unless(value == counter.Text.Value, $"the counter of {goal.Name} shows {counter.Text.Value}, not {value}");
         }
-        string coins = $"{CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - Bonus.OnTheirWay(CurrencyType.Coin)}";
+        string coins = $"{StillToCome.Arrived(CurrencyType.Coin)}";
         string shown = Scene.Find<GamePlayTopPanelCoins>()!.GetComponent<Text>()!.Value;
         StuckException.Unless(coins == shown, $"the purse holds {coins} coins and shows {shown}");
     }

@@ -77,6 +77,13 @@ public partial class GameManager
         // The file's coins and those of the stage are handed over as one heap.
         List<Price>? rewards = Levels.GetActualRewardsForLevel(level.Id, CurrentStage) is { } due ? Price.Sum(due) : null;
         LevelCompletedRewards = rewards;
+        bool isPlayed = ScenesManager.Instance.CurrentScene == Scenes.Game;
+        if (isPlayed && rewards is { Count: > 0 })
+        {
+            // It is taken on the map. Until then counters leave it out.
+            UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_LEVEL, $"{level.Id}@{CurrentStage}");
+            UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_REWARD, ListPriceJsonHelper.Serialize(rewards));
+        }
         foreach (Price reward in rewards ?? [])
         {
             CurrencyHelper.AddResource(reward.Currency, reward.Amount, "dlg_lvl_completed", true);
@@ -90,23 +97,13 @@ public partial class GameManager
             CurrencyHelper.AddResource(CurrencyType.PiggyGold, GoldOfEasyStage * Math.Max(1, GameBoard.Level.LevelConfig.Complexity), null, isUpdateEvent: false);
         }
         m_levelCompletedMapDef = new ReturnToMapDef { LevelId = level.Id, Stage = CurrentStage, IsCompleted = true, Rewards = rewards };
-        if (ScenesManager.Instance.CurrentScene == Scenes.Game)
+        if (isPlayed)
         {
-            RecordWin(level, rewards);
+            Levels.SetStageCompleted(level.Id, CurrentStage, CurrentStats.GetValue(LevelStatsFields.SCORE, 0));
             SocialUtils.SendUserPosition(level.Id, CurrentStage);
         }
         UserManager.ForceSave();
         Social.SyncController.Instance.OnImportantEvent();
-    }
-
-    private void RecordWin(LevelData level, List<Price>? rewards)
-    {
-        Levels.SetStageCompleted(level.Id, CurrentStage, CurrentStats.GetValue(LevelStatsFields.SCORE, 0));
-        if (rewards is { Count: > 0 })
-        {
-            UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_LEVEL, $"{level.Id}@{CurrentStage}");
-            UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_REWARD, ListPriceJsonHelper.Serialize(rewards));
-        }
     }
 
     private static bool PaysEnergy(List<Price>? rewards) => rewards?.Exists(static reward => reward.Currency == CurrencyType.InfiniteGameEnergy) == true;

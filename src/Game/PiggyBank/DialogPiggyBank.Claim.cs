@@ -49,6 +49,7 @@ public sealed partial class DialogPiggyBank
         }
         bool isWin = Piggy.PiggyState == PiggyStateType.Win;
         int coins = Piggy.Exchange(isLoss: !m_def.IsCompleted);
+        StillToCome.Add(CurrencyType.Coin, coins);
         CurrencyHelper.ShowWithout(CurrencyType.Coin, coins);
         AnalyticsEvents.SendPiggyClaim(isWin ? "win" : "fail", coins);
         Piggy.CompleteCurrent();

@@ -5,12 +5,9 @@ public static class ShopGoods
 {
     private const string Source = "dlg_shop_item";
 
-    /// <summary>Books it. The counters go back to what they were, and count up when the goods land.</summary>
-    public static void Add(Price goods, string analyticsSource = Source)
-    {
-        CurrencyHelper.AddResource(goods.Currency, goods.Amount, analyticsSource, isUpdateEvent: true);
-        CurrencyHelper.ShowWithout(goods.Currency, goods.Amount);
-    }
+    /// <summary>Books it. The counters stay what they were, and count up when the goods land.</summary>
+    public static void Add(Price goods, string analyticsSource = Source) =>
+        CurrencyHelper.AddReward(goods.Currency, goods.Amount, analyticsSource, isUseFallback: false);
 
     /// <summary>Books it and lets the cloud know.</summary>
     public static void AddAndUpload(Price goods, string analyticsSource = Source)

@@ -64,9 +64,11 @@ public class CounterTests
     {
         using TestMap map = new();
         Text coins = TestMap.Map.TopPanelController.LblCoins;
-        CurrencyHelper.UpdateResource(CurrencyType.Coin, 450, "test", isUpdateEvent: true);
-        EventDispatcher.Instance.Raise(new UpdateAccordanceWithMapDefForUiEvent { ItemType = CurrencyType.Coin, RewardValue = 100 });
+        CurrencyHelper.AddResource(CurrencyType.Coin, 350, "test", isUpdateEvent: true);
+        UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_REWARD, ListPriceJsonHelper.Serialize([new(CurrencyType.Coin, 100)]));
+        CurrencyHelper.AddResource(CurrencyType.Coin, 100, "test", isUpdateEvent: true);
         Assert.Equal("350", coins.Value);
+        UserManager.Instance.Remove(UMFields.PENDING_CLAIM);
 
         bool? isSkipped = null;
         TestMap.Map.ResourcesDelivery(

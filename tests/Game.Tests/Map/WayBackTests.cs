@@ -32,7 +32,7 @@ public class WayBackTests
     }
 
     [Fact]
-    public void The_purse_over_the_board_holds_the_coins_of_a_win_at_once_and_that_of_the_map_when_they_are_taken()
+    public void The_purse_holds_the_coins_of_a_win_when_they_are_taken()
     {
         using TestMap map = new();
         CurrencyHelper.AddResource(CurrencyType.Coin, 100, "test", true);
@@ -42,7 +42,7 @@ public class WayBackTests
         int won = CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - before;
         Assert.NotEqual(0, won);
 
-        Assert.Equal($"{before + won}", Scene.Find<GamePlayTopPanelCoins>()!.GetComponent<Text>()!.Value);
+        Assert.Equal($"{before}", Scene.Find<GamePlayTopPanelCoins>()!.GetComponent<Text>()!.Value);
 
         map.Game.Until(static () =>
         {
@@ -51,8 +51,15 @@ public class WayBackTests
         });
         Assert.Equal($"{before}", TestMap.Map.TopPanelController.LblCoins.Value);
 
+        // Others come meanwhile.
+        CurrencyHelper.AddReward(CurrencyType.Coin, 50, "test", isUseFallback: false);
+        Assert.Equal($"{before}", TestMap.Map.TopPanelController.LblCoins.Value);
+        CurrencyHelper.CountUp(CurrencyType.Coin, 50, seconds: 0.5f);
+        map.Game.Seconds(1);
+        Assert.Equal($"{before + 50}", TestMap.Map.TopPanelController.LblCoins.Value);
+
         map.FinishRoad();
-        Assert.Equal($"{before + won}", TestMap.Map.TopPanelController.LblCoins.Value);
+        Assert.Equal($"{before + 50 + won}", TestMap.Map.TopPanelController.LblCoins.Value);
     }
 
     [Theory]
@@ -93,8 +100,8 @@ public class WayBackTests
     {
         using TestMap map = new();
         int before = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
-        CurrencyHelper.AddResource(CurrencyType.Coin, 5, "test", true);
-        EventDispatcher.Instance.Raise(new UpdateTextResourceWidthAnimationEvent { type = CurrencyType.Coin, oldValue = before, newValue = before + 5, startDelay = 0.5f });
+        CurrencyHelper.AddReward(CurrencyType.Coin, 5, "test", false);
+        CurrencyHelper.CountUp(CurrencyType.Coin, 5, seconds: 0.5f);
         CurrencyHelper.AddReward(CurrencyType.Coin, 40, "test", true);
         map.Game.Seconds(1);
 

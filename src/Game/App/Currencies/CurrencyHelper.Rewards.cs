@@ -3,7 +3,7 @@ namespace TavinWendle;
 // A reward is booked at once and shown afterwards, so nothing is lost if the game ends during the show.
 public static partial class CurrencyHelper
 {
-    /// <summary>Books one reward; the counters go back to the balance before it.</summary>
+    /// <summary>Books one reward; the counters stay at the balance before it until they are told that it lands.</summary>
     public static void AddReward(CurrencyType currency, int amount, string analyticsSource, bool isUseFallback)
     {
         if (Bounds(currency) is (_, int most))
@@ -11,8 +11,20 @@ public static partial class CurrencyHelper
             // A balance above its bound takes nothing more.
             amount = Math.Max(0, Math.Min(amount, most - GetResourceAmount(currency)));
         }
+        StillToCome.Add(currency, amount);
         AddResource(currency, amount, analyticsSource, isUpdateEvent: true);
         ShowWithout(currency, amount, isUseFallback: isUseFallback);
+    }
+
+    /// <summary>So much arrives now, and is counted up.</summary>
+    public static void CountUp(CurrencyType currency, int amount, float seconds)
+    {
+        StillToCome.Land(currency, amount);
+        int balance = GetResourceAmount(currency);
+        EventDispatcher.Instance.Raise(new UpdateTextResourceWidthAnimationEvent
+        {
+            type = currency, oldValue = balance - amount, newValue = balance, startDelay = seconds,
+        });
     }
 
     /// <summary>The counters show the balance without what is still on its way to them.</summary>

@@ -30,13 +30,16 @@ public static class RewardHelper
         switch (currency)
         {
             case CurrencyType.InfiniteLives:
-                RaiseOnFirst(index, new UpdateInfiniteLivesCounterEvent { CountToAdd = countReal });
+                if (index == 0)
+                {
+                    EventDispatcher.Instance.Raise(new UpdateInfiniteLivesCounterEvent { CountToAdd = countReal });
+                }
                 return;
             case CurrencyType.Coin:
                 CountInOneGo(currency, index, countReal, startDelay);
                 return;
         }
-        CurrencyHelper.ShowWithout(currency, count - index - 1);
+        Land(currency, index, count, countReal);
         if (index != count - 1)
         {
             return;
@@ -61,7 +64,7 @@ public static class RewardHelper
                 CountInOneGo(currency, index, countReal, startDelay);
                 break;
             case CurrencyType.Life when !ScenesManager.IsSceneIsMap(ScenesManager.Instance.CurrentScene):
-                CurrencyHelper.ShowWithout(currency, count - index - 1);
+                Land(currency, index, count, countReal);
                 break;
             default:
                 RaiseFinishEvents(currency, index, count, countReal, startDelay);
@@ -106,22 +109,17 @@ public static class RewardHelper
 
     private static void CountInOneGo(CurrencyType currency, int index, int amount, float seconds)
     {
-        int balance = CurrencyHelper.GetResourceAmount(currency);
-        RaiseOnFirst(index, new UpdateTextResourceWidthAnimationEvent
-        {
-            type = currency,
-            oldValue = balance - amount,
-            newValue = balance,
-            startDelay = seconds,
-        });
-    }
-
-    private static void RaiseOnFirst(int index, GameEvent message)
-    {
         if (index == 0)
         {
-            EventDispatcher.Instance.Raise(message);
+            CurrencyHelper.CountUp(currency, amount, seconds);
         }
+    }
+
+    /// <summary>The first icon stands for all that are too many to fly.</summary>
+    private static void Land(CurrencyType currency, int index, int count, int amount)
+    {
+        StillToCome.Land(currency, index == 0 ? amount - count + 1 : 1);
+        CurrencyHelper.ShowWithout(currency, count - index - 1);
     }
 
     private static string Word(string unit) => Translate($"common.abbr.{unit}");

@@ -16,7 +16,7 @@ public record struct BonusDef
     public readonly void Pay()
     {
         Book();
-        Show(0);
+        Show();
     }
 
     /// <summary>The prize belongs to the player from now on, whatever happens before he sees it arrive.</summary>
@@ -29,9 +29,9 @@ public record struct BonusDef
     }
 
     /// <summary>The counters take it in, but not what is still on its way.</summary>
-    public readonly void Show(int onItsWay) => EventDispatcher.Instance.Raise(Virtual
+    public readonly void Show() => EventDispatcher.Instance.Raise(Virtual
         ? new UpdateResourceValueVirtualEvent { Currency = CurrencyType, Delta = Amount }
-        : new UpdateResourceValueEvent { Currency = CurrencyType, Total = CurrencyHelper.GetResourceAmount(CurrencyType) - onItsWay, Delta = Amount });
+        : new UpdateResourceValueEvent { Currency = CurrencyType, Total = CurrencyHelper.GetResourceAmount(CurrencyType) - StillToCome.Flying(CurrencyType), Delta = Amount });
 
     public override readonly string ToString() => $"{CurrencyType}: {Amount}";
 }

@@ -6,35 +6,7 @@ namespace TavinWendle;
 // The small labels of the panel above the board.
 
 /// <summary>The player's coins.</summary>
-public sealed class GamePlayTopPanelCoins : Component
-{
-    protected override void OnStarted()
-    {
-        this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValue, ListnerPriority.Low);
-        this.Hear<UpdateTextResourceWidthAnimationEvent>(OnCoinsLand);
-        Show(CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
-    }
-
-    private void OnUpdateResourceValue(UpdateResourceValueEvent e)
-    {
-        if (e.Currency == CurrencyType.Coin)
-        {
-            Tweens.Kill(this);
-            Show(e.Total);
-        }
-    }
-
-    private void OnCoinsLand(UpdateTextResourceWidthAnimationEvent e)
-    {
-        if (e.type == CurrencyType.Coin)
-        {
-            Tweens.Kill(this);
-            Tweens.Value(e.oldValue, e.newValue, e.startDelay, coins => Show((int)coins)).Id(this);
-        }
-    }
-
-    private void Show(int coins) => GetComponent<Text>()?.Value = $"{coins}";
-}
+public sealed class GamePlayTopPanelCoins : CurrencyCounter;
 
 /// <summary>The score of this level. It grows with each move.</summary>
 public sealed class GamePlayTopPanelScore : Component

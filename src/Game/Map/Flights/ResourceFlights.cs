@@ -20,7 +20,6 @@ internal static class ResourceFlights
             return;
         }
         bool isCoin = price.Currency == CurrencyType.Coin;
-        int held = CurrencyHelper.GetResourceAmount(price.Currency);
         SceneObject host = HostOf("ContentForMap");
         for (int i = 0; i < count; i++)
         {
@@ -36,10 +35,7 @@ internal static class ResourceFlights
                 flight.Host.LocalPosition += new Vector3(RandomUtils.FloatRange(-LargestOffset, LargestOffset), RandomUtils.FloatRange(-LargestOffset, LargestOffset), 0);
                 flight.CallbackFirstIntersection = () =>
                 {
-                    EventDispatcher.Instance.Raise(new UpdateTextResourceWidthAnimationEvent
-                    {
-                        type = price.Currency, newValue = held, oldValue = held - price.Amount, startDelay = countSeconds,
-                    });
+                    CurrencyHelper.CountUp(price.Currency, price.Amount, countSeconds);
                     onComplete?.Invoke(false);
                 };
                 flight.CallbackIntersection += () => EventDispatcher.Instance.Raise(new BulbImageEvent { ObjectForBulbAnimation = endPosition });

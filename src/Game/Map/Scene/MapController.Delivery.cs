@@ -115,6 +115,7 @@ public sealed partial class MapController
             {
                 ResourcesDeliveryCallback? callback = isWantedOnMap || toCounters > 0 ? null : onComplete;
                 toCounters++;
+                StillToCome.Add(reward.Currency, reward.Amount);
                 Tweens.After(start, () => StartFlyResourceObjectToUi(pin, end, [reward], callback));
             }
             else

@@ -1,8 +1,6 @@
-using System.Globalization;
-
 namespace TavinWendle;
 
-// The counters lag behind on purpose: they count up when the icons land.
+// The counters, and icons that leave them or come there.
 public partial class MapTopPanelController
 {
     [Required, Doc("Counts the coins.")]
@@ -33,56 +31,6 @@ public partial class MapTopPanelController
         CurrencyType.BoosterClonePiece => LblClonePiece,
         _ => null,
     };
-
-    private static int Read(Text label) => int.TryParse(label.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int shown) ? shown : 0;
-
-    private void FillCounters()
-    {
-        foreach (CurrencyType currency in CurrencyHelper.CountedOverMap)
-        {
-            ShowBalance(currency);
-        }
-    }
-
-    private void ShowBalance(CurrencyType currency) => GetLabelByType(currency)?.Value = $"{CurrencyHelper.GetResourceAmount(currency)}";
-
-    private void OnUpdateResourceValue(UpdateResourceValueEvent e) => ShowBalance(e.Currency);
-
-    /// <summary>So much is booked but still on its way.</summary>
-    private void OnUpdateAccordance(UpdateAccordanceWithMapDefForUiEvent e)
-    {
-        if (GetLabelByType(e.ItemType) is { } label)
-        {
-            label.Value = $"{Math.Max(0, Read(label) - e.RewardValue)}";
-        }
-    }
-
-    private void OnUpdateTextResourceWidthAnimation(UpdateTextResourceWidthAnimationEvent e)
-    {
-        if (GetLabelByType(e.type) is not { } label)
-        {
-            return;
-        }
-        label.Value = $"{e.oldValue}";
-        if (e.oldValue == e.newValue || e.newValue < 0)
-        {
-            return;
-        }
-        Tweens.Kill(label);
-        Tweens.Value(e.oldValue, e.newValue, e.startDelay, shown =>
-        {
-            if (shown >= e.newValue)
-            {
-                CurrencyHelper.AddResource(e.type, 0, null, isUpdateEvent: true);
-                // What was booked meanwhile still lies in its chest.
-                label.Value = $"{Math.Min(e.newValue, CurrencyHelper.GetResourceAmount(e.type))}";
-            }
-            else if (shown >= 0)
-            {
-                label.Value = $"{shown}";
-            }
-        }).Id(label);
-    }
 
     /// <summary>One icon goes from its counter to a place of the map, or back.</summary>
     private void OnCreateAndMoveResourceImage(CreateAndMoveResourceImageEvent e)

@@ -138,7 +138,6 @@ public partial class MapTopPanelController : Component
         }
         Subscribe();
         ShowWorldName();
-        FillCounters();
         SwitchLivesPanels();
         StartBoosterPanel();
     }
@@ -186,11 +185,8 @@ public partial class MapTopPanelController : Component
 
     private void Subscribe()
     {
-        this.Hear<UpdateResourceValueEvent>(OnUpdateResourceValue);
         this.Hear<MapTopPanelToggleEvent>(OnMapTopPanelToggle);
         this.Hear<CreateAndMoveResourceImageEvent>(OnCreateAndMoveResourceImage);
-        this.Hear<UpdateTextResourceWidthAnimationEvent>(OnUpdateTextResourceWidthAnimation);
-        this.Hear<UpdateAccordanceWithMapDefForUiEvent>(OnUpdateAccordance);
         this.Hear<InfiniteLivesToggledEvent>(OnInfiniteLivesToggled);
         this.Hear<UpdateInfiniteLivesCounterEvent>(OnUpdateInfiniteLivesCounter);
         this.Hear<AddBosterEvent>(OnAddBoster);

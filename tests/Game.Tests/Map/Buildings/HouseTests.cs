@@ -16,7 +16,7 @@ public class HouseTests
 
         CurrencyHelper.AddReward(CurrencyType.SpecialStone, 2, "test", isUseFallback: false);
         Assert.Equal(("0", false), (panel.TextCurrentValue.Value, panel.ButtonBuild.Host.IsActive));
-        CurrencyHelper.ShowWithout(CurrencyType.SpecialStone, 0);
+        CurrencyHelper.CountUp(CurrencyType.SpecialStone, 2, seconds: 0);
         map.Game.Seconds(0.5);
         map.Picture("house-1");
         map.Click(panel.ButtonBuild);

@@ -98,7 +98,7 @@ public class GameBoardFieldRewardClaimAnimation : GameBoardAnimation, IGameBoard
     }
 
     private static void ShowCoins(CurrencyType currency) =>
-        EventDispatcher.Instance.Raise(new UpdateResourceValueEvent { Currency = currency, Total = CurrencyHelper.GetResourceAmount(currency) - Bonus.OnTheirWay(currency) });
+        EventDispatcher.Instance.Raise(new UpdateResourceValueEvent { Currency = currency, Total = CurrencyHelper.GetResourceAmount(currency) - StillToCome.Flying(currency) });
 
     private static void Fly(FieldRewardBoardEntityView view, Price reward, Func<Vector3> target, float seconds, Action onArrival) =>
         Tweens.After(SecondsBefore, () =>

@@ -62,9 +62,6 @@ public partial class Bonus : Component, IPoolItem
         return bonus;
     }
 
-    /// <summary>How much the player has won that no counter shows yet.</summary>
-    public static int OnTheirWay(CurrencyType currency) => RunningGame.Single<Taken>().Of(currency);
-
     public static string GetTexturePathByType(CurrencyType currency) =>
         CurrencyHelper.GetCurrencyTextureByType(currency, WantFromResourceTexture.Bonus);
 
@@ -76,8 +73,8 @@ public partial class Bonus : Component, IPoolItem
         m_isUsed = false;
         m_isCollected = false;
         m_def = def;
+        StillToCome.Add(Prize.CurrencyType, Prize.Amount);
         Prize.Book();
-        RunningGame.Single<Taken>().Leave(Prize);
         // In the air it stands in nobody's way: a tap there is for the cell below.
         Button.Host.Active = false;
         ShowPicture();
@@ -115,8 +112,8 @@ public partial class Bonus : Component, IPoolItem
             return;
         }
         m_isCollected = true;
-        RunningGame.Single<Taken>().Land(Prize);
-        Prize.Show(OnTheirWay(CurrencyType));
+        StillToCome.Land(Prize.CurrencyType, Prize.Amount);
+        Prize.Show();
     }
 
     public void DestroyBonus()
@@ -176,12 +173,5 @@ public partial class Bonus : Component, IPoolItem
     private sealed class Taken
     {
         public int Count;
-        private readonly Dictionary<CurrencyType, int> m_onTheirWay = [];
-
-        public void Leave(BonusDef prize) => m_onTheirWay[prize.CurrencyType] = m_onTheirWay.GetValueOrDefault(prize.CurrencyType) + prize.Amount;
-
-        public void Land(BonusDef prize) => m_onTheirWay[prize.CurrencyType] -= prize.Amount;
-
-        public int Of(CurrencyType currency) => m_onTheirWay.GetValueOrDefault(currency);
     }
 }

@@ -139,12 +139,7 @@ public sealed class BuildingCoinsReward : JumpingReward
         {
             return;
         }
-        int before = CurrencyHelper.GetResourceAmount(RewardPrice.Currency);
-        CurrencyHelper.AddResource(RewardPrice.Currency, RewardPrice.Amount, "building", isUpdateEvent: true);
-        if (RewardPrice.Currency == CurrencyType.Coin)
-        {
-            CountUp(before, RewardPrice.Amount, icons);
-        }
+        Pay("building", icons);
         BuildingController.SaveToConfigRewardCoins(desc, desc.LastStateNumber(), clear: true);
         UserManager.ForceSave();
     }

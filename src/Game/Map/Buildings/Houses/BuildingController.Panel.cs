@@ -5,8 +5,6 @@ namespace TavinWendle;
 // What floats over the house: its price, and what it still has to give.
 public sealed partial class BuildingController
 {
-    private int m_stonesOnTheirWay;
-
     /// <summary>With all that bursts and jumps out there when it is mended.</summary>
     public bool IsInView
     {
@@ -64,8 +62,7 @@ public sealed partial class BuildingController
         BuildingState state = Desc.GetBuildingLevel();
         panel.CurrentBuildingLevel = Desc.State;
         panel.MaxBuildingLevel = Desc.LastStateNumber();
-        panel.CurrentValueResource = CurrencyHelper.GetResourceAmount(state.CurrencyType)
-            - (state.CurrencyType == CurrencyType.SpecialStone ? m_stonesOnTheirWay : 0);
+        panel.CurrentValueResource = StillToCome.Arrived(state.CurrencyType);
         panel.MaxValueResource = state.CurrencyAmount;
         panel.StateBuildingType = state.StateType;
         panel.UnlockLevel = Desc.UnlockLevel;
@@ -81,7 +78,6 @@ public sealed partial class BuildingController
     {
         if (e.ItemType == CurrencyType.SpecialStone)
         {
-            m_stonesOnTheirWay = e.RewardValue;
             UpdateBuildingElementPanel(isForceAnimation: false);
         }
     }

@@ -157,10 +157,6 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
 
     private void OnResourceChanged(UpdateResourceValueEvent e)
     {
-        if (e.Currency == CurrencyType.SpecialStone)
-        {
-            m_stonesOnTheirWay = 0;
-        }
         if (e.Currency == Desc.GetBuildingLevel().CurrencyType)
         {
             UpdateBuildingElementPanel(isForceAnimation: false);

@@ -152,9 +152,7 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
         {
             return;
         }
-        int before = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
-        CurrencyHelper.AddResource(CurrencyType.Coin, RewardPrice.Amount, $"{AppliesBuildingType}".ToLowerInvariant(), isUpdateEvent: true);
-        CountUp(before, RewardPrice.Amount, icons);
+        Pay($"{AppliesBuildingType}".ToLowerInvariant(), icons);
         SpecialBuildingController.SaveToConfigRewardCoins(AppliesBuildingType, BuildingElement, SpecialElementCoinsCount.None);
         UserManager.ForceSave();
     }

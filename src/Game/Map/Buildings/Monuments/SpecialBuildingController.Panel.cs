@@ -1,4 +1,3 @@
-using System.Globalization;
 using Config;
 
 namespace TavinWendle;
@@ -34,7 +33,7 @@ public sealed partial class SpecialBuildingController
         panel.MaxBuildingLevel = GetMaxBuildingLevel;
         panel.MaxValueResource = GetResourceCurrentBuildingElement();
         panel.BuildingType = BuildingType;
-        panel.CurrentValueResource = CurrencyHelper.GetResourceAmount(CurrencyType) - GetUnclaimedAmount(panel.ResourceType);
+        panel.CurrentValueResource = CurrencyHelper.GetResourceAmount(CurrencyType) - StillToCome.Unclaimed(panel.ResourceType);
         panel.UpdatePanel(startDelay: 0);
     }
 
@@ -110,18 +109,6 @@ public sealed partial class SpecialBuildingController
     }
 
     private static bool IsFor(SceneObject place, BuildingElementEnum element) => place.GetComponent<SpecialBuildingElementType>()?.AppliesToElement == element;
-
-    /// <summary>What a level has paid is booked already, but still waits on the map to be claimed.</summary>
-    private static int GetUnclaimedAmount(CurrencyType currency)
-    {
-        List<Price> rewards = ListPriceJsonHelper.Deserialize(Progress.GetValue(UMFields.PENDING_CLAIM_REWARD, "")) ?? [];
-        if (rewards.Count == 0 && Progress.GetValue(UMFields.PENDING_REWARD, "").Split('@') is [var level, var stage])
-        {
-            Logger.Log("SpecialBuildingController: Backward compatibility enabled for PENDING_REWARD");
-            rewards = LevelsController.Instance.GetRewardForLevel(level, int.Parse(stage, CultureInfo.InvariantCulture));
-        }
-        return rewards.Find(price => price.Currency == currency).Amount;
-    }
 
     private void OnResourceFlies(UpdateResourceAnimationEvent e)
     {

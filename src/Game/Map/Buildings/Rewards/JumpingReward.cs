@@ -130,11 +130,13 @@ public abstract class JumpingReward : Component
         m_icons.Clear();
     }
 
-    /// <summary>Counts the money up while the icons arrive.</summary>
-    protected static void CountUp(int before, int amount, int icons) => EventDispatcher.Instance.Raise(new UpdateTextResourceWidthAnimationEvent
+    /// <summary>Books it, and counts it up while the icons arrive.</summary>
+    protected void Pay(string analyticsSource, int icons)
     {
-        type = CurrencyType.Coin, oldValue = before, newValue = before + amount, startDelay = icons * BetweenFlights,
-    });
+        StillToCome.Add(RewardPrice.Currency, RewardPrice.Amount);
+        CurrencyHelper.AddResource(RewardPrice.Currency, RewardPrice.Amount, analyticsSource, isUpdateEvent: true);
+        CurrencyHelper.CountUp(RewardPrice.Currency, RewardPrice.Amount, icons * BetweenFlights);
+    }
 
     /// <summary>The place goes back to where it was, and this ends.</summary>
     protected void PutAway(float delay)

@@ -1,0 +1,43 @@
+using System.Globalization;
+using Config;
+
+namespace TavinWendle;
+
+/// <summary>
+/// What the player owns already and hasn't seen arrive: a level's pay that waits to be taken, and all that flies. Counters
+/// leave it out.
+/// </summary>
+public sealed class StillToCome
+{
+    private readonly Dictionary<CurrencyType, int> m_flying = [];
+
+    /// <summary>Flights end with their scene.</summary>
+    public StillToCome() => Scene.Loaded += _ => m_flying.Clear();
+
+    private static StillToCome Instance => RunningGame.Single<StillToCome>();
+
+    public static int Of(CurrencyType currency) => Flying(currency) + Unclaimed(currency);
+
+    /// <summary>How much the player has seen arrive.</summary>
+    public static int Arrived(CurrencyType currency) => Math.Max(0, CurrencyHelper.GetResourceAmount(currency) - Of(currency));
+
+    public static int Flying(CurrencyType currency) => Instance.m_flying.GetValueOrDefault(currency);
+
+    /// <summary>What a level has paid still waits on the map.</summary>
+    public static int Unclaimed(CurrencyType currency)
+    {
+        Container progress = UserManager.Instance;
+        List<Price> rewards = ListPriceJsonHelper.Deserialize(progress.GetValue(UMFields.PENDING_CLAIM_REWARD, "")) ?? [];
+        // Older games have kept only the level.
+        if (rewards.Count == 0 && progress.GetValue(UMFields.PENDING_REWARD, "").Split('@') is [var level, var stage])
+        {
+            rewards = LevelsController.Instance.GetRewardForLevel(level, int.Parse(stage, CultureInfo.InvariantCulture));
+        }
+        return rewards.Where(price => price.Currency == currency).Sum(static price => price.Amount);
+    }
+
+    /// <summary>To be called before it is booked, so that no counter runs ahead.</summary>
+    public static void Add(CurrencyType currency, int amount) => Instance.m_flying[currency] = Flying(currency) + amount;
+
+    public static void Land(CurrencyType currency, int amount) => Instance.m_flying[currency] = Math.Max(0, Flying(currency) - amount);
+}
