@@ -18,7 +18,8 @@ public sealed class Haste : Component
 
     private static bool IsLevelShowing =>
         ScenesManager.Instance.CurrentScene == Scenes.Game
-        && (!InputController.Instance.InputEnabled || IsBoardBusy || IsWon || DialogsController.Instance.GetLastDialog() is DialogLevelTarget);
+        && (!InputController.Instance.InputEnabled || IsWon || DialogsController.Instance.GetLastDialog() is DialogLevelTarget
+            || GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>() is { IsMerging: true });
 
     /// <summary>Also a window that is coming or leaving.</summary>
     private static bool IsMapShowing =>
@@ -29,10 +30,6 @@ public sealed class Haste : Component
     private static bool IsWon => GameManager.Instance.MissionController.Status == MissionStatus.Success;
 
     private static bool IsCheering => DialogsController.Instance.GetLastDialog() is PassingDialog;
-
-    /// <summary>Something merges, and there is no piece that the player could put down meanwhile.</summary>
-    private static bool IsBoardBusy =>
-        GameManager.Instance.GameBoardRenderer.OrNone() is { CurrentlyPlaingAnimationsCount: > 0 } view && view.GetComponent<UserInput>() is { SelectedPieceDef: null };
 
     /// <summary>There is one, and it outlives all scenes.</summary>
     public static void Begin()

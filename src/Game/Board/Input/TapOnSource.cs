@@ -4,7 +4,7 @@ namespace TavinWendle;
 /// While something merges, basket and boosters rest. If the player touches one all the same, it gets the finger as soon as it can be used,
 /// for a tap or for a drag that goes on. Where a piece begins to float, that comes first.
 /// </summary>
-internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector3 at) : EarlyTap
+internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector3 at) : TapInLevel(input)
 {
     private bool m_isLetGo;
     private CellPoint? m_cell;
@@ -38,16 +38,13 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     {
         if (!m_isLetGo && Input.Touches is not [{ Phase: not TouchPhase.Ended }, ..])
         {
-            (m_isLetGo, m_cell) = (true, input.FindCell(Input.Pointer));
+            (m_isLetGo, m_cell) = (true, Hand.FindCell(Input.Pointer));
         }
-        if (!source.Exists() || !UserInput.IsTapForBoard || InputController.Instance.Levitation)
-        {
-            return TapAnswer.Taken;
-        }
-        if (UserInput.IsTapToWait || !input.AreChangesSeen)
-        {
-            return TapAnswer.Wait;
-        }
+        return source.Exists() && !InputController.Instance.Levitation ? base.Answer() : TapAnswer.Taken;
+    }
+
+    protected override TapAnswer Take()
+    {
         if (!source.IsTouchEnabled)
         {
             return TapAnswer.NotYet;
@@ -61,7 +58,7 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
         source.EmulateMouseUp(at);
         if (m_cell is { } cell)
         {
-            input.Tap(cell);
+            Hand.Tap(cell);
         }
         return TapAnswer.Taken;
     }

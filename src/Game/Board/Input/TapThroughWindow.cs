@@ -9,7 +9,6 @@ internal sealed class TapThroughWindow
     /// <summary>So far a hand moves between two taps, as a share of the window's shorter side.</summary>
     private const float Nearby = 0.04f;
 
-    private readonly Sight m_board = new();
     private readonly Sight m_boardIsFree = new();
     private readonly Sight m_light = new();
     private readonly Sight m_lastTap = new();
@@ -23,23 +22,19 @@ internal sealed class TapThroughWindow
 
     private static bool IsSomethingRising => GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null };
 
-    public void Watch()
+    public void Watch(Turn turn)
     {
         bool isRising = IsSomethingRising;
-        bool isForWindow = !UserInput.IsTapForBoard || isRising;
+        bool isForWindow = turn == Turn.Window || isRising;
         if (isRising)
         {
             m_light.Begin();
         }
-        if (isForWindow || DialogsController.Instance.IsBrightening)
+        if (isRising || turn is Turn.Window or Turn.Nobody or Turn.Show)
         {
             m_boardIsFree.Begin();
         }
-        if (!UserInput.IsTapForBoard || UserInput.IsTapToWait)
-        {
-            m_board.Begin();
-        }
-        IsBoardNew &= !m_board.Lasts(Sight.OfSentence);
+        IsBoardNew &= !m_boardIsFree.Lasts(Sight.OfSentence);
         if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
             IsTooMany = !m_light.Lasts(Sight.OfLight) || (!isForWindow && IsAnotherForWindow());

@@ -5,49 +5,17 @@ namespace TavinWendle;
 // Taps on the board: they send the selected piece to a cell, or touch what lies there.
 public partial class UserInput
 {
-    private readonly TapThroughWindow m_tapThroughWindow = new();
-    private bool m_hasBegun;
-
-    /// <summary>A lesson is about to speak, or speaks. Until it opens a cell, no tap is wrong.</summary>
-    internal static bool IsBoardClosed => GameManager.Instance.GameBoard is var board && board.GetLockedCellsCount() >= board.LogicMatrix.Length;
-
-    /// <summary>The lesson has said what comes first, such as the basket. A tap on the board is an error then, and waits for nothing.</summary>
-    internal static bool IsBoardRefused => IsBoardClosed && GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsPointing: true };
-
-    /// <summary>A tap on any other window only answers that one. What is unwrapped asks nothing, so the tap that hurries it counts on the board too.</summary>
-    internal static bool IsTapForBoard => DialogsController.Instance.GetLastDialog() is null or TutorialMessage || IsAnythingPassing;
-
-    /// <summary>The board can't answer yet, or something that asks nothing is still in front of it.</summary>
-    internal static bool IsTapToWait =>
-        !InputController.Instance.InputEnabled || DialogsController.Instance is { IsBrightening: true } || IsAnythingPassing;
-
-    /// <summary>A present is unwrapped, or the goals are shown.</summary>
-    private static bool IsAnythingPassing =>
-        DialogsController.Instance.GetLastDialog() is DialogBuyInventory or DialogLevelTarget;
-
     /// <summary>Whoever taps on the goals themselves wants them to go. Once they leave, he means the field behind them.</summary>
     private static bool IsTapOnGoals =>
         EventSystem.Pointer.Under?.Host.FindParent<DialogLevelTarget>() is { CurrentDialogState: not DialogState.StartHideAnimation };
 
-    /// <summary>The present touch began before the player could see what it would do.</summary>
-    internal bool IsTapTooMany => m_tapThroughWindow.IsTooMany;
-
-    /// <summary>The player still looks at the board as a whole.</summary>
-    internal bool IsBoardNew => m_tapThroughWindow.IsBoardNew;
+    internal TapThroughWindow TapThroughWindow { get; } = new();
 
     /// <summary>When the last touch began.</summary>
     internal double TouchedAt { get; private set; }
 
-    /// <summary>The player has seen what the field has done by itself. The bot sees all at once.</summary>
-    internal bool AreChangesSeen => WereChangesSeenAt(Clock.RealTime);
-
-    /// <summary>A lesson is about to open cells for it, or the player has yet to see what the field has done.</summary>
-    internal bool IsNextPieceToWait => (IsBoardClosed && !IsBoardRefused) || !AreChangesSeen;
-
-    internal bool IsNextPieceSelected => SelectedPieceDef is { Source: PieceDragSource.Respawn or PieceDragSource.RespawnLevitation };
-
     /// <summary>The piece in hand came out of the basket or a slot.</summary>
-    internal bool IsOtherPieceSelected => SelectedPieceDef is not null && !IsNextPieceSelected;
+    internal bool IsOtherPieceSelected => SelectedPieceDef is { Source: not (PieceDragSource.Respawn or PieceDragSource.RespawnLevitation) };
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {
@@ -105,13 +73,10 @@ public partial class UserInput
             lesson?.TakeUpFor(wanted);
         }
         EarlyTap.Forget<TapOnCell>();
-        if (SelectedPieceDef is null || !WereChangesSeenAt(TouchedAt, cell) || (IsNextPieceSelected && IsNextPieceToWait))
+        if (SelectedPieceDef is null || !WereChangesSeenAt(TouchedAt, cell) || (!IsOtherPieceSelected && Turn == Turn.Field))
         {
             EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });
-            if (!IsBoardRefused)
-            {
-                KeepForUnseenPiece(cell);
-            }
+            KeepForUnseenPiece(cell);
             return;
         }
         if (isSwipe && StartsOnPiece(cell!.Value))
@@ -144,12 +109,12 @@ public partial class UserInput
     internal bool WereChangesSeenAt(double time, CellPoint? around = null) =>
         Bot.Instance.Mode == BotMode.Playing || GetComponent<GameBoardRenderer>()?.Changes.WereSeenAt(time, around) != false;
 
-    /// <summary>The present tap comes while nothing can be done. What is tapped before the board opens for the first time only hurries the beginning.</summary>
+    /// <summary>The present tap comes while nothing can be done.</summary>
     private void KeepTap()
     {
         bool isOnField = IsMouseAboveGameField(out CellPoint? cell);
         HoveredCellTouchStart = cell;
-        if (!IsEnabled || !m_hasBegun || !IsTapForBoard || IsTapOnGoals)
+        if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnGoals)
         {
             return;
         }
@@ -166,16 +131,16 @@ public partial class UserInput
     /// <summary>The next piece can't be seen yet.</summary>
     private void KeepForUnseenPiece(CellPoint? tapped)
     {
-        if (tapped is { } cell && TapOnCell.IsMeant(cell) && TapOnCell.IsHarmless(cell))
+        if (tapped is { } cell && new TapOnCell(this, cell) is { IsMeant: true } tap)
         {
-            new TapOnCell(this, cell).Keep();
+            tap.Keep();
         }
     }
 
     // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
     void ITouched.OnReleased(Vector3 at)
     {
-        if (!IsTapTooMany && Bot.Instance.Mode != BotMode.Playing)
+        if (!TapThroughWindow.IsTooMany && Bot.Instance.Mode != BotMode.Playing)
         {
             TouchEnded(new Vector3(Input.Pointer, 0));
         }

@@ -110,7 +110,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         this.Hear<OpenChestEndEvent>(_ => Openings.GiveBack());
         this.Hear<GameBoardInitEvent>(OnGameBoardInitEvent);
         this.Hear<BotInputEvent>(OnBotInputEvent);
-        this.Hear<LevitatePieceEvent>(_ => EarlyTap.Forget<TapOnCell>());
+        this.Hear<LevitatePieceEvent>(_ => EarlyTap.Forget<TapInLevel>());
         this.Hear<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
         this.Hear<StartPieceLevitation>(_ => TakeTouches(everywhere: true));
         this.Hear<EndPieceLevitation>(_ => TakeTouches(everywhere: false));
@@ -123,16 +123,16 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     protected override void OnFrame()
     {
-        m_tapThroughWindow.Watch();
+        m_hasBegun |= InputController.Instance.InputEnabled;
+        TapThroughWindow.Watch(Turn);
         bool isTapped = Input.Touches is [{ Phase: TouchPhase.Began }, ..];
         if (isTapped)
         {
             TouchedAt = Clock.RealTime;
         }
-        m_hasBegun |= InputController.Instance.InputEnabled;
-        if (IsTapToWait)
+        if (Turn == Turn.Show || !InputController.Instance.InputEnabled)
         {
-            if (isTapped && !IsTapTooMany)
+            if (isTapped)
             {
                 KeepTap();
             }
@@ -216,13 +216,12 @@ public partial class UserInput : CommonBehaviour, ITouched
     {
         IsEnabled = false;
         m_toggling?.Dispose();
-        EarlyTap.Forget<TapOnCell>();
     }
 
     /// <summary>A present has come into the place of the piece that was meant.</summary>
     private static void OnUpdateRespawnPieceEvent(UpdateRespawnPieceEvent e)
     {
-        if (e.PieceType != PieceType.None && EarlyTap.Waiting is TapOnCell tap && !tap.IsFor(e.PieceType))
+        if (e.PieceType != PieceType.None && EarlyTap.Waiting is TapOnCell { IsFree: true })
         {
             EarlyTap.Forget<TapOnCell>();
         }

@@ -17,7 +17,7 @@ public partial class InventoryItem
     {
         m_startToch = touchPosition;
         // Whoever has pressed PLAY once more than needed asks no slot for its level.
-        m_isTapTooEarly = m_gameboard?.GetComponent<UserInput>() is { IsBoardNew: true };
+        m_isTapTooEarly = m_gameboard?.GetComponent<UserInput>() is { TapThroughWindow.IsBoardNew: true };
         m_isPutBack = IsPieceSelected && m_isOwnChoice && Clock.Time > m_keptUntil;
         base.OnTouchBegan(touchPosition);
         HideArrow();

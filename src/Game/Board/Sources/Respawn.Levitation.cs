@@ -29,7 +29,7 @@ public partial class Respawn
             base.OnTouchEnded(touchPosition);
             return;
         }
-        if (Board.GetComponent<UserInput>() is { IsTapTooMany: true })
+        if (Board.GetComponent<UserInput>() is { TapThroughWindow.IsTooMany: true })
         {
             return;
         }

@@ -21,8 +21,17 @@ internal sealed class FieldChanges(GameBoardRenderer board)
     }
 
     /// <summary>All of them, or those around a cell.</summary>
-    public bool WereSeenAt(double time, CellPoint? around = null) =>
-        !m_seenAt.Any(change => change.Value > time && (around is not { } cell || StepsBetween(change.Key, cell) <= StepsAround));
+    public bool WereSeenAt(double time, CellPoint? around = null)
+    {
+        foreach ((CellPoint changed, double seenAt) in m_seenAt)
+        {
+            if (seenAt > time && (around is not { } cell || StepsBetween(changed, cell) <= StepsAround))
+            {
+                return false;
+            }
+        }
+        return true;
+    }
 
     private static int StepsBetween(CellPoint one, CellPoint other) => Math.Abs(one.x - other.x) + Math.Abs(one.y - other.y);
 }

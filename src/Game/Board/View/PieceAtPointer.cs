@@ -38,10 +38,9 @@ internal sealed class PieceAtPointer(GameBoardRenderer board, CellFrames frames)
     private Situation? Look(UserInput input)
     {
         GameBoard field = board.CurrentGameBoard;
-        return input is { IsEnabled: true, SelectedPieceDef: { Piece: { } piece } hand }
+        return input is { Turn: Turn.Player, SelectedPieceDef: { Piece: { } piece } hand }
             && input.FindCell(Input.Pointer) is { } cell && cell != field.Respawn?.FloatsOver
-            && UserInput.IsTapForBoard && !UserInput.IsTapToWait && !GameManager.Instance.IsShopOpened
-            && board.CurrentlyPlaingAnimationsCount == 0
+            && !GameManager.Instance.IsShopOpened && board.CurrentlyPlaingAnimationsCount == 0
             ? new Situation(cell, piece, hand.Source, field.GetPieceAtCell(cell), field.CurrentStep, field.GetLockedCellsCount())
             : null;
     }

@@ -1,0 +1,70 @@
+namespace TavinWendle;
+
+/// <summary>
+/// Whose turn it is in a level, and so what becomes of a tap on the field, the basket or a booster. Which taps are only one too many says
+/// <see cref="TapThroughWindow"/>, and what those mean that come while a window leaves, <see cref="TapWhileWindowsMove"/>.
+/// </summary>
+internal enum Turn
+{
+    /// <summary>A window or a speech wants an answer. Any other tap is lost: afterwards the player knows more, and taps anew.</summary>
+    Window,
+
+    /// <summary>The field has yet to open, or the level is over. A tap is lost, it only hurries what is shown.</summary>
+    Nobody,
+
+    /// <summary>Something passes that asks nothing: a flight, the goals, a present that is unwrapped. A tap waits.</summary>
+    Show,
+
+    /// <summary>
+    /// Pieces merge, the field has changed by itself, or a lesson has closed it and is about to speak. A tap for the next piece waits until the
+    /// player can have seen that.
+    /// </summary>
+    Field,
+
+    /// <summary>A tap counts.</summary>
+    Player,
+}
+
+// Finds out whose turn it is.
+public partial class UserInput
+{
+    private bool m_hasBegun;
+
+    /// <summary>The first that holds counts.</summary>
+    internal Turn Turn
+    {
+        get
+        {
+            DialogBase? window = DialogsController.Instance.GetLastDialog();
+            bool isPassing = window is DialogBuyInventory or DialogLevelTarget;
+            return !isPassing && window is not (null or TutorialMessage) ? Turn.Window
+                : !IsEnabled || !m_hasBegun ? Turn.Nobody
+                : isPassing || !InputController.Instance.InputEnabled || DialogsController.Instance.IsBrightening ? Turn.Show
+                : IsMerging || !WereChangesSeenAt(Clock.RealTime) || IsLessonComing ? Turn.Field
+                : Turn.Player;
+        }
+    }
+
+    /// <summary>Meanwhile there is no piece that the player could put down.</summary>
+    internal bool IsMerging => SelectedPieceDef is null && IsAnythingShown;
+
+    /// <summary>All cells are closed, and nobody points at anything yet.</summary>
+    private bool IsLessonComing => GetComponent<GameBoard>()?.GetLockedCellsCount() >= Settings.FieldWidth * Settings.FieldHeight
+        && GameManager.Instance.TutorialController?.GetCurrentTutorial() is not { IsPointing: true };
+}
+
+/// <summary>An early tap on the field, the basket or a booster.</summary>
+internal abstract class TapInLevel(UserInput input) : EarlyTap
+{
+    protected UserInput Hand => input;
+
+    protected override TapAnswer Answer() => input.Turn switch
+    {
+        Turn.Window or Turn.Nobody => TapAnswer.Taken,
+        Turn.Show or Turn.Field => TapAnswer.Wait,
+        _ => Take(),
+    };
+
+    /// <summary>It is the player's turn.</summary>
+    protected abstract TapAnswer Take();
+}
