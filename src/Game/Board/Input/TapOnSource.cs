@@ -38,7 +38,7 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     {
         if (!m_isLetGo && Input.Touches is not [{ Phase: not TouchPhase.Ended }, ..])
         {
-            (m_isLetGo, m_cell) = (true, Hand.FindCell(Input.Pointer));
+            (m_isLetGo, m_cell) = (true, source.GetContainedPiece() is null ? null : Hand.FindCell(Input.Pointer));
         }
         return source.Exists() && !InputController.Instance.Levitation ? base.Answer() : TapAnswer.Taken;
     }

@@ -106,6 +106,17 @@ public class PlayersHandTests
     }
 
     [Fact]
+    public void A_quick_drag_from_the_empty_basket_lays_nothing()
+    {
+        using DrawnBoard play = new(s_level);
+        play.Tap(PlaceOf(2, 2));
+        play.Drop(Basket, 2, 0);
+        play.Game.Seconds(1);
+
+        Assert.Equal((PieceType.A1, PieceType.Free), (At(2, 2), At(2, 0)));
+    }
+
+    [Fact]
     public void A_coin_in_the_air_leaves_the_tap_to_the_cell_below()
     {
         using DrawnBoard play = new(s_level);
