@@ -98,7 +98,7 @@ public partial class DialogShop : DialogGeneric2
     {
         if (CurrentDialogState == DialogState.StartShowAnimation && Shelf is { Interactable: true } && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
         {
-            new TapWhileWindowsMove(null, this, touch.Position).Keep();
+            new TapWhileWindowsMove(touch.Position, this).Keep();
         }
     }
 

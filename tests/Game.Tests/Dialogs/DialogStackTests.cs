@@ -179,7 +179,7 @@ public class DialogStackTests
 
     /// <summary>A second tap at the place of the first is only impatience.</summary>
     [Theory]
-    [InlineData(false, "")]
+    [InlineData(false, "120:StartHideAnimation")]
     [InlineData(true, "120:Displayed")]
     public void A_tap_on_a_dialog_counts_while_the_one_above_it_still_leaves(bool isAtSamePlace, string left)
     {
@@ -193,7 +193,7 @@ public class DialogStackTests
         dialogs.Click(above.CloseButton!);
         dialogs.Game.Seconds(0.1);
         new Mouse(dialogs.Game).Click(isAtSamePlace ? cross : answer);
-        dialogs.Game.Seconds(1.5);
+        dialogs.Game.Seconds(0.4);
 
         Assert.Equal(left, TestDialogs.Standing);
     }

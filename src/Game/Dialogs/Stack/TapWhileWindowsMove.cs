@@ -4,9 +4,10 @@ namespace TavinWendle;
 /// While a window or a speech goes away, what lies behind it takes no tap. Whoever taps it means it: a button, a slot, a lit cell. It is tapped
 /// as soon as it can be used, unless the view has moved or something new asks to be read first.
 /// </summary>
-/// <param name="leaving">What has to be gone.</param>
 /// <param name="meant">The window for which the tap is. Without one, the scene.</param>
-internal sealed class TapWhileWindowsMove(Component? leaving, DialogBase? meant, Vector2 pixel) : EarlyTap
+/// <param name="leaving">The window that lies above it.</param>
+/// <param name="speech">What has to be gone, and what it leads to has to have begun.</param>
+internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, DialogBase? leaving = null, Component? speech = null) : EarlyTap
 {
     private const float WidthOfFinger = 40;
 
@@ -24,7 +25,7 @@ internal sealed class TapWhileWindowsMove(Component? leaving, DialogBase? meant,
     {
         if (Input.Touches is [var tap, ..] && !Array.Exists(speaker, part => part is not null && IsOver(part, tap.Position)))
         {
-            new TapWhileWindowsMove(speech, null, tap.Position).Keep();
+            new TapWhileWindowsMove(tap.Position, null, speech: speech).Keep();
         }
     }
 
@@ -35,9 +36,9 @@ internal sealed class TapWhileWindowsMove(Component? leaving, DialogBase? meant,
         while (Top == leaving || DialogsController.Instance.IsBrightening)
         {
             // The field keeps those on its cells itself, and those on basket and boosters, where a drag may have begun.
-            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Waiting is not (TapOnCell or TapOnSource) && Vector3.Distance(Camera.Main.ToWorld(touch.Position), closedAt) > WidthOfFinger)
+            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Waiting is not TapInLevel && Vector3.Distance(Camera.Main.ToWorld(touch.Position), closedAt) > WidthOfFinger)
             {
-                new TapWhileWindowsMove(leaving, below, touch.Position).Keep();
+                new TapWhileWindowsMove(touch.Position, below, leaving).Keep();
             }
             yield return Wait.Frame;
         }
@@ -45,7 +46,7 @@ internal sealed class TapWhileWindowsMove(Component? leaving, DialogBase? meant,
 
     protected override TapAnswer Answer()
     {
-        if (leaving is { IsActive: true } || meant is { IsMoving: true } || DialogsController.Instance.IsBrightening)
+        if (speech is { IsActive: true } || (leaving is not null && Top == leaving) || meant is { IsMoving: true } || DialogsController.Instance.IsBrightening)
         {
             return TapAnswer.Wait;
         }
@@ -61,7 +62,7 @@ internal sealed class TapWhileWindowsMove(Component? leaving, DialogBase? meant,
         {
             return IsTakenInWorld() ? TapAnswer.Taken : TapAnswer.NotYet;
         }
-        if (meant is null && Age < SecondsToGoOn)
+        if (speech is not null && Age < SecondsToGoOn)
         {
             return TapAnswer.NotYet;
         }
