@@ -98,11 +98,11 @@ public sealed class InputState
         }
     }
 
-    /// <summary>The window lost the mouse or the focus: a held button counts as released where it was.</summary>
+    /// <summary>The window lost the mouse or the focus. A held button is gone without having been released anywhere.</summary>
     public void LetGo()
     {
         m_buttonChanges.Clear();
-        m_buttonChanges.Enqueue((false, m_pointerNext));
+        m_isHeld = false;
         Keys.Clear();
     }
 

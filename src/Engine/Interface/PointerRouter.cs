@@ -8,6 +8,7 @@ internal sealed class PointerRouter
     private const double DoubleClickSeconds = 0.3;
 
     private readonly List<ITouched> m_touched = [];
+    private bool m_isHeld;
     private Control? m_pointedAt;
     private Vector2 m_pointedFrom;
     private int m_pointedIn = -1;
@@ -36,6 +37,7 @@ internal sealed class PointerRouter
         IReadOnlyList<Touch> touches = Input.Touches;
         if (touches.Count == 0)
         {
+            LoseTouch();
             Hover();
             return;
         }
@@ -44,6 +46,7 @@ internal sealed class PointerRouter
         Record.Position = touch.Position;
         Vector3 at = Camera.Main.ToWorld(touch.Position);
         bool isOn = IsInterfaceOn;
+        m_isHeld = touch.Phase != TouchPhase.Ended;
         Record.Under = isOn ? Pointing.At(touch.Position) : null;
         switch (touch.Phase)
         {
@@ -146,6 +149,17 @@ internal sealed class PointerRouter
             {
                 Guard.Run(clicked.OnClicked, Record, clicked, "OnClicked");
             }
+        }
+    }
+
+    /// <summary>A finger that is gone without a release has clicked nothing and dropped nothing. Who was touched sees by himself that it is gone.</summary>
+    private void LoseTouch()
+    {
+        if (m_isHeld)
+        {
+            m_isHeld = false;
+            m_touched.Clear();
+            Release(default, isOn: false);
         }
     }
 

@@ -37,8 +37,8 @@ public sealed class MapBlockerRegion : Component
     protected override void OnFrame()
     {
         bool wasPressed = m_isPressed;
-        m_isPressed = Input.Touches.Count > 0 && Input.Touches[0].Phase != TouchPhase.Ended;
-        if (wasPressed && !m_isPressed)
+        m_isPressed = Input.Touches is [{ Phase: not TouchPhase.Ended }, ..];
+        if (wasPressed && Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
         {
             Vector3 hole = TouchRegion.Host.Position;
             Vector3 at = m_camera.ToWorld(Input.Pointer);

@@ -239,6 +239,28 @@ public class InterfaceTests
         Assert.Equal(0, scroll.Position.Y, 0.001f);
     }
 
+    /// <summary>The player has let go of nothing himself.</summary>
+    [Fact]
+    public void A_window_that_loses_the_focus_clicks_nothing()
+    {
+        using Studio studio = new();
+        Button button = Studio.Box<Button>(Studio.Canvas().Host, 100, 100);
+        button.Host.Add<Image>();
+        Ear ear = button.Host.Add<Ear>();
+        int clicks = 0;
+        button.Clicked.Add(() => clicks++);
+
+        Press(studio, 0, 0, true);
+        RunningGame.Single<InputState>().LetGo();
+        studio.Game.Frame();
+        studio.Game.Frame();
+        Assert.Equal((0, ControlState.Highlighted), (clicks, button.State));
+        Assert.Equal(["pressed 0"], ear.Heard);
+
+        Click(studio, 0, 0);
+        Assert.Equal(1, clicks);
+    }
+
     private static Ear Area(float z)
     {
         SceneObject thing = Studio.Node("area", null, 0, 0, z);

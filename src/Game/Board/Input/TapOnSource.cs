@@ -38,7 +38,9 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     {
         if (!m_isLetGo && Input.Touches is not [{ Phase: not TouchPhase.Ended }, ..])
         {
-            (m_isLetGo, m_cell) = (true, source.GetContainedPiece() is null ? null : Hand.FindCell(Input.Pointer));
+            // A finger that the window has lost has dropped nothing.
+            bool isDropped = source.GetContainedPiece() is not null && Input.Touches.Count > 0;
+            (m_isLetGo, m_cell) = (true, isDropped ? Hand.FindCell(Input.Pointer) : null);
         }
         return source.Exists() && !InputController.Instance.Levitation ? base.Answer() : TapAnswer.Taken;
     }

@@ -620,6 +620,7 @@ public class PlayersHandTests
         switch (how)
         {
             case "the window loses the focus":
+                play.Move(PlaceOf(1, 1));
                 RunningGame.Single<InputState>().LetGo();
                 break;
             case "input is locked":
@@ -646,7 +647,7 @@ public class PlayersHandTests
         }
         play.Game.Seconds(1);
 
-        Assert.Equal(home, Next.GetContainedPiece()!.Host.Position);
+        Assert.Equal((0, home), (Field.CurrentStep, Next.GetContainedPiece()!.Host.Position));
         play.Drop(Next, 1, 1);
         Assert.Equal(PieceType.A1, At(1, 1));
     }
