@@ -1,4 +1,5 @@
 using TavinWendle.Tests.GameplayUi;
+using TavinWendle.Tests.Map;
 using TavinWendle.Tests.Tutorials;
 
 namespace TavinWendle.Tests.Dialogs;
@@ -57,6 +58,32 @@ public class LeavingALevelTests
         }
         level.Game.Run.Quit();
         Assert.Equal(lives.MaxLivesCount - moves, (int)Config.UserManager.Instance.GetValue(UMFields.LIFES_CURRENT_KEY, 0));
+    }
+
+    /// <summary>The old try has cost it, and the new one has not begun. It is the same while that loads.</summary>
+    [Theory]
+    [InlineData(nameof(Scenes.Game))]
+    [InlineData(nameof(Scenes.Preloader))]
+    public void Closing_the_window_after_asking_for_another_try_costs_one_heart(string scene)
+    {
+        using TestMap map = new();
+        new SceneObject("analytics").Add<GameAnalyticsToggler>();
+        new SceneObject("application").Add<ApplicationController>();
+        LifeController lives = LifeController.Instance;
+        lives.InitIfNeeded();
+        lives.StopInifiniteLives();
+        lives.LockLife();
+        map.Play("4");
+        PlayedLevel.Drop(PieceType.A1, 2, 4);
+        map.Game.Seconds(2);
+        DialogLevelFailed.CreateAndShow(isExit: true);
+        map.Game.Seconds(1);
+
+        PlayedLevel.Find<DialogLevelFailed>().ButtonsPanel!.FindAll<Button>().ElementAt(1).Press();
+        map.Game.Frame();
+        map.Game.Until(() => Scene.Name == scene);
+        map.Game.Run.Quit();
+        Assert.Equal(lives.MaxLivesCount - 1, (int)Config.UserManager.Instance.GetValue(UMFields.LIFES_CURRENT_KEY, 0));
     }
 
     /// <summary>While a piece floats, no shop opens.</summary>

@@ -101,8 +101,7 @@ public static class RewardHelper
     {
         if (!DialogShop.IsStarterPack)
         {
-            LifeController.Instance.LockLife();
-            ScenesManager.Instance.ReloadCurrentScene();
+            ScenesManager.Instance.ReloadCurrentScene(LifeController.Instance.LockLife);
         }
         DialogShop.IsStarterPack = false;
     }

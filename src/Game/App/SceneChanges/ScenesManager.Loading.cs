@@ -30,7 +30,7 @@ public sealed partial class ScenesManager
         EventDispatcher.Instance.Raise(new StartSceneTransitionEvent { Scene = scene, State = SceneTransitionState.Showed, Animated = true });
     }
 
-    public void ReloadCurrentScene() => LoadScene(CurrentScene, SceneParams);
+    public void ReloadCurrentScene(Action? onComplete = null) => LoadScene(CurrentScene, SceneParams, onComplete);
 
     /// <summary>The loading screen tells that the new scene stands.</summary>
     public void OnLoadComplete()

@@ -101,7 +101,6 @@ public class DialogLevelFailed : DialogGeneric2
             if (!IsFree)
             {
                 LifeController.Instance.ConsumeLockedLife();
-                LifeController.Instance.LockLife();
             }
         }
         m_isNeedToReloadSceneOnClose = true;
@@ -122,11 +121,12 @@ public class DialogLevelFailed : DialogGeneric2
 
     protected override void CompleteEndHideAnimationCallback()
     {
-        base.CompleteEndHideAnimationCallback();
         if (m_isNeedToReloadSceneOnClose)
         {
-            ScenesManager.Instance.ReloadCurrentScene();
+            // The new try takes its heart when it begins. Who leaves before that has lost one for the old try.
+            ScenesManager.Instance.ReloadCurrentScene(IsFree ? null : LifeController.Instance.LockLife);
         }
+        base.CompleteEndHideAnimationCallback();
     }
 
     private void GoToMap(bool isExit)
@@ -150,10 +150,10 @@ public class DialogLevelFailed : DialogGeneric2
         PiggyService.Current?.CheckStates();
     }
 
-    /// <summary>Whoever has not made a move has lost nothing, however he leaves.</summary>
+    /// <summary>Whoever has not made a move has lost nothing, however he leaves. While a level still loads, the moves are those of the one before.</summary>
     public static void GiveBackUnusedLife()
     {
-        if (Course.Moves == 0)
+        if (Course.Moves == 0 || !Course.GameBoard.Exists())
         {
             LifeController.Instance.UnlockLife();
         }
