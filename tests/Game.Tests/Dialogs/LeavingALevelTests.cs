@@ -86,6 +86,22 @@ public class LeavingALevelTests
         Assert.Equal(lives.MaxLivesCount - 1, (int)Config.UserManager.Instance.GetValue(UMFields.LIFES_CURRENT_KEY, 0));
     }
 
+    /// <summary>What a lesson has to say waits while the player is asked whether to leave.</summary>
+    [Fact]
+    public void A_lesson_says_nothing_more_to_who_leaves()
+    {
+        using TestMap map = new();
+        map.Play("4");
+        map.Game.Seconds(2);
+        DialogLevelFailed.CreateAndShow(isExit: true);
+        TutorialMessage message = TutorialMessage.CreateAndShow(new MessageDef { Text = "", ScaleMask1 = new Vector3(2) });
+        map.Game.Seconds(1);
+
+        PlayedLevel.Find<DialogLevelFailed>().ButtonsPanel!.FindAll<Button>().ElementAt(1).Press();
+        map.Game.Until(static () => Scene.Name == nameof(Scenes.Preloader));
+        Assert.False(message.IsOnScreen);
+    }
+
     /// <summary>While a piece floats, no shop opens.</summary>
     [Fact]
     public void A_piece_that_floats_when_the_level_is_left_is_forgotten()

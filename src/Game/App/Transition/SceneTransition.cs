@@ -31,6 +31,9 @@ public sealed partial class SceneTransition : Component
     /// <summary>Nothing until a scene has brought it along.</summary>
     public static SceneTransition? Instanse => RunningGame.HasSingle<SceneTransition>() ? RunningGame.Single<SceneTransition>() : null;
 
+    /// <summary>It stands, comes or leaves, and takes all touches.</summary>
+    public static bool IsUp => Instanse is { BlockingLayer.Active: true };
+
     [Required, Doc("The canvas of the whole screen.")]
     public Canvas RootCanvas { get; set; } = null!;
 

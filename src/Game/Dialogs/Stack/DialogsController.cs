@@ -162,7 +162,7 @@ public sealed partial class DialogsController
         {
             bool isWaiting = one.CurrentDialogState switch
             {
-                DialogState.Began or DialogState.BeganWaiting => m_dialogStack.Count == 1 || !one.LetsOthersGoFirst,
+                DialogState.Began or DialogState.BeganWaiting => !one.LetsOthersGoFirst || (m_dialogStack.Count == 1 && !SceneTransition.IsUp),
                 DialogState.StartHideAnimationWaiting => true,
                 _ => false,
             };
