@@ -20,6 +20,9 @@ internal sealed class TestLevel
     public string? Switch { get; init; }
     public string? Seeds { get; init; }
 
+    /// <summary>What comes out of boxes.</summary>
+    public string? Boxes { get; init; }
+
     /// <summary>More items of the level as they stand in its file.</summary>
     public string More { get; init; } = "";
 
@@ -36,7 +39,7 @@ internal sealed class TestLevel
             field.Add(Grid("modifiers", Modifiers, new XAttribute("mode", "modifiers")));
         }
         level.Add(field, Container("missions", [Goal($"MovesLimit={Moves}"), .. Goals.Split(' ').Select(Goal)]));
-        level.Add(Container("dropSequence", Text("first", First), Text("second", Second), Text("switch", Switch), Text("seeds", Seeds)));
+        level.Add(Container("dropSequence", Text("first", First), Text("second", Second), Text("switch", Switch), Text("seeds", Seeds), Text("boxWeights", Boxes)));
         return level.ToString(SaveOptions.DisableFormatting);
     }
 

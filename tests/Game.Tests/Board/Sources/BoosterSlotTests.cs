@@ -414,6 +414,20 @@ public class BoosterSlotTests
         Assert.Equal((PieceType.Free, 2), (At(0, 2), Field.CurrentStep));
     }
 
+    /// <summary>It has waited in the basket, and the next piece lies ready.</summary>
+    [Fact]
+    public void A_booster_out_of_a_box_leaves_the_next_piece_where_it_is()
+    {
+        using DrawnBoard play = new(new TestLevel { First = "BX A1 A2 A3", Boxes = "CRs:10" }, static () => Own(0));
+        Unlock();
+        play.Tap(PlaceOf(Basket));
+        play.Game.Seconds(1);
+        play.Drop(Basket, 1, 1);
+        play.Game.Until(static () => Crystal.IsFree && InputController.Instance.InputEnabled);
+
+        Assert.Equal((PieceType.A1, PieceType.Free), (Next.GetContainedPieceType(), At(1, 1)));
+    }
+
     [Fact]
     public void A_free_booster_is_used_before_the_stock()
     {

@@ -29,7 +29,7 @@ public class GameBoardComplexBoosterBoxOpenAnimation : GameBoardAnimation, IGame
 
     public float SecondsUntilLanding => ReleasedPiece.SecondsBeforeFlight + ReleasedPiece.SecondsToFly;
 
-    /// <summary>The booster waits in its slot, unless that can't take it; then the next piece comes.</summary>
+    /// <summary>The booster waits in its slot, unless that can't take it; then the next piece comes, if the box was laid from the stump.</summary>
     public void Apply(GameBoard board)
     {
         if (board.GetInventoryItem(((GameBoardBoosterSpawnAnimationData)AnimationData!).PieceType) is { IsFree: false, IsBlocked: false } slot)
@@ -39,7 +39,10 @@ public class GameBoardComplexBoosterBoxOpenAnimation : GameBoardAnimation, IGame
             AnalyticsEvents.SendUpdateBoosterEvent(slot.CurrencyType, false, "inventory");
         }
         EventDispatcher.Instance.Raise(new OpenChestEndEvent());
-        board.OfferNext(PieceType.None, preserveQueue: false);
+        if (board.Respawn?.GetContainedPiece() is null)
+        {
+            board.OfferNext(PieceType.None, preserveQueue: false);
+        }
     }
 
     public virtual void Animate(GameBoardRenderer context)
