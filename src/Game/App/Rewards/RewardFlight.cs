@@ -12,6 +12,7 @@ public sealed class RewardFlight : Component
     private const float SecondsToSlotFromBox = 1.5f;
 
     private Price m_reward;
+    private RegionForPiece? m_place;
     private int m_copies;
     private Action m_onEnd = static () => { };
 
@@ -46,7 +47,9 @@ public sealed class RewardFlight : Component
         else if (GameManager.Instance.GameBoard.OrNone()?.GetInventoryItem(reward.Currency) is { } slot)
         {
             flight.Slot = slot;
-            flight.GoalScale = slot.GetPieceScale();
+            // The open bag lies over the slots, and shows all boosters itself.
+            flight.m_place = Scene.Find<InventoryInShop>()?.Slots.Find(one => one.CurrentType == slot.CurrentType) ?? (RegionForPiece)slot;
+            flight.GoalScale = flight.m_place.GetPieceScale();
             flight.IsSlotEmpty = slot.AvailableCount - reward.Amount < 1;
         }
         return flight;
@@ -90,13 +93,15 @@ public sealed class RewardFlight : Component
                 .Then(copy.ScaleTo(GoalScale, SecondsOfWay).Ease(Ease.InExpo))
                 .With(copy.MoveTo(FindGoal(copy) ?? copy.Position, SecondsOfWay).Ease(Ease.InExpo))
                 .Then(() => Land(index))
-                .Then(Slot is null && !(IsFromBox && Counter is not null) ? copy.ScaleTo(0, 0.1f).Ease(Ease.OutBack) : copy.Punch(new Vector3(0.15f, 0.1f, 0.15f), 0.4f))
+                .Then(Slot is null && !(IsFromBox && Counter is not null)
+                    ? copy.ScaleTo(0, 0.1f).Ease(Ease.OutBack)
+                    : copy.Punch(new Vector3(0.15f, 0.1f, 0.15f), 0.4f))
                 .OnEnd(() => Leave(copy, index)));
     }
 
     // Counters may still be on their way when the copies start.
     private Vector3? FindGoal(SceneObject copy) => Counter.OrNone()?.Position
-        ?? (Slot.OrNone() is { } slot && copy.GetComponent<Piece>() is { } piece ? slot.PlaceFor(piece) + slot.GetDefaultSpritePosition() : Goal);
+        ?? (m_place.OrNone() is { } place && copy.GetComponent<Piece>() is { } piece ? place.PlaceFor(piece) + place.GetDefaultSpritePosition() : Goal);
 
     private void Land(int index)
     {

@@ -187,6 +187,7 @@ public partial class InventoryItem : RegionForPiece
         this.Hear<ToggleInventoryForPieceEvent>(OnToggleInventoryForPieceEvent);
         this.Hear<MoveMadeEvent>(OnMoveMadeEvent, ListnerPriority.Low);
         this.Hear<PieceRefusedEvent>(OnPieceRefusedEvent);
+        this.Hear<UpdateItemShopEvent>(OnUpdateItemShopEvent);
     }
 
     protected virtual void OnUpdateInventoryPieceEvent(UpdateInventoryPieceEvent e)
@@ -202,6 +203,16 @@ public partial class InventoryItem : RegionForPiece
         if (e.Type == CurrencyType)
         {
             base.Toggle(e.Enabled, e.Animated);
+        }
+    }
+
+    /// <summary>The last one may have been used out of the bag.</summary>
+    private void OnUpdateItemShopEvent(UpdateItemShopEvent e)
+    {
+        if (e.PieceType == CurrentType && AvailableCount == 0)
+        {
+            UpdateInventoryPiece();
+            UpdateInventoryIcon();
         }
     }
 

@@ -20,6 +20,7 @@ public partial class RegionForPiece
     private readonly string ANIMATION_ARROW_ID = UniqueAnimationId.Get();
 
     protected bool m_isHelp;
+    private bool m_isOff;
     private bool m_isToggleAnimated;
     private TutorialArrow? m_arrow;
 
@@ -38,6 +39,7 @@ public partial class RegionForPiece
         {
             HideArrow();
         }
+        m_isOff = !enabled;
         m_boxCollider?.Enabled = enabled;
         m_isTouchEnabled = enabled;
         Tweens.Complete(ANIMATION_ID_SHINE);
@@ -76,7 +78,7 @@ public partial class RegionForPiece
     /// <summary>Reminds the player of the region, a moment later.</summary>
     public void ShowArrow(float after = SecondsBeforeArrow)
     {
-        if (m_arrow.Exists())
+        if (m_arrow.Exists() || m_isOff)
         {
             return;
         }
@@ -123,7 +125,7 @@ public partial class RegionForPiece
         if (isLifted && piece.Renderer is not null)
         {
             piece.Alpha = 0;
-            arrival.Delay(SecondsOfLift).Then(() => m_piece?.Alpha = 1);
+            arrival.Delay(SecondsOfLift).Then(() => m_piece?.Alpha = m_isOff ? 0 : 1);
         }
         arrival
             .Then(piece.Host.ScaleTo(ScaleOfPop, 0.1f))

@@ -59,6 +59,11 @@ public partial class RegionForPiece : CommonBehaviour
         UpdatePiecePosition();
         m_particles = piece.Host.FindAll<ParticleSystem>();
         piece.Host.Scale = new Vector3(PieceScale);
+        if (m_isOff)
+        {
+            piece.Alpha = 0;
+            EnablePartiles(false);
+        }
     }
 
     /// <summary>Where the piece is now is its home.</summary>

@@ -56,6 +56,7 @@ public partial class Respawn
     private void Fly(InventoryItem slot, bool isAccepted, UpdateRespawnPieceEvent e)
     {
         Piece piece = m_piece!;
+        piece.Alpha = 1;
         SceneObject flying = piece.Host;
         RaysHost rays = RaysHost.FastInstantiate();
         rays.Host.SetParent(flying, keepPlace: false);

@@ -337,6 +337,39 @@ public class BoosterSlotTests
         Assert.Equal((false, true), (Crystal.IsPieceSelected, Next.IsPieceSelected));
     }
 
+    /// <summary>The slots lie below it, and nothing points at them.</summary>
+    [Fact]
+    public void A_booster_bought_out_of_the_bag_is_seen_in_the_bag_alone()
+    {
+        using DrawnBoard play = new(s_level, static () => Own(0));
+        Unlock();
+        ChangeStateBottomPanel panel = Scene.Find<ChangeStateBottomPanel>()!;
+        panel.OnOpenShop();
+        play.Game.Seconds(1);
+        Buy(CurrencyType.VazaCrystal);
+        play.Game.Until(static () => Crystal.GetContainedPieceType() == PieceType.Crystal && InputController.Instance.InputEnabled);
+        play.Game.Seconds(0.5);
+        play.Film("bought_in_bag", 0.1, 0.1);
+        Assert.Equal((0f, null), (Crystal.GetPiece()!.Alpha, Scene.Find<TutorialArrow>()));
+
+        panel.OnHideShop();
+        play.Game.Seconds(1);
+        Assert.Equal(1, Crystal.GetPiece()!.Alpha);
+    }
+
+    [Fact]
+    public void The_last_booster_used_out_of_the_bag_is_gone_from_its_slot()
+    {
+        using DrawnBoard play = new(s_level, static () => Own(1));
+        Unlock();
+        Scene.Find<ChangeStateBottomPanel>()!.OnOpenShop();
+        play.Game.Seconds(1);
+        play.Drop(Scene.FindAll<ShopItem>().Single(static one => one.CurrentType == PieceType.Crystal), 2, 2);
+        play.Game.Seconds(1);
+
+        Assert.Equal((0, PieceType.None), (CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal), Crystal.GetContainedPieceType()));
+    }
+
     [Theory]
     [InlineData("slot")]
     [InlineData("coins")]
