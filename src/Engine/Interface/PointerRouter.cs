@@ -152,7 +152,7 @@ internal sealed class PointerRouter
         }
     }
 
-    /// <summary>A finger that is gone without a release has clicked nothing and dropped nothing. Who was touched sees by himself that it is gone.</summary>
+    /// <summary>A finger that is gone without a release has clicked and dropped nothing. Whoever was touched sees by himself that it is gone.</summary>
     private void LoseTouch()
     {
         if (m_isHeld)

@@ -96,7 +96,8 @@ public partial class DialogShop : DialogGeneric2
     /// <summary>What costs nothing can also be tapped while the shop slides in.</summary>
     protected override void OnFrame()
     {
-        if (CurrentDialogState == DialogState.StartShowAnimation && Shelf is { Interactable: true } && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
+        if (CurrentDialogState == DialogState.StartShowAnimation && Shelf is { Interactable: true }
+            && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
         {
             new TapWhileWindowsMove(touch.Position, this).Keep();
         }

@@ -10,20 +10,27 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     private CellPoint? m_cell;
 
     /// <param name="cell">Where the piece is to go: the player has tapped this cell before.</param>
-    public TapOnSource(UserInput input, RegionForPiece source, CellPoint cell) : this(input, source, source.Host.Position) => (m_isLetGo, m_cell) = (true, cell);
+    public TapOnSource(UserInput input, RegionForPiece source, CellPoint cell) : this(input, source, source.Host.Position) =>
+        (m_isLetGo, m_cell) = (true, cell);
 
     /// <summary>Keeps a tap on the source that lies at this place, if any does.</summary>
     public static void KeepAt(Vector3 place, UserInput input)
     {
         GameBoard board = GameManager.Instance.GameBoard;
         RegionForPiece?[] sources = [board.Storage, board.Helipad, .. board.GetInventoryItems()];
-        if (Array.Find(sources, source => source.Exists() && source.Host.IsActive && source.GetComponent<TouchArea>()?.Contains(place.AsVector2()) == true) is { } tapped)
+        if (Array.Find(sources, IsTapped) is { } tapped)
         {
             new TapOnSource(input, tapped, place).Keep();
         }
+
+        bool IsTapped(RegionForPiece? source) =>
+            source.Exists() && source.Host.IsActive && source.GetComponent<TouchArea>()?.Contains(place.AsVector2()) == true;
     }
 
-    /// <summary>The player also taps the cell to which the source's piece is to go. False while the source is still held, or if the piece has its cell already.</summary>
+    /// <summary>
+    /// The player also taps the cell to which the source's piece is to go. False while the source is still held, or if the piece has its cell
+    /// already.
+    /// </summary>
     public bool GoOnTo(CellPoint cell)
     {
         bool isForIt = m_isLetGo && m_cell is null;

@@ -51,7 +51,10 @@ public partial class UserInput
         }
     }
 
-    /// <summary>The selected piece goes to this cell, if it can. A tap for the next piece waits until the player has that piece, and has seen what changed meanwhile.</summary>
+    /// <summary>
+    /// The selected piece goes to this cell, if it can. A tap for the next piece waits until the player has that piece, and has seen what
+    /// changed meanwhile.
+    /// </summary>
     internal void Tap(CellPoint? cell, bool isSwipe = false)
     {
         if (!IsEnabled)
@@ -94,7 +97,10 @@ public partial class UserInput
         }
     }
 
-    /// <summary>A thing that lay over the board has taken the present tap, and hands it on to a cell that takes the piece in hand. On any other cell the tap was meant only for that thing.</summary>
+    /// <summary>
+    /// A thing that lay over the board has taken the present tap, and hands it on to a cell that takes the piece in hand. On any other cell the
+    /// tap was meant only for that thing.
+    /// </summary>
     internal void TapThrough()
     {
         if (FindCell(Input.Pointer) is { } cell

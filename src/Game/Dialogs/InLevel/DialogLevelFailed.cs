@@ -150,7 +150,7 @@ public class DialogLevelFailed : DialogGeneric2
         PiggyService.Current?.CheckStates();
     }
 
-    /// <summary>Whoever has not made a move has lost nothing, however he leaves. While a level still loads, the moves are those of the one before.</summary>
+    /// <summary>Whoever has not made a move has lost nothing, however he leaves. While a level loads, the moves are still those of another.</summary>
     public static void GiveBackUnusedLife()
     {
         if (Course.Moves == 0 || !Course.GameBoard.Exists())

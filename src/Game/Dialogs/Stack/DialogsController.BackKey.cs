@@ -48,7 +48,9 @@ public sealed partial class DialogsController
             drawer.OnHideShop();
             return true;
         }
-        return MapController.Instance?.TopPanelController.ShutBoosters() == true || Scene.Find<TaskBarView>()?.CloseCard() == true || Scene.Find<MainScreenSettings>()?.Fold() == true;
+        return MapController.Instance?.TopPanelController.ShutBoosters() == true
+            || Scene.Find<TaskBarView>()?.CloseCard() == true
+            || Scene.Find<MainScreenSettings>()?.Fold() == true;
     }
 
     /// <summary>Also closes a dialog that ignores the back key.</summary>

@@ -36,7 +36,8 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         while (Top == leaving || DialogsController.Instance.IsBrightening)
         {
             // The field keeps those on its cells itself, and those on basket and boosters, where a drag may have begun.
-            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Waiting is not TapInLevel && Vector3.Distance(Camera.Main.ToWorld(touch.Position), closedAt) > WidthOfFinger)
+            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Waiting is not TapInLevel
+                && Vector3.Distance(Camera.Main.ToWorld(touch.Position), closedAt) > WidthOfFinger)
             {
                 new TapWhileWindowsMove(touch.Position, below, leaving).Keep();
             }
@@ -46,7 +47,8 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
 
     protected override TapAnswer Answer()
     {
-        if (speech is { IsActive: true } || (leaving is not null && Top == leaving) || meant is { IsMoving: true } || DialogsController.Instance.IsBrightening)
+        if (speech is { IsActive: true } || (leaving is not null && Top == leaving)
+            || meant is { IsMoving: true } || DialogsController.Instance.IsBrightening)
         {
             return TapAnswer.Wait;
         }
