@@ -172,12 +172,14 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
     /// <summary>Another name than before is another player. One who is logged in only changes his name.</summary>
     private void SignIn(string name, bool wantsFriends, string? id = null)
     {
-        if (isCurrentGuest() && Preferences.Has(NameKey))
+        if (isCurrentGuest())
         {
-            AccountsHere.Keep(currentRaveId(), currentRaveDisplayName());
-            id ??= AccountsHere.Find(name) ?? RandomUtils.UniqueId();
+            if (Preferences.Has(NameKey))
+            {
+                AccountsHere.Keep(currentRaveId(), currentRaveDisplayName());
+            }
+            Preferences.SetText(IdKey, id ?? AccountsHere.Find(name) ?? RandomUtils.UniqueId());
         }
-        Preferences.SetText(IdKey, id ?? currentRaveId());
         changeRaveDisplayName(name);
         Preferences.SetBool(SignedInKey, true);
         Preferences.SetBool(FriendsKey, wantsFriends);
