@@ -20,7 +20,7 @@ public class LessonAnswerTests
             pupil.Tap(cell);
             pupil.Game.Seconds(0.3);
             pupil.Picture();
-            Assert.Equal((1, "Only into the basket."), (note.Group.Alpha, note.Text.Value));
+            Assert.Equal((1, "This one goes into the basket."), (note.Group.Alpha, note.Text.Value));
             Assert.DoesNotContain(TutorialMessage.FindOpen()!.Speech, note.Text.Host.Rect!.WorldBox.Overlaps);
             pupil.Game.Seconds(3);
         }

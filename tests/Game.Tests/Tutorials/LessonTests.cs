@@ -454,7 +454,7 @@ public class LessonTests
         new Mouse(pupil.Game).Drag(board.Respawn.Host.Position, new Vector3(board.GameBoardRenderer.GetCellWorldPositionInUnits(glowing), 0));
         pupil.Game.Seconds(0.3);
         RefusalNote note = Scene.Find<RefusalNote>()!;
-        Assert.Equal((1, "First the crystal."), (note.Group.Alpha, note.Text.Value));
+        Assert.Equal((1, "Use the crystal first."), (note.Group.Alpha, note.Text.Value));
     }
 
     /// <summary>However long it is looked at before.</summary>
