@@ -15,6 +15,9 @@ internal sealed partial class TextLayout
     private const float LeastForPhrases = 0.82f;
     private const float SmallestForPhrases = 1.2f;
     private const string Marks = "、。，！？：；）」』】…";
+    private const string EasternNumbers = "一二三四五六七八九十百千两";
+    private const string EndsOfCounters = "目間所室分月段钟时币";
+    private static readonly List<string> s_koreanNumbers = ["한", "두", "세", "네", "다섯", "여섯", "일곱", "여덟", "아홉", "열", "스무", "예순"];
 
     private readonly List<TextSign> m_signs = [];
     private readonly List<PlacedSign> m_placed = [];
@@ -270,6 +273,27 @@ internal sealed partial class TextLayout
             || (before == ' ' && (SignAt(index - 1) == '«' || (char.IsAsciiDigit(after) && !",.!?;…".Contains(SignAt(index - 1)))))
             || (IsAngular(before) && (IsAngular(after) || char.IsAsciiDigit(after)))
             || (IsRound(after) && StandsAlone(before) && !IsRound(before) && !"、。，！？：；…　".Contains(before))
-            || (after is '屋' or '道' && IsRound(before));
+            || (after is '屋' or '道' && IsRound(before))
+            || Counts(index, next);
+    }
+
+    /// <summary>
+    /// A number stays with what it counts by: "the third", "five places", "stage 2". Where that has two signs, they stay together; in
+    /// Korean a blank stands before it.
+    /// </summary>
+    private bool Counts(int index, int next)
+    {
+        (char before, char after) = (SignAt(index), SignAt(next));
+        return (EasternNumbers.Contains(before) && StandsAlone(after))
+            || (EndsOfCounters.Contains(after) && IsNumber(SignAt(index - 1)))
+            || (before == ' ' && IsHangul(after) && s_koreanNumbers.Exists(number => IsWord(number, index)));
+    }
+
+    private static bool IsNumber(char sign) => char.IsAsciiDigit(sign) || EasternNumbers.Contains(sign);
+
+    private bool IsWord(string word, int end)
+    {
+        int first = end - word.Length;
+        return SignAt(first - 1) is ' ' or '\n' && Enumerable.Range(0, word.Length).All(i => SignAt(first + i) == word[i]);
     }
 }

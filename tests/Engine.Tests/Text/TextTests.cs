@@ -119,19 +119,31 @@ public class TextTests
     [InlineData("This house needs 2 more stones. Level 1, stage 2 has some.")]
     [InlineData("Этому дому не хватает 2 камней. Уровень 1, этап 2: там найдёшь.")]
     [InlineData("이 집에는 돌이 2개 더 필요해요. 레벨 1, 2단계에 있어요.", "2단계")]
-    public void A_number_stays_with_the_word_before_it(string value, string start = "none")
+    public void A_number_stays_with_the_word_before_it(string value, string start = "none") =>
+        Assert.DoesNotContain(BreakEverywhere(value).SelectMany(static lines => lines), line => char.IsAsciiDigit(line[0]) && !line.StartsWith(start, StringComparison.Ordinal));
+
+    [Theory]
+    [InlineData("車輪が3つ。トロッコは4つだが、4つ目はいつも5か所にいた。もう一度乗るか？", "4つ目", "5か所", "一度")]
+    [InlineData("第8关第2阶段有铁。只是看着像草。两个小时内，要一把勺子。", "第2阶段", "两个", "一把")]
+    [InlineData("저 천막에 군인이 예순 명이에요. 도끼 세 자루면 존이 도와줄 수 있어요.", "예순 명", "세 자루")]
+    public void A_number_stays_with_what_it_counts_by(string value, params string[] counted) =>
+        Assert.All(BreakEverywhere(value), lines => Assert.All(counted, one => Assert.Contains(lines, line => line.Contains(one, StringComparison.Ordinal))));
+
+    /// <summary>The lines of a text in each of many widths.</summary>
+    private static List<string[]> BreakEverywhere(string value)
     {
         using Studio studio = new();
         Text text = Studio.Box<Text>(Studio.Canvas().Host, 1000, 500);
         text.FontSize = 20;
         text.Value = value;
+        List<string[]> broken = [];
         for (float width = text.PreferredSize.X; width > 140; width -= 3)
         {
             text.Host.Rect!.FullSize = new Vector2(width, 500);
             int at = 0;
-            string[] lines = [.. text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(line => value[at..(at += line.Count())])];
-            Assert.DoesNotContain(lines, line => char.IsAsciiDigit(line[0]) && !line.StartsWith(start, StringComparison.Ordinal));
+            broken.Add([.. text.Block.Signs.GroupBy(static sign => sign.At.Y).Select(line => value[at..(at += line.Count())])]);
         }
+        return broken;
     }
 
     [Fact]
