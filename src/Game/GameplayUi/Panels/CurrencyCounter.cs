@@ -10,6 +10,8 @@ public class CurrencyCounter : Component
     [Doc("What it counts.")]
     public CurrencyType Currency { get; set; } = CurrencyType.Coin;
 
+    protected virtual int Arrived => StillToCome.Arrived(Currency);
+
     protected override void OnStarted()
     {
         this.Hear<UpdateResourceValueEvent>(e => Follow(e.Currency), ListnerPriority.Low);
@@ -17,12 +19,12 @@ public class CurrencyCounter : Component
         // What a level has paid has been taken, and not all of it flies.
         this.Hear<ResourcesDeliveryStartedEvent>(_ => Follow(Currency));
         this.Hear<UpdateTextResourceWidthAnimationEvent>(OnLanded);
-        Show(StillToCome.Arrived(Currency));
+        Show(Arrived);
     }
 
-    private void Follow(CurrencyType currency)
+    protected void Follow(CurrencyType currency)
     {
-        if (currency == Currency && StillToCome.Arrived(Currency) is var arrived && !(arrived >= m_end))
+        if (currency == Currency && Arrived is var arrived && !(arrived >= m_end))
         {
             StopCounting();
             Show(arrived);
@@ -36,7 +38,7 @@ public class CurrencyCounter : Component
             return;
         }
         StopCounting();
-        m_end = StillToCome.Arrived(Currency);
+        m_end = Arrived;
         Tweens.Value(m_shown, m_end.Value, e.startDelay, Show).Id(this).OnEnd(() =>
         {
             m_end = null;
