@@ -80,7 +80,6 @@ internal sealed class DesktopWindow : Game
         Window.Title = GameTitle;
         Window.AllowUserResizing = true;
         Sdl.LetScreenSleep();
-        Window.TextInput += (_, typed) => Type(typed.Character);
         Window.KeyDown += (_, key) => Press(key.Key);
         Window.KeyUp += (_, key) => Release(key.Key);
         m_input = new InputFeed();
@@ -160,14 +159,6 @@ internal sealed class DesktopWindow : Game
             // A key that is held down repeats itself.
             m_isFullKeyDown = true;
             Sdl.SetFull(Window.Handle, !Sdl.IsFull(Window.Handle));
-        }
-    }
-
-    private void Type(char letter)
-    {
-        if (!m_isFullKeyDown)
-        {
-            InputFeed.Type(letter);
         }
     }
 

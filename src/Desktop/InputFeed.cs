@@ -7,37 +7,23 @@ namespace TavinWendle.Desktop;
 /// <summary>Turns mouse, wheel and keyboard into the engine's input: the left button is one finger.</summary>
 internal sealed class InputFeed : IDisposable
 {
-    private readonly MouseEvents m_mouse = new();
+    private readonly PlayerEvents m_events = new();
     private bool m_isPressed;
     private bool m_isOnPicture;
 
     public InputFeed()
     {
-        m_mouse.Moved += Move;
-        m_mouse.Button += Press;
-        m_mouse.Wheel += notches => State.TurnWheel(m_isOnPicture ? notches : 0);
+        m_events.Moved += Move;
+        m_events.Button += Press;
+        m_events.Wheel += notches => State.TurnWheel(m_isOnPicture ? notches : 0);
+        m_events.Typed += static text => State.Type(text);
+        m_events.Composed += Compose;
     }
 
     private static InputState State => RunningGame.Single<InputState>();
 
-    /// <summary>MonoGame also takes keys for control signs, even those that make the sound louder. Which of them write, <see cref="SetKey"/> knows.</summary>
-    public static void Type(char letter)
-    {
-        if (!char.IsControl(letter))
-        {
-            State.Type(letter);
-        }
-    }
-
     /// <summary>Keys come as they are hit, so that even the quickest counts.</summary>
-    public static void SetKey(Keys key, bool isDown)
-    {
-        State.SetKey(NumberOf(key), isDown);
-        if (isDown && SignOf(key) is { } sign)
-        {
-            State.Type(sign);
-        }
-    }
+    public static void SetKey(Keys key, bool isDown) => State.SetKey(NumberOf(key), isDown);
 
     /// <summary>A window that others cover holds no button and no key.</summary>
     public void LetGo()
@@ -49,7 +35,7 @@ internal sealed class InputFeed : IDisposable
         }
     }
 
-    public void Dispose() => m_mouse.Dispose();
+    public void Dispose() => m_events.Dispose();
 
     private void Move(int x, int y)
     {
@@ -57,6 +43,20 @@ internal sealed class InputFeed : IDisposable
         System.Numerics.Vector2 place = new(x - picture.X, picture.Height - (y - picture.Y));
         m_isOnPicture = new Rect(0, 0, picture.Width, picture.Height).Contains(place);
         State.MovePointer(place);
+    }
+
+    private static void Compose(string text)
+    {
+        State.Composed = text;
+        if (State.Writer is { Host.Rect: { } field })
+        {
+            // The list of signs to choose from opens beside it.
+            Rect box = field.WorldBox;
+            System.Numerics.Vector2 corner = Camera.Main.ToScreen(new System.Numerics.Vector3(box.X, box.Top, 0));
+            System.Numerics.Vector2 other = Camera.Main.ToScreen(new System.Numerics.Vector3(box.Right, box.Y, 0));
+            Rect picture = Screen.Picture;
+            Sdl.WriteAt((int)(picture.X + corner.X), (int)(picture.Y + picture.Height - corner.Y), (int)(other.X - corner.X), (int)(corner.Y - other.Y));
+        }
     }
 
     // A press on the border does nothing, but a finger that came down on the picture may leave it.
@@ -69,14 +69,6 @@ internal sealed class InputFeed : IDisposable
             State.SetButton(isDown);
         }
     }
-
-    private static char? SignOf(Keys key) => key switch
-    {
-        Keys.Enter => '\r',
-        Keys.Back => '\b',
-        Keys.Delete => (char)127,
-        _ => null,
-    };
 
     private static int NumberOf(Keys key) => key switch
     {

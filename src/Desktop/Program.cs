@@ -61,6 +61,7 @@ public static class Program
     {
         try
         {
+            Sdl.ListSigns();
             using DesktopWindow window = new(options.Size, () => Start(options));
             if (!Sdl.HasScreen)
             {

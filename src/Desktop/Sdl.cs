@@ -52,6 +52,14 @@ internal static partial class Sdl
 
     public static void WriteClipboard(string text) => _ = SetClipboardText(text);
 
+    /// <summary>
+    /// Windows lists the signs that a Chinese or Japanese key may stand for, as elsewhere. To be called before there is a window.
+    /// </summary>
+    public static void ListSigns() => _ = SetHint("SDL_IME_SHOW_UI", "1");
+
+    /// <summary>Where in the window the player writes.</summary>
+    public static void WriteAt(int x, int y, int width, int height) => SetTextPlace(new Bounds(x, y, width, height));
+
     /// <summary>The first language that the player has chosen for his system, such as "fr-FR"; nothing if nobody knows.</summary>
     public static string ReadLanguage()
     {
@@ -69,10 +77,10 @@ internal static partial class Sdl
 
     /// <summary>Calls for everything that the player or the system does, in its order, before anybody asks for it.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
-    public static partial void Watch(MouseEvents.Watcher watcher, nint data);
+    public static partial void Watch(PlayerEvents.Watcher watcher, nint data);
 
     [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
-    public static partial void EndWatch(MouseEvents.Watcher watcher, nint data);
+    public static partial void EndWatch(PlayerEvents.Watcher watcher, nint data);
 
     /// <summary>MonoGame keeps the screen of an idle computer lit, as for a film.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_EnableScreenSaver")]
@@ -80,6 +88,12 @@ internal static partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
     public static partial void Maximize(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetHint(string name, string value);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetTextInputRect")]
+    private static partial void SetTextPlace(in Bounds place);
 
     [LibraryImport(Library, EntryPoint = "SDL_SetWindowFullscreen")]
     private static partial int SetFullscreen(nint window, uint flags);

@@ -4,11 +4,5 @@ namespace TavinWendle.Journey;
 public static class Keyboard
 {
     /// <summary>The next frame hears them.</summary>
-    public static void Type(string signs)
-    {
-        foreach (char sign in signs)
-        {
-            RunningGame.Single<InputState>().Type(sign);
-        }
-    }
+    public static void Type(string signs) => RunningGame.Single<InputState>().Type(signs);
 }

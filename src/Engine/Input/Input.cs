@@ -72,6 +72,9 @@ public sealed class InputState
     /// <summary>What was typed in this frame, control signs such as '\b' included.</summary>
     public string Typed { get; private set; } = "";
 
+    /// <summary>Signs that the player still puts together, as for Chinese. Until they are typed, the keys belong to them.</summary>
+    public string Composed { get; set; } = "";
+
     public HashSet<int> Keys { get; } = [];
     public HashSet<int> PressedKeys { get; } = [];
     public HashSet<int> ReleasedKeys { get; } = [];
@@ -88,7 +91,7 @@ public sealed class InputState
 
     public void TurnWheel(float notches) => m_wheelNext += notches;
 
-    public void Type(char letter) => m_typedNext += letter;
+    public void Type(string text) => m_typedNext += text;
 
     public void SetKey(int key, bool isDown)
     {

@@ -21,8 +21,8 @@ public sealed partial class TextField
     /// <summary>Where a place between two signs lies, from the left side of the label's box.</summary>
     private float XOf(int place)
     {
-        float all = Label.Block.WidthOf(m_value);
-        return (Label.Rect.Box.Width - all) * Label.Align.ToShare().X + Label.Block.WidthOf(m_value[..place]);
+        string shown = Label.Value;
+        return (Label.Rect.Box.Width - Label.Block.WidthOf(shown)) * Label.Align.ToShare().X + Label.Block.WidthOf(shown[..place]);
     }
 
     private void Show()
@@ -34,10 +34,21 @@ public sealed partial class TextField
         }
         Label.Block.HasTags = false;
         Label.Wrap = false;
-        Label.Value = m_value;
+        (int from, int to) = (m_anchor, m_caret);
+        if (m_composed.Length > 0)
+        {
+            // It is marked where it will stand.
+            (from, to) = (Math.Min(from, to), Math.Max(from, to));
+            Label.Value = m_value[..from] + m_composed + m_value[to..];
+            to = from + m_composed.Length;
+        }
+        else
+        {
+            Label.Value = m_value;
+        }
         if (Hint is not null)
         {
-            Hint.Enabled = m_value.Length == 0;
+            Hint.Enabled = Label.Value.Length == 0;
         }
         Selected?.Enabled = ShowsSelected;
         if (!HasFocus && m_caretMark is null)
@@ -47,8 +58,8 @@ public sealed partial class TextField
         m_selectionMark ??= AddMark("selection", Label.Color with { A = 0.3f });
         m_caretMark ??= AddMark("caret", Label.Color);
         m_caretMark.Enabled = HasFocus && !ShowsSelected;
-        m_selectionMark.Enabled = HasFocus && m_caret != m_anchor && !ShowsSelected;
-        (float caret, float anchor) = (XOf(m_caret), XOf(m_anchor));
+        m_selectionMark.Enabled = HasFocus && from != to && !ShowsSelected;
+        (float caret, float anchor) = (XOf(to), XOf(from));
         Put(m_caretMark, caret, CaretWidth);
         Put(m_selectionMark, (caret + anchor) / 2, MathF.Abs(caret - anchor));
         KeepInView(caret);

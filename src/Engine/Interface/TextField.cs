@@ -12,6 +12,7 @@ public sealed partial class TextField : Control
     private string m_value = "";
     private int m_caret;
     private int m_anchor;
+    private string m_composed = "";
     private double m_shownSince;
     private Image? m_caretMark;
     private Image? m_selectionMark;
@@ -74,6 +75,7 @@ public sealed partial class TextField : Control
             if (HasFocus != value)
             {
                 RunningGame.Single<InputState>().Writer = value ? this : null;
+                m_composed = "";
                 m_shownSince = Clock.RealTime;
                 Show();
             }
@@ -82,7 +84,7 @@ public sealed partial class TextField : Control
 
     internal override bool KeepsDrag => true;
 
-    private bool ShowsSelected => Selected is not null && HasFocus && m_caret != m_anchor && Math.Abs(m_caret - m_anchor) == m_value.Length;
+    private bool ShowsSelected => Selected is not null && HasFocus && m_composed.Length == 0 && m_caret != m_anchor && Math.Abs(m_caret - m_anchor) == m_value.Length;
 
     internal override void PressAt(Vector3 at)
     {
@@ -128,7 +130,16 @@ public sealed partial class TextField : Control
             return;
         }
         InputState input = RunningGame.Single<InputState>();
-        FollowKeys(input);
+        string composed = DigitsOnly ? "" : input.Composed;
+        if (m_composed != composed)
+        {
+            m_composed = composed;
+            Show();
+        }
+        if (input.Composed.Length == 0)
+        {
+            FollowKeys(input);
+        }
         foreach (char sign in input.Typed)
         {
             Type(sign);

@@ -29,6 +29,24 @@ public class TextFieldTests
     }
 
     [Fact]
+    public void Signs_that_are_still_put_together_are_seen_but_not_written()
+    {
+        using Studio studio = new();
+        TextField field = Field(studio);
+        field.Value = "ab";
+        field.HasFocus = true;
+        Press(studio, KeyCode.End);
+        Press(studio, KeyCode.Left);
+        InputState input = RunningGame.Single<InputState>();
+        input.Composed = "ㅎ";
+        Press(studio, KeyCode.Left);
+        Assert.Equal(("aㅎb", "ab"), (field.Label.Value, field.Value));
+        input.Composed = "";
+        Type(studio, "한");
+        Assert.Equal(("a한b", "a한b"), (field.Label.Value, field.Value));
+    }
+
+    [Fact]
     public void A_picture_can_stand_for_the_mark_behind_all_signs()
     {
         using Studio studio = new();
@@ -74,10 +92,7 @@ public class TextFieldTests
 
     private static void Type(Studio studio, string text)
     {
-        foreach (char sign in text)
-        {
-            RunningGame.Single<InputState>().Type(sign);
-        }
+        RunningGame.Single<InputState>().Type(text);
         studio.Game.Frame();
     }
 
