@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace TavinWendle.Tests.Map;
 
 /// <summary>
-/// A clip and the scene that it belongs to don't know of each other. But when the view shakes, something has hit, and that is
-/// to be heard in the same moment.
+/// Listens while a story plays: a clip and the scene that it belongs to don't know of each other. But when the view shakes,
+/// something has hit, and that is to be heard in the same moment.
 /// </summary>
 internal sealed class HitsAreHeard(Action<string> fault) : IAudioOutput
 {
@@ -29,6 +29,7 @@ internal sealed class HitsAreHeard(Action<string> fault) : IAudioOutput
         {
             m_heard = m_now;
         }
+        HearFanfare(playing);
         bool isShaking = Camera.Main is { } camera && Tweens.IsRunning(camera);
         if (isShaking && !m_wasShaking)
         {
@@ -45,6 +46,17 @@ internal sealed class HitsAreHeard(Action<string> fault) : IAudioOutput
         }
     }
 
+    /// <summary>What leads up to the flash of a repair only fades when the fanfare begins.</summary>
+    private void HearFanfare(AudioSource[] playing)
+    {
+        const double SecondsOfFading = 0.6;
+        bool begins = playing.Any(static source => source is { Clip.Name: "repair_congrats", Time: < 0.05f });
+        if (begins && playing.FirstOrDefault(static source => source.Clip!.Name is "repair_process" or "spin" && source.Clip.Length - source.Time > SecondsOfFading) is { } late)
+        {
+            fault($"{late.Clip} goes on for {late.Clip!.Length - late.Time:0.0} s over the fanfare");
+        }
+    }
+
     /// <summary>At least half as loud as the clip ever gets.</summary>
     private static bool IsHitting(AudioSource source) =>
         s_hits.GetOrAdd(source.Clip!.Name, static (_, clip) => FindHits(clip), source.Clip).ElementAtOrDefault((int)(source.Time / SecondsOfStep));
@@ -53,6 +65,7 @@ internal sealed class HitsAreHeard(Action<string> fault) : IAudioOutput
     {
         short[] samples = MemoryMarshal.Cast<byte, short>(clip.ToBytes().AsSpan(SoundClip.HeaderLength)).ToArray();
         double[] steps = [.. samples.Chunk((int)(clip.Rate * SecondsOfStep)).Select(static step => Math.Sqrt(step.Average(static sample => (double)sample * sample)))];
-        return [.. steps.Select(step => step > steps.Max() / 2)];
+        double loudest = steps.Max();
+        return [.. steps.Select(step => step > loudest / 2)];
     }
 }
