@@ -76,8 +76,8 @@ public static class Program
         }
         catch (Exception error) when (error is Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException or DllNotFoundException)
         {
-            // The innermost one tells what the player can do.
-            return Refuse($"The game needs a screen with OpenGL: {error.GetBaseException().Message}");
+            Log.Error($"{error}", nameof(Play));
+            return Refuse("The game needs a screen with OpenGL. A newer graphics driver may help.");
         }
         catch (Exception error)
         {
