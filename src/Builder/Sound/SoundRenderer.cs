@@ -74,8 +74,12 @@ public static class SoundRenderer
     private static void Brighten(Span<float> sound, bool loops, int rate)
     {
         float reach = 1 - MathF.Exp(-MathF.Tau * 2000 / rate);
+        float dull = 0;
         // A loop comes from its own end.
-        float dull = loops ? sound[^1] : 0;
+        foreach (float sample in loops ? sound[^(rate / 100)..] : [])
+        {
+            dull += (sample - dull) * reach;
+        }
         foreach (ref float sample in sound)
         {
             dull += (sample - dull) * reach;
