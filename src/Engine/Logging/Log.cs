@@ -5,6 +5,9 @@ public enum LogLevel { Info, Warning, Error }
 /// <summary>One line of the log: what was said, how bad it is and where it comes from.</summary>
 public sealed record LogEntry(LogLevel Level, string Text, string Origin)
 {
+    /// <summary>Code names something that the content doesn't have. Players go on without it; a test fails.</summary>
+    public bool IsMissing { get; init; }
+
     /// <summary>What the level is called in files and on the screen.</summary>
     public string Type => Level == LogLevel.Info ? "Log" : $"{Level}";
 
@@ -41,6 +44,15 @@ public static class Log
         if (RunningGame.Current.LogBook.IsNew(text))
         {
             Write(level, text, origin);
+        }
+    }
+
+    /// <summary>Warns, once, of something that code names and the content doesn't have.</summary>
+    public static void Missing(string text)
+    {
+        if (RunningGame.Current.LogBook.IsNew(text))
+        {
+            RunningGame.Current.LogBook.Write(new LogEntry(LogLevel.Warning, text, "") { IsMissing = true });
         }
     }
 

@@ -2,7 +2,7 @@ namespace TavinWendle.Engine;
 
 /// <summary>
 /// A game without a window and without waiting: frames of 1/60 s of virtual time, and the clock of the device
-/// moves along. A logged error fails the run.
+/// moves along. A logged error fails the run, and so does a word or a sound that nobody has made.
 /// </summary>
 public sealed class HeadlessGame : IDisposable
 {
@@ -17,7 +17,7 @@ public sealed class HeadlessGame : IDisposable
         Clock.Set(new DateTime(2024, 5, 14, 9, 0, 0, DateTimeKind.Utc), TimeZoneInfo.Utc);
         Log.Written += entry =>
         {
-            if (entry.Level == LogLevel.Error)
+            if (entry.Level == LogLevel.Error || entry.IsMissing)
             {
                 m_errors.Add(entry);
             }

@@ -82,7 +82,7 @@ public sealed partial class Localizator : IRemembersProgress
     {
         if (!TryGet(key, out string value))
         {
-            Log.Once(LogLevel.Warning, $"Localizator: Translation not found for key: '{key}'");
+            Log.Missing($"Localizator: Translation not found for key: '{key}'");
         }
         return value;
     }

@@ -82,6 +82,7 @@ public partial class EveryDialogTests
 
     private static void CheckWords(SceneObject dialog)
     {
+        Assert.False(dialog.GetComponent<DialogGeneric2>()?.Title?.GetComponent<IText>()?.Value is "", $"{dialog.Path} has no title");
         foreach (Text text in dialog.FindAll<Text>().Where(static text => text.Host.FindParent<ScrollView>() is null))
         {
             Vector2 box = text.Rect.FullSize + new Vector2(1);

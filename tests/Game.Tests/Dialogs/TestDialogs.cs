@@ -10,6 +10,7 @@ public sealed class TestDialogs : IDisposable
         SocialUtils.Setup();
         ScenesManager.Instance.CurrentScene = scene;
         new SceneObject("camera").Add<Camera>().Size = Camera.FitSize(640, 960);
+        new SceneObject("sounds").Add<AudioManager>();
     }
 
     public HeadlessGame Game { get; } = new();

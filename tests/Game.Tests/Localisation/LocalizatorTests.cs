@@ -30,6 +30,7 @@ public sealed class LocalizatorTests : IDisposable
     {
         Assert.Equal("Merge\n\"three\" & more", Localizator.Instance.Get("$tip"));
         Assert.Equal("", Localizator.Instance.Get("nothing"));
+        Assert.Contains("'nothing'", Assert.Single(m_game.TakeErrors()).Text);
         Assert.Throws<ArgumentException>(() => Localizator.Instance.CurrentLanguage = "tlh");
         Localizator.Instance.CurrentLanguage = Localizator.GetSupportedLanguages().Last(Localizator.CanShow);
         Localizator.Instance.LoadNextLanguage();

@@ -40,7 +40,7 @@ public sealed class CameraTests : IDisposable
         m_map.FinishRoad();
         float usual = Camera.Main.Size;
         SceneObject tree = new("tree") { Position = new Vector3(-300, 200, 0) };
-        MapDialogDefText words = new() { Near = true, Text = "Help!" };
+        MapDialogDefText words = new() { Near = true, Text = "story.sailor.taken" };
         tree.Add(words);
 
         words.Show();
@@ -63,7 +63,7 @@ public sealed class CameraTests : IDisposable
         m_map.FinishRoad();
         Vector3 level = MapController.GetLevelButton("2")!.Host.Position;
         SceneObject tree = new("tree") { Position = level + new Vector3(300, 300, 0) };
-        MapDialogDefText words = new() { Text = "Help!", View = speaksOfSomethingElse ? new SceneObject("cat") { Position = tree.Position } : null };
+        MapDialogDefText words = new() { Text = "story.sailor.taken", View = speaksOfSomethingElse ? new SceneObject("cat") { Position = tree.Position } : null };
         tree.Add(words);
 
         words.Show();
@@ -81,7 +81,7 @@ public sealed class CameraTests : IDisposable
         m_map.FinishRoad();
         Rect hero = TestMap.Map.PlayerAvatar.Body;
         SceneObject tree = new("tree") { Position = new Vector3(hero.Center - new Vector2(260, 0), 0) };
-        MapDialogDefText words = new() { Text = "That tree leans.", At = "hero" };
+        MapDialogDefText words = new() { Text = "Sawmill.QuestBubble", At = "hero" };
         tree.Add(words);
         m_map.Game.Frame();
 

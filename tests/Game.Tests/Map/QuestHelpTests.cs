@@ -7,7 +7,7 @@ public sealed class QuestHelpTests : IDisposable
         <node pos="420 -640">
           <TestQuest/> <Price tag="iron" prices="Iron:8" target="SpecialHammer:1"/>
           <Mark states="Offer Waiting" pulse="Offer"/>
-          <state id="Offer"> <Hello next="Waiting" showPoint="targetPoint" buttonText="OK">Smithy.Words</Hello> </state>
+          <state id="Offer"> <Hello next="Waiting" showPoint="targetPoint" buttonText="OK" text="BlackSmith.WantAnvil"/> </state>
           <state id="Waiting"> <Light from="8" to="10" currency="Iron"/> <Want price="iron" from="9" to="12" onlyOnceStarted="true"/> <Go to="Done" when="10:2 completed"/> </state>
           <state id="Done"> <Light levels="3:2 4:1" without="4:1" icon="Bonuses/iconAnvil"/> </state>
           <sprite sprite="Buildings/well_broken" zoom="0.58"/> <node id="targetPoint" pos="0 84"/> <node id="buttonPoint" pos="128 132"/>

@@ -6,8 +6,8 @@ public class StoryTests
         <node>
           <TestQuest/> <Price tag="oven" prices="Wood:2"/>
           <state id="Hi"> <Go to="Bubble" when="1:1 completed"/> </state>
-          <state id="Bubble"> <Hello next="Offer" buttonText="OK">Oven.Words</Hello> </state>
-          <state id="Offer"> <Ask price="oven" ok="Rebuilding" buttonText="Build">Oven.Words</Ask> </state>
+          <state id="Bubble"> <Hello next="Offer" buttonText="OK" text="Bakery2.QuestBubble"/> </state>
+          <state id="Offer"> <Ask price="oven" ok="Rebuilding" buttonText="Build" text="World1Bakery.QuestBubble"/> </state>
           <state id="Rebuilded"> <Go to="Disabled" when="Oven:Rebuilded"/> </state>
         </node>
         """;

@@ -85,7 +85,7 @@ public sealed class AudioManager : Component
         SoundClip? clip = TKAudioService.Instance.Manager?.GetAudioClipById(id);
         if (clip is null)
         {
-            Log.Once(LogLevel.Warning, "[AudioManager]: clip not founded with uid: " + id);
+            Log.Missing("[AudioManager]: clip not founded with uid: " + id);
         }
         return clip;
     }

@@ -4,6 +4,8 @@ public sealed class LoadingLabelTests : IDisposable
 {
     private readonly HeadlessGame m_game = new();
 
+    public LoadingLabelTests() => Pack.Open(Path.Combine(ShippedFiles.Folder, "res"));
+
     public void Dispose() => m_game.Dispose();
 
     [Fact]
@@ -11,7 +13,7 @@ public sealed class LoadingLabelTests : IDisposable
     {
         SceneObject host = SceneObject.Draft("label");
         Text text = host.Add<Text>();
-        host.Add<BundleLoadingLabel>().BaseTextKey = "common.abbr.megabyte";
+        host.Add<BundleLoadingLabel>().BaseTextKey = "sceneTransition.loading";
         host.ComeAlive();
         string word = text.Value;
         List<string> seen = [];
