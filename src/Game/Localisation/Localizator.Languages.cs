@@ -40,9 +40,11 @@ public sealed partial class Localizator
 
     public static List<string> GetSupportedLanguages() => [.. s_supportedLanguages];
 
-    /// <summary>Not every machine has the letters of every language.</summary>
+    /// <summary>
+    /// Not every machine has the letters of every language, and a saved game may name one that this version doesn't have yet.
+    /// </summary>
     public static bool CanShow(string language) =>
-        !Lettering.MissingIn(Array.Find(s_languages, one => one.Code == language).Letter ?? "").Any();
+        Array.Find(s_languages, one => one.Code == language).Letter is { } letter && !Lettering.MissingIn(letter).Any();
 
     /// <summary>The language of the game for one of the device, such as "fr-CA".</summary>
     public static string ConvertPlinthLanguageToString(string deviceLanguage)

@@ -16,13 +16,14 @@ public sealed class LocalizatorTests : IDisposable
     [InlineData("tlh", "", "en-US")]
     [InlineData("pt-PT", "", "pt-BR")]
     [InlineData("de-DE", "fr-FR", "fr-FR")]
-    [InlineData("de-DE", "xx-XX", "xx-XX")]
-    public void The_players_choice_goes_before_the_devices_language(string device, string chosen, string language)
+    // Chosen in a newer version, which finds it again.
+    [InlineData("de-DE", "xx-XX", "en-US", "xx-XX")]
+    public void The_players_choice_goes_before_the_devices_language(string device, string chosen, string language, string? stored = null)
     {
         Device.Language = device;
         UserManager.Instance.SetValue(UMFields.LANGUAGE, chosen);
         Assert.Equal(language, Localizator.Instance.CurrentLanguage);
-        Assert.Equal(language, UserManager.Instance.GetValue(UMFields.LANGUAGE));
+        Assert.Equal(stored ?? language, UserManager.Instance.GetValue(UMFields.LANGUAGE));
     }
 
     [Fact]
