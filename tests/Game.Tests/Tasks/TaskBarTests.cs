@@ -102,6 +102,27 @@ public class TaskBarTests
     }
 
     [Fact]
+    public void Tasks_that_have_stepped_back_behind_words_cannot_be_pressed()
+    {
+        using TestMap map = new();
+        Tasks.SelectFirstSecondaryQueststIfNeeded();
+        map.Game.Seconds(5);
+        TaskView[] slots = [.. Scene.FindAll<TaskView>()];
+        SceneObject bubble = TestMap.Map.DialogRebuildPrefab.Copy();
+        DialogRebuild words = bubble.Find<DialogRebuild>()!;
+        words.Init(new DialogRebuildDef { Mode = DialogRebuildMode.Hello, Text = "What a fine day!" });
+        map.Game.Seconds(1);
+        // The view has moved under the player's hand.
+        bubble.Position += slots[0].Icon.Host.Position - new Vector3(words.Board!.Value.Center, 0);
+        map.Game.Seconds(1);
+        map.Picture("task-behind-words");
+
+        Tap(map, slots[2]);
+        map.Game.Seconds(1);
+        Assert.Null(Card);
+    }
+
+    [Fact]
     public void The_card_of_each_daily_task_shows_a_picture_of_what_it_pays()
     {
         using TestMap map = new();
@@ -155,6 +176,8 @@ public class TaskBarTests
     public void The_card_leads_to_its_story_or_to_the_level_that_this_waits_for(FsmStateWindmill state, bool waitsForLevel)
     {
         using TestMap map = new();
+        // What is said at the mill lies beside the tasks.
+        Screen.Resize(1366, 768);
         LevelsController.Instance.UnlockLevel("22", 1);
         FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject("Windmill")!, new FsmState(state));
         map.Open();

@@ -30,7 +30,6 @@ public sealed class WholeInView : Component
         Rect box = Box();
         bool isWhole = (IsAtEdge || Shows(panel, box)) && !DialogRebuild.Covers(box.Grow(-Border));
         m_look.Alpha = Math.Clamp(m_look.Alpha + Clock.Step / (isWhole ? SecondsToFade : -SecondsToFade), 0, 1);
-        // Whoever knows where the tasks are can go on to them while somebody speaks.
-        m_look.TakesPointer = isWhole || IsAtEdge;
+        m_look.TakesPointer = isWhole;
     }
 }
