@@ -50,7 +50,7 @@ public sealed class PlayNextButton : Component
     private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0
         || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is null or { CanvasGroup.Alpha: 0 });
 
-    private bool IsShown => GetComponent<CanvasGroup>()!.TakesPointer;
+    private bool IsShown => GetComponent<CanvasGroup>()!.Alpha > 0;
 
     /// <summary>Whether it lies at this pixel, seen or not.</summary>
     public bool Covers(Vector2 pixel)
@@ -89,7 +89,7 @@ public sealed class PlayNextButton : Component
         m_speech = speech;
         if (IsMapBusy || IsCovered)
         {
-            Show(false);
+            Show(false, holdsPlace: !IsCovered);
             m_quiet.Begin();
             m_isStale = true;
         }
@@ -130,7 +130,7 @@ public sealed class PlayNextButton : Component
         {
             m_word.Begin();
         }
-        Show(m_way is not null);
+        Show(m_way is not null, holdsPlace: m_work.IsMending);
         if (m_way is { Picture: var picture })
         {
             PictureHost.Active = picture.Length > 0;
@@ -147,16 +147,17 @@ public sealed class PlayNextButton : Component
     }
 
     /// <summary>Unseen it stays in its place, or it could not see when there is a way again. A tap there means what lies behind it.</summary>
-    private void Show(bool isSeen)
+    /// <param name="holdsPlace">It comes back in a moment. Whoever taps on doesn't mean the old level that the view has brought there.</param>
+    private void Show(bool isSeen, bool holdsPlace = false)
     {
         CanvasGroup whole = GetComponent<CanvasGroup>()!;
         whole.Alpha = isSeen ? 1 : 0;
-        whole.TakesPointer = isSeen;
+        whole.TakesPointer = isSeen || holdsPlace;
     }
 
     private void OnClick()
     {
-        if (DialogsController.Instance.GetCountDialogs() == 0 && m_word.Lasts(m_isTappingOn && m_way is { IsPromise: true } ? Sight.OfSentence : Sight.OfWord))
+        if (IsShown && DialogsController.Instance.GetCountDialogs() == 0 && m_word.Lasts(m_isTappingOn && m_way is { IsPromise: true } ? Sight.OfSentence : Sight.OfWord))
         {
             // What a moment ago was right may have changed in this very frame.
             string read = Label.Value;

@@ -77,6 +77,25 @@ public class HouseTests
     }
 
     [Fact]
+    public void Whoever_taps_on_while_a_house_is_mended_opens_no_old_level()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 1);
+        PlayNextButton play = Scene.Find<PlayNextButton>()!;
+        map.Click(play);
+        map.Game.Until(static () => House("6").IsBeingMended && InputController.Instance.InputEnabled);
+        SceneObject old = MapController.GetLevelButton("2")!.Host;
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(Camera.Main.Host.Position + old.Position - play.Host.Position, false, 0, null, ZoomState.None, doNotForceZoom: true);
+        map.Game.Seconds(0.5);
+        map.Picture("house-old-level");
+        Assert.True(House("6").IsBeingMended);
+
+        new Mouse(map.Game).Click(Camera.Main.ToScreen(play.Host.Position));
+        map.Game.Seconds(2);
+        Assert.Null(Scene.Find<DialogLoadLevel>());
+    }
+
+    [Fact]
     public void A_house_at_the_edge_of_the_view_comes_into_it_before_its_fireworks()
     {
         const float Aside = 200;
