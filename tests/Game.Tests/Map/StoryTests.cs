@@ -112,6 +112,7 @@ public class StoryTests
     [InlineData(Scenes.MapEngland, "Port:BearWantResources", "38", "37-1")]
     [InlineData(Scenes.MapEngland, "Sailor:WaitForQuest", "43", "44")]
     [InlineData(Scenes.MapFrance, "Mines:WaitForQuest", "w2-5", "w2-6")]
+    [InlineData(Scenes.MapWorld5, "World5Fire:HighlightButton", "w5-27", "w5-28")]
     [InlineData(Scenes.MapWorld5, "World5Fire:HighlightButton", "w5-28", "w5-29")]
     [InlineData(Scenes.MapWorld5, "World5Fire:WaitForQuest", "w5-29", "w5-30")]
     public void The_button_over_somebody_who_waits_leads_to_a_level(Scenes land, string state, string won, string level)
@@ -129,13 +130,13 @@ public class StoryTests
         MapObjectQuestButton mark = FsmController.Instance.GetFsmObject(waits.GetObjectName())!.GetComponent<MapObjectQuestButton>()!;
         TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(mark.Button.Host.Position, animated: false, 0, null, ZoomState.Def, doNotForceZoom: true);
         map.Game.Seconds(1);
-        map.Picture($"mark-{waits.GetObjectName()}-{waits.GetStateName()}");
+        map.Picture($"mark-{waits.GetObjectName()}-{won}");
         HashSet<string> shown = [];
         EventDispatcher.Instance.AddListener<ToggleLevelAwardBubbleEvent>(e => shown.Add(e.IsEnabled ? e.Level : ""));
 
         map.Click(mark.Button);
         map.Game.Seconds(2);
-        map.Picture($"mark-{waits.GetObjectName()}-{waits.GetStateName()}-led");
+        map.Picture($"mark-{waits.GetObjectName()}-{won}-led");
         Assert.Contains(level, shown.Append(Scene.Find<DialogLoadLevel>()?.Level));
     }
 

@@ -141,7 +141,7 @@ public sealed class MapObjectQuestButton : QuestStatePart
         story.OnClick();
         if (story.Words is null && !story.ShowNeeds(null))
         {
-            WayOn.Of(GetComponent<FsmObject>()!)?.Go();
+            WayOn.Before(GetComponent<FsmObject>()!)?.Go();
         }
     }
 

@@ -57,6 +57,9 @@ internal sealed record WayOn(string Name, Action Go)
     /// <summary>What this story needs to go on.</summary>
     public static WayOn? Of(FsmObject story) => To(story, []);
 
+    /// <summary>A tap on it was in vain: what has to be done before, at least the next level.</summary>
+    public static WayOn? Before(FsmObject story) => Before(story, story.GetComponent<MapFsmObject>()!, [story]) ?? (NextLevel() is { } pin ? To(pin) : null);
+
     private static LevelButton? OpenPin(string level) => MapController.GetLevelButton(level) is { Host.Active: true, Button.Interactable: true } pin ? pin : null;
 
     /// <summary>Brings a place of the map into view.</summary>
@@ -102,10 +105,12 @@ internal sealed record WayOn(string Name, Action Go)
         WayOn? talk = words is null ? null : new(NameOf(words), () => thing.OnClick()) { IsYes = words is { ButtonText.Length: > 0, LeadsOn: true } };
         return words is { OnTap: false, LeadsOn: true }
             ? talk
-            : story.Transitions.Where(way => way.StateFrom == story.CurrentState).SelectMany(static way => way.Conditions)
-                .Where(static condition => !condition.Check()).Select(condition => To(condition, thing, asked)).FirstOrDefault(static way => way is not null)
-                ?? (words is { OnTap: false } || thing.WaitsForTap ? talk ?? new(Translate("map.btn.goOn"), () => thing.OnClick()) : null);
+            : Before(story, thing, asked) ?? (words is { OnTap: false } || thing.WaitsForTap ? talk ?? new(Translate("map.btn.goOn"), () => thing.OnClick()) : null);
     }
+
+    private static WayOn? Before(FsmObject story, MapFsmObject thing, HashSet<FsmObject> asked) =>
+        story.Transitions.Where(way => way.StateFrom == story.CurrentState).SelectMany(static way => way.Conditions)
+            .Where(static condition => !condition.Check()).Select(condition => To(condition, thing, asked)).FirstOrDefault(static way => way is not null);
 
     private static WayOn? To(IFsmTransitionCondition condition, MapFsmObject thing, HashSet<FsmObject> asked) => condition switch
     {
