@@ -159,11 +159,21 @@ public partial class GameBoardRenderer : Component
         this.Hear<ButterflyEndFlyingEvent>(m_life.OnButterflyEndFlyingEvent);
         this.Hear<PieceDragStartEvent>(e => m_boosterGuide.Show(e.piece));
         this.Hear<PieceSelectedEvent>(e => m_boosterGuide.Show(e.Piece));
+        this.Hear<ShopAnimationActionEvent>(OnShopAnimationActionEvent);
         this.Hear<MoveMadeEvent>(_ =>
         {
             m_boosterGuide.Hide();
             HideCellSelection();
         });
+    }
+
+    /// <summary>The bag takes everything out of the hand.</summary>
+    private void OnShopAnimationActionEvent(ShopAnimationActionEvent e)
+    {
+        if (e.Action == ShopAnimationAction.Showing)
+        {
+            m_boosterGuide.Hide();
+        }
     }
 
     private void OnGameOverEvent(GameOverEvent e)

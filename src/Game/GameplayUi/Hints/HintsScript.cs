@@ -150,6 +150,15 @@ public sealed partial class HintsScript : Component
         }
     }
 
+    /// <summary>While the bag was open the strip was away, and something else is in hand by now.</summary>
+    protected override void OnEnabled()
+    {
+        if (m_news is not null)
+        {
+            CreateSelectedHint(true);
+        }
+    }
+
     protected override void OnFrame()
     {
         foreach (HintsPanel panel in m_hintsCache.Values)

@@ -357,6 +357,24 @@ public class BoosterSlotTests
         Assert.Equal(1, Crystal.GetPiece()!.Alpha);
     }
 
+    /// <summary>No cell glows for it any more, and the strip speaks of the next piece.</summary>
+    [Fact]
+    public void The_bag_takes_a_booster_out_of_the_hand()
+    {
+        using DrawnBoard play = new(s_level, static () => Own(1));
+        Unlock();
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(1);
+        ChangeStateBottomPanel panel = Scene.Find<ChangeStateBottomPanel>()!;
+        panel.OnOpenShop();
+        play.Game.Seconds(1);
+        Assert.Empty(Scene.FindAll<TutorialCell>());
+
+        panel.OnHideShop();
+        play.Game.Seconds(1);
+        Assert.Equal("HintsPanel_A1", Scene.FindAll<HintsPanel>()[^1].Host.Name);
+    }
+
     [Fact]
     public void The_last_booster_used_out_of_the_bag_is_gone_from_its_slot()
     {
