@@ -7,7 +7,7 @@ public partial class LogicProcessor
 
     public virtual void ProcessPlacePiece(StepDef stepDef) => m_placement.ProcessPlacePiece(stepDef);
 
-    /// <summary>A man is set down and never merges on arrival. Answers false for every other piece.</summary>
+    /// <summary>A troll is set down and never merges on arrival. Answers false for every other piece.</summary>
     public bool TryToPlaceWalkingOrTeleportingPiece(PieceType pieceType, PieceDragSource pieceDragSource, CellPoint point) =>
         m_placement.TryToPlaceWalkingOrTeleportingPiece(pieceType, pieceDragSource, point);
 

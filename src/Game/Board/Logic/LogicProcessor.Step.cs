@@ -120,7 +120,7 @@ public partial class LogicProcessor
         return next;
     }
 
-    /// <summary>Men stay while a piece floats, and after a move that only carried a piece or used a booster.</summary>
+    /// <summary>Trolls stay while a piece floats, and after a move that only carried a piece or used a booster.</summary>
     private bool CanMenWalk(StepDef stepDef, bool levitation)
     {
         PieceSoul? soul = GetSoulAt(CurrentStepDropPoint);

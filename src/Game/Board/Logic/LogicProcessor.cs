@@ -6,7 +6,7 @@ namespace TavinWendle;
 /// </summary>
 public partial class LogicProcessor : Component
 {
-    private readonly MenMoves m_men;
+    private readonly TrollsAndFrogs m_trollsAndFrogs;
     private readonly MergeSearch m_merges;
     private readonly DefusedBombs m_bombs;
     private readonly MergePrizes m_prizes;
@@ -40,7 +40,7 @@ public partial class LogicProcessor : Component
 
     public LogicProcessor()
     {
-        m_men = new MenMoves(this);
+        m_trollsAndFrogs = new TrollsAndFrogs(this);
         m_merges = new MergeSearch(this);
         m_bombs = new DefusedBombs(this);
         m_prizes = new MergePrizes(this);
@@ -65,7 +65,7 @@ public partial class LogicProcessor : Component
     /// <summary>The merges of the running step, in their order.</summary>
     public List<MatchStepDef> CurrentStepMatches { get; private set; } = [];
 
-    /// <summary>Cells whose trapped man turned into the next piece in this step.</summary>
+    /// <summary>Cells whose trapped troll turned into the next piece in this step.</summary>
     public List<CellPoint> CurrentStepUpgradedPieces { get; private set; } = [];
     public List<BonusDef> CurrentStepBonuses { get; set; } = [];
 
@@ -168,15 +168,15 @@ public partial class LogicProcessor : Component
         return changes;
     }
 
-    /// <summary>Is the man on this cell trapped?</summary>
-    public bool IsWalkingBlocked(CellPoint point) => m_men.IsTrapped(point);
+    /// <summary>Is the troll on this cell trapped?</summary>
+    public bool IsWalkingBlocked(CellPoint point) => m_trollsAndFrogs.IsTrapped(point);
 
     public void ProcessWalkingPiecesBlock(CellPoint? dropPoint, PieceDragSource pieceDragSource, bool isSaw) =>
-        m_men.UpgradeTrapped(dropPoint, pieceDragSource, isSaw);
+        m_trollsAndFrogs.UpgradeTrapped(dropPoint, pieceDragSource, isSaw);
 
-    public void ProcessTeleportingPieces(PieceDragSource pieceDragSource) => m_men.Jump(pieceDragSource);
+    public void ProcessTeleportingPieces(PieceDragSource pieceDragSource) => m_trollsAndFrogs.Jump(pieceDragSource);
 
-    public void ProcessWalkingPiecesMove(CellPoint? dropPoint, PieceDragSource pieceDragSource) => m_men.Walk(dropPoint, pieceDragSource);
+    public void ProcessWalkingPiecesMove(CellPoint? dropPoint, PieceDragSource pieceDragSource) => m_trollsAndFrogs.Walk(dropPoint, pieceDragSource);
 
     protected override void OnStarted() => Init();
 

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>
-/// What the field does by itself after a move: men walk, belts turn, clouds drift, ice falls. The next piece waits until the player can have
+/// What the field does by itself after a move: trolls walk, belts turn, clouds drift, ice falls. The next piece waits until the player can have
 /// seen that, and a tap from before is no answer to what has changed around its cell.
 /// </summary>
 internal sealed class FieldChanges(GameBoardRenderer board)

@@ -30,7 +30,7 @@ public sealed class GameBoardAnimationWalk : GameBoardAnimation
 {
     public List<WalkDef> WalkDefs { get; } = [];
 
-    /// <summary>The merges that are shown before the men walk.</summary>
+    /// <summary>The merges that are shown before the trolls walk.</summary>
     public List<MatchStepDef>? Mathes { get; set; }
 }
 

@@ -3,12 +3,12 @@ using static TavinWendle.PieceKinds;
 namespace TavinWendle;
 
 /// <summary>
-/// Men walk after each move, and turn into the next piece when they are trapped. Other pieces jump to any free cell.
+/// Trolls walk after each move, and turn into the next piece when they are trapped. Frogs jump to any free cell.
 /// </summary>
-internal sealed class MenMoves(LogicProcessor rules)
+internal sealed class TrollsAndFrogs(LogicProcessor rules)
 {
     /// <summary>
-    /// Is the man trapped? Men who touch each other share their way out: a free cell or a jumping piece.
+    /// Is the troll trapped? Trolls that touch each other share their way out: a free cell or a frog.
     /// </summary>
     public bool IsTrapped(CellPoint point)
     {
@@ -37,19 +37,19 @@ internal sealed class MenMoves(LogicProcessor rules)
         return true;
     }
 
-    /// <summary>Trapped men become the next piece, and merge if three of them touch.</summary>
+    /// <summary>Trapped trolls become the next piece, and merge if three of them touch.</summary>
     public void UpgradeTrapped(CellPoint? dropPoint, PieceDragSource pieceDragSource, bool isSaw)
     {
         if (pieceDragSource == PieceDragSource.OpenChest || dropPoint is not { } drop)
         {
             return;
         }
-        List<CellPoint> men = rules.GetCellsWithPieceWithBehaviour(PieceBehaviour.Walking);
-        if (men.Count == 0)
+        List<CellPoint> trolls = rules.GetCellsWithPieceWithBehaviour(PieceBehaviour.Walking);
+        if (trolls.Count == 0)
         {
             return;
         }
-        List<CellPoint> trapped = men.FindAll(IsTrapped);
+        List<CellPoint> trapped = trolls.FindAll(IsTrapped);
         if (isSaw && rules.ModifiersMatrix[drop.x, drop.y].Has(CellModifierType.FogOfWar))
         {
             return;
@@ -60,7 +60,7 @@ internal sealed class MenMoves(LogicProcessor rules)
         }
         else if (isSaw)
         {
-            UpgradeStruckMan(men, drop, pieceDragSource);
+            UpgradeStruckTroll(trolls, drop, pieceDragSource);
         }
     }
 
@@ -70,14 +70,14 @@ internal sealed class MenMoves(LogicProcessor rules)
         {
             return;
         }
-        List<CellPoint> jumpers = rules.GetCellsWithPieceWithBehaviour(PieceBehaviour.Teleporting);
-        if (jumpers.Count == 0)
+        List<CellPoint> frogs = rules.GetCellsWithPieceWithBehaviour(PieceBehaviour.Teleporting);
+        if (frogs.Count == 0)
         {
             return;
         }
         List<CellPoint> free = rules.FindAllCellsWithType(PieceType.Free);
         free.RemoveAll(rules.IsHeldForPiece);
-        foreach (CellPoint from in jumpers)
+        foreach (CellPoint from in frogs)
         {
             if (free.Count == 0)
             {
@@ -90,7 +90,7 @@ internal sealed class MenMoves(LogicProcessor rules)
         }
     }
 
-    /// <summary>Each man takes at most one step. Who comes later in a row goes first, so that the others can follow.</summary>
+    /// <summary>Each troll takes at most one step. Who comes later in a row goes first, so that the others can follow.</summary>
     public void Walk(CellPoint? dropPoint, PieceDragSource pieceDragSource)
     {
         if (pieceDragSource == PieceDragSource.OpenChest)
@@ -154,7 +154,7 @@ internal sealed class MenMoves(LogicProcessor rules)
             foreach (CellPoint cell in group)
             {
                 rules.CurrentStepUpgradedPieces.Add(cell);
-                UpgradeMan(cell, next, source, isSoulTold: true);
+                UpgradeTroll(cell, next, source, isSoulTold: true);
                 upgraded.Add(cell);
             }
         }
@@ -164,23 +164,23 @@ internal sealed class MenMoves(LogicProcessor rules)
         }
     }
 
-    private void UpgradeStruckMan(List<CellPoint> men, CellPoint drop, PieceDragSource source)
+    private void UpgradeStruckTroll(List<CellPoint> trolls, CellPoint drop, PieceDragSource source)
     {
         PieceType next = NextOf(rules.LogicMatrix[drop.x, drop.y]);
         if (next == PieceType.None)
         {
             return;
         }
-        UpgradeMan(drop, next, source, isSoulTold: false);
-        foreach (CellPoint cell in men.FindAll(IsTrapped))
+        UpgradeTroll(drop, next, source, isSoulTold: false);
+        foreach (CellPoint cell in trolls.FindAll(IsTrapped))
         {
             rules.CurrentStepUpgradedPieces.Add(cell);
-            UpgradeMan(cell, next, source, isSoulTold: false);
+            UpgradeTroll(cell, next, source, isSoulTold: false);
         }
         MergeUpgraded(rules.FindRegionFilled(drop, next, rules.LogicMatrix, rules.Souls, true, false), drop, source);
     }
 
-    private void UpgradeMan(CellPoint cell, PieceType next, PieceDragSource source, bool isSoulTold)
+    private void UpgradeTroll(CellPoint cell, PieceType next, PieceDragSource source, bool isSoulTold)
     {
         rules.LogicMatrix[cell.x, cell.y] = next;
         rules.RemoveSoulByDependency(SoulDependency.Piece, cell);

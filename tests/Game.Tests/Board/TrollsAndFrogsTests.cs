@@ -1,13 +1,13 @@
 namespace TavinWendle.Tests.Board;
 
-public class MenTests
+public class TrollsAndFrogsTests
 {
     [Theory]
     [InlineData("two in a row both walk", "B1 B1 00 / -- -- -- / 00 -- --", "00 B1 B1 / -- -- -- / A1 -- --")]
-    [InlineData("a trapped man becomes the next piece", "B1 -- -- / -- -- -- / 00 -- 00", "B2 -- -- / -- -- -- / A1 -- 00")]
-    [InlineData("two trapped men stay", "B1 B1 -- / -- -- -- / 00 -- 00", "B2 B2 -- / -- -- -- / A1 -- 00")]
-    [InlineData("three trapped men merge", "B1 B1 -- / B1 -- -- / -- -- 00", "00 00 -- / B3 -- -- / -- -- A1")]
-    public void Men_walk_until_they_are_trapped(string reason, string cells, string expected)
+    [InlineData("a trapped troll becomes the next piece", "B1 -- -- / -- -- -- / 00 -- 00", "B2 -- -- / -- -- -- / A1 -- 00")]
+    [InlineData("two trapped trolls stay", "B1 B1 -- / -- -- -- / 00 -- 00", "B2 B2 -- / -- -- -- / A1 -- 00")]
+    [InlineData("three trapped trolls merge", "B1 B1 -- / B1 -- -- / -- -- 00", "00 00 -- / B3 -- -- / -- -- A1")]
+    public void Trolls_walk_until_they_are_trapped(string reason, string cells, string expected)
     {
         using TestBoard board = TestBoard.Read(cells);
 
