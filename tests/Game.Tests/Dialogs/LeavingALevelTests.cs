@@ -39,32 +39,13 @@ public class LeavingALevelTests
         Assert.Equal(1, changes);
     }
 
+    /// <summary>Another try that was asked for has not begun, also while it loads.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void Closing_the_window_costs_a_heart_only_after_a_move(int moves)
-    {
-        using PlayedLevel level = new();
-        new SceneObject("analytics").Add<GameAnalyticsToggler>();
-        new SceneObject("application").Add<ApplicationController>();
-        LifeController lives = LifeController.Instance;
-        lives.InitIfNeeded();
-        lives.StopInifiniteLives();
-        lives.LockLife();
-        if (moves > 0)
-        {
-            PlayedLevel.Drop(PieceType.A1, 2, 4);
-            level.Game.Seconds(2);
-        }
-        level.Game.Run.Quit();
-        Assert.Equal(lives.MaxLivesCount - moves, (int)Config.UserManager.Instance.GetValue(UMFields.LIFES_CURRENT_KEY, 0));
-    }
-
-    /// <summary>The old try has cost it, and the new one has not begun. It is the same while that loads.</summary>
-    [Theory]
-    [InlineData(nameof(Scenes.Game))]
-    [InlineData(nameof(Scenes.Preloader))]
-    public void Closing_the_window_after_asking_for_another_try_costs_one_heart(string scene)
+    [InlineData(0, null)]
+    [InlineData(1, null)]
+    [InlineData(1, Scenes.Game)]
+    [InlineData(1, Scenes.Preloader)]
+    public void Closing_the_window_costs_a_heart_only_after_a_move(int moves, Scenes? restartedIn)
     {
         using TestMap map = new();
         new SceneObject("analytics").Add<GameAnalyticsToggler>();
@@ -74,16 +55,21 @@ public class LeavingALevelTests
         lives.StopInifiniteLives();
         lives.LockLife();
         map.Play("4");
-        PlayedLevel.Drop(PieceType.A1, 2, 4);
-        map.Game.Seconds(2);
-        DialogLevelFailed.CreateAndShow(isExit: true);
-        map.Game.Seconds(1);
-
-        PlayedLevel.Find<DialogLevelFailed>().ButtonsPanel!.FindAll<Button>().ElementAt(1).Press();
-        map.Game.Frame();
-        map.Game.Until(() => Scene.Name == scene);
+        if (moves > 0)
+        {
+            PlayedLevel.Drop(PieceType.A1, 2, 4);
+            map.Game.Seconds(2);
+        }
+        if (restartedIn is { } scene)
+        {
+            DialogLevelFailed.CreateAndShow(isExit: true);
+            map.Game.Seconds(1);
+            PlayedLevel.Find<DialogLevelFailed>().ButtonsPanel!.FindAll<Button>().ElementAt(1).Press();
+            map.Game.Frame();
+            map.Game.Until(() => Scene.Name == $"{scene}");
+        }
         map.Game.Run.Quit();
-        Assert.Equal(lives.MaxLivesCount - 1, (int)Config.UserManager.Instance.GetValue(UMFields.LIFES_CURRENT_KEY, 0));
+        Assert.Equal(lives.MaxLivesCount - moves, (int)Config.UserManager.Instance.GetValue(UMFields.LIFES_CURRENT_KEY, 0));
     }
 
     /// <summary>What a lesson has to say waits while the player is asked whether to leave.</summary>
