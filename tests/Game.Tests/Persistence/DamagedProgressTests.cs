@@ -213,7 +213,9 @@ public sealed partial class DamagedProgressTests
         return Seal().Replace(Preferences.GetText(File), "");
     }
 
+    /// <summary>All but the installation's name, which a mended progress gets anew: its player's account may hold more than it.</summary>
     private static Dictionary<string, string> Entries(string text) => Entry().Matches(text)
+        .Where(static entry => Name().Match(entry.Value).Groups[1].Value != UMFields.INSTALL_ID.Path)
         .DistinctBy(static entry => Name().Match(entry.Value).Groups[1].Value)
         .ToDictionary(static entry => Name().Match(entry.Value).Groups[1].Value, static entry => entry.Value);
 

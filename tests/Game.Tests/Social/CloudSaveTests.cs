@@ -160,6 +160,33 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(Mine, CoinsInAccount);
     }
 
+    /// <summary>A disk has damaged the saved game and its copy, or what was saved last doesn't open.</summary>
+    [Theory]
+    [InlineData("%&/(")]
+    [InlineData("<config><item name=\"Version\" value=\"22\" type=\"Config.IntValue\" /><item name=\"FirstRun\" value=\"False\" type=\"Config.BoolValue\" /></config>")]
+    public void An_older_game_that_opens_in_place_of_a_damaged_one_leaves_the_newer_one_in_the_account(string damaged)
+    {
+        LogIn();
+        m_saved = Coins;
+        UserManager.ForceSave();
+        UserManager.KeepGood();
+        SetCoins(Mine);
+        m_game.Run.Quit();
+        Assert.Equal(Mine, CoinsInAccount);
+        using (m_disk.Start())
+        {
+            Preferences.SetText(UserManager.DEFAULT_FILE_PATH, damaged);
+            Preferences.SetText(UserManager.DEFAULT_FILE_PATH + ".copy", damaged);
+        }
+
+        using HeadlessGame game = m_disk.Start();
+        FirstScene.Open();
+        game.Until(static () => SocialUtils.IsInitilized && SyncController.Instance.GetSyncStatus() == SyncStatus.DataAvailable);
+        SyncController.Instance.OnImportantEvent(isForce: true);
+        game.Seconds(1);
+        Assert.Equal((m_saved, Mine, SyncStatus.DataAvailable), (Coins, CoinsInAccount, SyncController.Instance.GetSyncStatus()));
+    }
+
     [Fact]
     public void A_backend_that_has_forgotten_the_player_gets_his_login_again()
     {

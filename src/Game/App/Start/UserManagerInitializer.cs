@@ -16,6 +16,11 @@ public static partial class UserManagerInitializer
             try
             {
                 LoadOrBegin();
+                if (failures > 0)
+                {
+                    // The player's account may hold a newer game. This one writes over it only after he was asked.
+                    UserManager.SaveTogether(ReplaceInstallIdWithNewOne);
+                }
                 return;
             }
             catch (Exception error) when (failures < UserManager.Fallbacks)

@@ -58,6 +58,9 @@ public sealed class UserManager : ConfigHandler
         Log.Warning("the saved progress is damaged; what makes sense of it is kept");
         Container left = ProgressRepair.ReadAll(text, copy, StoredProgress.Good(path));
         PlayerNotice.Tell(left.KeysAsList.Count > 0 ? "notice.progress.damaged" : PlayerNotice.ProgressIsLost);
+
+        // To the player's account this is another game: his copy there may hold what is lost here, and he is asked first.
+        left.Remove(UMFields.INSTALL_ID);
         handler.Data = left;
         handler.Watch(left);
     }
