@@ -160,7 +160,8 @@ public sealed class DailyBonusController : Component
             SceneType = SafeDialogsQueueSceneType.Maps,
             Action = () =>
             {
-                if (!IsDialogShowedToday())
+                // The clock may show another day by now.
+                if (GetStateOfDay(day) == DailyBonusState.Visited)
                 {
                     Progress.SetValue(UMFields.DAILY_BONUS_SKIPPED_BY_NO_CONNECTION, false);
                     DialogDailyBonus.CreateAndShow(day, this);

@@ -114,6 +114,20 @@ public sealed class DailyGiftTests : IDisposable
     }
 
     [Theory]
+    [InlineData(-1)]
+    [InlineData(7)]
+    public void A_gift_that_waits_comes_though_the_clock_is_set_meanwhile(int days)
+    {
+        Clock.Set(Clock.UtcNow.AddDays(1));
+        m_map.Open();
+        Assert.Null(Dialog);
+        Clock.Set(Clock.UtcNow.AddDays(days));
+        m_map.Game.Seconds(4);
+
+        Assert.Equal(1, Dialog!.CurrentDay);
+    }
+
+    [Theory]
     [InlineData(13)]
     [InlineData(-11)]
     public void Whoever_travels_keeps_the_day(int hours)
