@@ -15,8 +15,8 @@ public static class Program
         What went wrong is kept in artifacts/explorer.
         """;
 
-    /// <summary>The first ones, and some others that have found somebody who was held for good.</summary>
-    private static readonly int[] s_fixedWalks = [.. Enumerable.Range(1, 23), 650, 840, 2701, 3001, 3249, 4128, 7967, 30339];
+    /// <summary>The first ones, and some others that have found somebody who was held for good, or lost two hearts for one.</summary>
+    private static readonly int[] s_fixedWalks = [.. Enumerable.Range(1, 23), 650, 840, 2701, 3001, 3249, 4128, 7967, 30339, 300018];
 
     /// <summary>Each game needs a gigabyte or more.</summary>
     private const int MostAtOnce = 4;

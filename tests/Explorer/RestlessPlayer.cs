@@ -9,6 +9,9 @@ internal sealed partial class RestlessPlayer(int number)
     private const int WalksForOneOfStarts = 50;
     private const int Starts = 20;
 
+    /// <summary>From this walk on he is rough, too. Those before it do what they have always done.</summary>
+    private const int FirstRough = 100_000;
+
     private readonly Random m_chance = new(number);
     private readonly Dictionary<string, int> m_pressed = [];
     private bool m_hasMoved;
@@ -56,7 +59,7 @@ internal sealed partial class RestlessPlayer(int number)
         {
             m_isUnlucky = m_chance.Next(3) == 0;
             yield return $"reach {level}";
-            yield return Any("size 576 1024", "size 576 1024", "size 1366 768", "size 480 960", "size 1024 768");
+            yield return AnySize();
             yield return $"own Life {(m_isUnlucky ? 1 : m_chance.Next(4))}";
             yield return $"own Coin {Any(0, 45, 70, 3000)}";
             yield return $"watch {Any(0, AdViewController.MAX)}";
@@ -93,9 +96,11 @@ internal sealed partial class RestlessPlayer(int number)
         }
         for (; deeds > 0; deeds--)
         {
-            string deed = Choose(walk);
-            m_hasMoved = deed == "move";
-            yield return deed;
+            foreach (string deed in number >= FirstRough && m_chance.Next(3) == 0 ? BeRough(walk) : [Choose(walk)])
+            {
+                m_hasMoved = deed == "move";
+                yield return deed;
+            }
             yield return isHasty ? "hurry" : FormattableString.Invariant($"wait {Pause():0.##}");
         }
         yield return "home";
@@ -110,7 +115,25 @@ internal sealed partial class RestlessPlayer(int number)
         return m_chance.Next(2) == 0 ? Any(lessons) : land == 1 ? $"{level}" : $"w{land}-{level}";
     }
 
+    private string AnySize() => Any("size 576 1024", "size 576 1024", "size 1366 768", "size 480 960", "size 1024 768");
+
     private string AnyWeather() => $"weather {Any(Enum.GetValues<Weather>())}";
+
+    /// <summary>What nobody expects of a player, and what can happen to his computer.</summary>
+    private string[] BeRough(Walk walk)
+    {
+        string deed = Choose(walk);
+        string thing = AnyTarget() ?? "";
+        string surprise = Any(AnySize(), "blur", "language", "esc", $"clock {Any(-90000, -3700, -30, 30, 90000, 700000)}");
+        return Any<string[]>(
+            [surprise],
+            [$"grab {thing}", $"carry {AnyPlace()}", "drop"],
+            [$"grab {thing}", $"carry {AnyPlace()}", surprise, $"carry {AnyPlace()}", "drop"],
+            [deed, FormattableString.Invariant($"wait {m_chance.Next(1, 80) * HeadlessGame.FrameLength:0.###}"), Any("kill", "quit"), "hurry"]);
+    }
+
+    /// <summary>It may lie beside the window.</summary>
+    private string AnyPlace() => FormattableString.Invariant($"{(m_chance.NextSingle() * 1.4) - 0.2:0.##} {(m_chance.NextSingle() * 1.4) - 0.2:0.##}");
 
     private string Choose(Walk walk)
     {
@@ -146,12 +169,19 @@ internal sealed partial class RestlessPlayer(int number)
             case var often when Traveller.IsOnQuietMap && often < (m_isUnlucky ? 70 : 40):
                 return "play";
         }
-        if (Walk.Targets.Keys.MinBy(path => m_pressed.GetValueOrDefault(KindOf(path)) + (m_chance.NextDouble() * 2)) is not { } chosen)
+        return AnyTarget() is { } chosen ? $"press {chosen}" : "wait 0.1";
+    }
+
+    /// <summary>Most likely one that he hasn't touched yet.</summary>
+    private string? AnyTarget()
+    {
+        string place = Traveller.Place;
+        if (Walk.Targets.Keys.MinBy(path => m_pressed.GetValueOrDefault(KindOf(path)) + (m_chance.NextDouble() * 2)) is { } chosen)
         {
-            return "wait 0.1";
+            m_pressed[KindOf(chosen)] = m_pressed.GetValueOrDefault(KindOf(chosen)) + 1;
+            return chosen;
         }
-        m_pressed[KindOf(chosen)] = m_pressed.GetValueOrDefault(KindOf(chosen)) + 1;
-        return $"press {chosen}";
+        return null;
 
         // A window's buttons are new in each window, those of the board and the map only after a move.
         string KindOf(string path) => $"{(path.StartsWith("Canvas", StringComparison.Ordinal) ? place : m_hasMoved)} {Digits().Replace(path, "")}";

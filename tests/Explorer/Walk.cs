@@ -6,7 +6,6 @@ namespace TavinWendle.Exploration;
 internal sealed class Walk : IDisposable
 {
     private const double LongestWay = 900;
-    private const double SecondsUntilSaved = 1.3;
     private const double SecondsToLand = 3;
     private const double LongestHurry = 1;
 
@@ -17,8 +16,7 @@ internal sealed class Walk : IDisposable
     private Mouse m_mouse = null!;
     private FickleNetwork? m_network;
     private bool m_wantsEnd;
-    private string m_owned = "";
-    private double m_ownedSince;
+    private LastMoments m_moments = null!;
 
     public Walk(int number, string folder, Action<string> tell)
     {
@@ -33,8 +31,6 @@ internal sealed class Walk : IDisposable
         // Everybody was asked before his first level.
         Preferences.SetBool("Publisher/Consent", true);
     }
-
-    private static string Owned => $"{Beginning.Here(0)}";
 
     /// <summary>All that can be pressed: buttons, and things on the board. Those of one name are numbered.</summary>
     public static IReadOnlyDictionary<string, Component> Targets
@@ -70,10 +66,6 @@ internal sealed class Walk : IDisposable
             {
                 Restart(isForced: false);
             }
-            if (Owned != m_owned)
-            {
-                (m_owned, m_ownedSince) = (Owned, Clock.RealTime);
-            }
             m_traveller.Errors.AddRange(Game.TakeErrors());
             fault = m_traveller.Errors.Count > 0 ? $"{m_traveller.Errors[0]}".ReplaceLineEndings(" ") : null;
         }
@@ -105,6 +97,7 @@ internal sealed class Walk : IDisposable
                 // Those of the first hours would last for ever.
                 LifeController.Instance.StopInifiniteLives();
                 CheatSheetController.UpdateResourceCount(Enum.Parse<CurrencyType>(words[0]), (int)Number(words[1]));
+                m_moments.ForgetHearts();
                 break;
             case "watch":
                 // So many videos he has seen today.
@@ -141,11 +134,34 @@ internal sealed class Walk : IDisposable
                 Clock.Set(Clock.UtcNow.AddSeconds(Number(rest)));
                 Game.Run.Pause(false);
                 break;
+            case "clock":
+                // Somebody sets it, on or back.
+                Clock.Set(Clock.UtcNow.AddSeconds(Number(rest)));
+                break;
+            case "language":
+                Localizator.Instance.LoadNextLanguage();
+                break;
             case "press" when Targets.GetValueOrDefault(rest) is { } target:
                 m_mouse.Click(target);
                 break;
             case "tap":
                 m_mouse.Click(Screen.Size * Two(rest));
+                break;
+            case "grab" when Targets.GetValueOrDefault(rest) is { } target:
+                m_mouse.Press(Camera.Main.ToScreen(target.Host.Position));
+                break;
+            case "carry":
+                m_mouse.Carry(Screen.Size * Two(rest));
+                break;
+            case "drop":
+                m_mouse.Release();
+                break;
+            case "blur":
+                // Another window comes to the front. Whatever he holds, he hasn't laid it down.
+                int? step = Scene.Find<GameBoard>()?.CurrentStep;
+                RunningGame.Single<InputState>().LetGo();
+                Game.Frame();
+                StuckException.Unless(Scene.Find<GameBoard>()?.CurrentStep == step, "a piece was laid because another window came to the front");
                 break;
             case "esc":
                 m_traveller.PressBack();
@@ -240,24 +256,26 @@ internal sealed class Walk : IDisposable
         m_network = new FickleNetwork(new Random(m_number));
         RunningGame.SetSingle<NetworkUtils>(m_network);
         m_network.Change(weather);
-        (m_mouse, m_ownedSince) = (new Mouse(Game), 0);
+        (m_mouse, m_moments) = (new Mouse(Game), new LastMoments());
+        Game.Run.During(FrameStage.Drawing, _ => m_moments.Look());
     }
 
-    /// <summary>Ends the program, by force or as a player does, and starts it again. Only what came in the last second may be lost.</summary>
+    /// <summary>Ends the program, by force or as a player does, and starts it again.</summary>
     private void Restart(bool isForced)
     {
-        bool isSaved = !isForced || Clock.RealTime - m_ownedSince > SecondsUntilSaved;
         Random? strain = Game.Strain;
         if (!isForced)
         {
             Game.Run.Quit();
         }
         DateTime date = Clock.UtcNow;
+        LastMoments moments = m_moments;
+        moments.Look();
         m_traveller.Dispose();
         Begin(date.AddSeconds(5));
         Game.Strain = strain;
         Game.Until(static () => Targets.Count > 0);
-        StuckException.Unless(!isSaved || m_owned == Owned, $"before the program ended he had {m_owned}, and now {Owned}");
+        moments.Compare(isForced);
     }
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

@@ -37,12 +37,19 @@ public sealed class Mouse(HeadlessGame game)
     public void Drag(Vector2 from, Vector2 to)
     {
         Press(from);
+        Carry(to);
+        Release();
+    }
+
+    /// <summary>Whatever it holds goes along.</summary>
+    public void Carry(Vector2 to)
+    {
+        Vector2 from = Input.Pointer;
         for (int i = 1; i <= FramesOfDrag; i++)
         {
             Input.MovePointer(Vector2.Lerp(from, to, i / (float)FramesOfDrag));
             game.Frame();
         }
-        Release();
     }
 
     /// <summary>Above 0 what lies further up comes into view.</summary>
@@ -55,7 +62,7 @@ public sealed class Mouse(HeadlessGame game)
 
     public static bool IsInView(Vector3 place) => new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(Camera.Main.ToScreen(place));
 
-    private void Press(Vector2 pixel)
+    public void Press(Vector2 pixel)
     {
         Clicks++;
         Input.MovePointer(pixel);
@@ -63,7 +70,7 @@ public sealed class Mouse(HeadlessGame game)
         game.Frame();
     }
 
-    private void Release()
+    public void Release()
     {
         Input.SetButton(false);
         game.Frame();
