@@ -5,17 +5,17 @@ namespace TavinWendle.BackendService;
 
 /// <summary>
 /// One copy of each player's progress, with the installation that sent it. Another installation writes over it only by
-/// force, which a game uses after it has asked its player, and only while it is the copy that he was shown: he may have
-/// played on elsewhere before he answered.
+/// force, which a game uses after it has asked its player. Nobody writes over a copy that his game doesn't know: the player
+/// may have played on elsewhere before he answered, or with the same data folder on a second computer.
 /// </summary>
 internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
 {
     private const string OnlyKey = "progress";
-    private const int LongestInstallId = 64;
+    private const int LongestId = 64;
 
     public BackendAnswer Get(BackendCall call) => !IsValid(call) ? Refused
         : Find(call.UserId) is not { } copy ? new BackendAnswer(new { status = "ok empty" })
-        : copy.InstallId == call["install_id"] ? new BackendAnswer(new { status = "ok same" })
+        : copy.InstallId == call["install_id"] && copy.IsKnownTo(call) ? new BackendAnswer(new { status = "ok same", mark = copy.Mark })
         : Show("ok available", copy);
 
     public BackendAnswer Set(BackendCall call)
@@ -25,18 +25,19 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
             return Refused;
         }
         Copy? copy = Find(call.UserId);
-        if (copy is not null && copy.InstallId != call["install_id"] && (call["force"] != "true" || !copy.IsSeen(call["seen"])))
+        if (copy is not null && !(copy.IsKnownTo(call) && (copy.InstallId == call["install_id"] || call["force"] == "true")))
         {
             return Show("conflict", copy);
         }
-        Copy next = new(call["install_id"], time.GetUtcNow());
+        Copy next = new(call["install_id"], time.GetUtcNow(), call["sending"]);
         store.Write(OnlyKey, call.UserId, $"{JsonSerializer.Serialize(next)}\n{call["body"]}");
-        return new BackendAnswer(new { status = copy is null ? "ok created" : "ok updated" });
+        return new BackendAnswer(new { status = copy is null ? "ok created" : "ok updated", mark = next.Mark });
     }
 
     private static BackendAnswer Refused => new("this is no progress", BackendAnswer.BadRequest);
 
-    private static bool IsValid(BackendCall call) => call["key"] == OnlyKey && call["install_id"].Length is > 0 and <= LongestInstallId;
+    private static bool IsValid(BackendCall call) =>
+        call["key"] == OnlyKey && call["install_id"].Length is > 0 and <= LongestId && call["sending"].Length <= LongestId;
 
     private BackendAnswer Show(string status, Copy copy)
     {
@@ -61,7 +62,7 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
         }
     }
 
-    private sealed record Copy(string InstallId, DateTimeOffset Time)
+    private sealed record Copy(string InstallId, DateTimeOffset Time, string Sending = "")
     {
         [JsonIgnore]
         public string Text { get; init; } = "";
@@ -69,7 +70,11 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
         [JsonIgnore]
         public string Mark => $"{Time.UtcTicks}";
 
-        /// <summary>Older games don't tell what they have shown.</summary>
-        public bool IsSeen(string mark) => mark.Length == 0 || mark == Mark;
+        /// <summary>
+        /// Older games don't tell what they have seen. Whoever never heard that his copy has arrived sends the next one under the same
+        /// name. And what is older than the copy that he has seen was brought back by the server's operator.
+        /// </summary>
+        public bool IsKnownTo(BackendCall call) => call["seen"].Length == 0 || (Sending.Length > 0 && Sending == call["sending"])
+            || (long.TryParse(call["seen"], out long seen) && seen >= Time.UtcTicks);
     }
 }

@@ -38,6 +38,23 @@ public abstract class BackendRules
         Assert.Equal("ok empty", Status(bert, "get", "A"));
     }
 
+    /// <summary>Both have copied one data folder, or an answer was lost, or the server has an older copy back.</summary>
+    [Fact]
+    public void Nobody_writes_over_a_copy_that_his_game_does_not_know()
+    {
+        (string, string) anna = LogIn(Anna);
+        Assert.Equal("ok created", Status(anna, "set", "A", "both"));
+        string both = MarkSeen(anna);
+        Time.Pass(TimeSpan.FromMinutes(1));
+        Assert.Equal("ok updated", Status(anna, "set", "A", "first's", seen: both, sending: "one"));
+        Assert.Equal("ok same", Status(anna, "get", "A", seen: both, sending: "one"));
+        Assert.Equal("ok updated", Status(anna, "set", "A", "first's next", seen: both, sending: "one"));
+
+        Assert.Equal("ok available 0 first's next", Status(anna, "get", "A", seen: both, sending: "two"));
+        Assert.Equal("conflict 0 first's next", Status(anna, "set", "A", "second's", seen: both, sending: "two"));
+        Assert.Equal("ok updated", Status(anna, "set", "A", "after a newer one", seen: $"{long.MaxValue}", sending: "two"));
+    }
+
     [Fact]
     public void Only_who_has_logged_in_is_answered()
     {
@@ -200,11 +217,12 @@ public abstract class BackendRules
     }
 
     /// <summary>The status word, with the age and the text of a copy if one came.</summary>
-    private string Status((string, string) user, string what, string installation, string text = "", bool force = false, string seen = "")
+    private string Status((string, string) user, string what, string installation, string text = "", bool force = false, string seen = "", string sending = "")
     {
         Dictionary<string, string> fields = Progress(installation, text);
         fields["force"] = force ? "true" : "false";
         fields["seen"] = seen;
+        fields["sending"] = sending;
         JsonNode answer = Send(user, $"cloud-string/{what}", fields)["result"]!["message"]!;
         return $"{answer["status"]} {answer["timestamp"]} {answer["data"]}".Trim();
     }

@@ -15,7 +15,7 @@ public sealed class DamagedCallTests
     ];
 
     private static readonly string[] s_fields =
-        ["user_id", "social_token", "name", "code", "ids", "payload", "body", "world", "level", "friends_ids", "install_id", "key", "force", "seen", "client_support_id"];
+        ["user_id", "social_token", "name", "code", "ids", "payload", "body", "world", "level", "friends_ids", "install_id", "key", "force", "seen", "sending", "client_support_id"];
 
     private static readonly string[] s_values =
     [

@@ -9,11 +9,18 @@ internal sealed class Computer : IDisposable
     private const int LongestAnswer = 10_000;
 
     private readonly BlockingCollection<Action> m_work = [];
-    private readonly TestInstallation m_disk = new();
+    private readonly TestInstallation m_disk;
+    private readonly string m_server;
     private HeadlessGame m_game = null!;
 
-    public Computer(string server)
+    public Computer(string server) : this(server, new TestInstallation())
     {
+    }
+
+    private Computer(string server, TestInstallation disk)
+    {
+        m_server = server;
+        m_disk = disk;
         new Thread(Play) { IsBackground = true }.Start();
         Do(() =>
         {
@@ -46,6 +53,20 @@ internal sealed class Computer : IDisposable
         m_work.CompleteAdding();
         m_disk.Dispose();
     }
+
+    /// <summary>Another computer to which he has copied the data folder.</summary>
+    public Computer CopyFolder() => new(m_server, Ask(m_disk.Copy));
+
+    /// <summary>The same one, whose game was killed before it heard that its copy has arrived. It has won a coin more by then.</summary>
+    public Computer KillAfterWin(int coins, Func<bool> hasArrived) => new(m_server, Ask(() =>
+    {
+        CurrencyHelper.AddReward(CurrencyType.Coin, coins, "test", isUseFallback: false);
+        SyncController.Instance.OnImportantEvent(isForce: true);
+        Assert.True(SpinWait.SpinUntil(hasArrived, LongestAnswer));
+        CurrencyHelper.AddReward(CurrencyType.Coin, 1, "test", isUseFallback: false);
+        Config.UserManager.ForceSave();
+        return m_disk.Copy();
+    }));
 
     public void LogIn(string name) => Do(() =>
     {

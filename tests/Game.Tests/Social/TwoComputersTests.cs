@@ -62,6 +62,32 @@ public sealed class TwoComputersTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Two_computers_with_a_copied_data_folder_write_over_no_game_of_each_other()
+    {
+        using Computer attic = m_desk.CopyFolder();
+        m_desk.Win(1000);
+        attic.Win(1);
+        Assert.Equal((1500, 501, 1500), (m_desk.Coins, attic.Coins, CoinsIn(m_desk.Account)));
+        attic.OpenChoice();
+        Assert.Equal("1500", attic.CoinsOffered);
+        attic.Choose("ButtonLocal");
+
+        m_desk.Win(1);
+        Assert.Equal((1501, 501), (m_desk.Coins, CoinsIn(m_desk.Account)));
+        m_desk.OpenChoice();
+        Assert.Equal("501", m_desk.CoinsOffered);
+    }
+
+    [Fact]
+    public void A_game_that_never_heard_of_its_own_copy_knows_it_all_the_same()
+    {
+        string account = m_desk.Account;
+        using Computer again = m_desk.KillAfterWin(7, () => CoinsIn(account) == 507);
+        again.Win(1);
+        Assert.Equal((509, 509), (again.Coins, CoinsIn(account)));
+    }
+
+    [Fact]
     public void A_computer_that_the_server_has_lost_comes_in_again()
     {
         string account = m_desk.Account;

@@ -24,8 +24,9 @@ public sealed partial class SyncController
             return;
         }
         m_lastDownloadTime = TavinWendle.Engine.Clock.UtcNow;
-        Ask("cloud-string/get", null, [], answer =>
+        Ask("cloud-string/get", null, new() { ["seen"] = KnownCopy.Mark }, answer =>
         {
+            progress.Mark = $"{MemberOf(answer, "mark")}";
             SyncControllerDownloadRequestStatus status = StatusOf(answer) switch
             {
                 "ok empty" => SyncControllerDownloadRequestStatus.Empty,
@@ -49,8 +50,9 @@ public sealed partial class SyncController
         }
         m_lastUploadTime = TavinWendle.Engine.Clock.UtcNow;
         string text = Config.UserManager.Instance.Serialize("config");
-        Ask("cloud-string/set", text, new() { ["force"] = isChosen ? "true" : "false", ["seen"] = m_declinedCopy?.Mark ?? "" }, answer =>
+        Ask("cloud-string/set", text, new() { ["force"] = isChosen ? "true" : "false", ["seen"] = m_declinedCopy?.Mark ?? KnownCopy.Mark }, answer =>
         {
+            progress.Mark = $"{MemberOf(answer, "mark")}";
             SyncControllerUploadRequestStatus status = StatusOf(answer) switch
             {
                 "ok created" or "ok updated" => SyncControllerUploadRequestStatus.Ok,
@@ -74,7 +76,6 @@ public sealed partial class SyncController
         {
             progress.TimeSpan = TimeSpan.FromSeconds(seconds);
         }
-        progress.Mark = $"{MemberOf(answer, "mark")}";
         progress.ConfigText = $"{MemberOf(answer, "data")}";
         return progress.ConfigText.Length > 0;
     }
@@ -83,6 +84,7 @@ public sealed partial class SyncController
     {
         fields["install_id"] = Config.UserManager.Instance.GetValue(UMFields.INSTALL_ID, "");
         fields["key"] = "progress";
+        fields["sending"] = KnownCopy.Sending;
         SocialUtils.AskAsPlayer(answered => NetworkUtils.Instance.RequestToBackend(endpoint, body, fields, answered, TimeOut), callback);
     }
 }
