@@ -56,6 +56,10 @@ internal sealed class Accounts(IBackendStore store, TimeProvider time)
             m_codes.Remove(old);
         }
         m_codes[code] = (call.UserId, time.GetUtcNow() + s_lifeOfCode);
+        if (call["name"].Length is > 0 and <= LongestName && Find(call.UserId) is { } account)
+        {
+            store.Keep(Kind, call.UserId, account with { Name = call["name"] });
+        }
         return new BackendAnswer(new { code });
     }
 

@@ -83,6 +83,14 @@ internal sealed class Computer : IDisposable
         Live(3);
     });
 
+    public void Rename(string name) => Do(() =>
+    {
+        AccountPanel panel = OpenPanel(static () => SocialUtils.ManageProfile(static () => { }));
+        panel.NameField.Value = name;
+        panel.OnAccept();
+        Live(1);
+    });
+
     public string GiveWord() => Ask(() =>
     {
         OpenPanel(static () => SocialUtils.ManageProfile(static () => { })).OnElsewhere();

@@ -26,7 +26,8 @@ public sealed class TwoComputersTests : IAsyncLifetime
         await m_server.StartAsync();
         m_desk = new Computer(m_server.Urls.Single());
         m_sofa = new Computer(m_server.Urls.Single());
-        m_desk.LogIn("Tom");
+        m_desk.LogIn("Tavin");
+        m_desk.Rename("Tom");
         m_desk.Win(500);
     }
 

@@ -10,8 +10,10 @@ internal static class AccountCarrier
 
     public static bool IsPossible => !NetworkUtils.Instance.IsAtHome;
 
-    public static void Give(Action onClosed) => SocialUtils.AskAsPlayer(
-        static answered => NetworkUtils.Instance.PostToBackend("user/give-code", null, answered, TimeOut), answer => Tell("give", answer, "code", _ => onClosed()));
+    /// <summary>The account learns his name anew: he may have changed it since he logged in.</summary>
+    public static void Give(string name, Action onClosed) => SocialUtils.AskAsPlayer(
+        answered => NetworkUtils.Instance.PostToBackend("user/give-code", new Dictionary<string, string?> { ["name"] = name }, answered, TimeOut),
+        answer => Tell("give", answer, "code", _ => onClosed()));
 
     /// <summary>Answers the account's id and name, or nothing if the player has changed his mind or the word.</summary>
     public static void Take(string key, Action<string?, string> onAnswer) => AccountPanel.Show("code", "", asksForFriends: false, canSignOut: false, canTake: false, typed =>

@@ -94,7 +94,7 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
     {
         if (answer.Choice == AccountChoice.Elsewhere)
         {
-            AccountCarrier.Give(presentProfile);
+            AccountCarrier.Give(currentRaveDisplayName(), presentProfile);
             return;
         }
         if (answer.Choice == AccountChoice.Accept)
