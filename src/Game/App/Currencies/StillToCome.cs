@@ -29,9 +29,10 @@ public sealed class StillToCome
         Container progress = UserManager.Instance;
         List<Price> rewards = ListPriceJsonHelper.Deserialize(progress.GetValue(UMFields.PENDING_CLAIM_REWARD, "")) ?? [];
         // Older games have kept only the level.
-        if (rewards.Count == 0 && progress.GetValue(UMFields.PENDING_REWARD, "").Split('@') is [var level, var stage])
+        if (rewards.Count == 0 && progress.GetValue(UMFields.PENDING_REWARD, "").Split('@') is [var level, var stage]
+            && int.TryParse(stage, NumberStyles.None, CultureInfo.InvariantCulture, out int number))
         {
-            rewards = LevelsController.Instance.GetRewardForLevel(level, int.Parse(stage, CultureInfo.InvariantCulture));
+            rewards = LevelsController.Instance.GetRewardForLevel(level, number);
         }
         return rewards.Where(price => price.Currency == currency).Sum(static price => price.Amount);
     }
