@@ -16,7 +16,8 @@ internal sealed class LastMoments
     private Container? m_progress;
     private bool m_hasChanged;
 
-    private static int Hearts => UserManager.Instance.GetValue(UMFields.LIFES_CURRENT_KEY, 0);
+    // The cheat sheet leaves fewer than none.
+    private static int Hearts => Math.Max(0, UserManager.Instance.GetValue(UMFields.LIFES_CURRENT_KEY, 0));
 
     private static string[] Goods => [$"{Beginning.Here(0)}", .. s_parts.Where(UserManager.Instance.IsValueExists)
         .SelectMany(static part => UserManager.Instance.GetValue<Container>(part).Serialize(part).Split('\n', StringSplitOptions.TrimEntries))];
