@@ -44,6 +44,14 @@ public sealed class SessionTests : IDisposable
             return id;
         })];
         Assert.Equal((ids[0], ids[1], 2), (ids[2], ids[3], ids.Distinct().Count()));
+
+        // The backend has given Tom's account away. The next one is his own, too.
+        string account = Directory.GetFiles(m_disk.Folder, $"{ids[0]}*", SearchOption.AllDirectories).Single(static file => file.Contains("accounts"));
+        File.WriteAllText(account, File.ReadAllText(account).Replace("\"KeyHash\":\"", "\"KeyHash\":\"0"));
+        LogIn(wantsFriends: false);
+        Assert.False(SocialUtils.IsLoggedInRave);
+        LogIn(wantsFriends: false);
+        Assert.Equal(("Tom", false), (SocialUtils.SessionUser!.Name, ids.Contains(SocialUtils.SessionUser.UserId)));
     }
 
     [Fact]

@@ -36,5 +36,6 @@ internal static class AccountsHere
         All = all;
     }
 
-    public static void Forget(string id) => All = All.FindAll(one => one.Id != id);
+    /// <summary>Gives a player another account. His place here stays his.</summary>
+    public static void Replace(string id, string by) => All = [.. All.Select(one => one.Id == id ? (by, one.Name) : one)];
 }

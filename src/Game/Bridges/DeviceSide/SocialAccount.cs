@@ -70,8 +70,9 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
     /// <summary>The backend has given this account to somebody else. The next login begins a new one.</summary>
     public void ForgetCurrentUser()
     {
-        AccountsHere.Forget(currentRaveId());
-        Preferences.Delete(IdKey);
+        string id = RandomUtils.UniqueId();
+        AccountsHere.Replace(currentRaveId(), by: id);
+        Preferences.SetText(IdKey, id);
     }
 
     public void presentSignIn() => AccountPanel.Show("signIn", currentRaveDisplayName(), asksForFriends: true, canSignOut: false, canTake: true, answer =>
