@@ -74,8 +74,6 @@ public class NetworkUtils
         {
             request.Header("X-User-Id", id).Header("X-User-Token", token);
         }
-        // Their values stay out of it: a login has the player's token among them.
-        Logger.Log($"NetworkUtils: RequestToBackend: url: '{url}' params: {string.Join('&', queryParams?.Keys ?? Enumerable.Empty<string>())}");
         request.Timeout(timeOut).AtMost(LargestAnswer).Send(answered => callback(ResponseParser.Parse(answered)));
     }
 

@@ -19,7 +19,6 @@ public static class ResponseParser
         NetworkUtils.Instance.NoteAnswer(request);
         if (response.IsConnectionError)
         {
-            Logger.LogWarning($"ResponseParser: error: {request.Error}\n response:is null\n request:{request.Address}");
             return response;
         }
         try

@@ -54,7 +54,6 @@ public static partial class LevelUtils
     {
         if (current is null || other is null)
         {
-            Logger.Log("LevelComparsionResult: null passed as argument");
             return LevelComparsionResult.Default;
         }
         if (current.Id == other.Id)

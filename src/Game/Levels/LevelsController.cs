@@ -26,7 +26,6 @@ public sealed class LevelsController : IRemembersProgress
     /// <summary>The same for the world of a map. Scenes without a world change nothing.</summary>
     public static LevelsControllerEngine ChangeLevelsEngine(Scenes scene, bool isInitRewards, bool isInitSpecialEventRewards)
     {
-        Logger.Log($"LevelsController: ChangeLevelsEngine: {scene}");
         return MapUtils.GetMapInfo(scene) is { } world
             ? ChangeLevelsEngine(world.LevelsControllerEngineType, isInitRewards, isInitSpecialEventRewards)
             : Instance;

@@ -10,7 +10,6 @@ public abstract partial class LevelsControllerEngine
     /// <summary>The stage was won, which unlocks the next level.</summary>
     public void SetStageCompleted(string levelId, int stage, int score)
     {
-        Logger.Log($"LevelsController: SetStageCompleted: {levelId}_{stage}");
         LevelData level = Levels[levelId];
         StageData data = GetStageData(level, stage)!;
         bool wasCompleted = data.IsCompleted;
@@ -110,7 +109,6 @@ public abstract partial class LevelsControllerEngine
 
     public void CompleteSideQuestDebug(string levelId)
     {
-        Logger.Log($"LevelsController: CompleteSideQuest: {levelId}");
         foreach (LevelData level in MainLineFrom(Levels[levelId], null))
         {
             SetStageCompleted(level.Id, 1, 0);

@@ -1,6 +1,3 @@
-using System.Diagnostics;
-using System.Text;
-
 namespace TavinWendle;
 
 // What each stage pays and of what kind it is.
@@ -19,11 +16,9 @@ public abstract partial class LevelsControllerEngine
         m_LevelTypes = [];
         if (MapUtils.GetMapInfo(CurrentWorldName) is not { } world)
         {
-            Logger.Log($"LevelsController: InitRewardsDictionary: Load from cache: MapInfo for world '{CurrentWorldName}' not found.");
             return;
         }
         List<LevelMedaData> levels = LevelsMeta.LoadLevelMetaDataForWorldFromCache(world.Index);
-        long start = Stopwatch.GetTimestamp();
         foreach (LevelMedaData level in levels)
         {
             LevelDefComparable name = new(level.LevelName);
@@ -37,7 +32,6 @@ public abstract partial class LevelsControllerEngine
                 Log.Warning($"{level.LevelName} is listed twice; the first entry counts");
             }
         }
-        Logger.LogFormat("LevelsController: InitRewardsDictionary: Load from cache: Done in {0}ms", (int)Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         if (isInitSpecialEventRewards)
         {
             LevelUtils.UpdateRewardsForSpecialEvent(ref m_levelsRewards);
@@ -83,12 +77,6 @@ public abstract partial class LevelsControllerEngine
         {
             sums[price.Currency] = sums.GetValueOrDefault(price.Currency) + price.Amount;
         }
-        StringBuilder text = new($"Scan of {m_levelsRewards.Count} levels: Rewards:\n");
-        foreach ((CurrencyType currency, int amount) in sums)
-        {
-            text.Append($"{amount,-6} - {currency}\n");
-        }
-        Logger.Log(text);
         return sums;
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text.Json;
 using Config;
 
@@ -31,17 +30,14 @@ public static class LevelsMeta
     /// <summary>Lists the levels that content updates have brought.</summary>
     public static void ParseLevelMetaAndGenerateConfigForUpdate()
     {
-        Logger.Log("LevelsMeta: ParseLevelMetaAndGenerateConfigForUpdate");
         IReadOnlyList<string> files = Files.AllNames(ConfigsCache.UpdatesFolder, "Level_*_*.bytes");
         if (files.Count == 0)
         {
-            Logger.Log("LevelsMeta: ParseLevelMetaAndGenerateConfigForUpdate: Skipped by no files found");
             return;
         }
         Dictionary<int, List<LevelMedaData>> worlds = [];
         foreach (string file in files)
         {
-            Logger.Log($"LevelsMeta: ParseLevelMetaAndGenerateConfigForUpdate: Parse: {file}");
             ConfigHandler config = new(encoded: true, AutoSaveMode.Disabled);
             string name = Path.GetFileNameWithoutExtension(file);
             if (!config.LoadFromString(Files.ReadText($"{ConfigsCache.UpdatesFolder}/{file}")!))
@@ -57,7 +53,6 @@ public static class LevelsMeta
         }
         foreach ((int world, List<LevelMedaData> levels) in worlds)
         {
-            Logger.Log($"LevelsMeta: ParseLevelMetaAndGenerateConfigForUpdate: Save to: {GetUpdatePath(world)}");
             Files.WriteText(GetUpdatePath(world), CipherUtility.Encrypt(Write(levels)));
         }
     }
@@ -89,8 +84,6 @@ public static class LevelsMeta
 
     private static List<LevelMedaData> LoadLevelMetaDataForWorld(int worldIndex)
     {
-        Logger.Log($"LevelsMeta: LoadLevelMetaDataForWorld: {worldIndex}");
-        long start = Stopwatch.GetTimestamp();
         List<LevelMedaData> levels = [];
         new ResourceConfigDataMapper<List<StoredLevel>>(GetTableName(worldIndex), isUseEncripting: false).LoadData((stored, error) =>
         {
@@ -101,20 +94,17 @@ public static class LevelsMeta
             }
             levels = Read(stored);
         });
-        Logger.LogFormat("LevelsMeta: LoadLevelMetaDataForWorld: Loaded {0} records from '{1}' ({2}ms)", levels.Count, GetTableName(worldIndex), Since(start));
         string path = GetUpdatePath(worldIndex);
         try
         {
             if (Files.ReadText(path) is not { } update)
             {
-                Logger.LogFormat("LevelsMeta: LoadLevelMetaDataForWorld: meta in Updates folder not found ({0})", path);
                 return levels;
             }
             List<LevelMedaData> newer = Read(Json.Read<List<StoredLevel>>(CipherUtility.Decrypt(update))!);
             HashSet<string> replaced = [.. newer.Select(static level => level.LevelName)];
             levels.RemoveAll(level => replaced.Contains(level.LevelName));
             levels.AddRange(newer);
-            Logger.LogFormat("LevelsMeta: LoadLevelMetaDataForWorld: Loaded {0} records from Updates dir '{1}', ({2}ms)", newer.Count, path, Since(start));
         }
         catch (Exception error) when (error is IOException or JsonException or ArgumentException or NullReferenceException)
         {
@@ -122,8 +112,6 @@ public static class LevelsMeta
         }
         return levels;
     }
-
-    private static int Since(long start) => (int)Stopwatch.GetElapsedTime(start).TotalMilliseconds;
 
     private static string GetUpdatePath(int worldIndex) => $"{ConfigsCache.UpdatesFolder}/levels.world.{worldIndex}{UpdatedTable}";
 

@@ -9,11 +9,7 @@ public sealed class PlayerPrefsFileSystem
 
     public string? LoadFromFile(string fullPath) => IsFileExists(fullPath) ? Preferences.GetText(fullPath) : null;
 
-    public bool SaveToFile(string fullPath, string content)
-    {
-        Logger.LogFormat("PlayerPrefsFileSystem: Write config to '{0}': {1} bytes.", fullPath, content.Length);
-        return Preferences.SetText(fullPath, content);
-    }
+    public bool SaveToFile(string fullPath, string content) => Preferences.SetText(fullPath, content);
 
     public bool RemoveFile(string fullPath)
     {

@@ -73,7 +73,6 @@ public partial class DialogLoadLevelInfinite
 
     private void ProvideDailyReward()
     {
-        Logger.Log($"DialogLoadLevelInfinite: ProvideDailyReward: {DailyPortion}");
         CurrencyHelper.AddResource(CurrencyType.InfiniteGameEnergy, DailyPortion, "special_event_daily_bonus_map", isUpdateEvent: true);
         StandardDialogsFactory.ShowWithTitleMessageAndOk(
             Translate("dialog.eventgame.claim.daily.energy.title"), Translate("dialog.eventgame.claim.daily.energy.message"));

@@ -75,7 +75,6 @@ public sealed class SpecialEventStateController : Component
 
     private void OnUpdated(bool isOk, List<string> started, List<string> finished)
     {
-        Logger.Log("SpecialEventStateController: Start: UpdateStateForSpecialEventsAsync: " + (isOk ? "OK" : "FAILED"));
         if (!this.Exists())
         {
             // The answer came after the player had left the map.

@@ -144,7 +144,6 @@ public partial class SpecialEventViewController : Component
             UntilOff(Later(delay, () => UpdateView(isInit, 0)).Id(m_viewAnimationUid).Kill);
             return;
         }
-        Logger.Log($"SpecialEventButtonViewController: UpdateView(isinit = {isInit}");
         StageLevelLabel.Value = $"{SpecialEventsUtils.GetCurrentStage(Uid) + 1}";
         StageBadge.Size = StageBadge.Size with { X = MathF.Max(StageBadge.Size.Y, StageLevelLabel.PreferredSize.X + AroundNumber) };
         UpdateTopPanel(isInit);
@@ -152,7 +151,6 @@ public partial class SpecialEventViewController : Component
 
     protected virtual void UpdateTopPanel(bool isInit)
     {
-        Logger.Log($"SpecialEventButtonViewController: UpdateTopPanel(isinit = {isInit}");
         int met = SpecialEventsUtils.GetCurrentSubLevel(Uid);
         Mission? mission = m_eventDef!.GetActiveMission(Uid);
         if (!isInit)

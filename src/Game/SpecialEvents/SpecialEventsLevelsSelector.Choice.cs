@@ -39,7 +39,6 @@ public static partial class SpecialEventsLevelsSelector
     private static List<LevelDef> Settle(SpecialEventData active, Action<DayChoice> choose)
     {
         DayChoice choice = new();
-        double start = Clock.RealTime;
         try
         {
             choose(choice);
@@ -48,7 +47,6 @@ public static partial class SpecialEventsLevelsSelector
         {
             Log.Error($"SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: FAILED with exception: {error.Message}\n{error.StackTrace}");
         }
-        Logger.Log($"SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Done in {MillisecondsSince(start)}ms");
         Progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_ENERGY_ON_LEVELS_LAST_TIME(active.Uid), Today);
         Remember(active, choice.Levels);
         if (choice.World is { } world)
@@ -77,23 +75,13 @@ public static partial class SpecialEventsLevelsSelector
         }
         if (found is not null)
         {
-            Logger.Log($"SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Selected world: {found.Scene}");
             choice.Take(found);
             return;
         }
-        if (last is not null)
-        {
-            Logger.Log("SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Last world is not suitable");
-        }
-        LevelStagesCompletionSummary drawn = Draw(known);
-        Logger.Log($"SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Selected world: {drawn.Scene} (Using random)");
-        choice.Take(drawn);
+        choice.Take(Draw(known));
         if (known.Count > 0 && choice.Levels.Count < REQUIRED_LEVELS_TO_PLAY_COUNT)
         {
-            Logger.Log("SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Not enough completed levels in selected world, lets try again!");
-            drawn = Draw(known);
-            Logger.Log($"SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Selected world: {drawn.Scene} (Using random, attempt 2)");
-            choice.Take(drawn);
+            choice.Take(Draw(known));
         }
     }
 
@@ -109,11 +97,8 @@ public static partial class SpecialEventsLevelsSelector
     /// <summary>A land where third stages wait must have enough second ones; else the one with most of both will do, if they are enough.</summary>
     private static LevelStagesCompletionSummary? SearchWorld(List<LevelStagesCompletionSummary> worlds)
     {
-        const string Few = "SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Only {0} levels available with not completed stage 2{1} in {2}";
-        Logger.Log("SpecialEventsLevelsSelector: SearchWorld: in ");
         if (worlds.Count == 0)
         {
-            Logger.Log("SpecialEventsLevelsSelector: GetLevelStagesCompletionSummaries: provided scenes list is empty");
             return null;
         }
         LevelStagesCompletionSummary later = worlds.MaxBy(static world => world.NotCompletedCount[2])!;
@@ -121,14 +106,8 @@ public static partial class SpecialEventsLevelsSelector
         {
             return later;
         }
-        Logger.LogFormat(Few, later.NotCompletedCount[1], "", later.Scene);
         LevelStagesCompletionSummary fullest = worlds.MaxBy(static world => world.LevelsToPlay.Count)!;
-        if (fullest.LevelsToPlay.Count >= REQUIRED_LEVELS_TO_PLAY_COUNT)
-        {
-            return fullest;
-        }
-        Logger.LogFormat(Few, fullest.LevelsToPlay.Count, " and 3", fullest.Scene);
-        return null;
+        return fullest.LevelsToPlay.Count >= REQUIRED_LEVELS_TO_PLAY_COUNT ? fullest : null;
     }
 
     private static LevelStagesCompletionSummary Summarise(MapInfo world)
@@ -163,8 +142,6 @@ public static partial class SpecialEventsLevelsSelector
             Take(GetCompletedLevelsList(summary.World), isCompleted: true, static (level, data) =>
                 !IsNeedToSkipByReward(data.Rewards) && !(level.Stage == 1 && s_levelsWithTutorials.Contains(level.Id)));
         }
-        Logger.Log("SpecialEventsLevelsSelector: FilterLevelsByComplexity: Done"
-            + (chosen.Count < REQUIRED_LEVELS_TO_PLAY_COUNT ? $", but selected only {chosen.Count} levels!" : "!"));
         return chosen;
 
         void Take(List<LevelDef> candidates, bool isCompleted, Func<LevelDef, LevelMedaData, bool> isFine)
@@ -181,7 +158,6 @@ public static partial class SpecialEventsLevelsSelector
                 {
                     free[complexity]--;
                     chosen.Add(level);
-                    Logger.Log($"SpecialEventsLevelsSelector: FilterLevelsByComplexity: Select level: {level}, Complexity: {$"{complexity}".ToUpperInvariant()}, IsCompleted: {isCompleted}");
                 }
             }
         }
@@ -206,15 +182,11 @@ public static partial class SpecialEventsLevelsSelector
     /// <summary>The levels of a land as the player has left them. The land that is played stays the current one.</summary>
     private static LevelsControllerEngine LoadTempLevelsControllerEngine(MapInfo world)
     {
-        double start = Clock.RealTime;
         LevelsControllerEngine levels = (LevelsControllerEngine)Activator.CreateInstance(world.LevelsControllerEngineType)!;
         levels.Load(new LevelsControllerConfig { AllowInit = false, Container = Progress });
         levels.InitRewardsDictionary(isInitSpecialEventRewards: false);
-        Logger.Log($"SpecialEventsLevelsSelector: LoadTempLevelsControllerEngine: Scene: {world.Scene}, done at {MillisecondsSince(start)}ms");
         return levels;
     }
-
-    private static int MillisecondsSince(double start) => (int)((Clock.RealTime - start) * 1000);
 
     /// <summary>What the story waits for must not be mixed with energy.</summary>
     private static bool IsNeedToSkipByReward(List<Price>? rewards) => rewards?.Exists(static price => !s_harmlessRewards.Contains(price.Currency)) == true;

@@ -18,7 +18,6 @@ public static partial class SpecialEventsLevelsSelector
         }
         if (SpecialEventsUtils.GetDataForActiveEvent() is not { } active)
         {
-            Logger.Log("SpecialEventsLevelsSelector: GetLevelsForSpecialEvent: Skipped by no active special events");
             return [];
         }
         return IsCacheExpired(active) ? ChooseAnew(active) : ReadChoice(active);
@@ -40,22 +39,12 @@ public static partial class SpecialEventsLevelsSelector
         {
             return;
         }
-        Logger.Log("SpecialEventsLevelsSelector: ClearCacheForSpecialEvent");
-        if (LastWorldOf(data) is not { } last)
-        {
-            Logger.Log("SpecialEventsLevelsSelector: ClearCacheForSpecialEvent: Cache update: skipped by MapUtils.GetMapInfo(lastWorldStr) is null");
-        }
-        else if (last.LevelsControllerEngineType != LevelsController.Instance.GetType())
-        {
-            Logger.Log("SpecialEventsLevelsSelector: ClearCacheForSpecialEvent: Cache update: skipped by mapInfo.LevelsControllerEngineType != LevelsController.Instance.GetType()");
-        }
-        else
+        if (LastWorldOf(data)?.LevelsControllerEngineType == LevelsController.Instance.GetType())
         {
             GetLevelsWithEnergyFromCache(data).ForEach(TakeEnergyOff);
         }
         Progress.Remove(UMFields.CURRENT_SPECIAL_EVENT_ENERGY_ON_LEVELS_LAST_TIME(data.Uid));
         Progress.Remove(UMFields.CURRENT_SPECIAL_EVENT_ENERGY_ON_LEVELS_LIST(data.Uid));
-        Logger.Log("SpecialEventsLevelsSelector: ClearCacheForSpecialEvent: Done.");
     }
 
     /// <summary>The energy of this level has been paid.</summary>

@@ -59,13 +59,11 @@ public static partial class SpecialEventsUtils
         {
             if (!isOk || IsSpecialEventStarted(uid))
             {
-                Logger.Log("SpecialEventsUtils: StartSpecialEvent: Not started because of StartEnergyRefillTimerAsync fail");
                 return;
             }
             LevelUtils.ClearAllLevelProgress();
             Progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_START_STATE(uid), 1);
             RefillInfiniteGameEnergy();
-            Logger.Log("SpecialEventsUtils: StartSpecialEvent: Started");
             EventDispatcher.Instance.Raise(new OnSpecialEventStartedEvent { EventUid = uid });
         });
     }

@@ -16,7 +16,6 @@ public static partial class SpecialEventsUtils
         {
             if (!isOk)
             {
-                Logger.Log("SpecialEventsUtils: Failed to get start time");
                 callback(false);
                 return;
             }
@@ -28,14 +27,7 @@ public static partial class SpecialEventsUtils
             }
             DateTime local = TimeZoneInfo.ConvertTimeFromUtc(now, Clock.Zone);
             double untilMidnight = (local.Date.AddDays(1) - local).TotalSeconds;
-            ServerTimer.Create(untilMidnight, specialEventUid, null).Start(isRunning =>
-            {
-                if (!isRunning)
-                {
-                    Logger.Log("SpecialEventsUtils: Failed to get start timer");
-                }
-                callback(isRunning);
-            }, noValidation: false);
+            ServerTimer.Create(untilMidnight, specialEventUid, null).Start(isRunning => callback(isRunning), noValidation: false);
         });
     }
 

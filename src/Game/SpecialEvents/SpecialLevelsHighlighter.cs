@@ -52,7 +52,6 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
             CameraFocus();
             return;
         }
-        Logger.Log($"SpecialLevelsHighlighter: Highlight: {currencyType}");
         InitLevelsList(currencyType);
         Perform(Light(currencyType));
     }
@@ -60,7 +59,6 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
     /// <param name="clearCache">The levels themselves may have changed.</param>
     public void ClearAllHighlight(bool clearCache)
     {
-        Logger.Log("SpecialLevelsHighlighter: ClearAllHighlight");
         Array.ForEach(Currencies, ClearHighlightForCurrency);
         CurrencyToHighlight = CurrencyType.Unknown;
         Found = [];
@@ -100,7 +98,6 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         {
             foreach (LevelDef later in Found.FindAll(static level => level.Stage != 1))
             {
-                Logger.Log($"SpecialLevelsHighlighter: Highlight: Remove {later} because of LevelsController.STAGES_UNLOCK_LEVEL");
                 Found.Remove(later);
             }
         }
@@ -129,7 +126,6 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
 
     private void InitLevelsList(CurrencyType currency)
     {
-        Logger.Log($"SpecialLevelsHighlighter: InitLevelsList: {currency}");
         if (LevelFrom.Length == 0)
         {
             LevelsControllerEngine levels = LevelsController.Instance;
@@ -153,7 +149,6 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
                 Log.Error($"{currency} was to be lit, but {CurrencyToHighlight} is");
             }
             LevelDef? focus = GetLevelToFocusOnHighlight();
-            Logger.Log($"SpecialLevelsHighlighter: Highlight: {currency} and focus to {focus?.ToString() ?? "N/A"}");
             Highlight(animated: true, noScroll: false, inverseOrder: true, allowCancelBulbForLastUnlockedLevel: false,
                 IsAllowHighlightCompletedStagesForCurrentCurrency, focus);
             yield return Wait.Seconds(UntilInput);
@@ -175,7 +170,6 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
     private void CameraFocus()
     {
         LevelDef? focus = GetLevelToFocusOnHighlight();
-        Logger.Log($"SpecialLevelsHighlighter: CameraFocus: {CurrencyToHighlight} and level {focus?.ToString() ?? "N/A"}");
         LevelUtils.UpdateLevelsHighlight(Found, clearHighlight: false, allowScroll: true, disableAnimation: false, inverseOrder: true,
             IsAllowHighlightCompletedStagesForCurrentCurrency, focus, IsAskedFor);
     }
@@ -189,7 +183,6 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         }
         if (Found.Count == 0)
         {
-            Logger.LogWarning("SpecialLevelsHighlighter: GetLevelToFocusOnHighlight: return null because of m_levels.Count == 0");
             return null;
         }
         if (Found.Count == 1)

@@ -28,11 +28,7 @@ public sealed partial class TaskManager
     {
         BaseTask? task = FindFreshTask() ?? FindOldTask();
         m_slots[slot] = task;
-        if (task is null)
-        {
-            Logger.LogFormat("TaskManager: SelectNextSecondaryTask for slot {0}: NOT FOUND!", slot);
-        }
-        else
+        if (task is not null)
         {
             m_completedCommonTasks.Remove(task.Uid);
             task.Reset();
@@ -104,7 +100,6 @@ public sealed partial class TaskManager
         AddTaskToCompletedList(task);
         SendAnalytics(task);
         SaveAndTell(task, slot);
-        Logger.LogFormat("TaskManager: ForceCompleteTask: {0} at slot: {1}", task.Uid, slot);
     }
 
     private BaseTask? FindFreshTask() =>

@@ -21,7 +21,6 @@ public sealed partial class TaskManager
     {
         if (FindHighlight(task) is not { } highlight)
         {
-            Logger.LogFormat("TaskManager: HighlightTask: {0}: Highlighter not found!", task.Uid);
             return false;
         }
         highlight.Highlight(task);

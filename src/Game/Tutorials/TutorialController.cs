@@ -113,7 +113,6 @@ public sealed class TutorialController : Component
     {
         if (GetLessonToGive() is { } lesson)
         {
-            Logger.Log($"Activate tutorial: {lesson.Name}");
             m_currentTutorial = (TutorialGeneric)Activator.CreateInstance(lesson, m_gameboard, m_gameboardRenderer, m_logicProcessor)!;
         }
     }

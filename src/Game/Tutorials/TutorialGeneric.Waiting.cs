@@ -74,7 +74,6 @@ public abstract partial class TutorialGeneric
 
     private void OnPiecePlacedToStorageEvent(PiecePlacedToStorageEvent e)
     {
-        Logger.Log("OnPiecePlacedToStorageEvent");
         m_stored?.Dispose();
         m_stored = null;
         m_onStored?.Invoke();

@@ -108,7 +108,6 @@ public abstract partial class TutorialGeneric
     public void NextStep()
     {
         m_step++;
-        Logger.Log($"Tutorial: NextStep(). Current step: {m_step}");
         RunStep(m_step);
     }
 
@@ -178,11 +177,7 @@ public abstract partial class TutorialGeneric
         m_respawn.IsTouchEnabled = true;
         m_tutorialHandController.Disable();
         ClearHighlight();
-        if (m_gameboard.IsLevitationOnLastStep)
-        {
-            Logger.Log("TutorialGeneric: Skip unlock all cells by IsLevitationOnLastStep");
-        }
-        else
+        if (!m_gameboard.IsLevitationOnLastStep)
         {
             m_gameboard.UnlockAllCells();
         }

@@ -108,7 +108,6 @@ public sealed partial class SceneTransition
     /// <summary>Shows the download of a pack group in place of the screen's own bar.</summary>
     public void SetLoadingModeToBundle(string packId)
     {
-        Logger.Log("SceneTransition: SetLoadingModeToBundle: " + packId);
         LoadingMode = SceneTransitionLoadingMode.BundleDownload;
         if (m_bundleLoadingProgress.Exists())
         {
@@ -123,7 +122,6 @@ public sealed partial class SceneTransition
 
     public void SetLoadingModeToNormal()
     {
-        Logger.Log("SceneTransition: SetLoadingModeToNormal");
         LoadingMode = SceneTransitionLoadingMode.Normal;
         m_bundleLoadingProgress.OrNone()?.Host.Destroy();
         m_bundleLoadingProgress = null;

@@ -107,7 +107,6 @@ public sealed partial class SceneTransition : Component
 
     public void OnStartSceneTransitionEvent(StartSceneTransitionEvent e)
     {
-        Logger.Log($"SceneTransition: OnStartSceneTransitionEvent: State={e.State}, Animated={e.Animated}");
         switch (e.State)
         {
             case SceneTransitionState.Showed: Show(e); break;

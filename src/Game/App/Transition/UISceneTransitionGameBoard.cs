@@ -175,7 +175,6 @@ public sealed class UISceneTransitionGameBoard : Component
 
     private void RepositionBoard(SceneObject board, GameBoardSettings settings)
     {
-        Logger.Log("UISceneTransitionGameBoard: RepositionBoard");
         m_gameBoardElementsLayoutPrefab ??= ResourcesManager.Instance.Load<SceneObject>(PREFAB_PATH);
         if (m_gameBoardElementsLayoutPrefab is null)
         {

@@ -18,7 +18,6 @@ internal static class UpdateArchive
     /// <summary>Unpacks the files and scrambles them like those of the packs. Whatever is wrong with one of them refuses the whole archive.</summary>
     public static bool Unzip(string zipPath, string toPath)
     {
-        Logger.Log($"Unzip {zipPath} to {toPath}");
         try
         {
             using ZipArchive archive = new(new MemoryStream(Files.ReadBytes(zipPath)));

@@ -14,10 +14,9 @@ public sealed partial class UpdatesManager
     {
         if (State != ClientUpdateState.Idle)
         {
-            Logger.Log($"UpdatesManager: DownloadUpdates skipped by state: {State}");
             return;
         }
-        if (!IsTooEarly(UMFields.REQUEST_TIMESTAMP, CLIENT_UPDATES_CHECK_TIME, "UpdatesManager: DownloadUpdates skipped by time. Remaining: minutes "))
+        if (!IsTooEarly(UMFields.REQUEST_TIMESTAMP, CLIENT_UPDATES_CHECK_TIME))
         {
             State = ClientUpdateState.RequestUpdates;
             ClientUpdate.GetUpdatesList(AbTestController.GetTestGroup(), OnUpdatesListed);
@@ -32,7 +31,6 @@ public sealed partial class UpdatesManager
     {
         if (updates is not { Count: > 0 })
         {
-            Logger.Log(updates is null ? "UpdatesManager: Can't get updates list from server." : "UpdatesManager: No updates found on server");
             State = ClientUpdateState.Idle;
             if (updates is not null)
             {

@@ -24,7 +24,6 @@ public sealed partial class UpdatesManager
     {
         if (State != ClientUpdateState.ReadyToApply)
         {
-            Logger.Log($"ApplyPendingUpdate skipped by state: {State}");
             return;
         }
         State = ClientUpdateState.Applying;

@@ -42,7 +42,6 @@ public sealed partial class UpdatesManager
     {
         if (m_isForcedUpdateCheckInProgress)
         {
-            Logger.Log("CheckForcedUpdate: cancelled by m_isForcedUpdateCheckInProgress == true");
             return;
         }
         ReadStoredAnswer();
@@ -51,7 +50,7 @@ public sealed partial class UpdatesManager
         {
             OnForcedUpdateDataAquired();
         }
-        else if (IsTooEarly(UMFields.FORCED_REQUEST_TIMESTAMP, FORCED_UPDATES_CHECK_TIME, "CheckForcedUpdate skipped by time. Remaining: minutes "))
+        else if (IsTooEarly(UMFields.FORCED_REQUEST_TIMESTAMP, FORCED_UPDATES_CHECK_TIME))
         {
             EventDispatcher.Instance.Raise(new ForcedUpdateCheckCompletedEvent { Action = ForcedUpdateAction.Unknown });
             return;

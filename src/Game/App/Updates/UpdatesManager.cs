@@ -1,4 +1,3 @@
-using System.Globalization;
 using Config;
 
 namespace TavinWendle;
@@ -52,14 +51,9 @@ public sealed partial class UpdatesManager
     private static float Setting(string name) => ConfigsCache.Instance.GetConfigData("MainConfig").GetValue($"UpdatesSettings/{name}", 0);
 
     /// <summary>Whether the last question of this kind was asked too recently. A time that lies ahead never counts.</summary>
-    private static bool IsTooEarly(Key<DateTime> timestamp, float interval, string skipped)
+    private static bool IsTooEarly(Key<DateTime> timestamp, float interval)
     {
         double seconds = (Clock.UtcNow - UserManager.Instance.GetValue(timestamp, s_longAgo)).TotalSeconds;
-        if (seconds < 0 || seconds >= interval)
-        {
-            return false;
-        }
-        Logger.Log(skipped + ((interval - seconds) / 60).ToString(CultureInfo.InvariantCulture));
-        return true;
+        return seconds >= 0 && seconds < interval;
     }
 }

@@ -32,7 +32,6 @@ public class FantomHintLogicBehaviour : ILogicBehaviour
         }
         if (Hint is not null)
         {
-            Logger.Log("FantomHintLogicBehaviour: ProcessStep: Skip by already showed in this session");
             return;
         }
         if (stepDef.PieceDragSourceDef.Id == PieceDragSource.OpenChest
@@ -52,7 +51,7 @@ public class FantomHintLogicBehaviour : ILogicBehaviour
         }
         else
         {
-            Logger.LogError($"FantomHintLogicBehaviour: Error: isMatched == false for selected point: {best.Point} and piece: {best.PieceType}");
+            Log.Warning($"the hint found no match for {best.PieceType} at {best.Point}, though it had chosen that cell");
         }
     }
 
@@ -81,16 +80,8 @@ public class FantomHintLogicBehaviour : ILogicBehaviour
         m_blackKnight = Scene.Find<BlackKnightController>();
     }
 
-    private static bool IsSwitchedOffByTest()
-    {
-        if (Config.UserManager.Instance.GetValue(UMFields.ABTestName, "") != "Phantom"
-            || Config.UserManager.Instance.GetValue(UMFields.ABTestGroup, "") is not ("B" and var group))
-        {
-            return false;
-        }
-        Logger.Log("FantomHintLogicBehaviour: Init: Fantom Disabled by ABTest 'Fantom' and user group " + group);
-        return true;
-    }
+    private static bool IsSwitchedOffByTest() =>
+        Config.UserManager.Instance.GetValue(UMFields.ABTestName, "") == "Phantom" && Config.UserManager.Instance.GetValue(UMFields.ABTestGroup, "") == "B";
 
     private static bool CheckAttempts(FantomHintDef def, LevelConfig level)
     {
@@ -99,13 +90,7 @@ public class FantomHintLogicBehaviour : ILogicBehaviour
             Log.Error("FantomHintLogicBehaviour: ProcessStep: Error: 'Attempts' field is not defined");
             return false;
         }
-        int attempt = LevelsController.Instance.GetStageAttempts(level.Id, level.Stage);
-        if (!attempts.Contains(attempt))
-        {
-            return false;
-        }
-        Logger.Log($"FantomHintLogicBehaviour: ProcessStep: Current attempt is suitable: {attempt}");
-        return true;
+        return attempts.Contains(LevelsController.Instance.GetStageAttempts(level.Id, level.Stage));
     }
 
     /// <summary>The goals stand as the level wants it, and nothing more urgent is going on.</summary>
@@ -182,7 +167,6 @@ public class FantomHintLogicBehaviour : ILogicBehaviour
                 cell, logicProcessor.LogicMatrix, logicProcessor.Souls, out int score, out PieceType final, out List<MatchStepDef> steps);
             if (final == PieceType.None)
             {
-                Logger.LogError($"FantomHintLogicBehaviour: Error: FindBestMatchForCrystal return PieceType.None finalPieceType for point {cell}");
                 continue;
             }
             if (score < highestRejected)

@@ -36,7 +36,6 @@ internal sealed class GameOverRules(GameBoard board)
         }
         if (CheckTimeBombFailed() && !isFloating)
         {
-            Logger.Log("Mission failed! TimeBomb");
             board.GameOverFail(GameOverReason.TimeBomb);
             return true;
         }

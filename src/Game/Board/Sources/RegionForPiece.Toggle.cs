@@ -30,7 +30,6 @@ public partial class RegionForPiece
     /// <summary>Off, the region hears no touch and can't be seen. A won level keeps its regions off.</summary>
     public virtual void Toggle(bool enabled, bool animated)
     {
-        Logger.Log($"RegionForPiece: Toggle: '{m_dragSource}': Enabled: {enabled}, Animated: {animated}");
         if (enabled && GameManager.Instance.MissionController.Status == MissionStatus.Success)
         {
             return;

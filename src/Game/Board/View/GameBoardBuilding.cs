@@ -118,7 +118,6 @@ public class GameBoardBuilding : Component
 
     private void ShowRepaired()
     {
-        Logger.Log("GameBoardBuilding: OnUpdateResourceValueVirtualEvent: onStartCallbackExplosion");
         if (!this.Exists())
         {
             return;

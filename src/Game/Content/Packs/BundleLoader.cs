@@ -63,11 +63,7 @@ public sealed class BundleLoader
 
     public static bool IsLocal(Scenes scene) => BundleName.BundleIsLocal(scene);
 
-    public void Load(Scenes scene, Action<BundleLoadResult> callback, bool isSilent)
-    {
-        Logger.Log($"BundleLoader: Load: Scene: {scene}");
-        Load(BundleName.KeyByScene(scene), callback, isSilent);
-    }
+    public void Load(Scenes scene, Action<BundleLoadResult> callback, bool isSilent) => Load(BundleName.KeyByScene(scene), callback, isSilent);
 
     public void Load(BundleName.Key key, Action<BundleLoadResult> callback, bool isSilent) => Load($"{key}", callback, isSilent);
 

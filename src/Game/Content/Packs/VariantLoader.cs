@@ -105,7 +105,6 @@ public sealed partial class VariantLoader : Component
     /// <summary>Loads what a map needs and tells everybody when it is there.</summary>
     public void LoadBundlesForCurrentMap(Scenes scene, bool isSilent, Action? callback)
     {
-        Logger.Log($"ApplicationController: LoadBundlesForCurrentMap: {scene}");
         if (scene != Scenes.MapEngland && !BundleLoader.Instance.IsCached(scene))
         {
             TryLoadSizeForPack($"{BundleName.KeyByScene(scene)}");

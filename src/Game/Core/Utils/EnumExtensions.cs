@@ -16,7 +16,6 @@ public static class EnumExtensions
     {
         if (!IsInt<T>())
         {
-            Logger.Log($"Could not append value from enumerated type '{typeof(T).Name}'.");
             return value;
         }
         return FromBits<T>(Bits(type) | Bits(value));
@@ -26,7 +25,6 @@ public static class EnumExtensions
     {
         if (!IsInt<T>())
         {
-            Logger.Log($"Could not remove value from enumerated type '{typeof(T).Name}'.");
             return value;
         }
         return FromBits<T>(Bits(type) & ~Bits(value));

@@ -77,7 +77,6 @@ public static class RandomUtils
 
         public void SetSeed(int seed)
         {
-            Logger.Log("RandomUtils: SetSeed: " + seed);
             Seed = seed;
             Fixed = new SubtractiveGenerator(seed);
         }

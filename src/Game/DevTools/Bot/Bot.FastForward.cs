@@ -13,10 +13,8 @@ public sealed partial class Bot
 
     private void FastForward()
     {
-        Logger.Log("Bot: FastForward");
         if (ScenesManager.Instance.CurrentScene == Scenes.Game)
         {
-            Logger.Log($"Bot: FastForward: Skipped by current scene: {ScenesManager.Instance.CurrentScene}");
             return;
         }
         LevelsControllerEngine levels = LevelsController.Instance;
@@ -45,10 +43,8 @@ public sealed partial class Bot
             m_currentActionIndex++;
             if (action is BotActionNop marker)
             {
-                Logger.Log($"Bot: FastForward: Scan: NopAction detected with tag: {marker.Tag}");
                 if (marker.Tag == tag)
                 {
-                    Logger.Log("Bot: FastForward: Scan: Success!");
                     return;
                 }
             }

@@ -27,7 +27,6 @@ public sealed partial class Bot
     private void BeginScreenshots()
     {
         m_shotsPath = string.Format(CultureInfo.InvariantCulture, "BotScreenshots/{0:u}", Clock.LocalNow).Replace(':', '-').Replace(' ', '_').Replace("Z", "", StringComparison.Ordinal);
-        Logger.LogFormat("Bot: Screenshots path set to '{0}'", Files.FullPath(m_shotsPath));
         Files.MakeFolder(m_shotsPath);
     }
 }

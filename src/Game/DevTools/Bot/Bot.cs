@@ -68,7 +68,6 @@ public sealed partial class Bot : IBroadcastEventListner
     /// <param name="allowFastForward">Begins where the player stands.</param>
     public void Run(bool allowFastForward)
     {
-        Logger.Log("Bot: RUN!");
         if (Mode != BotMode.Playing)
         {
             Log.Error("You must enable bot in ApplciationController first!");
@@ -86,7 +85,6 @@ public sealed partial class Bot : IBroadcastEventListner
             status.Add<BotStatus>();
         }
         BeginScreenshots();
-        Logger.LogFormat("Bot: start from action {0}/{1}", m_currentActionIndex + 1, Actions.Count);
         NextAction("Run");
     }
 
@@ -101,11 +99,7 @@ public sealed partial class Bot : IBroadcastEventListner
     }
 
     /// <summary>What an action has begun goes on, but nothing follows it.</summary>
-    public void Stop()
-    {
-        Logger.Log("Bot: STOP!");
-        Actions.Clear();
-    }
+    public void Stop() => Actions.Clear();
 
     public void Destroy()
     {
@@ -161,21 +155,17 @@ public sealed partial class Bot : IBroadcastEventListner
     {
         if (m_waitForEvent is not null)
         {
-            Logger.LogFormat("Bot: NextAction (reason: {0}): skip by wait for event: {1}", reason, m_waitForEvent);
             return;
         }
         if (m_waitForDialogState != DialogState.None)
         {
-            Logger.LogFormat("Bot: NextAction (reason: {0}): skip by wait for dialog state: {1}", reason, m_waitForDialogState);
             return;
         }
         m_currentActionIndex = Math.Min(m_currentActionIndex + 1, Actions.Count);
         if (m_currentActionIndex == Actions.Count)
         {
-            Logger.LogFormat("Bot: NextAction (reason: {0}): skip by no actions", reason);
             return;
         }
-        Logger.LogFormat("Bot: NextAction (reason: {0})", reason);
         Actions[m_currentActionIndex].Execute();
     }
 }

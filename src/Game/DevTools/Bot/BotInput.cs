@@ -35,7 +35,6 @@ public sealed class BotInput
     {
         if (IsPlaying)
         {
-            Logger.Log($"Bot: EmulateClick: {position}");
             Tap(position, region: null);
         }
     }
@@ -48,7 +47,6 @@ public sealed class BotInput
             return;
         }
         RegionForPiece region = FindRegion(src, tag) ?? throw new InvalidOperationException($"Can't find PieceDragSource instance: {src}");
-        Logger.Log($"Bot: TapTo {src}");
         Vector3 place = region.Host.Position;
         Tap(new Vector2(place.X, place.Y), region);
     }

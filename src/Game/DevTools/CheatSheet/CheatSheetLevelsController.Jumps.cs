@@ -27,7 +27,6 @@ public sealed partial class CheatSheetLevelsController
     /// <summary>Leads a player through the lands up to a level. He gets what the skipped ones pay, but for the coins.</summary>
     public static void UnlockLevelsAndProvideReward(string targetLevel, bool completeAllStages)
     {
-        Logger.LogFormat("UnlockLevelsAndProvideReward: targetLevel: {0}", targetLevel);
         if (targetLevel == "0")
         {
             return;
@@ -72,7 +71,6 @@ public sealed partial class CheatSheetLevelsController
 
     public static void ProvideRewardFromLevelExcludingCoins(string id, int stage)
     {
-        Logger.LogFormat("ProvideRewardFromLevelExcludingCoins: targetLevel: {0}_{1}", id, stage);
         foreach (Price reward in Levels.GetRewardForLevel(id, stage).Where(static reward => reward.Currency != CurrencyType.Coin))
         {
             CurrencyHelper.AddResource(reward.Currency, reward.Amount, "cheat_sheet", isUpdateEvent: false);

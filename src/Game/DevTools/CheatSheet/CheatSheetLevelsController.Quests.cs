@@ -18,10 +18,8 @@ public sealed partial class CheatSheetLevelsController
         List<FsmState> completed = [];
         foreach (FsmState state in ReadStates().Except(before))
         {
-            Logger.Log($"UpdateFsmToCorrespondCurrentLevelAndGetUpdatedQuests: Change detected: {state}");
             if (IsQuestStateFinal(state))
             {
-                Logger.Log($"UpdateFsmToCorrespondCurrentLevelAndGetUpdatedQuests: Quest completed by update: {state}");
                 completed.Add(state);
             }
         }
@@ -44,7 +42,6 @@ public sealed partial class CheatSheetLevelsController
             {
                 continue;
             }
-            Logger.LogFormat("CompleteLevelsForQuests: Provide reward for: {0}", container.Key);
             try
             {
                 container.Prices.ForEach(static price => CompleteStagesWith(price.Currency));

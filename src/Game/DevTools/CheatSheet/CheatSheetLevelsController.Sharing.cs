@@ -12,7 +12,6 @@ public sealed partial class CheatSheetLevelsController
     public void OnPrintPrefs()
     {
         string progress = UserManager.Instance.Serialize(RootName);
-        Logger.Log(progress);
         CopyToClipboard(PrettyXml(progress));
         StandardDialogsFactory.ShowWithTitleMessageAndOk("Hooray!", "Player prefs XML copied to Clipboard!");
     }
@@ -25,7 +24,6 @@ public sealed partial class CheatSheetLevelsController
     /// <summary>The log files and the progress, put together in a folder that opens.</summary>
     public void SendEmail()
     {
-        Logger.Log("SendEmail...");
         LogForwarder.Instance.CloseStream();
         IReadOnlyList<string> logs = LogForwarder.GetLogFiles();
         string[] names = [.. logs.Select(static file => Path.GetFileName(file)), "progress.xml"];

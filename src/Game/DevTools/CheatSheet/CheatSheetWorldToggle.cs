@@ -34,7 +34,6 @@ public sealed class CheatSheetWorldToggle : Component, ITouched
         {
             return;
         }
-        Logger.Log($"CheatSheetWorldToggle: OnToggleValueChanged: {isOn}");
         if (isOn)
         {
             Controller.ToggleOn(WorldIndex);
@@ -57,7 +56,6 @@ public sealed class CheatSheetWorldToggle : Component, ITouched
 
     void ITouched.OnPressed(Vector3 at)
     {
-        Logger.Log("CheatSheetWorldToggle: OnPointerDown");
         (m_isHold, m_isDisabled, m_timer) = (true, false, 0);
     }
 
@@ -68,7 +66,6 @@ public sealed class CheatSheetWorldToggle : Component, ITouched
     /// <summary>After a long press the release is no click.</summary>
     void ITouched.OnReleased(Vector3 at)
     {
-        Logger.Log("CheatSheetWorldToggle: OnPointerUp");
         if (m_isDisabled)
         {
             Toggle.Interactable = false;
@@ -88,7 +85,6 @@ public sealed class CheatSheetWorldToggle : Component, ITouched
         Controller.SetCirclePercent(m_timer);
         if (m_timer >= HOLD_TIME)
         {
-            Logger.Log("CheatSheetWorldToggle: Update: Timer!");
             (m_isDisabled, m_isHold, m_timer) = (true, false, 0);
             Controller.ToggleLongPress(WorldIndex);
         }

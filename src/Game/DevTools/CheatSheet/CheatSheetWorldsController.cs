@@ -13,16 +13,11 @@ public sealed class CheatSheetWorldsController : Component
 
     private static int CurrentWorld => MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())!.Index;
 
-    public static void UnlockWorld(int index)
-    {
-        Logger.Log($"CheatSheetWorldsController: UnlockWorld: {index}");
-        CheatSheetController.UnlockWorld(index);
-    }
+    public static void UnlockWorld(int index) => CheatSheetController.UnlockWorld(index);
 
     /// <summary>With the lands behind it. Who stood there stands in the first one.</summary>
     public static void LockWorld(int index)
     {
-        Logger.Log($"CheatSheetWorldsController: LockWorld: {index}");
         for (int world = index; world <= MapUtils.GetMapsCount(); world++)
         {
             CheatSheetController.SetNextWorldUnlocked(world - 1, 0);
@@ -75,7 +70,6 @@ public sealed class CheatSheetWorldsController : Component
     public void OpenWorld(int index)
     {
         const float SecondsToOverlay = 0.3f;
-        Logger.Log($"CheatSheetWorldsController: OpenWorld: {index}");
         this.HoldInput();
         LodaingOverlay.Active = true;
         Later(SecondsToOverlay, () =>

@@ -188,7 +188,6 @@ public sealed class TextBober : DialogGeneric2
         Girl.TexturePath = BoberSettings.PortraitOf(m_typeBober);
         Girl.Refresh();
         Girl.GetComponent<Image>()!.SetNativeSize();
-        Logger.Log($"update positions of bober for: {m_typeBober}");
         if (BobersSettings.Find(one => one.BoberType == m_typeBober) is { } places)
         {
             Girl.Host.Rect!.AnchoredPosition = new Vector2(places.ActorAnchoredPosition.X, places.ActorAnchoredPosition.Y);

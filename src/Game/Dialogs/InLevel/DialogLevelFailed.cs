@@ -76,17 +76,12 @@ public class DialogLevelFailed : DialogGeneric2
 
     public static void ExitOnOkClick()
     {
-        Logger.Log("DialogLevelFailed: ExitOnOkClick");
         GiveBackUnusedLife();
         SignalpostEvents.SendLevelQuit();
         Course.ReturnToMapAfterLevelFailOrCancel();
     }
 
-    public static void FailedOnCancelClick()
-    {
-        Logger.Log("DialogLevelFailed: FailedOnCancelClick");
-        Course.ReturnToMapAfterLevelFailOrCancel();
-    }
+    public static void FailedOnCancelClick() => Course.ReturnToMapAfterLevelFailOrCancel();
 
     /// <summary>Pays for another try. Without lives the shop opens in its place; false if that is closed too.</summary>
     public bool CheckNeedRefill(bool isMapLoad)

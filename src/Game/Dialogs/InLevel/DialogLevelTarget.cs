@@ -31,7 +31,6 @@ public sealed class DialogLevelTarget : DialogGeneric2
 
     public void HideDialog()
     {
-        Logger.Log("HideDialog");
         Tweens.Kill(m_animationId);
         CloseDialog();
     }

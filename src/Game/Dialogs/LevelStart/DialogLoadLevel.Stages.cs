@@ -59,9 +59,9 @@ public partial class DialogLoadLevel
         index = m_currentStage = Stage;
         if (!m_previewInitializationStatus[index])
         {
-            Measure($"CreatePreview ({m_level}-{index})", () => CreatePreview(index, m_level, index));
-            Measure("CreateTarget", () => CreateTarget(index));
-            Measure("CreateReward", () => CreateReward(index));
+            CreatePreview(index, m_level, index);
+            CreateTarget(index);
+            CreateReward(index);
             m_previewInitializationStatus[index] = true;
         }
         m_previewHost[index]!.Active = true;
@@ -96,7 +96,7 @@ public partial class DialogLoadLevel
         BoardPreview.Build(m_previewHost[index]!, preview, board => board.LoadFromResources(LevelUtils.GetLevelFileName(level, stage)));
         if (IsOnScreen)
         {
-            Measure("FixLayers", () => FixLayers(preview));
+            FixLayers(preview);
             if (preview.GetComponent<GameBoardLevel>()!.LevelConfig.BlackKnightDef is not null)
             {
                 Run(FixLayersLater(preview));

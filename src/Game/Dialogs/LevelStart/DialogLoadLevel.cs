@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace TavinWendle;
 
 /// <summary>
@@ -76,7 +74,7 @@ public partial class DialogLoadLevel : DialogGeneric2
             CurrentDialogState = DialogState.StartShowAnimation;
             GameSoundManager.PlayUIDialoguesEffect(GetType(), true);
             SendAnalyticsShowed();
-            Measure("FixLayers", () => FixLayers(Preview!));
+            FixLayers(Preview!);
             Enter();
         }
         else if (!m_isWaitingToShow)
@@ -99,12 +97,12 @@ public partial class DialogLoadLevel : DialogGeneric2
 
     protected override void OnEnabled() => m_isLevelLoading = false;
 
-    protected override void OnStarted() => Measure("Start", () =>
+    protected override void OnStarted()
     {
         SetTitle(LevelUtils.GetUserFriendlyLevelName(m_level, 0));
         m_stagesCount = Levels.GetLevelById(m_level)!.StagesCount;
-        Measure("CreatePreviewHosts", CreatePreviewHosts);
-    });
+        CreatePreviewHosts();
+    }
 
     protected override void OnFrame()
     {
@@ -115,7 +113,7 @@ public partial class DialogLoadLevel : DialogGeneric2
         m_isInitialized = true;
         try
         {
-            Measure("Init", Initialize);
+            Initialize();
         }
         catch (Exception error)
         {
@@ -189,13 +187,6 @@ public partial class DialogLoadLevel : DialogGeneric2
                 m_socialPanel = DialogLoadLevelSocialPanel.CreateAndShow(SocialPanelHost);
             }
         });
-    }
-
-    private static void Measure(string step, Action work)
-    {
-        long start = Stopwatch.GetTimestamp();
-        work();
-        Logger.LogFormat("DialogLoadLevel: {0}: Done in {1}ms", step, (int)Stopwatch.GetElapsedTime(start).TotalMilliseconds);
     }
 
     private void PulseTargets()

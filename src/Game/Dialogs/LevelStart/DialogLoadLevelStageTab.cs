@@ -72,7 +72,6 @@ public sealed class DialogLoadLevelStageTab : Component
 
     public void OnClick()
     {
-        Logger.Log("DialogLoadLevelStageTab: OnClick: Stage: " + m_currentStage);
         if (!m_isLocked)
         {
             m_dlgLoadLevel.TabClick(m_currentStage);

@@ -18,18 +18,10 @@ public sealed class DialogLoading : DialogGeneric2
     [Required, Doc("The pulsing words.")] public Text Text { get; set; } = null!;
     [Required, Doc("Turns round and round.")] public SceneObject Loading { get; set; } = null!;
 
-    public static DialogLoading CreateAndShow()
-    {
-        Logger.Log("DialogLoading: CreateAndShow");
-        return CreateCanvasAndCreateDialog("Dialogs/DialogLoading").Find<DialogLoading>()!;
-    }
+    public static DialogLoading CreateAndShow() => CreateCanvasAndCreateDialog("Dialogs/DialogLoading").Find<DialogLoading>()!;
 
     /// <summary>Closes all that are open.</summary>
-    public static void Hide()
-    {
-        Logger.Log("DialogLoading: Hide");
-        EventDispatcher.Instance.Raise(new HideLoadingEvent());
-    }
+    public static void Hide() => EventDispatcher.Instance.Raise(new HideLoadingEvent());
 
     /// <summary>The window stays a moment longer, so that a quick answer doesn't make it flash.</summary>
     public override void CloseDialog()

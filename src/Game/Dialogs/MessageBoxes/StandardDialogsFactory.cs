@@ -10,7 +10,6 @@ public static class StandardDialogsFactory
 
     public static DialogMessageBox ShowWithTitleMessageAndOk(string title, string message, Action? onOkAction = null, Action? onCloseAction = null)
     {
-        Logger.LogFormat("MessageBox: ShowWithTitleMessageAndOk: {0} - {1}", title, message);
         return Show(title, message, onCloseAction).AddButton(new DialogButtonDef(), onOkAction);
     }
 
@@ -31,7 +30,6 @@ public static class StandardDialogsFactory
     /// <summary>The callback waits until the box is gone, however it was closed.</summary>
     public static DialogMessageBox ShowNoInternetError(Action? callback = null)
     {
-        Logger.Log("MessageBox: ShowNoInternetError");
         DialogMessageBox box = Show(Translate("internet.dialog.title"), Translate("internet.dialog.unsuccessConnection.message"))
             .AddButton(new DialogButtonDef());
         return callback is null ? box : box.AddCallbackOnEvent(DialogState.EndHideAnimation, callback);
@@ -40,7 +38,6 @@ public static class StandardDialogsFactory
     public static DialogMessageBox ShowWithTitleMessageAndButton(
         string title, string message, string buttonLabel, bool isShowCloseButton, Action? onOkAction = null, Action? onCloseAction = null)
     {
-        Logger.LogFormat("MessageBox: ShowWithTitleMessageAndButton: {0} - {1}", title, message);
         DialogMessageBox box = Show(title, message, onCloseAction);
         ToggleCloseButton(box, isShowCloseButton);
         return box.AddButton(new DialogButtonDef { Text = buttonLabel }, onOkAction);
@@ -50,7 +47,6 @@ public static class StandardDialogsFactory
     public static DialogMessageBox ShowWithTitleMessageAndTwoButtons(
         string title, string message, string buttonOkLabel, string buttonNoLabel, Action? onOkAction = null, Action? onCloseAction = null)
     {
-        Logger.LogFormat("MessageBox: ShowWithTitleMessageAndTwoButtons: {0} - {1}", title, message);
         DialogMessageBox box = Show(title, message, onCloseAction);
         ToggleCloseButton(box, true);
         return box.AddButton(new DialogButtonDef { Text = buttonOkLabel }, onOkAction)

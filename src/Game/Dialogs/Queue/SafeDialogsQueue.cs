@@ -68,7 +68,6 @@ public sealed class SafeDialogsQueue
 
     public void AddNewOrReplaceExisting(SafeDialogsQueueItem item)
     {
-        Logger.Log("SafeDialogsQueue: AddNewOrReplaceExisting: " + item.Uid);
         if (item.Uid is { } uid && IsItemInQueue(uid))
         {
             Remove(uid);
@@ -94,7 +93,6 @@ public sealed class SafeDialogsQueue
     public void ToggleSafeTime(bool isSafe, object who)
     {
         Type type = who.GetType();
-        Logger.LogFormat("SafeDialogsQueue: ToggleSafeTime({0}, {1})", isSafe, type);
         if (!isSafe)
         {
             m_blockers.Add(type);
@@ -157,7 +155,6 @@ public sealed class SafeDialogsQueue
             return;
         }
         SafeDialogsQueueItem item = m_queue.Find(one => IsDue(one, scene))!;
-        Logger.LogFormat("SafeDialogsQueue: Step: Execute action for item with itemUid '{0}'", item.Uid);
         try
         {
             item.Action?.Invoke();

@@ -1,5 +1,4 @@
 using System.Text;
-using Automator;
 
 namespace TavinWendle;
 
@@ -46,10 +45,6 @@ public abstract class DialogBase : Component, IDialogSystem
             if (value == DialogState.Displayed)
             {
                 m_sight.Begin();
-            }
-            if (Bot.Instance.Mode == BotMode.Playing)
-            {
-                Logger.LogFormat("Dialog: {0} state changed to {1}", GetType().Name, value);
             }
             OnStateSet(value);
             EventDispatcher.Instance.Raise(new DialogChangedStateEvent { Self = this });

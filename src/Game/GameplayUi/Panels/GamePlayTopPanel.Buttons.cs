@@ -20,11 +20,7 @@ public partial class GamePlayTopPanel
             StandardDialogsFactory.ShowWithTitleMessageAndOk(
                 Translate("tutorial.shopLock.title"), Translate("tutorial.shopLock.message"));
         }
-        else if (course.GameBoard.LogicProcessor.IsWinOnCurrentStep)
-        {
-            Logger.Log("Do not open shop because of IsWinOnCurrentStep");
-        }
-        else
+        else if (!course.GameBoard.LogicProcessor.IsWinOnCurrentStep)
         {
             DialogShop.CreateAndShow(ShopType.All);
         }

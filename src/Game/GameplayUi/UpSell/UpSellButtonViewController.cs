@@ -1,5 +1,4 @@
 using Config;
-using Logger = Tarnwick.Core.Logger;
 
 namespace TavinWendle;
 
@@ -13,7 +12,6 @@ public sealed class UpSellPrefabBind
 /// <summary>Offers boosters beside the board, on chosen attempts and for a limited time.</summary>
 public class UpSellButtonViewController : Component
 {
-    private const float LongestRestOfPause = 10;
 
     private UpSellViewBase? m_upsellView;
     private bool m_isShowed;
@@ -40,7 +38,6 @@ public class UpSellButtonViewController : Component
     {
         if (offer.Mode == UpSellMode.VideoAd && AdvertisingService.Current is not { IsAdReady: true })
         {
-            Logger.Log("UpSellButtonViewController: upSellDef.Mode == UpSellMode.VideoAd but AdvertisingService.Current.IsAdReady == false. SKIP upsell until ads ready");
             return;
         }
         this.Hear<BaseTimerFinishEvent>(OnTimerFinishEventHandler);
@@ -82,36 +79,19 @@ public class UpSellButtonViewController : Component
         view.OnUpdateVisibility(true, view.Timer.Check);
     }
 
-    /// <summary>Every refusal but that of the attempt is logged.</summary>
     protected virtual bool CheckUpsell(UpSellDef offer)
     {
         GameManager course = GameManager.Instance;
         int attempt = LevelsController.Instance.GetStageAttempts(course.CurrentLevel!.Id, course.CurrentStage);
-        if (AbTestController.GetActiveTest() == "Phantom" && AbTestController.GetTestGroup() == "A"
-            && course.GameBoard.Level.LevelConfig.FantomHintDef?.Attempts.Contains(attempt) == true)
-        {
-            return Skip($"Upsell Disabled by ABTest 'Fantom' because fantom defined for current attempt: {attempt}, user group: A");
-        }
-        double pause = FindPause();
-        if (pause > LongestRestOfPause)
-        {
-            return Skip("Skip by GAMEBOARD_UPSELL_DELAY_CURRENT_TIMESTAMP");
-        }
-        if (!offer.TargetAttempts.Contains(attempt))
+        bool isHintGiven = AbTestController.GetActiveTest() == "Phantom" && AbTestController.GetTestGroup() == "A"
+            && course.GameBoard.Level.LevelConfig.FantomHintDef?.Attempts.Contains(attempt) == true;
+        if (isHintGiven || FindPause() > 0 || !offer.TargetAttempts.Contains(attempt))
         {
             return false;
         }
-        if (pause > 0)
-        {
-            return Skip("Skip by currentTimeDelay > 0f");
-        }
-        if (offer.Mode == UpSellMode.Inapp)
-        {
-            return UpSellViewInapp.IsAnyNeeded() || Skip("UpSellMode.Inapp: Skip by show conditions");
-        }
-        return PurchaseService.Instance.IsPaying ? Skip("UpSellMode.VideoAd: Skip by user is paid")
-            : !AdViewController.Check() ? Skip("AD limit exceed for today")
-            : offer.UpSellCurrencyTypes.Count > 0 || Skip("UpSellMode.VideoAd: Skip by show conditions");
+        return offer.Mode == UpSellMode.Inapp
+            ? UpSellViewInapp.IsAnyNeeded()
+            : !PurchaseService.Instance.IsPaying && AdViewController.Check() && offer.UpSellCurrencyTypes.Count > 0;
     }
 
     protected virtual void OnTimerFinishEventHandler(BaseTimerFinishEvent e)
@@ -130,12 +110,6 @@ public class UpSellButtonViewController : Component
             Init(offer);
         }
     });
-
-    private static bool Skip(string reason)
-    {
-        Logger.Log($"UpSellButtonViewController: CheckUpsell: {reason}");
-        return false;
-    }
 
     /// <summary>Seconds for which no offer follows a purchase.</summary>
     private double FindPause() =>

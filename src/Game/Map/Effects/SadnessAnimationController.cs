@@ -80,15 +80,10 @@ public sealed class SadnessAnimationController : Component
         return true;
     }
 
-    private void OnBatchStart(BatchStartEvent e)
-    {
-        Logger.Log("[SadnessAnimationController] -> OnBatchStart");
-        TilesContainer.Active = false;
-    }
+    private void OnBatchStart(BatchStartEvent e) => TilesContainer.Active = false;
 
     private void OnBatchEnd(BatchEndEvent e)
     {
-        Logger.Log("[SadnessAnimationController] -> OnBatchEnd");
         TilesContainer.Active = true;
         Reveal(force: true);
     }

@@ -147,7 +147,6 @@ public partial class PlayerAvatar
         float distance = Vector3.Distance(from.Position, to.Position);
         if (distance <= ClosestWalk)
         {
-            Logger.LogFormat("PlayerAvatar: Walk: cancelled by distance: {0}", distance);
             return 0;
         }
         float seconds = PlayAnimation(from.Position, to.Position, looped: false);
@@ -159,7 +158,6 @@ public partial class PlayerAvatar
 
     private float Teleport(SceneObject from, SceneObject to)
     {
-        Logger.Log("PlayerAvatar: Walk: Use teleport");
         m_useTeleportForNexWalk = false;
         ToggleVisibility(isVisible: false, animated: true, null, showParticle: true);
         Later(VISIBILITY_TIME, () =>

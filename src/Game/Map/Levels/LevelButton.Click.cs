@@ -34,7 +34,6 @@ public sealed partial class LevelButton
             FsmController.Instance.GetFsmObject("John2")!.GetComponent<MapFsmObject>()?.OnClick();
             return;
         }
-        Logger.LogFormat("LevelButon: OnClick: Level: {0} stage: {1}", Level, m_stageToPlay);
         if (Level == FirstLevel && m_stageToPlay == 1)
         {
             // A second click must not start it twice.

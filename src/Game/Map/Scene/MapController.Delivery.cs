@@ -106,7 +106,6 @@ public sealed partial class MapController
         {
             if (targets.Find(target => target.IsCurrencyExist(reward.Currency))?.GetResourceEndGameObject() is not { } end)
             {
-                Logger.LogError($"MapController: ResourcesDelivery: Target not found for resources fly: {reward.Currency}");
                 continue;
             }
             bool isToCounter = counters.Contains(reward.Currency);

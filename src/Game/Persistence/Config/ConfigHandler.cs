@@ -68,14 +68,12 @@ public class ConfigHandler
     {
         if (!PlayerPrefsFileSystem.Instance.IsFileExists(fullFilePath))
         {
-            Logger.LogFormat("Can't load config: '{0}' - file not exists.", fullFilePath);
             return false;
         }
         FilePath = fullFilePath;
         string? text = PlayerPrefsFileSystem.Instance.LoadFromFile(fullFilePath);
         if (string.IsNullOrEmpty(text))
         {
-            Logger.LogFormat("Can't load config: '{0}' - file empty.", fullFilePath);
             return false;
         }
         return LoadFromString(text);

@@ -86,7 +86,6 @@ public sealed class UserManager : ConfigHandler
     {
         if (RunningGame.HasSingle<UserManager>() && Handler.FilePath.Length > 0)
         {
-            Logger.Log("UserManager: ForceSave");
             Handler.Save();
             Handler.SaveToStorage();
         }

@@ -30,15 +30,10 @@ public abstract class StoreServiceButton : Component
 
     protected override void OnPaused(bool paused) => ChangeViewState(Manager is { IsAuthenticated: true });
 
-    protected virtual void OnAuthenticatedEventHandler(bool state, string? error)
-    {
-        Logger.Log($"{GetType().Name} [{Host.Name}]: OnAuthenticatedEventHandler: {state}: error - {error ?? "N/A"}");
-        ChangeViewState(state);
-    }
+    protected virtual void OnAuthenticatedEventHandler(bool state, string? error) => ChangeViewState(state);
 
     protected virtual void ChangeViewState(bool state)
     {
-        Logger.Log($"{GetType().Name}: ChangeViewState: {state}");
         ViewAnchor?.Alpha = state ? 1 : PaleAlpha;
         ViewOn?.Active = state;
         ViewOff?.Active = !state;

@@ -37,11 +37,7 @@ public class AdCommonButton : AdvertListener
 {
     [Required, Doc("Rests while there is no video.")] public CanvasGroup ViewAnchor { get; set; } = null!;
 
-    public virtual void Play()
-    {
-        Logger.Log("AdCommonButton: Play");
-        AdvertisingService.Current?.PlayAd();
-    }
+    public virtual void Play() => AdvertisingService.Current?.PlayAd();
 
     protected override void OnEnabled()
     {
@@ -49,22 +45,17 @@ public class AdCommonButton : AdvertListener
         ChangeViewState(AdvertisingService.Current is { IsAdReady: true });
     }
 
-    protected override void OnAdFinishedEventHandler(bool isComplete) =>
-        Logger.Log($"AdCommonButton: OnAdFinishedEventHandler: isComplete: {isComplete}");
-
-    protected override void OnAdStartedEventHandler() => Logger.Log("AdCommonButton: OnAdStartedEventHandler");
-
-    protected override void OnAdReadyEventHandler(bool state)
+    protected override void OnAdFinishedEventHandler(bool isComplete)
     {
-        Logger.Log($"AdCommonButton: OnAdReadyEventHandler: state: {state}");
-        ChangeViewState(state);
     }
 
-    protected virtual void ChangeViewState(bool state)
+    protected override void OnAdStartedEventHandler()
     {
-        Logger.Log($"AdCommonButton: ChangeViewState: state: {state}");
-        ViewAnchor.Interactable = state;
     }
+
+    protected override void OnAdReadyEventHandler(bool state) => ChangeViewState(state);
+
+    protected virtual void ChangeViewState(bool state) => ViewAnchor.Interactable = state;
 }
 
 /// <summary>Tells in a box how a video has ended. It leaves its scene as soon as it stands there.</summary>

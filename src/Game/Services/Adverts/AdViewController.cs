@@ -1,5 +1,4 @@
 using Config;
-using Logger = Tarnwick.Core.Logger;
 
 namespace TavinWendle;
 
@@ -29,7 +28,6 @@ public static class AdViewController
     {
         int left = AdsRemaining - 1;
         Progress.SetValue(UMFields.AD_COUNT, left);
-        Logger.Log($"AdViewController: AdUsed: Remaining: {left}/{MAX}");
     }
 
     /// <summary>A video may be offered now.</summary>

@@ -1,7 +1,6 @@
 using QVNSDK;
 using TavinWendle;
 using TavinWendle.Engine;
-using Logger = Tarnwick.Core.Logger;
 
 namespace ZQ.Advertisement;
 
@@ -28,15 +27,7 @@ public class IronsourceAdvertisingManager : Component, IAdvertisement
 
     public bool IsInitilized { get; private set; }
 
-    public bool IsAdReady
-    {
-        get
-        {
-            bool isReady = IsInitilized && AdvertNetwork.isRewardedVideoAvailable();
-            Note($"IsAdReady: {isReady}{(IsInitilized ? "" : ", isInitilized == false")}");
-            return isReady;
-        }
-    }
+    public bool IsAdReady => IsInitilized && AdvertNetwork.isRewardedVideoAvailable();
 
     public virtual void Init(IReadOnlyDictionary<string, object> settings)
     {
@@ -51,7 +42,6 @@ public class IronsourceAdvertisingManager : Component, IAdvertisement
     public void SetConsent()
     {
         bool consent = qvnManager.didAcceptPolicyControl(qvnCommon.THIRDPARTYTARGETEDADVERTISING);
-        Note($"setConsent to {consent}");
         AdvertNetwork.setConsent(consent);
     }
 
@@ -62,7 +52,6 @@ public class IronsourceAdvertisingManager : Component, IAdvertisement
         {
             AdvertNetwork.showRewardedVideo();
         }
-        Note($"PlayAd: isReady:{isReady}");
         return isReady;
     }
 
@@ -83,46 +72,19 @@ public class IronsourceAdvertisingManager : Component, IAdvertisement
     {
         IsInitilized = true;
         OnAdInitilizedEvent?.Invoke();
-        Note("OnInitializeEventHandler: initilized");
     }
 
-    protected virtual void OnAdStartedEventHandler()
-    {
-        OnAdStartedEvent?.Invoke();
-        Note("OnAdStartedEventHandler: ad started");
-    }
+    protected virtual void OnAdStartedEventHandler() => OnAdStartedEvent?.Invoke();
 
-    protected virtual void OnAdFinishedEventHandler()
-    {
-        OnAdFinishedEvent?.Invoke(true);
-        Note("OnAdFinishedEventHandler: video ad is complete");
-    }
+    protected virtual void OnAdFinishedEventHandler() => OnAdFinishedEvent?.Invoke(true);
 
-    protected virtual void OnAdPlayableEventHandler(bool state)
-    {
-        OnAdStatusEvent?.Invoke(state);
-        Note($"OnAdPlayableEventHandler: ad state: {state}");
-    }
+    protected virtual void OnAdPlayableEventHandler(bool state) => OnAdStatusEvent?.Invoke(state);
 
-    protected virtual void OnAdRewardedEventHandler(AdvertPlacement? placement)
-    {
-        OnAdRewardedEvent?.Invoke();
-        Note("OnAdRewardedEventHandler: Ad finished for reward" + (placement is null ? ""
-            : $". Placement name: {placement.Name}, Reward Name: {placement.RewardName}, Reward Amount: {placement.RewardAmount} "));
-    }
+    protected virtual void OnAdRewardedEventHandler(AdvertPlacement? placement) => OnAdRewardedEvent?.Invoke();
 
     protected virtual void OnAdShowFailedEventHandler(string error)
     {
         DialogLoading.Hide();
-        Note($"RewardedVideoAdShowFailedEvent: {error}");
         OnRewardedVideoAdShowFailedEvent?.Invoke();
-    }
-
-    private void Note(string line)
-    {
-        if (!m_settings.TryGetValue(KeyUseLogs, out object? useLogs) || Convert.ToBoolean(useLogs, System.Globalization.CultureInfo.InvariantCulture))
-        {
-            Logger.Log($"[Ironsource] => {line}");
-        }
     }
 }

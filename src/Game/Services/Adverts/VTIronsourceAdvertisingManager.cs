@@ -1,5 +1,4 @@
 using ZQ.Advertisement;
-using Logger = Tarnwick.Core.Logger;
 
 namespace TavinWendle;
 
@@ -18,7 +17,6 @@ public sealed class VTIronsourceAdvertisingManager : IronsourceAdvertisingManage
 
     public bool PlayAd(Action provideReward)
     {
-        Logger.Log("VTIronsourceAdvertisingManager: PlayAd");
         Tweens.Kill(WATCHDOG_TWEEN_ID);
         m_provideRewardAction = provideReward;
         m_isFinished = false;
@@ -38,42 +36,35 @@ public sealed class VTIronsourceAdvertisingManager : IronsourceAdvertisingManage
     protected override void OnAdFinishedEventHandler()
     {
         base.OnAdFinishedEventHandler();
-        Logger.Log("VTIronsourceAdvertisingManager: OnAdFinishedEventHandler: Raise: AdFinishedEvent");
         EventDispatcher.Instance.Raise(new AdFinishedEvent());
         m_isFinished = true;
         if (m_isPendingReward)
         {
-            Logger.Log("VTIronsourceAdvertisingManager: OnAdFinishedEventHandler: m_isPendingReward == true, provide reward!");
             ProvideReward();
         }
         else
         {
             EnableWatchDog();
-            Logger.Log("VTIronsourceAdvertisingManager: OnAdFinishedEventHandler: m_isPendingReward == false");
         }
     }
 
     protected override void OnAdRewardedEventHandler(AdvertPlacement? placement)
     {
         base.OnAdRewardedEventHandler(placement);
-        Logger.Log("VTIronsourceAdvertisingManager: OnAdRewardedEventHandler: Raise: AdRewardedEvent");
         AdViewController.AdUsed();
         EventDispatcher.Instance.Raise(new AdRewardedEvent());
         if (m_isFinished)
         {
-            Logger.Log("VTIronsourceAdvertisingManager: OnAdRewardedEventHandler: m_isFinished == true, provide reward");
             ProvideReward();
         }
         else
         {
-            Logger.Log("VTIronsourceAdvertisingManager: OnAdRewardedEventHandler: m_isFinished == false, schedule reward");
             m_isPendingReward = true;
         }
     }
 
     private void ProvideReward()
     {
-        Logger.Log("VTIronsourceAdvertisingManager: ProvideReward");
         Tweens.Kill(WATCHDOG_TWEEN_ID);
         DialogLoading.Hide();
         m_isPendingReward = false;
@@ -92,11 +83,6 @@ public sealed class VTIronsourceAdvertisingManager : IronsourceAdvertisingManage
     /// <summary>The player doesn't wait for a reward that is late; it is paid all the same when it comes.</summary>
     private void EnableWatchDog()
     {
-        Logger.Log("VTIronsourceAdvertisingManager: EnableWatchDog");
-        Tweens.Sequence(WATCHDOG_TWEEN_ID).Delay(SecondsBeforeGivingUp).OnEnd(static () =>
-        {
-            Logger.Log("VTIronsourceAdvertisingManager: Whatchdog callback");
-            DialogLoading.Hide();
-        });
+        Tweens.Sequence(WATCHDOG_TWEEN_ID).Delay(SecondsBeforeGivingUp).OnEnd(static () => DialogLoading.Hide());
     }
 }

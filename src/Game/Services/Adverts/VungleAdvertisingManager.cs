@@ -1,5 +1,4 @@
 using TavinWendle.Engine;
-using Logger = Tarnwick.Core.Logger;
 
 namespace ZQ.Advertisement;
 
@@ -26,14 +25,7 @@ public sealed class VungleAdvertisingManager : Component, IAdvertisement
 
     public bool IsInitilized => false;
 
-    public bool IsAdReady
-    {
-        get
-        {
-            Note($"IsAdReady: False, nothing is placed for \"{m_placementId}\" of \"{m_appId}\"");
-            return false;
-        }
-    }
+    public bool IsAdReady => false;
 
     public void Init(IReadOnlyDictionary<string, object> settings)
     {
@@ -47,8 +39,6 @@ public sealed class VungleAdvertisingManager : Component, IAdvertisement
     public void SetConsent() => throw new NotImplementedException();
 
     protected override void OnStarted() => Host.Keep();
-
-    private static void Note(string line) => Logger.Log($"[Vungle] => {line}");
 
     private string TextOf(string key) => m_settings.TryGetValue(key, out object? value) ? $"{value}" : "";
 }

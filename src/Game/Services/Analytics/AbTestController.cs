@@ -24,7 +24,6 @@ public static class AbTestController
     /// <summary>A test that is over is forgotten, a new one begins. Who is in a test stays in his group.</summary>
     public static void Update()
     {
-        Logger.Log("AbTestController: Update");
         string? stored = GetActiveTest();
         AbTestDef? wanted = GameData.Instanse.AbTest;
         if (stored == wanted?.TestName)
@@ -42,7 +41,6 @@ public static class AbTestController
         }
         if (GenerateTestGroup(wanted.GroupsCount) is not { } group)
         {
-            Logger.LogWarning("AbTestController: RegisterTests: Cancelled by can't get user group");
             return;
         }
         UserManager.Instance.SetValue(UMFields.ABTestName, wanted.TestName);
@@ -50,22 +48,13 @@ public static class AbTestController
         RegisterTest(wanted.TestName);
     }
 
-    public static void RegisterTest(string testName)
-    {
-        Logger.LogFormat("AbTestController: RegisterTest: {0}, Group: {1}", testName, GetTestGroup());
-        AnalyticsEvents.SendAbTestEvent(GetTestGroup(), testName, true);
-    }
+    public static void RegisterTest(string testName) => AnalyticsEvents.SendAbTestEvent(GetTestGroup(), testName, true);
 
-    public static void UnregisterTest(string testName)
-    {
-        Logger.Log($"AbTestController: UnregisterTest: {testName}");
-        AnalyticsEvents.SendAbTestEvent(GetTestGroup(), testName, false);
-    }
+    public static void UnregisterTest(string testName) => AnalyticsEvents.SendAbTestEvent(GetTestGroup(), testName, false);
 
     /// <summary>The sixteen digits are cut into equal runs. Those that are left over draw lots.</summary>
     public static string? GenerateTestGroup(int groupsCount)
     {
-        Logger.Log($"AbTestController: GenerateTestGroup: groupsCount: {groupsCount}");
         if (groupsCount is < 1 or > Digits)
         {
             Log.Error(groupsCount < 1 ? "AbTestController: GenerateTestGroup: groupsCount <= 0" : $"a test has 1 to {Digits} groups, not {groupsCount}");
@@ -73,19 +62,15 @@ public static class AbTestController
         }
         if (RaveController.Instance is not { } account)
         {
-            Logger.LogWarning("AbTestController: GenerateTestGroup: RaveController.Instance == null");
             return null;
         }
         string? id = account.CurrentRaveId;
-        Logger.Log($"AbTestController: GenerateTestGroup: userID: {id}");
         if (string.IsNullOrEmpty(id))
         {
-            Logger.LogError("AbTestController: GenerateTestGroup: SocialController.Instance.UserId IsNullOrEmpty");
             return null;
         }
         if (!int.TryParse(id[^1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out int digit))
         {
-            Logger.LogWarningFormat("AbTestController: GenerateTestGroup: Can't convert last char of id '{0}' to HEX value. Return null", id);
             return null;
         }
         int run = Digits / groupsCount;

@@ -15,7 +15,6 @@ public sealed class GameAnalyticsToggler : Component
             return;
         }
         thing.Active = adsConsent;
-        Logger.Log($"GameAnalyticsToggler: UpdateState: setActive to {adsConsent}");
     }
 
     protected override void OnCreated() => RunningGame.Single<Holder>().Thing = Host;

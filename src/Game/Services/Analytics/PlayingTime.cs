@@ -15,11 +15,7 @@ public sealed class PlayingTime : IRemembersProgress
 
     void IRemembersProgress.Forget() => Destroy();
 
-    public void LoadOffset()
-    {
-        m_offset = UserManager.Instance.GetValue(UMFields.PLAY_TIME);
-        Logger.Log($"PlayingTime: LoadOffset: {m_offset}");
-    }
+    public void LoadOffset() => m_offset = UserManager.Instance.GetValue(UMFields.PLAY_TIME);
 
     public int Get() => m_offset + (int)Clock.RealTime;
 
@@ -29,6 +25,5 @@ public sealed class PlayingTime : IRemembersProgress
         int played = Get();
         UserManager.Instance.SetValue(UMFields.PLAY_TIME, played);
         UserManager.Instance.SetValue(UMFields.ANALYTICS_LAST_SESSION_DATE, Clock.UtcNow);
-        Logger.Log($"PlayingTime: OnBackground: SetValue: {played}");
     }
 }

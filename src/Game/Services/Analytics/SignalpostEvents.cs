@@ -8,11 +8,7 @@ public static class SignalpostEvents
     private const string EndOfBeginning = "16";
     private const string EndOfRegularPlay = "34";
 
-    public static void Send(string placementName)
-    {
-        Logger.Log($"SignalpostEvents: Send: {placementName}");
-        qvnGameReporting.logCustomPlacement(placementName);
-    }
+    public static void Send(string placementName) => qvnGameReporting.logCustomPlacement(placementName);
 
     public static void SendGameLaunched() => Send("game_launched");
 

@@ -78,7 +78,6 @@ public sealed class BtnConnect : Component, ISmartLoginClient
         }
         controller.LoginReward?.Rewards = m_rewards;
         bool isForced = SocialUtils.IsLoggedInRave;
-        Logger.Log($"BtnConnect: LoginButtonClick: {(isForced ? "force" : "default")}");
         controller.LoginButtonClick(isForced || m_forceSocialLogin, m_analyticsTag);
     }
 

@@ -128,9 +128,8 @@ internal sealed class ScreenAnswer(string owner, params (NotificationHandler Han
             return document.RootElement.ValueKind == JsonValueKind.Object && document.RootElement.TryGetProperty("error", out JsonElement error)
                 ? $"{error}" : null;
         }
-        catch (JsonException fault)
+        catch (JsonException)
         {
-            Logger.Log($"{owner}: OnCallback: Can't parse json: {fault.Message}");
             return arg;
         }
     }

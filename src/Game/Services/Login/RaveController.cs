@@ -41,18 +41,7 @@ public sealed partial class RaveController : Component
 
     public bool IsLoggedIn => IsInitialized && qvnRave.isAuthenticated();
 
-    public string? CurrentRaveId
-    {
-        get
-        {
-            string? id = qvnRave.currentRaveId();
-            if (string.IsNullOrEmpty(id))
-            {
-                Logger.LogWarning("RaveController: CurrentRaveId is empty");
-            }
-            return id;
-        }
-    }
+    public string? CurrentRaveId => qvnRave.currentRaveId();
 
     public string? CurrentRaveDisplayName => qvnRave.currentRaveDisplayName();
 
@@ -90,13 +79,10 @@ public sealed partial class RaveController : Component
             }
             Tweens.Kill(stuckTimer);
             Tweens.Kill(readyCheck);
-            if (IsInitialized)
+            if (!IsInitialized)
             {
-                Logger.LogWarning("RaveController: Initialize: 'CHECK' sequence callback called but m_isInitialized == true already!");
-                return;
+                WaitForScene();
             }
-            Logger.Log("RaveController: Initialized!");
-            WaitForScene();
         }).Loops(Tween.Endless);
     }
 
@@ -111,12 +97,7 @@ public sealed partial class RaveController : Component
             {
                 Tweens.Kill(check);
                 IsInitialized = true;
-                Logger.Log("RaveController: Raise RaveInitializedEvent");
                 EventDispatcher.Instance.Raise(new RaveInitializedEvent());
-            }
-            else
-            {
-                Logger.LogFormat("Current scene: {0}. Wait...", scene);
             }
         }).Delay(SceneCheckSeconds).Loops(Tween.Endless);
     }

@@ -12,7 +12,6 @@ public sealed partial class SmartLoginController
     {
         if (UserManager.Instance.GetValue(UMFields.LOGIN_BONUS_USED))
         {
-            Logger.Log("SmartLoginController: ProcessSyncStatus: Reward: Skip by LOGIN_BONUS_USED == true");
             onComplete(false);
             return;
         }

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Config;
 using Social;
 
@@ -98,11 +97,7 @@ public sealed partial class SmartLoginController
         {
             return;
         }
-        if (!NetworkUtils.Instance.CheckInternetConnection())
-        {
-            Logger.Log("Skipped by no internet connection");
-        }
-        else
+        if (NetworkUtils.Instance.CheckInternetConnection())
         {
             SocialUtils.ProcessRaveLogin(automatic: true, "automatic");
         }
@@ -181,7 +176,7 @@ public sealed partial class SmartLoginController
 
     private void OnLocalizationChangedEvent(LocalizationChangedEvent changed) => UpdateViews();
 
-    private void UpdateViews([CallerMemberName] string tag = "")
+    private void UpdateViews()
     {
         bool isLoggedIn = SocialUtils.IsLoggedInRave;
         foreach (ISmartLoginClient view in m_views.ToArray())
@@ -195,6 +190,5 @@ public sealed partial class SmartLoginController
                 view.ToggleToNotLoggedState();
             }
         }
-        Logger.LogFormat("SmartLoginController: UpdateViews: tag: {0}", tag);
     }
 }

@@ -13,17 +13,11 @@ internal sealed class ConsumptionRetries(Action<string> consume)
         int made = m_autoretry.GetValueOrDefault(productId);
         if (made >= s_delays.Length)
         {
-            Logger.Log("PurchaseController: StartAutoRetry: All retries were made. Failing.");
             Stop(productId);
             return false;
         }
         m_autoretry[productId] = made + 1;
-        Logger.LogFormat("PurchaseController: StartAutoRetry: Schedule retry at {0}s", s_delays[made]);
-        Tweens.After(s_delays[made], () =>
-        {
-            Logger.Log("PurchaseController: StartAutoRetry: Retry tween callback");
-            consume(productId);
-        });
+        Tweens.After(s_delays[made], () => consume(productId));
         return true;
     }
 

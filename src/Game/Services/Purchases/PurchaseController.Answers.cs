@@ -1,7 +1,6 @@
 using System.Text.Json;
 using Config;
 using QVNSDK;
-using Logger = Tarnwick.Core.Logger;
 
 namespace TavinWendle;
 
@@ -20,9 +19,9 @@ public sealed partial class PurchaseController
         ("NOTIFICATION_PURCHASE_SUCCEEDED", notification_purchase_succeeded),
         ("NOTIFICATION_PURCHASE_FAILED", notification_purchase_failed),
         ("NOTIFICATION_RESTORE_SUCCEEDED", notification_restore_succeeded),
-        ("NOTIFICATION_RESTORE_FAILED", static error => Logger.Log($"notification_restore_failed: {error}")),
+        ("NOTIFICATION_RESTORE_FAILED", static _ => { }),
         (qvnPurchaseAndroid.NOTIFICATION_BILLING_INITIALIZE_SUCCEEDED, notification_billing_init_succeeded),
-        (qvnPurchaseAndroid.NOTIFICATION_BILLING_INITIALIZE_FAILED, static error => Logger.Log($"notification_billing_init_failed: {error}")),
+        (qvnPurchaseAndroid.NOTIFICATION_BILLING_INITIALIZE_FAILED, static _ => { }),
         (qvnPurchaseAndroid.NOTIFICATION_PURCHASE_CONSUMPTION_SUCCEEDED, notification_consume_succeeded),
         (qvnPurchaseAndroid.NOTIFICATION_PURCHASE_CONSUMPTION_FAILED, notification_consume_failed),
         (qvnPurchaseAndroid.NOTIFICATION_PURCHASE_ASKUSER, notification_askuser),
@@ -35,30 +34,12 @@ public sealed partial class PurchaseController
         RequestPurchaseStateUpdate();
     }
 
-    private void notification_purchase_productinformation(string arg)
-    {
-        if (Shop is { } shop)
-        {
-            shop.RefreshCache(productids);
-        }
-        else
-        {
-            Logger.Log("PurchaseController: RefreshCache: cancelled by ApplicationController.Instance == null");
-        }
-    }
+    private void notification_purchase_productinformation(string arg) => Shop?.RefreshCache(productids);
 
-    private void notification_askuser(string productId)
-    {
-        Logger.Log($"QVNUDID: {qvnUtils.qvnUDID()}");
-        qvnPurchaseAndroid.completePurchase(productId);
-    }
+    private void notification_askuser(string productId) => qvnPurchaseAndroid.completePurchase(productId);
 
     private void notification_purchase_succeeded_with_receipt(string receipt)
     {
-        foreach (string piece in SplitByLength(receipt, LogPieceLength))
-        {
-            Logger.Log($"notification_purchase_succeeded_with_receipt: notification={piece}");
-        }
         ReadReceipt(receipt, record =>
         {
             (string productId, string orderId) = (TextOf(record, "mSku"), TextOf(record, "mOrderId"));
@@ -104,21 +85,12 @@ public sealed partial class PurchaseController
 
     private void notification_consume_failed(string error)
     {
-        Logger.Log($"notification_consume_failed: {error}");
-        if (Array.TrueForAll(s_notYetKnown, part => error.Contains(part, StringComparison.Ordinal)))
+        bool isTriedAgain = Array.TrueForAll(s_notYetKnown, part => error.Contains(part, StringComparison.Ordinal))
+            && ExtractProductIdFromNotification(error) is { } productId && StartAutoRetry(productId);
+        if (!isTriedAgain)
         {
-            Logger.Log("PurchaseController: MAGIC CONSUME ERROR detected");
-            if (ExtractProductIdFromNotification(error) is not { } productId)
-            {
-                Logger.Log("PurchaseController: notification_consume_failed: can't parse product id for autoretry");
-            }
-            else if (StartAutoRetry(productId))
-            {
-                Logger.Log($"PurchaseController: notification_consume_failed: auto retry scheduled for {error}");
-                return;
-            }
+            Shop?.OnPurchase(error, false);
         }
-        Shop?.OnPurchase(error, false);
     }
 
     private static string ReadFailedProduct(string failure)

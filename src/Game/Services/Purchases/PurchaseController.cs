@@ -14,7 +14,6 @@ public sealed partial class PurchaseController : Component
     public const string NOTIFICATION_GAME_PURCHASE_STATE_CHANGED = nameof(NOTIFICATION_GAME_PURCHASE_STATE_CHANGED);
 
     private const double MicrosOfOne = 1_000_000;
-    private const int LogPieceLength = 200;
 
     private readonly bool[] m_purchaseStatus = new bool[productids.Count];
     private readonly bool[] m_canStartPurchaseStatus = new bool[productids.Count];

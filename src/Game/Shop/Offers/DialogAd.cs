@@ -1,5 +1,4 @@
 using QVNSDK;
-using Logger = Tarnwick.Core.Logger;
 
 namespace TavinWendle;
 

@@ -26,7 +26,6 @@ public sealed class DialogShopOutOfEnergyInfiniteGame : DialogShopEventRow
             return;
         }
         m_mode = SelectMode();
-        Logger.Log($"DialogShopOutOfEnergyInfiniteGame: SelectMode: {m_mode}");
         string? kind = m_mode switch
         {
             DialogShopOutOfEnergyInfiniteGameMode.EnergyFree => "free",

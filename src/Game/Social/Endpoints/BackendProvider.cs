@@ -117,7 +117,6 @@ public class BackendProvider : IBackendProvider
     private static void Ask<T>(
         string name, string endpoint, Dictionary<string, string?> fields, Reader<T> read, Action<BackendResponse, T?, bool> onAnswer, string? body = null)
     {
-        Tarnwick.Core.Logger.Log($"{name}...");
         NetworkUtils.Instance.RequestToBackend(endpoint, body, fields, response =>
         {
             response.TellFailure(name);

@@ -57,13 +57,7 @@ public class FacebookFriendsProvider(Dictionary<string, object>? options = null)
             GetFriendsResponse response = new GetFriendsResponse().ParseResult(answer);
             if (answer.IsOk)
             {
-                foreach (string bad in answer.BadIds)
-                {
-                    if (friends.RemoveAll(friend => friend.SocialId == bad) > 0)
-                    {
-                        Logger.Log($"FacebookFriendsProvider: ValidateOnBackend: Bad friend detected: {bad}");
-                    }
-                }
+                friends.RemoveAll(friend => answer.BadIds.Contains(friend.SocialId!));
                 response.Friends = friends;
             }
             callback(response);

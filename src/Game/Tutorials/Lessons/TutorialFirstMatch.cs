@@ -29,7 +29,6 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         // A merged piece stays where it is, so each drop is a whole move.
         logicProcessor.AddPermanentStepFlag(StepFlags.SkipLevitation);
         SyncStatus syncStatus = SyncController.Instance.GetSyncStatus();
-        Logger.Log($"TutorialFirstMatch: syncStatus: {syncStatus}");
         if (syncStatus == SyncStatus.DataAvailable)
         {
             ShowSyncDialog();
@@ -45,13 +44,8 @@ public sealed class TutorialFirstMatch : TutorialGeneric
 
     public void ShowSyncDialog()
     {
-        Logger.Log("TutorialFirstMatch: ShowSyncDialog");
         DialogSyncDef def = DialogSyncDef.ForWaitingCopy();
-        def.OnCloseWithoutSceneChange = _ =>
-        {
-            Logger.Log("TutorialFirstMatch: ShowSyncDialog: OnCancel");
-            ShowFirstBober();
-        };
+        def.OnCloseWithoutSceneChange = _ => ShowFirstBober();
         if (!DialogSync.CreateAndShow(def, doNotShowErrorMessagebox: true))
         {
             ShowFirstBober();
@@ -60,7 +54,6 @@ public sealed class TutorialFirstMatch : TutorialGeneric
 
     public void ShowFirstBober()
     {
-        Logger.Log("TutorialFirstMatch: ShowSyncDialog: ShowFirstBober");
         TutorialBober bubble = TutorialBober.CreateAndShow();
         bubble.AddBuble(Welcome);
         bubble.ShineOn(m_gameboard.Host);

@@ -229,12 +229,10 @@ public class BlackKnightController : Component
     private void Hit()
     {
         HitCount++;
-        Logger.Log("BlackKnightController: Hit: SetTrigger: Angry");
         View?.GetAngry();
         Mission collect = Missions.GetCurrentCollectMission()!;
         int total = collect.InitialCurrentValue;
         int current = collect.CurrentValue;
-        Logger.LogFormat("BlackKnightController: Hit: total: {0}, current: {1}", total, current);
 
         int[] stages = [1, total / 2, total];
         bool isStageReached = false;
@@ -242,7 +240,6 @@ public class BlackKnightController : Component
         {
             if (current >= stages[i])
             {
-                Logger.Log($"BlackKnightController: Hit: SetTrigger: Stage{i + 1}");
                 View?.ShowStage(i + 1);
                 isStageReached |= m_lastCollected < stages[i];
             }
@@ -260,7 +257,6 @@ public class BlackKnightController : Component
     {
         if (e.PieceType == PieceType.BlackKnightArrow)
         {
-            Logger.Log("BlackKnightController: PieceBuildedEvent: SetTrigger: Ruin");
             View?.Ruin();
         }
     }

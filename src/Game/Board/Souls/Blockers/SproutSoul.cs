@@ -28,7 +28,6 @@ public class SproutSoul : PieceBlockerSoul
             return;
         }
 
-        Logger.Log("SproutSoul: Open");
         IsGrown = true;
         Def!.SetValue("isGrown", true);
         logicProcessor.AddAnimationToQueue(new GameBoardSproutOpenAnimation().Init(new GameBoardBlockerAnimationData

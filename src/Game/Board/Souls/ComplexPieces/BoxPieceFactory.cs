@@ -17,7 +17,6 @@ public class BoxPieceFactory(ComplexPieceSpawner spawner) : IComplexPieceFactory
         }
 
         PieceType pieceType = RandomPiece.GetRandomPieceType(m_weights, m_totalWeight);
-        Logger.Log("BoxPieceFactory: Spawn: " + pieceType);
         if (Piece.IsPieceIsComplex(pieceType))
         {
             QueueBoxOpening(cellPoint);

@@ -49,12 +49,10 @@ public class CellsKiller : Component
 
         if (GameManager.Instance.GameBoardRenderer is { CurrentlyPlaingAnimationsCount: not 0 })
         {
-            Logger.Log("CellsKiller: NextStep: wait for animations");
             m_pendingFieldSituation = situation;
         }
         else
         {
-            Logger.Log("CellsKiller: NextStep");
             Process(situation);
         }
     }
@@ -110,7 +108,6 @@ public class CellsKiller : Component
 
     private void Process(FieldSituation situation)
     {
-        Logger.Log("CellsKiller: Process");
         Locks.GiveBack();
         m_pendingFieldSituation = null;
         if (MovesLimit.CurrentValue == m_lastProcessedMove)

@@ -35,28 +35,22 @@ internal sealed class CellsToKill
 
     private void TakeAll(CellPoint countBesideHighPieces)
     {
-        Logger.Log("CellsKiller: SelectCellsUsingSpecialRules: start!");
         int high = Math.Min(RandomUtils.IntRangeRandom(countBesideHighPieces.x, countBesideHighPieces.y), m_remaining);
-        Logger.LogFormat("CellsKiller: SelectCellsUsingSpecialRules: Affect: {0} highlevel from total {1} to kill", high, m_remaining);
 
         SetHighPiecesAside();
         TakeBesideHighPieces(high);
-        LogChosen(m_remaining < 1 ? "Final 1" : "After select piecesNearKill");
         if (m_remaining < 1)
         {
             return;
         }
 
         TakeCheapCells();
-        LogChosen(m_remaining < 1 ? "Final 2" : "After select freeToKillPieces");
         if (m_remaining < 1)
         {
             return;
         }
 
-        Logger.Log("Not found enough cells to kill using default logic. Let's kill'em all!!!1");
         TakeFirst(Cells(m_open, type => type != PieceType.Wall).Shuffle());
-        LogChosen("Final 2");
         if (m_remaining < 1)
         {
             return;
@@ -130,9 +124,7 @@ internal sealed class CellsToKill
         rest = rest.Shuffle();
         rest.Reverse();
         TakeFirst([.. rest.Where(cell => !m_untouchable.Contains(cell) && !m_nearKill.Contains(cell))]);
-        LogChosen("After select any points wo untouchablePieces & piecesNearKill");
         TakeFirst([.. rest.Where(cell => !m_chosen.Contains(cell))]);
-        LogChosen("Final 3");
         if (m_remaining > 0)
         {
             Log.Warning("SelectCellsUsingSpecialRules finished, but remainingCountToKill == " + m_remaining);
@@ -173,7 +165,4 @@ internal sealed class CellsToKill
 
         return cells;
     }
-
-    private void LogChosen(string comment) =>
-        Logger.Log($"CellsKiller: PrintPointsToKill: {comment}\n{string.Concat(m_chosen.Select(cell => cell + " "))}");
 }

@@ -70,7 +70,6 @@ public sealed class GameBoardBackModifier : Component
     {
         string land = LandOf(level, stage);
         string path = PictureOf(land);
-        Logger.Log("GameBoardBackModifier: Init: " + path);
         if (Loader is ImageLoader)
         {
             Loader.TexturePath = $"{path}_small";

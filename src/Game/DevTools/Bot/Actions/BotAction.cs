@@ -7,19 +7,7 @@ public abstract class BotAction : IBotAction
 {
     private const float SecondsBetweenLooks = 0.1f;
 
-    /// <summary>What the log says of it when it begins; nothing if it says nothing.</summary>
-    protected virtual string? Note => GetType().Name;
-
-    public void Execute()
-    {
-        if (Note is { } note)
-        {
-            Logger.Log($"Execute: {note}");
-        }
-        Act();
-    }
-
-    protected abstract void Act();
+    public abstract void Execute();
 
     /// <summary>Tells the bot that this action has ended.</summary>
     protected void Complete(string what = " executed") =>

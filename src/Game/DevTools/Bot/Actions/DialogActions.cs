@@ -5,9 +5,7 @@ namespace Automator;
 /// <summary>The dialog of exactly this class stands on the screen.</summary>
 public sealed class BotActionWaitForDialogDisplayed(Type type) : BotAction
 {
-    protected override string? Note => $"{nameof(BotActionWaitForDialogDisplayed)}: {type}";
-
-    protected override void Act() =>
+    public override void Execute() =>
         CompleteWhen(() => DialogsController.Instance.GetFirstDialogOfType(type) is { CurrentDialogState: DialogState.Displayed });
 }
 
@@ -16,9 +14,7 @@ public sealed class BotActionWaitForDialogClosed(Type type) : BotAction
 {
     private DialogBase? m_seen;
 
-    protected override string? Note => $"{nameof(BotActionWaitForDialogClosed)}: {type}";
-
-    protected override void Act() => CompleteWhen(() =>
+    public override void Execute() => CompleteWhen(() =>
     {
         DialogBase? dialog = DialogsController.Instance.GetFirstDialogOfType(type).OrNone();
         bool isGone = dialog is null || (m_seen is not null && m_seen != dialog);
@@ -29,14 +25,14 @@ public sealed class BotActionWaitForDialogClosed(Type type) : BotAction
 
 public sealed class BotActionWaitForDialogShareImage : BotAction
 {
-    protected override void Act() =>
+    public override void Execute() =>
         CompleteWhen(static () => DialogsController.Instance.GetFirstDialogOfType(typeof(DialogShare)) is DialogShare { ImageRequestCompleted: true });
 }
 
 /// <summary>Whoever speaks is heard out first.</summary>
 public sealed class BotActionCloseCurrentDialog : BotAction
 {
-    protected override void Act()
+    public override void Execute()
     {
         if (DialogsController.Instance.GetLastDialog() is TextBober speech)
         {
@@ -60,9 +56,7 @@ public sealed class BotActionCloseDialogRebuild(DialogResult dialogResult) : Bot
 {
     private static HashSet<string> Answered => RunningGame.Single<AnsweredBubbles>().Ids;
 
-    protected override string? Note => null;
-
-    protected override void Act()
+    public override void Execute()
     {
         TouchCameraControl? camera = MapController.Instance.OrNone()?.TouchCameraControl;
         Poll(() => !(camera.Exists() && camera.IsAutoFocus) && FindBubble() is not null, () => Answer(FindBubble()!));

@@ -7,25 +7,25 @@ public sealed class BotActionNop(string tag) : BotAction
 {
     public string Tag => tag;
 
-    protected override string? Note => $"{nameof(BotActionNop)} with tag: {tag}";
-
-    protected override void Act() => Complete();
+    public override void Execute() => Complete();
 }
 
 public sealed class BotActionPrintToLog(object message) : BotAction
 {
     private readonly string m_message = $"{message}";
 
-    protected override string? Note => ToString();
-
-    protected override void Act() => Complete();
+    public override void Execute()
+    {
+        Logger.Log(m_message);
+        Complete();
+    }
 
     public override string ToString() => $"BotActionPrintToLog: {m_message}";
 }
 
 public sealed class BotActionCaptureScreenshot(string comment) : BotAction
 {
-    protected override void Act()
+    public override void Execute()
     {
         Bot.Instance.CaptureScreenshot(comment);
         Complete();
@@ -35,7 +35,7 @@ public sealed class BotActionCaptureScreenshot(string comment) : BotAction
 /// <summary>Does something that is only known when its turn comes, such as adding further actions.</summary>
 public sealed class BotActionCreateAction(Action func) : BotAction
 {
-    protected override void Act()
+    public override void Execute()
     {
         func();
         Complete();
@@ -45,9 +45,7 @@ public sealed class BotActionCreateAction(Action func) : BotAction
 /// <summary>How often the player has tried a stage.</summary>
 public sealed class BotActionSetAttemptForLevel(LevelDef lvlDef, int attempt) : BotAction
 {
-    protected override string? Note => $"{nameof(BotActionSetAttemptForLevel)} {lvlDef}: {attempt}";
-
-    protected override void Act()
+    public override void Execute()
     {
         LevelsController.Instance.SetStageAttempts(lvlDef.Id, lvlDef.Stage, attempt);
         Complete();
@@ -56,7 +54,5 @@ public sealed class BotActionSetAttemptForLevel(LevelDef lvlDef, int attempt) : 
 
 public sealed class BotActionWait(float time) : BotAction
 {
-    protected override string? Note => $"{nameof(BotActionWait)} for {time}s";
-
-    protected override void Act() => Tweens.Sequence().Delay(time).Then(() => Complete());
+    public override void Execute() => Tweens.Sequence().Delay(time).Then(() => Complete());
 }

@@ -5,9 +5,7 @@ namespace Automator;
 /// <summary>Presses the one button of a thing, found by its name or path. The scenario goes on whatever comes of it.</summary>
 public sealed class BotActionTapButton(string name) : BotAction
 {
-    protected override string? Note => $"{nameof(BotActionTapButton)}: {name}";
-
-    protected override void Act()
+    public override void Execute()
     {
         Press();
         Complete($": {name}");
@@ -41,9 +39,7 @@ public sealed class BotActionTapButton(string name) : BotAction
 /// <summary>Sends the selected piece there, and waits for the end of the move.</summary>
 public sealed class BotActionPlacePieceToCell(CellPoint point) : BotAction
 {
-    protected override string? Note => $"BotActionTapToCell: {point}";
-
-    protected override void Act()
+    public override void Execute()
     {
         BotInput.Instance.TapToCell(point);
         Bot.Instance.WaitForEndMove = true;
@@ -52,9 +48,7 @@ public sealed class BotActionPlacePieceToCell(CellPoint point) : BotAction
 
 public sealed class BotActionTapToPieceDragSource(PieceDragSource src, int tag) : BotAction
 {
-    protected override string? Note => $"{nameof(BotActionTapToPieceDragSource)}: {src}";
-
-    protected override void Act()
+    public override void Execute()
     {
         BotInput.Instance.TapToPieceDragSource(src, tag);
         Complete($": {src}");
@@ -64,9 +58,7 @@ public sealed class BotActionTapToPieceDragSource(PieceDragSource src, int tag) 
 /// <summary>Plays what still gives one of these resources.</summary>
 public sealed class BotActionCompleteAllLevelsWithResource(List<CurrencyType> currenciesType) : BotAction
 {
-    protected override string? Note => $"{nameof(BotActionCompleteAllLevelsWithResource)}: {string.Join(", ", currenciesType)}";
-
-    protected override void Act()
+    public override void Execute()
     {
         LevelsControllerEngine levels = LevelsController.Instance;
         IEnumerable<LevelDef> stages = currenciesType
@@ -74,10 +66,8 @@ public sealed class BotActionCompleteAllLevelsWithResource(List<CurrencyType> cu
             .Distinct();
         foreach (LevelDef stage in stages)
         {
-            Logger.Log($"Execute: BotActionCompleteAllLevelsWithResource: Check level: {stage.Id}");
             if (!levels.IsStageCompleted(stage.Id, stage.Stage))
             {
-                Logger.LogFormat("Execute: BotActionCompleteAllLevelsWithResource: Add level: {0}_{1}", stage.Id, stage.Stage);
                 BotHelper.SpeedRunLevel(stage.Id, stage.Stage);
             }
         }

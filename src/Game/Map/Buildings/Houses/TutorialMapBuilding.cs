@@ -134,7 +134,6 @@ public sealed class TutorialMapBuilding : Component
 
     private void WaitForStart()
     {
-        Begin("State1");
         MayMoveMap = false;
         Progress.SetValue(UMFields.MAP_IS_BUILDING_TUTORIAL_COMPLETED_1, true);
         m_start = this.Hear<TutorialMapBuildingStartEvent>(_ => Greet());
@@ -144,7 +143,6 @@ public sealed class TutorialMapBuilding : Component
 
     private void Greet()
     {
-        Begin("State2");
         m_start?.Dispose();
         TextBober.CreateAndShow(Translate("tutorial.bubble.building.1")).AddCallbackOnEvent(DialogState.EndHideAnimation, () =>
         {
@@ -156,7 +154,6 @@ public sealed class TutorialMapBuilding : Component
 
     private void PointAtHouse()
     {
-        Begin("State3");
         BlockActive = true;
         m_inputHold?.Dispose();
         Light(LevelWithStone, 1, isAlone: true, mayScroll: false, isAnimated: false);
@@ -166,7 +163,6 @@ public sealed class TutorialMapBuilding : Component
 
     private void ExplainPrice()
     {
-        Begin("State4");
         EventDispatcher.Instance.Raise(new TutorialMapBuildingClickBuilderEvent());
         BlockActive = false;
         State = 4;
@@ -174,7 +170,6 @@ public sealed class TutorialMapBuilding : Component
 
     private void ShowStone()
     {
-        Begin("State5");
         m_firstLock?.Dispose();
         Light(LevelWithStone, 2, isAlone: false, mayScroll: true, isAnimated: true);
         IntroInProgress = false;
@@ -185,7 +180,6 @@ public sealed class TutorialMapBuilding : Component
 
     private void AskToBuild()
     {
-        Begin("State6");
         MayMoveMap = false;
         BlockActive = true;
         Progress.SetValue(UMFields.MAP_IS_BUILDING_TUTORIAL_COMPLETED_2, true);
@@ -196,14 +190,11 @@ public sealed class TutorialMapBuilding : Component
 
     private void GoOn()
     {
-        Begin("State7");
         MayMoveMap = true;
         HideArrow();
         BlockActive = false;
         Light(NextLevel, 1, isAlone: false, mayScroll: true, isAnimated: true);
     }
-
-    private static void Begin(string step) => Logger.Log($"TutorialMapBuilding: {step}");
 
     private void PointAt(SceneObject target)
     {

@@ -67,7 +67,6 @@ public sealed class BlacksmithLogic : StoryLogic<FsmStateBlackSmith>
     {
         if (state == WantAnvilPresented && TaskService.Current is { } tasks && tasks.GetMainLineTask() is null)
         {
-            Logger.Log("Blacksmiths: Main line task recovery after game update.");
             tasks.SelectNextMainLineTask(1, manualStart: true);
         }
     }

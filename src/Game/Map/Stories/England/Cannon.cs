@@ -84,7 +84,6 @@ public sealed class ArtyGraphics : ObjectGraphics
 
     public void KillBratva()
     {
-        Logger.Log("KillBratva triggered");
         BratvaDeadHost.Active = true;
         BratvaLiveHost.Active = false;
     }

@@ -60,7 +60,6 @@ public sealed class PortLogic : StoryLogic<FsmStatePort>
         {
             return;
         }
-        Logger.LogWarning("PortLogic: hack to restore resources in case of kill on rebuild animation");
         foreach (Price price in BearPrices)
         {
             CurrencyHelper.AddResource(price.Currency, price.Amount, "port", isUpdateEvent: true);

@@ -77,7 +77,6 @@ public sealed class PortGraphics : StoryLook
     private void ShowBear(FsmStatePort state, bool animated)
     {
         BearMode mode = ModeOf(state);
-        Logger.Log($"ToggleBear: {mode}");
         bool areOnTheirWay = animated && state == BearRebuilding;
         bool areHome = mode >= BearMode.Home && !areOnTheirWay;
         // She lies down while nobody looks.

@@ -93,7 +93,6 @@ public sealed class LighthouseWellGraphics : MapWellObjectGraphics
     /// </summary>
     private void HackAvatarPosition(bool isHeld)
     {
-        Logger.Log($"LighthouseWellGraphics: HackAvatarPosition: {isHeld}");
         SceneObject start = Hero.PlayerPoints[LevelBefore].PlayerPointOut;
         SceneObject end = Hero.PlayerPoints[LevelAfter].PlayerPointIn;
         if (isHeld)
@@ -110,7 +109,6 @@ public sealed class LighthouseWellGraphics : MapWellObjectGraphics
     {
         const float FadeSeconds = 0.5f;
         const float SecondsUntilSqueak = 1.2f;
-        Logger.Log("LighthouseWellGraphics: ShowTavinOnLighthouse");
         using (InputHolding.HoldInput(this))
         {
             yield return WalkHero(Hero.Host, AvatarWalkPoint);
@@ -132,7 +130,6 @@ public sealed class LighthouseWellGraphics : MapWellObjectGraphics
     private IEnumerable<Wait> ComeDown()
     {
         const float FadeSeconds = 0.5f;
-        Logger.Log("LighthouseWellGraphics: TeleportAvatarToLevelAndMoveForward");
         using (HoldInput())
         {
             yield return Wait.Seconds(0.5f);

@@ -34,7 +34,6 @@ public sealed class MinesLogic : MapWellObjectLogic
     public void ShowKnightButton()
     {
         const float Seconds = 0.2f;
-        Logger.Log("ShowKnightButton: ShowKnightButton");
         foreach (MapObjectQuestButton button in GetComponents<MapObjectQuestButton>().Where(static one => one.Button.Host.Name == KnightButton))
         {
             button.ToggleVisibility(true, Seconds);
