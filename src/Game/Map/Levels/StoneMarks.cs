@@ -15,26 +15,29 @@ public sealed class StoneMarks : Component
 
     private readonly MapDialogDefText m_words = new() { Text = "map.more.again" };
     private bool m_isOutdated = true;
+    private Vector3 m_hero;
 
     protected override void OnCreated()
     {
         Host.Add(m_words);
         this.Hear<HouseNeedsChangedEvent>(_ => m_isOutdated = true);
         this.Hear<UnlockLevelButtonEvent>(_ => m_isOutdated = true);
-        this.Hear<MoveAvatarEvent>(_ => m_isOutdated = true);
         this.Hear<FsmObjectStateChangedEvent>(_ => m_isOutdated = true);
         this.Hear<SceneTransitionEndedEvent>(_ => m_isOutdated = true);
     }
 
     protected override void OnFrame()
     {
-        if (!m_isOutdated)
+        Vector3 hero = MapController.Instance!.PlayerAvatar.Host.Position;
+        bool isWalking = hero != m_hero;
+        (m_hero, m_isOutdated) = (hero, m_isOutdated || isWalking);
+        if (!m_isOutdated || isWalking)
         {
             return;
         }
         m_isOutdated = false;
         bool areLacking = Scene.FindAll<BuildingPanel>().Any(static panel => panel.LacksStones);
-        foreach (LevelButton pin in MapController.Instance!.LevelButtons)
+        foreach (LevelButton pin in MapController.Instance.LevelButtons)
         {
             pin.Stone.Active = areLacking && pin.GivesStones;
             // Where the hero stands on the left, he would hide it.

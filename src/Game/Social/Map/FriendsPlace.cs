@@ -4,7 +4,7 @@ namespace TavinWendle;
 internal static class FriendsPlace
 {
     private static readonly Vector2 s_usual = new(0, 28);
-    private static readonly Rect s_ways = new(-110, 0, 220, 90);
+    private static readonly Rect s_ways = new(-110, -160, 220, 320);
 
     public static void Take(IReadOnlyDictionary<LevelButton, FriendAvatar> friends)
     {

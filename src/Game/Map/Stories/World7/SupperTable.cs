@@ -111,7 +111,7 @@ public sealed class SupperTable : StoryLook
     /// <summary>Nobody sits here and stands there, once he has no more to say there.</summary>
     private static void CallToSupper()
     {
-        KeepFriendsOff("w7-15", "w7-16", "w7-18");
+        KeepFriendsOff("w7-15", "w7-16", "w7-17", "w7-18");
         foreach (GoesToSupper guest in Scene.Tops.SelectMany(static top => top.FindAll<GoesToSupper>()))
         {
             guest.Host.Active = guest.Host.FindParent<FsmObject>()?.CurrentState.GetStateName() != "Disabled";
