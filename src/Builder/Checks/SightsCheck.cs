@@ -29,7 +29,7 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
 
     /// <summary>Nobody speaks, no scene plays, and the view has come to rest.</summary>
     private static bool IsQuiet => InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && !DialogRebuild.IsAnyDialogRebuildDisplayed
-        && MapController.Instance is { IsStoryAboutToGoOn: false, TouchCameraControl: { IsLed: false, IsAutoFocus: false } };
+        && MapController.Instance is { IsStoryAboutToGoOn: false, TouchCameraControl.IsAutoFocus: false } && Scene.Find<ViewAfterStory>() is { IsAtRest: true };
 
     public void Run(IReadOnlyList<Scenes> lands)
     {
@@ -235,7 +235,7 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
         {
             Tell(level, $"nobody can press the button of \"{speech.Title.Value.ReplaceLineEndings(" ")}\"");
         }
-        foreach (string fault in hidden.Select(static one => $"{Name(one.Cover)} lie over {Name(one.Hidden)}"))
+        foreach (string fault in hidden.Select(one => $"{Name(one.Cover)} lie over {Name(one.Hidden)}{(one.Cover.Kind == SightKind.Words ? $"; {WordsPlace.FindFree()}" : "")}"))
         {
             // What stays there through many levels is told once.
             if (m_lastingFaults.TryAdd(fault, true))

@@ -34,6 +34,10 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
             MathF.Max(0, MathF.Min(Right, other.Right) - left), MathF.Max(0, MathF.Min(Top, other.Top) - bottom));
     }
 
+    /// <summary>The shortest way that brings all of it into this room.</summary>
+    public Vector2 StepInto(Rect room) => new(
+        MathF.Max(0, room.X - X) + MathF.Min(0, room.Right - Right), MathF.Max(0, room.Y - Y) + MathF.Min(0, room.Top - Top));
+
     public Rect MoveBy(Vector2 way) => this with { X = X + way.X, Y = Y + way.Y };
 
     public Rect Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);

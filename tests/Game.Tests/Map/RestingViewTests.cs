@@ -219,43 +219,4 @@ public class RestingViewTests
 
         static bool IsSeen() => CameraUtils.CameraViewRect.Contains(MapController.GetLevelButton("1")!.Host.Position.AsVector2());
     }
-
-    /// <summary>At the border of the land and away from it: beside the board, behind it, and right behind whoever speaks.</summary>
-    [Theory]
-    [InlineData(-700, 90, 90)]
-    [InlineData(-700, 30, 130)]
-    [InlineData(0, 0, 100)]
-    public void Words_never_lie_on_the_face_of_the_hero(float speaker, float x, float y)
-    {
-        using TestMap map = new();
-        map.Open();
-        PlayerAvatar hero = TestMap.Map.PlayerAvatar;
-        hero.Host.Position = new Vector3(speaker + x, y, 0);
-        SceneObject words = Library.Current.Template("SpeechBubble")!.Copy();
-        words.Position = new Vector3(speaker, 0, 0);
-        map.Game.Seconds(0.5);
-
-        Assert.InRange(HiddenBy(words, hero.Host.Find("head")!.GetComponent<SpriteRenderer>()!.Bounds), 0, 0.2f);
-    }
-
-    [Fact]
-    public void Whoever_speaks_before_the_sleeping_mountain_leaves_his_face_free()
-    {
-        using TestMap map = new(map: Scenes.MapWorld6);
-        map.Open();
-        Rect face = Scene.Find<FaceInPicture>()!.Box;
-        SceneObject words = Library.Current.Template("SpeechBubble")!.Copy();
-        words.Position = new Vector3(face.Center.X, face.Y, 0);
-        map.Game.Seconds(0.5);
-
-        Assert.InRange(HiddenBy(words, face), 0, 0.2f);
-    }
-
-    /// <summary>The share of a face.</summary>
-    private static float HiddenBy(SceneObject words, Rect face)
-    {
-        Corners board = words.Find<DialogRebuild>()!.Back!.Rect!.WorldCorners();
-        Rect hidden = face.Intersect(Rect.Between(board.BottomLeft.AsVector2(), board.TopRight.AsVector2()));
-        return hidden.Width * hidden.Height / (face.Width * face.Height);
-    }
 }

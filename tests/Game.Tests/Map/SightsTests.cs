@@ -25,30 +25,40 @@ public sealed class SightsTests : IDisposable
         static IEnumerable<SceneObject> FindHiddenFaces() => Sights.FindHidden().Where(static one => one.Hidden.Kind == SightKind.Faces).Select(static one => one.Hidden.Thing.FindParent<Figure>()!.Host);
     }
 
-    /// <summary>So the first words of the whole story come.</summary>
+    /// <summary>From close by, as the first words of the whole story; beside and below their usual place; where the land ends.</summary>
     [Theory]
     [InlineData(576, 1024)]
     [InlineData(1366, 768)]
     [InlineData(900, 900)]
-    public void Words_from_close_by_are_in_view_as_a_whole(int width, int height)
+    public void Words_hang_at_their_place_and_are_in_view_as_a_whole(int width, int height)
     {
         Screen.Resize(width, height);
         m_map.Open();
         m_map.Game.Seconds(2);
-        PlayerAvatar hero = TestMap.Map.PlayerAvatar;
-        // With somebody behind them and below him, they look for room.
-        foreach (float way in (float[])[-60, 200])
+        SceneObject speaker = Library.Current.Template("FigureSailor")!.Copy();
+        speaker.Scale = new Vector3(0.45f);
+        foreach ((Vector2 at, Vector2 place, bool isNear) in ((Vector2, Vector2, bool)[])[(default, default, true), (default, new(-60, 90), false), (default, new(60, -120), false), (new(-750, 1100), default, false)])
         {
-            new SceneObject("somebody") { Position = hero.Host.Position + new Vector3(0, way, 0) }.Add<FaceInPicture>().Size = new Vector2(600, 100);
-        }
-        MapDialogDefText words = new() { Text = "map.more.again", ShowPoint = hero.DialogPoint, Near = true };
-        hero.Host.Add(words);
-        words.Show();
-        m_map.Game.Seconds(2);
+            speaker.Position = at.AsVector3();
+            MapDialogDefText words = new() { Text = "map.more.again", ShowPoint = speaker, Near = isNear, Place = place };
+            speaker.Add(words);
+            words.Show();
+            m_map.Game.Seconds(4);
+            DialogRebuild speech = DialogRebuild.Open!;
 
-        Assert.Empty(Sights.FindCutOff());
-        DialogRebuild.Open!.Back!.Position += new Vector3(0, 300, 0);
-        Assert.Single(Sights.FindCutOff());
+            Assert.Empty(Sights.FindCutOff());
+            if (at == default)
+            {
+                Rect head = speaker.Find("head")!.GetComponent<SpriteRenderer>()!.Bounds;
+                Assert.Equal(head.Center.X + place.X, speech.Board.Center.X, 20f);
+                Assert.Equal(place.Y < 0, speech.Board.Top < head.Center.Y);
+                Assert.InRange(MathF.Abs((place.Y < 0 ? speech.Pointer!.Rect!.WorldBox.Top : speech.Pointer!.Rect!.WorldBox.Y) - head.Center.Y), 0, 130);
+            }
+            speech.Back.Position += new Vector3(0, 900, 0);
+            Assert.Single(Sights.FindCutOff());
+            speech.PressBeside();
+            m_map.Game.Seconds(2);
+        }
     }
 
     [Fact]

@@ -177,37 +177,6 @@ public class StoryTests
         Assert.True(CameraUtils.IsRectInsideCameraViewport(Rect.Between(board.BottomLeft.AsVector2(), board.TopRight.AsVector2())));
     }
 
-    [Fact]
-    public void A_bubble_over_somebody_at_the_border_stays_on_the_map()
-    {
-        using TestMap map = new();
-        map.Open();
-        SceneObject bubble = TestMap.Map.DialogRebuildPrefab.Copy();
-        bubble.Position = new Vector3(740, 0, 0);
-        bubble.Find<DialogRebuild>()!.Init(new DialogRebuildDef { Mode = DialogRebuildMode.Hello });
-        map.Game.Seconds(1);
-
-        Assert.InRange(TestMap.Bubble!.Back!.Rect!.WorldCorners().TopRight.X, 700, TestMap.Map.TouchCameraControl.MapWidth / 2);
-    }
-
-    [Theory]
-    [InlineData(300, false)]
-    [InlineData(380, false)]
-    [InlineData(600, true)]
-    public void An_answer_hangs_below_somebody_who_stands_close_to_the_top_bar(float fromUpperEdge, bool isAbove)
-    {
-        using TestMap map = new();
-        map.Open();
-        float place = TestMap.Map.TouchCameraControl.MapHeight / 2 - fromUpperEdge;
-        SceneObject bubble = TestMap.Map.DialogRebuildPrefab.Copy();
-        bubble.Position = new Vector3(0, place, 0);
-        bubble.Find<DialogRebuild>()!.Init(new DialogRebuildDef { Mode = DialogRebuildMode.Rebuild });
-        map.Game.Seconds(1);
-
-        Corners board = TestMap.Bubble!.Back!.Rect!.WorldCorners();
-        Assert.Equal((isAbove, !isAbove), (board.BottomLeft.Y > place, board.TopRight.Y < place));
-    }
-
     [Theory]
     [InlineData(CompareOperation.Equal, "2")]
     [InlineData(CompareOperation.Less, "3")]

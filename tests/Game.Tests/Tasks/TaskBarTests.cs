@@ -113,7 +113,7 @@ public class TaskBarTests
         words.Init(new DialogRebuildDef { Mode = DialogRebuildMode.Hello, Text = "What a fine day!" });
         map.Game.Seconds(1);
         // The view has moved under the player's hand.
-        bubble.Position += slots[0].Icon.Host.Position - new Vector3(words.Board!.Value.Center, 0);
+        bubble.Position += slots[0].Icon.Host.Position - new Vector3(words.Board.Center, 0);
         map.Game.Seconds(1);
         map.Picture("task-behind-words");
 

@@ -89,7 +89,7 @@ internal sealed class RestingView
         }
         // Whoever stands at the end of the road shows what the last level is won for.
         string last = LevelsController.Instance.GetLastLevel().Id;
-        foreach (MapObjectTarget scene in Scene.FindAll<MapObjectTarget>().Where(scene => scene.HideBeforeLevel == last && LevelsController.Instance.GetLastUnlockedLevelId() == last))
+        foreach (MapObjectTarget scene in Scene.FindAll<MapObjectTarget>().Where(scene => scene.HideBeforeLevel == last && WayOn.NextLevel()?.Level == last))
         {
             Rect box = scene.Host.FindAll<SpriteRenderer>().Select(static one => one.Bounds).DefaultIfEmpty().Aggregate(static (all, one) => all.Union(one));
             m_things.Add((box, WorthOfLastScene));

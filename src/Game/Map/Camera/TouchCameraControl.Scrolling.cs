@@ -14,7 +14,7 @@ public partial class TouchCameraControl
         if (!animated)
         {
             Center = to;
-            IsAutoFocus = false;
+            (IsAutoFocus, IsLed) = (false, true);
             return;
         }
         if (!doNotForceZoom)

@@ -114,10 +114,10 @@ public partial class TouchCameraControl : Component
         Host.Position = new Vector3(center, Host.Position.Z);
     }
 
-    /// <summary>What the player sees when the view is led there without zoom.</summary>
-    public Rect ViewFrom(Vector2 place)
+    /// <summary>What the player sees when the view is led there without zoom, or so close.</summary>
+    public Rect ViewFrom(Vector2 place, float? near = null)
     {
-        float size = GetZoom(ZoomState.Def);
+        float size = MathF.Min(GetZoom(ZoomState.Def), near ?? float.MaxValue);
         return Rect.Around(Clamp(place, size), new Vector2(2 * size * Aspect, 2 * size));
     }
 

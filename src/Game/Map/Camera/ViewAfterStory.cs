@@ -1,31 +1,59 @@
 namespace TavinWendle;
 
 /// <summary>
-/// A story leads the view to where something happens. Once all is quiet again, it steps aside if it shows the next level or the hero only in
-/// part. Where the player has moved the map, it stays; where he has asked to be led, it shows at least all of that level.
+/// A story leads the view to where something happens. Whenever all has become quiet again, or another level comes next, the view steps aside if
+/// it shows that level or the hero only in part. Where the player has moved the map, it stays; where he has asked to be led, it shows at least
+/// all of that level.
 /// </summary>
 public sealed class ViewAfterStory : Component
 {
     private readonly Sight m_quiet = new();
+    private PlayNextButton? m_button;
+    private LevelButton? m_goal;
+    private Vector2? m_step;
+    private bool m_isDue = true;
+
+    /// <summary>Nothing moves the view any more, unless somebody does something.</summary>
+    public bool IsAtRest => !IsBusy && !IsDue;
 
     private static bool IsBusy => !InputController.Instance.InputEnabled || DialogsController.Instance.GetCountDialogs() > 0
         || DialogRebuild.IsAnyDialogRebuildDisplayed || MapController.Instance is { IsStoryAboutToGoOn: true } or { TouchCameraControl.IsAutoFocus: true };
 
+    private static TouchCameraControl View => MapController.Instance!.TouchCameraControl;
+
+    private bool IsDue => View.IsLed && (m_isDue || m_button?.Goal != m_goal);
+
     protected override void OnFrame()
     {
-        MapController map = MapController.Instance!;
-        TouchCameraControl view = map.TouchCameraControl;
-        if (!view.IsLed || IsBusy)
+        m_button ??= MapController.Instance!.Menu.Find<PlayNextButton>(inactive: true);
+        if (IsBusy || !IsDue)
         {
+            m_isDue |= IsBusy;
             m_quiet.Begin();
         }
         else if (m_quiet.Lasts(Sight.OfThing))
         {
-            if (Sights.FindInTwo(map.AskedFor is null ? SightKind.Goals | SightKind.Hero : SightKind.Goals).Any())
-            {
-                map.ScrollToPositionInWorld(RestingView.Near(map, view.Host.Position), animated: true, 0, Ease.InOutQuad, ZoomState.Def);
-            }
-            view.IsLed = false;
+            (m_goal, m_isDue) = (m_button?.Goal, false);
+            StepAside(MapController.Instance!);
         }
+    }
+
+    private void StepAside(MapController map)
+    {
+        const float Near = 1;
+        Vector2 here = View.Host.Position.AsVector2();
+        // Its own step is no reason for another one.
+        bool hasJustStepped = m_step is { } step && Vector2.Distance(step, here) < Near;
+        m_step = null;
+        Rect[] cut = [.. Sights.FindInTwo(map.AskedFor is null ? SightKind.Goals | SightKind.Hero : SightKind.Goals).Select(static one => one.Box)];
+        if (cut is [] || hasJustStepped)
+        {
+            return;
+        }
+        Vector2 whole = here - cut.Aggregate(static (all, one) => all.Union(one)).StepInto(map.TopPanelController.FreeView);
+        // From there, there is more to see.
+        Vector3 place = RestingView.Near(map, RestingView.Near(map, whole.AsVector3()));
+        m_step = View.ViewFrom(place.AsVector2()).Center;
+        map.ScrollToPositionInWorld(place, animated: true, 0, Ease.InOutQuad, ZoomState.Def);
     }
 }

@@ -47,29 +47,26 @@ public enum SightKind
     /// <summary>From head to foot.</summary>
     Hero = 1 << 14,
 
-    /// <summary>What somebody speaks of at the moment. It may still be growing.</summary>
-    Topics = 1 << 15,
-
     /// <summary>Where the hero will soon stand.</summary>
-    NextPlace = 1 << 16,
+    NextPlace = 1 << 15,
 
     /// <summary>What a level pays, until it is taken. Nobody plays on before.</summary>
-    Pay = 1 << 17,
+    Pay = 1 << 16,
 
     /// <summary>They tell at which levels there are more.</summary>
-    Stones = 1 << 18,
+    Stones = 1 << 17,
 
     /// <summary>Hang over a level and tell what it gives.</summary>
-    Promises = 1 << 19,
+    Promises = 1 << 18,
 
     /// <summary>Somebody has something to say there, or an arrow shows what to tap.</summary>
-    Marks = 1 << 20,
+    Marks = 1 << 19,
 
     /// <summary>The head of whoever speaks at the moment.</summary>
-    Speakers = 1 << 21,
+    Speakers = 1 << 20,
 
     /// <summary>The level to which the green button leads.</summary>
-    Goals = 1 << 22,
+    Goals = 1 << 21,
 
     /// <summary>All that somebody looks for who has come to go on.</summary>
     Wanted = Faces | Hero | NextPlace | NewLevels | Pay | Words | Wishes | Prices,
@@ -87,7 +84,7 @@ public static class Sights
     private static readonly Dictionary<SightKind, SightKind[]> s_keepsOff = new()
     {
         [Pay] = [Faces, Buttons | Prices, NewLevels | OpenLevels | Houses | People | Hero],
-        [Words] = [Faces | NewLevels, Buttons | Prices, Topics | OpenLevels | Houses | People | Hero],
+        [Words] = [Faces | NewLevels, Buttons | Prices, OpenLevels | Houses | People | Hero],
         [Wishes] = [Faces | NextPlace | Levels | Boards, Prices | Friends | Promises | Stones | Marks | Rewards, Houses],
         [Prices] = [Levels, Faces | NextPlace | Wishes | Prices | Marks, Houses | People | Hero],
         [Friends] = [Faces | People | Hero | Stones, NextPlace | Wishes | Prices | Rewards, Levels],
@@ -118,15 +115,13 @@ public static class Sights
         (Boards, static _ => Scene.FindAll<FriendsDesc>().Select(static board => (board.Host, board.Content.Rect!.WorldBox))),
         (Pay, static _ => Speeches(static speech => speech.Kind == Pay)),
         (Words, static _ => Speeches(static speech => speech.Kind == Words)),
-        (Goals, static map => map.Menu.Find<PlayNextButton>(inactive: true)?.Goal is { Host.IsActive: true } pin ? [(pin.Host, pin.Box)] : []),
+        (Goals, static map => (map.Menu.Find<PlayNextButton>(inactive: true)?.Goal ?? WayOn.NextLevel()) is { Host.IsActive: true } pin ? [(pin.Host, pin.Box)] : []),
         (Speakers, static _ => DialogRebuild.Open is { Pointer: not null } speech ? [(speech.Host, speech.HeadOfSpeaker)] : []),
         (Wishes, static _ => Scene.FindAll<BubbleTargetsFull>().Select(static wish => (wish.Host, wish.Box))),
         (Promises, static _ => Scene.FindAll<BubbleTargetsLevel>().Select(static promise => (promise.Host, promise.Box))),
         (Prices, static _ => Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => (sign.Host, sign.Box))
             .Concat(Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive).Select(static panel => (panel.Host, panel.Box)))),
         (Buttons, static map => map.TopPanelController.Lids.Select(static lid => (lid.Host, lid.WorldBox))),
-        (Topics, static _ => DialogRebuild.Open?.Def.Owner.OrNone()?.FindAll<SpriteRenderer>(inactive: true)
-            .Where(static part => part.Host.Parent is { IsActive: true } && part.Host.FindParent<Figure>() is null).Select(static part => (part.Host, part.OwnBounds.MoveBy(part.Host.Position.AsVector2()))) ?? []),
         (Marks, static _ => Scene.FindAll<MapObjectQuestButton>().Where(static mark => mark.IsWanted && mark.Button.Host.IsActive).Select(static mark => (mark.Button.Host, mark.Button.Host.Rect!.WorldBox))
             .Concat(Scene.FindAll<TutorialArrow>().Select(static arrow => (arrow.Host, arrow.Image.Rect.WorldBox)))),
         (Rewards, static _ => Scene.FindAll<JumpingReward>().Select(static reward => (reward.Host, reward.Host.Rect!.WorldBox))
@@ -156,7 +151,8 @@ public static class Sights
     public static float Covered(Rect box, IEnumerable<Rect> things) => things.Select(box.Intersect).Sum(static common => common.Width * common.Height);
 
     /// <summary>What lies over something that it should leave free, as the window shows the map at the moment.</summary>
-    public static IEnumerable<(SeenThing Cover, SeenThing Hidden)> FindHidden() => s_keepsOff.SelectMany(static one => Of(one.Key).Where(IsSeen)
+    /// <param name="by">Only things of these kinds.</param>
+    public static IEnumerable<(SeenThing Cover, SeenThing Hidden)> FindHidden(SightKind? by = null) => s_keepsOff.Where(one => by?.HasFlag(one.Key) != false).SelectMany(static one => Of(one.Key).Where(IsSeen)
         .GroupBy(static cover => cover.Thing).SelectMany(cover => Of((one.Value[0] | one.Value[1]) & ~NextPlace).Where(IsSeen)
             .Where(hidden => cover.Key != hidden.Thing && IsHidden(hidden.Box, [.. cover.Select(static part => part.Box)])).Select(hidden => (cover.First(), hidden))));
 

@@ -29,8 +29,8 @@ public partial class DialogRebuild : CommonBehaviour
     [Doc("Shown on the button while the answer costs coins.")]
     public SceneObject? CoinOnButton { get; set; }
 
-    [Doc("The board behind it all. It stays on the map, also over somebody at its border.")]
-    public SceneObject? Back { get; set; }
+    [Required, Doc("The board behind it all.")]
+    public SceneObject Back { get; set; } = null!;
 
     [Doc("Hangs below the board and points at whoever speaks.")]
     public SceneObject? Pointer { get; set; }
@@ -68,16 +68,13 @@ public partial class DialogRebuild : CommonBehaviour
     public bool IsShowAnimationCompleted { get; private set; }
 
     /// <summary>The place of its board once it has grown, with the button that hangs half below it.</summary>
-    public Rect? Board
+    public Rect Board
     {
         get
         {
-            if (Back is not { Rect: { } board } back)
-            {
-                return null;
-            }
+            UiRect board = Back.Rect!;
             float hanging = Button.Host is { IsActive: true, Rect: { } button } ? MathF.Max(0, (button.Size.Y / 2) - button.AnchoredPosition.Y) : 0;
-            return new Rect(back.Position.X - (board.Pivot.X * board.FullSize.X), Host.Position.Y + back.LocalPosition.Y - (board.Pivot.Y * board.FullSize.Y) - hanging,
+            return new Rect(Back.Position.X - (board.Pivot.X * board.FullSize.X), Host.Position.Y + Back.LocalPosition.Y - (board.Pivot.Y * board.FullSize.Y) - hanging,
                 board.FullSize.X, board.FullSize.Y + hanging);
         }
     }
@@ -86,14 +83,13 @@ public partial class DialogRebuild : CommonBehaviour
     public Rect HeadOfSpeaker => Rect.Around(Host.Position.AsVector2(), new Vector2(80));
 
     /// <summary>All that it covers.</summary>
-    public IEnumerable<Rect> Boxes => (Board is { } board ? [board] : Enumerable.Empty<Rect>())
-        .Concat(Pointer?.Rect?.WorldBox is { } tail ? PartsOf(tail, isTipUp: Pointer.Rotation.Z != 0) : []);
+    public IEnumerable<Rect> Boxes => Pointer?.Rect?.WorldBox is { } tail ? PartsOf(tail, isTipUp: Pointer.Rotation.Z != 0).Append(Board) : [Board];
 
     /// <summary>Whether somebody speaks there, or his words lie over this place.</summary>
     public static bool Covers(Rect place) => Open is { } speech && (speech.Boxes.Any(place.Overlaps) || (speech.Pointer is not null && place.Overlaps(speech.HeadOfSpeaker)));
 
     /// <summary>The pointer is a triangle.</summary>
-    public static IEnumerable<Rect> PartsOf(Rect pointer, bool isTipUp)
+    private static IEnumerable<Rect> PartsOf(Rect pointer, bool isTipUp)
     {
         const int Parts = 4;
         return Enumerable.Range(0, Parts).Select(part => (part + 0.5f) / Parts * pointer.Width is var width
@@ -147,7 +143,7 @@ public partial class DialogRebuild : CommonBehaviour
         PressBeside();
         if (m_closing != DialogResult.None)
         {
-            TapWhileWindowsMove.KeepPastSpeaker(this, Back?.Rect);
+            TapWhileWindowsMove.KeepPastSpeaker(this, Back.Rect);
         }
     }
 
@@ -213,14 +209,6 @@ public partial class DialogRebuild : CommonBehaviour
         // Coins may come while it is in view. Those that it has just cost don't make it dear.
         this.Hear<UpdateResourceValueEvent>(_ => m_paper.Toggle(Button.Host, m_paper.IsOn && Def.IsDear));
         CornerCrossSellController.Instance?.ToggleButton(false, s_cornerBlocker);
-    }
-
-    protected override void OnStarted()
-    {
-        if (Back is not null && MapController.Instance is { } map)
-        {
-            new SpeechPlace(this, map).Take(Back);
-        }
     }
 
     protected override void OnDestroyed()

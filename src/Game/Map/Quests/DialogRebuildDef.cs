@@ -38,9 +38,6 @@ public sealed class DialogRebuildDef
     /// <summary>The object that speaks.</summary>
     public SceneObject? Owner { get; set; }
 
-    /// <summary>A board that hangs below it stays off its feet.</summary>
-    public float HeightOfSpeaker { get; set; } = 140;
-
     public Price ProducedResource { get; set; }
 
     /// <summary>Only the button closes it.</summary>
@@ -52,9 +49,6 @@ public sealed class DialogRebuildDef
     public FsmState TransitionToStateOnCancel { get; set; } = FsmState.None;
     public bool HighlightResourcesOnCancel { get; set; }
     public bool MoveBackToTavinOnCancel { get; set; }
-
-    /// <summary>The camera comes close to whoever speaks.</summary>
-    public bool IsNear { get; set; }
 
     /// <summary>The player has what it takes.</summary>
     public bool CanSayYes => Prieces.Count > 0 && !IsDear;

@@ -7,7 +7,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     private const float UnderBubble = 54;
 
     private DialogRebuild? m_shown;
-    private SpeechView? m_view;
+    private SpeechStage? m_stage;
 
     [Doc("The states of its object in which it is said.")]
     public List<FsmState> AffectedStates { get; set; } = [];
@@ -26,6 +26,9 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
 
     [Doc("\"hero\", or an object of this story over which the bubble hangs.")]
     public string At { get; set; } = "";
+
+    [Doc("From its usual place, straight above whoever speaks, it hangs so far aside and up; below 0, so far under his head.")]
+    public Vector2 Place { get; set; }
 
     [Doc("The words."), Words(AsKeys = true)]
     public string Text { get; set; } = "";
@@ -91,8 +94,19 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
 
     public void CallOnOk() => OnOk?.Run(this);
 
-    /// <summary>The camera goes to whoever speaks, or to what he speaks of.</summary>
-    public void LeadThere() => m_view!.Lead(View);
+    /// <summary>The words take their place, and the camera goes to whoever speaks, or to what he speaks of.</summary>
+    public void LeadThere()
+    {
+        TakePlace();
+        m_stage!.Lead();
+    }
+
+    /// <summary>Answers what the camera is to show.</summary>
+    internal Rect TakePlace()
+    {
+        m_stage!.Take(Place, View ?? (ShowPoint == MapController.Instance!.PlayerAvatar.DialogPoint ? Host : null));
+        return m_stage.View;
+    }
 
     /// <summary>Opens the bubble of this definition at its place.</summary>
     public DialogRebuild CreateAndShow(DialogRebuildDef def)
@@ -100,15 +114,11 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         const float SecondsUntilTold = 0.1f;
         def.Owner = Host;
         def.DisableOnCancel = DisableOnCancel;
-        def.IsNear = Near;
         def.MoveBackToTavinOnCancel = MoveBackToTavinOnCancel;
         SceneObject bubble = (DialogPrefab ?? UsualBubble).Copy();
         DialogRebuild dialog = m_shown = bubble.Find<DialogRebuild>()!;
         SceneObject at = ShowPoint ?? Host;
-        Rect? speaker = BoundsOf(at);
-        def.HeightOfSpeaker = speaker?.Height ?? def.HeightOfSpeaker;
-        PlayerAvatar? hero = MapController.Instance?.PlayerAvatar is { } avatar && at == avatar.DialogPoint ? avatar : null;
-        float feet = hero?.Host.Position.Y ?? speaker?.Y ?? at.Position.Y;
+        Rect speaker = BoundsOf(at);
         dialog.Init(def);
         dialog.OnOk = OnOk;
         dialog.OnCancel = OnCancel;
@@ -119,32 +129,18 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
             shown = above;
         }
         bubble.SetParent(shown, keepPlace: true);
-        bubble.Position = new Vector3(at.Position.X, (speaker?.Top ?? at.Position.Y) - UnderBubble, 0);
-        m_view = new SpeechView(dialog, at, feet, hero is null ? null : Host);
-        if (ScrollMap && !Near && View is null)
+        bubble.Position = new Vector3(at.Position.X, speaker.Top - UnderBubble, 0);
+        m_stage = new SpeechStage(dialog, speaker, Near);
+        if (ScrollMap)
         {
             LeadThere();
-        }
-        if (Near || ScrollMap)
-        {
-            dialog.Perform(LeadToWords());
-        }
-        Tweens.After(SecondsUntilTold, () => EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Host, IsDialogVisible = true }));
-        return dialog;
-    }
-
-    /// <summary>Where his words hang is known a moment later, and they are to be in view.</summary>
-    private IEnumerable<Wait> LeadToWords()
-    {
-        yield return Wait.Frame;
-        if (Near)
-        {
-            m_view!.GoNear(View);
         }
         else
         {
-            LeadThere();
+            TakePlace();
         }
+        Tweens.After(SecondsUntilTold, () => EventDispatcher.Instance.Raise(new ToggleMapDialogEvent { Owner = Host, IsDialogVisible = true }));
+        return dialog;
     }
 
     protected override void OnStarted()
@@ -161,12 +157,10 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
     }
 
     /// <summary>From the feet of a figure to its head, or all of a house; a bare point is meant as it stands. Whoever speaks may only just be coming.</summary>
-    private static Rect? BoundsOf(SceneObject thing)
+    private static Rect BoundsOf(SceneObject thing)
     {
         Rect[] parts = [.. thing.FindAll<SpriteRenderer>(inactive: !thing.IsActive).Select(static part => part.Bounds)];
-        return parts.Length == 0 ? null : Rect.Between(
-            new Vector2(parts.Min(static part => part.X), parts.Min(static part => part.Y)),
-            new Vector2(parts.Max(static part => part.Right), parts.Max(static part => part.Top)));
+        return parts.Length == 0 ? new Rect(thing.Position.X, thing.Position.Y, 0, 0) : parts.Aggregate(static (all, part) => all.Union(part));
     }
 
     private protected DialogRebuildDef Fill(DialogRebuildMode mode) => new()

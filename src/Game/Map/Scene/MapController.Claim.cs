@@ -85,15 +85,29 @@ public sealed partial class MapController
         return true;
     }
 
-    /// <summary>Where its board hangs is known a moment later. When the game has just begun, the view lies on the next level.</summary>
+    /// <summary>Once all stand, its board finds its place. When the game has just begun, the view lies on the next level.</summary>
     private IEnumerable<Wait> LeadToClaim(DialogRebuild dialog)
     {
         const float Seconds = 0.3f;
         yield return Wait.Frame;
-        if (ScenesManager.Instance.SceneParams is null || !TopPanelController.LeavesFree(dialog.Board!.Value))
+        HangWhereFree(dialog);
+        if (ScenesManager.Instance.SceneParams is null || !TopPanelController.LeavesFree(dialog.Board))
         {
             ScrollToPositionInWorld(dialog.Host.Position, true, Seconds, Ease.InOutCubic, ZoomState.Def);
         }
+    }
+
+    /// <summary>The hero may stand anywhere, and what a level pays belongs to nobody: it hangs as near as the others leave room in the view.</summary>
+    private void HangWhereFree(DialogRebuild dialog)
+    {
+        const float Margin = 10;
+        const float Farthest = 380;
+        Rect view = TouchCameraControl.ViewFrom(dialog.Host.Position.AsVector2());
+        Rect room = CameraUtils.Follow(TopPanelController.FreeView, view).Grow(-Margin);
+        Rect board = dialog.Board;
+        Rect ways = Rect.Between(
+            new Vector2(MathF.Max(room.X - board.X, -Farthest), room.Y - board.Y), new Vector2(MathF.Min(room.Right - board.Right, Farthest), room.Top - board.Top));
+        dialog.Back.LocalPosition += Sights.RoomFor(SightKind.Pay, dialog.Host, view).WayFor([board], ways).AsVector3();
     }
 
     private void OnClaimed(ReturnToMapDef def)

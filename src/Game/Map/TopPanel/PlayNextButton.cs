@@ -41,7 +41,7 @@ public sealed class PlayNextButton : Component
     public SceneObject PictureHost { get; set; } = null!;
 
     /// <summary>The level to which it leads, if it does.</summary>
-    public LevelButton? Goal => m_way is { } way ? way.Level : WayOn.NextLevel();
+    public LevelButton? Goal { get; private set; }
 
     /// <summary>Rewards fly, the hero walks, a scene plays, or the story is about to go on: nobody hears a tap, and which way that takes is not known yet.</summary>
     private static bool IsMapBusy => !InputController.Instance.InputEnabled || MapController.Instance is { IsStoryAboutToGoOn: true };
@@ -120,6 +120,7 @@ public sealed class PlayNextButton : Component
         m_askedFor = MapController.Instance?.AskedFor;
         m_speech = DialogRebuild.Open;
         m_way = IsCovered ? null : m_speech is { } speech ? AnswerTo(speech) : WayOn.Find(m_work);
+        Goal = m_way?.Level;
         bool isNewWord = m_way is not null && Label.Value != m_way.Name;
         if (isNewWord && IsShown && !m_word.Lasts(Sight.OfSentence))
         {

@@ -71,15 +71,8 @@ public abstract class StoryLook : Component
         return UntilGone(() => EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = true, Who = this }));
     }
 
-    /// <summary>A scene keeps the camera close.</summary>
-    internal static bool IsNear => RunningGame.Single<CloseUps>().Count > 0;
-
     /// <summary>The camera goes close to what happens there: a view of this size fills the window. When the last scene that wants it has ended, it is as far away as usual.</summary>
     protected IDisposable GoNear(SceneObject place, float width, float height, float seconds = 0.7f) => GoNear(this, place.Position, Camera.FitSize(width, height), seconds);
-
-    /// <summary>The same for somebody else, at the latest until he is gone. A step further, this is in the picture as a whole.</summary>
-    internal static IDisposable GoNear(Component who, SceneObject place, float width, float height, Rect? seen) =>
-        GoNear(who, place.Position + FindStep(place.Position, Camera.FitSize(width, height), seen, MapController.Instance!.TopPanelController.HeightOfTopBar), Camera.FitSize(width, height), seconds: 0.7f);
 
     /// <summary>The same, but the hero is not cut off.</summary>
     protected IDisposable GoNearWithHero(SceneObject place, float width, float height)
@@ -87,22 +80,14 @@ public abstract class StoryLook : Component
         const float LongestStep = 110;
         MapController map = MapController.Instance!;
         float size = Camera.FitSize(width, height);
-        Vector3 step = FindStep(place.Position, size, map.PlayerAvatar.Body, map.TopPanelController.HeightOfTopBar);
-        return GoNear(this, step.Length() < LongestStep ? place.Position + step : place.Position, size, seconds: 0.7f);
+        Rect hero = map.PlayerAvatar.Body;
+        Rect free = CameraUtils.Follow(map.TopPanelController.FreeView, map.TouchCameraControl.ViewFrom(place.Position.AsVector2(), size));
+        Vector2 step = free.Overlaps(hero) ? -hero.StepInto(free) : Vector2.Zero;
+        return GoNear(this, step.Length() < LongestStep ? place.Position + step.AsVector3() : place.Position, size);
     }
 
-    /// <summary>So far the view has to go to show all of this, if it shows any of it.</summary>
-    private static Vector3 FindStep(Vector3 middle, float size, Rect? seen, float bar)
-    {
-        size = MathF.Min(MapController.Instance!.TouchCameraControl.DefaultZoom, size);
-        float half = size * Screen.Size.X / Screen.Size.Y;
-        Rect view = new(middle.X - half, middle.Y - size, 2 * half, 2 * size - (bar * 2 * size / CameraUtils.CameraHeightInPoints));
-        return seen is { } all && view.Overlaps(all)
-            ? new Vector3(MathF.Max(0, all.Right - view.Right) + MathF.Min(0, all.X - view.X), MathF.Max(0, all.Top - view.Top) + MathF.Min(0, all.Y - view.Y), 0)
-            : Vector3.Zero;
-    }
-
-    private static IDisposable GoNear(Component who, Vector3 middle, float size, float seconds)
+    /// <summary>The same for somebody else, at the latest until he is gone.</summary>
+    internal static IDisposable GoNear(Component who, Vector3 middle, float size, float seconds = 0.7f)
     {
         const float SecondsBack = 0.8f;
         TouchCameraControl view = MapController.Instance!.TouchCameraControl;
