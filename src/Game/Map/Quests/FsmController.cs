@@ -75,7 +75,6 @@ public sealed class FsmController : IRemembersProgress
         {
             if (NextOf(thing) is { } next)
             {
-                Logger.LogFormat("FsmController: Perform transition: {0}: '{1}' -> '{2}'", thing.Name, next.StateFrom, next.StateTo);
                 next.Perform();
                 hasMoved = true;
             }

@@ -19,11 +19,7 @@ public sealed class FsmSocialSharing : Component, IQuestStatePart, IQuestForce
 
     public void Join(FsmState state) => State = state;
 
-    public void Share()
-    {
-        Logger.Log("FsmSocialSharing: Share");
-        SocialUtils.ShowSharingDialog(ContentUid, () => Perform(GoOn()));
-    }
+    public void Share() => SocialUtils.ShowSharingDialog(ContentUid, () => Perform(GoOn()));
 
     private IEnumerable<Wait> GoOn()
     {

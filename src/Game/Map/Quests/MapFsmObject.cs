@@ -198,11 +198,7 @@ public abstract class MapFsmObject : Component, IFsmAgent
         {
             return;
         }
-        if (tasks.GetMainLineTask() is not null)
-        {
-            Logger.LogFormat("MapFsmObject: NextMainLineTask action: call NextMainLineTask from '{0}' object", FsmObject.Name);
-        }
-        else if (new FsmIntegrityHelper().FixMainLineTasks())
+        if (tasks.GetMainLineTask() is null && new FsmIntegrityHelper().FixMainLineTasks())
         {
             return;
         }

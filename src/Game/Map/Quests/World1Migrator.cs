@@ -36,7 +36,6 @@ public static class World1Migrator
         {
             return;
         }
-        Logger.Log("World1Migrator: Migrate");
         Progress.Remove(UMFields.LEGACY_ENGLAND);
         FixFlags();
         CompleteDeletedQuests();
@@ -46,7 +45,6 @@ public static class World1Migrator
 
     private static void FixFlags()
     {
-        Logger.Log("World1Migrator: FixFlags");
         Progress.SetValue(UMFields.MAP_IS_INTRO_COMPLETED, true);
         Progress.SetValue(UMFields.MAP_IS_BUILDING_TUTORIAL_COMPLETED_1, true);
         Progress.SetValue(UMFields.MAP_IS_BUILDING_TUTORIAL_COMPLETED_2, true);
@@ -64,7 +62,6 @@ public static class World1Migrator
     /// <summary>In this order: a later rule may overrule an earlier one.</summary>
     private static void FixQuests(string last)
     {
-        Logger.Log("World1Migrator: FixQuests");
         if (IsAfter("1"))
         {
             SetState(FsmStateEnglandIntro.Disabled);
@@ -163,7 +160,6 @@ public static class World1Migrator
     /// <summary>A reward that was still to be claimed becomes today's reward of that stage.</summary>
     private static void MigratePendingReward()
     {
-        Logger.Log("World1Migrator: MigratePendingReward");
         string pending = Progress.GetValue(UMFields.PENDING_REWARD, "");
         if (pending.Length == 0)
         {

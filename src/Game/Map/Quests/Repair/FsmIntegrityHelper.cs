@@ -40,7 +40,6 @@ public sealed class FsmIntegrityHelper
         }
         if (last.Scene != Map)
         {
-            Logger.LogFormat("FsmIntegrity: FixMainLineTasks: Skip by lastUnlockedMapInfo.Scene '{0}' != currentScene '{1}'", last.Scene, Map);
             return false;
         }
         if (Map == Scenes.MapEngland && task is null && !HasFirstTask())

@@ -42,7 +42,6 @@ public sealed class FsmIntegrityTool(string objectName)
             return false;
         }
         string now = thing.CurrentState.GetStateName();
-        Logger.LogFormat("FsmIntegrityHelper: CheckAndFix: Inspect object {0}: in state {1}", objectName, thing.CurrentState);
         string? to = now != "Hi" ? m_pairs.Find(pair => pair.From == now).To
             : Follows is { } after && story.GetStateOfObject(after.Done.GetObjectName()) is { } other && other == after.Done ? after.To
             : null;
