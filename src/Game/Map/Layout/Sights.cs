@@ -76,10 +76,8 @@ public enum SightKind
 public readonly record struct SeenThing(SightKind Kind, SceneObject Thing, Rect Box);
 
 /// <summary>The one place that knows what must be seen on a map. Whoever puts something over it asks here where it is free.</summary>
-public static class Sights
+public static partial class Sights
 {
-    private const float AirAroundHouse = 12;
-
     /// <summary>What each must leave free, then what it should, and at last what it covers only where nothing else is left.</summary>
     private static readonly Dictionary<SightKind, SightKind[]> s_keepsOff = new()
     {
@@ -93,43 +91,6 @@ public static class Sights
         [Buttons] = [Speakers, None],
         [Rewards] = [Levels | NextPlace, Faces | Hero | Friends | Prices | Rewards | Wishes | Marks, Monuments],
     };
-
-    private static readonly (SightKind Kind, Func<MapController, IEnumerable<(SceneObject, Rect)>> Find)[] s_all =
-    [
-        (Faces, static map => Others.Select(static one => one.Host.Find("head")?.GetComponent<SpriteRenderer>()).OfType<SpriteRenderer>().Select(static head => (head.Host, head.Bounds))
-            .Concat(Scene.FindAll<FaceInPicture>().Select(static face => (face.Host, face.Box)))
-            .Concat(OfHero(map, static hero => hero.Face))),
-        (Hero, static map => OfHero(map, static hero => hero.Body)),
-        // Right after a win it still has to open.
-        (NextPlace, static _ => MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { LevelState: MapLevelState.NotStarted or MapLevelState.Locked } next
-            ? [(next.PlayerPointIn, PlayerAvatar.BodyAt(next.PlayerPointIn.Position))] : []),
-        (People, static _ => Others.Select(static one => (one.Host, one.Host.FindAll<SpriteRenderer>().Select(static part => part.Bounds).DefaultIfEmpty().Aggregate(static (all, part) => all.Union(part))))),
-        (NewLevels, static map => Pins(map, static pin => pin is { Button.Interactable: true, LevelState: MapLevelState.NotStarted })),
-        (OpenLevels, static map => Pins(map, static pin => pin.Button.Interactable && pin.LevelState != MapLevelState.NotStarted)),
-        (ClosedLevels, static map => map.LevelButtons.Where(static pin => !(pin.Host.Active && pin.Button.Interactable)).Select(static pin => (pin.Host, pin.Box))),
-        (Houses, static _ => Config.MapManager.Instance.Buildings.SelectMany(static house => house.Boxes.Select(box => (house.BuildingPanel?.Host ?? house.Host, box.Grow(-AirAroundHouse))))),
-        (Monuments, static _ => Scene.FindAll<SpecialBuildingElement>()
-            .SelectMany(static part => part.Host.FindAll<SpriteRenderer>()).Where(static picture => picture.Enabled).Select(static picture => (picture.Host, picture.Bounds))),
-        (Stones, static map => map.LevelButtons.Where(static pin => pin.Stone.Active).Select(static pin => (pin.Stone, Rect.Around(pin.Stone.Position.AsVector2(), new Vector2(2 * StoneMarks.Half))))),
-        (Friends, static map => map.FriendsPositionsController?.LevelsWithFriends.Select(static one => (one.Key.Host, one.Value.Box)) ?? []),
-        (Boards, static _ => Scene.FindAll<FriendsDesc>().Select(static board => (board.Host, board.Content.Rect!.WorldBox))),
-        (Pay, static _ => Speeches(static speech => speech.Kind == Pay)),
-        (Words, static _ => Speeches(static speech => speech.Kind == Words)),
-        (Goals, static map => (map.Menu.Find<PlayNextButton>(inactive: true)?.Goal ?? WayOn.NextLevel()) is { Host.IsActive: true } pin ? [(pin.Host, pin.Box)] : []),
-        (Speakers, static _ => DialogRebuild.Open is { Pointer: not null } speech ? [(speech.Host, speech.HeadOfSpeaker)] : []),
-        (Wishes, static _ => Scene.FindAll<BubbleTargetsFull>().Select(static wish => (wish.Host, wish.Box))),
-        (Promises, static _ => Scene.FindAll<BubbleTargetsLevel>().Select(static promise => (promise.Host, promise.Box))),
-        (Prices, static _ => Scene.FindAll<SpecialBuildingElementPanel>().Select(static sign => (sign.Host, sign.Box))
-            .Concat(Scene.FindAll<BuildingPanel>().Where(static panel => panel.Host.IsActive).Select(static panel => (panel.Host, panel.Box)))),
-        (Buttons, static map => map.TopPanelController.Lids.Select(static lid => (lid.Host, lid.WorldBox))),
-        (Marks, static _ => Scene.FindAll<MapObjectQuestButton>().Where(static mark => mark.IsWanted && mark.Button.Host.IsActive).Select(static mark => (mark.Button.Host, mark.Button.Host.Rect!.WorldBox))
-            .Concat(Scene.FindAll<TutorialArrow>().Select(static arrow => (arrow.Host, arrow.Image.Rect.WorldBox)))),
-        (Rewards, static _ => Scene.FindAll<JumpingReward>().Select(static reward => (reward.Host, reward.Host.Rect!.WorldBox))
-            .Concat(Scene.FindAll<BuildingCoinsReward>().Where(static reward => reward.Sign.Active).Select(static reward => (reward.Host, reward.Sign.Rect!.WorldBox)))),
-    ];
-
-    /// <summary>All but the hero.</summary>
-    private static IEnumerable<Figure> Others => Scene.FindAll<Figure>().Where(static one => one.Host.FindParent<PlayerAvatar>() is null);
 
     /// <summary>All things of these kinds.</summary>
     public static IEnumerable<SeenThing> Of(SightKind kinds) => MapController.Instance is not { } map ? []
@@ -152,7 +113,8 @@ public static class Sights
 
     /// <summary>What lies over something that it should leave free, as the window shows the map at the moment.</summary>
     /// <param name="by">Only things of these kinds.</param>
-    public static IEnumerable<(SeenThing Cover, SeenThing Hidden)> FindHidden(SightKind? by = null) => s_keepsOff.Where(one => by?.HasFlag(one.Key) != false).SelectMany(static one => Of(one.Key).Where(IsSeen)
+    public static IEnumerable<(SeenThing Cover, SeenThing Hidden)> FindHidden(SightKind? by = null) => s_keepsOff
+        .Where(one => by?.HasFlag(one.Key) != false).SelectMany(static one => Of(one.Key).Where(IsSeen)
         .GroupBy(static cover => cover.Thing).SelectMany(cover => Of((one.Value[0] | one.Value[1]) & ~NextPlace).Where(IsSeen)
             .Where(hidden => cover.Key != hidden.Thing && IsHidden(hidden.Box, [.. cover.Select(static part => part.Box)])).Select(hidden => (cover.First(), hidden))));
 
@@ -171,7 +133,8 @@ public static class Sights
         const float Border = 4;
         MapController map = MapController.Instance!;
         Rect view = (map.Menu.GetComponent<CanvasGroup>() is { Alpha: < 1 } ? CameraUtils.CameraViewRect : map.TopPanelController.FreeView).Grow(Border);
-        return DialogRebuild.Open is { Board: { } board } speech && (board.X < view.X || board.Right > view.Right || board.Y < view.Y || board.Top > view.Top) ? [new(speech.Kind, speech.Host, board)] : [];
+        return DialogRebuild.Open is { Board: { } board } speech && (board.X < view.X || board.Right > view.Right || board.Y < view.Y || board.Top > view.Top)
+            ? [new(speech.Kind, speech.Host, board)] : [];
     }
 
     /// <summary>What of these can be seen only in part, because of a button or of the edge of the window.</summary>
@@ -184,7 +147,8 @@ public static class Sights
         MapTopPanelController panel = MapController.Instance!.TopPanelController;
         Rect inView = thing.Intersect(panel.FreeView);
         float all = thing.Width * thing.Height;
-        return inView.Width * inView.Height > LeastInView * all && (inView.Width * inView.Height) - Covered(inView, panel.Lids.Select(static lid => lid.WorldBox)) < LeastSeen * all;
+        return inView.Width * inView.Height > LeastInView * all
+            && (inView.Width * inView.Height) - Covered(inView, panel.Lids.Select(static lid => lid.WorldBox)) < LeastSeen * all;
     }
 
     /// <summary>Whatever has stepped back lies over nothing.</summary>
@@ -199,12 +163,4 @@ public static class Sights
         }
         return one.Thing.IsActive && CameraUtils.CameraViewRect.Overlaps(one.Box);
     }
-
-    private static IEnumerable<(SceneObject, Rect)> OfHero(MapController map, Func<PlayerAvatar, Rect> box) => map.PlayerAvatar is { IsVisible: true } hero ? [(hero.Host, box(hero))] : [];
-
-    private static IEnumerable<(SceneObject, Rect)> Speeches(Func<DialogRebuild, bool> isWanted) =>
-        Scene.FindAll<DialogRebuild>().Where(isWanted).SelectMany(static speech => speech.Boxes.Select(box => (speech.Host, box)));
-
-    private static IEnumerable<(SceneObject, Rect)> Pins(MapController map, Func<LevelButton, bool> isWanted) =>
-        map.LevelButtons.Where(pin => pin.Host.Active && isWanted(pin)).Select(static pin => (pin.Host, pin.Box));
 }
