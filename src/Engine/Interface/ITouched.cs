@@ -13,6 +13,9 @@ public interface ITouched
     void OnDragged(Vector3 at);
 
     void OnReleased(Vector3 at);
+
+    /// <summary>The window has lost the finger, which has clicked and dropped nothing.</summary>
+    void OnLost(Vector3 at) { }
 }
 
 /// <summary>Hears clicks on the interface element beside it or on anything below it that does not take them itself.</summary>

@@ -152,12 +152,13 @@ internal sealed class PointerRouter
         }
     }
 
-    /// <summary>A finger that is gone without a release has clicked and dropped nothing. Whoever was touched sees by himself that it is gone.</summary>
+    /// <summary>A finger that is gone without a release has clicked and dropped nothing.</summary>
     private void LoseTouch()
     {
         if (m_isHeld)
         {
             m_isHeld = false;
+            Tell(static (touched, at) => touched.OnLost(at), Camera.Main.ToWorld(Record.Position), "OnLost");
             m_touched.Clear();
             Release(default, isOn: false);
         }

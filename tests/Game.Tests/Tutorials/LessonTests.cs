@@ -83,6 +83,25 @@ public class LessonTests
     }
 
     [Fact]
+    public void The_hand_shows_the_way_again_when_the_window_has_lost_the_finger()
+    {
+        using Pupil pupil = new("1");
+        while (Scene.Find<TutorialHandController>() is not { IsShown: true })
+        {
+            pupil.Act();
+        }
+        InputState input = RunningGame.Single<InputState>();
+        input.MovePointer(Camera.Main.ToScreen(PlayedLevel.Board.Respawn!.Host.Position));
+        input.SetButton(true);
+        pupil.Game.Seconds(1);
+        Assert.False(Scene.Find<TutorialHandController>()!.IsShown);
+
+        input.LetGo();
+        pupil.Game.Seconds(1);
+        Assert.True(Scene.Find<TutorialHandController>()!.IsShown);
+    }
+
+    [Fact]
     public void The_answer_lies_over_the_dark_around_the_bright_place()
     {
         using Pupil pupil = new("w5-2");

@@ -40,6 +40,8 @@ public abstract class CommonBehaviour : Component, ITouched
 
     void ITouched.OnReleased(Vector3 at) => EmulateMouseUp(at);
 
+    void ITouched.OnLost(Vector3 at) => OnTouchCanceled(at);
+
     void ITouched.OnDragged(Vector3 at)
     {
         if (InputController.Instance.InputEnabled)

@@ -150,10 +150,16 @@ public partial class RegionForPiece
         UpdateSortingLayer(false);
     }
 
+    /// <summary>What has made way for the piece comes back, also if it never left its place.</summary>
     public override void OnTouchCanceled(Vector3 touchPosition)
     {
         m_isTouchBeganCalled = false;
-        ResetState(true);
+        EventDispatcher.Instance.Raise(new PieceDragCancelEvent { Source = m_dragSource });
+        if (m_isDragInProgress && !m_isReturnToPositionInProgress)
+        {
+            ResetState(true);
+            UpdateSortingLayer(false);
+        }
     }
 
     /// <summary>Sends the piece home. After a drag it rises there, because it is selected again.</summary>
@@ -237,9 +243,7 @@ public partial class RegionForPiece
         m_isTouchBeganCalled = false;
         if (m_isDragInProgress && !m_isReturnToPositionInProgress)
         {
-            EventDispatcher.Instance.Raise(new PieceDragCancelEvent { Source = m_dragSource });
             OnTouchCanceled(m_touchMoveStartPos);
-            UpdateSortingLayer(false);
         }
     }
 }

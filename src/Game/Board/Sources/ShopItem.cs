@@ -137,6 +137,12 @@ public partial class ShopItem : RegionForPiece
         }
     }
 
+    public override void OnTouchCanceled(Vector3 touchPosition)
+    {
+        base.OnTouchCanceled(touchPosition);
+        EventDispatcher.Instance.Raise(new ToggleShopScrollEvent { IsEnabled = true });
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();

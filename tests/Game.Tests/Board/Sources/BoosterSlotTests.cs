@@ -388,6 +388,21 @@ public class BoosterSlotTests
         Assert.Equal((0, PieceType.None), (CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal), Crystal.GetContainedPieceType()));
     }
 
+    [Fact]
+    public void The_bag_can_be_scrolled_after_the_window_has_lost_the_finger()
+    {
+        using DrawnBoard play = new(s_level, static () => Own(1));
+        Unlock();
+        Scene.Find<ChangeStateBottomPanel>()!.OnOpenShop();
+        play.Game.Seconds(1);
+        play.DragOver(Scene.FindAll<ShopItem>().Single(static one => one.CurrentType == PieceType.Crystal), 2, 2);
+        Assert.True(Scene.Find<InventoryInShop>()!.ShopScroll.IsFrozen);
+
+        RunningGame.Single<InputState>().LetGo();
+        play.Game.Frame();
+        Assert.False(Scene.Find<InventoryInShop>()!.ShopScroll.IsFrozen);
+    }
+
     [Theory]
     [InlineData("slot")]
     [InlineData("coins")]
