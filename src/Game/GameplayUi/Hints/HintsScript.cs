@@ -150,11 +150,12 @@ public sealed partial class HintsScript : Component
         }
     }
 
-    /// <summary>While the bag was open the strip was away, and something else is in hand by now.</summary>
+    /// <summary>While the bag was open the strip was away, and something else is in hand by now, or floats.</summary>
     protected override void OnEnabled()
     {
         if (m_news is not null)
         {
+            HideAllBut(null, force: true, delay: 0);
             CreateSelectedHint(true);
         }
     }

@@ -376,6 +376,29 @@ public class BoosterSlotTests
     }
 
     [Fact]
+    public void The_strip_says_nothing_of_a_booster_that_was_used_out_of_the_bag()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 00 A2", First = "A1 A3 A1" }, static () =>
+        {
+            Own(1);
+            HintHabits.Learn("Floating");
+        });
+        Unlock();
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(1);
+        ChangeStateBottomPanel panel = Scene.Find<ChangeStateBottomPanel>()!;
+        panel.OnOpenShop();
+        play.Game.Seconds(1);
+        play.Drop(Scene.FindAll<ShopItem>().Single(static one => one.CurrentType == PieceType.Crystal), 1, 1);
+        play.Game.Seconds(3);
+        panel.OnHideShop();
+        play.Game.Seconds(1);
+
+        Assert.NotNull(Next.FloatsOver);
+        Assert.Empty(Scene.FindAll<HintsPanel>());
+    }
+
+    [Fact]
     public void The_last_booster_used_out_of_the_bag_is_gone_from_its_slot()
     {
         using DrawnBoard play = new(s_level, static () => Own(1));
