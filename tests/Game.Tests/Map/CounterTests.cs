@@ -65,6 +65,7 @@ public class CounterTests
         using TestMap map = new();
         Text coins = TestMap.Map.TopPanelController.LblCoins;
         CurrencyHelper.AddResource(CurrencyType.Coin, 350, "test", isUpdateEvent: true);
+        UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_LEVEL, "1@1");
         UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_REWARD, ListPriceJsonHelper.Serialize([new(CurrencyType.Coin, 100)]));
         CurrencyHelper.AddResource(CurrencyType.Coin, 100, "test", isUpdateEvent: true);
         Assert.Equal("350", coins.Value);
@@ -79,6 +80,17 @@ public class CounterTests
         Assert.InRange(int.Parse(coins.Value), 351, 449);
         map.Game.Seconds(2);
         Assert.Equal("450", coins.Value);
+    }
+
+    [Fact]
+    public void Coins_that_wait_on_another_map_are_counted_on_this_one()
+    {
+        using TestMap map = new();
+        UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_LEVEL, "w2-25@1");
+        UserManager.Instance.SetValue(UMFields.PENDING_CLAIM_REWARD, ListPriceJsonHelper.Serialize([new(CurrencyType.Coin, 35)]));
+        UserManager.Instance.SetValue(UMFields.Balance(CurrencyType.Coin), 80);
+        map.Open();
+        Assert.Equal("80", TestMap.Map.TopPanelController.LblCoins.Value);
     }
 
     [Fact]

@@ -1,6 +1,3 @@
-using System.Globalization;
-using Config;
-
 namespace TavinWendle;
 
 /// <summary>
@@ -23,19 +20,12 @@ public sealed class StillToCome
 
     public static int Flying(CurrencyType currency) => Instance.m_flying.GetValueOrDefault(currency);
 
-    /// <summary>What a level has paid still waits on the map.</summary>
-    public static int Unclaimed(CurrencyType currency)
-    {
-        Container progress = UserManager.Instance;
-        List<Price> rewards = ListPriceJsonHelper.Deserialize(progress.GetValue(UMFields.PENDING_CLAIM_REWARD, "")) ?? [];
-        // Older games have kept only the level.
-        if (rewards.Count == 0 && progress.GetValue(UMFields.PENDING_REWARD, "").Split('@') is [var level, var stage]
-            && int.TryParse(stage, NumberStyles.None, CultureInfo.InvariantCulture, out int number))
-        {
-            rewards = LevelsController.Instance.GetRewardForLevel(level, number);
-        }
-        return rewards.Where(price => price.Currency == currency).Sum(static price => price.Amount);
-    }
+    /// <summary>What a level has paid still waits on its own map. Nobody can take it on another one, so there it counts.</summary>
+    public static int Unclaimed(CurrencyType currency) =>
+        MapController.GetPendingClaim() is { Rewards: { } rewards } claim
+        && LevelsController.Instance is { IsInitialize: true } land && land.Levels.ContainsKey(claim.LevelId!)
+            ? rewards.Where(price => price.Currency == currency).Sum(static price => price.Amount)
+            : 0;
 
     /// <summary>To be called before it is booked, so that no counter runs ahead.</summary>
     public static void Add(CurrencyType currency, int amount) => Instance.m_flying[currency] = Flying(currency) + amount;

@@ -14,7 +14,8 @@ public sealed partial class MapController
 
     private InputLocks Locks => m_locks ??= new InputLocks(this);
 
-    private static ReturnToMapDef? GetPendingClaim()
+    /// <summary>What a level has paid and nobody has taken yet, on whichever map. Older games have kept only the level.</summary>
+    public static ReturnToMapDef? GetPendingClaim()
     {
         List<Price>? rewards = null;
         LevelDef? level = ReadPending(UMFields.PENDING_CLAIM_LEVEL);
