@@ -38,7 +38,7 @@ public sealed partial class Traveller
         if (LifeController.Instance.CurrentLivesCount < 1)
         {
             Tell("waits for a heart");
-            Game.Frame(LifeController.Instance.LivesRestoreTime);
+            Game.Frame(LifeController.Instance.TimeToRestoreNextLife);
             Game.Seconds(SecondsToNextHeart);
             (m_progress, m_heldSince) = ("", Clock.RealTime);
             return true;
