@@ -29,6 +29,9 @@ public sealed partial class Traveller
 
     private static int BuiltSteps => Config.MapManager.Instance.Buildings.Sum(static house => house.Desc.State);
 
+    /// <summary>The green button keeps its place while it can't be seen. A press there is none.</summary>
+    private static bool IsOpen(Button way) => CanReach(way) && way.GetComponent<CanvasGroup>() is not { Alpha: 0 };
+
     private bool GoOn()
     {
         if (DialogRebuild.Open is { } bubble)
@@ -43,13 +46,13 @@ public sealed partial class Traveller
             (m_progress, m_heldSince) = ("", Clock.RealTime);
             return true;
         }
-        if ((TaughtHouse ?? Scene.Find<PlayNextButton>()?.GetComponent<Button>()) is not { } way || !CanReach(way))
+        if ((TaughtHouse ?? Scene.Find<PlayNextButton>()?.GetComponent<Button>()) is not { } way || !IsOpen(way))
         {
             return false;
         }
         // Nobody presses a word before he has read it.
         Game.Seconds(SecondsToRead);
-        if (!CanReach(way))
+        if (!IsOpen(way))
         {
             return false;
         }
@@ -59,7 +62,7 @@ public sealed partial class Traveller
             {
                 LookAround();
             }
-            if (!CanReach(way))
+            if (!IsOpen(way))
             {
                 return false;
             }
