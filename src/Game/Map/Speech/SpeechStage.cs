@@ -72,16 +72,20 @@ internal sealed class SpeechStage(DialogRebuild speech, Rect figure, bool isNear
         return Map.TouchCameraControl.ViewFrom(view.Center - seen.StepInto(free), Size);
     }
 
-    /// <summary>However high the board hangs, its pointer ends at the head of whoever speaks; from below it points up at him.</summary>
+    /// <summary>
+    /// However high the board hangs, its pointer ends at the head of whoever speaks; from below it points up at him. Where the board can't hang high
+    /// enough, the tip lies on his hair: a shorter pointer would only be a gap in the board's edge.
+    /// </summary>
     private void Point(bool isUp, float lift)
     {
-        const float Shortest = 18;
+        const float Shortest = 28;
         const float OverEdge = 22;
+        float length = m_usualLength + lift;
         if (speech.Pointer is { } pointer)
         {
-            pointer.LocalPosition = pointer.LocalPosition with { Y = isUp ? speech.Board.Top - speech.Host.Position.Y + OverEdge : m_usualTip };
+            pointer.LocalPosition = pointer.LocalPosition with { Y = isUp ? speech.Board.Top - speech.Host.Position.Y + OverEdge : m_usualTip + MathF.Min(0, length - Shortest) };
             pointer.Rotation = new Vector3(0, 0, isUp ? 180 : 0);
-            pointer.Rect!.Size = pointer.Rect.Size with { Y = isUp ? m_usualLength : MathF.Max(Shortest, m_usualLength + lift) };
+            pointer.Rect!.Size = pointer.Rect.Size with { Y = isUp ? m_usualLength : MathF.Max(Shortest, length) };
             pointer.GetComponent<Image>()?.Sprite = Library.Current.FindSprite(isUp ? "Map/target_pointer_up" : "Map/target_pointer");
         }
     }
