@@ -7,7 +7,7 @@ public sealed class TaskArrow : BaseTaskView
     private const float Near = -65;
     private const float Far = -75;
 
-    private const SightKind Needed = SightKind.NewLevels | SightKind.Pay | SightKind.Words | SightKind.Prices;
+    private const SightKind Needed = SightKind.Hero | SightKind.NewLevels | SightKind.Pay | SightKind.Words | SightKind.Prices;
 
     private readonly string m_looking = UniqueAnimationId.Get();
 
