@@ -95,10 +95,7 @@ public sealed class StoneMarks : Component
             m_words.View = pin.Host;
             m_words.LeadThere();
         }
-        TutorialArrow arrow = TutorialArrow.CreateAndShow(Direction.Up, pin.Stone.Position + new Vector3(0, OverStone, 0), Vector2.Zero, pin.Host);
-        arrow.Host.Rotation = new Vector3(0, 0, 180);
-        Canvas overPeople = arrow.Host.Add<Canvas>();
-        (overPeople.SortsItself, overPeople.Layer, overPeople.Order, overPeople.TakesPointer) = (true, "Quests", 6, false);
+        TutorialArrow arrow = TutorialArrow.ShowOver(pin.Stone, OverStone, pin.Host);
         yield return Wait.Until(() => !m_words.IsOpen);
         arrow.Hide(SecondsToHide, 0);
     }

@@ -29,6 +29,16 @@ public sealed class TutorialArrow : Component
         return arrow;
     }
 
+    /// <summary>Bobs over something on the map, and no cloud hides it.</summary>
+    public static TutorialArrow ShowOver(SceneObject thing, float distance, SceneObject parent)
+    {
+        TutorialArrow arrow = CreateAndShow(Direction.Up, thing.Position + new Vector3(0, distance, 0), Vector2.Zero, parent);
+        arrow.Host.Rotation = new Vector3(0, 0, 180);
+        Canvas overPeople = arrow.Host.Add<Canvas>();
+        (overPeople.SortsItself, overPeople.Layer, overPeople.Order, overPeople.TakesPointer) = (true, "Quests", 6, false);
+        return arrow;
+    }
+
     public void Init(Direction direction, SceneObject target, Vector3 offset) => Init(direction, target.Position, offset);
 
     public void Init(Direction direction, Vector3 targetPos, Vector3 offset)

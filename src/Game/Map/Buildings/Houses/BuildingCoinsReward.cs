@@ -128,8 +128,7 @@ public sealed class BuildingCoinsReward : JumpingReward
     private void PointThere()
     {
         const float HalfOfSign = 60;
-        TutorialArrow arrow = TutorialArrow.CreateAndShow(Direction.Up, Sign.Position + new Vector3(0, HalfOfSign, 0), Vector2.Zero, Sign);
-        arrow.Host.Rotation = new Vector3(0, 0, 180);
+        TutorialArrow.ShowOver(Sign, HalfOfSign, Sign);
     }
 
     /// <summary>Nothing is booked that another visit to the map has booked before.</summary>
