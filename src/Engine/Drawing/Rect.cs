@@ -11,6 +11,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Vector2 Size => new(Width, Height);
     public bool IsEmpty => Width <= 0 || Height <= 0;
 
+    public float Area => Width * Height;
+
     public static Rect Between(Vector2 lowest, Vector2 highest) =>
         new(lowest.X, lowest.Y, highest.X - lowest.X, highest.Y - lowest.Y);
 
@@ -18,7 +20,12 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.X <= Right && point.Y >= Y && point.Y <= Top;
 
+    public bool Encloses(Rect other) => other.X >= X && other.Right <= Right && other.Y >= Y && other.Top <= Top;
+
     public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
+
+    /// <summary>The smallest box around all of them. Without any, it is empty.</summary>
+    public static Rect Around(IEnumerable<Rect> boxes) => boxes.DefaultIfEmpty().Aggregate(static (all, one) => all.Union(one));
 
     /// <summary>The smallest box around both.</summary>
     public Rect Union(Rect other) => Between(

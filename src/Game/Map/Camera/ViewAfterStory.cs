@@ -50,7 +50,7 @@ public sealed class ViewAfterStory : Component
         {
             return;
         }
-        Vector2 whole = here - cut.Aggregate(static (all, one) => all.Union(one)).StepInto(map.TopPanelController.FreeView);
+        Vector2 whole = here - Rect.Around(cut).StepInto(map.TopPanelController.FreeView);
         // From there, there is more to see.
         Vector3 place = RestingView.Near(map, RestingView.Near(map, whole.AsVector3()));
         m_step = View.ViewFrom(place.AsVector2()).Center;

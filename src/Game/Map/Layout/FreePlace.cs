@@ -13,7 +13,7 @@ public sealed class FreePlace(params Rect[][] ranks)
     /// <param name="ways">So far they may go.</param>
     public Vector2 WayFor(Rect[] boxes, Rect ways)
     {
-        Rect all = boxes.Aggregate(static (one, other) => one.Union(other));
+        Rect all = Rect.Around(boxes);
         Rect around = all.MoveBy(new Vector2(ways.X, ways.Y)).Union(all.MoveBy(new Vector2(ways.Right, ways.Top)));
         FreePlace near = new([.. ranks.Select(rank => rank.Where(around.Overlaps).ToArray())]);
         (Vector2 best, (int, float, float, float) least) = (default, (int.MaxValue, 0, 0, 0));

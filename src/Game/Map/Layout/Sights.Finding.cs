@@ -24,7 +24,7 @@ public static partial class Sights
         (Pay, static _ => Speeches(static speech => speech.Kind == Pay)),
         (Words, static _ => Speeches(static speech => speech.Kind == Words)),
         (Goals, static map => (map.Menu.Find<PlayNextButton>(inactive: true)?.Goal ?? WayOn.NextLevel()) is { Host.IsActive: true } pin ? [(pin.Host, pin.Box)] : []),
-        (Speakers, static _ => DialogRebuild.Open is { Pointer: not null } speech ? [(speech.Host, speech.HeadOfSpeaker)] : []),
+        (Speakers, static _ => DialogRebuild.Open is { Kind: Words } speech ? [(speech.Back, speech.HeadOfSpeaker)] : []),
         (Wishes, static _ => Scene.FindAll<BubbleTargetsFull>().Select(static wish => (wish.Host, wish.Box))),
         (Promises, static _ => Scene.FindAll<BubbleTargetsLevel>().Select(static promise => (promise.Host, promise.Box))),
         (Prices, FindPrices),
@@ -42,8 +42,7 @@ public static partial class Sights
             .Concat(OfHero(map, static hero => hero.Face));
 
     private static IEnumerable<(SceneObject, Rect)> FindPeople(MapController _) =>
-        Others.Select(static one => (one.Host, one.Host.FindAll<SpriteRenderer>().Select(static part => part.Bounds)
-            .DefaultIfEmpty().Aggregate(static (all, part) => all.Union(part))));
+        Others.Select(static one => (one.Host, Rect.Around(one.Host.FindAll<SpriteRenderer>().Select(static part => part.Bounds))));
 
     private static IEnumerable<(SceneObject, Rect)> FindClosedLevels(MapController map) =>
         map.LevelButtons.Where(static pin => !(pin.Host.Active && pin.Button.Interactable)).Select(static pin => (pin.Host, pin.Box));

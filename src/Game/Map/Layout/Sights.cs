@@ -82,7 +82,7 @@ public static partial class Sights
     private static readonly Dictionary<SightKind, SightKind[]> s_keepsOff = new()
     {
         [Pay] = [Faces, Buttons | Prices, NewLevels | OpenLevels | Houses | People | Hero],
-        [Words] = [Faces | NewLevels, Buttons | Prices, OpenLevels | Houses | People | Hero],
+        [Words] = [Faces | NewLevels | Speakers, Buttons | Prices, OpenLevels | Houses | People | Hero],
         [Wishes] = [Faces | NextPlace | Levels | Boards, Prices | Friends | Promises | Stones | Marks | Rewards, Houses],
         [Prices] = [Levels, Faces | NextPlace | Wishes | Prices | Marks, Houses | People | Hero],
         [Friends] = [Faces | People | Hero | Stones, NextPlace | Wishes | Prices | Rewards, Levels],
@@ -109,7 +109,7 @@ public static partial class Sights
         .Select(one => one.Kind == Buttons && view is { } seen ? CameraUtils.Follow(one.Box, seen) : one.Box).ToArray())]);
 
     /// <summary>How much of these things lies below a box.</summary>
-    public static float Covered(Rect box, IEnumerable<Rect> things) => things.Select(box.Intersect).Sum(static common => common.Width * common.Height);
+    public static float Covered(Rect box, IEnumerable<Rect> things) => things.Select(box.Intersect).Sum(static common => common.Area);
 
     /// <summary>What lies over something that it should leave free, as the window shows the map at the moment.</summary>
     /// <param name="by">Only things of these kinds.</param>
@@ -123,8 +123,7 @@ public static partial class Sights
     {
         const float MostHidden = 0.3f;
         const float MostOfThing = 12000;
-        float size = thing.Width * thing.Height;
-        return Covered(thing, covers) > MostHidden * MathF.Min(size, MostOfThing) || (size < MostOfThing && covers.Any(cover => cover.Contains(thing.Center)));
+        return Covered(thing, covers) > MostHidden * MathF.Min(thing.Area, MostOfThing) || (thing.Area < MostOfThing && covers.Any(cover => cover.Contains(thing.Center)));
     }
 
     /// <summary>What waits for an answer and isn't whole in view. In a scene that hides the bars, all of the picture is free.</summary>
@@ -133,8 +132,7 @@ public static partial class Sights
         const float Border = 4;
         MapController map = MapController.Instance!;
         Rect view = (map.Menu.GetComponent<CanvasGroup>() is { Alpha: < 1 } ? CameraUtils.CameraViewRect : map.TopPanelController.FreeView).Grow(Border);
-        return DialogRebuild.Open is { Board: { } board } speech && (board.X < view.X || board.Right > view.Right || board.Y < view.Y || board.Top > view.Top)
-            ? [new(speech.Kind, speech.Host, board)] : [];
+        return DialogRebuild.Open is { } speech && !view.Encloses(speech.Board) ? [new(speech.Kind, speech.Host, speech.Board)] : [];
     }
 
     /// <summary>What of these can be seen only in part, because of a button or of the edge of the window.</summary>
@@ -146,9 +144,7 @@ public static partial class Sights
         const float LeastSeen = 0.7f;
         MapTopPanelController panel = MapController.Instance!.TopPanelController;
         Rect inView = thing.Intersect(panel.FreeView);
-        float all = thing.Width * thing.Height;
-        return inView.Width * inView.Height > LeastInView * all
-            && (inView.Width * inView.Height) - Covered(inView, panel.Lids.Select(static lid => lid.WorldBox)) < LeastSeen * all;
+        return inView.Area > LeastInView * thing.Area && inView.Area - Covered(inView, panel.Lids.Select(static lid => lid.WorldBox)) < LeastSeen * thing.Area;
     }
 
     /// <summary>Whatever has stepped back lies over nothing.</summary>

@@ -119,7 +119,7 @@ public sealed class MapTapReactions : Component
     {
         SceneObject whole = part;
         while (whole.GetComponent<BuildingController>() is null && whole.Parent is { } next && next.GetComponent<FsmObject>() is null && next.Find<Figure>() is null
-            && IsSmall(next.FindAll<SpriteRenderer>().Select(static one => one.Bounds).Aggregate(static (one, other) => one.Union(other)), LargestGroup))
+            && IsSmall(Rect.Around(next.FindAll<SpriteRenderer>().Select(static one => one.Bounds)), LargestGroup))
         {
             whole = next;
         }

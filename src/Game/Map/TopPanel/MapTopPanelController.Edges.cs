@@ -56,11 +56,7 @@ public partial class MapTopPanelController
     }
 
     /// <summary>Whether all of this place is in view, and nothing lies over it.</summary>
-    public bool LeavesFree(Rect place)
-    {
-        Rect view = FreeView;
-        return place.X >= view.X && place.Right <= view.Right && place.Y >= view.Y && place.Top <= view.Top && !Lids.Any(lid => place.Overlaps(lid.WorldBox));
-    }
+    public bool LeavesFree(Rect place) => FreeView.Encloses(place) && !Lids.Any(lid => place.Overlaps(lid.WorldBox));
 
     /// <summary>What lies over the land and stays where it is.</summary>
     public IEnumerable<UiRect> Lids => m_lids.Take(BoardCamera.IsWide ? m_lids.Length : m_lidsInNarrowWindow).Where(static lid => lid.Host.IsActive);

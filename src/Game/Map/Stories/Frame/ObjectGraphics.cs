@@ -47,7 +47,7 @@ public abstract class ObjectGraphics : MapObjectBatch
             effect.Items = [.. LastPaid().SelectMany(IconsOf)];
         }
         Rect[] parts = [.. (brokenHost ?? fixedHost)?.FindAll<SpriteRenderer>(inactive: true).Select(static part => part.Bounds) ?? []];
-        IDisposable? room = parts.Length == 0 ? null : StoryVerbs.Hero.MakeRoom(parts.Aggregate(static (one, other) => one.Union(other)));
+        IDisposable? room = parts.Length == 0 ? null : StoryVerbs.Hero.MakeRoom(Rect.Around(parts));
         bool isOver = false;
         effect.Run(
             OnSpinEffectTransition,
