@@ -156,11 +156,15 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         }
     }
 
-    /// <summary>From the feet of a figure to its head, or all of a house; a bare point is meant as it stands. Whoever speaks may only just be coming.</summary>
+    /// <summary>
+    /// From the feet of a figure to its head, or all of a house, with its price; a bare point is meant as it stands. Whoever speaks may only just be
+    /// coming.
+    /// </summary>
     private static Rect BoundsOf(SceneObject thing)
     {
         Rect[] parts = [.. thing.FindAll<SpriteRenderer>(inactive: !thing.IsActive).Select(static part => part.Bounds)];
-        return parts.Length == 0 ? new Rect(thing.Position.X, thing.Position.Y, 0, 0) : parts.Aggregate(static (all, part) => all.Union(part));
+        return parts.Length > 0 ? Rect.Around(parts) : Sights.Of(SightKind.Houses).Where(house => thing.IsBelow(house.Thing))
+            .Aggregate(new Rect(thing.Position.X, thing.Position.Y, 0, 0), static (all, house) => all.Union(house.Box));
     }
 
     private protected DialogRebuildDef Fill(DialogRebuildMode mode) => new()

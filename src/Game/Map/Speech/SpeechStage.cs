@@ -25,6 +25,16 @@ internal sealed class SpeechStage(DialogRebuild speech, Rect figure, bool isNear
     /// <param name="topic">The view goes to what he speaks of, but only so far that he and his words are seen, too.</param>
     public void Take(Vector2 place, SceneObject? topic)
     {
+        Hang(place, topic);
+        if (Sights.IsHidden(speech.HeadOfSpeaker, [speech.Board]))
+        {
+            // Above him the land ends, and below him there is room.
+            Hang(new Vector2(place.X, speech.HeadOfSpeaker.Union(figure).Y - figure.Top - Margin), topic);
+        }
+    }
+
+    private void Hang(Vector2 place, SceneObject? topic)
+    {
         speech.Back.LocalPosition = m_usualPlace;
         Rect board = speech.Board;
         bool isBelow = place.Y < 0;

@@ -259,6 +259,32 @@ public class HouseTests
         });
     }
 
+    /// <summary>In these lands one stands right below the upper edge.</summary>
+    [Theory]
+    [InlineData(Scenes.MapFrance, "w2-45", 552, 880)]
+    [InlineData(Scenes.MapWorld3, "w3-45", 1366, 768)]
+    public void What_a_house_lacks_is_told_beside_it_and_in_view(Scenes land, string level, int width, int height)
+    {
+        using TestMap map = new(map: land);
+        Screen.Resize(width, height);
+        CheatSheetLevelsController.ForceUnlockLevel(level);
+        map.Open();
+        map.Game.Seconds(2);
+        BuildingPanel[] houses = [.. Scene.FindAll<BuildingPanel>().Where(static one => one.LacksStones)];
+        Assert.NotEmpty(houses);
+        Assert.All(houses, house =>
+        {
+            house.ShowBoberForCurrentStateIfExists();
+            map.Game.Seconds(2);
+            DialogRebuild card = DialogRebuild.Open!;
+
+            Assert.Empty(Sights.FindCutOff());
+            Assert.All(Sights.Of(SightKind.Houses).Where(one => one.Thing == house.Host), one => Assert.False(Sights.IsHidden(one.Box, [card.Board])));
+            card.Withdraw();
+            map.Game.Seconds(1);
+        });
+    }
+
     [Theory]
     [InlineData(1, CurrencyType.SpecialStone, "Level 2, stage 1 has some.")]
     [InlineData(7, CurrencyType.SpecialStone, "Win level 9 to find more.")]
