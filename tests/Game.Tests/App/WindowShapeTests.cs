@@ -31,6 +31,16 @@ public class WindowShapeTests
         },
         ["a speaker"] = static game => Play(game, "1"),
         ["a lesson"] = static game => Play(game, "21"),
+        ["words on a map, from close by"] = static game =>
+        {
+            Prepare();
+            LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), true, false).SetStageCompleted("1", 1, 0);
+            MapShortcut.Open(Scenes.MapEngland);
+            game.Until(static () => DialogRebuild.Open is { IsShowAnimationCompleted: true });
+            DialogRebuild.Open!.TapBeside();
+            game.Until(static () => StoryVerbs.IsIn(FsmStateEnglandIntro.TavinBubble1) && DialogRebuild.Open is { IsShowAnimationCompleted: true });
+            game.Seconds(1);
+        },
         ["a won level"] = static game =>
         {
             Play(game, "3", 2);

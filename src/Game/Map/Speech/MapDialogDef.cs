@@ -134,6 +134,7 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         if (ScrollMap)
         {
             LeadThere();
+            dialog.Run(FollowWindow());
         }
         else
         {
@@ -153,6 +154,17 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         else if (At.Length > 0)
         {
             ShowPoint = Host.Find(At);
+        }
+    }
+
+    /// <summary>In a window of another shape the words hang elsewhere, and the camera shows more or less of the land.</summary>
+    private IEnumerable<Wait> FollowWindow()
+    {
+        while (true)
+        {
+            Vector2 window = Screen.Size;
+            yield return Wait.Until(() => Screen.Size != window);
+            LeadThere();
         }
     }
 
