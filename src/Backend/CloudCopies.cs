@@ -29,7 +29,10 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
         {
             return Show("conflict", copy);
         }
-        Copy next = new(call["install_id"], time.GetUtcNow(), call["sending"]);
+
+        // Marks only grow, also when the server's clock was set back.
+        DateTimeOffset now = time.GetUtcNow();
+        Copy next = new(call["install_id"], copy is null || copy.Time < now ? now : copy.Time.AddTicks(1), call["sending"]);
         store.Write(OnlyKey, call.UserId, $"{JsonSerializer.Serialize(next)}\n{call["body"]}");
         return new BackendAnswer(new { status = copy is null ? "ok created" : "ok updated", mark = next.Mark });
     }

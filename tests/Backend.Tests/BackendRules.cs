@@ -38,14 +38,14 @@ public abstract class BackendRules
         Assert.Equal("ok empty", Status(bert, "get", "A"));
     }
 
-    /// <summary>Both have copied one data folder, or an answer was lost, or the server has an older copy back.</summary>
+    /// <summary>Both have copied one data folder, or an answer was lost, or the server has an older copy back, or its clock was set right.</summary>
     [Fact]
     public void Nobody_writes_over_a_copy_that_his_game_does_not_know()
     {
         (string, string) anna = LogIn(Anna);
         Assert.Equal("ok created", Status(anna, "set", "A", "both"));
         string both = MarkSeen(anna);
-        Time.Pass(TimeSpan.FromMinutes(1));
+        Time.Pass(TimeSpan.FromHours(-1));
         Assert.Equal("ok updated", Status(anna, "set", "A", "first's", seen: both, sending: "one"));
         Assert.Equal("ok same", Status(anna, "get", "A", seen: both, sending: "one"));
         Assert.Equal("ok updated", Status(anna, "set", "A", "first's next", seen: both, sending: "one"));

@@ -63,7 +63,7 @@ public sealed class TwoComputersTests : IAsyncLifetime
     }
 
     [Fact]
-    public void Two_computers_with_a_copied_data_folder_write_over_no_game_of_each_other()
+    public void Computers_with_a_copied_data_folder_write_over_no_game_of_each_other()
     {
         using Computer attic = m_desk.CopyFolder();
         m_desk.Win(1000);
@@ -71,12 +71,26 @@ public sealed class TwoComputersTests : IAsyncLifetime
         Assert.Equal((1500, 501, 1500), (m_desk.Coins, attic.Coins, CoinsIn(m_desk.Account)));
         attic.OpenChoice();
         Assert.Equal("1500", attic.CoinsOffered);
+        using Computer cellar = attic.CopyFolder();
         attic.Choose("ButtonLocal");
 
         m_desk.Win(1);
-        Assert.Equal((1501, 501), (m_desk.Coins, CoinsIn(m_desk.Account)));
+        cellar.Win(2);
+        Assert.Equal((1501, 503, 501), (m_desk.Coins, cellar.Coins, CoinsIn(m_desk.Account)));
         m_desk.OpenChoice();
         Assert.Equal("501", m_desk.CoinsOffered);
+    }
+
+    [Fact]
+    public void Nor_do_they_if_it_was_copied_before_the_first_login()
+    {
+        using Computer attic = m_sofa.CopyFolder();
+        m_sofa.LogIn("Eva");
+        string word = m_sofa.GiveWord();
+        m_sofa.Win(7);
+        attic.TakeWord(word);
+        attic.Win(1);
+        Assert.Equal(("7", 7), (attic.CoinsOffered, CoinsIn(m_sofa.Account)));
     }
 
     [Fact]

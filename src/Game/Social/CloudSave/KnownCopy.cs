@@ -11,26 +11,33 @@ internal static class KnownCopy
 {
     private const string MarkKey = "CloudSave/Copy";
     private const string SendingKey = "CloudSave/Sending";
+    private const string None = "0";
 
-    /// <summary>By which the backend knows it; nothing if it has never told.</summary>
-    public static string Mark => Preferences.GetText(MarkKey);
-
-    /// <summary>The name of all that is sent until the backend answers: what lies there may be this game's own, and only the answer was lost.</summary>
-    public static string Sending
+    /// <summary>By which the backend knows it. Whoever has seen none says so: the other one may have sent the first.</summary>
+    public static string Mark
     {
-        get
-        {
-            if (!Preferences.Has(SendingKey))
-            {
-                Preferences.SetText(SendingKey, RandomUtils.UniqueId(), isUrgent: false);
-            }
-            return Preferences.GetText(SendingKey);
-        }
+        get => Preferences.GetText(MarkKey) is { Length: > 0 } mark ? mark : None;
+        set => Preferences.SetText(MarkKey, value, isUrgent: false);
     }
 
-    public static void Keep(string mark)
+    /// <summary>The name of what was sent and not answered, or nothing. It may lie there all the same.</summary>
+    public static string Unanswered => Preferences.GetText(SendingKey);
+
+    /// <summary>Names what is sent now. The name stays until the backend answers.</summary>
+    public static string Send()
     {
-        Preferences.SetText(MarkKey, mark, isUrgent: false);
-        Preferences.Delete(SendingKey);
+        if (Unanswered.Length == 0)
+        {
+            Preferences.SetText(SendingKey, RandomUtils.UniqueId(), isUrgent: false);
+        }
+        return Unanswered;
+    }
+
+    public static void OnAnswer()
+    {
+        if (Unanswered.Length > 0)
+        {
+            Preferences.Delete(SendingKey);
+        }
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class SyncController
             return;
         }
         m_lastDownloadTime = TavinWendle.Engine.Clock.UtcNow;
-        Ask("cloud-string/get", null, new() { ["seen"] = KnownCopy.Mark }, answer =>
+        Ask("cloud-string/get", null, new() { ["seen"] = KnownCopy.Mark, ["sending"] = KnownCopy.Unanswered }, answer =>
         {
             progress.Mark = $"{MemberOf(answer, "mark")}";
             SyncControllerDownloadRequestStatus status = StatusOf(answer) switch
@@ -50,7 +50,11 @@ public sealed partial class SyncController
         }
         m_lastUploadTime = TavinWendle.Engine.Clock.UtcNow;
         string text = Config.UserManager.Instance.Serialize("config");
-        Ask("cloud-string/set", text, new() { ["force"] = isChosen ? "true" : "false", ["seen"] = m_declinedCopy?.Mark ?? KnownCopy.Mark }, answer =>
+        Dictionary<string, string?> fields = new()
+        {
+            ["force"] = isChosen ? "true" : "false", ["seen"] = m_declinedCopy?.Mark ?? KnownCopy.Mark, ["sending"] = KnownCopy.Send(),
+        };
+        Ask("cloud-string/set", text, fields, answer =>
         {
             progress.Mark = $"{MemberOf(answer, "mark")}";
             SyncControllerUploadRequestStatus status = StatusOf(answer) switch
@@ -84,7 +88,13 @@ public sealed partial class SyncController
     {
         fields["install_id"] = Config.UserManager.Instance.GetValue(UMFields.INSTALL_ID, "");
         fields["key"] = "progress";
-        fields["sending"] = KnownCopy.Sending;
-        SocialUtils.AskAsPlayer(answered => NetworkUtils.Instance.RequestToBackend(endpoint, body, fields, answered, TimeOut), callback);
+        SocialUtils.AskAsPlayer(answered => NetworkUtils.Instance.RequestToBackend(endpoint, body, fields, answered, TimeOut), answer =>
+        {
+            if (answer.IsOk)
+            {
+                KnownCopy.OnAnswer();
+            }
+            callback(answer);
+        });
     }
 }

@@ -182,7 +182,7 @@ public sealed partial class SyncController
         switch (status)
         {
             case SyncControllerDownloadRequestStatus.Same or SyncControllerDownloadRequestStatus.Empty:
-                KnownCopy.Keep(progress.Mark);
+                KnownCopy.Mark = progress.Mark;
                 Settle(null);
                 break;
             case SyncControllerDownloadRequestStatus.Available when IsDeclined(progress) || IsThisGame(progress):
@@ -223,7 +223,7 @@ public sealed partial class SyncController
                 m_session++;
                 m_flagRequestCompleted = true;
                 m_declinedCopy = null;
-                KnownCopy.Keep(progress.Mark);
+                KnownCopy.Mark = progress.Mark;
                 Settle(null);
                 break;
             case SyncControllerUploadRequestStatus.Conflict when !wasChosen && IsDeclined(progress):
