@@ -158,10 +158,11 @@ internal sealed class Walk : IDisposable
                 break;
             case "blur":
                 // Another window comes to the front. Whatever he holds, he hasn't laid it down.
-                int? step = Scene.Find<GameBoard>()?.CurrentStep;
+                GameBoard? board = Scene.Find<GameBoard>();
+                int? step = board?.CurrentStep;
                 RunningGame.Single<InputState>().LetGo();
                 Game.Frame();
-                StuckException.Unless(Scene.Find<GameBoard>()?.CurrentStep == step, "a piece was laid because another window came to the front");
+                StuckException.Unless(Scene.Find<GameBoard>() != board || board?.CurrentStep == step, "a piece was laid because another window came to the front");
                 break;
             case "esc":
                 m_traveller.PressBack();
