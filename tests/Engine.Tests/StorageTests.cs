@@ -82,6 +82,33 @@ public sealed class StorageTests : IDisposable
         Assert.Equal("new", File.ReadAllText(file));
     }
 
+    /// <summary>Such as a backup that runs when the game starts.</summary>
+    [Fact]
+    public void What_somebody_keeps_to_himself_for_a_moment_is_neither_lost_nor_another_game()
+    {
+        Preferences.Use(m_folder);
+        Preferences.SetText("account", "Tom");
+        Preferences.Use(m_folder);
+        string file = Directory.GetFiles(m_folder).Single();
+        DataFolder.Open(m_folder).Dispose();
+
+        HoldForAMoment(file);
+        Assert.Equal("Tom", Preferences.GetText("account"));
+        HoldForAMoment(Directory.GetFiles(m_folder).Single(one => one != file));
+        using DataFolder data = DataFolder.Open(m_folder);
+        Assert.True(data.IsWritable);
+
+        static void HoldForAMoment(string file)
+        {
+            FileStream held = new(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+            new Thread(() =>
+            {
+                Thread.Sleep(100);
+                held.Dispose();
+            }).Start();
+        }
+    }
+
     [Fact]
     public void A_folder_deleted_while_the_game_runs_is_made_again()
     {

@@ -38,7 +38,7 @@ public sealed class DataFolder : IDisposable
             string lockFile = System.IO.Path.Combine(path, "running.lock");
             try
             {
-                held = new FileStream(lockFile, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                held = Files.TakeTurns(() => new FileStream(lockFile, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), lockFile);
             }
             catch (IOException) when (File.Exists(lockFile) && CanWrite(path))
             {

@@ -51,8 +51,8 @@ public static class Files
     }
 
     /// <summary>Refuses what has grown beyond all the game ever writes, instead of waiting for its end.</summary>
-    internal static string ReadWhole(string file) => new FileInfo(file).Length is var length && length > MostBytes
-        ? throw new IOException($"{length} bytes are more than the game ever writes") : File.ReadAllText(file);
+    internal static string ReadWhole(string file, bool waits = true) => new FileInfo(file).Length is var length && length > MostBytes
+        ? throw new IOException($"{length} bytes are more than the game ever writes") : TakeTurns(() => File.ReadAllText(file), file, waits);
 
     /// <summary>Makes the folder and those above it, where they are missing.</summary>
     public static void MakeFolder(string path)
@@ -112,18 +112,27 @@ public static class Files
     /// <summary>Replaces the other file. Needs no room on the disk.</summary>
     public static void Move(string from, string to) => Replace(FullPath(to)!, by: FullPath(from)!);
 
-    /// <summary>Windows moves and replaces no file that somebody reads, and scanners and backups read each new one for a moment.</summary>
-    internal static void Replace(string file, string by, bool waits = true)
+    internal static void Replace(string file, string by, bool waits = true) => TakeTurns(
+        () =>
+        {
+            File.Move(by, file, overwrite: true);
+            return true;
+        }, by, waits);
+
+    /// <summary>
+    /// Scanners and backups read each file for a moment. Meanwhile Windows neither moves nor replaces it, and some let nobody else
+    /// read. So what fails is tried again for a second, as long as the file is there.
+    /// </summary>
+    internal static T TakeTurns<T>(Func<T> use, string file, bool waits = true)
     {
         long end = Environment.TickCount64 + (waits ? MillisecondsOfPatience : 0);
         while (true)
         {
             try
             {
-                File.Move(by, file, overwrite: true);
-                return;
+                return use();
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException && File.Exists(by) && Environment.TickCount64 < end)
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException && File.Exists(file) && Environment.TickCount64 < end)
             {
                 Thread.Sleep(MillisecondsBetweenTries);
             }

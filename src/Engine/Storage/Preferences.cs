@@ -94,7 +94,7 @@ public sealed class PreferenceStore
         }
         try
         {
-            value = m_folder is not null && Path.Exists(FileOf(key)) ? Files.ReadWhole(FileOf(key)) : null;
+            value = m_folder is not null && Path.Exists(FileOf(key)) ? Files.ReadWhole(FileOf(key), waits: m_unread.Count == 0) : null;
         }
         catch (Exception error) when (IsDiskTrouble(error))
         {
