@@ -46,6 +46,20 @@ public sealed class PokeTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_behind_a_beam_can_be_tapped()
+    {
+        MapTopPanelController panel = TestMap.Map.TopPanelController;
+        Assert.All([panel.TopPanelRectTransform, panel.BottomBeam], beam =>
+        {
+            Vector3 wood = beam.WorldBox.Center.AsVector3();
+            MapController.GetLevelButton("1")!.Pin.Host.Position = wood;
+            new Mouse(m_map.Game).Click(wood, "the wood");
+            m_map.Game.Seconds(1);
+            Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
+        });
+    }
+
+    [Fact]
     public void Whoever_waits_for_something_says_so()
     {
         FsmController.Instance.SetStateForNotLoadedObject(FsmStateBridge.WantResourcesHummer);
