@@ -137,7 +137,7 @@ public class RestingViewTests
         map.Game.Seconds(1);
         Rect view = FindView();
         FaceInPicture mountain = new SceneObject("mountain") { Position = new Vector3(view.Right, view.Center.Y, 0) }.Add<FaceInPicture>();
-        mountain.Size = new Vector2(160);
+        mountain.Size = new Vector2(100);
 
         Rect aside = FindView();
         new SceneObject("somebody who has yet to grow out of the ground") { Position = view.Center.AsVector3() }.Add<FaceInPicture>();

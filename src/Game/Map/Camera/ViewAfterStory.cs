@@ -42,18 +42,14 @@ public sealed class ViewAfterStory : Component
     {
         const float Near = 1;
         Vector2 here = View.Host.Position.AsVector2();
+        SightKind wanted = map.AskedFor is null ? SightKind.Goals | SightKind.Hero : SightKind.Goals;
+        Rect[] cut = [.. Sights.FindInTwo(wanted).Select(static one => one.Box)];
         // Its own step is no reason for another one.
         bool hasJustStepped = m_step is { } step && Vector2.Distance(step, here) < Near;
-        m_step = null;
-        Rect[] cut = [.. Sights.FindInTwo(map.AskedFor is null ? SightKind.Goals | SightKind.Hero : SightKind.Goals).Select(static one => one.Box)];
-        if (cut is [] || hasJustStepped)
+        m_step = cut is [] || hasJustStepped ? null : RestingView.Find(map, here, null, [.. cut, .. Sights.BoxesOf(wanted)]).Center;
+        if (m_step is { } place)
         {
-            return;
+            map.ScrollToPositionInWorld(place.AsVector3(), animated: true, 0, Ease.InOutQuad, ZoomState.Def);
         }
-        Vector2 whole = here - Rect.Around(cut).StepInto(map.TopPanelController.FreeView);
-        // From there, there is more to see.
-        Vector3 place = RestingView.Near(map, RestingView.Near(map, whole.AsVector3()));
-        m_step = View.ViewFrom(place.AsVector2()).Center;
-        map.ScrollToPositionInWorld(place, animated: true, 0, Ease.InOutQuad, ZoomState.Def);
     }
 }

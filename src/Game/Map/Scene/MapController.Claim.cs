@@ -86,15 +86,17 @@ public sealed partial class MapController
         return true;
     }
 
-    /// <summary>Once all stand, its board finds its place. When the game has just begun, the view lies on the next level.</summary>
+    /// <summary>Once all stand, its board finds its place, and the view shows it and the hero.</summary>
     private IEnumerable<Wait> LeadToClaim(DialogRebuild dialog)
     {
         const float Seconds = 0.3f;
         yield return Wait.Frame;
         HangWhereFree(dialog);
-        if (ScenesManager.Instance.SceneParams is null || !TopPanelController.LeavesFree(dialog.Board))
+        Vector2 here = TouchCameraControl.Host.Position.AsVector2();
+        Vector2 there = RestingView.Find(this, here, null, dialog.Board, PlayerAvatar.Body).Center;
+        if (there != here)
         {
-            ScrollToPositionInWorld(dialog.Host.Position, true, Seconds, Ease.InOutCubic, ZoomState.Def);
+            ScrollToPositionInWorld(there.AsVector3(), true, Seconds, Ease.InOutCubic, ZoomState.Def);
         }
     }
 

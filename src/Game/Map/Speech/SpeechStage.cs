@@ -39,9 +39,11 @@ internal sealed class SpeechStage(DialogRebuild speech, Rect figure, bool isNear
         Rect board = speech.Board;
         bool isBelow = place.Y < 0;
         Vector2 way = isBelow ? place with { Y = figure.Top + place.Y - board.Top } : place;
-        View = FindView(board.MoveBy(way), topic?.Position.AsVector2() ?? figure.Center);
+        board = board.MoveBy(way);
+        Rect[] seen = [board.Union(speech.HeadOfSpeaker), figure, .. Sights.BoxesOf(SightKind.Hero | SightKind.Goals)];
+        View = RestingView.Find(Map, topic?.Position.AsVector2() ?? figure.Center, Size, seen);
         // Where the land ends, the view can't follow.
-        way += board.MoveBy(way).StepInto(FreeIn(View));
+        way += board.StepInto(CameraUtils.Follow(Map.TopPanelController.FreeView, View).Grow(-Margin));
         speech.Back.LocalPosition += way.AsVector3();
         Point(isBelow, way.Y);
     }
@@ -56,30 +58,6 @@ internal sealed class SpeechStage(DialogRebuild speech, Rect figure, bool isNear
         {
             Map.ScrollToPositionInWorld(View.Center.AsVector3(), animated: true, 0, null, ZoomState.Def);
         }
-    }
-
-    private static Rect FreeIn(Rect view) => CameraUtils.Follow(Map.TopPanelController.FreeView, view).Grow(-Margin);
-
-    /// <summary>All of the words and the face of whoever speaks, and as much else as there is room for: his figure, the next level, the hero.</summary>
-    private Rect FindView(Rect board, Vector2 start)
-    {
-        const float MostAir = 50;
-        Rect view = Map.TouchCameraControl.ViewFrom(start, Size);
-        Rect free = FreeIn(view);
-        float tasks = Map.TouchCameraControl.RoomForTasks * view.Width / CameraUtils.CameraWidthInPoints;
-        free = free with { X = free.X + tasks, Width = free.Width - tasks };
-        Rect hero = Map.PlayerAvatar.Body;
-        Rect level = MapController.GetLevelButton(LevelsController.Instance.GetLastUnlockedLevelId()) is { Host.IsActive: true } next ? next.Box : hero;
-        Rect seen = board.Union(speech.HeadOfSpeaker);
-        foreach (Rect all in new[] { figure, hero.Union(level), level, hero }.Select(more => more.Grow(Margin)))
-        {
-            Rect both = seen.Union(all);
-            seen = both.Width <= free.Width && both.Height <= free.Height ? both : seen;
-        }
-        // Nobody stands at the very edge while there is room.
-        float air = Math.Clamp((free.Width - seen.Width) / 2, 0, MostAir);
-        seen = seen with { X = seen.X - air, Width = seen.Width + (2 * air) };
-        return Map.TouchCameraControl.ViewFrom(view.Center - seen.StepInto(free), Size);
     }
 
     /// <summary>
