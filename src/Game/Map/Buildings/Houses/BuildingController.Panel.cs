@@ -50,6 +50,7 @@ public sealed partial class BuildingController
         });
         BuildingPanel.Host.SetParent(map.BuildingsPanelContainer, keepPlace: false);
         BuildingPanel.Host.Position = BuildingPanel.Place = PanelContainer.Position;
+        BuildingPanel.DialogDef.Place = CardPlace;
         UpdateBuildingElementPanel(isForceAnimation: true);
     }
 

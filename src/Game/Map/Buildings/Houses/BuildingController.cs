@@ -43,6 +43,9 @@ public sealed partial class BuildingController : Component, IResourceEndPosition
     [Doc("Here its panel floats. Without it there is none.")]
     public SceneObject? PanelContainer { get; set; }
 
+    [Doc("From its usual place, straight above the house, the card that asks for stones hangs so far aside and up; below 0, so far under the price.")]
+    public Vector2 CardPlace { get; set; }
+
     [Doc("Beside the house: what it gives jumps out there.")]
     public SceneObject? CoinsContainer { get; set; }
 
