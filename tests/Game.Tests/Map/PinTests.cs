@@ -27,29 +27,18 @@ public sealed class PinTests : IDisposable
     }
 
     [Fact]
-    public void A_bubble_hangs_over_the_hero_only_while_he_stands_on_the_pin()
+    public void A_bubble_over_a_pin_makes_room_for_the_hero_while_he_waits_beside_it()
     {
         m_map.Win("1");
         m_map.Win("2");
-        TestMap.Map.PlayerAvatar.Host.Position = MapController.GetLevelButton("2")!.Host.Position + new Vector3(0, 27, 0);
         EventDispatcher.Instance.Raise(new ToggleLevelAwardBubbleEvent { Level = "2", Award = new Price(CurrencyType.SpecialStone, 1), IsEnabled = true });
         SceneObject bubble = Scene.Find<BubbleTargetsLevel>()!.Host;
-        Assert.InRange(bubble.Position.Y - TestMap.Map.PlayerAvatar.DialogPoint.Position.Y, -10, 20);
+        Vector3 usual = MapController.GetLevelButton("2")!.ResourceTarget.SpawnPoint.Position;
+        Assert.True((bubble.Position.X - usual.X) * (TestMap.Map.PlayerAvatar.Host.Position.X - usual.X) < 0);
 
         m_map.FinishRoad();
         Assert.Equal("3", TestMap.Map.PlayerAvatar.CurrentPosition);
-        Assert.Equal(MapController.GetLevelButton("2")!.ResourceTarget.SpawnPoint.Position.Y, bubble.Position.Y);
-    }
-
-    [Fact]
-    public void A_bubble_over_a_pin_makes_room_for_the_hero_who_waits_beside_it()
-    {
-        m_map.Win("1");
-        m_map.FinishRoad();
-        EventDispatcher.Instance.Raise(new ToggleLevelAwardBubbleEvent { Level = "2", Award = new Price(CurrencyType.SpecialStone, 1), IsEnabled = true });
-        float pin = MapController.GetLevelButton("2")!.Host.Position.X;
-        float hero = TestMap.Map.PlayerAvatar.Host.Position.X - pin;
-        Assert.True((Scene.Find<BubbleTargetsLevel>()!.Host.Position.X - pin) * hero < 0);
+        Assert.Equal(usual, bubble.Position);
     }
 
     [Fact]

@@ -9,10 +9,6 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
     private const string PrefabPath = "Map/BubbleBonusMapObjects/BubbleTargetsFull";
     private const float GrowSeconds = 0.2f;
 
-    private static readonly Rect s_ways = new(-60, -30, 120, 130);
-
-    private Align m_side = Align.Center;
-
     [Required, Doc("The rows hang here.")]
     public SceneObject Items { get; set; } = null!;
 
@@ -28,7 +24,7 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
     public SceneObject? ResourceFlyTarget { get; set; }
 
     /// <summary>The place that it takes once it has grown, with its pointer.</summary>
-    public Rect Box => BoxFor(Host.Rect!.Pivot.X);
+    public Rect Box => new(Host.Position.X - (Host.Rect!.Pivot.X * Host.Rect.FullSize.X), Host.Position.Y, Host.Rect.FullSize.X, Host.Rect.FullSize.Y);
 
     public static BubbleTargetsFull CreateAndShow() =>
         ResourcesManager.Instance.Load<SceneObject>(PrefabPath)!.Copy().GetComponent<BubbleTargetsFull>()!;
@@ -62,7 +58,6 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
     /// <summary>Extends to one side of its point only.</summary>
     public void ExtendTo(Align side)
     {
-        m_side = side;
         const float FromCorner = 44;
         float pivot = 1 - side.ToShare().X;
         UiRect pointer = Pointer.Rect!;
@@ -85,34 +80,8 @@ public sealed class BubbleTargetsFull : Component, IResourceEndPosition
     {
         Host.Scale = Vector3.Zero;
         Host.ScaleTo(1, GrowSeconds);
-        // By then it knows its size.
-        Later(0, KeepOffPinsAndFaces);
         this.Hear<UpdateResourceAnimationEvent>(OnResourcesFly);
         this.Hear<UpdateAccordanceWithMapDefEvent>(OnUpdateAccordance);
-    }
-
-    /// <summary>Nobody finds the level that gives what is wanted under the wish itself. It extends to the side that is free, or moves a little.</summary>
-    private void KeepOffPinsAndFaces()
-    {
-        FreePlace room = Sights.RoomFor(SightKind.Wishes, Host);
-        (Align side, Vector2 way, _) = new[] { m_side, Align.Center, Align.Left, Align.Right }.Select(to =>
-        {
-            Rect box = BoxFor(1 - to.ToShare().X);
-            Vector2 free = room.WayFor([box], s_ways);
-            Rect[] there = [box.MoveBy(free)];
-            return (to, free, Cost: (room.Hidden(0, there), room.Hidden(1, there), free.Length()));
-        }).MinBy(static one => one.Cost);
-        if (side != m_side)
-        {
-            ExtendTo(side);
-        }
-        Host.Position += way.AsVector3();
-    }
-
-    private Rect BoxFor(float pivot)
-    {
-        Vector2 size = Host.Rect!.FullSize;
-        return new Rect(Host.Position.X - (pivot * size.X), Host.Position.Y, size.X, size.Y);
     }
 
     /// <summary>The reward is booked, but is yet to arrive.</summary>

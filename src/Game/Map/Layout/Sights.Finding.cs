@@ -17,7 +17,6 @@ public static partial class Sights
         (OpenLevels, static map => Pins(map, static pin => pin.Button.Interactable && pin.LevelState != MapLevelState.NotStarted)),
         (ClosedLevels, FindClosedLevels),
         (Houses, FindHouses),
-        (Monuments, FindMonuments),
         (Stones, FindStones),
         (Friends, FindFriends),
         (Boards, static _ => Scene.FindAll<FriendsDesc>().Select(static board => (board.Host, board.Content.Rect!.WorldBox))),
@@ -50,10 +49,6 @@ public static partial class Sights
     private static IEnumerable<(SceneObject, Rect)> FindHouses(MapController _) =>
         Config.MapManager.Instance.Buildings.SelectMany(static house => house.Boxes
             .Select(box => (house.BuildingPanel?.Host ?? house.Host, box.Grow(-AirAroundHouse))));
-
-    private static IEnumerable<(SceneObject, Rect)> FindMonuments(MapController _) =>
-        Scene.FindAll<SpecialBuildingElement>().SelectMany(static part => part.Host.FindAll<SpriteRenderer>())
-            .Where(static picture => picture.Enabled).Select(static picture => (picture.Host, picture.Bounds));
 
     private static IEnumerable<(SceneObject, Rect)> FindStones(MapController map) =>
         map.LevelButtons.Where(static pin => pin.Stone.Active)

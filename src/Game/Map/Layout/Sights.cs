@@ -21,7 +21,9 @@ public enum SightKind
     ClosedLevels = 1 << 4,
     Levels = NewLevels | OpenLevels | ClosedLevels,
     Houses = 1 << 5,
-    Monuments = 1 << 6,
+
+    /// <summary>The level to which the green button leads.</summary>
+    Goals = 1 << 6,
 
     /// <summary>Photographs of friends at a level. They come when all else has its place.</summary>
     Friends = 1 << 7,
@@ -65,9 +67,6 @@ public enum SightKind
     /// <summary>The head of whoever speaks at the moment.</summary>
     Speakers = 1 << 20,
 
-    /// <summary>The level to which the green button leads.</summary>
-    Goals = 1 << 21,
-
     /// <summary>All that somebody looks for who has come to go on.</summary>
     Wanted = Faces | Hero | NextPlace | NewLevels | Pay | Words | Wishes | Prices,
 }
@@ -75,21 +74,21 @@ public enum SightKind
 /// <summary>Something on the map, and the place that it takes.</summary>
 public readonly record struct SeenThing(SightKind Kind, SceneObject Thing, Rect Box);
 
-/// <summary>The one place that knows what must be seen on a map. Whoever puts something over it asks here where it is free.</summary>
+/// <summary>The one place that knows what must be seen on a map. The check asks here whether it is free.</summary>
 public static partial class Sights
 {
-    /// <summary>What each must leave free, then what it should, and at last what it covers only where nothing else is left.</summary>
-    private static readonly Dictionary<SightKind, SightKind[]> s_keepsOff = new()
+    /// <summary>What each must leave free.</summary>
+    private static readonly Dictionary<SightKind, SightKind> s_keepsOff = new()
     {
-        [Pay] = [Faces, Buttons | Prices, NewLevels | OpenLevels | Houses | People | Hero],
-        [Words] = [Faces | NewLevels | Speakers, Buttons | Prices, OpenLevels | Houses | People | Hero],
-        [Wishes] = [Faces | NextPlace | Levels | Boards, Prices | Friends | Promises | Stones | Marks | Rewards, Houses],
-        [Prices] = [Levels, Faces | NextPlace | Wishes | Prices | Marks, Houses | People | Hero],
-        [Friends] = [Faces | People | Hero | Stones, NextPlace | Wishes | Prices | Rewards, Levels],
-        [Hero] = [Friends, None],
-        [Promises] = [Faces, Prices | Wishes, People | Hero],
-        [Buttons] = [Speakers, None],
-        [Rewards] = [Levels | NextPlace, Faces | Hero | Friends | Prices | Rewards | Wishes | Marks, Monuments],
+        [Pay] = Faces | Buttons | Prices,
+        [Words] = Faces | NewLevels | Speakers | Buttons | Prices,
+        [Wishes] = Faces | Levels | Boards | Prices | Friends | Promises | Stones | Marks | Rewards,
+        [Prices] = Levels | Faces | Wishes | Prices | Marks,
+        [Friends] = Faces | People | Hero | Stones | Wishes | Prices | Rewards,
+        [Hero] = Friends,
+        [Promises] = Faces | Prices | Wishes,
+        [Buttons] = Speakers,
+        [Rewards] = Levels | Faces | Hero | Friends | Prices | Rewards | Wishes | Marks,
     };
 
     /// <summary>All things of these kinds.</summary>
@@ -102,12 +101,6 @@ public static partial class Sights
     /// <summary>Whether nothing of these kinds lies there.</summary>
     public static bool IsFree(Rect place, SightKind of) => !BoxesOf(of).Any(place.Overlaps);
 
-    /// <summary>Room for something of this kind.</summary>
-    /// <param name="own">What belongs to it may lie below it.</param>
-    /// <param name="view">What the player will see by then. The buttons at the edges come along.</param>
-    public static FreePlace RoomFor(SightKind what, SceneObject? own = null, Rect? view = null) => new([.. s_keepsOff[what].Select(kinds => Of(kinds).Where(one => one.Thing != own)
-        .Select(one => one.Kind == Buttons && view is { } seen ? CameraUtils.Follow(one.Box, seen) : one.Box).ToArray())]);
-
     /// <summary>How much of these things lies below a box.</summary>
     public static float Covered(Rect box, IEnumerable<Rect> things) => things.Select(box.Intersect).Sum(static common => common.Area);
 
@@ -115,7 +108,7 @@ public static partial class Sights
     /// <param name="by">Only things of these kinds.</param>
     public static IEnumerable<(SeenThing Cover, SeenThing Hidden)> FindHidden(SightKind? by = null) => s_keepsOff
         .Where(one => by?.HasFlag(one.Key) != false).SelectMany(static one => Of(one.Key).Where(IsSeen)
-        .GroupBy(static cover => cover.Thing).SelectMany(cover => Of((one.Value[0] | one.Value[1]) & ~NextPlace).Where(IsSeen)
+        .GroupBy(static cover => cover.Thing).SelectMany(cover => Of(one.Value).Where(IsSeen)
             .Where(hidden => cover.Key != hidden.Thing && IsHidden(hidden.Box, [.. cover.Select(static part => part.Box)])).Select(hidden => (cover.First(), hidden))));
 
     /// <summary>Nobody misses less than that, unless it is the nose of a face or the number of a level.</summary>

@@ -7,8 +7,6 @@ public sealed class BubbleTargetsLevel : Component
     private const float AboveFriend = 66;
     private const float Seconds = 0.2f;
 
-    private static readonly Rect s_ways = new(-40, 0, 80, 130);
-
     private readonly string m_animationId = UniqueAnimationId.Get();
     private bool m_isAboveFriend;
 
@@ -62,11 +60,16 @@ public sealed class BubbleTargetsLevel : Component
         Place();
     }
 
-    /// <summary>Goes a little aside, or over the hero who stands on the pin.</summary>
+    /// <summary>Makes room for the hero beside it.</summary>
     public void Place()
     {
+        const float Aside = 40;
+        const float Hair = 5;
         Host.LocalPosition = Host.LocalPosition with { X = 0, Y = m_isAboveFriend ? AboveFriend : 0 };
-        Host.Position += Sights.RoomFor(SightKind.Promises).WayFor([Box], s_ways).AsVector3();
+        if (MapController.Instance?.PlayerAvatar is { } hero && hero.Face.Overlaps(Box.Grow(-Hair)))
+        {
+            Host.Position += new Vector3(hero.Face.Center.X < Box.Center.X ? Aside : -Aside, 0, 0);
+        }
     }
 
     protected override void OnStarted() => StartAnimationShow();

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Config;
+using static TavinWendle.SightKind;
 
 namespace TavinWendle;
 
@@ -110,7 +111,8 @@ public sealed partial class MapController
         Rect board = dialog.Board;
         Rect ways = Rect.Between(
             new Vector2(MathF.Max(room.X - board.X, -Farthest), room.Y - board.Y), new Vector2(MathF.Min(room.Right - board.Right, Farthest), room.Top - board.Top));
-        dialog.Back.LocalPosition += Sights.RoomFor(SightKind.Pay, dialog.Host, view).WayFor([board], ways).AsVector3();
+        IEnumerable<Rect> buttons = Sights.BoxesOf(Buttons).Select(button => CameraUtils.Follow(button, view));
+        dialog.Back.LocalPosition += FreePlace.FindWay(board, ways, Sights.BoxesOf(Faces), Sights.BoxesOf(Prices | NewLevels | OpenLevels | Houses | People | Hero).Concat(buttons)).AsVector3();
     }
 
     private void OnClaimed(ReturnToMapDef def)

@@ -1,3 +1,5 @@
+using static TavinWendle.SightKind;
+
 namespace TavinWendle;
 
 /// <summary>The pictures of friends hang over the pin of their level, and leave people, stones and each other free.</summary>
@@ -8,12 +10,13 @@ internal static class FriendsPlace
 
     public static void Take(IReadOnlyDictionary<LevelButton, FriendAvatar> friends)
     {
-        FreePlace free = Sights.RoomFor(SightKind.Friends);
+        Rect[] taken = [.. Sights.BoxesOf(Faces | People | Hero | Stones)];
+        List<Rect> rest = [.. Sights.BoxesOf(NextPlace | Wishes | Prices | Rewards | Levels)];
         foreach ((LevelButton pin, FriendAvatar pictures) in friends)
         {
             pin.FriendsPoint.LocalPosition = new Vector3(s_usual, 0);
-            pin.FriendsPoint.LocalPosition += new Vector3(free.WayFor([pictures.Box], s_ways), 0);
-            free.Fill(pictures.Box);
+            pin.FriendsPoint.LocalPosition += FreePlace.FindWay(pictures.Box, s_ways, taken, rest).AsVector3();
+            rest.Add(pictures.Box);
         }
     }
 }

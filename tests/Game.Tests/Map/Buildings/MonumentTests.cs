@@ -111,7 +111,7 @@ public class MonumentTests
             map.Game.Seconds(8);
             UiRect coins = Scene.Find<SpecialBuildingCoinsReward>()!.Host.Rect!;
             Rect[] over = [Scene.Find<SpecialBuildingElementPanel>()!.Box, Rect.Around(coins.Host.Position.AsVector2(), coins.FullSize * coins.Host.WorldScale.AsVector2())];
-            Rect castle = Assert.Single(Sights.BoxesOf(SightKind.Monuments));
+            Rect castle = Assert.Single(Scene.FindAll<SpecialBuildingElement>().SelectMany(static part => part.Host.FindAll<SpriteRenderer>()), static picture => picture.Enabled).Bounds;
             Assert.True(over.Sum(box => Sights.Covered(box, [castle])) < 0.05f * castle.Width * castle.Height, $"level {level}: {over[0]} and {over[1]} lie over {castle}");
             map.Picture($"castle-{width}-{level}");
             map.Click(Scene.Find<SpecialBuildingCoinsReward>()!.Button);
@@ -151,7 +151,6 @@ public class MonumentTests
         }
     }
 
-    /// <summary>Some parts share a place.</summary>
     [Theory]
     [InlineData(Scenes.MapEngland, "23")]
     [InlineData(Scenes.MapFrance, "w2-24")]
@@ -175,7 +174,7 @@ public class MonumentTests
 
         Rect[] heaps = [.. Sights.BoxesOf(SightKind.Rewards)];
         Assert.Equal(Castle.GetMaxBuildingLevel, heaps.Length);
-        Assert.All(heaps, heap => Assert.False(Sights.IsHidden(heap, [.. heaps.Where(other => other != heap)])));
+        Assert.All(heaps.Index(), heap => Assert.False(Sights.IsHidden(heap.Item, [.. heaps.Where((_, other) => other != heap.Index)])));
         Assert.DoesNotContain(Sights.BoxesOf(SightKind.Levels), pin => Sights.IsHidden(pin, heaps));
     }
 

@@ -69,7 +69,6 @@ public sealed class BuildingCoinsReward : JumpingReward
         IReadOnlyList<SceneObject> places = Places;
         int count = Math.Min(RewardPrice.Currency == CurrencyType.Coin ? RewardPrice.Amount : 1, places.Count);
         Raise();
-        KeepOffPins();
         for (int i = 0; i < count; i++)
         {
             SceneObject icon = RewardPrice.Currency == CurrencyType.Coin
@@ -90,21 +89,6 @@ public sealed class BuildingCoinsReward : JumpingReward
                 ShowSign();
             }
         });
-    }
-
-    /// <summary>Whoever doesn't collect it still finds the levels around: it lies as near to its place as their pins allow, off faces, prices and what he has built.</summary>
-    private void KeepOffPins()
-    {
-        const float Farthest = 160;
-        // Icons hang out of their box and bob, and a pin can be tapped beside its picture, too.
-        const float Room = 24;
-        // Over the icons hops their sign, and over that the first arrow.
-        const float HalfOfSign = 60;
-        const float TopOfArrow = 250;
-        Vector2 at = StartTransform.Position.AsVector2();
-        Vector2 scale = StartTransform.WorldScale.AsVector2();
-        Rect[] boxes = [Rect.Around(at, Host.Rect!.FullSize * scale).Grow(Room), Rect.Between(at - new Vector2(HalfOfSign, 0) * scale, at + new Vector2(HalfOfSign, TopOfArrow) * scale)];
-        Host.Position += new Vector3(Sights.RoomFor(SightKind.Rewards, Host).WayFor(boxes, Rect.Around(Vector2.Zero, new Vector2(2 * Farthest))), 0);
     }
 
     /// <summary>A few coins in the grass are easily overlooked.</summary>

@@ -11,7 +11,7 @@ public sealed partial class BuildingController
         get
         {
             const float Around = 360;
-            return CameraUtils.IsRectInsideCameraViewport(Rect.Around(BuildingPanel!.Place.AsVector2(), new Vector2(Around)));
+            return CameraUtils.IsRectInsideCameraViewport(Rect.Around(BuildingPanel!.Host.Position.AsVector2(), new Vector2(Around)));
         }
     }
 
@@ -49,7 +49,8 @@ public sealed partial class BuildingController
             OnClickLevelUp(autoUpdate: false);
         });
         BuildingPanel.Host.SetParent(map.BuildingsPanelContainer, keepPlace: false);
-        BuildingPanel.Host.Position = BuildingPanel.Place = PanelContainer.Position;
+        BuildingPanel.Host.Position = PanelContainer.Position;
+        BuildingPanel.House = () => Rect.Around(Boxes);
         BuildingPanel.DialogDef.Place = CardPlace;
         UpdateBuildingElementPanel(isForceAnimation: true);
     }

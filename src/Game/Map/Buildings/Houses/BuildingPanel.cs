@@ -17,7 +17,6 @@ public sealed class BuildingPanel : Component
 
     private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
     private readonly string m_appearing = UniqueAnimationId.Get();
-    private bool? m_placedWithHammer;
 
     [Required, Doc("The icon of what it costs. What is paid lands here.")]
     public ImageLoader LoaderImageResource { get; set; } = null!;
@@ -70,8 +69,8 @@ public sealed class BuildingPanel : Component
     /// <summary>The house can be rebuilt since this visit.</summary>
     public bool IsUnlock { get; set; }
 
-    /// <summary>Over the house. It hangs there, or as near to it as levels and faces allow.</summary>
-    public Vector3 Place { get; set; }
+    /// <summary>What it takes of the land.</summary>
+    public Func<Rect> House { get; set; } = static () => default;
 
     /// <summary>What lives by the house.</summary>
     public SceneObject? PrefabContainer { get; set; }
@@ -106,11 +105,7 @@ public sealed class BuildingPanel : Component
             Appear(0);
         }
         ButtonBuild.Host.Active = IsEnough;
-        if (Host.Active && m_placedWithHammer != IsEnough)
-        {
-            m_placedWithHammer = IsEnough;
-            KeepOffPinsAndFaces();
-        }
+        PointAtHouse();
         LoaderImageResource.TexturePath = ResourceType == CurrencyType.Unknown
             ? ""
             : CurrencyHelper.GetCurrencyTextureByType(ResourceType, WantFromResourceTexture.Bonus);
@@ -222,39 +217,14 @@ public sealed class BuildingPanel : Component
         return isBlocked ? last.Prev ?? levels.GetFirstLevel() : last;
     }
 
-    /// <summary>A little to a side, or down over its own ruin, which nobody takes for another, and never to where the edge of the picture would always cut it off.</summary>
-    private void KeepOffPinsAndFaces()
-    {
-        const float Margin = 6;
-        const float OverRoof = 60;
-        const float Sideways = 110;
-        const float Downwards = 100;
-        const float Upwards = 60;
-        if (MapController.Instance is not { } map)
-        {
-            return;
-        }
-        // A low ruin would hang on to the price of its neighbour.
-        Rect house = Sights.Of(SightKind.Houses).Where(one => one.Thing == Host).Select(static one => one.Box)
-            .DefaultIfEmpty(Rect.Around(Place.AsVector2(), Vector2.Zero)).Aggregate(static (all, one) => all.Union(one));
-        Host.Position = Place with { Y = MathF.Min(Place.Y, house.Top + OverRoof) };
-        Rect land = map.TouchCameraControl.Land.Grow(-Margin);
-        float highest = land.Top - map.TopPanelController.HeightOfTopEdge;
-        Host.Position += new Vector3(
-            Math.Clamp(0, land.X - Box.X, land.Right - Box.Right), MathF.Min(0, highest - Box.Top), 0);
-        Rect ways = Rect.Between(
-            new Vector2(MathF.Max(-Sideways, land.X - Box.X), -Downwards),
-            new Vector2(MathF.Min(Sideways, land.Right - Box.Right), MathF.Min(Upwards, highest - Box.Top)));
-        Host.Position += new Vector3(Sights.RoomFor(SightKind.Prices, Host).WayFor([Box], ways), 0);
-        PointAt(house);
-    }
-
-    /// <summary>However far the price had to move, nobody takes it for that of another house.</summary>
-    private void PointAt(Rect house)
+    /// <summary>However far aside the price hangs, nobody takes it for that of another house.</summary>
+    private void PointAtHouse()
     {
         const float FarthestAside = 38;
         const float Shortest = 34;
-        Vector2 roof = new Vector2(house.Center.X, house.Top) - Host.Position.AsVector2();
+        const float BelowRoof = 12;
+        Rect house = House();
+        Vector2 roof = new Vector2(house.Center.X, house.Top - BelowRoof) - Host.Position.AsVector2();
         Pointer.LocalPosition = Pointer.LocalPosition with { X = Math.Clamp(roof.X, -FarthestAside, FarthestAside) };
         Pointer.Rect!.Size = Pointer.Rect.Size with { Y = MathF.Max(Shortest, Pointer.LocalPosition.Y - roof.Y) };
     }

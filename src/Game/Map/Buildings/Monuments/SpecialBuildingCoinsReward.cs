@@ -8,8 +8,6 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
     private const float SecondsOfBurst = 0.15f;
     private const float SecondsUntilTap = 0.2f;
 
-    private static readonly Rect s_ways = new(-160, 0, 320, 100);
-
     public SpecialElementCoinsCount ElementCoinsCount { get; set; }
 
     public BuildingElementEnum BuildingElement { get; set; }
@@ -105,7 +103,6 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
         {
             Raise();
         }
-        KeepOffOthers();
         for (int i = 0; i <= last && i < places.Count; i++)
         {
             SceneObject coin = WinSceneCoin.FastInstantiateForMap(StartTransform);
@@ -120,16 +117,6 @@ public sealed class SpecialBuildingCoinsReward : JumpingReward
                 CollectAndDestroy();
             }
         });
-    }
-
-    /// <summary>Some parts share a place, and the coins of an earlier one may still lie there.</summary>
-    private void KeepOffOthers()
-    {
-        Rect box = Host.Rect!.WorldBox;
-        if (Sights.Of(SightKind.Rewards).Any(other => other.Thing != Host && other.Box.Overlaps(box)))
-        {
-            Host.Position += Sights.RoomFor(SightKind.Rewards, Host).WayFor([box], s_ways).AsVector3();
-        }
     }
 
     private void OnClick()
