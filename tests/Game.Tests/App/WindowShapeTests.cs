@@ -31,16 +31,6 @@ public class WindowShapeTests
         },
         ["a speaker"] = static game => Play(game, "1"),
         ["a lesson"] = static game => Play(game, "21"),
-        ["words on a map, from close by"] = static game =>
-        {
-            Prepare();
-            LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), true, false).SetStageCompleted("1", 1, 0);
-            MapShortcut.Open(Scenes.MapEngland);
-            game.Until(static () => DialogRebuild.Open is { IsShowAnimationCompleted: true });
-            DialogRebuild.Open!.TapBeside();
-            game.Until(static () => StoryVerbs.IsIn(FsmStateEnglandIntro.TavinBubble1) && DialogRebuild.Open is { IsShowAnimationCompleted: true });
-            game.Seconds(1);
-        },
         ["a won level"] = static game =>
         {
             Play(game, "3", 2);
@@ -64,6 +54,26 @@ public class WindowShapeTests
         {
             byte[][] pictures = Array.ConvertAll(s_windows, first => Draw(s_moments[moment], first, window));
             Assert.InRange(ShareOfOthers(pictures[0], pictures[1], window.Width), 0, 0.02);
+        });
+    }
+
+    [Fact]
+    public void Words_from_close_by_stay_in_the_picture()
+    {
+        using TestInstallation disk = new();
+        HeadlessGame game = disk.Start();
+        Prepare();
+        LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), true, false).SetStageCompleted("1", 1, 0);
+        MapShortcut.Open(Scenes.MapEngland);
+        game.Until(static () => DialogRebuild.Open is { IsShowAnimationCompleted: true });
+        DialogRebuild.Open!.TapBeside();
+        game.Until(static () => StoryVerbs.IsIn(FsmStateEnglandIntro.TavinBubble1) && DialogRebuild.Open is { IsShowAnimationCompleted: true });
+        Assert.All([.. s_windows, s_windows[0]], window =>
+        {
+            Screen.Resize(window.Width, window.Height);
+            game.Seconds(1.5);
+            Rect words = DialogRebuild.Open!.Board;
+            Assert.Equal(words, words.Intersect(CameraUtils.CameraViewRect));
         });
     }
 

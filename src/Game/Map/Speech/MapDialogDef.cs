@@ -164,6 +164,8 @@ public abstract class MapDialogDef : Component, IQuestStatePart, IQuestForce
         {
             Vector2 window = Screen.Size;
             yield return Wait.Until(() => Screen.Size != window);
+            // First the buttons around it take their places.
+            yield return Wait.Frame;
             LeadThere();
         }
     }
