@@ -62,6 +62,20 @@ public sealed class SightsTests : IDisposable
     }
 
     [Fact]
+    public void Friends_at_the_level_of_the_hero_point_at_it_and_hide_nothing_of_him()
+    {
+        PlayerAvatar hero = TestMap.Map.PlayerAvatar;
+        LevelButton pin = MapController.GetLevelButton(hero.CurrentPosition)!;
+
+        TestMap.Map.FriendsPositionsController!.CreateAvatars(new[] { "", "" }.GroupBy(_ => pin.Level));
+
+        Rect pictures = Assert.Single(Sights.BoxesOf(SightKind.Friends));
+        Assert.Equal(0, hero.Face.Intersect(pictures).Area);
+        Assert.Equal(pin.Host.Position.X, pictures.Center.X, 40f);
+        Assert.True(pin.Box.Grow(20).Overlaps(pictures));
+    }
+
+    [Fact]
     public void The_hero_who_has_stepped_aside_goes_back_to_where_his_place_is_by_then()
     {
         PlayerAvatar hero = TestMap.Map.PlayerAvatar;

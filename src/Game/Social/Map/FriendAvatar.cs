@@ -15,6 +15,20 @@ public sealed class FriendAvatar : Component
     /// <summary>The place that they take together.</summary>
     public Rect Box => m_items.Select(static item => item.Host.Rect!.WorldBox).Aggregate(static (all, one) => all.Union(one));
 
+    /// <summary>They hang below what they point at.</summary>
+    public bool IsBelow
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                m_items.ForEach(static item => item.TurnArrow());
+            }
+        }
+    }
+
     public void Show(IReadOnlyList<string> pictures)
     {
         int count = Math.Min(pictures.Count, MAX_ITEMS);
@@ -101,6 +115,13 @@ public sealed class FriendAvatarItem : Component
         item.AsyncSprite.DownloadSprite(picture, null);
         item.FakeImage.Host.Active = false;
         return item;
+    }
+
+    /// <summary>To the other side of the picture.</summary>
+    public void TurnArrow()
+    {
+        Arrow.LocalPosition = Arrow.LocalPosition with { Y = (2 * Image.Host.LocalPosition.Y) - Arrow.LocalPosition.Y };
+        Arrow.Scale = Arrow.Scale with { Y = -Arrow.Scale.Y };
     }
 
     public void ChangeTo(Sprite? picture, float seconds)
