@@ -13,7 +13,7 @@ public sealed class StoneMarks : Component
     /// <summary>Of the stone's width.</summary>
     public const float Half = 23;
 
-    private readonly MapDialogDefText m_words = new() { Text = "map.more.again" };
+    private readonly MapDialogDefText m_words = new() { Text = "map.more.again", Place = new Vector2(-130, 0) };
     private bool m_isOutdated = true;
     private Vector3 m_hero;
 
