@@ -160,7 +160,8 @@ internal sealed class NewPlayer : IDisposable
             else if (Scene.Find<DialogRebuild>() is { } bubble)
             {
                 last = Clock.RealTime;
-                if (bubble.IsShowAnimationCompleted)
+                // The view may still be on its way there.
+                if (bubble.IsShowAnimationCompleted && !MapController.Instance!.TouchCameraControl.IsAutoFocus)
                 {
                     Picture($"at{heroAt}-{++answers}");
                     Answer(bubble);
