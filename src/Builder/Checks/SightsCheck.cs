@@ -22,8 +22,11 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
     /// <summary>Each game holds the pictures of its land.</summary>
     private const int MostAtOnce = 8;
 
-    /// <summary>Upright, wide and nearly square. Whoever has friends sees them on the map.</summary>
-    private static readonly (int Width, int Height, bool HasFriends)[] s_windows = [(552, 880, true), (1366, 768, false), (1000, 900, true)];
+    /// <summary>
+    /// Upright, wide and nearly square. Whoever has friends sees them on the map, and whoever brings stones from an earlier land mends each house at
+    /// once, while the hero stands beside it.
+    /// </summary>
+    private static readonly (int Width, int Height, bool HasFriends, int Stones)[] s_windows = [(552, 880, true, 0), (1366, 768, false, 0), (1000, 900, true, 60)];
 
     private readonly ConcurrentDictionary<string, bool> m_lastingFaults = [];
 
@@ -35,22 +38,22 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
     {
         if (File.Exists(Path.Combine(packs, "packs.txt")))
         {
-            (Scenes Land, (int Width, int Height, bool HasFriends) Window)[] plays = [.. lands.Where(land => content.Files.Any(file => file.Names.Contains($"{land}")))
+            (Scenes Land, (int Width, int Height, bool HasFriends, int Stones) Window)[] plays = [.. lands.Where(land => content.Files.Any(file => file.Names.Contains($"{land}")))
                 .SelectMany(static land => s_windows.Select(window => (land, window)))];
             progress.Expect(plays.Length * StepsOfPlay);
             // One after another is taken from the list, so that no long land waits behind another.
             Parallel.ForEach(Partitioner.Create(plays, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Math.Min(MostAtOnce, Environment.ProcessorCount) },
-                play => Play(play.Land, play.Window.Width, play.Window.Height, play.Window.HasFriends));
+                play => Play(play.Land, play.Window.Width, play.Window.Height, play.Window.HasFriends, play.Window.Stones));
         }
     }
 
-    private void Play(Scenes land, int width, int height, bool hasFriends)
+    private void Play(Scenes land, int width, int height, bool hasFriends, int stones)
     {
         using HeadlessGame game = new() { ExpectsErrors = true, Pace = LengthOfFrame };
         int steps = 0;
         try
         {
-            Begin(land, width, height);
+            Begin(land, width, height, stones);
             CheatSheetLevelsController.ForceUnlockLevel(LevelsController.Instance.GetFirstLevelIndex);
             Open(land, game, null, hasFriends);
             while (HearStoriesOut(game) is { } next)
@@ -72,7 +75,7 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
         }
     }
 
-    private void Begin(Scenes land, int width, int height)
+    private void Begin(Scenes land, int width, int height, int stones)
     {
         Engine.Screen.Display = new SoftwareDisplay { IsAsleep = true, IsBlind = true };
         Engine.Screen.Resize(width, height);
@@ -89,6 +92,7 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
         if (land != Scenes.MapEngland)
         {
             HintHabits.Learn(nameof(BuildingCoinsReward));
+            CurrencyHelper.AddResource(CurrencyType.SpecialStone, stones, "check", true);
         }
         ScenesManager.Instance.SetCurrentMapScene(land);
         LevelsController.ChangeLevelsEngine(MapUtils.GetMapInfo(land)!.LevelsControllerEngineType, isInitRewards: true, isInitSpecialEventRewards: false);
