@@ -201,9 +201,11 @@ internal sealed class NewPlayer : IDisposable
         m_disk.Dispose();
     }
 
-    /// <summary>Gives what is asked for, if he has it; a click beside the answer means no.</summary>
+    /// <summary>Gives what is asked for, if he has it; a click beside the answer means no. He presses nothing that is still on its way into view.</summary>
     private void Answer(DialogRebuild bubble)
     {
+        Game.Seconds(0.1);
+        Game.Until(static () => !MapController.Instance!.TouchCameraControl.IsAutoFocus);
         bool canPay = bubble.Def.Mode == DialogRebuildMode.Claim || CurrencyHelper.TryPay(bubble.Def.Prieces, false, true, null).Has(PaymentResult.Success);
         if (bubble.Button.Host.IsActive && canPay)
         {

@@ -87,17 +87,24 @@ public sealed partial class MapController
         return true;
     }
 
-    /// <summary>Once all stand, its board finds its place, and the view shows it and the hero.</summary>
+    /// <summary>Once all stand, its board finds its place, and the view shows it and the hero, also after a change of the window.</summary>
     private IEnumerable<Wait> LeadToClaim(DialogRebuild dialog)
     {
         const float Seconds = 0.3f;
-        yield return Wait.Frame;
-        HangWhereFree(dialog);
-        Vector2 here = TouchCameraControl.Host.Position.AsVector2();
-        Vector2 there = RestingView.Find(this, here, null, dialog.Board, PlayerAvatar.Body).Center;
-        if (there != here)
+        Vector3 usualPlace = dialog.Back.LocalPosition;
+        while (true)
         {
-            ScrollToPositionInWorld(there.AsVector3(), true, Seconds, Ease.InOutCubic, ZoomState.Def);
+            yield return Wait.Frame;
+            dialog.Back.LocalPosition = usualPlace;
+            HangWhereFree(dialog);
+            Vector2 here = TouchCameraControl.Host.Position.AsVector2();
+            Vector2 there = RestingView.Find(this, here, null, dialog.Board, PlayerAvatar.Body).Center;
+            if (there != here)
+            {
+                ScrollToPositionInWorld(there.AsVector3(), true, Seconds, Ease.InOutCubic, ZoomState.Def);
+            }
+            Vector2 window = Screen.Size;
+            yield return Wait.Until(() => Screen.Size != window);
         }
     }
 
