@@ -10,13 +10,15 @@ internal sealed class RestingView
 {
     private const float Reach = 280;
     private const float Air = 10;
-    private const float WayWorthALevel = 110;
+    private const float WayWorthALevel = 155;
     private const float WorthOfGoal = 60;
 
     /// <summary>Half of it looks like a mistake; what is out of view is missed by nobody.</summary>
     private const float WorthOfWhole = 3;
 
     private static readonly (SightKind Kinds, float Worth)[] s_worths = [(Hero | NextPlace | Goals, WorthOfGoal), (NewLevels | Wishes, 6), (Prices | Marks, 3), (OpenLevels | Houses, 1)];
+
+    private static readonly Vector2[] s_around = [.. Enumerable.Range(0, 25).Select(static place => new Vector2((place % 5) - 2, (place / 5) - 2))];
 
     private readonly Rect m_start;
     private readonly Rect m_goal;
@@ -49,8 +51,6 @@ internal sealed class RestingView
     /// <param name="goals">All of the first one is seen, and of the others as many as there is room for beside the tasks.</param>
     public static Rect Find(MapController map, Vector2 start, float? size, params Rect[] goals)
     {
-        const int Steps = 2;
-        const int Places = (2 * Steps) + 1;
         TouchCameraControl camera = map.TouchCameraControl;
         Rect best = camera.ViewFrom(start, size);
         Rect room = CameraUtils.Follow(map.TopPanelController.FreeView, best).Grow(-Air);
@@ -61,7 +61,7 @@ internal sealed class RestingView
         foreach (float step in (float[])[90, 35, 12, 4])
         {
             Vector2 middle = best.Center;
-            best = Enumerable.Range(0, Places * Places).Select(i => camera.ViewFrom(middle + (step * new Vector2((i % Places) - Steps, (i / Places) - Steps)), size)).MinBy(view.CostOf);
+            best = s_around.Select(way => camera.ViewFrom(middle + (step * way), size)).MinBy(view.CostOf);
         }
         return best;
     }
@@ -69,8 +69,8 @@ internal sealed class RestingView
     private float CostOf(Rect view)
     {
         Vector2 way = view.Center - m_start.Center;
-        float far = way.Length() / WayWorthALevel;
-        return (far * far / 2) + m_goal.MoveBy(-way).StepInto(m_free.Grow(-Air)).Length() + m_things.Sum(thing => thing.Worth * (1 - Free(thing.Box.MoveBy(-way))))
+        return (way / WayWorthALevel).LengthSquared() + m_goal.MoveBy(-way).StepInto(m_free.Grow(-Air)).Length()
+            + m_things.Sum(thing => thing.Worth * (1 - Free(thing.Box.MoveBy(-way))))
             + m_wholes.Select(box => Free(box.MoveBy(-way))).Sum(static free => WorthOfWhole * MathF.Min(free, 1 - free));
     }
 

@@ -40,12 +40,11 @@ public sealed class ViewAfterStory : Component
 
     private void StepAside(MapController map)
     {
-        const float Near = 1;
         Vector2 here = View.Host.Position.AsVector2();
         SightKind wanted = map.AskedFor is null ? SightKind.Goals | SightKind.Hero : SightKind.Goals;
         Rect[] cut = [.. Sights.FindInTwo(wanted).Select(static one => one.Box)];
         // Its own step is no reason for another one.
-        bool hasJustStepped = m_step is { } step && Vector2.Distance(step, here) < Near;
+        bool hasJustStepped = m_step is { } step && Vector2.Distance(step, here) < 1;
         m_step = cut is [] || hasJustStepped ? null : RestingView.Find(map, here, null, [.. cut, .. Sights.BoxesOf(wanted)]).Center;
         if (m_step is { } place)
         {

@@ -36,10 +36,9 @@ internal sealed class SpeechStage(DialogRebuild speech, Rect figure, bool isNear
     private void Hang(Vector2 place, SceneObject? topic)
     {
         speech.Back.LocalPosition = m_usualPlace;
-        Rect board = speech.Board;
         bool isBelow = place.Y < 0;
-        Vector2 way = isBelow ? place with { Y = figure.Top + place.Y - board.Top } : place;
-        board = board.MoveBy(way);
+        Vector2 way = isBelow ? place with { Y = figure.Top + place.Y - speech.Board.Top } : place;
+        Rect board = speech.Board.MoveBy(way);
         Rect[] seen = [board.Union(speech.HeadOfSpeaker), figure, .. Sights.BoxesOf(SightKind.Hero | SightKind.Goals)];
         View = RestingView.Find(Map, topic?.Position.AsVector2() ?? figure.Center, Size, seen);
         // Where the land ends, the view can't follow.
