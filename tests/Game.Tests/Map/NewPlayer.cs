@@ -160,8 +160,7 @@ internal sealed class NewPlayer : IDisposable
             else if (Scene.Find<DialogRebuild>() is { } bubble)
             {
                 last = Clock.RealTime;
-                // The view may still be on its way there.
-                if (bubble.IsShowAnimationCompleted && !MapController.Instance!.TouchCameraControl.IsAutoFocus)
+                if (bubble.IsShowAnimationCompleted)
                 {
                     Picture($"at{heroAt}-{++answers}");
                     Answer(bubble);
