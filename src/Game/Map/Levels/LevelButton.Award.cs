@@ -58,7 +58,7 @@ public sealed partial class LevelButton
         }
         if (e.ClearHighlight)
         {
-            m_isSelect = false;
+            IsLit = false;
             CancelBulb();
         }
         ResourceTarget.DestroyBubble();

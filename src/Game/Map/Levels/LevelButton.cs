@@ -24,7 +24,6 @@ public sealed partial class LevelButton : Component
     private int m_requests;
     private bool m_isInitialized;
     private bool m_isRoadClosed;
-    private bool m_isSelect;
     private bool m_isShowedShine;
     private bool m_isStartAnimation;
 
@@ -59,6 +58,9 @@ public sealed partial class LevelButton : Component
     public SceneObject? GrassParticle { get; set; }
 
     public MapLevelState LevelState { get; set; }
+
+    /// <summary>It gives what a story or the player looks for.</summary>
+    public bool IsLit { get; private set; }
 
     public Button Button => Pin.Button;
 
@@ -133,7 +135,7 @@ public sealed partial class LevelButton : Component
 
     public void UpdateImage(MapLevelState levelState, bool pressed, bool refreshText)
     {
-        string picture = m_isSelect ? ButtonLevelStart.Green : levelState switch
+        string picture = IsLit ? ButtonLevelStart.Green : levelState switch
         {
             MapLevelState.NotStarted => ButtonLevelStart.Green,
             MapLevelState.Bronze or MapLevelState.Silver or MapLevelState.Gold => ButtonLevelStart.Plain,
@@ -245,7 +247,7 @@ public sealed partial class LevelButton : Component
             CancelBulb();
             return;
         }
-        m_isSelect = true;
+        IsLit = true;
         UpdateImage(MapLevelState.NotStarted, pressed: false, refreshText: false);
         if (LevelState == MapLevelState.NotStarted)
         {

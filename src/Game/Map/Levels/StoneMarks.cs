@@ -59,8 +59,8 @@ public sealed class StoneMarks : Component
     }
 
     /// <summary>
-    /// The level that waits with its second stage, and whose stone neither the hero nor his words hide: the one to which the green button leads, or
-    /// the nearest.
+    /// The level that waits with its second stage, and whose stone neither the hero nor his words hide: one that gives what is looked
+    /// for, or the nearest.
     /// </summary>
     private static LevelButton? FindPayingAgain()
     {
@@ -68,7 +68,7 @@ public sealed class StoneMarks : Component
         Rect[] covered = [hero.Body, .. Sights.BoxesOf(SightKind.Words).Select(static words => words.Grow(Half))];
         return MapController.Instance.LevelButtons
             .Where(pin => pin.Stone.Active && pin.LevelState == MapLevelState.Bronze && !Array.Exists(covered, thing => thing.Contains(pin.Stone.Position.AsVector2())))
-            .MinBy(pin => (pin != WayOn.NextLevel(), Vector3.Distance(pin.Host.Position, hero.Host.Position)));
+            .MinBy(pin => (!pin.IsLit, Vector3.Distance(pin.Host.Position, hero.Host.Position)));
     }
 
     private void Explain()
