@@ -12,6 +12,7 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
 {
     private const string OnlyKey = "progress";
     private const int LongestId = 64;
+    private const int LongestNames = 1000;
 
     public BackendAnswer Get(BackendCall call) => !IsValid(call) ? Refused
         : Find(call.UserId) is not { } copy ? new BackendAnswer(new { status = "ok empty" })
@@ -32,7 +33,7 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
 
         // Marks only grow, also when the server's clock was set back.
         DateTimeOffset now = time.GetUtcNow();
-        Copy next = new(call["install_id"], copy is null || copy.Time < now ? now : copy.Time.AddTicks(1), call["sending"]);
+        Copy next = new(call["install_id"], copy is null || copy.Time < now ? now : copy.Time.AddTicks(1), NamesIn(call)[^1]);
         store.Write(OnlyKey, call.UserId, $"{JsonSerializer.Serialize(next)}\n{call["body"]}");
         return new BackendAnswer(new { status = copy is null ? "ok created" : "ok updated", mark = next.Mark });
     }
@@ -40,7 +41,10 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
     private static BackendAnswer Refused => new("this is no progress", BackendAnswer.BadRequest);
 
     private static bool IsValid(BackendCall call) =>
-        call["key"] == OnlyKey && call["install_id"].Length is > 0 and <= LongestId && call["sending"].Length <= LongestId;
+        call["key"] == OnlyKey && call["install_id"].Length is > 0 and <= LongestId && call["sending"].Length <= LongestNames;
+
+    /// <summary>Of all that a game has sent without an answer, the newest last.</summary>
+    private static string[] NamesIn(BackendCall call) => call["sending"].Split(' ');
 
     private BackendAnswer Show(string status, Copy copy)
     {
@@ -74,10 +78,10 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
         public string Mark => $"{Time.UtcTicks}";
 
         /// <summary>
-        /// Older games don't tell what they have seen. Whoever never heard that his copy has arrived sends the next one under the same
-        /// name. And what is older than the copy that he has seen was brought back by the server's operator.
+        /// Older games don't tell what they have seen. Whoever never heard that his copy has arrived still knows its name. And what is
+        /// older than the copy that he has seen was brought back by the server's operator.
         /// </summary>
-        public bool IsKnownTo(BackendCall call) => call["seen"].Length == 0 || (Sending.Length > 0 && Sending == call["sending"])
+        public bool IsKnownTo(BackendCall call) => call["seen"].Length == 0 || (Sending.Length > 0 && NamesIn(call).Contains(Sending))
             || (long.TryParse(call["seen"], out long seen) && seen >= Time.UtcTicks);
     }
 }

@@ -48,10 +48,10 @@ public abstract class BackendRules
         Time.Pass(TimeSpan.FromHours(-1));
         Assert.Equal("ok updated", Status(anna, "set", "A", "first's", seen: both, sending: "one"));
         Assert.Equal("ok same", Status(anna, "get", "A", seen: both, sending: "one"));
-        Assert.Equal("ok updated", Status(anna, "set", "A", "first's next", seen: both, sending: "one"));
+        Assert.Equal("ok updated", Status(anna, "set", "A", "first's next", seen: both, sending: "one three"));
 
-        Assert.Equal("ok available 0 first's next", Status(anna, "get", "A", seen: both, sending: "two"));
-        Assert.Equal("conflict 0 first's next", Status(anna, "set", "A", "second's", seen: both, sending: "two"));
+        Assert.Equal("ok available 0 first's next", Status(anna, "get", "A", seen: both, sending: "one"));
+        Assert.Equal("conflict 0 first's next", Status(anna, "set", "A", "second's", seen: both, sending: "one two"));
         Assert.Equal("ok updated", Status(anna, "set", "A", "after a newer one", seen: $"{long.MaxValue}", sending: "two"));
     }
 

@@ -20,16 +20,16 @@ internal static class KnownCopy
         set => Preferences.SetText(MarkKey, value, isUrgent: false);
     }
 
-    /// <summary>The name of what was sent and not answered, or nothing. It may lie there all the same.</summary>
+    /// <summary>The names of all that was sent and not answered, the newest last, or nothing. Any of it may lie there all the same.</summary>
     public static string Unanswered => Preferences.GetText(SendingKey);
 
-    /// <summary>Names what is sent now. The name stays until the backend answers.</summary>
+    /// <summary>Names what is sent now: somebody may copy the data folder before there is an answer, and both send on.</summary>
     public static string Send()
     {
-        if (Unanswered.Length == 0)
-        {
-            Preferences.SetText(SendingKey, RandomUtils.UniqueId(), isUrgent: false);
-        }
+        const int MostNames = 50;
+        const int LengthOfName = 8;
+        IEnumerable<string> names = Unanswered.Split(' ', StringSplitOptions.RemoveEmptyEntries).Append(RandomUtils.UniqueId()[..LengthOfName]);
+        Preferences.SetText(SendingKey, string.Join(' ', names.TakeLast(MostNames)), isUrgent: false);
         return Unanswered;
     }
 
