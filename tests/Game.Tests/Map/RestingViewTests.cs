@@ -129,6 +129,25 @@ public class RestingViewTests
     }
 
     [Fact]
+    public void A_map_that_nobody_has_moved_shows_hero_and_level_in_a_window_of_another_shape()
+    {
+        using TestMap map = new();
+        for (int level = 1; level < 27; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
+        }
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "27");
+        Screen.Resize(1366, 768);
+        map.Open();
+        map.Game.Seconds(2);
+
+        Screen.Resize(552, 880);
+        map.Game.Seconds(0.1);
+
+        Assert.Empty(Sights.FindInTwo(SightKind.Goals | SightKind.Hero));
+    }
+
+    [Fact]
     public void The_view_moves_aside_for_a_face_that_its_edge_would_cut()
     {
         using TestMap map = new();

@@ -29,11 +29,28 @@ public sealed class FitMapToWindow : Component
                 Control.ScrollToPositionInWorld(bubble.Host.Position, animated: !hasChanged, 0, null, ZoomState.None, doNotForceZoom: true);
             }
         }
-        else if (hasChanged && m_seesHero && !SeesHero() && !Control.IsAutoFocus && InputController.Instance.InputEnabled)
+        else if (hasChanged && m_seesHero && !Control.IsAutoFocus && InputController.Instance.InputEnabled)
         {
-            Control.ScrollToPositionInWorld(StoryVerbs.Hero.Host.Position, animated: false, 0, null, ZoomState.None, doNotForceZoom: true);
+            if (Control.IsLed)
+            {
+                Later(0, OpenAgain);
+            }
+            else if (!SeesHero())
+            {
+                Control.ScrollToPositionInWorld(StoryVerbs.Hero.Host.Position, animated: false, 0, null, ZoomState.None, doNotForceZoom: true);
+            }
         }
         m_seesHero = SeesHero();
+    }
+
+    /// <summary>Once the buttons have their new places, whoever hasn't moved the map sees what he would see if it had opened like that.</summary>
+    private void OpenAgain()
+    {
+        MapController map = MapController.Instance!;
+        if ((map.AskedFor ?? MapController.GetLevelButton(map.PlayerAvatar.CurrentPosition)) is { } level)
+        {
+            Control.ScrollToPositionInWorld(RestingView.Near(map, level.Host.Position), animated: false, 0, null, ZoomState.None, doNotForceZoom: true);
+        }
     }
 
     /// <summary>Not all of it is seen between the beams, and from elsewhere more of it would be.</summary>
