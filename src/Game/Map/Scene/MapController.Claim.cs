@@ -95,10 +95,15 @@ public sealed partial class MapController
         while (true)
         {
             yield return Wait.Frame;
-            dialog.Back.LocalPosition = usualPlace;
-            HangWhereFree(dialog);
             Vector2 here = TouchCameraControl.Host.Position.AsVector2();
-            Vector2 there = RestingView.Find(this, here, null, dialog.Board, PlayerAvatar.Body).Center;
+            Vector2 start = RestingView.Find(this, here, null, dialog.HeadOfSpeaker, PlayerAvatar.Body).Center;
+            if (!HangWhereFree(dialog, usualPlace, start))
+            {
+                // With the level in the middle there is more room.
+                HangWhereFree(dialog, usualPlace, dialog.Host.Position.AsVector2());
+                start = here;
+            }
+            Vector2 there = RestingView.Find(this, start, null, dialog.Board, PlayerAvatar.Body).Center;
             if (there != here)
             {
                 ScrollToPositionInWorld(there.AsVector3(), true, Seconds, Ease.InOutCubic, ZoomState.Def);
@@ -108,18 +113,23 @@ public sealed partial class MapController
         }
     }
 
-    /// <summary>The hero may stand anywhere, and what a level pays belongs to nobody: it hangs as near as the others leave room in the view.</summary>
-    private void HangWhereFree(DialogRebuild dialog)
+    /// <summary>
+    /// The hero may stand anywhere, and what a level pays belongs to nobody: it hangs as near as the others leave room in the view. Answers whether
+    /// every face is free.
+    /// </summary>
+    private bool HangWhereFree(DialogRebuild dialog, Vector3 usualPlace, Vector2 middle)
     {
         const float Margin = 10;
         const float Farthest = 380;
-        Rect view = TouchCameraControl.ViewFrom(dialog.Host.Position.AsVector2());
+        dialog.Back.LocalPosition = usualPlace;
+        Rect view = TouchCameraControl.ViewFrom(middle);
         Rect room = CameraUtils.Follow(TopPanelController.FreeView, view).Grow(-Margin);
         Rect board = dialog.Board;
         Rect ways = Rect.Between(
             new Vector2(MathF.Max(room.X - board.X, -Farthest), room.Y - board.Y), new Vector2(MathF.Min(room.Right - board.Right, Farthest), room.Top - board.Top));
         IEnumerable<Rect> buttons = Sights.BoxesOf(Buttons).Select(button => CameraUtils.Follow(button, view));
         dialog.Back.LocalPosition += FreePlace.FindWay(board, ways, Sights.BoxesOf(Faces), Sights.BoxesOf(NewLevels | OpenLevels | Friends | Hero).Concat(buttons)).AsVector3();
+        return Sights.IsFree(dialog.Board, Faces);
     }
 
     private void OnClaimed(ReturnToMapDef def)
