@@ -49,11 +49,7 @@ public class RestingViewTests
     {
         const float HeadAndFirstLine = 200;
         using TestMap map = new(map: land);
-        for (int level = 1; level < next; level++)
-        {
-            LevelsController.Instance.SetStageCompleted($"{levels}-{level}", 1, 0);
-        }
-        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), $"{levels}-{next}");
+        Reach(next, $"{levels}-");
         Screen.Resize(576, 1024);
 
         map.Open();
@@ -71,11 +67,7 @@ public class RestingViewTests
     public void The_tasks_never_cut_a_sliver_off_a_level(Scenes land, string levels, int next)
     {
         using TestMap map = new(map: land);
-        for (int level = 1; level < next; level++)
-        {
-            LevelsController.Instance.SetStageCompleted($"{levels}-{level}", 1, 0);
-        }
-        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), $"{levels}-{next}");
+        Reach(next, $"{levels}-");
         TaskService.Instance.SetManager(TaskManager.CreateAndInit());
         TaskService.Current!.SelectFirstSecondaryQueststIfNeeded();
         Screen.Resize(552, 880);
@@ -100,11 +92,7 @@ public class RestingViewTests
     public void After_a_story_the_view_steps_aside_for_the_next_level_unless_the_player_has_moved_it(bool isMoved)
     {
         using TestMap map = new(map: Scenes.MapWorld7);
-        for (int level = 1; level < 40; level++)
-        {
-            LevelsController.Instance.SetStageCompleted($"w7-{level}", 1, 0);
-        }
-        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "w7-40");
+        Reach(40, "w7-");
         TaskService.Instance.SetManager(TaskManager.CreateAndInit());
         TaskService.Current!.SelectFirstSecondaryQueststIfNeeded();
         Screen.Resize(552, 880);
@@ -132,11 +120,7 @@ public class RestingViewTests
     public void A_map_that_nobody_has_moved_shows_hero_and_level_in_a_window_of_another_shape()
     {
         using TestMap map = new();
-        for (int level = 1; level < 27; level++)
-        {
-            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
-        }
-        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "27");
+        Reach(27);
         Screen.Resize(1366, 768);
         map.Open();
         map.Game.Seconds(2);
@@ -172,11 +156,7 @@ public class RestingViewTests
     public void The_hero_looks_out_beside_the_leaves_while_another_level_is_shown()
     {
         using TestMap map = new();
-        for (int level = 1; level < 11; level++)
-        {
-            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
-        }
-        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "11");
+        Reach(11);
         Screen.Resize(1366, 768);
         map.Open();
         map.Game.Seconds(1);
@@ -197,11 +177,7 @@ public class RestingViewTests
     public void Once_John_has_called_from_over_the_river_the_next_level_is_seen_whole()
     {
         using TestMap map = new();
-        for (int level = 1; level < 10; level++)
-        {
-            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
-        }
-        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "10");
+        Reach(10);
         FsmController.Instance.SetStateForNotLoadedObject(FsmStateJohn2.Hi);
         Screen.Resize(1366, 768);
         map.Open();
@@ -221,11 +197,7 @@ public class RestingViewTests
     public void A_side_road_that_lights_up_is_shown_at_once_and_stays_in_view()
     {
         using TestMap map = new();
-        for (int level = 1; level < 40; level++)
-        {
-            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
-        }
-        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "40");
+        Reach(40);
         map.Open();
         map.Game.Seconds(2);
 
@@ -237,5 +209,15 @@ public class RestingViewTests
         Assert.True(IsSeen());
 
         static bool IsSeen() => CameraUtils.CameraViewRect.Contains(MapController.GetLevelButton("1")!.Host.Position.AsVector2());
+    }
+
+    /// <summary>All levels before this one are won, and the hero stands at it.</summary>
+    private static void Reach(int next, string land = "")
+    {
+        for (int level = 1; level < next; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{land}{level}", 1, 0);
+        }
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), $"{land}{next}");
     }
 }

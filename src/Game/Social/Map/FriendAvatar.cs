@@ -13,7 +13,7 @@ public sealed class FriendAvatar : Component
     [Doc("Seconds until they change places.")] public float RotationDelay { get; set; } = 4;
 
     /// <summary>The place that they take together.</summary>
-    public Rect Box => m_items.Select(static item => item.Host.Rect!.WorldBox).Aggregate(static (all, one) => all.Union(one));
+    public Rect Box => Rect.Around(m_items.Select(static item => item.Host.Rect!.WorldBox));
 
     /// <summary>They hang below what they point at.</summary>
     public bool IsBelow
