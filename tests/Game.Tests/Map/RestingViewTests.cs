@@ -148,9 +148,27 @@ public class RestingViewTests
         Assert.NotInRange(mountain.Box.Intersect(aside).Width / mountain.Size.X, 0.2f, 0.8f);
         Assert.Equal(aside, FindView());
 
-        static Rect FindView() =>
-            TestMap.Map.TouchCameraControl.ViewFrom(RestingView.Near(TestMap.Map, MapController.GetLevelButton("5")!.Host.Position).AsVector2());
     }
+
+    /// <summary>Nobody misses a face that is out of view, but everybody sees a body without one.</summary>
+    [Fact]
+    public void The_view_moves_aside_for_a_face_that_a_button_would_hide()
+    {
+        using TestMap map = new();
+        Screen.Resize(576, 1024);
+        map.Open();
+        map.Game.Seconds(1);
+        FaceInPicture miller = new SceneObject("miller").Add<FaceInPicture>();
+        miller.Size = new Vector2(40);
+        miller.Host.Position = ButtonIn(FindView()).Center.AsVector3();
+
+        Assert.False(ButtonIn(FindView()).Overlaps(miller.Box));
+
+        static Rect ButtonIn(Rect view) => CameraUtils.Follow(TestMap.Map.TopPanelController.LblStone!.Host.Parent!.Rect!.WorldBox, view);
+    }
+
+    private static Rect FindView() =>
+        TestMap.Map.TouchCameraControl.ViewFrom(RestingView.Near(TestMap.Map, MapController.GetLevelButton("12")!.Host.Position).AsVector2());
 
     [Fact]
     public void The_hero_looks_out_beside_the_leaves_while_another_level_is_shown()

@@ -11,7 +11,7 @@ public sealed class SightsTests : IDisposable
     {
         SceneObject speaker = Library.Current.Template("FigureSailor")!.Copy();
         speaker.Scale = new Vector3(0.45f);
-        speaker.Position = TestMap.Map.TouchCameraControl.Host.Position with { Z = 0 };
+        speaker.Position = MapController.GetLevelButton("10")!.Host.Position;
         MapDialogDefText words = new() { Text = "map.more.again", ShowPoint = speaker };
         speaker.Add(words);
         words.Show();
@@ -39,7 +39,7 @@ public sealed class SightsTests : IDisposable
         speaker.Scale = new Vector3(0.45f);
         foreach ((Vector2 at, Vector2 place, bool isNear) in ((Vector2, Vector2, bool)[])[(default, default, true), (default, new(-60, 90), false), (default, new(60, -120), false), (new(-750, 1100), default, false)])
         {
-            speaker.Position = at.AsVector3();
+            speaker.Position = MapController.GetLevelButton("10")!.Host.Position;
             MapDialogDefText words = new() { Text = "map.more.again", ShowPoint = speaker, Near = isNear, Place = place };
             speaker.Add(words);
             words.Show();

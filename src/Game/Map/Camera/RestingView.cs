@@ -25,6 +25,7 @@ internal sealed class RestingView
     private readonly Rect m_free;
     private readonly Rect[] m_lids;
     private readonly Rect[] m_wholes;
+    private readonly Rect[] m_faces;
     private readonly (Rect Box, float Worth)[] m_things;
 
     private RestingView(MapController map, Rect start, Rect goal)
@@ -32,7 +33,8 @@ internal sealed class RestingView
         (m_start, m_goal) = (start, goal);
         m_free = CameraUtils.Follow(map.TopPanelController.FreeView, start);
         m_lids = [.. Sights.BoxesOf(Buttons).Select(lid => CameraUtils.Follow(lid, start).Grow(Air).Intersect(m_free))];
-        m_wholes = [.. Sights.BoxesOf(Faces | NewLevels | OpenLevels | Wishes | Prices).Where(start.Grow(Reach).Overlaps)];
+        m_faces = [.. Sights.BoxesOf(Faces).Where(start.Grow(Reach).Overlaps)];
+        m_wholes = [.. Sights.BoxesOf(NewLevels | OpenLevels | Wishes | Prices).Where(start.Grow(Reach).Overlaps)];
         // What he says and what he has won hangs above the hero.
         (Rect Box, float Worth) words = (map.PlayerAvatar.Body.MoveBy(new Vector2(0, 120)), 5);
         // What can't be seen from the start isn't missed elsewhere.
@@ -71,8 +73,13 @@ internal sealed class RestingView
         Vector2 way = view.Center - m_start.Center;
         return (way / WayWorthALevel).LengthSquared() + m_goal.MoveBy(-way).StepInto(m_free.Grow(-Air)).Length()
             + m_things.Sum(thing => thing.Worth * (1 - Free(thing.Box.MoveBy(-way))))
-            + m_wholes.Select(box => Free(box.MoveBy(-way))).Sum(static free => WorthOfWhole * MathF.Min(free, 1 - free));
+            + (WorthOfWhole * (m_wholes.Sum(box => CutOf(box.MoveBy(-way))) + m_faces.Sum(box => BlemishOf(box.MoveBy(-way)))));
     }
+
+    private float CutOf(Rect thing) => Free(thing) is var free ? MathF.Min(free, 1 - free) : 0;
+
+    /// <summary>A face under a button is no better than half a face.</summary>
+    private float BlemishOf(Rect face) => MathF.Max(CutOf(face), face.IsEmpty ? 0 : Sights.Covered(face, m_lids) / face.Area / 2);
 
     /// <summary>How much of it is seen. Whoever has yet to grow out of the ground has no size.</summary>
     private float Free(Rect box)

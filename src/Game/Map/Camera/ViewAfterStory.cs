@@ -2,8 +2,8 @@ namespace TavinWendle;
 
 /// <summary>
 /// A story leads the view to where something happens. Whenever all has become quiet again, or another level comes next, the view steps aside if
-/// it shows that level or the hero only in part. Where the player has moved the map, it stays; where he has asked to be led, it shows at least
-/// all of that level.
+/// it shows that level or the hero only in part, or if buttons have come over it. Where the player has moved the map, it stays; where he has
+/// asked to be led, it shows at least all of that level.
 /// </summary>
 public sealed class ViewAfterStory : Component
 {
@@ -12,6 +12,7 @@ public sealed class ViewAfterStory : Component
     private LevelButton? m_goal;
     private Vector2? m_step;
     private bool m_isDue = true;
+    private bool m_hadNoButtons;
 
     /// <summary>Nothing moves the view any more, unless somebody does something.</summary>
     public bool IsAtRest => !IsBusy && !IsDue;
@@ -29,6 +30,7 @@ public sealed class ViewAfterStory : Component
         if (IsBusy || !IsDue)
         {
             m_isDue |= IsBusy;
+            m_hadNoButtons |= MapController.Instance!.Menu.GetComponent<CanvasGroup>() is { Alpha: < 1 };
             m_quiet.Begin();
         }
         else if (m_quiet.Lasts(Sight.OfThing))
@@ -42,7 +44,8 @@ public sealed class ViewAfterStory : Component
     {
         Vector2 here = View.Host.Position.AsVector2();
         SightKind wanted = map.AskedFor is null ? SightKind.Goals | SightKind.Hero : SightKind.Goals;
-        Rect[] cut = [.. Sights.FindInTwo(wanted).Select(static one => one.Box)];
+        Rect[] cut = [.. (m_hadNoButtons ? Sights.Of(wanted).Where(static one => CameraUtils.CameraViewRect.Overlaps(one.Box)) : Sights.FindInTwo(wanted)).Select(static one => one.Box)];
+        m_hadNoButtons = false;
         // Its own step is no reason for another one.
         bool hasJustStepped = m_step is { } step && Vector2.Distance(step, here) < 1;
         m_step = cut is [] || hasJustStepped ? null : RestingView.Find(map, here, null, [.. cut, .. Sights.BoxesOf(wanted)]).Center;
