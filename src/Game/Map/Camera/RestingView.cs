@@ -18,7 +18,8 @@ internal sealed class RestingView
 
     private static readonly (SightKind Kinds, float Worth)[] s_worths = [(Hero | NextPlace | Goals, WorthOfGoal), (NewLevels | Wishes, 6), (Prices | Marks, 3), (OpenLevels | Houses, 1)];
 
-    private static readonly Vector2[] s_around = [.. Enumerable.Range(0, 25).Select(static place => new Vector2((place % 5) - 2, (place / 5) - 2))];
+    /// <summary>First all around in wide steps, since the next button may hide the next face, and then close by.</summary>
+    private static readonly Vector2[][] s_looks = [Around(270, 30), Around(20, 10), Around(8, 4)];
 
     private readonly Rect m_start;
     private readonly Rect m_goal;
@@ -60,12 +61,18 @@ internal sealed class RestingView
         Rect goal = goals.Aggregate((all, more) => all.Union(more) is var both && both.Width <= room.Width && both.Height <= room.Height ? both : all);
         best = camera.ViewFrom(best.Center - goal.StepInto(room), size);
         RestingView view = new(map, best, goal);
-        foreach (float step in (float[])[90, 35, 12, 4])
+        foreach (Vector2[] ways in s_looks)
         {
             Vector2 middle = best.Center;
-            best = s_around.Select(way => camera.ViewFrom(middle + (step * way), size)).MinBy(view.CostOf);
+            best = ways.Select(way => camera.ViewFrom(middle + way, size)).MinBy(view.CostOf);
         }
         return best;
+    }
+
+    private static Vector2[] Around(int reach, int step)
+    {
+        int[] steps = [.. Enumerable.Range(-reach / step, (2 * reach / step) + 1).Select(one => one * step)];
+        return [.. steps.SelectMany(x => steps.Select(y => new Vector2(x, y)))];
     }
 
     private float CostOf(Rect view)

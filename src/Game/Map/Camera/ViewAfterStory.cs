@@ -17,7 +17,9 @@ public sealed class ViewAfterStory : Component
     /// <summary>Nothing moves the view any more, unless somebody does something.</summary>
     public bool IsAtRest => !IsBusy && !IsDue;
 
-    private static bool IsBusy => !InputController.Instance.InputEnabled || DialogsController.Instance.GetCountDialogs() > 0
+    private static bool HasNoButtons => MapController.Instance!.Menu.GetComponent<CanvasGroup>() is { Alpha: < 1 };
+
+    private static bool IsBusy => HasNoButtons || !InputController.Instance.InputEnabled || DialogsController.Instance.GetCountDialogs() > 0
         || DialogRebuild.IsAnyDialogRebuildDisplayed || MapController.Instance is { IsStoryAboutToGoOn: true } or { TouchCameraControl.IsAutoFocus: true };
 
     private static TouchCameraControl View => MapController.Instance!.TouchCameraControl;
@@ -30,7 +32,7 @@ public sealed class ViewAfterStory : Component
         if (IsBusy || !IsDue)
         {
             m_isDue |= IsBusy;
-            m_hadNoButtons |= MapController.Instance!.Menu.GetComponent<CanvasGroup>() is { Alpha: < 1 };
+            m_hadNoButtons |= HasNoButtons;
             m_quiet.Begin();
         }
         else if (m_quiet.Lasts(Sight.OfThing))
