@@ -85,8 +85,8 @@ internal sealed class RestingView
 
     private float CutOf(Rect thing) => Free(thing) is var free ? MathF.Min(free, 1 - free) : 0;
 
-    /// <summary>A face under a button is no better than half a face.</summary>
-    private float BlemishOf(Rect face) => MathF.Max(CutOf(face), face.IsEmpty ? 0 : Sights.Covered(face, m_lids) / face.Area / 2);
+    /// <summary>Whoever is out of view is missed by nobody, but a body with a button for a head by everybody.</summary>
+    private float BlemishOf(Rect face) => MathF.Max(CutOf(face), face.IsEmpty ? 0 : Sights.Covered(face, m_lids) / face.Area);
 
     /// <summary>How much of it is seen. Whoever has yet to grow out of the ground has no size.</summary>
     private float Free(Rect box)
