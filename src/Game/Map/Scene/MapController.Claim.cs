@@ -129,7 +129,7 @@ public sealed partial class MapController
             new Vector2(MathF.Max(room.X - board.X, -Farthest), room.Y - board.Y), new Vector2(MathF.Min(room.Right - board.Right, Farthest), room.Top - board.Top));
         IEnumerable<Rect> buttons = Sights.BoxesOf(Buttons).Select(button => CameraUtils.Follow(button, view));
         dialog.Back.LocalPosition += FreePlace.FindWay(board, ways, Sights.BoxesOf(Faces), Sights.BoxesOf(NewLevels | OpenLevels | Friends | Hero).Concat(buttons)).AsVector3();
-        return Sights.IsFree(dialog.Board, Faces);
+        return !Sights.BoxesOf(Faces).Any(face => Sights.IsHidden(face, [dialog.Board]));
     }
 
     private void OnClaimed(ReturnToMapDef def)
