@@ -44,6 +44,7 @@ public sealed class FriendAvatar : Component
         {
             return;
         }
+        Items.Add<WholeInView>().Box = () => Box;
         Fader.Alpha = 0;
         Fader.FadeTo(1, ANIMATION_TIME);
         InTurn().Delay(RotationDelay).Then(Rotate).Loops(Tween.Endless);
