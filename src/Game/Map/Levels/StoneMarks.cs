@@ -82,7 +82,7 @@ public sealed class StoneMarks : Component
 
     private IEnumerable<Wait> PointAt(LevelButton pin)
     {
-        const float OverStone = 26;
+        const float BesideStone = 26;
         const float SecondsToHide = 0.3f;
         m_words.ShowPoint = MapController.Instance!.PlayerAvatar.DialogPoint;
         m_words.View = pin.Host;
@@ -98,7 +98,8 @@ public sealed class StoneMarks : Component
             m_words.View = pin.Host;
             m_words.LeadThere();
         }
-        TutorialArrow arrow = TutorialArrow.ShowOver(pin.Stone, OverStone, pin.Host);
+        // Over the stone hangs what else the level gives.
+        TutorialArrow arrow = TutorialArrow.ShowBeside(pin.Stone, new Vector2(MathF.CopySign(BesideStone, pin.Stone.LocalPosition.X), 0), pin.Host);
         yield return Wait.Until(() => !m_words.IsOpen);
         arrow.Hide(SecondsToHide, 0);
     }

@@ -30,10 +30,14 @@ public sealed class TutorialArrow : Component
     }
 
     /// <summary>Bobs over something on the map, and no cloud hides it.</summary>
-    public static TutorialArrow ShowOver(SceneObject thing, float distance, SceneObject parent)
+    public static TutorialArrow ShowOver(SceneObject thing, float distance, SceneObject parent) => ShowBeside(thing, new Vector2(0, distance), parent);
+
+    /// <summary>The same on another side.</summary>
+    /// <param name="way">From the thing to the tip.</param>
+    public static TutorialArrow ShowBeside(SceneObject thing, Vector2 way, SceneObject parent)
     {
-        TutorialArrow arrow = CreateAndShow(Direction.Up, thing.Position + new Vector3(0, distance, 0), Vector2.Zero, parent);
-        arrow.Host.Rotation = new Vector3(0, 0, 180);
+        TutorialArrow arrow = CreateAndShow(Direction.Up, thing.Position + way.AsVector3(), Vector2.Zero, parent);
+        arrow.Host.Rotation = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
         Canvas overPeople = arrow.Host.Add<Canvas>();
         (overPeople.SortsItself, overPeople.Layer, overPeople.Order, overPeople.TakesPointer) = (true, "Quests", 6, false);
         return arrow;
