@@ -11,7 +11,7 @@ public sealed partial class BuildingController
         get
         {
             const float Around = 360;
-            return CameraUtils.IsRectInsideCameraViewport(Rect.Around(BuildingPanel!.Host.Position.AsVector2(), new Vector2(Around)));
+            return MapController.Instance!.TopPanelController.FreeView.Encloses(Rect.Around(BuildingPanel!.Host.Position.AsVector2(), new Vector2(Around)));
         }
     }
 
