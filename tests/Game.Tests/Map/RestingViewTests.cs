@@ -167,6 +167,29 @@ public class RestingViewTests
         static Rect ButtonIn(Rect view) => CameraUtils.Follow(TestMap.Map.TopPanelController.LblStone!.Host.Parent!.Rect!.WorldBox, view);
     }
 
+    /// <summary>A scene hides them, and leaves the view where nobody has looked for what they cover.</summary>
+    [Fact]
+    public void After_a_scene_the_view_steps_aside_for_a_face_that_the_returning_buttons_hide()
+    {
+        using TestMap map = new();
+        Reach(12);
+        Screen.Resize(576, 1024);
+        map.Open();
+        map.Game.Seconds(2);
+        UiRect stones = TestMap.Map.TopPanelController.LblStone!.Host.Parent!.Rect!;
+        FaceInPicture miller = new SceneObject("miller") { Position = stones.WorldBox.Center.AsVector3() }.Add<FaceInPicture>();
+        miller.Size = new Vector2(40);
+        CanvasGroup buttons = TestMap.Map.Menu.GetComponent<CanvasGroup>()!;
+
+        buttons.Alpha = 0;
+        map.Game.Seconds(1);
+        Assert.True(stones.WorldBox.Overlaps(miller.Box));
+        buttons.Alpha = 1;
+        map.Game.Seconds(2);
+
+        Assert.False(stones.WorldBox.Overlaps(miller.Box));
+    }
+
     private static Rect FindView() =>
         TestMap.Map.TouchCameraControl.ViewFrom(RestingView.Near(TestMap.Map, MapController.GetLevelButton("12")!.Host.Position).AsVector2());
 
