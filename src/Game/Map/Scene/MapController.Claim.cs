@@ -87,6 +87,9 @@ public sealed partial class MapController
         return true;
     }
 
+    /// <summary>It makes room on the left and below.</summary>
+    private static readonly Vector2 s_aside = new(40, 40);
+
     /// <summary>Once all stand, its board finds its place, and the view shows it and the hero, also after a change of the window.</summary>
     private IEnumerable<Wait> LeadToClaim(DialogRebuild dialog)
     {
@@ -97,7 +100,8 @@ public sealed partial class MapController
             yield return Wait.Frame;
             Vector2 here = TouchCameraControl.Host.Position.AsVector2();
             Vector2 start = RestingView.Find(this, here, null, dialog.HeadOfSpeaker, PlayerAvatar.Body).Center;
-            if (!HangWhereFree(dialog, usualPlace, start))
+            // Where somebody leans into its place, the view steps aside.
+            if (!HangWhereFree(dialog, usualPlace, start) && !HangWhereFree(dialog, usualPlace, start -= s_aside))
             {
                 // With the level in the middle there is more room.
                 HangWhereFree(dialog, usualPlace, dialog.Host.Position.AsVector2());
