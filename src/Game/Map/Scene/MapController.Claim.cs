@@ -87,21 +87,19 @@ public sealed partial class MapController
         return true;
     }
 
-    /// <summary>It makes room on the left and below.</summary>
-    private static readonly Vector2 s_aside = new(40, 40);
-
     /// <summary>Once all stand, its board finds its place, and the view shows it and the hero, also after a change of the window.</summary>
     private IEnumerable<Wait> LeadToClaim(DialogRebuild dialog)
     {
         const float Seconds = 0.3f;
+        const float Aside = 40;
         Vector3 usualPlace = dialog.Back.LocalPosition;
         while (true)
         {
             yield return Wait.Frame;
             Vector2 here = TouchCameraControl.Host.Position.AsVector2();
             Vector2 start = RestingView.Find(this, here, null, dialog.HeadOfSpeaker, PlayerAvatar.Body).Center;
-            // Where somebody leans into its place, the view steps aside.
-            if (!HangWhereFree(dialog, usualPlace, start) && !HangWhereFree(dialog, usualPlace, start -= s_aside))
+            // Where somebody leans into its place, the view makes room on the left and below.
+            if (!HangWhereFree(dialog, usualPlace, start) && !HangWhereFree(dialog, usualPlace, start -= new Vector2(Aside)))
             {
                 // With the level in the middle there is more room.
                 HangWhereFree(dialog, usualPlace, dialog.Host.Position.AsVector2());
