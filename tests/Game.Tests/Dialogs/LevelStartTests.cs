@@ -87,7 +87,8 @@ public class LevelStartTests
         bubble.OnButtonClose();
         dialogs.Game.Seconds(2);
         Assert.Equal(2, dialog.Stage);
-        Assert.NotNull(Scene.Find<TutorialArrow>());
+        Rect arrow = Assert.IsType<TutorialArrow>(Scene.Find<TutorialArrow>()).Image.Rect.WorldBox.Grow(-10);
+        Assert.DoesNotContain(dialog.Host.FindAll<Text>(), text => text.Rect.WorldBox.Overlaps(arrow));
         dialog.OnButtonClose();
         dialogs.Game.Seconds(3);
         Assert.Null(Scene.Find<TutorialArrow>());

@@ -31,6 +31,18 @@ public sealed class DialogLoadLevelSocialPanel : Component, ISmartLoginClient
 
     public void HideAnimated(Action? onComplete) => CanvasGroup.FadeTo(0, HIDE_ANIMATION_TIME).OnEnd(() => onComplete?.Invoke());
 
+    /// <summary>The words move to the right and take more lines, so that something can stand before where they began.</summary>
+    public void LeaveRoom(float width)
+    {
+        foreach (UiRect place in new HashSet<UiRect> { AnchorLeftText, AnchorRightTextBonus, AnchorRightTextNoBonus })
+        {
+            place.Size -= new Vector2(width, 0);
+            place.Host.LocalPosition += new Vector3(width / 2, 0, 0);
+        }
+        PlaceTexts();
+        GetComponent<LabelGroup>()!.UpdateSize();
+    }
+
     public void ToggleToLoggedState()
     {
         if (SocialUtils.IsLoggedInSocial)

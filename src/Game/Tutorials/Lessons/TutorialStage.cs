@@ -10,7 +10,8 @@ public sealed class TutorialStage
     private const float AwayFromStage = 14;
     private const float AwayFromReward = 10;
     private const float ScaleAtReward = 1.8f;
-    private const float BesideWord = 0.08f;
+    private const float BesideLogin = -5;
+    private const float RoomForArrow = 92;
 
     private TutorialArrow? m_arrow;
     private Canvas? m_canvas;
@@ -24,7 +25,9 @@ public sealed class TutorialStage
         DialogsController.Instance.ReplaseParentShadow(1);
         bubble.AddCallbackOnEvent(DialogState.EndShowAnimation, () =>
         {
-            ShowArrow(parent, target, bubble.DialogCanvas, Direction.Left, AwayFromStage);
+            Corners stage = target.Rect!.WorldCorners();
+            ShowArrow(parent, Vector3.Lerp(stage.BottomLeft, stage.TopLeft, 0.5f), AwayFromStage, bubble.DialogCanvas);
+            m_arrow!.Host.Rotation = new Vector3(0, 0, -90);
         }).AddCallbackOnEvent(DialogState.StartHideAnimation, () =>
         {
             Scene.Find<DialogLoadLevel>()?.TabClick(2);
@@ -35,22 +38,19 @@ public sealed class TutorialStage
         {
             if (Scene.Find<DialogLoadLevel>() is { } dialog)
             {
-                ShowArrow(parent, target2, dialog.DialogCanvas, Direction.Down, AwayFromReward);
+                // Below the reward are the buttons for the login and the level. The arrow stands between them.
+                Vector3 belowReward = target2.Rect!.WorldCorners().BottomLeft with { X = dialog.SocialPanelHost.Position.X + BesideLogin };
+                ShowArrow(parent, belowReward, AwayFromReward, dialog.DialogCanvas);
                 m_arrow!.Host.Scale = new Vector3(ScaleAtReward);
+                Scene.Find<DialogLoadLevelSocialPanel>()?.LeaveRoom(RoomForArrow);
                 dialog.SetCallbackOnEvent(DialogState.StartHideAnimation, () => m_arrow.OrNone()?.Hide(FadeSeconds, 0));
             }
         });
     }
 
-    /// <summary>The arrow lies on the left of what it points at, or below it.</summary>
-    private void ShowArrow(SceneObject parent, SceneObject target, Canvas behind, Direction side, float away)
+    private void ShowArrow(SceneObject parent, Vector3 tip, float away, Canvas behind)
     {
-        Corners corners = target.Rect!.WorldCorners();
-        bool isLeft = side == Direction.Left;
-        // Below the reward is the button that begins the level. Its word stays free.
-        Vector3 edge = Vector3.Lerp(corners.BottomLeft, isLeft ? corners.TopLeft : corners.BottomRight, isLeft ? 0.5f : BesideWord);
-        m_arrow = TutorialArrow.CreateAndShow(Direction.Up, edge, new Vector2(0, -away), parent);
-        m_arrow.Host.Rotation = new Vector3(0, 0, isLeft ? -90 : 0);
+        m_arrow = TutorialArrow.CreateAndShow(Direction.Up, tip, new Vector2(0, -away), parent);
         m_canvas = m_arrow.Host.Add<Canvas>();
         m_canvas.SortsItself = true;
         m_canvas.Layer = behind.Layer;
