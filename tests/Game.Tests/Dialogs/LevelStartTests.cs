@@ -195,6 +195,22 @@ public class LevelStartTests
         Assert.Equal(board.Host.Position, copy.Position);
     }
 
+    [Fact]
+    public void Behind_the_account_nothing_is_left_of_the_window_and_its_board()
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: false);
+        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("2", 1);
+        dialogs.Game.Seconds(1);
+
+        AccountPanel.Show("friends", "Ann", asksForFriends: false, canSignOut: false, canTake: false, static _ => { });
+        dialogs.Game.Seconds(1);
+        Assert.True(dialog.DialogCanvas.Host.IsHidden);
+
+        DevicePanel.Top!.OnBackKey();
+        dialogs.Game.Seconds(1);
+        Assert.False(dialog.DialogCanvas.Host.IsHidden);
+    }
+
     private static TestDialogs OnTheMap(bool stagesAreOpen)
     {
         TestDialogs dialogs = new(Scenes.MapEngland);

@@ -19,7 +19,9 @@ public abstract class AwayBehind : Component
             Tweens.Kill(m_animationId);
             CanvasGroup group = GetComponent<CanvasGroup>()!;
             group.TakesPointer = !isAway;
-            group.FadeTo(isAway ? 0 : 1, Seconds).Id(m_animationId);
+            Host.IsHidden = false;
+            // Its pictures that aren't interface, like the board of a level, don't fade with it.
+            group.FadeTo(isAway ? 0 : 1, Seconds).Id(m_animationId).OnEnd(() => Host.IsHidden = isAway);
         }
     }
 }
