@@ -45,6 +45,8 @@ public class SpecialEventRewardBoxViewAnimation : RewardBoxViewAnimation
     public virtual float AnimateOpen(Action? onComplete, float delay)
     {
         TapToOpenAnchor.Active = false;
+        // However long it has waited for the tap.
+        Screen.Expect(Chest);
         Tweens.Sequence(this).Delay(delay).Then(() => RewardBoxAnimator.SetTrigger("Open")).Delay(SecondsToOpen).OnEnd(() => onComplete?.Invoke());
         return Length;
     }

@@ -59,6 +59,8 @@ public sealed class DialogQuestReward : DialogGeneric2
 
     protected override void StartHideСertainAnimation()
     {
+        // However long it has waited for the tap.
+        Screen.Expect(RewardBoxAnimator.Host);
         RewardBoxAnimator.SetTrigger("Open");
         Call.FadeTo(0, HideSeconds);
         GameSoundManager.PlayOpenChestEffect();
