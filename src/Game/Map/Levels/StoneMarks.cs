@@ -8,7 +8,7 @@ namespace TavinWendle;
 /// </summary>
 public sealed class StoneMarks : Component
 {
-    private const float FromMiddle = 27;
+    private const float FromMiddle = 31;
 
     /// <summary>Of the stone's width.</summary>
     public const float Half = 23;
@@ -82,7 +82,7 @@ public sealed class StoneMarks : Component
 
     private IEnumerable<Wait> PointAt(LevelButton pin)
     {
-        const float BesideStone = 26;
+        const float FromStone = 18;
         const float SecondsToHide = 0.3f;
         m_words.ShowPoint = MapController.Instance!.PlayerAvatar.DialogPoint;
         m_words.View = pin.Host;
@@ -98,8 +98,8 @@ public sealed class StoneMarks : Component
             m_words.View = pin.Host;
             m_words.LeadThere();
         }
-        // Over the stone hangs what else the level gives.
-        TutorialArrow arrow = TutorialArrow.ShowBeside(pin.Stone, new Vector2(MathF.CopySign(BesideStone, pin.Stone.LocalPosition.X), 0), pin.Host);
+        // Over the stone hangs what else the level gives, and the level before lies beside it.
+        TutorialArrow arrow = TutorialArrow.ShowBeside(pin.Stone, new Vector2(MathF.CopySign(FromStone, pin.Stone.LocalPosition.X), -FromStone), pin.Host);
         yield return Wait.Until(() => !m_words.IsOpen);
         arrow.Hide(SecondsToHide, 0);
     }
