@@ -579,6 +579,32 @@ public class LessonTests
         Assert.Equal((PieceType.None, PieceType.A3), (board.Storage.GetContainedPieceType(), board.Respawn!.GetContainedPieceType()));
     }
 
+    /// <summary>Nothing was dragged, so nothing has sent the hand away before.</summary>
+    [Fact]
+    public void The_hand_shows_the_way_from_the_basket_to_whoever_only_taps()
+    {
+        using Pupil pupil = new("9");
+        GameBoard board = GameManager.Instance.GameBoard;
+        while (LessonByMouse.Lesson!.GetStep() == 0)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Until(static () => LessonByMouse.Lesson is { IsPointingToBasket: true } && InputController.Instance.InputEnabled, atMost: 10);
+        pupil.Game.Seconds(1);
+        new Mouse(pupil.Game).Click(board.Storage!.Host.Position, "the basket");
+        pupil.Game.Seconds(2);
+        for (int taps = 0; taps < 8 && TutorialMessage.FindOpen() is null; taps++)
+        {
+            pupil.Tap(board.Respawn!.FloatsOver ?? board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)[0]);
+            pupil.Game.Seconds(3);
+        }
+
+        TutorialHandController hand = Scene.Find<TutorialHandController>()!;
+        Vector3 start = hand.Hand.Position;
+        pupil.Game.Until(() => Vector3.Distance(hand.Hand.Position, start) > 50, atMost: 2);
+        Assert.Same(board.Storage, hand.FindSource());
+    }
+
     /// <summary>The piece for it was in his hand already, or is so when the present opens. The lesson comes after it.</summary>
     [Theory]
     [InlineData("5", PieceType.Crystal)]

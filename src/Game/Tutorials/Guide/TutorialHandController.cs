@@ -66,10 +66,12 @@ public sealed class TutorialHandController : CommonBehaviour
 
     public void Enable() => Host.Active = true;
 
-    /// <summary>Away at once, with all that waits. Shown last, it shows again only after a <see cref="HideHand"/>.</summary>
+    /// <summary>Away at once, with all that waits. The next <see cref="ShowHand"/> begins anew.</summary>
     public void Disable()
     {
         m_actions.Clear();
+        m_lastAction = TutorialHandAction.Hide;
+        HandSprite.Alpha = FingerSprite.Alpha = 0;
         m_isActionInProgress = false;
         Tweens.Kill(ANIMATION_ID_MOVE_HAND);
         Tweens.Kill(ANIMATION_ID_KILL);
