@@ -76,6 +76,21 @@ public sealed class PinTests : IDisposable
         Assert.Equal(plain, Picture(won));
     }
 
+    /// <summary>Who only wants him to go on taps anywhere on the dark land.</summary>
+    [Fact]
+    public void A_tap_that_ends_a_speech_opens_no_level_behind_it()
+    {
+        m_map.Win("1");
+        m_map.FinishRoad();
+        TextBober.CreateAndShow("Well.");
+        m_map.Game.Seconds(3);
+
+        new Mouse(m_map.Game).Click(MapController.GetLevelButton("1")!.Host.Position, "the dark level");
+        m_map.Game.Seconds(3);
+
+        Assert.Null(DialogsController.Instance.GetLastDialog());
+    }
+
     [Fact]
     public void The_veil_lifts_behind_the_hero()
     {

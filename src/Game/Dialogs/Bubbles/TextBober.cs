@@ -87,7 +87,11 @@ public sealed class TextBober : DialogGeneric2
         if (m_queueText.Count == 0)
         {
             base.CloseDialog();
-            TapWhileWindowsMove.KeepPastSpeaker(this, Buble.Rect, Girl.Host.Rect);
+            // Over a dark land a tap anywhere only means that he may go on.
+            if (!MapController.Instance.Exists())
+            {
+                TapWhileWindowsMove.KeepPastSpeaker(this, Buble.Rect, Girl.Host.Rect);
+            }
         }
         else
         {
