@@ -91,21 +91,12 @@ public sealed partial class MapController
     private IEnumerable<Wait> LeadToClaim(DialogRebuild dialog)
     {
         const float Seconds = 0.3f;
-        const float Aside = 40;
         Vector3 usualPlace = dialog.Back.LocalPosition;
         while (true)
         {
             yield return Wait.Frame;
             Vector2 here = TouchCameraControl.Host.Position.AsVector2();
-            Vector2 start = RestingView.Find(this, here, null, dialog.HeadOfSpeaker, PlayerAvatar.Body).Center;
-            // Where somebody leans into its place, the view makes room on the left and below.
-            if (!HangWhereFree(dialog, usualPlace, start) && !HangWhereFree(dialog, usualPlace, start -= new Vector2(Aside)))
-            {
-                // With the level in the middle there is more room.
-                HangWhereFree(dialog, usualPlace, dialog.Host.Position.AsVector2());
-                start = here;
-            }
-            Vector2 there = RestingView.Find(this, start, null, dialog.Board, PlayerAvatar.Body).Center;
+            Vector2 there = RestingView.Find(this, FindRoom(dialog, usualPlace, here), null, dialog.Board, PlayerAvatar.Body).Center;
             if (there != here)
             {
                 ScrollToPositionInWorld(there.AsVector3(), true, Seconds, Ease.InOutCubic, ZoomState.Def);
@@ -115,9 +106,25 @@ public sealed partial class MapController
         }
     }
 
+    /// <summary>Where somebody leans into its place, the view makes room on the left and below. Answers from where it looks for its rest.</summary>
+    private Vector2 FindRoom(DialogRebuild dialog, Vector3 usualPlace, Vector2 here)
+    {
+        Vector2 middle = RestingView.Find(this, here, null, dialog.HeadOfSpeaker, PlayerAvatar.Body).Center;
+        foreach (Vector2 way in (Vector2[])[Vector2.Zero, new(40, 40), new(0, 120)])
+        {
+            if (HangWhereFree(dialog, usualPlace, middle - way))
+            {
+                return middle - way;
+            }
+        }
+        // With the level in the middle there is more room.
+        HangWhereFree(dialog, usualPlace, dialog.Host.Position.AsVector2());
+        return here;
+    }
+
     /// <summary>
     /// The hero may stand anywhere, and what a level pays belongs to nobody: it hangs as near as the others leave room in the view. Answers whether
-    /// every face is free.
+    /// every face is free, and every level that can be won next.
     /// </summary>
     private bool HangWhereFree(DialogRebuild dialog, Vector3 usualPlace, Vector2 middle)
     {
@@ -130,8 +137,10 @@ public sealed partial class MapController
         Rect ways = Rect.Between(
             new Vector2(MathF.Max(room.X - board.X, -Farthest), room.Y - board.Y), new Vector2(MathF.Min(room.Right - board.Right, Farthest), room.Top - board.Top));
         IEnumerable<Rect> buttons = Sights.BoxesOf(Buttons).Select(button => CameraUtils.Follow(button, view));
-        dialog.Back.LocalPosition += FreePlace.FindWay(board, ways, Sights.BoxesOf(Faces), Sights.BoxesOf(NewLevels | OpenLevels | Friends | Hero).Concat(buttons)).AsVector3();
-        return !Sights.BoxesOf(Faces).Any(face => Sights.IsHidden(face, [dialog.Board]));
+        // A friend's level shows its number before the road leads there.
+        IEnumerable<Rect> levels = LevelButtons.Where(static pin => pin.Host.Active && pin.Label.Value.Length > 0).Select(static pin => pin.Box);
+        dialog.Back.LocalPosition += FreePlace.FindWay(board, ways, Sights.BoxesOf(Faces), Sights.BoxesOf(Friends | Hero).Concat(levels).Concat(buttons)).AsVector3();
+        return !Sights.BoxesOf(Faces | NewLevels).Any(thing => Sights.IsHidden(thing, [dialog.Board]));
     }
 
     private void OnClaimed(ReturnToMapDef def)
