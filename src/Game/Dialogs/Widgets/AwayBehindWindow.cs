@@ -21,7 +21,7 @@ public abstract class AwayBehind : Component
             group.TakesPointer = !isAway;
             Host.IsHidden = false;
             // Its pictures that aren't interface, like the board of a level, don't fade with it.
-            group.FadeTo(isAway ? 0 : 1, Seconds).Id(m_animationId).OnEnd(() => Host.IsHidden = isAway);
+            group.FadeTo(isAway ? 0 : 1, Seconds).Id(m_animationId).OnEnd(() => Host.IsHidden = m_isAway);
         }
     }
 }
@@ -36,4 +36,10 @@ public sealed class AwayBehindWindow : AwayBehind
 public sealed class AwayBehindAccount : AwayBehind
 {
     protected override bool IsHidden => DevicePanel.Top is AccountPanel or ConsentPanel;
+}
+
+/// <summary>Fades while somebody speaks before it. In a wide window he stands beside it.</summary>
+public sealed class AwayBehindSpeaker : AwayBehind
+{
+    protected override bool IsHidden => !BoardCamera.IsWide && DialogsController.Instance.GetLastDialog() is TextBober { CurrentDialogState: not DialogState.StartHideAnimation };
 }
