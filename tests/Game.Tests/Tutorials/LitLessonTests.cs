@@ -89,6 +89,12 @@ public class LitLessonTests
     /// <summary>His words lie beside him or above his head.</summary>
     private static void CheckSpeaker()
     {
+        const float DownToChin = 0.7f;
+        if (((SceneObject?[])[Scene.Find<TutorialBober>()?.Girl.Host, Scene.Find<TextBober>()?.Girl.Host]).OfType<SceneObject>().FirstOrDefault() is { } girl)
+        {
+            Rect figure = BoxOf(girl);
+            Assert.True(figure.Intersect(CameraUtils.CameraViewRect).Height >= DownToChin * figure.Height, $"he speaks without a mouth at step {LessonByMouse.Lesson?.GetStep()}");
+        }
         if (TutorialMessage.FindOpen()?.GetComponent<TutorialMessageAnimation>() is not { } message)
         {
             return;
