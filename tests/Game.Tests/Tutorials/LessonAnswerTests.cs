@@ -30,6 +30,25 @@ public class LessonAnswerTests
         Assert.Equal((2, true), (LessonByMouse.Lesson!.GetStep(), board.Storage!.GetContainedPiece() is not null));
     }
 
+    /// <summary>Where he taps there will be a closed slot in a moment.</summary>
+    [Fact]
+    public void A_tap_that_ends_a_speech_asks_for_no_booster()
+    {
+        using Pupil pupil = new("6");
+        while (DialogsController.Instance.GetLastDialog() is not TextBober)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Seconds(3);
+        InventoryItem slot = GameManager.Instance.GameBoard.GetInventoryItems().OfType<InventoryItem>().Last(static one => one.IsBlocked);
+
+        pupil.Tap(slot);
+        pupil.Game.Seconds(3);
+
+        Assert.Empty(DialogsController.Instance.GetDialogs<TextBober>());
+        Assert.Empty(DialogsController.Instance.GetDialogs<DialogMessageBox>());
+    }
+
     /// <summary>Whoever buys moves plays on without the lesson.</summary>
     [Theory]
     [InlineData("w4-12")]

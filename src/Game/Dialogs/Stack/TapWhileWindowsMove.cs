@@ -78,6 +78,11 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         SceneObject? thing = TouchArea.At(at.AsVector2())?.Host;
         if (thing?.GetComponent<RegionForPiece>() is { IsTouchEnabled: true } slot)
         {
+            if (speech is not null && slot is InventoryItem && slot.GetContainedPiece() is null)
+            {
+                // Whoever only wants the speaker to go on asks for no booster.
+                return false;
+            }
             slot.EmulateMouseDown(at);
             slot.EmulateMouseUp(at);
             return true;
