@@ -99,6 +99,21 @@ public class LevelStartTests
         Assert.Same(dialog, TestDialogs.Stack.GetLastDialog());
     }
 
+    /// <summary>Among friends the window has no login offer, and the stages lie lower.</summary>
+    [Fact]
+    public void Whoever_explains_the_stages_leaves_them_free_in_a_smaller_window_too()
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: true);
+        Screen.Resize(800, 1200);
+        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("12", 2);
+        dialogs.Game.Frame();
+        dialog.DialogPanel.Size -= new Vector2(0, dialog.SocialPanelHost.Rect!.Size.Y);
+        dialogs.Game.Seconds(4);
+
+        TextBober bubble = Assert.IsType<TextBober>(TestDialogs.Stack.GetLastDialog());
+        Assert.False(bubble.Buble.Rect.WorldBox.Overlaps(dialog.StagesTabsHost.Rect!.WorldBox));
+    }
+
     [Fact]
     public void The_loading_screen_tells_the_goals_of_the_chosen_stage_whatever_was_looked_at_last()
     {

@@ -77,17 +77,17 @@ public sealed class FriendAvatar : Component
         }
     }
 
-    /// <summary>The last one stands in front, the others look out to its sides.</summary>
+    /// <summary>The last one stands in front, the others look out to its sides with their whole faces.</summary>
     private static void Fan(SceneObject photo, int behind, int count)
     {
         const float Smaller = 0.88f;
         if (behind == 0)
         {
-            photo.LocalPosition = new Vector3(count == 2 ? 5 : 0, 0, 0);
+            photo.LocalPosition = new Vector3(count == 2 ? 12 : 0, 0, 0);
             return;
         }
         float side = behind == 1 ? -1 : 1;
-        photo.LocalPosition = new Vector3(side * (count == 2 ? 23 : 30), 6, 0);
+        photo.LocalPosition = new Vector3(side * (count == 2 ? 26 : 38), 6, 0);
         photo.Rotation = new Vector3(0, 0, -side * 10);
         photo.Scale = new Vector3(Smaller, Smaller, 1);
     }
