@@ -81,7 +81,10 @@ public sealed class PinTests : IDisposable
     public void A_tap_that_ends_a_speech_opens_no_level_behind_it()
     {
         m_map.Win("1");
+        m_map.Win("2");
+        m_map.Win("3");
         m_map.FinishRoad();
+        // The first level lies beside him here.
         TextBober.CreateAndShow("Well.");
         m_map.Game.Seconds(3);
 

@@ -90,7 +90,7 @@ public class LitLessonTests
     private static void CheckSpeaker()
     {
         const float DownToChin = 0.7f;
-        if (((SceneObject?[])[Scene.Find<TutorialBober>()?.Girl.Host, Scene.Find<TextBober>()?.Girl.Host]).OfType<SceneObject>().FirstOrDefault() is { } girl)
+        if ((Scene.Find<TutorialBober>()?.Girl.Host ?? Scene.Find<TextBober>()?.Girl.Host) is { } girl)
         {
             Rect figure = BoxOf(girl);
             Assert.True(figure.Intersect(CameraUtils.CameraViewRect).Height >= DownToChin * figure.Height, $"he speaks without a mouth at step {LessonByMouse.Lesson?.GetStep()}");
