@@ -94,6 +94,33 @@ public sealed class PinTests : IDisposable
         Assert.Null(DialogsController.Instance.GetLastDialog());
     }
 
+    /// <summary>It looks for its place in the view that is there, and the player may have moved that.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    [InlineData(160)]
+    public void What_a_level_pays_leaves_the_next_one_free(float above)
+    {
+        for (int level = 1; level < 14; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
+        }
+        m_map.Win("14");
+        m_map.Game.Until(static () => TestMap.Map.IsClaimOpen);
+        m_map.Game.Seconds(1);
+        Vector3 view = Camera.Main.Host.Position;
+        Screen.Resize(800, 1199);
+        m_map.Game.Seconds(1);
+
+        TestMap.Map.ScrollToPositionInWorld(view + new Vector3(0, above, 0), false, 0, Ease.Linear, ZoomState.Def);
+        m_map.Game.Frame();
+        Screen.Resize(800, 1200);
+        m_map.Game.Seconds(1);
+
+        Assert.NotEmpty(Sights.BoxesOf(SightKind.NewLevels));
+        Assert.DoesNotContain(Sights.BoxesOf(SightKind.NewLevels), static level => Sights.IsHidden(level, [TestMap.Bubble!.Board]));
+    }
+
     [Fact]
     public void The_veil_lifts_behind_the_hero()
     {
