@@ -113,17 +113,14 @@ internal sealed class GameOverRules(GameBoard board)
 
     public void ToggleArrowForInventory(CurrencyType type, bool isEnabled)
     {
-        if (board.GetInventoryItem(type) is not { } slot || slot.GetPiece() is null)
+        InventoryItem? slot = board.GetInventoryItem(type);
+        if (!isEnabled)
         {
-            return;
+            slot?.HideArrow();
         }
-        if (isEnabled)
+        else if (slot?.GetPiece() is not null)
         {
             slot.ShowArrow();
-        }
-        else
-        {
-            slot.HideArrow();
         }
     }
 

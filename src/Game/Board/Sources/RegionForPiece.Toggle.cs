@@ -21,6 +21,7 @@ public partial class RegionForPiece
 
     protected bool m_isHelp;
     private bool m_isOff;
+    private bool m_isArrowDue;
     private bool m_isToggleAnimated;
     private TutorialArrow? m_arrow;
 
@@ -36,7 +37,9 @@ public partial class RegionForPiece
         }
         if (!enabled)
         {
+            bool isArrowDue = m_isArrowDue || m_arrow.Exists() || Tweens.IsRunning(ANIMATION_ARROW_ID);
             HideArrow();
+            m_isArrowDue = isArrowDue;
         }
         m_isOff = !enabled;
         m_boxCollider?.Enabled = enabled;
@@ -61,6 +64,10 @@ public partial class RegionForPiece
             Fade(enabled, 0);
         }
         EnablePartiles(enabled);
+        if (enabled && m_isArrowDue)
+        {
+            ShowArrow();
+        }
     }
 
     public void EnablePartiles(bool enabled)
@@ -74,9 +81,10 @@ public partial class RegionForPiece
         }
     }
 
-    /// <summary>Reminds the player of the region, a moment later.</summary>
+    /// <summary>Reminds the player of the region, a moment later. While it is off, the reminder waits for it.</summary>
     public void ShowArrow(float after = SecondsBeforeArrow)
     {
+        m_isArrowDue = m_isOff;
         if (m_arrow.Exists() || m_isOff)
         {
             return;
@@ -94,6 +102,7 @@ public partial class RegionForPiece
 
     public void HideArrow()
     {
+        m_isArrowDue = false;
         Tweens.Kill(ANIMATION_ARROW_ID);
         m_arrow.OrNone()?.Hide(SecondsToHideArrow, 0);
         m_arrow = null;
