@@ -27,6 +27,18 @@ public class GoalsInPlayTests
         Assert.Equal(counted, GameManager.Instance.MissionController.GetFirstMissionByName(goal)!.CurrentValue);
     }
 
+    [Fact]
+    public void What_is_swept_away_flies_to_the_goal_of_its_kind()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 A2 00 / 00 00 00 / 00 00 00", First = "A2 A1", Goals = "DestroyPiece_A1=9 DestroyPiece_A2=9" });
+        HashSet<string?> reached = [];
+        EventDispatcher.Instance.AddListener<HighlightLevelTargetEvent>(landing => reached.Add(landing.CurrentMission?.Name));
+
+        play.Drop(DrawnBoard.Next, 2, 2);
+        play.Game.Seconds(3);
+        Assert.Equal(["DestroyPiece_A2"], reached);
+    }
+
     /// <summary>Chains lie over the right side until a house is built; that merge also meets the other goal, or doesn't.</summary>
     [Theory]
     [InlineData("Build_A2=1 DestroySoul_CH=1", MissionStatus.Success)]

@@ -3,7 +3,6 @@ namespace TavinWendle;
 // What a move did, shown step by step.
 public partial class GameBoardRenderer
 {
-    private const string IconOfDestroyedPieces = "MissionTargetIco_DestroyPiece";
     private const float SpeedOfFreeFlight = 400;
 
     /// <summary>What waits to be shown.</summary>
@@ -72,14 +71,16 @@ public partial class GameBoardRenderer
     public float CalculateFlyPieceAnimationDuration(AnimatePieceFlyEvent e) =>
         e.Delay + (Vector2.Distance(GetCellWorldPositionInUnits(e.SourcePoint), new Vector2(e.TargetPosition.X, e.TargetPosition.Y)) / SpeedOfFreeFlight);
 
+    /// <summary>To the goal of this very kind: a level can have one for the first piece and one for the second.</summary>
     private void OnAnimateMissionDestroyPieceEvent(AnimateMissionDestroyPieceEvent e)
     {
-        if (Scene.Find(IconOfDestroyedPieces) is { } icon)
+        Mission? goal = GameManager.Instance.MissionController.GetFirstMissionByName($"{MissionName.DestroyPiece}_{e.PieceType}");
+        if (goal is not null && GoalFlight.FindView(this, goal) is { } view)
         {
             new PieceFlight(this, e.SourcePoint, e.PieceType).To(
-                icon,
+                view.TargetView!,
                 e.DelayBeforeAnimate + (MatchAnimator.STEP_TIME * e.StepNumber),
-                static () => EventDispatcher.Instance.Raise(new HighlightLevelTargetEvent { MissionName = MissionName.DestroyPiece }));
+                () => EventDispatcher.Instance.Raise(new HighlightLevelTargetEvent { CurrentMission = goal, MissionName = MissionName.DestroyPiece }));
         }
     }
 
