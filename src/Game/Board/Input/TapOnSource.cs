@@ -16,6 +16,11 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     /// <summary>Keeps a tap on the source that lies at this place, if any does.</summary>
     public static void KeepAt(Vector3 place, UserInput input)
     {
+        if (GameManager.Instance.IsShopOpened)
+        {
+            // The player means what lies in the drawer, not what it covers.
+            return;
+        }
         GameBoard board = GameManager.Instance.GameBoard;
         RegionForPiece?[] sources = [board.Storage, board.Helipad, .. board.GetInventoryItems()];
         if (Array.Find(sources, IsTapped) is { } tapped)

@@ -56,9 +56,10 @@ public class InventoryJhon : InventoryItem
     {
     }
 
+    /// <summary>A free one that still lies here stays: another John came out of the bag.</summary>
     private void OnUpdateHelipadPieceEvent(UpdateHelipadPieceEvent e)
     {
-        if (e.Tag != Tag)
+        if (e.Tag != Tag || IsFree)
         {
             return;
         }

@@ -160,6 +160,8 @@ public partial class RegionForPiece
             ResetState(true);
             UpdateSortingLayer(false);
         }
+        // Nobody has chosen it: the next refusal must not put it into the hand.
+        m_isNeedToSelectPieceAfterReset = false;
     }
 
     /// <summary>Sends the piece home. After a drag it rises there, because it is selected again.</summary>

@@ -46,6 +46,8 @@ public partial class Respawn
         }
         Locks.Take();
         m_isBoosterDropInProgress = true;
+        // When it has landed, the step is long over, and the next piece's souls belong to the board.
+        e.Souls = null;
         if (!isAccepted)
         {
             BoosterHint.ShowOnce(slot);

@@ -15,6 +15,7 @@ public sealed partial class ChangeStateBottomPanel : Component
     private readonly string ANIMATION_SHOW_BUTTON = UniqueAnimationId.Get();
 
     private bool m_isbuttonPlaceAvailable;
+    private bool m_isPieceOnItsWay;
 
     [Required, Doc("Leads back to the map.")]
     public Button ButtonHome { get; set; } = null!;
@@ -44,6 +45,7 @@ public sealed partial class ChangeStateBottomPanel : Component
         this.Hear<ReviveEvent>(OnRevive);
         this.Hear<OpenChestStartEvent>(OnOpenChestStart);
         this.Hear<ShopAnimationActionEvent>(OnShopAnimationAction);
+        this.Hear<MoveMadeEvent>(e => m_isPieceOnItsWay = GameManager.Instance.IsShopOpened && e.PlacedPieceType is PieceType.Helicopter or PieceType.BoosterClonePiece);
         this.Hear<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompleted);
         this.Hear<ToggleBottomPanelEvent>(OnToggleBottomPanel);
         if (GameManager.Instance.IsVeryFirst)
@@ -61,9 +63,17 @@ public sealed partial class ChangeStateBottomPanel : Component
         ButtonPlace.Host.Active = false;
     }
 
-    /// <summary>The button comes when the board has shown the whole step.</summary>
+    /// <summary>
+    /// The button comes when the board has shown the whole step. So does what John has lifted or the mirror has copied: the player is to lay it,
+    /// and the drawer would hide it.
+    /// </summary>
     private void OnGameboardAnimationsCompleted(GameboardAnimationsCompletedEvent e)
     {
+        if (m_isPieceOnItsWay)
+        {
+            m_isPieceOnItsWay = false;
+            OnHideShop();
+        }
         if (!m_isbuttonPlaceAvailable || ButtonPlace.Host.Active)
         {
             return;

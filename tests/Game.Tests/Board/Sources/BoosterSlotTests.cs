@@ -13,11 +13,14 @@ public class BoosterSlotTests
     {
         using DrawnBoard play = new(s_level);
         Unlock();
+        // John has lifted the piece behind it.
+        Next.Sequence[1].PieceSoul = new JohnPieceSoul();
 
         play.Drop(Next, 2, 0);
         Assert.False(InputController.Instance.InputEnabled);
         play.Game.Until(static () => InputController.Instance.InputEnabled);
         Assert.Equal((PieceType.A3, PieceType.Crystal, true), (Next.GetContainedPieceType(), Crystal.GetContainedPieceType(), Crystal.IsFree));
+        Assert.True(Next.IsPieceLifted);
         play.Game.Seconds(0.3);
         Assert.Equal(0.99f, Crystal.PanelUpdater!.FreePanel.Scale.X);
 
@@ -411,6 +414,29 @@ public class BoosterSlotTests
         Assert.Equal((0, PieceType.None), (CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal), Crystal.GetContainedPieceType()));
     }
 
+    /// <summary>On the full field an arrow pointed at it, and the bag was opened.</summary>
+    [Fact]
+    public void No_arrow_comes_back_to_a_slot_whose_last_booster_came_out_of_the_bag()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 B2 A3 / A5 A4 B3 / B2 A3 00" }, static () =>
+        {
+            Own(0);
+            CurrencyHelper.AddResource(CurrencyType.VazaSaw, 1, null, false);
+        });
+        Basket.SetPiece(PieceType.A1, Basket.GetDefaultSpritePosition(), 0, false);
+        play.Drop(Next, 2, 0);
+        play.Game.Until(static () => Scene.Find<TutorialArrow>() is not null, atMost: 4);
+
+        ChangeStateBottomPanel panel = Scene.Find<ChangeStateBottomPanel>()!;
+        panel.OnOpenShop();
+        play.Game.Seconds(1);
+        play.Drop(Scene.FindAll<ShopItem>().Single(static one => one.CurrentType == PieceType.Saw), 0, 0);
+        play.Game.Seconds(2);
+        panel.OnHideShop();
+        play.Game.Seconds(3);
+        Assert.Equal((PieceType.Free, null), (At(0, 0), Scene.Find<TutorialArrow>()));
+    }
+
     [Fact]
     public void The_bag_can_be_scrolled_after_the_window_has_lost_the_finger()
     {
@@ -424,6 +450,101 @@ public class BoosterSlotTests
         RunningGame.Single<InputState>().LetGo();
         play.Game.Frame();
         Assert.False(Scene.Find<InventoryInShop>()!.ShopScroll.IsFrozen);
+    }
+
+    /// <summary>He was only pressed. A wrong tap with the next piece must not bring him into the hand, where the next one spends him.</summary>
+    [Fact]
+    public void A_booster_that_the_window_has_lost_stays_in_its_slot()
+    {
+        using DrawnBoard play = new(s_level, static () => Own(1));
+        Unlock();
+        play.Game.Seconds(2);
+        play.Press(PlaceOf(Crystal));
+        RunningGame.Single<InputState>().LetGo();
+        play.Game.Seconds(1);
+
+        play.Tap(PlaceOf(0, 2));
+        Assert.Equal((true, false), (Next.IsPieceSelected, Crystal.IsPieceSelected));
+    }
+
+    [Fact]
+    public void Out_of_the_bag_comes_one_booster_at_a_time_and_john_keeps_the_piece_on_the_stump()
+    {
+        using DrawnBoard play = new(s_level, static () =>
+        {
+            Own(1);
+            CurrencyHelper.AddResource(CurrencyType.VazaJohn, 1, null, false);
+        });
+        Scene.Find<ChangeStateBottomPanel>()!.OnOpenShop();
+        play.Game.Seconds(1);
+        ShopItem[] bag = [.. Scene.FindAll<ShopItem>()];
+        foreach (PieceType booster in (PieceType[])[PieceType.Crystal, PieceType.Helicopter])
+        {
+            play.Tap(PlaceOf(bag.Single(one => one.CurrentType == booster)));
+            Assert.Equal(booster, bag.Single(static one => one.IsPieceSelected).CurrentType);
+        }
+
+        play.Tap(PlaceOf(0, 0));
+        play.Game.Seconds(2);
+        Assert.Equal((PieceType.B2, PieceType.A1), (Next.GetContainedPieceType(), Next.Sequence[0].PieceType));
+        Assert.False(GameManager.Instance.IsShopOpened);
+    }
+
+    /// <summary>It closes for what John has lifted, while the player already taps its next booster.</summary>
+    [Fact]
+    public void A_quick_tap_on_the_bag_never_reaches_a_slot_behind_it()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 A3 A4 / 00 00 00 / B2 00 A5" }, static () =>
+            BoostersUtils.GetBoostersForGameboardInventory().ForEach(static booster => CurrencyHelper.AddResource(booster, 3, null, false)));
+        foreach (InventoryItem slot in Field.GetInventoryItems())
+        {
+            slot.IsBlocked = false;
+            slot.UpdateInventoryPiece();
+        }
+        Scene.Find<ChangeStateBottomPanel>()!.OnOpenShop();
+        play.Game.Seconds(1);
+        for (int x = 0; x < 2; x++)
+        {
+            play.Tap(PlaceOf(Scene.FindAll<ShopItem>().Single(static one => one.CurrentType == PieceType.Helicopter)));
+            play.Game.Seconds(0.05);
+            play.Tap(PlaceOf(x, 2));
+            play.Game.Seconds(0.1);
+        }
+        play.Game.Seconds(4);
+
+        Assert.DoesNotContain(Field.GetInventoryItems(), static slot => slot.IsPieceSelected);
+    }
+
+    /// <summary>What the mirror has copied is still on its way from the field.</summary>
+    [Fact]
+    public void The_bag_that_is_opened_after_a_booster_from_its_slot_stays_open()
+    {
+        using DrawnBoard play = new(s_level, static () => CurrencyHelper.AddResource(CurrencyType.BoosterClonePiece, 2, null, false));
+        InventoryItem mirror = Field.GetInventoryItem(CurrencyType.BoosterClonePiece)!;
+        mirror.IsBlocked = false;
+        mirror.UpdateInventoryPiece();
+        play.Drop(mirror, 0, 0);
+        play.Game.Seconds(0.5);
+        Scene.Find<ChangeStateBottomPanel>()!.OnOpenShop();
+        play.Game.Seconds(3);
+
+        Assert.Equal((PieceType.B2, true), (Next.GetContainedPieceType(), GameManager.Instance.IsShopOpened));
+    }
+
+    [Fact]
+    public void A_free_john_stays_in_his_slot_while_another_comes_out_of_the_bag()
+    {
+        using DrawnBoard play = new(s_level, static () => CurrencyHelper.AddResource(CurrencyType.VazaJohn, 1, null, false));
+        InventoryItem john = Field.GetInventoryItem(CurrencyType.VazaJohn)!;
+        john.IsBlocked = false;
+        john.UpdateInventoryPiece();
+        john.IsFree = true;
+        Scene.Find<ChangeStateBottomPanel>()!.OnOpenShop();
+        play.Game.Seconds(1);
+        play.Drop(Scene.FindAll<ShopItem>().Single(static one => one.CurrentType == PieceType.Helicopter), 0, 0);
+        play.Game.Seconds(3);
+
+        Assert.Equal((PieceType.B2, PieceType.Helicopter, 1), (Next.GetContainedPieceType(), john.GetContainedPieceType(), john.AvailableCount));
     }
 
     [Theory]
