@@ -3,8 +3,6 @@ namespace TavinWendle;
 // A level of the event game goes on where it was left.
 public partial class LevelConfig
 {
-    private static readonly CurrencyType[] s_savedBoosters = [CurrencyType.VazaCrystal, CurrencyType.VazaJohn, CurrencyType.VazaSaw];
-
     /// <summary>Puts the saved board over that of the file, with the points, and the goals where they were.</summary>
     public virtual void ApplySave(LevelConfigSaveDef saveDef)
     {
@@ -48,7 +46,7 @@ public partial class LevelConfig
             PieceType = board.Storage?.GetContainedPieceType() ?? PieceType.None,
             PieceSkinIndex = board.Storage?.GetContainedPiece()?.CurrentSkinIndex ?? 0,
         };
-        save.FreeBoostersSaveDef!.ActiveFreeBoosters.AddRange(s_savedBoosters.Where(booster => board.GetInventoryItem(booster)?.IsFree == true));
+        save.FreeBoostersSaveDef!.ActiveFreeBoosters.AddRange(BoostersUtils.GetBoostersForGameboardInventory().Where(booster => board.GetInventoryItem(booster)?.IsFree == true));
         if (board.Respawn is { } next)
         {
             save.SequenceSaveDef!.SequencePart.AddRange(GetComingPieces(next, isWaiting: floating is not null));
@@ -81,7 +79,9 @@ public partial class LevelConfig
         {
             yield return offered;
         }
-        foreach (SequenceEntry entry in next.Sequence.Take(Math.Max(isWaiting ? 1 : 0, next.SavedPiecesByJohn - 1)))
+        // What John has lifted or the mirror has copied can lie behind another such piece, and nobody draws it again.
+        int marked = next.Sequence.FindLastIndex(static entry => entry.PieceSoul is not null) + 1;
+        foreach (SequenceEntry entry in next.Sequence.Take(Math.Max(Math.Max(isWaiting ? 1 : 0, marked), next.SavedPiecesByJohn - 1)))
         {
             yield return entry.PieceType;
         }

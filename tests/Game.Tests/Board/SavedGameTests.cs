@@ -42,15 +42,32 @@ public class SavedGameTests
         }
     }
 
+    /// <summary>John has lifted a manor, and then the mirror has copied another piece: the manor waits behind the copy. A video has given a mirror.</summary>
+    [Fact]
+    public void Who_comes_back_finds_what_boosters_have_left_to_him()
+    {
+        using HeadlessGame game = Open(On("A5 00 00 / 00 00 00 / A4 00 00", ""));
+        CurrencyHelper.AddResource(CurrencyType.VazaJohn, 1, null, false);
+        CurrencyHelper.AddResource(CurrencyType.BoosterClonePiece, 1, null, false);
+        HeadlessBoard play = Begin();
+        InventoryItem mirror = play.Board.GetInventoryItem(CurrencyType.BoosterClonePiece)!;
+        play.UseBooster(play.Board.GetInventoryItem(CurrencyType.VazaJohn)!, new CellPoint(0, 2));
+        play.UseBooster(mirror, new CellPoint(0, 0));
+        mirror.IsFree = true;
+
+        LeaveAndComeBack(game, ref play);
+        Assert.Equal([PieceType.A4, PieceType.A5], play.Queue.Take(2));
+        Assert.True(play.Board.GetInventoryItem(CurrencyType.BoosterClonePiece)!.IsFree);
+        play.PlaceNext(new CellPoint(1, 1));
+        Assert.Equal(0, GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.CurrentValue);
+    }
+
     private static TestLevel On(string cells, string souls) =>
         new() { Cells = cells, Field = souls, Moves = 0, MovesTags = "UNLIMITED,NOCLAMP", MovesAction = "None", Goals = "Build_A9=99", First = Pieces, Seeds = "7" };
 
     private static void Play(string name, Action<PlayedMove>? onMove, List<string> seen, List<PlayedMove>? again)
     {
-        using HeadlessGame game = new();
-        Library.Current.Add(new OneLevel(Name, CipherUtility.Encrypt(s_levels[name].ToString())));
-        InstalledPacks.OpenAll("hd");
-        ResourceTables.Load();
+        using HeadlessGame game = Open(s_levels[name]);
         HeadlessBoard play = Begin();
         Random chance = new(3);
         for (int i = 0; i < (again?.Count ?? 40); i++)
@@ -66,15 +83,29 @@ public class SavedGameTests
             seen.Add(Regex.Replace(TwoGames.Describe(play.Board), @"\ncoins \d+| step \d+", ""));
             if (again is not null && !play.Board.IsLevitationOnLastStep)
             {
-                LevelUtils.SaveCurrentLevelProgress(isForceSave: true);
-                LevelUtils.SaveCurrentLevelProgressInternal();
-                play.Board.Host.Destroy();
-                play.Board.Respawn!.Host.Destroy();
-                game.Frame(0);
-                GameManager.Reset();
-                play = Begin();
+                LeaveAndComeBack(game, ref play);
             }
         }
+    }
+
+    private static HeadlessGame Open(TestLevel level)
+    {
+        HeadlessGame game = new();
+        Library.Current.Add(new OneLevel(Name, CipherUtility.Encrypt(level.ToString())));
+        InstalledPacks.OpenAll("hd");
+        ResourceTables.Load();
+        return game;
+    }
+
+    private static void LeaveAndComeBack(HeadlessGame game, ref HeadlessBoard play)
+    {
+        LevelUtils.SaveCurrentLevelProgress(isForceSave: true);
+        LevelUtils.SaveCurrentLevelProgressInternal();
+        play.Board.Host.Destroy();
+        play.Board.Respawn!.Host.Destroy();
+        game.Frame(0);
+        GameManager.Reset();
+        play = Begin();
     }
 
     private static HeadlessBoard Begin()

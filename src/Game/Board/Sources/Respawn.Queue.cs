@@ -142,6 +142,7 @@ public partial class Respawn
         {
             SavedPiecesByJohn = saved.Count + 1;
             Sequence.InsertRange(0, saved.ConvertAll(static type => new SequenceEntry { PieceType = type }));
+            Sequence[0].PieceSoul = Board.Souls.GetValueOrDefault(PieceDragSource.Respawn);
         }
     }
 
