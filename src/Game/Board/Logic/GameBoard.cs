@@ -104,9 +104,13 @@ public partial class GameBoard : CommonBehaviour
 
     public virtual PieceSoul? GetSoulForCellPoint(CellPoint point) => m_souls.GetValueOrDefault(point);
 
-    public void AddPieceToBoard(PieceType type, CellPoint point) => LogicMatrix[point.x, point.y] = type;
+    public void AddPieceToBoard(PieceType type, CellPoint point)
+    {
+        LogicMatrix[point.x, point.y] = type;
+        LogicProcessor.ForgetCrystalPoints();
+    }
 
-    public void RemovePieceFromBoard(CellPoint point) => LogicMatrix[point.x, point.y] = PieceType.Free;
+    public void RemovePieceFromBoard(CellPoint point) => AddPieceToBoard(PieceType.Free, point);
 
     /// <summary>The piece goes with all that belongs to it, and its cargo flies on.</summary>
     internal void TakePieceOff(CellPoint point)

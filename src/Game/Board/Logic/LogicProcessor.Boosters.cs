@@ -39,4 +39,11 @@ public partial class LogicProcessor
     public bool IsPlayerCanUseCrystal(
         PieceType[,]? matrix = null, CellModifierType[,]? modifiersMatrix = null, Dictionary<object, PieceSoul>? souls = null) =>
         m_crystals.IsPlayerCanUseCrystal(matrix, modifiersMatrix, souls);
+
+    /// <summary>The board has changed since somebody asked: a hint, or the player with a crystal in his hand.</summary>
+    internal void ForgetCrystalPoints()
+    {
+        CrystalPointsCache.Clear();
+        TargetCrystalMatchDef.Clear();
+    }
 }

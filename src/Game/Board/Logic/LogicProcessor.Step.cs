@@ -59,8 +59,7 @@ public partial class LogicProcessor
         }
         EventDispatcher.Instance.Raise(new BonusesDroppedEvent { Bonuses = CurrentStepBonuses });
         ProcessRespawnUpdate(stepDef, isWin, levitation);
-        CrystalPointsCache.Clear();
-        TargetCrystalMatchDef.Clear();
+        ForgetCrystalPoints();
 
         EventDispatcher.Instance.Raise(new LogicStepStopEvent { CurrentLogicProcessor = this });
         m_endOfStepLogicBehaviour.ProcessStep(this, stepDef, levitation);
@@ -97,6 +96,7 @@ public partial class LogicProcessor
         CurrentStepPieceDragSourceDef = stepDef.PieceDragSourceDef;
         IsUsedBoosterOnPreviousMove = m_placement.UsedBooster != PieceType.None;
         m_placement.Begin();
+        ForgetCrystalPoints();
         m_stepFlags = stepDef.StepStepFlags;
         MergesOfStep.Clear();
         m_currentStepLog.Clear();

@@ -48,4 +48,16 @@ public class BuffTests
         Assert.Equal(PieceType.Ash, board.Board.GetPieceAtCell(new CellPoint(0, 2)));
         Assert.Equal([carrier], board.Board.Souls.Where(entry => entry.Value.IsHasType<PieceWithCargoSoul>()).Select(entry => entry.Key.ToString()!.Trim('[', ']')));
     }
+
+    /// <summary>A hint has looked where one fits, just before the fire took one of the two.</summary>
+    [Fact]
+    public void No_crystal_is_spent_beside_what_has_just_burnt()
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel { Cells = "A3 A3 00 / 00 00 00 / 00 00 00", Field = On<FireBuffSoul>(0, 2, "targetDuration=1") });
+        EventDispatcher.Instance.AddListener<LogicStepFinalEvent>(_ => board.Board.LogicProcessor.IsPlayerCanUseCrystal());
+
+        board.Play("A1@2,0 Crystal@0,1");
+
+        Assert.Equal(("Ash A3 00 / 00 00 00 / 00 00 A1", 1), (board.ToString(), board.Board.CurrentStep));
+    }
 }

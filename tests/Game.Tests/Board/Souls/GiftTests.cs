@@ -47,6 +47,22 @@ public class GiftTests
         Assert.Equal(24, GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.CurrentValue);
     }
 
+    /// <summary>A hint has found a place for one before the move, and the move takes it away.</summary>
+    [Fact]
+    public void A_crystal_that_fits_nowhere_any_more_comes_out_as_a_coin()
+    {
+        using TestBoard board = TestBoard.Of(new TestLevel
+        {
+            Cells = "A5 A5 00 / 00 00 00 / 00 00 G1",
+            Field = On<GboxSoul>(2, 0, "durability=1", "reward=VazaCrystal:1", "spawnStepIndex=0"),
+        });
+        Assert.True(board.Board.LogicProcessor.IsPlayerCanUseCrystal());
+
+        board.Play("A5@2,2");
+
+        Assert.Equal(("00 00 A6 / 00 00 00 / 00 00 00", PieceType.A1), (board.ToString(), board.Next));
+    }
+
     [Fact]
     public void A_box_is_not_hurt_by_the_merges_of_the_step_that_puts_it_down()
     {

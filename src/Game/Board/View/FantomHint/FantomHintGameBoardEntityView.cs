@@ -126,6 +126,12 @@ public partial class FantomHintGameBoardEntityView : GameBoardEntityView
             return;
         }
         m_wait?.Dispose();
+        if (m_fantomHintData is not FantomHintSoul && !Board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(m_fantomHintData!.Point))
+        {
+            // One of its pieces has burnt in the same move.
+            MarkAsUsedAndHide();
+            return;
+        }
         m_isWaitingForBoard = false;
         ToggleRegions(false, false);
         Later(LOCK_ON_SPAWN_TIME, () => ToggleRegions(true, true));
