@@ -135,6 +135,7 @@ public partial class Respawn : RegionForPiece
         this.Hear<MoveMadeEvent>(OnMoveMadeEvent);
         this.Hear<PieceSelectedEvent>(e => ShadeUnless(e.Piece));
         this.Hear<PieceDragStartEvent>(e => ShadeUnless(e.piece));
+        this.Hear<PieceRefusedEvent>(OnPieceRefused);
     }
 
     /// <summary>While a booster still flies from here to its slot, the next offer waits.</summary>
@@ -192,6 +193,17 @@ public partial class Respawn : RegionForPiece
     }
 
     private void OnMoveMadeEvent(MoveMadeEvent e) => CheckWasteButton();
+
+    /// <summary>Whoever tries in vain to lay a booster that fits nowhere is shown the way out.</summary>
+    private void OnPieceRefused(PieceRefusedEvent e)
+    {
+        if (e.Piece == m_piece && WasteRespawnButton is { IsActive: true } button)
+        {
+            // The first time the note of the refusal may lie over it.
+            Tweens.Complete(button);
+            Tweens.Sequence(button).Then(button.Punch(new Vector3(0.3f, 0.3f, 0), 0.8f, 3)).Delay(1).Loops(3);
+        }
+    }
 
     /// <summary>While something else is in hand, the next piece lies in the shade.</summary>
     private void ShadeUnless(Piece? inHand)
