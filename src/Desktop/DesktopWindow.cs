@@ -108,6 +108,10 @@ internal sealed class DesktopWindow : Game
     protected override void Draw(GameTime gameTime)
     {
         FollowSleep();
+        if (!IsActive)
+        {
+            m_input!.LetGo();
+        }
         if (FollowMinimized())
         {
             SuppressDraw();
@@ -120,10 +124,6 @@ internal sealed class DesktopWindow : Game
         {
             GraphicsDevice.Viewport = new Microsoft.Xna.Framework.Graphics.Viewport(window);
             m_border!.Draw(window);
-        }
-        if (!IsActive)
-        {
-            m_input!.LetGo();
         }
         double seconds = m_clock.Elapsed.TotalSeconds;
         m_clock.Restart();
